@@ -24,7 +24,7 @@ afterAll(() => {
   server.close();
 });
 
-/** Sends something, and waits until it has come. `expect.poll` would move the clock. */
+/** Waits until the server has received the text. `expect.poll` would advance the clock. */
 async function send(socket: net.Socket, text: string) {
   const read = () => connections.get(socket.localPort)?.bytesRead ?? 0;
   const all = read() + text.length;
@@ -32,7 +32,7 @@ async function send(socket: net.Socket, text: string) {
   while (read() < all) await new Promise(setImmediate);
 }
 
-/** Says how much it will send, and sends a part of it. */
+/** Starts a request, but sends only a part of its body. */
 async function begin(size: number, sent: number, token = 'good') {
   const socket = net.connect(port);
   const answer = new Promise<string>((done) => {

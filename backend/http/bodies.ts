@@ -4,18 +4,18 @@ import type { Visitor } from '../database/request-context.ts';
 import { need, Refused } from '../define.ts';
 
 interface Limits {
-  /** Bytes of one body: from somebody who has signed in, and from anybody else. */
+  /** Bytes per body. */
   players: number;
   guests: number;
-  /** Of all that are on their way together. */
+  /** Bytes of all unfinished bodies together. */
   together: number;
-  /** For how many milliseconds nothing may come. */
+  /** Milliseconds without data after which a request times out. */
   silence: number;
-  /** For how many more what came in vain is read to its end. */
+  /** Milliseconds for which the rest of a refused body is still read. */
   farewell: number;
 }
 
-/** A drawing of a chart, the largest thing that guests send, is half as large. */
+/** The largest requests of guests are chart drawings, with half of their limit. */
 const LIMITS: Limits = {
   players: 2_000_000,
   guests: 200_000,
@@ -24,18 +24,17 @@ const LIMITS: Limits = {
   farewell: 10_000,
 };
 
-/** In bytes: most calls are far smaller, and are here at once. */
+/** Bytes. Larger bodies wait in a queue. Most calls are far smaller. */
 const LARGE = 20_000;
-/** Of large ones, for each visitor: reading a thousand at once would take all of the server's time. */
+/** Large bodies per visitor. Reading a thousand at once would block the server. */
 const AT_ONCE = 3;
 
 function sizeOf({ headers }: IncomingMessage) {
   return Number(headers['content-length'] ?? Number.POSITIVE_INFINITY);
 }
 
-/** Reads what visitors send, and never keeps more of it than the server has room for. */
 export function bodyReader({ players, guests, together, silence, farewell }: Limits = LIMITS) {
-  /** How to give up each body that is on its way, the one that began first in front. */
+  /** Aborts unfinished bodies, the oldest first. */
   const coming = new Set<(reason: Refused) => void>();
   let held = 0;
   const inTurn = limitConcurrency(AT_ONCE);
@@ -47,7 +46,7 @@ export function bodyReader({ players, guests, together, silence, farewell }: Lim
   };
 
   async function read(request: IncomingMessage, most: number) {
-    // Its visitor has left while it waited.
+    // The client disconnected while the request was queued.
     need(!request.destroyed, 'cut_off');
     return new Promise<Buffer>((done, failed) => {
       const parts: Buffer[] = [];
@@ -66,7 +65,9 @@ export function bodyReader({ players, guests, together, silence, farewell }: Lim
         failed(reason);
       }
 
-      /** Browsers hear an answer only when they have sent everything, so the rest is thrown away for a while. */
+      /**
+       * Discards the rest for a while before it responds, as browsers only read a response after sending everything.
+       */
       function giveUp(reason: Refused) {
         end();
         parts.length = 0;
@@ -85,7 +86,7 @@ export function bodyReader({ players, guests, together, silence, farewell }: Lim
         held += part.length;
         if (size > most) return giveUp(new Refused('too_large', 413));
         parts.push(part);
-        // Players' calls are here at once, so whoever has been sending for longest is no loss to them.
+        // Drops the slowest upload. Players' calls are small, so this doesn't affect them.
         const [slowest] = coming;
         if (held > together) slowest?.(new Refused('try_again', 503));
       }

@@ -2,7 +2,7 @@ import type { IncomingMessage } from 'node:http';
 import net from 'node:net';
 import { OperatorError } from '../operator-error.ts';
 
-/** A home with IPv6 has as many addresses as it likes, which begin with the same 56 bits, such as "2001:db8:0:ab00/56". */
+/** Shortens IPv6 addresses to the 56 bits that a home shares, such as "2001:db8:0:ab00/56". */
 export function networkOf(address: string) {
   if (!net.isIPv6(address) || address === '::1') return address;
   const [start = [], end] = address.split('::').map((half) => half.split(':').filter(Boolean));
@@ -12,21 +12,21 @@ export function networkOf(address: string) {
   return `${home.map((group) => group.toString(16)).join(':')}/56`;
 }
 
-/** The same for the 48 bits that some get for themselves, with 256 such networks in them; nothing for IPv4. */
+/** The surrounding 48-bit network, which may belong to a single customer; null for IPv4. */
 export function widerThan(network: string) {
   const wider = network.replace(/:[\da-f]+\/56/, '/48');
   return wider === network ? null : wider;
 }
 
-/** Who waits for their turn as one visitor: somebody may have all the networks that begin with the same 48 bits. */
+/** The widest network that one visitor may have. Identifies them in queues. */
 export function visitorAt(network: string) {
   return widerThan(network) ?? network;
 }
 
-/** Tells whether an address is one of our own proxies. */
+/** Tests whether an address belongs to one of the city's own proxies. */
 export type Proxies = (address: string) => boolean;
 
-/** Reads them from the setting: addresses, and ranges such as 10.0.0.0/8. */
+/** Parses the setting, which lists addresses and ranges such as 10.0.0.0/8. */
 export function proxiesIn(setting: string): Proxies {
   const known = new net.BlockList();
   for (const entry of setting.split(',').map((text) => text.trim())) {
@@ -54,26 +54,25 @@ function kindOf(address: string) {
   return net.isIPv6(address) ? 'ipv6' : undefined;
 }
 
-/** Addresses that nobody on the internet has. */
+/** Private addresses. */
 const INSIDE = /^(10|192\.168|172\.(1[6-9]|2\d|3[01]))\.|^f[cd]/;
 
-/** The address of what seems to be a proxy of ours that the settings don't name, so that all its visitors look like one. */
+/**
+ * Returns the address of a proxy that seems to be missing in the settings, which makes all its visitors look like one.
+ */
 export function unnamedProxy({ headers, socket }: IncomingMessage, isProxy: Proxies) {
   const address = plain(socket.remoteAddress ?? '');
   const isNamed = isProxy(address) || !headers['x-forwarded-for'];
   return isNamed || !INSIDE.test(address) ? null : address;
 }
 
-/** Some proxies add a port, and IPv4 addresses may come in the form of IPv6 ones. */
+/** Removes the port that some proxies add, and the IPv6 prefix of IPv4 addresses. */
 function plain(text: string) {
   const address = text.trim().replace(/^\[(.*)\](:\d+)?$|^([\d.]+):\d+$/, '$1$3');
   return address.replace(/^::ffff:(?=\d+\.)/, '');
 }
 
-/**
- * Where a request comes from. Each proxy adds who turned to it to the end of a list that anybody may have begun, so
- * only what our own proxies say counts.
- */
+/** The network of a request. Clients can forge the start of `X-Forwarded-For`, so only the city's own proxies count. */
 export function clientNetwork({ headers, socket }: IncomingMessage, isProxy: Proxies) {
   const passedOn = String(headers['x-forwarded-for'] ?? '').split(',');
   const way = [...passedOn, socket.remoteAddress ?? ''].map(plain);

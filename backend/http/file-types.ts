@@ -18,12 +18,11 @@ const types: Record<string, string> = {
   '.woff2': 'font/woff2',
 };
 
-/** What a file is by its name; nothing for what nobody is given. */
+/** Undefined for files that must not be served. */
 export function typeOf(name: string) {
   return types[path.extname(name)];
 }
 
-/** What gets smaller when it is compressed. */
 export function isText(type: string) {
   return /^text|json|javascript|svg/.test(type);
 }

@@ -22,7 +22,7 @@ function decoded(path: string) {
   }
 }
 
-/** A page may come from elsewhere and have this server as its `backend`. Nothing here goes by cookies. */
+/** Pages from other origins may use this server as their `backend`. That is safe, as no cookie authorises a call. */
 const invitation = new Headers({
   'access-control-allow-origin': '*',
   'access-control-allow-methods': 'GET, POST, PUT',
@@ -35,35 +35,35 @@ function isForOtherPages({ pathname }: URL) {
   return /^\/(rest|functions|auth|storage|news)\/v1\//.test(pathname);
 }
 
-/** More than the files of a class that opens the game together. */
+/** More requests than a class of students causes when they all open the game. */
 const MUCH = 3000;
 
-/** In seconds: whoever waits for longer has given up, or presses again. */
+/** Seconds. By then, players give up or press again. */
 const LONG = 10;
-/** In milliseconds, from one word about that to the next: where something holds up the city, everybody waits. */
+/** Milliseconds between two warnings. A blocked server delays every request. */
 const QUIET = 60_000;
 
-/** Says that nothing of a call was done. */
+/** Sent if a call has changed nothing, so that the page may retry it. */
 const TRY_AGAIN = 'try_again';
 
-/** Whether the rest of what somebody sends isn't waited for. */
+/** Whether the server stops reading the request. */
 function isGivenUp({ status }: Refused, { complete }: http.IncomingMessage) {
   return !complete && [408, 413, 503].includes(status);
 }
 
-/** What follows the question mark may let its reader into an account. */
+/** Removes the query for the log, as it may contain a sign-in token. */
 function pathOf({ url }: http.IncomingMessage) {
   return url?.split('?')[0];
 }
 
-/** What the page reads its error codes from. Whatever wasn't meant as a refusal stays in the server's log. */
+/** Turns an error into a response with a code for the page. Unexpected errors are only logged. */
 function refusal(error: unknown, request: http.IncomingMessage): Answer {
   if (error instanceof Unavailable)
     return refusal(new Refused(error.mayBeDone ? 'maybe_done' : TRY_AGAIN, 503), request);
   if (error instanceof Refused) {
     const headers = {
       ...(isGivenUp(error, request) && { connection: 'close' }),
-      // By this the page knows that it may ask for the same once more.
+      // Tells the page that it may retry the call.
       ...(error.code === TRY_AGAIN && { 'retry-after': '1' }),
     };
     return json({ message: error.code, error: error.code }, { status: error.status, headers });
@@ -72,7 +72,7 @@ function refusal(error: unknown, request: http.IncomingMessage): Answer {
   return json({ message: 'internal', error: 'internal' }, { status: 500 });
 }
 
-/** Tells the operator while somebody still waits, as what hangs may never end. */
+/** Warns about slow requests while they are running, as they may never end. */
 function watchForLongWaits() {
   let saidAt = Number.NEGATIVE_INFINITY;
 
@@ -89,13 +89,12 @@ function watchForLongWaits() {
 }
 
 interface Options {
-  /** Whose token it is; nobody's for a guest, or where it isn't good. */
+  /** Returns undefined for guests and invalid tokens. */
   accountOf: (authorization: string | undefined) => Promise<string | undefined>;
   bodyOf?: ReturnType<typeof bodyReader>;
   isProxy?: Proxies;
 }
 
-/** Answers every visit by the route for its address. */
 export function httpServer(
   routes: Routes,
   { accountOf, bodyOf = bodyReader(), isProxy = () => false }: Options,
@@ -117,7 +116,7 @@ export function httpServer(
   const watch = watchForLongWaits();
   let hasWarned = false;
 
-  /** Once, as what follows is hard to explain: everybody shares one address. */
+  /** Warns if all visitors seem to share one address. */
   function warnOfProxy(request: http.IncomingMessage) {
     const proxy = hasWarned ? null : unnamedProxy(request, isProxy);
     if (!proxy) return;
@@ -157,7 +156,7 @@ export function httpServer(
   }
 
   const server = http.createServer((request, response) => {
-    /** Ends what can't be answered any more. Unheard, such an error would end the server. */
+    /** Closes a connection that can't be answered. Unhandled, the error would end the server. */
     function giveUp(error: Error) {
       console.error(`${request.method} ${pathOf(request)} was cut off:`, error.stack);
       response.destroy();
@@ -165,7 +164,7 @@ export function httpServer(
     response.on('error', giveUp);
     answer(request, response).catch(giveUp);
   });
-  // Longer than the pages' own pauses, so that they seldom need a new connection.
+  // Longer than the pauses between a page's calls, to reuse connections.
   server.keepAliveTimeout = 65_000;
   return server;
 }

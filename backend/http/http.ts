@@ -1,17 +1,16 @@
-/** What routes are made of: the visits to an address, and their answers. */
 import type { IncomingHttpHeaders, ServerResponse } from 'node:http';
 import { need, Refused } from '../define.ts';
 
-/** A request, read to its end. */
+/** A request with its complete body. */
 export interface Visit {
   readonly method: string;
   /** The address as the browser sees it. */
   readonly address: URL;
-  /** What stood in place of a route's star. */
+  /** The part of the path that matches the route's `*`. */
   readonly rest: string;
   readonly headers: IncomingHttpHeaders;
   readonly body: Buffer;
-  /** The network it came from. */
+  /** The client's network. */
   readonly from: string;
 }
 
@@ -20,19 +19,21 @@ export interface Answer {
   readonly type?: string;
   readonly headers?: Record<string, string>;
   readonly body?: Buffer | string;
-  /** In place of the body: a file that is read as fast as the visitor takes it. */
+  /** Streams this file instead of a body. */
   readonly file?: string;
-  /** For how long the browser may use it: until it has changed, or for ever; never when left out. */
+  /** How long browsers may cache the response. `unchanged` revalidates it each time. Not cached by default. */
   readonly kept?: 'unchanged' | 'hour' | 'forever';
-  /** Stands for the content in place of the body's own sum. A file has none. */
+  /** The ETag; by default a hash of the body. Files need one. */
   readonly mark?: string;
-  /** Goes on with an answer that has no end yet, until the visitor leaves. */
+  /** Continues an open response until the client disconnects. */
   readonly live?: (connection: ServerResponse) => void;
 }
 
 export type Handler = (visit: Visit) => Promise<Answer> | Answer;
 
-/** What answers where: `'GET /rest/v1/*'` stands for every address that begins so, unless a longer one fits. */
+/**
+ * Handlers by method and path. `'GET /rest/v1/*'` matches all paths that begin like this, unless a longer route does.
+ */
 export type Routes = Record<string, Handler>;
 
 export function json(value: unknown, more: Answer = {}): Answer {
@@ -43,11 +44,11 @@ export function redirect(location: string): Answer {
   return { status: 302, headers: { location } };
 }
 
-/** Far deeper than anything a page sends, and shallow enough for whatever looks into it. */
+/** Levels of nested JSON. Pages send far fewer, and more could overflow the stack. */
 const DEEPEST = 50;
-/** Twice what the largest house takes. Each needs far longer to be read than its few letters say. */
+/** Twice as many values as the largest house has. Parsing one takes far longer than its length suggests. */
 const MOST_VALUES = 20_000;
-/** Before nearly every value stands one of these. */
+/** Nearly every JSON value follows one of these. */
 const [COMMA, LIST, OBJECT] = Buffer.from(',[{');
 
 function isShallow(value: unknown, depth = 0): boolean {
@@ -64,7 +65,7 @@ function hasFewValues(body: Buffer) {
   return values <= MOST_VALUES;
 }
 
-/** The body of a visit as a JSON object; no body is an empty one. */
+/** Parses the body as a JSON object. No body means an empty one. */
 export function fields({ body }: Visit): Record<string, unknown> {
   if (!body.length) return {};
   need(hasFewValues(body), 'too_large', 413);

@@ -4,19 +4,19 @@ import { widerThan } from './client-address.ts';
 
 export type RateLimit = ReturnType<typeof rateLimit>;
 
-/** Neighbours may have networks beside each other, or somebody all of them. */
+/** The surrounding network may have so many times more, as it belongs to several homes, or to a single visitor. */
 const NEXT_DOOR = 5;
 
-/** Visitors, networks or addresses, of which outsiders can make up any number. */
+/** Limits the memory, as outsiders can make up any number of keys. */
 const MOST_KNOWN = 50_000;
 
-/** How much of something a visitor's network may have, and the wider one that it belongs to. */
+/** The limits for a network and for the wider one around it. */
 export function sharesOf(network: string, most: number) {
   const wider = widerThan(network);
   return new Map([[network, most], ...(wider ? [[wider, NEXT_DOOR * most] as const] : [])]);
 }
 
-/** Lets everybody try something a few times within some minutes. */
+/** Limits how often each visitor may try something. Counts in fixed periods, not in a sliding window. */
 export function rateLimit(times: number, minutes: number) {
   const tries = lruCache<number>(MOST_KNOWN);
   let since = Date.now();
@@ -35,7 +35,7 @@ export function rateLimit(times: number, minutes: number) {
 
   return {
     count: (who: string) => needRoom(who, 1),
-    /** Refuses whoever may not try once more, and counts nothing. */
+    /** Checks the limit without counting. */
     check: (who: string) => needRoom(who, 0),
     forget(who: string) {
       tries.delete(who);

@@ -15,7 +15,7 @@ const packers = {
   gzip: (body: Buffer) => gzip(body),
 };
 
-/** What was worked out for a body, for as long as somebody keeps that body. */
+/** Compressed versions and the ETag of each body, cached while the body is in use. */
 const packed = new WeakMap<Buffer, { br?: Promise<Buffer>; gzip?: Promise<Buffer>; tag?: string }>();
 
 function workedOut(body: Buffer) {
@@ -37,7 +37,7 @@ const cacheControl = {
   forever: 'public, max-age=31536000, immutable',
 };
 
-/** Reads on as fast as the visitor takes it, who may leave at any time. */
+/** Streams a file. The client may disconnect at any time. */
 async function sendFile(path: string, response: ServerResponse, headers: OutgoingHttpHeaders) {
   const file = await fs.open(path);
   try {
@@ -52,7 +52,7 @@ async function sendFile(path: string, response: ServerResponse, headers: Outgoin
   }
 }
 
-/** Sends an answer, compressed where that helps, or only says that the browser has it already. */
+/** Sends a response, compressed if that helps, or status 304 if the browser has it cached. */
 export async function send(request: IncomingMessage, response: ServerResponse, answer: Answer) {
   let body: Buffer = typeof answer.body === 'string' ? Buffer.from(answer.body) : (answer.body ?? nothing);
   const type = answer.type ?? 'text/plain';

@@ -1,12 +1,10 @@
 import type { PublicSettings } from '../../settings.ts';
 import type { Answer } from './http.ts';
 
-/** Text from outside inside of markup. */
 export function escapeHtml(text: string) {
   return text.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
 }
 
-/** The public settings, for the scripts of a page. */
 export function settingsScript(settings: PublicSettings) {
   return `<script>SETTINGS = ${JSON.stringify(settings).replaceAll('<', '\\u003c')}</script>`;
 }
@@ -20,14 +18,13 @@ const style = `
   pre a { color: var(--gold-text) }
   p:empty { display: none }`;
 
-/** Leads back to the game as it was opened: on phones it may be an app, which the website isn't. */
+/** Links to the page that the player came from, which may be the phone app's instead of the website. */
 export const wayToCity = `<a class="btn ghost" href="/vobblehall/" target="_top">Back to the city</a>
   <script>
     if (document.referrer.startsWith(location.origin + '/vobblehall/'))
       document.currentScript.previousElementSibling.href = document.referrer;
   </script>`;
 
-/** A small page in the game's look: its boxes stand in the middle. */
 export function smallPage(title: string, boxes: string): Answer {
   return {
     type: 'text/html',

@@ -1,17 +1,17 @@
 import { performance } from 'node:perf_hooks';
 import { setImmediate as otherWork, setTimeout as pause } from 'node:timers/promises';
 
-/** In milliseconds: what somebody asks counts for so long, and nobody gives way for longer than that. */
+/** Milliseconds for which requests count, and the longest delay. */
 const MEMORY = 10_000;
 const LONGEST = 1000;
-/** More than a page asks of the city that opens. */
+/** More requests than a page needs to open the city. */
 const MUCH = 40;
-/** Of its time: with less left, the server keeps whoever comes waiting. */
+/** The share of its time from which a server counts as busy. */
 const BUSY = 0.7;
-/** Milliseconds over which that is looked at. */
+/** Milliseconds between two looks at the load. */
 const WHILE = 40;
 
-/** How busy the server has been since the last look: 0 to 1. */
+/** Returns a function that measures the load since its last call, from 0 to 1. */
 export function serverLoad() {
   let last = performance.eventLoopUtilization();
   return () => {
@@ -23,8 +23,8 @@ export function serverLoad() {
 }
 
 /**
- * Those who ask for much let the others go first, as long as the server has no time to spare. Whoever is alone in the city has
- * all of it. What players do never gives way, nor does it count when their pages read the city like anybody's.
+ * While the server is busy, delays visitors with many requests, unless they are alone in the city. Players' actions are
+ * never delayed, and don't count as requests.
  */
 export function throttle(howBusy = serverLoad(), much = MUCH) {
   const asked = new Map<string, number>();
@@ -46,7 +46,7 @@ export function throttle(howBusy = serverLoad(), much = MUCH) {
     const began = performance.now();
     if (began - forgotAt > MEMORY) {
       wereOthers = asked.size > 1;
-      // Who has asked for much has nothing left for a while more.
+      // Visitors with many requests start the next period at the limit.
       for (const [who, count] of asked)
         if (count > much) asked.set(who, much);
         else asked.delete(who);
@@ -56,7 +56,7 @@ export function throttle(howBusy = serverLoad(), much = MUCH) {
     asked.set(visitor, count);
     if (isPlayer || count <= much || !(wereOthers || asked.size > 1)) return;
     while (look() && performance.now() - began < LONGEST) await pause(WHILE * (0.5 + Math.random()));
-    // One by one: those who have waited would all be answered before anybody else is heard again.
+    // One at a time. Otherwise all delayed requests would run before any new one.
     last = last.then(() => otherWork());
     await last;
   };
