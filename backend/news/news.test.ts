@@ -11,7 +11,7 @@ import { openSources } from './sources.ts';
 let city: CityCopy;
 const opened: Database[] = [];
 
-/** A server of the city; on a PostgreSQL server, several may share it. */
+/** Starts a server. On a PostgreSQL server, several may share the city. */
 async function openServer() {
   const database = await city.open();
   opened.push(database);
@@ -21,7 +21,6 @@ async function openServer() {
   const news = openNews(sources, writes);
   return {
     atomic: store.atomic,
-    /** What somebody has heard so far. */
     async listen(names: string[], session?: Session) {
       const heard: Marks[] = [];
       const follows = new Map<string, string>();
@@ -76,7 +75,7 @@ test('listeners hear of the views that they follow, once what these answer has c
       empire_map: expect.any(String),
       empire_items: expect.any(String),
       'talk:plaza': expect.any(String),
-      // What is said in a room is for those who are there.
+      // Only players in a room can follow its chat.
       'talk:r_lounge': '-',
     },
   ]);
@@ -86,7 +85,7 @@ test('listeners hear of the views that they follow, once what these answer has c
   expect(Object.keys(map[1] ?? {})).toEqual(['empire_map']);
   expect(map[1]?.empire_map).not.toBe(map[0]?.empire_map);
   expect(items).toHaveLength(1);
-  // Whoever comes now hears the same.
+  // New listeners get the same state.
   expect((await server.listen(['empire_map']))[0]).toEqual(map[1]);
 });
 
@@ -124,7 +123,7 @@ test('a message is heard of by its writer and its receiver alone, at its time, a
   ];
   await write();
   await expect.poll(() => theirs.length).toBe(2);
-  // On another device.
+  // The player's other device also gets a notification.
   expect(mine).toHaveLength(2);
   await write(1000);
   expect(theirs).toHaveLength(2);
@@ -185,7 +184,7 @@ test("what can't be read keeps nobody from hearing of the rest", async () => {
 test.runIf(process.env.DATABASE_SERVER)('what one server writes, listeners of another one hear', async () => {
   const other = await openServer();
   const heard = await other.listen(['empire_map']);
-  // Its own connection may still be on the way.
+  // The other server's database connection may take a while.
   await expect
     .poll(async () => {
       await server.atomic(paint);

@@ -2,18 +2,18 @@ import { isUnavailable, logError, Unavailable } from '../database/unavailable.ts
 import type { Writes } from '../database/writes.ts';
 import type { Sources } from './sources.ts';
 
-/** What is written within so many milliseconds is told together. */
+/** Milliseconds for which writes are collected, to check them together. */
 const TOGETHER = 50;
-/** Looking at what was written takes a tenth of the time at most. */
+/** Pauses nine times as long as a check takes, so that checks use at most a tenth of the time. */
 const REST = 9;
-/** What was said or agreed on for a time to come shows then, and some views move with time. */
+/** Milliseconds between regular checks, as some views and signs also change with time. */
 const AGAIN = { signs: 3000, views: 30_000 };
 
-/** Short for what some views and signs show. */
+/** Hashes of views and signs by name. */
 export type Marks = Record<string, string | undefined>;
 
 export interface Listener {
-  /** The names that it follows, each by its key. */
+  /** Names by key. */
   readonly follows: ReadonlyMap<string, string>;
   hear(marks: Marks): void;
   end(): void;
@@ -22,27 +22,27 @@ export interface Listener {
 export type News = ReturnType<typeof openNews>;
 
 /**
- * Tells listeners which views and signs show something else than before. They are named only once that is so: the mere
- * time of a write could tell of rows that nobody may read.
+ * Notifies open pages when a view or sign shows something new. Compares the results first: the mere time of a write
+ * could reveal rows that a player may not read.
  */
 export function openNews(sources: Sources, writes: Writes) {
   const listeners = new Set<Listener>();
-  /** Those who haven't been told yet how things stand. */
+  /** Listeners that haven't received the current state yet. */
   const newcomers = new Set<Listener>();
-  /** What everything that somebody follows has shown last; nothing for what could never be read. */
+  /** The last mark of each key that has listeners; undefined if it could never be read. */
   const marks = new Map<string, string | undefined>();
   let written = new Set<string>();
   let restsUntil = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let turn = Promise.resolve();
 
-  /** One look at a time: a write during one is seen by the next. */
+  /** Runs one check at a time. The next one sees writes from during it. */
   function inTurn(work: () => Promise<void>) {
     turn = turn.then(work).catch((error) => logError('The news could not be read:', error));
     return turn;
   }
 
-  /** One name that can't be read keeps the others from nobody. */
+  /** A view that can't be read must not hold up the others. */
   async function read(name: string, parts: string[]) {
     try {
       return await sources.look(name, parts);
@@ -54,7 +54,7 @@ export function openNews(sources: Sources, writes: Writes) {
     }
   }
 
-  /** Looks at some keys, and tells those that have changed. */
+  /** Checks some keys, and returns those that have changed. */
   async function look(keys: Iterable<string>) {
     const parts = new Map<string, string[]>();
     for (const key of keys) {
@@ -77,7 +77,7 @@ export function openNews(sources: Sources, writes: Writes) {
     if (told.length) hear(Object.fromEntries(told.map(([key, name]) => [name, marks.get(key)])));
   }
 
-  /** Looks again at everything with one of these names. */
+  /** Checks all keys of these names, and notifies their listeners. */
   async function lookAgain(names: ReadonlySet<string>) {
     const keys = Array.from(marks.keys()).filter((key) => names.has(key.split(':', 1)[0] ?? ''));
     const changed = await look(keys);
@@ -118,19 +118,19 @@ export function openNews(sources: Sources, writes: Writes) {
     await lookAgain(await sources.all(kind));
   }
 
-  /** All who have come meanwhile are greeted together: after a restart, these are all open pages. */
+  /** Sends the current state to all new listeners together. After a restart, these are all open pages. */
   async function greet() {
     const come = [...newcomers];
     const keys = new Set(come.flatMap(({ follows }) => [...follows.keys()]));
     try {
       await look(Array.from(keys).filter((key) => !marks.has(key)));
     } catch (error) {
-      // They come again.
+      // Their pages reconnect.
       for (const { end } of come) end();
       throw error;
     }
     for (const listener of come) {
-      // Some have left again.
+      // The listener may have left meanwhile.
       if (!newcomers.delete(listener)) continue;
       listeners.add(listener);
       tell(listener, keys);
@@ -152,7 +152,7 @@ export function openNews(sources: Sources, writes: Writes) {
   lookFromNowOn('views');
 
   return {
-    /** Tells a new listener first how everything stands that it follows, and from then on what changes. */
+    /** Sends the listener the current state, and from then on what changes. */
     join(listener: Listener) {
       newcomers.add(listener);
       return inTurn(greet);

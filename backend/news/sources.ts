@@ -7,13 +7,12 @@ import { text } from '../define.ts';
 import type { Store } from '../store.ts';
 
 /**
- * What can be followed, each under a name: the views that the page may read, and signs. A sign with a column `player`
- * is for players, and each hears of their own rows only. One with a column `part` is followed part by part, such as
- * `talk:plaza`.
+ * What pages can follow by name: views and signs. Signs with a column `player` only show players their own rows. Signs
+ * with a column `part` are followed by part, such as `talk:plaza`.
  */
 export type Sources = ReturnType<typeof openSources>;
 
-/** For what has no rows. */
+/** The mark of a sign without rows. */
 const EMPTY = '-';
 
 export function openSources(store: Store, database: Database) {
@@ -21,7 +20,7 @@ export function openSources(store: Store, database: Database) {
 
   const short = new Map<string, Promise<boolean>>();
 
-  /** What grows for ever is soon too long to be looked at again and again. */
+  /** Whether a view is short enough to be checked repeatedly. Some grow without a limit. */
   function isShort(view: string) {
     const most = maxRowsOf(view);
     const sql = `select count(*) < ${most} as short from (select from page."${view}" limit ${most}) rows`;
@@ -37,7 +36,7 @@ export function openSources(store: Store, database: Database) {
     return hashOf(await store.view(name, new URLSearchParams('select=*')));
   }
 
-  /** The marks of some parts of a sign; a sign without parts has one, which is nameless. */
+  /** Hashes the rows of a sign by part. Signs without parts have one with an empty name. */
   async function marksOfSign(name: string, column: string, parts: string[]) {
     const sql = `select ${column} as part, sum(hashtextextended(sign::text, 0))::text as mark
       from signs."${name}" sign where ${column} = any($1) group by 1`;
@@ -47,7 +46,7 @@ export function openSources(store: Store, database: Database) {
     return new Map(rows.map(({ part, mark }) => [part, mark]));
   }
 
-  /** The players behind some sign-ins. Those that have ended have none. */
+  /** The players by session. Leaves out sessions that have ended. */
   async function playersOf(sessions: string[]) {
     const sql = `select sessions.id as session, players.id as player from sessions join players using (account)
       where sessions.id = any($1)`;
@@ -64,7 +63,9 @@ export function openSources(store: Store, database: Database) {
   }
 
   return {
-    /** Under which key somebody follows a name: what is for players belongs to a sign-in. Nothing for what can't be. */
+    /**
+     * The key under which a session follows a name; undefined if it can't. Keys of player signs contain the session.
+     */
     async keyOf(name: string, session = '') {
       if (!text(name)) return undefined;
       const [base = '', part = ''] = name.split(':');
@@ -74,7 +75,7 @@ export function openSources(store: Store, database: Database) {
       return (await store.views()).has(name) && (await isShort(name)) ? name : undefined;
     },
 
-    /** What has a name and some parts shows now, by its keys. */
+    /** Returns the current marks by key. */
     async look(name: string, parts: string[]) {
       const sign = (await signs()).get(name);
       if (!sign) return new Map([[name, await markOfView(name)]]);
@@ -85,7 +86,7 @@ export function openSources(store: Store, database: Database) {
       return new Map(parts.map((part) => [keyOf(part), marks.get(part) ?? EMPTY]));
     },
 
-    /** The names that may show something else after these tables or columns were written to. */
+    /** The names of views and signs that may have changed with these tables or columns. */
     async on(written: ReadonlySet<string>) {
       return new Set([
         ...viewsReading(written, await store.views()),
