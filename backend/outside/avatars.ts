@@ -11,7 +11,7 @@ const haircuts = [
   'M26 42q2-8 8-10 2-10 16-10t16 10q6 2 8 10-10-8-24-8t-24 8z',
 ];
 
-/** A friendly face for every name, always the same one. */
+/** Draws a face that only depends on the name. */
 function face(name: string) {
   const dice = createHash('sha256').update(name.toLowerCase()).digest();
   const pick = (list: string[], die: number) => list[(dice[die] ?? 0) % list.length];
@@ -26,7 +26,7 @@ function face(name: string) {
 </svg>`;
 }
 
-/** In place of the service that finds the picture of a player on X. */
+/** Stands in for the service that finds players' pictures on X. */
 export const avatars: Routes = {
   'GET /outside/avatars/x/*': ({ rest }) => ({ type: 'image/svg+xml', body: face(rest), kept: 'unchanged' }),
 };

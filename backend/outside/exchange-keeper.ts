@@ -9,10 +9,10 @@ import type { Chain } from '../define.ts';
 import type { Store } from '../store.ts';
 
 const MOST_GAS = 1_000_000n;
-/** It is filled up when less than a tenth is left. */
+/** Amounts to refill the exchange with, when less than a tenth of them is left. */
 const KORL = parseEther('50000000');
 const AVAX = parseEther('2000');
-/** Less than the fee, in thousandths: nobody gains by knowing the market's price first. */
+/** Thousandths by which the price may differ from the market's. Less than the fee, so that nobody profits from it. */
 const NEAR = 1n;
 
 interface Asked {
@@ -20,10 +20,7 @@ interface Asked {
   params?: unknown;
 }
 
-/**
- * In place of everybody who trades on the exchange of a public chain: it is at the market's price and has enough of
- * both coins whenever somebody turns to it. `request` answers for the chain.
- */
+/** Stands in for the traders of a public exchange: keeps its price up to date, and both coins in stock. */
 export function exchangeKeeper(
   store: Store,
   settings: PublicSettings,
@@ -60,7 +57,7 @@ export function exchangeKeeper(
     if ((await client.getBalance({ address: korlSwap })) < AVAX / 10n) await act(korlSwap, '0x', AVAX);
   }
 
-  /** Prices change every minute. */
+  /** Updates the exchange at most once a minute, as prices don't change more often. */
   async function follow() {
     const minute = Math.floor(Date.now() / 60_000);
     if (minute === looked) return;
@@ -75,7 +72,7 @@ export function exchangeKeeper(
   }
 
   return {
-    /** What so much AVAX is in $KORL now. */
+    /** Converts AVAX to $KORL at the current price. */
     async korlFor(avax: bigint) {
       await follow();
       return client.readContract({ ...exchange, functionName: 'quoteBuy', args: [avax] });
@@ -87,14 +84,14 @@ export function exchangeKeeper(
   };
 }
 
-/** The contract that a question or a transaction is for. */
+/** The contract that a JSON-RPC call is for. */
 function placeOf({ method, params }: Asked): string | null | undefined {
   const [first] = Array.isArray(params) ? params : [];
   if (method !== 'eth_sendRawTransaction') return typeof first?.to === 'string' ? first.to : undefined;
   try {
     return parseTransaction(first).to;
   } catch {
-    // The chain itself says what is wrong with it.
+    // The chain will return the error.
     return undefined;
   }
 }

@@ -12,7 +12,7 @@ function facts(rows: [name: string, value: string][]) {
     .join('');
 }
 
-/** In place of the chain's explorer: what a transaction did, in words. */
+/** Stands in for the chain's explorer. Describes transactions in words. */
 export function explorer({ client }: Chain, settings: PublicSettings): Routes {
   return {
     async 'GET /outside/explorer/tx/*'({ rest }) {

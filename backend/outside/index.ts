@@ -1,4 +1,4 @@
-/** Our stand-ins for services of others. Each answers as they do, until a setting names the real one. */
+/** Stand-ins for external services. A setting names the real one. */
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import type { Chain } from '../define.ts';
 import type { Routes } from '../http/http.ts';

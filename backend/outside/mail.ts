@@ -6,8 +6,7 @@ import { escapeHtml, smallPage } from '../http/small-page.ts';
 import type { Store } from '../store.ts';
 
 /**
- * In place of the players' mailboxes: the mails that our accounts would have sent. They let their reader into the
- * accounts, so the page opens only at the address that the server tells when it starts.
+ * Shows the mails that accounts would have received. Their links sign the reader in, so the page needs a secret key.
  */
 export function mailbox(store: Store, signingKey: string) {
   const key = createHmac('sha256', signingKey).update('mails').digest('base64url');

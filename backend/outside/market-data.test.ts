@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { afterAll, expect, test } from 'vitest';
 import { testServer } from '../testing/city.ts';
 
-/** In the place of GeckoTerminal: tells what it was asked. */
+/** Stands in for GeckoTerminal, and returns what it was asked. */
 const gecko = createServer(({ url, headers }, answer) => {
   if (url?.includes('moved')) answer.writeHead(302, { location: '/api/v2/search/pools' });
   answer.end(JSON.stringify({ data: [url, headers.accept] }));
@@ -54,6 +54,6 @@ test('whoever asks for more than pages need leaves the city its own answers', as
     found.push((await ask(connected, `/networks/avax/pools/${pool}`)).status);
   expect(found.filter((status) => status === 200).length).toBeLessThanOrEqual(12);
   expect(found.at(-1)).toBe(429);
-  // What was just asked is known.
+  // Recent answers come from the cache.
   expect((await ask(connected, '/networks/avax/pools/0')).status).toBe(200);
 });

@@ -4,12 +4,12 @@ import { awaitService } from '../outages.ts';
 import { smallMarket } from './market.ts';
 
 const PATIENCE = 8000;
-/** In milliseconds. */
+/** Milliseconds for which answers are cached. */
 const FRESH = 30_000;
 
 /**
- * In a minute. GeckoTerminal answers thirty questions from one address, and without an answer for the city itself nobody
- * could pay. Pages that get none here ask it themselves.
+ * Requests a minute for all pages. GeckoTerminal allows thirty from one address, and the server needs some itself:
+ * without prices, payments stop. Pages over the limit ask it directly.
  */
 const forPages = rateLimit(12, 1);
 const known = new Map<string, { answer: Promise<unknown>; at: number }>();
@@ -27,7 +27,7 @@ async function ask(asked: URL) {
   return answer.json();
 }
 
-/** Asks GeckoTerminal for the city itself. */
+/** Asks GeckoTerminal for the server's own use, without the limit for pages. */
 export function askMarket(geckoTerminal: string, path: string): Promise<unknown> {
   return ask(new URL(`/api/v2${path}`, geckoTerminal));
 }
@@ -42,11 +42,11 @@ function askOnce(asked: URL) {
   return answer;
 }
 
-/** Asks GeckoTerminal for the page: its paths below /api/v2, and nothing else. */
+/** Passes requests of pages on to GeckoTerminal. Only allows paths below /api/v2. */
 export const marketData = edge({ p: text }, async ({ settings, atomic }, { p }) => {
   const { geckoTerminal } = settings;
   const api = new URL('/api/v2/', geckoTerminal || 'http://market.invalid');
-  // Only the whole address shows whether a path climbs out of there with dots.
+  // Resolves dots in the path before checking it.
   const asked = new URL(`${api.href.slice(0, -1)}${p}`);
   need(asked.pathname.startsWith(api.pathname), 'bad_p');
   if (!geckoTerminal) {

@@ -5,7 +5,7 @@ import { coinPrices } from '../city/coin-prices.ts';
 import { testCity } from '../testing/city.ts';
 import { marketPrices } from './market-prices.ts';
 
-/** In the place of GeckoTerminal: what one $KORL costs in the pool, where AVAX is at $20. */
+/** Stands in for GeckoTerminal: the price of $KORL, with AVAX at $20. */
 let korl = 0.0005;
 const gecko = createServer((_, answer) => {
   const attributes = {

@@ -1,7 +1,7 @@
 import { type Call, everyRound } from '../define.ts';
 import { askMarket } from './market-data.ts';
 
-/** So many answers are remembered, one a minute. */
+/** Prices to keep for the median, one a minute. */
 const READINGS = 15;
 
 interface Pool {
@@ -15,14 +15,14 @@ interface Pool {
   };
 }
 
-/** What the market says of both coins, in dollars: the pool in which $KORL trades knows AVAX, too. */
+/** The prices of $KORL and AVAX in dollars, both from the pool in which $KORL trades. */
 function pricesIn({ data }: Pool, korlToken: string) {
   const { base_token_price_usd: base, base_token_price_native_currency: inAvax, ...other } = data.attributes;
   const isBase = data.relationships.base_token.data.id.toLowerCase().endsWith(korlToken.toLowerCase());
   return { KORL: Number(isBase ? base : other.quote_token_price_usd), AVAX: Number(base) / Number(inAvax) };
 }
 
-/** Keeps the prices of a public chain's coins. While the market doesn't answer, they grow old, and nobody pays. */
+/** Updates the prices of both coins on a public chain. If the market doesn't respond, they expire and payments stop. */
 export const marketPrices = everyRound(60, async ({ settings, atomic }) => {
   const { chainNetwork, geckoTerminal, korlPool, korlToken } = settings;
   if (chainNetwork === 'local' || !geckoTerminal || !korlPool) return;
@@ -35,8 +35,8 @@ export const marketPrices = everyRound(60, async ({ settings, atomic }) => {
 });
 
 /**
- * A few trades lift the price in a small pool for a minute, and what somebody is told then holds for an hour. So a higher
- * price counts once most answers say so, a lower one at once.
+ * A few trades can raise the price in a small pool for a minute, while players may pay the quoted price for an hour. So
+ * a higher price only counts once it is the median, a lower one at once.
  */
 async function keep(call: Call, symbol: string, dollars: number) {
   await call.all`insert into market_readings values (${symbol}, ${call.now}, ${dollars})`;

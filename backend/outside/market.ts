@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { need, type Reading } from '../define.ts';
 
-/** A coin of the city with its prices: now, and some minutes ago. */
+/** A coin with its prices now, and some minutes or hours ago. */
 interface Coin {
   symbol: string;
   now: number;
@@ -15,7 +15,6 @@ const spans = { m5: 5, h1: 60, h6: 360, h24: 1440 };
 const NETWORK = 'avax';
 const SUPPLY = 1e9;
 
-/** The same for a name each time, as an address of the chain. */
 function addressOf(name: string) {
   return `0x${createHash('sha256').update(name).digest('hex').slice(0, 40)}`;
 }
@@ -45,7 +44,7 @@ function tokenOf({ symbol, now }: Coin) {
   };
 }
 
-/** Each coin trades in one pool, against AVAX. */
+/** Each coin has one pool, against AVAX. */
 function poolOf(coin: Coin, avax: Coin) {
   const { symbol, now } = coin;
   const size = poolSize(symbol);
@@ -83,7 +82,7 @@ function poolSize(symbol: string) {
   return 50_000 + (Number.parseInt(addressOf(symbol).slice(2, 8), 16) % 400_000);
 }
 
-/** In place of GeckoTerminal: the coins that the city itself has prices for. */
+/** Stands in for GeckoTerminal, with the coins whose prices the city knows. */
 export async function smallMarket(call: Reading, path: string, search: URLSearchParams) {
   const coins = await call.all<Coin>`select symbol, price_at(symbol, now) as now,
       price_at(symbol, now - interval '5 minutes') as m5, price_at(symbol, now - interval '1 hour') as h1,

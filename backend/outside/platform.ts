@@ -8,7 +8,7 @@ import type { Store } from '../store.ts';
 const HOURS = 24;
 const embedded = '<style>.korl-thm { display: none }</style>';
 
-/** Where the platform's own sites are, the pages of this server lead there. */
+/** Redirects to the platform's own sites. */
 function ways(platform: string): Routes {
   const site = (name: string, star = '') => ({
     [`GET /${name}/${star}`]: ({ rest, address }: { rest: string; address: URL }) =>
@@ -17,13 +17,10 @@ function ways(platform: string): Routes {
   return { ...site('rampway'), ...site('trade', '*'), ...site('spinwell', '*') };
 }
 
-/**
- * Small pages in place of the platform's: an exchange that really trades, and what there is to know about $KORL.
- * `head` is markup that each begins with.
- */
+/** Stands in for the platform's sites: a working exchange, and facts about $KORL. Each page starts with `head`. */
 export function platformSites(store: Store, settings: PublicSettings, head: string): Routes {
   if (settings.platform) return ways(settings.platform.replace(/\/$/, ''));
-  /** Within the game its own window leads back, and its own button changes the look. */
+  /** Inside the game, its window has a back button and a theme switch already. */
   const page = (title: string, address: URL, boxes: string) =>
     smallPage(title, head + boxes + (address.searchParams.has('embed') ? embedded : wayToCity));
 

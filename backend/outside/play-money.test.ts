@@ -23,7 +23,7 @@ import { fetchPurse, settingsOf, walletAt } from '../testing/trials/payment-tria
 
 const server = testServer();
 
-/** Somebody with a purse, on a device of their own or on a friend's. */
+/** Creates a player with play money, on a device of their own or on a friend's. */
 async function player(handle: string, device = handle) {
   const { running } = server;
   const { access_token: token } = await running.join(handle, device);
@@ -197,7 +197,7 @@ test('what play money has bought is neither given away nor sold below its worth,
   await buy(worth);
   expect(await holder()).toBe(ida.address);
 
-  // Nobody knows what a work is worth: as much as its buyer may give away.
+  // Players set the price of their works freely, so the whole price counts as a favour.
   await hals.writeContract({ ...works, functionName: 'create', args: [7n, 1, 0n] });
   await hals.writeContract({ ...works, functionName: 'setApprovalForAll', args: [creationMarket, true] });
   const token = await hals.readContract({ ...works, functionName: 'tokenOf', args: [hal.address, 7n] });

@@ -19,9 +19,9 @@ import { free, GIFT, playerAt, type Rule, refuse, tokenSales } from './token-sal
 
 const NOT_YOURS = 'This play money is somebody else’s: it pays for what its own player buys.';
 const UNKNOWN = 'The city asks for no such payment.';
-/** Hex digits before the code of a burn: a selector and two words. */
+/** The position of a burn's code in the transaction data, after a selector and two words of hex digits. */
 const TRANSFER = 2 + 8 + 2 * 64;
-/** The first sale of a palace against $KORL, which its contract gives no name. */
+/** The first sale of a palace for $KORL. The contract's ABI has no name for this function. */
 const MINT_WITH_KORL = /^0xb6e9b34e[\da-f]{64}$/i;
 
 interface Sent {
@@ -35,7 +35,7 @@ interface Buyer {
   player: string;
 }
 
-/** The contracts that players pay in $KORL. */
+/** The roles of the contracts that take $KORL. */
 const takers = Object.entries(roles).flatMap(([role, contract]) =>
   'needs' in contract && contract.needs.some((needed) => needed === 'korlToken') ? role : [],
 );
@@ -50,16 +50,16 @@ function callIn(abi: Abi, data: Hex = '0x') {
 }
 
 /**
- * Every player gets some play money for nothing. Could it be given away, the purses of many would make one rich. So it
- * does only what is listed here: its own player spends it in the city, and what it has bought is sold for what it is
- * worth.
+ * All players get some play money for free. If they could give it away, one player could collect that of many. So only
+ * these transactions are allowed: players spend their own in the city, and sell what they bought for at least its
+ * value.
  */
 export function playMoney(store: Store, chain: LocalChain) {
   const { contracts, node } = chain;
   const places = new Map(Object.entries(contracts).map(([role, address]) => [address.toLowerCase(), role]));
   const { market, palaceSales } = tokenSales(chain);
 
-  /** Why a purse can't pay for what somebody has asked the price of; nothing when it can. */
+  /** Returns why this wallet can't pay for an order, or an empty string. */
   function whyNotPay(from: Hex, find: (call: Reading) => Promise<Buyer | undefined>) {
     return store.reading(async (call) => {
       const buyer = await find(call);
@@ -78,7 +78,7 @@ export function playMoney(store: Store, chain: LocalChain) {
     return text ? refuse(text) : undefined;
   }
 
-  /** Whether an agent trades from this wallet, whose money belongs to the same purse. */
+  /** Whether the wallet belongs to an agent of this player. Its money counts as the player's own. */
   function isAgents(wallet: string, from: Hex) {
     return store.reading(async (call) =>
       Boolean(
@@ -87,12 +87,12 @@ export function playMoney(store: Store, chain: LocalChain) {
     );
   }
 
-  /** Lets contracts take something, which they then do by the rules below. */
+  /** Allows approvals for these contracts. What they then do with the tokens has rules of its own. */
   function allow(...roles: string[]): Rule {
     return ({ args: [taker = ''] }) => (roles.includes(places.get(taker) ?? '') ? undefined : refuse(GIFT));
   }
 
-  /** Burned $KORL is gone, so too much of it is refused before. */
+  /** Burned $KORL can't be refunded, so check the limit first. */
   function needCoins(code: string, wei: string) {
     return store.reading(async (call) => {
       const asked = await call.one<{
@@ -113,7 +113,7 @@ export function playMoney(store: Store, chain: LocalChain) {
   };
 
   const cityPay: Record<string, Rule> = {
-    // A seller gets what was asked and no gift on top, nor the price of what can't be had any more.
+    // Only the exact price can be paid, and only while the order can be delivered.
     pay: ({ from, args: [payee = '', amount = '', ref = ''] }) =>
       needNone(whyNotPay(from, (call) => payerOf(call, ref.slice(2), payee, amount))),
     payAvax: ({ from, args: [ref] }) => needNone(againstAvax(from, ref)),
@@ -129,9 +129,9 @@ export function playMoney(store: Store, chain: LocalChain) {
     );
 
   const cityLock = { lock: free, withdraw: free };
-  /** All that play money may do, by contract and function. */
+  /** All transactions that play money may be used for, by contract and function. */
   const allowed: Partial<Record<string, Record<string, Rule>>> = {
-    // No contract, but the city's own account: it has no functions.
+    // The city's own account, not a contract.
     treasury: { '': free },
     korlToken: { approve: allow(...takers), transfer },
     korlSwap: {
@@ -149,13 +149,13 @@ export function playMoney(store: Store, chain: LocalChain) {
     palaces: { mintWithAvax: free, mintWithKorl: free, ...palaceSales },
     prizeVault: { claim: free },
     tournaments: { enter, refund: free },
-    // It pays the city's own advisers and nobody else.
+    // This only pays the city's own advisers.
     hireEscrow: { hire: free, accept: free, refund: free },
     agentExchange: { setMandate: free },
     agentWallets: { create: free },
   };
 
-  /** An agent's money comes back to its owner, who may change how much it spends at the exchange. */
+  /** Agents may only pay back their owner, who may also change their spending limit at the exchange. */
   function isForOwner(from: Hex, data: Hex) {
     const { name, args } = callIn(AgentWalletAbi, data);
     const [place = '', receiver, inner] = args;
@@ -164,7 +164,7 @@ export function playMoney(store: Store, chain: LocalChain) {
     return name === 'exec' && places.get(place) === 'agentExchange' && isLimit;
   }
 
-  /** Refuses what isn't listed, and answers what the city notes together with the block. */
+  /** Refuses transactions that aren't listed. Returns what to record in the city together with the block. */
   async function judge({ from, to, data = '0x' }: Sent) {
     const place = to?.toLowerCase() ?? '';
     const role = places.get(place) ?? '';
@@ -177,7 +177,7 @@ export function playMoney(store: Store, chain: LocalChain) {
 
   return {
     againstAvax,
-    /** Answers for the chain, and refuses in words what a player may not send there. */
+    /** Answers JSON-RPC calls like the chain, but refuses forbidden transactions with a message for the player. */
     guarded(request: Node['request']): Node['request'] {
       return async (asked) => {
         if (asked.method !== 'eth_sendRawTransaction') return request(asked);
@@ -190,7 +190,7 @@ export function playMoney(store: Store, chain: LocalChain) {
   };
 }
 
-/** Nothing for what is no transaction at all. */
+/** Returns undefined for invalid transactions. */
 export async function readTransaction(raw: Hex): Promise<Sent | undefined> {
   try {
     const { to, data, value = 0n } = parseTransaction(raw);

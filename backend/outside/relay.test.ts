@@ -42,11 +42,11 @@ test('ETH pays for a purchase once, and comes back when it was paid already', as
   const left = await wallet.getBalance({ address });
   expect(left).toBeLessThan(parseEther('0.1') - price);
   await swap();
-  // All but the network's fee.
+  // Everything but the gas fee comes back.
   expect(left - (await wallet.getBalance({ address }))).toBeLessThan(price / 2n);
   await expect(ask('/outside/relay/quote', { ...wish, originCurrency: address })).rejects.toThrow('No route');
 
-  // Whoever sends it for her has no rights, and does nothing else.
+  // The account that sends it for her has no rights, and sends nothing else.
   const setting = await settingsOf(server.running);
   const home = walletAt(server.running, generatePrivateKey(), LOCAL_CHAIN);
   const contract = { address: setting('cityPay'), abi: CityPayAbi, eventName: 'Paid' } as const;

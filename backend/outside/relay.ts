@@ -12,22 +12,21 @@ import type { Store } from '../store.ts';
 import { type playMoney, readTransaction } from './play-money.ts';
 import { GIFT } from './token-sales.ts';
 
-/** How much AVAX it gives for one ETH. */
 export const ETH_IN_AVAX = 120n;
-/** Its own share, in thousandths. */
+/** The fee, in thousandths. */
 const FEE = 3n;
 const MOST_GAS = 5_000_000n;
-/** In an hour, for one address. */
+/** Per address and hour. */
 const MOST_QUOTES = 300;
-/** A payment in AVAX with its reference. */
+/** The data of a payment in AVAX, with its reference. */
 const PAYMENT = new RegExp(`^${toFunctionSelector('payAvax(bytes16)')}[\\da-f]{32}0{32}$`, 'i');
 
-/** What is to be done on the city's chain once the ETH has come. */
+/** A transaction to send on the city's chain once the ETH has arrived. */
 interface Task {
   to: Hex;
   data: Hex;
   value: string;
-  /** Who gets the AVAX when that can't be done; without it, the ETH goes back. */
+  /** Gets the AVAX if the transaction fails. By default, the ETH is paid back. */
   otherwise?: Hex;
 }
 
@@ -43,21 +42,21 @@ function isTask(task: unknown): task is Task {
   return isAddress(to) && isHex(data) && /^\d{1,30}$/.test(value);
 }
 
-/** What is left of so much ETH in AVAX. */
+/** Converts ETH to AVAX, after the fee. */
 export function avaxFor(paid: bigint) {
   return ((paid - 1n) * 1000n * ETH_IN_AVAX) / (1000n + FEE);
 }
 
 /**
- * In place of Relay, which swaps a coin of one chain into a transaction on another. It takes ETH on the city's
- * stand-in for Ethereum; what then can't be done is paid back there.
+ * Stands in for Relay, which swaps a coin on one chain into a transaction on another. Takes ETH on the city's stand-in
+ * for Ethereum, and pays it back there if the transaction fails.
  */
 export function openRelay(
   store: Store,
   { ethereum, city, contracts, messenger }: LocalChain,
   { againstAvax }: Pick<ReturnType<typeof playMoney>, 'againstAvax'>,
 ) {
-  /** Whether something pays the city, which is all that anybody may order. */
+  /** Only payments to the city can be ordered. */
   function isPayment({ to, data }: Task) {
     const places = [contracts.cityPay, contracts.oldCityPay].map((place) => place.toLowerCase());
     return places.includes(to.toLowerCase()) && PAYMENT.test(data);
@@ -81,7 +80,7 @@ export function openRelay(
       .catch(() => ethereum.fund(payer, BigInt(paid), end('paid back')).catch(() => {}));
   }
 
-  /** Does what has been paid for. A server that was killed in between does it at its next start. */
+  /** Executes all paid orders, including those that a killed server has left. */
   async function work() {
     const orders = await store.reading(
       (call) => call.all<Order>`select id, payer, paid::text, task from relay_orders
@@ -90,7 +89,7 @@ export function openRelay(
     for (const order of orders) await finish(order);
   }
 
-  /** Notes which order a transaction pays, together with its block. */
+  /** Marks an order as paid, in the transaction that stores the block. */
   async function deposit(raw: Hex) {
     const sent = await store.enqueue(() => readTransaction(raw));
     if (!sent) return ethereum.request({ method: 'eth_sendRawTransaction', params: [raw] });
@@ -108,7 +107,7 @@ export function openRelay(
 
   const quotes = rateLimit(MOST_QUOTES, 60);
 
-  /** Takes a visitor's order, and answers what pays for it within the hour. */
+  /** Creates an order, and returns the transaction that pays for it within the hour. */
   async function order(from: string, user: Hex, asked: bigint, task: Task) {
     quotes.count(from);
     const id: Hex = `0x${randomBytes(32).toString('hex')}`;
@@ -120,7 +119,6 @@ export function openRelay(
     return { from: user, to: city, data: id, value: String(asked), chainId: ETHEREUM };
   }
 
-  /** What became of the order that a transaction has paid for. */
   async function orderOf(hash: string) {
     const sent = await ethereum.request({ method: 'eth_getTransactionByHash', params: [hash] });
     const { input = '' } = (sent ?? {}) as { input?: string };
@@ -158,7 +156,7 @@ export function openRelay(
     routes,
     order,
     orderOf,
-    /** Answers for Ethereum, and watches what is sent there. */
+    /** Answers JSON-RPC calls for Ethereum, and watches for deposits. */
     request: (asked: { method: string; params?: unknown }) =>
       asked.method === 'eth_sendRawTransaction'
         ? deposit((asked.params as [Hex])[0])

@@ -9,7 +9,7 @@ import { fetchPurse, settingsOf, walletAt } from '../testing/trials/payment-tria
 
 const server = testServer();
 
-/** Somebody with a purse, who buys $KORL with a coin of either chain. */
+/** Creates a player with play money, who buys $KORL with a coin of either chain. */
 async function buyer(name: string) {
   const { running } = server;
   const { access_token: token } = await running.join(name);
@@ -25,7 +25,7 @@ async function buyer(name: string) {
   const korl = () =>
     home.readContract({ address: korlToken, abi: KorlAbi, functionName: 'balanceOf', args: [address] });
 
-  /** Answers what was promised, what came, and what is said of it. */
+  /** Returns the promised amount, the received amounts, and the reported status. */
   async function buy(fromChain: number, amount: string, more = {}) {
     const before = { korl: await korl(), avax: await home.getBalance({ address }) };
     const route: Route = await ask('quote', {
@@ -63,7 +63,7 @@ test('AVAX and ETH become the $KORL that was promised', async () => {
 
 test('when the price has moved too far meanwhile, the buyer gets AVAX instead', async () => {
   const { buy } = await buyer('@Bea');
-  // Nobody sells twice as much as was promised.
+  // This asks for twice the promised amount, which nobody sells.
   const { korl, avax, status } = await buy(ETHEREUM, '0.01', { slippage: -1 });
   expect(korl).toBe(0n);
   expect(avax).toBeGreaterThan(parseEther('1.1'));

@@ -12,7 +12,7 @@ import { GIFT } from './token-sales.ts';
 const SUPPLY = 1e9;
 const GAS = 300_000;
 
-/** What LI.FI says of an order that Relay has taken, by what became of it. */
+/** LI.FI's status by the outcome of an order with Relay. */
 const endings = new Map([
   ['done', { status: 'DONE', substatus: 'COMPLETED' }],
   ['in AVAX', { status: 'DONE', substatus: 'PARTIAL' }],
@@ -23,10 +23,7 @@ function refusal(message: string, status = 404): Answer {
   return json({ message }, { status });
 }
 
-/**
- * In place of LI.FI, which finds a way from any coin to any other: here from AVAX and ETH to $KORL. What has to cross
- * from one chain to the other goes with Relay.
- */
+/** Stands in for LI.FI, and swaps AVAX and ETH into $KORL. Relay handles the part between two chains. */
 export function swapRoutes(
   store: Store,
   settings: PublicSettings,

@@ -1,7 +1,7 @@
 import type { Answer, Routes } from '../http/http.ts';
 import { smallPage, wayToCity } from '../http/small-page.ts';
 
-/** The wallet's scripts by their names, with what each defines on the page. */
+/** The wallet's scripts by name, with what each defines on the page. */
 const scripts = {
   config: 'KORL_PRIV = {}',
   keystore: 'KorlKeys = {}',
@@ -16,7 +16,7 @@ const scripts = {
   }`,
 };
 
-/** Whether a Tessel wallet lives in this browser is a mark in its store, which every page of the site reads. */
+/** Browsers with a Tessel wallet have an entry in `localStorage`, which all pages of the site read. */
 const page = smallPage(
   'KORLAN Tessel Wallet',
   `<div class="cbox">
@@ -43,7 +43,7 @@ const page = smallPage(
   </script>`,
 );
 
-/** In place of the platform's own wallet, for a city with play money. */
+/** Stands in for the platform's own wallet, with play money. */
 export const tessel: Routes = {
   'GET /privacy/wallet/': () => page,
   'GET /app/wallet/': () => page,

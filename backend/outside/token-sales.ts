@@ -1,4 +1,4 @@
-/** Deeds, palaces and works that players sell each other on the chain, for play money. */
+/** Rules for deeds, palaces and works that players sell each other on the chain for play money. */
 import { createPublicClient, custom, formatEther, type Hex, parseEther } from 'viem';
 import { NftMarketAbi, PalaceAbi } from '../../contracts/abi.ts';
 import type { Also } from '../chain/local/blocks.ts';
@@ -11,14 +11,16 @@ import { type Call, type Player, type Reading, Refused } from '../define.ts';
 
 export const GIFT = 'Play money pays in the city. It can’t be given away.';
 
-/** A call of one of the city's contracts, with all its arguments in lower case. */
+/** A call to one of the city's contracts. All arguments are in lower case. */
 export interface Asked {
   from: Hex;
   args: string[];
   data: Hex;
 }
 
-/** Says in words why play money may not do this, or answers what the city notes together with its block. */
+/**
+ * Refuses a transaction with a message for the player, or returns what to record in the city together with the block.
+ */
 export type Rule = (asked: Asked) => Also | undefined | Promise<Also | undefined>;
 
 type Sold = 'deeds' | 'creations' | 'palaces';
@@ -37,7 +39,7 @@ export function refuse(reason: string): never {
 
 export const free: Rule = () => undefined;
 
-/** Who had the first purse at an address, or else has linked it. */
+/** The player who first got play money at an address, or who has linked it. */
 export function playerAt(call: Reading, address: string) {
   return call.one<Player>`select players.* from players
       left join purses on purses.player = players.id and purses.address = ${address.toLowerCase()}
@@ -46,7 +48,7 @@ export function playerAt(call: Reading, address: string) {
     order by given_at nulls last limit 1`;
 }
 
-/** A sale counts for both like any other, so nobody hands a purse on by a price. */
+/** Checks a sale like any other between players, so that its price can't hide a gift. */
 async function agreeOn(call: Call, { buyer, seller, price, worth }: Deal) {
   const [to, from] = [await playerAt(call, buyer), await playerAt(call, seller)];
   if (!to || !from) return refuse(GIFT);
@@ -63,7 +65,7 @@ async function agreeOn(call: Call, { buyer, seller, price, worth }: Deal) {
   await agree(call, ...sides)
     .catch(inPlayMoney(call))
     .catch((error) => {
-      // The page has a sentence for each code.
+      // The page has a text for each code.
       throw error instanceof Refused ? new RpcError(-32000, error.code) : error;
     });
 }
@@ -72,7 +74,7 @@ export function tokenSales({ city, contracts, node }: LocalChain) {
   const client = createPublicClient({ transport: custom(node, { retryCount: 0 }), cacheTime: 0 });
   const palaces = { address: contracts.palaces, abi: PalaceAbi } as const;
 
-  /** What the city asks for a token, in wei. Works count nothing: whoever pays for one does its maker a favour. */
+  /** The city's price of a token in wei. Works have none, so paying for one counts as a favour for its maker. */
   async function worthOf(sold: Sold, token: string) {
     if (sold === 'palaces') return client.readContract({ ...palaces, functionName: 'korlPrice' });
     const kind = sold === 'deeds' && deedKinds.find(({ id }) => id === Math.floor(Number(token) / 1000));
@@ -86,12 +88,11 @@ export function tokenSales({ city, contracts, node }: LocalChain) {
     return refuse(`Play money has bought this: it can’t be sold for less than ${least} $KORL.`);
   }
 
-  /** What the city sells itself costs what it likes. */
+  /** Sales by the city itself need no check. */
   function dealOf(deal: Deal): Also | undefined {
     return deal.seller.toLowerCase() === city.toLowerCase() ? undefined : (call) => agreeOn(call, deal);
   }
 
-  /** The rules of a market, which trades one kind of token. */
   function market(role: 'nftMarket' | 'creationMarket', sold: 'deeds' | 'creations') {
     const rules: Record<string, Rule> = {
       unlist: free,

@@ -1,13 +1,13 @@
 import { HOUR } from '../../records/time.ts';
 import { json, type Routes } from '../http/http.ts';
 
-/** A slow wave between 0 and 1 that never quite repeats. */
+/** A slow wave between 0 and 1 that hardly repeats. */
 function wave(now: number, hours: number) {
   const angle = (now / HOUR / hours) * 2 * Math.PI;
   return 0.5 + (Math.sin(angle) + Math.sin(angle * 0.618 + 1)) / 4;
 }
 
-/** The kind of weather in the numbers of the World Meteorological Organization. */
+/** The weather code of the World Meteorological Organization. */
 function codeOf(cloud: number, rain: number, warmth: number) {
   if (rain > 2) return 95;
   if (rain > 0) return warmth < 1 ? 73 : 63;
@@ -15,7 +15,7 @@ function codeOf(cloud: number, rain: number, warmth: number) {
   return cloud > 35 ? 2 : 0;
 }
 
-/** In place of the forecast service: New York's seasons, with clouds that come and go within days. */
+/** Stands in for the forecast service: New York's seasons, with clouds that change within days. */
 export const weather: Routes = {
   'GET /outside/weather/v1/forecast'() {
     const now = Date.now();

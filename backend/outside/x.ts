@@ -34,11 +34,11 @@ function namePage(message = '') {
   );
 }
 
-/** In place of X: a name is picked instead of an account, and belongs to the browser that picked it. */
+/** Stands in for X. Players pick a name, which then belongs to their browser. */
 export function xPage(store: Store, settings: ServerSettings): Routes {
   const names = rateLimit(settings.newcomers, 60);
 
-  /** Lets somebody on their way back to the game be known by a code, also to the city's other servers. */
+  /** Stores a code for the way back to the game. In the database, so that the city's other servers know it, too. */
   async function remember({ name, challenge }: Person) {
     const code = randomBytes(32).toString('base64url');
     await store.atomic(async (call) => {
@@ -62,7 +62,7 @@ export function xPage(store: Store, settings: ServerSettings): Routes {
 
     async 'POST /outside/x/authorize'(visit) {
       const asked = visit.address.searchParams;
-      // Names no host, as `pageToReturnTo`.
+      // Relative, for the same reason as in `pageToReturnTo`.
       const back = `/auth/v1/callback?${new URLSearchParams({ state: asked.get('state') ?? '' })}`;
       const form = new URLSearchParams(visit.body.toString());
       if (form.has('cancel')) return redirect(`${back}&error=access_denied`);
