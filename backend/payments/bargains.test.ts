@@ -17,7 +17,7 @@ let ben: Caller;
 let cem: Caller;
 const owners = new Map<number, string>();
 
-/** Each counts as much as a home in the Village. */
+/** Each is worth as much as a home in the Village. */
 const toys: Ware = {
   find: async (call, id) => ({
     owner: (await call.one<Player>`select * from players where id = ${owners.get(id)}`) as Player,
@@ -30,7 +30,7 @@ const toys: Ware = {
 };
 wares.set('toy', toys);
 
-/** Ben and Cem may each get one of the things below from others, but not two. Anna may give several. */
+/** Ben and Cem may each receive one of the favours below, but not two. Anna may give several. */
 beforeEach(async () => {
   [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
   for (const id of [1, 2, 3]) owners.set(id, anna.id);
@@ -58,7 +58,6 @@ async function acceptedBid(p_id: number, bidder = ben) {
   return bid;
 }
 
-/** Anna sells cakes for one $KORL each. */
 async function askForCakes(pieces: number) {
   const cakes = { seller: anna.id, code: 'nutcake', qty: pieces, price: 1, currency: 'korl' };
   await city.atomic((call) => call.fill('food_offers', [{ ...cakes, listed_at: call.now }]));
@@ -66,7 +65,7 @@ async function askForCakes(pieces: number) {
   return askPrice('shop', Math.max(...ids), String(pieces));
 }
 
-/** How Ben is promised one of several things that Anna sells for next to nothing. */
+/** Ways in which Ben gets the right to buy something from Anna for next to nothing. */
 const roads: Record<string, (which: number) => Promise<unknown>> = {
   'an accepted bid': (which) => acceptedBid(which),
   async 'a plot'(which) {
@@ -147,7 +146,7 @@ test('who wins two auctions for next to nothing gets one', async () => {
   expect([...owners.values()].filter((owner) => owner === ben.id)).toHaveLength(1);
 });
 
-/** What Ben asks for one after the other, before the first of it has arrived. */
+/** What Ben orders in a row, before the first order is delivered. */
 const wishes: Record<string, () => Promise<object[]>> = {
   async 'a third boat, and a fourth'() {
     await giveVehicles(ben, 'sail', 'sail');
@@ -171,7 +170,7 @@ const wishes: Record<string, () => Promise<object[]>> = {
   },
 };
 
-/** What Anna sells for coins and for $KORL. */
+/** Things that Anna sells for coins and for $KORL. */
 const inBoth: Record<string, () => Promise<{ kind: string; id: number; buy(): Promise<unknown> }>> = {
   async 'a plot'() {
     await addPlots(anna, [{ x: 41, y: 42 }]);
@@ -217,7 +216,7 @@ test('plots that are bought side by side keep to the land limits', async () => {
   const [first, second] = (await anna.empire_me()).perks?.listings ?? [];
   const { ref: p_ref } = await askPrice('plot', first?.id);
   await expect(askPrice('plot', second?.id)).rejects.toThrow('max_tiles');
-  // He may pay for it all the same.
+  // Ben may still pay for the first order.
   city.wait(0.25);
   await anna.empire_unlist({ p_id: first?.id ?? 0 });
   await expect(askPrice('plot', second?.id)).rejects.toThrow('max_tiles');

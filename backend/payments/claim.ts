@@ -13,16 +13,13 @@ function paymentOf({ atomic }: ServerContext, ref: string) {
 
 function answer(outcome: string, kind?: string): PayClaim {
   if (outcome === 'credited') return { ok: true, ...(kind && { kind }) };
-  // Whatever else came of a payment keeps it from being handed over.
+  // With any other outcome, the payment can't be delivered.
   return outcome === 'amount_mismatch' || outcome === 'bad_ref'
     ? { error: outcome }
     : { late: true, reason: outcome };
 }
 
-/**
- * Tells what became of a payment. The page names its reference, and its transaction if it knows one: a hint where to
- * look, which anybody may give. The chain alone decides.
- */
+/** Returns the outcome of a payment, which only the chain decides. The reference and the transaction are mere hints. */
 export const claimPayment = edge(
   { ref: optional(text), tx: optional(text), chain: optional(int), relay: optional(bool) },
   async (context, { ref, tx, chain, relay }): Promise<PayClaim> => {
@@ -35,7 +32,7 @@ export const claimPayment = edge(
 
     let payment = await paymentOf(context, ref);
     if (!payment) return { error: 'bad_ref' };
-    // Without a transaction that paid it, another one may have: a second try fails because the first one worked.
+    // Another transaction may have paid for it already, which makes a second attempt fail.
     if (!payment.outcome) {
       await city.catchUp();
       payment = await paymentOf(context, ref);

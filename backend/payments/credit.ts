@@ -13,7 +13,9 @@ import { type Call, need, type Order, type Player } from '../define.ts';
 import { onChain } from '../on-chain.ts';
 import { payeeOf, promisedFor, saleOf } from './intents.ts';
 
-/** Of today's price, in percent: so much it may have risen while a wallet waited for its player. */
+/**
+ * Percent of the current price that a late payment must reach, as prices may rise while a wallet waits for its player.
+ */
 const LEAST_SHARE = 95n;
 
 interface Paid {
@@ -35,20 +37,20 @@ interface Payment extends Order {
   korl: string;
   avax: string | null;
   made_at: Date;
-  /** The chain on which it was asked for; servers of the version before don't note it. */
+  /** The chain for which it was ordered; null if an older server created it. */
   chain: number | null;
   seen: string | null;
   outcome: string | null;
 }
 
-/** Who has been paid as the city asked, or the city itself: from others, nothing can be asked back. */
+/** Whether the money went to the payee of the order, or to the city. Other recipients owe nothing. */
 async function isOurs(call: Call, { ref, payee }: Paid) {
   return (
     payee === BURN || Boolean(await call.one`select from payments where ref = ${ref} and payee = ${payee}`)
   );
 }
 
-/** Whether a payment that came after its price had run out still is enough for the same thing: nothing can undo it. */
+/** Whether a late payment still covers the current price of the same offer. Payments on a chain can't be undone. */
 async function isEnoughNow(
   call: Call,
   settings: PublicSettings,
@@ -67,7 +69,7 @@ async function isEnoughNow(
   return true;
 }
 
-/** Hands over what a payment is for, in the transaction that counts it. */
+/** Delivers what was paid for, in the transaction that records the payment. */
 async function credit(call: Call, settings: PublicSettings, paid: Paid) {
   const { ref, payee, coin, amount, at } = paid;
   const payment =
@@ -102,7 +104,7 @@ function note(call: Call, ref: string, outcome: string, at: Date) {
     where ref = ${ref} and outcome is distinct from 'credited'`;
 }
 
-/** Whoever has the money has to pay it back. A player would take it for a sale. */
+/** Records a refund, and tells a seller who has received the money, who would take it for a sale. */
 async function noteRefund(call: Call, { amount, ...paid }: Paid, reason: string) {
   await call.fill('refunds', [{ ...paid, amount: String(amount), reason }]);
   const seller = await call.one<{ player: string }>`select player from wallets where address = ${paid.payee}`;
@@ -112,14 +114,14 @@ async function noteRefund(call: Call, { amount, ...paid }: Paid, reason: string)
   await inform(call, [seller.player], { about: `refund ${paid.tx} ${paid.log}`, text, screen: 'holder' });
 }
 
-/** What doesn't fit may be a stranger's, and leaves the payment open. */
+/** A payment with a wrong amount may come from a stranger, so the order stays open. */
 async function owe(call: Call, paid: Paid, reason: string) {
   if (paid.amount && (await isOurs(call, paid))) await noteRefund(call, paid, reason);
   if (reason !== 'amount_mismatch') await note(call, paid.ref, reason, paid.at);
   return reason;
 }
 
-/** Half of what the city is paid in $KORL is burned, and 2 % of what players are. */
+/** Half of the $KORL paid to the city is burned, and 2% of that paid to players. */
 function burnedOf({ coin, payee, amount }: Paid) {
   if (coin !== 'KORL') return 0n;
   return payee === BURN ? amount / 2n : amount / 50n;
@@ -146,6 +148,6 @@ const paidTo = (role: 'cityPay' | 'oldCityPay') =>
     };
   });
 
-/** Every payment, however it came about. The reference says whose it is. */
+/** Handles all payments to the city's contract. Their reference identifies the order. */
 export const payment = paidTo('cityPay');
 export const earlierPayment = paidTo('oldCityPay');

@@ -26,12 +26,14 @@ import {
 } from '../define.ts';
 import * as sales from '../sales.ts';
 
-/** What a player may ask the price of in two hours without buying it. */
+/** Unpaid orders that a player may make within two hours. */
 const MOST_OPEN = 60;
 
 export const saleOf = new Map(Object.entries(sales));
 
-/** What a payment keeps the promise of: something that is sold once, or its own part of a stock. */
+/**
+ * The key under which an order reserves its favour: the thing itself, or the order's reference if there are several.
+ */
 export function promisedFor(ref: string, scarce: Scarce | undefined) {
   return scarce && !scarce.isStock ? scarce.thing : ref;
 }
@@ -43,7 +45,7 @@ export async function payeeOf(call: Call, { seller }: Offer) {
   return wallet.address;
 }
 
-/** What somebody wants, whom they pay for it, and what they see of it: a row of `payments` without its price. */
+/** A row of `payments` without its price. */
 interface Wanted extends Order {
   player: string;
   kind: string;
@@ -52,9 +54,9 @@ interface Wanted extends Order {
 }
 
 /**
- * What was asked for and not paid yet. Whoever begins again pays the same with the same reference, which the contract
- * takes once from a wallet: nobody pays twice for a slow answer. A price that has fallen since is a reason for a new one,
- * unless its player has agreed to it.
+ * Finds an unpaid order for the same thing, so that a player who starts over pays with the same reference. The contract
+ * accepts each reference once per wallet, which prevents double payments. If the price has fallen since, a new order is
+ * made, unless the player has agreed to the old price.
  */
 function begun(
   call: Call,
@@ -81,7 +83,7 @@ const wish = {
   p_ref: optional(text),
 };
 
-/** Tells a player what to pay for something, and to whom. Right before they pay, the page asks again and names their order. */
+/** Creates or finds an order. The page calls this again right before the payment, with the order's reference. */
 export const empire_korl_intent = proc(
   wish,
   async (
@@ -123,8 +125,7 @@ export const empire_korl_intent = proc(
 );
 
 /**
- * Ends an order for which no wallet was asked: it no longer counts for what else its player may have, and what that costs.
- * Paid all the same, it came after its price had run out.
+ * Cancels an order that no wallet was asked to pay, and its reservation. If it is paid after all, it counts as late.
  */
 export const empire_korl_drop = proc({ p_ref: text }, async (call, { p_ref }) => {
   const me = await call.me();
@@ -135,16 +136,16 @@ export const empire_korl_drop = proc({ p_ref: text }, async (call, { p_ref }) =>
     where ref = ${p_ref} and player = ${me.id} and outcome is null and made_at > ${since}
     returning kind, thing, code, listing, x, y`;
   const thing = ended?.thing ?? p_ref;
-  // An earlier order may still pay for it.
+  // An earlier order for the same thing may still be paid.
   if (!ended || (await mayPayFor(call, me, { thing }))) return true;
   const held = ended.thing ?? (await stockOf(call, me, ended));
   if (held) await letGo(call, me, held);
-  // A bid that was accepted stays a promise.
+  // An accepted bid keeps its reservation.
   if (ended.kind !== 'offer') await endPromise(call, thing, me.id);
   return true;
 });
 
-/** What an order was to take from, unless its player may still pay for more of the same. */
+/** Returns the stock that an order has reserved, unless the player has other open orders for it. */
 async function stockOf(call: Call, me: Player, { kind, ...order }: Order & { kind: string }) {
   const others = await openOrders(call, me, [kind]);
   if (others.some(({ listing }) => listing === order.listing)) return;
@@ -152,7 +153,9 @@ async function stockOf(call: Call, me: Player, { kind, ...order }: Order & { kin
   return scarce?.thing;
 }
 
-/** Who may pay for an order now and gets the thing: a seller who is paid for nothing keeps the money. */
+/**
+ * Returns the order if it can be delivered now. Otherwise the payment must be refused, since sellers keep the money.
+ */
 export async function payerOf(call: Reading, ref: string, payee: string, amount: string) {
   const order = await call.one<
     Order & { player: string; kind: string }
@@ -165,14 +168,14 @@ export async function payerOf(call: Reading, ref: string, payee: string, amount:
   return offer && order;
 }
 
-/** What was never paid is kept for whoever pays late, and forgotten after three months. */
+/** Deletes unpaid orders after 90 days. Until then, late payments can be matched. */
 export const forgottenIntents = every(86_400, async (call) => {
   const longAgo = new Date(call.now.getTime() - 90 * DAY);
   await call.all`delete from payments where outcome is null and made_at < ${longAgo}`;
   await call.all`delete from promised_favours where until < ${call.now}`;
 });
 
-/** The transaction that pays for the same in AVAX. Other tokens are swapped into it. */
+/** Returns the transaction that pays for an order in AVAX. Payments in other tokens are swapped into it. */
 export const empire_pay_quote = reads(
   { p_ref: text },
   async (call, { p_ref }, settings): Promise<PayQuote> => {
@@ -190,7 +193,7 @@ export const empire_pay_quote = reads(
   },
 );
 
-/** What the page may ask for in place of its own settings. */
+/** Overrides the page's own setting. */
 export const empire_cfg_get = reads({ p_key: text }, async (_, { p_key }, { cityPay }) =>
   p_key === 'citypay' && cityPay ? cityPay : null,
 );

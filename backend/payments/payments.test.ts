@@ -28,7 +28,7 @@ test('a payment is credited once, whether claimed, found by itself, or both at t
   const before = await coinsOf(anna);
   const { ref } = await anna.empire_korl_intent(pack);
   expect(await claim({ ref })).toEqual({ error: 'pending' });
-  // Closing the page and beginning again changes nothing: the same reference can't be paid twice.
+  // Starting over returns the same reference, which can't be paid twice.
   const again = await anna.empire_korl_intent(pack);
   expect(again.ref).toBe(ref);
   const tx = await pay(again);
@@ -74,7 +74,7 @@ test('a KORL Wallet with ten dollars in it takes 40 % off', async () => {
   const full = Number(amount);
   const linked = { player: anna.id, address: '0xa', is_korl: true, dollars: 10 };
   await city.atomic((call) => call.fill('wallets', [linked]));
-  // Whoever has agreed to the first price pays that one, for as long as it holds.
+  // The agreed price stays valid for its time.
   expect(await anna.empire_korl_intent({ ...pack, p_ref })).toMatchObject({ ref: p_ref });
   expect(Number((await anna.empire_korl_intent(pack)).amount) / full).toBeCloseTo(0.6, 2);
   city.wait(0.6);
@@ -89,7 +89,7 @@ test('what buys nothing goes on the list for refunds, once', async () => {
   const stranger = { ...intent, ref: '12'.repeat(16) };
   expect(await claim({ tx: await pay(stranger) })).toEqual({ error: 'bad_ref' });
   const old = await anna.empire_korl_intent({ p_kind: 'vip' });
-  // It cost half as much then.
+  // At that time, it cost half as much.
   await city.atomic((call) => call.all`update payments set korl = korl / 2 where ref = ${old.ref}`);
   bank.chain.advance(3700);
   expect(await claim({ tx: await pay(old, 0.5), ref: old.ref })).toEqual({ late: true, reason: 'price_old' });
@@ -149,7 +149,7 @@ test('a stranger’s payment with the same reference keeps nobody from paying', 
   const tx = await stranger.writeContract({ ...tiny, args: [`0x${intent.ref}`], value: 1n });
   expect(await claim({ tx })).toEqual({ error: 'amount_mismatch' });
   expect(await claim({ ref: intent.ref, tx: await pay(intent) })).toEqual({ ok: true, kind: 'coins' });
-  // What went to a purse that the city never named is nobody's to pay back.
+  // Payments to wallets that the city never named need no refund.
   const made = { to: bank.wallet.account.address, amount: '1000', ref: '12'.repeat(16) };
   expect(await claim({ tx: await pay(made) })).toEqual({ error: 'bad_ref' });
   expect(await refunds()).toMatchObject([{ amount: '1', reason: 'amount_mismatch' }]);

@@ -10,19 +10,19 @@ interface Refund {
   coin: string;
   amount: string;
   reason: string;
-  /** Who was to get what was paid for, and the wallet that they have linked. */
+  /** The player who ordered, and their linked wallet. */
   buyer: string | null;
   wallet: string | null;
 }
 
-/** The relay pays in AVAX, from an account of its own: what goes back there doesn't reach the player. */
+/** Relay pays in AVAX from its own account, so refunds to that account wouldn't reach the player. */
 function owedTo({ coin, payer, buyer, wallet }: Refund) {
   if (coin !== 'AVAX') return payer;
   if (!buyer) return `whoever paid through ${payer}`;
   return `${buyer} (${wallet ?? `no linked wallet, paid through ${payer}`})`;
 }
 
-/** Tells the operator of each payment that has to be paid back: once, or again where the server was killed at it. */
+/** Logs each payment that has to be paid back. May log one again if the server is killed meanwhile. */
 export const newRefunds = everyRound(60, async ({ atomic }) => {
   const refunds = await atomic(
     (call) => call.all<Refund>`select tx, log, payer, refunds.payee, coin, amount::text, reason,
