@@ -1,4 +1,3 @@
-/** The players' pictures, a folder for each kind. */
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import { need } from '../define.ts';
@@ -7,7 +6,7 @@ export function picturesIn({ dataDir }: { dataDir: string }) {
   return path.join(dataDir, 'pictures');
 }
 
-/** Writes a file that isn't there yet. What a full disk cuts off goes again, so that its name stays free. */
+/** Creates a new file. Removes it again if the disk is full, so that its name stays free. */
 export async function writeNew(file: string, content: Parameters<typeof fs.writeFile>[1]) {
   await fs.mkdir(path.dirname(file), { recursive: true });
   const opened = await fs.open(file, 'wx').catch((error) => {

@@ -1,16 +1,16 @@
-/** What a picture is, told by its own first bytes: nobody else's word counts. */
+/** Read from the file's header, as clients can claim any type. */
 export interface Picture {
   type: 'image/png' | 'image/jpeg' | 'image/webp';
   width: number;
   height: number;
 }
 
-/** The picture that a file holds; none where it is something else, or broken off before its size. */
+/** Returns undefined for other files, and for those cut off before the size. */
 export function pictureIn(file: Buffer): Picture | undefined {
   try {
     return png(file) ?? jpeg(file) ?? webp(file);
   } catch {
-    // It ends where its size would stand.
+    // The file ends before its size.
     return undefined;
   }
 }
@@ -20,7 +20,7 @@ function png(file: Buffer): Picture | undefined {
   return { type: 'image/png', width: file.readUInt32BE(16), height: file.readUInt32BE(20) };
 }
 
-/** A chain of parts, each with its length; one of them begins the picture itself. */
+/** A JPEG consists of segments, each with its length. A frame segment contains the size. */
 function jpeg(file: Buffer): Picture | undefined {
   if (file.toString('latin1', 0, 3) !== '\xff\xd8\xff') return undefined;
   let at = 2;
