@@ -5,15 +5,15 @@ import { type Call, everyRound, type Reading, type ServerContext } from '../defi
 import { picturesIn } from '../pictures/files.ts';
 
 interface Bucket {
-  /** Where an account may put its pictures. Guests may only bring charts, whose names nobody can guess. */
+  /** The folder that an account may write to. Guests may only upload charts, whose names can't be guessed. */
   folder?(account: string): string;
-  /** The pictures that the city shows, from every column that names some. All others go after a while. */
+  /** All pictures that the city still shows. Others are deleted after a while. */
   shown(call: Reading): Promise<{ name: string }[]>;
 }
 
-/** What was thrown away may come back for so long, from another tab. */
+/** For this long, players can restore deleted works, such as from another tab. */
 const THROWN_AWAY = WEEK;
-/** As long as a copy of the city may still name a picture, with a day to spare. */
+/** Backups may refer to a picture for eight days. Plus a day in reserve. */
 const UNSEEN = WEEK + 2 * DAY;
 
 const drawings: Bucket['shown'] = (call) =>
@@ -28,7 +28,7 @@ export const buckets = new Map<string, Bucket>([
       shown: (call) => call.all`select logo->>'img' as name from clans where logo->>'img' is not null`,
     },
   ],
-  // The city itself puts the others there, as they come with what they show.
+  // Players can't upload to the others. The server writes these pictures together with the works that they belong to.
   [
     'memes',
     {
@@ -47,13 +47,13 @@ export const buckets = new Map<string, Bucket>([
   ],
 ]);
 
-/** Takes away what was brought and never shown, or is shown no longer. */
+/** Deletes uploaded pictures that are no longer shown, or never were. */
 export const unseenPictures = everyRound(DAY / 1000, async (context) => {
   await context.atomic(forgetThrownAway);
   for (const [name, bucket] of buckets) await clear(context, name, bucket.shown, UNSEEN);
 });
 
-/** What is on chain, may still be paid for or stands anywhere stays, whatever its maker has thrown away. */
+/** Keeps works that are on chain, may still be paid for, or are used anywhere. */
 export async function forgetThrownAway(call: Call) {
   const before = new Date(call.now.getTime() - THROWN_AWAY);
   await call.all`update memes set work = null from creations
@@ -72,7 +72,9 @@ export async function forgetThrownAway(call: Call) {
     and not exists (select from nft_reports where work = nft_works.id)`;
 }
 
-/** Whoever draws on a chart calls a price right after; guests bring charts, too. */
+/**
+ * Players upload a chart right before they call a price. Guests upload charts, too, so unused ones are deleted soon.
+ */
 export const unnamedCharts = everyRound(HOUR / 4000, (context) => clear(context, 'charts', drawings, HOUR));
 
 async function clear(
@@ -85,17 +87,17 @@ async function clear(
   const files = await fs.readdir(folder, { recursive: true, withFileTypes: true }).catch(() => []);
   if (!files.length) return;
   const seen = new Set((await atomic(shown)).map(({ name }) => path.join(folder, name)));
-  // Those of another city, which may come back: this one may have begun with an empty database beside them.
+  // Older files belong to another city, which may come back: this one may have started with an empty database.
   const founded = await atomic((call) => call.one<{ at: Date }>`select min(done_at) as at from steps`);
   const first = founded?.at.getTime() ?? Number.POSITIVE_INFINITY;
   for (const file of files) {
     const picture = path.join(file.parentPath, file.name);
-    // Another server may have taken it away by now.
+    // Another server may have deleted it meanwhile.
     const found = file.isFile() && (await fs.stat(picture).catch(() => undefined));
     if (!found) continue;
     const now = new Date();
     const age = now.getTime() - found.mtimeMs;
-    // Its time tells when it was shown last.
+    // The file's time records when the picture was last in use.
     if (seen.has(picture)) age > DAY && (await fs.utimes(picture, now, now).catch(() => {}));
     else if (found.mtimeMs >= first && age > time) await fs.rm(picture, { force: true });
   }

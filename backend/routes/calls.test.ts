@@ -17,7 +17,7 @@ let database: Database;
 let store: Store;
 let routes: Routes;
 
-/** Somebody moves in, unless the name is too long, which shows only afterwards. */
+/** Creates a player, and refuses long names only afterwards, to test the rollback. */
 const insert_visitors = proc({ handle: text }, async (call, { handle }) => {
   const visitor = await call.one<{
     id: string;
@@ -41,7 +41,7 @@ const count = edge({ word: text }, async (context, { word }) => {
   return { ok: true, players: players?.count };
 });
 
-/** Guests leave a note, or only look. */
+/** Guests write a row, or only look. */
 const note = edge(
   { word: text },
   async () => ({ ok: true }),
@@ -106,10 +106,10 @@ test('what is asked for again under its id is done once, and answered as at firs
   expect(await tip(10, 'a')).toEqual({ ...first, headers });
   const both = await Promise.all([tip(20, 'b', 'POST'), tip(20, 'b')]);
   expect(both.map((answer) => answer?.body)).toEqual(['35', '35']);
-  // Pages of the version before send no id.
+  // Pages of the previous version send no id.
   await tip(1, undefined, 'POST');
   expect((await tip(1, undefined, 'POST'))?.body).toBe('37');
-  // What was refused left nothing to tell, and the id of one action is none for another.
+  // Refused calls store no answer, and an id is only valid for one action.
   await expect(tip(1000, 'c', 'POST')).rejects.toThrow('too_much');
   await expect(tip(1000, 'a')).rejects.toThrow('too_much');
 });
@@ -132,7 +132,7 @@ test('a player changes only so much in an hour, whatever it is, and may look on'
   for (const _ of [2, 3]) await ask('tip');
   await expect(ask('tip')).rejects.toThrow('over the rate limit');
   await ask('look');
-  // What was refused is undone.
+  // Refused calls are rolled back.
   expect(Number((await visit('POST /rest/v1/rpc/*', 'tip', { coins: 1 }))?.body)).toBe(first + 3);
 });
 
@@ -151,7 +151,7 @@ test('nobody waits for all that a player asks at once', async () => {
     );
     answers++;
   }
-  // Reading a token for the first time takes a while.
+  // Verifying a token for the first time takes a while.
   await Promise.all([greedy, other].map(ask));
   answers = 0;
   const asked = Array.from({ length: 500 }, () => ask(greedy));

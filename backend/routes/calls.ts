@@ -1,4 +1,4 @@
-/** `/rest/v1/` and `/functions/v1/`: what the page asks of the city. */
+/** `/rest/v1/` and `/functions/v1/`: procedures, views and edge functions. */
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import type { Networks } from '../accounts/networks.ts';
 import type { Tokens } from '../accounts/tokens.ts';
@@ -16,16 +16,16 @@ import { throttle } from '../http/throttle.ts';
 import type { Store } from '../store.ts';
 import { firstAnswer, idempotencyKey, keepAnswer } from './idempotency.ts';
 
-/** In an hour, from one address: some schools and offices have one for everybody. */
+/** Per address and hour. Some schools and offices share one address. */
 const GUEST_WRITES = 1000;
-/** In an hour, from one account: several a second all the time. Whatever costs nothing could else fill the city without end. */
+/** Per account and hour, enough for several a second. Without a limit, free actions could fill the database. */
 const PLAYER_WRITES = 10_000;
-/** In a minute. */
+/** Per minute. */
 const ASKED_BY_ONE = 20;
-/** Edge functions for one player. */
+/** Edge functions of one player at the same time. */
 const FUNCTIONS_AT_ONCE = 5;
 
-/** What follows the address of a view that is read whole. */
+/** The query of requests for a whole view. */
 const WHOLE = '?select=*';
 
 interface Needs {
@@ -48,7 +48,7 @@ interface Asked {
   procedure: Procedure;
   args: Record<string, unknown>;
   session: Session | undefined;
-  /** Under which its answer is kept. */
+  /** The key under which the answer is stored, for retries. */
   key: string | undefined;
 }
 
@@ -67,19 +67,19 @@ export function callRoutes({
   const functions = new Map(Object.entries(known.functions));
   const deltas = openDeltas();
 
-  /** What guests leave in the city. */
+  /** Calls of guests that write to the database. */
   const fromGuests = rateLimit(GUEST_WRITES, 60);
-  /** What players change. What they say, and where they are, has a pace of its own. */
+  /** Calls of players that change the city. Chat and positions have limits of their own. */
   const fromPlayers = rateLimit(playerWrites, 60);
-  /** What they have other services asked for. */
+  /** Calls that make the server ask other services. */
   const askedByGuests = rateLimit(GUEST_WRITES, 60);
-  /** Those answer the whole city only so often. */
+  /** External services limit the requests of the whole city. */
   const askedByOne = rateLimit(ASKED_BY_ONE, 1);
-  /** In these, players have the city do what others wait for, too, such as trade at the exchange. */
+  /** Edge functions may also do work that others wait for, such as trades at the exchange. */
   const functionsFor = limitConcurrency(FUNCTIONS_AT_ONCE);
   const giveWay = throttle();
 
-  /** A guest's first call takes a name for good. It counts once, also when the database has it begin again. */
+  /** A guest's first call registers a name. Counts it only once, as the transaction may be retried. */
   function guestFrom(from: string) {
     let isCounted = false;
     return (call: Call): Call => ({
@@ -112,7 +112,7 @@ export function callRoutes({
       return await answerTo(asked);
     } catch (error) {
       if (error instanceof Unavailable) throw error;
-      // What was done before is undone this time.
+      // A retry fails and is rolled back if the first attempt succeeded.
       const first = await store.reading((call) => firstAnswer(call, key), session);
       if (!first) throw error;
       return json(null, { body: first.answer, headers: await effectOf(procedure, new Set(first.written)) });
@@ -148,10 +148,7 @@ export function callRoutes({
     return json(result, { headers: await effectOf(procedure, written) });
   }
 
-  /**
-   * The page forgets what it remembers of the city, unless the call has left that as it was, and asks anew what changed. By the
-   * time in the city it knows what is over, whatever the clock of its device says.
-   */
+  /** Tells the page the server's time, which views have changed, and whether its cached city is still valid. */
   async function effectOf(
     { leavesCity }: Procedure,
     written: ReadonlySet<string>,
@@ -163,7 +160,7 @@ export function callRoutes({
     };
   }
 
-  /** A row that the page puts into the table `votes` goes to the procedure `insert_votes`. */
+  /** Inserting into `votes` calls the procedure `insert_votes`. */
   async function putRow(visit: Visit) {
     await run(`insert_${visit.rest}`, visit);
     return { status: 201 };
@@ -193,7 +190,7 @@ export function callRoutes({
   return {
     async 'GET /rest/v1/*'({ rest, address: { searchParams: query, search }, headers, from }) {
       if (asleep.includes(rest)) return json([]);
-      // Pages that have heard of something new, or have changed it, say so.
+      // Pages that expect new data send `cache-control`.
       const { 'cache-control': wish } = headers;
       await giveWay(visitorAt(from));
       const body = await store.view(rest, query, { skipsCache: wish === 'no-cache', acceptsStale: !wish });
@@ -208,13 +205,13 @@ export function callRoutes({
 
     'POST /rest/v1/rpc/*': (visit) => run(visit.rest, visit),
     'POST /rest/v1/*': putRow,
-    // Whoever has lost an answer asks for it so: servers that keep none do nothing then.
+    // Pages use PUT to retry calls whose answer was lost. Servers that store no answers refuse these.
     'PUT /rest/v1/rpc/*': (visit) => run(visit.rest, visit),
     'PUT /rest/v1/*': putRow,
 
     'POST /functions/v1/*': (visit) => runFunction(visit, fields(visit)),
     'GET /functions/v1/*'(visit) {
-      // Whoever only looks changes nothing.
+      // HEAD must not change anything.
       need(visit.method === 'GET', 'not_found', 404);
       return runFunction(visit, Object.fromEntries(visit.address.searchParams));
     },

@@ -1,17 +1,17 @@
-/** What goes wrong in the pages of players: the game goes on without it there, and the operator would never hear of it. */
+/** Logs errors from players' pages, which the operator wouldn't notice otherwise. */
 import { currentVisitor } from '../database/request-context.ts';
 import { edge, text } from '../define.ts';
 import { rateLimit } from '../http/rate-limit.ts';
 import { lruCache } from '../lru-cache.ts';
 
-/** Lines of the log in an hour. Anybody can send some, and nobody may take the room of the others. */
+/** Lines per hour. Anyone can send errors, so each visitor has a small share. */
 const fromOne = rateLimit(10, 60);
 const fromAll = rateLimit(60, 60);
 const said = lruCache<true>(1000);
 
-/** Says each once, as what a browser lacks fails for everybody who has it. */
+/** Logs each error once, as a missing browser feature fails for everyone who lacks it. */
 export const logPageError = edge({ failure: text }, async (_, { failure }) => {
-  // What follows the question mark of an address may let its reader into an account.
+  // Queries and hashes of addresses may contain sign-in tokens.
   const line = failure
     .replace(/[?#][^\s:]+/g, '')
     .replace(/[^ -~]+/g, ' ')

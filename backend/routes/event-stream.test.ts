@@ -75,7 +75,7 @@ test('whoever has many networks leaves room to others, and all guests leave some
     const answer = await route?.({ method: 'GET', address, from, headers: { authorization } } as never);
     answer?.live?.({ socket: {}, once() {}, write() {} } as never);
   };
-  /** How many streams somebody opens from 100 networks beside each other. */
+  /** Returns how many streams can be opened from 100 neighbouring networks. */
   async function openFrom(home: number) {
     let opened = 0;
     for (let network = 0; network < 100; network++)

@@ -1,4 +1,4 @@
-/** `/news/v1/stream`: server-sent events, which tell an open page what has changed. */
+/** `/news/v1/stream`: server-sent events that tell open pages what has changed. */
 import type { ServerResponse } from 'node:http';
 import type { Tokens } from '../accounts/tokens.ts';
 import { need } from '../define.ts';
@@ -7,16 +7,16 @@ import { sharesOf } from '../http/rate-limit.ts';
 import type { News } from '../news/news.ts';
 import type { Sources } from '../news/sources.ts';
 
-/** Well within the half minute after which networks cut a silent connection. */
+/** Milliseconds. Networks close silent connections after about 30 seconds. */
 const PULSE = 12_000;
 const MOST_NAMES = 60;
-/** Of all together. What guests leave is for players. */
+/** In total. 2,000 are reserved for players. */
 const MOST_STREAMS = { guests: 8000, all: 10_000 };
-/** Some schools and offices have one address for everybody. */
+/** Per network or account. Some schools and offices share one address. */
 const MOST = { address: 100, account: 10 };
-/** Whoever reads so slowly is let go, and catches up on a new stream. */
+/** Bytes. Slower readers are disconnected, and catch up on a new stream. */
 const MOST_UNREAD = 100_000;
-/** So many milliseconds for each listener are there for all of them to ask what they were told of. */
+/** Milliseconds per open stream. Pages spread their requests over this time after a change. */
 const PACE = 2;
 
 interface Needs {
@@ -27,14 +27,14 @@ interface Needs {
 
 export function newsRoutes({ news, sources, tokens }: Needs): Routes {
   const streams = new Set<ServerResponse>();
-  /** How many of them each account or network has, and all guests together. */
+  /** Open streams by account or network, and of all guests. */
   const counts = new Map<string, number>();
 
   setInterval(() => {
     for (const connection of streams) connection.write(':\n\n');
   }, PULSE).unref();
 
-  /** Whose streams one more counts among, and how many those may have. */
+  /** Returns the counters for a new stream, with their limits. */
   function placesOf({ from }: Visit, account?: string) {
     if (account) return new Map([[account, MOST.account]]);
     return sharesOf(from, MOST.address).set('guests', MOST_STREAMS.guests);
@@ -53,7 +53,7 @@ export function newsRoutes({ news, sources, tokens }: Needs): Routes {
     }
   }
 
-  /** What is named in a visit's address, by its keys. */
+  /** Returns the names in the request by their keys. */
   async function followed({ address }: Visit, session?: string) {
     const names = (address.searchParams.get('names') ?? '').split(',').slice(0, MOST_NAMES);
     const follows = new Map<string, string>();
@@ -74,7 +74,7 @@ export function newsRoutes({ news, sources, tokens }: Needs): Routes {
 
       function live(connection: ServerResponse) {
         if (connection.destroyed) return;
-        // Behind another answer nobody would hear it, and it wouldn't end with its connection.
+        // This response is queued behind another one on the same connection, and would never be sent or closed.
         if (!connection.socket) return void connection.req.socket.destroy();
         const listener = {
           follows,
@@ -97,11 +97,11 @@ export function newsRoutes({ news, sources, tokens }: Needs): Routes {
         connection.once('close', leave);
         void news.join(listener);
       }
-      // A proxy on the way has to pass on every line at once: one that compresses would wait for more.
+      // Proxies have to forward every line at once. Compressing ones would buffer them.
       const headers = {
         'x-accel-buffering': 'no',
         'cache-control': 'no-store, no-transform',
-        // Some look only at this.
+        // Some proxies only check this.
         'content-encoding': 'identity',
       };
       return { type: 'text/event-stream', headers, live };

@@ -1,16 +1,16 @@
-/** `/health`: whether players can play now, for a balancer, and for whoever wants to be woken when they can't. */
+/** `/health`: tells load balancers and monitoring whether players can play. */
 import { setTimeout as pause } from 'node:timers/promises';
 import { withoutVisitor } from '../database/request-context.ts';
 import { json, type Routes } from '../http/http.ts';
 import type { Store } from '../store.ts';
 
-/** In milliseconds. */
+/** Milliseconds. */
 const PATIENCE = 3000;
 
 export function healthRoutes({ reading }: Pick<Store, 'reading'>, patience = PATIENCE): Routes {
   let looking: Promise<boolean> | undefined;
 
-  /** All who ask wait for the same look, as one that hangs may never end. What players do begins at `players`, too. */
+  /** Concurrent requests share one query, as it may hang. It reads `players`, which every action needs. */
   function look() {
     looking ??= withoutVisitor(() => reading((call) => call.one`select from players limit 1`))
       .then(

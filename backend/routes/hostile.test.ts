@@ -6,7 +6,7 @@ import { testServer } from '../testing/city.ts';
 const SIGNING_KEY = 'only for this test, and long enough';
 const server = testServer({ SIGNING_KEY });
 
-/** Sends an address exactly as it is written, which `fetch` would tidy up. */
+/** Sends the path unchanged. `fetch` would normalise it. */
 function send(method: string, path: string, headers = {}, body: string | Buffer = '') {
   return new Promise<{ status: number; text: string }>((done, failed) => {
     const request = http.request(server.running.address, { method, path, headers }, async (answer) => {

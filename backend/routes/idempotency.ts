@@ -1,9 +1,9 @@
-/** Each action has an id that is taken once, so that asking again is safe and brings the first answer. */
+/** Stores the answer to each action by its id, so that retries are safe and get the first answer. */
 import { hashed } from '../call.ts';
 import { type Call, every, type Reading } from '../define.ts';
 import type { Visit } from '../http/http.ts';
 
-/** Pages ask again for five minutes at most. */
+/** Milliseconds. Pages retry for at most five minutes. */
 const KEPT = 3_600_000;
 
 interface First {
@@ -11,15 +11,15 @@ interface First {
   written: string[];
 }
 
-/** Whoever asks for something else, or as somebody else, gets no answer of others. Pages of the version before send no id. */
+/** Contains the account and the arguments, so that no other call gets the answer. Older pages send no id. */
 export function idempotencyKey({ headers }: Visit, name: string, args: object, account = '') {
   const [, id] = /\bonce=([\w-]+)/.exec(String(headers.prefer)) ?? [];
   return id && hashed(JSON.stringify([id, account, name, args]));
 }
 
 /**
- * In the same transaction as the action: of two that have the same key, only one can end well. Nothing is read here, as
- * actions that have nothing to do with each other would then get in each other's way.
+ * Runs in the action's transaction, so that only one of two calls with the same key succeeds. Doesn't read the table,
+ * which would cause conflicts between unrelated actions.
  */
 export function keepAnswer(call: Call, key: string, answer: unknown, written: ReadonlySet<string>) {
   return call.one`insert into answered (key, at, answer, written)

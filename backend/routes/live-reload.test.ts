@@ -4,7 +4,7 @@ import { httpServer } from '../http/http-server.ts';
 import { liveReloadRoutes } from './live-reload.ts';
 
 test('a page that waits for the next version is answered at once, and not told of as one that hangs', async () => {
-  // Whoever runs the tests sends messages, too.
+  // The test runner sends messages to the process, too.
   vi.spyOn(process, 'on').mockReturnValue(process);
   const server = httpServer(liveReloadRoutes(), { accountOf: async () => undefined });
   await new Promise<void>((ready) => server.listen(0, ready));

@@ -1,4 +1,4 @@
-/** While the game is being worked on: an open page loads again when something has changed. */
+/** Reloads open pages after a change, during development. */
 import type { Routes } from '../http/http.ts';
 
 const script = `(async () => {
@@ -30,7 +30,7 @@ export function liveReloadRoutes(): Routes {
   return {
     'GET /changes.js': () => ({ type: 'text/javascript', body: script }),
     'GET /changes': ({ address }) => ({
-      // It begins at once: what takes long before that is told in the log.
+      // Responds at once and waits in the stream, since slow responses are logged.
       async live(page) {
         if (address.searchParams.get('known') === version) await change;
         page.end(version);

@@ -21,7 +21,7 @@ test('an address brings so many accounts and names of guests in an hour', async 
   expect(await signUp('five', home)).toBe(429);
   expect(await play('@three', home)).toBe(200);
   expect(await play('@four', school)).toBe(200);
-  // A home with IPv6 has 256 networks, and somebody may have 256 of such homes.
+  // A home with IPv6 has 256 networks, and one customer may have 256 such homes.
   const many = Array.from({ length: 20 }, (_, index) => (0xa00 + index).toString(16));
   const inside = await Promise.all(many.map((part) => play(`@in${part}`, `2001:db8:1:${part}::1`)));
   expect(inside.filter((status) => status === 200)).toHaveLength(3);

@@ -58,7 +58,7 @@ test('where a city has several servers, a script of another version is looked fo
     const address = new URL(path, server.running.address);
     return routes['GET /*']?.({ rest: address.pathname.slice(1), address } as Visit);
   };
-  // With two slashes it would name another host.
+  // Two slashes would redirect to another host.
   const misspelt = `${server.running.address}//vobblehall/parts/gone.js`;
   for (const script of ['/vobblehall/game.js?v=0', '/vobblehall/parts/gone.js', misspelt]) {
     let answer = await ask(script);
@@ -99,7 +99,7 @@ test('an address without its last slash finds the page all the same', async () =
   expect(answer.headers.get('location')).toBe('/vobblehall/?ref=0x1');
 });
 
-/** A picture's first bytes, up to its size. */
+/** A PNG header up to the size. */
 function picture(sides: number) {
   const start = Buffer.from('\x89PNG\r\n\x1a\n\0\0\0\rIHDR________', 'latin1');
   start.writeUInt32BE(sides, 16);
@@ -107,7 +107,7 @@ function picture(sides: number) {
   return start;
 }
 
-/** The beginning of a JPEG, up to its size. */
+/** A JPEG header up to the size. */
 function drawn(width: number, height: number, end = '\xff\xd9') {
   const start = Buffer.from(`\xff\xd8\xff\xc0\0\x11\x08____${end}`, 'latin1');
   start.writeUInt16BE(height, 7);

@@ -1,4 +1,3 @@
-/** The page, its scripts and its pictures. */
 import { createHash } from 'node:crypto';
 import fs from 'node:fs/promises';
 import path from 'node:path';
@@ -20,7 +19,7 @@ const nobodyHere: Answer = {
 };
 
 interface Found {
-  /** What the build adds to the addresses of its content. */
+  /** The version that the build adds to URLs. */
   mark: string;
   content: Answer;
 }
@@ -30,10 +29,10 @@ interface Kept {
   found: Promise<Found>;
 }
 
-/** How often a script is asked for anew before this server gives what it has. Browsers go on for 20 times. */
+/** How often a script is requested again before this server sends its own version. Browsers follow 20 redirects. */
 const MOST_TRIES = 12;
 
-/** The same address once more, which a balancer may take to another server. */
+/** Redirects to the same file, since a load balancer may pick another server. */
 function askAnother(name: string, address: URL) {
   const tried = Number(address.searchParams.get('tried')) || 0;
   if (tried >= MOST_TRIES) return undefined;
@@ -42,22 +41,22 @@ function askAnother(name: string, address: URL) {
   return redirect(`${next.pathname}${next.search}`);
 }
 
-/** What the page tells only where it holds, between marks such as <!--prizes--> and <!--/prizes-->. */
+/** Parts of the page that some cities leave out, between comments such as <!--prizes--> and <!--/prizes-->. */
 const MARKED = /<!--(\w+)-->(.*?)<!--\/\1-->/gs;
 const POLICY = /<meta http-equiv="(Content-Security-Policy)" content="([^"]+)">\n/;
 
 /**
- * `more` is markup that stands before the page's first script, after its settings. Where the city may have several
- * servers (`hasOthers`), one of another version may have the scripts that a page asks for.
+ * `more` is markup before the page's first script. `hasOthers` means that there may be several servers: during an
+ * update, another one may have the version of a script that the page needs.
  */
 export function pageRoutes(settings: PublicSettings, more = '', hasOthers = false): Routes {
   const kept = new Map<string, Kept>();
   const { avaxPrizes, chainNetwork, platform, korlSwap } = settings;
-  // Play money is nothing to promise to strangers.
+  // Play money is no prize to advertise.
   const hasPrizes = avaxPrizes && chainNetwork !== 'local';
   const holding = new Set([hasPrizes && 'prizes', (platform || korlSwap) && 'exchange']);
 
-  /** A file with what was worked out for it, such as its compressed form, until it changes: once for all who ask. */
+  /** Caches a file with what is computed for it, such as its compressed form, until the file changes. */
   async function look(file: string) {
     const stats = await fs.stat(file).catch(() => undefined);
     if (!stats?.isFile()) return undefined;
@@ -73,11 +72,11 @@ export function pageRoutes(settings: PublicSettings, more = '', hasOthers = fals
     const body = await fs.readFile(file);
     const mark = createHash('sha256').update(body).digest('hex').slice(0, 8);
     if (file.endsWith('.html')) return { mark, content: pageOf(body.toString()) };
-    // Pictures are never compressed, and needn't stay in memory.
+    // Pictures are never compressed, so they can be streamed from the disk.
     return { mark, content: isText(typeOf(file) ?? '') ? { body } : { file, mark } };
   }
 
-  /** What was built, what lies ready, or a style of the page, by its address. */
+  /** Finds a built file, a static one, or a style sheet of the page. */
   async function find(name: string) {
     if (!/^[\w@./-]+$/.test(name)) return undefined;
     const [, ofPage] = /^\/vobblehall(\/.*\.(?:css|webmanifest))$/.exec(name) ?? [];
@@ -88,7 +87,7 @@ export function pageRoutes(settings: PublicSettings, more = '', hasOthers = fals
     );
   }
 
-  /** Behind a policy in its markup, a browser would ask for one script after the other instead of for all at once. */
+  /** Moves the security policy to a header. In the markup, it would make browsers load scripts one after the other. */
   function pageOf(markup: string) {
     const [tag = '', name, policy = ''] = POLICY.exec(markup) ?? [];
     const scripts = `${settingsScript(settings)}${more}\n<script`;
@@ -111,9 +110,9 @@ export function pageRoutes(settings: PublicSettings, more = '', hasOthers = fals
       const elsewhere = hasOthers && isOfOther && /\.(js|css)$/.test(name) && askAnother(name, address);
       if (elsewhere) return elsewhere;
       if (!found) return nobodyHere;
-      // A page of another version asks for what was here then: it gets what is here now, and must not keep it as that.
+      // Pages of another version get the current file, but must not cache it under the old version.
       const isMarked = mark === found.mark || isPart;
-      // Every screen that is built anew would ask again for its pictures.
+      // Otherwise every new screen would revalidate its pictures.
       const unmarked = mark === null && /^(image|font|audio)/.test(type) ? 'hour' : 'unchanged';
       return { type, ...found.content, kept: isMarked ? 'forever' : unmarked };
     },

@@ -31,7 +31,7 @@ async function visit(route: string) {
 }
 
 test('at every route, whoever has no account waits for their turn, and players go on', async () => {
-  // It looks up once what can be followed.
+  // The first request also looks up what can be followed.
   await visit('GET /news/v1/stream');
   const reached: boolean[] = [];
   const { connect } = pg.Pool.prototype;

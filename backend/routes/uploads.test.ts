@@ -65,7 +65,7 @@ test('pictures go once nobody has seen them for days, but never those of a city 
   );
   await unseenPictures.go(context);
   expect(fs.readdirSync(logos).sort()).toEqual(['another-city.webp', 'new.webp', 'worn.webp']);
-  // A copy of the city from before may come back, and names it again.
+  // A restored backup may refer to the picture again.
   await city.atomic((call) => call.all`update clans set logo = '{}' where tag = 'OV'`);
   await unseenPictures.go(context);
   expect(fs.existsSync(`${logos}/worn.webp`)).toBe(true);

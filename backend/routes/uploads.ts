@@ -1,4 +1,4 @@
-/** `/storage/v1/`: the players' pictures. */
+/** `/storage/v1/`: uploaded pictures. */
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import { LOGO_SIZE } from '../../records/clans/logo.ts';
@@ -13,7 +13,7 @@ import { type Picture, pictureIn } from '../pictures/kinds.ts';
 import type { Store } from '../store.ts';
 import { buckets } from './buckets.ts';
 
-/** More bytes than the noisiest logo has, and any drawing. */
+/** Bytes. Logos and drawings are smaller. */
 const LARGEST = 300_000;
 
 function fits(bucket: string, { type, width, height }: Picture, file: Buffer) {
@@ -22,7 +22,7 @@ function fits(bucket: string, { type, width, height }: Picture, file: Buffer) {
   return type === 'image/jpeg' && width === DRAWING.width && height === DRAWING.height && isWhole(file);
 }
 
-/** What begins as a JPEG may go on as anything else, or be cut off. */
+/** Checks the end marker, as the file may be cut off or contain other data. */
 function isWhole(jpeg: Buffer) {
   return jpeg.readUInt16BE(jpeg.length - 2) === 0xffd9;
 }
@@ -37,7 +37,9 @@ export function uploadRoutes({ dir, store, tokens }: Needs): Routes {
   const uploads = rateLimit(60, 24 * 60);
   const fromGuests = rateLimit(10, 60);
 
-  /** `clanlogos/c/3f2a/9b1c.webp`: a bucket and names that can't lead anywhere else. */
+  /**
+   * Returns the path of a picture, such as `clanlogos/c/3f2a/9b1c.webp`. Only allows names that can't leave the folder.
+   */
   function fileOf(name: string) {
     const [bucket = ''] = name.split('/');
     const isName = /^\w+(\/[\w-]{1,80}){0,3}\/[\w-]{1,80}\.(png|jpe?g|webp)$/.test(name);
@@ -45,7 +47,7 @@ export function uploadRoutes({ dir, store, tokens }: Needs): Routes {
     return { bucket, file: path.join(dir, name) };
   }
 
-  /** The id of the account that calls, as long as its sign-in lasts; none for a guest. */
+  /** Returns undefined for guests, and refuses sessions that have ended. */
   async function accountOf(authorization: string | undefined) {
     const session = await tokens.session(authorization);
     return session && (await store.reading((call) => call.account(), session)).id;
