@@ -1,4 +1,3 @@
--- How the Agent Network goes on: its agents and their wallets, what lies in their shops, and what they trade.
 select
   (select row(count(*), count(*) filter (where status = 'live')) from agents)::text as agents,
   (select row(count(*), max(until)) from agent_wallets)::text as wallets,

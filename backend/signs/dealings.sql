@@ -1,5 +1,4 @@
--- What a player owns for the home and has for sale, and how bids, swaps, loans and shared businesses stand. Whoever has
--- blocked somebody sees nothing of what that one offers.
+-- A player's furniture, bids, swaps, loans and shared businesses. Leaves out offers by players whom they have blocked.
 select owner as player, 'furniture' as kind, id, home::text as state from furniture
 union all
 select owner, 'bid for', id, status from offers where status in ('open', 'accepted') or made_at > now() - interval '7 days'

@@ -1,4 +1,4 @@
--- Who holds the deeds, palaces and works that were sold, what they ask for them, and what others bid.
+-- Sold deeds, palaces and works: their holders, asking prices and bids.
 select contract, token, holder as who, price from tokens
 union all
 select contract, token, bidder, amount from token_offers

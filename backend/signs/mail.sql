@@ -1,5 +1,5 @@
--- What waits for a player: messages, gifts, requests, and notices. Those through somebody whom they have blocked don't.
--- What has gone on since they were told of it does so no more. What players write shows on their other devices, too.
+-- A player's messages, gifts, requests and notices, without those caused by players whom they have blocked. Includes
+-- sent messages, for the player's other devices.
 select receiver as player, 'message' as kind, max(id) as latest, count(*) filter (where not seen) as new
 from messages where at <= now() group by receiver
 union all

@@ -1,4 +1,3 @@
--- What was sold in the NFT Studio, and what is for sale, auctioned or bid for there.
 select 'sales' as kind, count(*) as amount, max(id) as last from nft_sales
 union all
 select 'listings', count(*), max(id) from nft_listings where closed_at is null

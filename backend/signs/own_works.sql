@@ -1,4 +1,4 @@
--- What a player builds, furnishes and draws, each as it was last saved: their other devices show it, too. So do likes.
+-- Versions of a player's saved works and their likes, to keep their devices in sync.
 select owner as player, 'small city' as kind, null::bigint as id, version::text as state from my_cities
 union all
 select thing, 'likes', null, count::text from tallies where rows_of = 'my_city_likes'

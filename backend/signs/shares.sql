@@ -1,2 +1,1 @@
--- How trading goes on at the Zezo Exchange.
 select (select max(id) from share_orders) as latest, (select max(over_at) from share_trades) as traded

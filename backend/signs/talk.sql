@@ -1,4 +1,4 @@
--- The latest lines of each channel that everybody may read: one may come late, before others. An id is the time in microseconds.
+-- The latest lines of each public channel. Several, as a line may arrive late. Ids are times in microseconds.
 select part, array(
   select id from chat_lines where channel = part and id <= extract(epoch from now()) * 1000000 and not hidden
   order by id desc limit 5

@@ -1,2 +1,2 @@
--- Of each thing for the home only so many are ever sold.
+-- Furniture sold of each kind, as the supply is limited.
 select code, count(*) from furniture group by code

@@ -1,4 +1,3 @@
--- Who lives in the Village and in what house, what they ask for their homes, and what grows and stands there.
 select id, owner, name, ask, work, null::int as bed, null::text as crop, null::timestamptz as ready_at from village_homes
 union all
 select home, null, null, null, null, bed, crop, ready_at from garden_beds
