@@ -1,4 +1,3 @@
--- What players expect of an asset, the newest first.
 select
   analyst_notes.id, rating, symbol, target, price_at, price as price_now, price_due, horizon, note, handle, handle_key, is_bot,
   analyst_notes.created_at, due_at, result

@@ -1,2 +1,2 @@
--- How far each asset moves in a typical year.
+-- How far the price of each asset moves in a typical year.
 select symbol, swing from assets

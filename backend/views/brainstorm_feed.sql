@@ -1,4 +1,4 @@
--- Where players see prices going, and what has become of it.
+-- Players' price calls with the current price.
 select
   price_calls.id, handle, handle_key, coalesce(accounts.kind = 'x', false) as verified,
   account is null and not is_bot as is_guest, is_bot, at as created_at, symbol, direction, timeframe, target,

@@ -1,6 +1,5 @@
--- The latest messages, newest first, without those that others have had hidden. Only a name that X vouches for has its
--- at sign here. The city's own neighbours go by the bare name, and so do players whose name on X had been taken
--- here: with an at sign it would be somebody else's.
+-- The latest visible messages, newest first. Only names confirmed by X start with an at sign. Others, such as AI
+-- players, would seem to own the same name on X.
 select
   chat_messages.id,
   at as created_at,

@@ -1,4 +1,3 @@
--- What a clan has shown so far.
 select clans.id as clan_id, code
 from clans
 left join (

@@ -1,5 +1,4 @@
--- Each week's battle while it is on. The ten best count who have been members in it, as a clan has ten places: so nothing
--- is gained by taking members in and out.
+-- Only a clan's ten best fighters count, including those who left, so that swapping members gains nothing.
 select
   week, clan,
   sum(score) filter (where place <= 10)::int as score,

@@ -1,4 +1,3 @@
--- All clans with this week's battle.
 select
   clans.id, name, tag, motto, logo, level, xp, is_open as open, created_at,
   (row_number() over (order by coalesce(score, 0) desc, created_at, clans.id))::int as live_rank,

@@ -1,4 +1,4 @@
--- Neighbours have no part in the battle.
+-- AI players don't fight in battles.
 select
   players.clan as clan_id, handle, handle_key, clan_role as role,
   coalesce(ret_pct, 0) as ret_pct,

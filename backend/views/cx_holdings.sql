@@ -1,4 +1,4 @@
--- What players hold of baskets and companies, at what selling all of it would bring now.
+-- Players' shares in baskets and companies, valued at what selling all of them would bring.
 with prices as materialized (
   select symbol, latest_price(symbol) as price from (select distinct symbol from etf_parts) used
 ), navs as materialized (

@@ -1,3 +1,2 @@
--- Every trade at the desk, for the profile of its trader.
 select desk_trades.id, handle_key, symbol, action, amount, pnl_pct, at as created_at
 from desk_trades join players on players.id = player

@@ -1,4 +1,4 @@
--- The best and the worst trades that were closed this week, of 1,000 points at least.
+-- The best and worst trades closed this week, from 1,000 points on.
 select kind, rk, handle, src, asset, pnl_pct, pnl
 from (
   select

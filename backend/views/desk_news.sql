@@ -1,4 +1,4 @@
--- A challenge is news as long as it can be taken up.
+-- Shows challenges only while they can be accepted.
 select desk_news.id, handle_key, at, kind, about, points from desk_news join players on players.id = player
 where kind <> 'challenge' or exists (
   select from duels join players challengers on challengers.id = challenger

@@ -1,4 +1,4 @@
--- What traders hold, at the latest prices. Nobody loses more than was put in.
+-- Open positions at the latest prices. Losses are limited to the stake.
 select
   handle_key, symbol, side, qty, avg_price,
   case side when 'long' then qty * price else qty * greatest(0, 2 * avg_price - price) end as value,

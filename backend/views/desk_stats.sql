@@ -1,4 +1,4 @@
--- What each trader's trades have come to. The best of a day wins its sprint; AI traders only play along.
+-- Statistics by trader. The best of a day wins its sprint; AI traders can't.
 select
   handle_key,
   count(*) as trades,

@@ -1,4 +1,4 @@
--- A challenge that nobody has taken up ends with its week.
+-- Challenges expire at the end of their week.
 select
   duels.id, one.handle as a, one.handle_key as a_key, other.handle as b, other.handle_key as b_key,
   case when status = 'pending' and week + 7 <= (now() at time zone 'UTC')::date then 'expired' else status end as status,

@@ -1,2 +1,2 @@
--- Whoever wears nothing special looks as ever.
+-- Leaves out players with the default look.
 select handle, worn as avatar from players join around_lately on player = players.id where worn <> '{}'

@@ -1,5 +1,4 @@
--- Whoever owns anything, with what it was all worth a moment ago. Neighbours and AI traders compete with nobody: both are
--- bots here.
+-- All players who own something, with their last known net worth. `is_bot` includes AI players, as they don't compete.
 select
   handle,
   (select max(level) from levels where worth <= worths.value) as level,

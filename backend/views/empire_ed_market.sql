@@ -1,4 +1,4 @@
--- What the city sells, and how players trade it: the lowest asking price, the last sale, and the last day's turnover.
+-- Limited buildings, with the lowest asking price, the last sale, and the last day's turnover.
 select
   code, name, limited_buildings.blurb, title, supply, zezo_price, limited_buildings.sort,
   (select count(*) from editions where editions.code = limited_buildings.code) as minted,

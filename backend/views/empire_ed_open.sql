@@ -1,4 +1,4 @@
--- What players offer of it.
+-- Players' offers of limited buildings.
 select edition_listings.id, code, serial, handle as seller, kind, days, price
 from edition_listings
 join editions on editions.id = edition

@@ -1,4 +1,3 @@
--- Players who hold enough $KORL for a tier.
 select handle, max(tier) as tier
 from wallets
 join players on id = player

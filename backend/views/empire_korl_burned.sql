@@ -1,3 +1,2 @@
--- All the $KORL that the city has taken out of the world, in whole tokens.
 select floor(coalesce(sum(korl), 0)) as burned
 from (select burned / 1e18 as korl from payments union all select korl from burns) taken

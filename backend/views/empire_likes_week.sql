@@ -1,4 +1,4 @@
--- Likes of this week; neighbours, who can't win, are left out.
+-- This week's likes, without AI players, who can't win.
 select handle, count(*)::int as likes
 from likes join players on players.id = liked
 where week = date_trunc('week', now(), 'UTC') and account is not null

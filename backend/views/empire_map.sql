@@ -1,5 +1,4 @@
--- Levels come from what everybody's holdings were worth a moment ago. They are looked up for each owner, as far fewer
--- players own a plot than anything at all.
+-- Levels come from the last known net worth. Looked up by owner, as few players own plots.
 with owners as materialized (
   select
     players.id, handle, tag as clan, balance < 0 as debt,

@@ -1,4 +1,4 @@
--- Plots that their owners sell, a large building once. Nobody lets a business any more.
+-- Plots for sale. A large building appears once. Businesses can no longer be let.
 select
   plot_listings.id, 'sale' as kind, x, y, plots.item, handle as seller, price, korl,
   null::int as days, null::text as tenant, null::timestamptz as end_at, listed_at as created_at,

@@ -1,4 +1,4 @@
--- Whoever owns or rents a limited building; of several titles the one that was dearest.
+-- Players who own or rent a limited building. The most expensive one gives the title.
 select distinct on (handle) handle, title
 from (
   select code, owner as holder from editions

@@ -1,4 +1,4 @@
--- Each vehicle that doesn't stand on a driveway, with the first plot of whoever drives it. Small craft are rented out.
+-- Vehicles that aren't parked on a driveway, with the driver's first plot. Small craft are rented out.
 with driven as (
   select coalesce(rider, owner) as driver, vehicles.model, skin
   from vehicles left join craft_rides on vehicle = vehicles.id and until > now()

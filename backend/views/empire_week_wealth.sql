@@ -1,4 +1,4 @@
--- The weekly race, in the order in which its prizes are won. Neighbours and AI traders don't take part.
+-- The weekly race in the order of its prizes. AI players and AI traders don't take part.
 select
   week as week_start, handle, growth, progress + activity + trading as zezo_points, pct,
   days as active_days, progress as progress_pts, activity as activity_pts, trading as trading_pts,

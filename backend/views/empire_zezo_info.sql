@@ -1,4 +1,4 @@
--- Who governs this week, what is ordered, and whether the Mayor has yet to sign.
+-- This week's mayor, the current ordinance, and whether the mayor has yet to sign one.
 select
   handle as mayor,
   (select code from ordinances order by id desc limit 1) as ordinance,

@@ -1,4 +1,4 @@
--- Baskets of assets that players made, at the latest prices. What few real people hold comes last.
+-- Baskets of assets at the latest prices. Those with few real holders come last.
 with prices as materialized (
   select symbol, latest_price(symbol) as price, price_at(symbol, now() - interval '24 hours')::float as price_before
   from (select distinct symbol from etf_parts) used

@@ -1,4 +1,4 @@
--- Portfolios that can be copied. Only real people make a fund popular.
+-- Portfolios that can be copied. Popularity only counts real players.
 select
   name, handle, handle_key, coalesce(followers, 0) as followers, coalesce(known_followers, 0) as known_followers,
   coalesce(100 * profit / 100000, 0) as total_pct, coalesce(pct, 0) as week_pct, coalesce(value, 100000) as value

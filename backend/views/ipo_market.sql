@@ -1,4 +1,4 @@
--- Companies that players made. What few real people hold comes last.
+-- Companies founded by players. Those with few real holders come last.
 with held as (
   select venture, count(*) as holders, count(*) filter (where counts) as known_holders
   from venture_shares group by venture

@@ -1,5 +1,4 @@
--- What players have earned by who they are, in the weekly race, in duels and with their calls and predictions. Badges that
--- were noted as experience stay, here as in the views of the others.
+-- Badges for profiles, races, duels, price calls and predictions. Those with recorded experience are never lost.
 select handle_key, code
 from players
 left join accounts on accounts.id = account

@@ -1,4 +1,4 @@
--- What players have earned at the trading desk, with memes, and with what they create. Guests make nobody popular.
+-- Badges for trades at the desk, memes and creations. Guests don't count towards popularity.
 select handle_key, code
 from players,
 lateral (

@@ -1,4 +1,3 @@
--- What players have earned in clans.
 select handle_key, code
 from players join accounts on accounts.id = account and kind = 'x',
 lateral (values

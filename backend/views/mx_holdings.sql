@@ -1,4 +1,4 @@
--- What players hold, at what selling all of it would bring now.
+-- Players' shares in memes, valued at what selling all of them would bring.
 select
   handle_key, memes.id as meme_id, ticker, picture as image_path, qty, worth as value, 100 * (worth / cost - 1) as pnl_pct
 from meme_shares

@@ -1,4 +1,4 @@
--- The ladder of levels. Level n ends at 100 n + 10 n (n - 1) points, and the 30th is the last.
+-- Level n ends at 100 n + 10 n (n - 1) points. The highest level is 30.
 select
   handle,
   handle_key,

@@ -1,4 +1,4 @@
--- The weeks of AVAX prizes, which have no winners where the vault was empty or missing. Whoever has won can fetch the prize once its week is settled.
+-- Weeks of AVAX prizes. Without money in the vault, they have no winners. Winners can claim once the week is settled.
 select
   week as week_start,
   case when settled_at is not null then 'settled' when closed_at is not null then 'closed' else 'open' end as status,

@@ -1,3 +1,2 @@
--- Who has an account, since when, and what they say of themselves.
 select handle, handle_key, accounts.created_at, accounts.avatar as avatar_url, bio, kind = 'x' as on_x
 from players join accounts on accounts.id = account left join profiles on player = players.id

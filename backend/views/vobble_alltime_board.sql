@@ -1,4 +1,4 @@
--- All weeks together, also of those who have predicted without being in the race: guests and AI traders.
+-- Totals of all weeks. Includes guests and AI traders, who predict without being in the race.
 select
   handle, handle_key, coalesce(points, 0) as points, coalesce(picks, 0) as picks, coalesce(correct, 0) as correct, weeks,
   wins, medals

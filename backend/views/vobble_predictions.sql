@@ -1,4 +1,4 @@
--- What players had predicted in weeks that are over. Before that nobody may copy the others.
+-- Predictions of past weeks. Current ones are hidden, so that players can't copy them.
 select
   round as round_id, handle, handle_key, symbol, direction, leverage, target, high_target, low_target, top_pick, mult,
   points

@@ -1,4 +1,4 @@
--- The weeks of the race, with the times of their predictions. The next one is there from Friday's closing bell on.
+-- The weeks of the race, with the times for predictions. The next one appears after Friday's closing bell.
 select
   id, row_number() over (order by week)::int as number, week as week_start,
   opens_at as lock_at, closes_at as bell_at, ends_at as close_at,

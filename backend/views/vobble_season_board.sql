@@ -1,4 +1,4 @@
--- The same for each month: a week belongs to the one in which its race ended.
+-- Totals by month. A week belongs to the month in which it ended.
 select
   date_trunc('month', race_rounds.week + 4)::date as season, handle,
   sum(progress + activity + trading) as points, coalesce(sum(picks), 0) as picks, coalesce(sum(correct), 0) as correct,

@@ -1,2 +1,1 @@
--- What all players together expect.
 select round as round_id, symbol, longs, shorts, people, avg_target from prediction_stocks where longs + shorts > 0

@@ -1,4 +1,3 @@
--- What players reached in the weeks that are over.
 select
   race_rounds.id as round_id, handle, progress + activity + trading as points, coalesce(picks, 0) as picks,
   coalesce(correct, 0) as correct, desk_points, place
