@@ -1,4 +1,3 @@
-/** What tests of agents need on top of a city. */
 import type { JobKey } from '../../records/agents/work.ts';
 import type { ServerContext } from '../define.ts';
 import { stockTraders } from '../features/agents/work/trading.ts';
@@ -7,7 +6,7 @@ import type { Caller, testCity } from './city.ts';
 
 type City = ReturnType<typeof testCity>;
 
-/** Makes an agent for a player and gives it a job, and coins to work with. */
+/** Creates an agent for a player, with a job and coins to work with. */
 export async function hire(player: Caller, name: string, job: JobKey, coins = 0) {
   const look = { p_role: 'shop', p_emoji: '🤖', p_color: '#3ad1a0' };
   const agent = await player.net_create({ p_name: name, ...look });
@@ -17,7 +16,7 @@ export async function hire(player: Caller, name: string, job: JobKey, coins = 0)
   return p_agent;
 }
 
-/** Lets all agents whose turn has come do what they do. */
+/** Runs the jobs of all agents that are due. */
 export async function letWork(city: City) {
   const context = { settings: { stockPrices: '' }, atomic: city.atomic } as unknown as ServerContext;
   await agentsAtWork.go(context);

@@ -1,4 +1,4 @@
-/** The city's contracts on a chain in memory, for tests of what players and the city do there. */
+/** The city's contracts on a chain in memory. */
 import {
   createPublicClient,
   createWalletClient,
@@ -23,7 +23,7 @@ const id = 4280;
 const nativeCurrency = { name: 'AVAX', symbol: 'AVAX', decimals: 18 };
 const definition = defineChain({ id, name: 'Test', nativeCurrency, rpcUrls: { default: { http: [] } } });
 
-/** Blocks that several machines may share, as servers of one city do. */
+/** Several machines may share these blocks, like the servers of a city. */
 export function blocksInMemory(): Blocks {
   const kept: Block[] = [];
   return {
@@ -35,7 +35,7 @@ export function blocksInMemory(): Blocks {
   };
 }
 
-/** What rounds and edge functions work with, in a city whose contracts are on this chain. */
+/** The context for background jobs and edge functions in a city that uses this chain. */
 export function contextOn(
   { node, contracts, operator, wallet }: Awaited<ReturnType<typeof testChain>>,
   { settings, atomic }: ReturnType<typeof testCity>,
@@ -73,9 +73,9 @@ export async function testChain(blocks = blocksInMemory()) {
     node,
     operator,
     contracts,
-    /** The time there, in seconds. */
+    /** The chain's time in seconds. */
     now: () => Math.floor((Date.now() + ahead) / 1000),
-    /** Lets time pass for whatever is locked or not yet open. */
+    /** Moves the clock, for what is locked or not yet open. */
     advance(seconds: number) {
       ahead += 1000 * seconds;
     },

@@ -9,11 +9,11 @@
  *       await expect(ben.empire_buy_land({ p_x: 40, p_y: 42, p_claim: false })).rejects.toThrow('tile_taken');
  *     });
  *
- * Every test finds the city as it was founded. Neighbours own nearly all of its land: `clearLand` in `land.ts` frees
- * some. `testServer()` is for what lies between the page and the rules: the real server in a city of its own, which the
- * tests of a file share.
+ * Every test starts with a newly founded city. AI players own nearly all of its land: `clearLand` in `land.ts` frees
+ * some. For anything between the page and the rules, use `testServer()`: the real server with a city of its own, which
+ * all tests of a file share.
  *
- * Its clock goes a millisecond a call, so that a busy machine earns nobody a coin of rent. `city.wait(2)` moves it by
+ * The clock advances by a millisecond per call, so that no rent grows while a test runs. `city.wait(2)` advances it by
  * two hours.
  */
 import { afterAll, afterEach, beforeAll, beforeEach, expect, vi } from 'vitest';
@@ -46,7 +46,7 @@ type Calls<Procedures> = {
     : never;
 };
 
-/** Somebody who calls the server's procedures by their names. */
+/** A player or guest, with a method for each of the server's procedures. */
 export type Caller = Calls<typeof procedures> & { readonly id: string };
 
 const undone = {
@@ -56,24 +56,23 @@ const undone = {
   rollback: 'rollback to savepoint call',
 };
 
-/** Nobody is told what was true before somebody wrote something else. */
+/** Checks that cached results are still correct. */
 async function verifyHit(remembered: object[], ask: () => Promise<object[]>) {
-  // Rows that nobody has ordered come as they like.
+  // Without `order by`, rows come in any order.
   const sorted = (rows: object[]) => rows.map((row) => JSON.stringify(row)).sort();
   expect(sorted(remembered)).toEqual(sorted(await ask()));
 }
 
-/** Ends a call of which nothing is to be left. */
+/** Rolls back a call. */
 class Undone extends Error {}
 
-/** A feature that a test makes up, by the lists that it joins. */
+/** A feature for a test, with the lists that it joins. */
 interface MadeUp extends Partial<Rules> {
   procedures?: Record<string, Procedure>;
-  /** Everybody got their $KORL for nothing. */
+  /** Whether players got their $KORL for free. */
   isPlayMoney?: boolean;
 }
 
-/** The city's rules, with those of a feature that a test makes up. */
 function rulesWith(added: Partial<Rules>): Rules {
   const lists = Object.entries(rules).map(([name, list]) => [
     name,
@@ -89,7 +88,7 @@ export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: 
   let database: Database;
   let store: Store;
   let now = 0;
-  /** With the prices of a city that has its own chain; tests may add contracts. */
+  /** Uses the prices of a city with its own chain. Tests may add contracts. */
   const settings = { ...readSettings({}).page, chainNetwork: 'local' };
   const clock = () => new Date(now++);
 
@@ -100,7 +99,7 @@ export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: 
   beforeEach(async () => {
     await database.pool.query('begin');
     const { rows } = await database.pool.query<{ now: Date }>('select now()');
-    // The database dates some rows by itself, and a test others: neither may be later than the city's clock.
+    // Rows may contain the time of the database or of a test. The city's clock has to be ahead of both.
     now = Number(rows[0]?.now) + 1;
     vi.setSystemTime(now);
     store = openStore(database, {
@@ -136,7 +135,7 @@ export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: 
     return { ...Object.fromEntries(doors), id } as Caller;
   }
 
-  /** Signs a new account in. */
+  /** Creates an account with a session. */
   async function signIn(kind: 'x' | 'email', wanted?: string) {
     const session = await store.atomic(async (call) => {
       const account = await call.one<{ id: string }>`insert into accounts (kind, wanted)
@@ -149,7 +148,7 @@ export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: 
 
   return {
     settings,
-    /** Players with an e-mail account, who have just joined. */
+    /** Creates players with an e-mail account. */
     players<const Handles extends string[]>(...handles: Handles) {
       type Callers = { [Place in keyof Handles]: Caller };
       return Promise.all(
@@ -161,15 +160,14 @@ export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: 
         }),
       ) as Promise<Callers>;
     },
-    /** Somebody who has just signed in and has no name in the city yet; X tells the name there. */
+    /** Creates an account that has no player yet. With X, it has a name there. */
     async newcomer(kind: 'x' | 'email', nameOnX?: string) {
       return (await signIn(kind, nameOnX)).caller;
     },
-    /** Somebody who isn't signed in. */
     get guest() {
       return callerOf('');
     },
-    /** The code by which the city would refuse a call to a player; nothing where it allows it. Either way nothing is done. */
+    /** Returns the code with which a call would be refused, or undefined if it is allowed. Rolls back the call. */
     async refusal(player: { id: string }, name: string, args: Record<string, unknown>) {
       const session = await store.atomic(
         (call) => call.one<Session>`select sessions.id, account from sessions join players using (account)
@@ -185,11 +183,11 @@ export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: 
         if (!(error instanceof Undone)) throw error;
       });
     },
-    /** Does or asks something behind the players' backs. */
+    /** Runs a transaction without a player. */
     atomic<T>(work: (call: Call) => Promise<T>) {
       return store.atomic(work);
     },
-    /** Lets time pass, for this test. */
+    /** Advances the clock, for this test only. */
     wait(hours: number) {
       now += hours * HOUR;
     },
@@ -213,7 +211,7 @@ export function testServer(settings: NodeJS.ProcessEnv = {}) {
     get running() {
       return server;
     },
-    /** Fetches an address of the server without following where it leads. */
+    /** Doesn't follow redirects. */
     fetch(path: string, options: RequestInit = {}) {
       return fetch(server.address + path, { redirect: 'manual', ...options });
     },

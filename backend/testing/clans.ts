@@ -1,4 +1,3 @@
-/** What tests of clans need on top of a city. */
 import type { ClanMember, ClanRow } from '../../records/clans/clan.ts';
 import { DAY } from '../../records/time.ts';
 import { fillWithNeighbours } from '../city/neighbours/clans/clan-life.ts';
@@ -7,7 +6,7 @@ import { havePlayed } from './homes.ts';
 
 type City = ReturnType<typeof testCity>;
 
-/** Players whose names X vouches for, with 10,000 coins each. */
+/** Creates players with an X account and 10,000 coins each. */
 export function traders<const Handles extends string[]>(city: City, ...handles: Handles) {
   type Callers = { [Place in keyof Handles]: Caller & { handle: string } };
   const join = async (handle: string) => {
@@ -25,7 +24,7 @@ export type Trader = Awaited<ReturnType<typeof traders>>[number];
 
 export const logo = { s: 'shield', t: 'ruby', g: 'bull' };
 
-/** Founds a clan whose name is its tag with something around it. */
+/** Founds a clan. Its name contains the tag. */
 export async function found(player: Caller, tag: string, more = {}) {
   const look = { p_name: `The ${tag} clan`, p_tag: tag, p_motto: '', p_logo: logo, p_open: true, ...more };
   return (await player.clan_create(look)).id;
@@ -38,7 +37,7 @@ export async function rowOf(city: City, clan: number) {
   return row as ClanRow;
 }
 
-/** Each member with the role. */
+/** The roles by member. */
 export async function rolesIn(city: City, clan: number) {
   const members = await city.atomic(
     (call) =>
@@ -47,14 +46,14 @@ export async function rolesIn(city: City, clan: number) {
   return Object.fromEntries(members.map(({ handle, role }) => [handle, role]));
 }
 
-/** Lets something cost a price from now on. */
+/** Sets the price of an asset. */
 export function setPrice(city: City, symbol: string, price: number) {
   return city.atomic(
     (call) => call.all`insert into asset_prices values (${symbol}, ${call.now}, ${call.now}, ${price})`,
   );
 }
 
-/** Buys for some coins at today's price, without their ado. */
+/** Buys stocks at the current price. Skips the rules of the procedure, and takes no coins. */
 export function invest(city: City, { id }: { id: string }, symbol: string, coins: number) {
   return city.atomic(async (call) => {
     const asset = await call.one<{ price: number }>`select price_at(${symbol}, ${call.now})::float as price`;
@@ -65,7 +64,7 @@ export function invest(city: City, { id }: { id: string }, symbol: string, coins
   });
 }
 
-/** Lets players have been here long enough to win prizes, each with a wallet for them. */
+/** Makes players eligible for prizes: they have played long enough and have a wallet. */
 export function letWin(city: City, ...players: { id: string }[]) {
   return city.atomic(async (call) => {
     for (const { id } of players) {
@@ -78,7 +77,7 @@ export function letWin(city: City, ...players: { id: string }[]) {
   });
 }
 
-/** Fills a clan up with neighbours until it can fight. */
+/** Adds AI players until the clan can fight. */
 export function fillUp(city: City, clan: number, members = 8) {
   return city.atomic((call) => fillWithNeighbours(call, clan, members));
 }

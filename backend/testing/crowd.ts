@@ -1,7 +1,7 @@
 import { openStore } from '../store.ts';
 import { copyOfTheCity } from './founded-city.ts';
 
-/** Players who act at the same moment, each over a connection of their own where the database has several. */
+/** Creates players who act at the same time, each on a connection of their own if the database supports it. */
 export async function openCrowd(count: number) {
   const copy = await copyOfTheCity();
   const database = await copy.open();
@@ -23,7 +23,7 @@ export async function openCrowd(count: number) {
   return {
     store,
     pool: database.pool,
-    /** Lets everybody do the same, and tells how those were refused who couldn't. */
+    /** Runs the same transaction for all players, and returns the errors. */
     async refusals(work: Parameters<typeof store.atomic>[0]) {
       const answers = await Promise.allSettled(sessions.map((session) => store.atomic(work, session)));
       return answers.flatMap((answer) => (answer.status === 'rejected' ? [answer.reason.message] : []));

@@ -1,4 +1,4 @@
-/** Copies of a freshly founded city for the tests, which needn't found one each. */
+/** Provides tests with copies of a newly founded city, as founding one takes long. */
 import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import os from 'node:os';
@@ -7,7 +7,7 @@ import pg from 'pg';
 import type { TestProject } from 'vitest/node';
 import { type Database, openEmbedded, openServer } from '../database/database.ts';
 
-/** Changes whenever a new city could turn out differently. */
+/** Changes whenever a new city might turn out differently. */
 async function version() {
   const { build } = await import('esbuild');
   const hash = createHash('sha256').update(process.env.TEST_TIME ?? '');
@@ -27,10 +27,10 @@ async function version() {
   return hash.digest('hex').slice(0, 12);
 }
 
-/** In seconds. What the city does less often would come between the steps of a test that takes over a minute. */
+/** Seconds. Less frequent jobs are paused, as they would run in the middle of tests that take over a minute. */
 const OFTEN = 300;
 
-/** Loads the whole server, which tests that find a city ready needn't wait for. */
+/** Imports the server only now, since most tests find a founded city. */
 async function found(database: Database) {
   const { openStore } = await import('../store.ts');
   const store = openStore(database);
@@ -44,12 +44,12 @@ async function found(database: Database) {
 
 const folder = 'node_modules/.cache/founded-city';
 
-/** Runs once before all tests of a project, whose cities may live on a server. */
+/** Runs once before all tests of a project, with an embedded database or on a PostgreSQL server. */
 export function setup({ config }: TestProject) {
   return foundCity(config.env?.DATABASE_SERVER);
 }
 
-/** Founds the city that `copyOfTheCity` copies: in a folder, or on a PostgreSQL server. */
+/** Founds the city that `copyOfTheCity` copies, in a folder or on a PostgreSQL server. */
 export async function foundCity(server?: string) {
   const now = await version();
   if (server) return setupOnServer(server, now);
@@ -59,7 +59,7 @@ export async function foundCity(server?: string) {
   try {
     await found(await openEmbedded(`${own}/city`));
     fs.writeFileSync(`${own}/${now}`, '');
-    // Another run that began at the same time may be copying its own by now.
+    // Another test run may have finished first, and be copying its city already.
     if (isFounded()) return;
     fs.rmSync(folder, { recursive: true, force: true });
     fs.renameSync(own, folder);
@@ -90,14 +90,14 @@ async function run(server: string, sql: string) {
 }
 
 export interface CityCopy {
-  /** The settings that a server opens it with. */
+  /** Settings to start a server with this city. */
   readonly settings: { DATA_DIR: string; DATABASE_URL: string };
-  /** Opens its database without a server. */
+  /** Opens the database without a server. */
   open(connections?: number): Promise<Database>;
   remove(): Promise<void>;
 }
 
-/** A city of its own: a folder, and a database on the server when this run is about one. */
+/** Copies the founded city into a new folder, or into a new database on the PostgreSQL server. */
 export async function copyOfTheCity(): Promise<CityCopy> {
   const dataDir = fs.mkdtempSync(path.join(os.tmpdir(), 'city-'));
   const { DATABASE_SERVER: server } = process.env;

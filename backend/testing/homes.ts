@@ -3,12 +3,12 @@ import type { Call } from '../define.ts';
 import type { testCity } from './city.ts';
 
 interface Home {
-  /** How many days lie from one visit to the next. */
+  /** Days between two visits. */
   each?: number;
   place?: string;
 }
 
-/** Lets players have been on one network today and on the days before. */
+/** Records players on the same network, today and on earlier days. */
 export function shareHome(
   city: ReturnType<typeof testCity>,
   players: { id: string }[],
@@ -22,7 +22,7 @@ export function shareHome(
   });
 }
 
-/** Lets somebody have played on so many of the last days, and today. */
+/** Records that a player has played on the last days, including today. */
 export function havePlayed(call: Call, player: string, days = 8) {
   return call.all`insert into doings select ${player}, 'playDay', ${dayOf(call.now)}::date - day, 1
     from generate_series(0, ${days}::int - 1) day on conflict do nothing`;

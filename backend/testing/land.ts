@@ -1,10 +1,9 @@
-/** What tests of land and buildings need on top of a city. */
 import type { Call } from '../define.ts';
 import type { testCity } from './city.ts';
 
 type City = ReturnType<typeof testCity>;
 
-/** Gives coins, or takes them for a negative number, whatever is there. */
+/** Gives coins, or takes them if negative, without any checks. */
 export function give(city: City, player: { id: string }, coins: number) {
   return city.atomic(async (call) => {
     await call.all`update players set balance = balance + ${coins} where id = ${player.id}`;
@@ -12,7 +11,7 @@ export function give(city: City, player: { id: string }, coins: number) {
   });
 }
 
-/** Raises somebody's worth, and with it the level, by a car of twice that price. */
+/** Raises a player's net worth, and so their level, by adding a car. */
 export function enrich(city: City, player: { id: string }, worth: number) {
   return city.atomic(
     (call) =>
@@ -20,12 +19,14 @@ export function enrich(city: City, player: { id: string }, worth: number) {
   );
 }
 
-/** Clears two neighbourhoods with a street between them: x 40 to 46, y 40 to 46 and 48 to 54. */
+/** Clears two blocks with a street between them: x 40 to 46, y 40 to 46 and 48 to 54. */
 export function clearLand(city: City) {
   return city.atomic((call) => call.all`delete from plots where x between 40 and 46 and y between 40 and 54`);
 }
 
-/** Gives each player a shop on land that is clear: who earns rent may spend all their coins. The first one is at 43, 42. */
+/**
+ * Gives each player a shop on cleared land, as players without one can't spend all their coins. The first is at 43, 42.
+ */
 export function giveShops(city: City, players: { id: string }[], item = 'lemonade') {
   return city.atomic((call) =>
     call.fill(
@@ -38,14 +39,14 @@ export function giveShops(city: City, players: { id: string }[], item = 'lemonad
   );
 }
 
-/** Opens whatever is still being built. */
+/** Finishes all construction. */
 export function openBuildings(city: City) {
   return city.atomic(
     (call) => call.all`update plots set ready_at = ${call.now} where ready_at > ${call.now}`,
   );
 }
 
-/** Lets nobody in a city wait for a building, where a journey is about something else. */
+/** Skips construction times, for journeys about other things. */
 export async function buildAtOnce(call: Call) {
   await call.all`create function open_at_once() returns trigger language plpgsql as $$ begin
       new.ready_at := null;
@@ -56,16 +57,16 @@ export async function buildAtOnce(call: Call) {
 }
 
 interface FirstShop {
-  /** Where the first to join has it; the next ones follow to the right, up to seven. */
+  /** The position for the first player. The next ones are to the right, up to seven. */
   x?: number;
   y?: number;
-  /** For so long it has earned rent. */
+  /** Hours of rent to collect. */
   hours?: number;
-  /** What its owner has earned in the city: whoever has earned nothing may give nothing away. */
+  /** Coins that the owner has earned. Players without any can't give anything away. */
   earned?: number;
 }
 
-/** Gives everybody who joins a city a shop of their own. */
+/** Gives all players who join a shop. */
 export async function welcomeWithShop(
   call: Call,
   item: string,
@@ -84,7 +85,7 @@ export async function welcomeWithShop(
   await call.all`create trigger first_shop after insert on players for each row execute function open_first_shop()`;
 }
 
-/** Players whose balance isn't the sum of their ledger. */
+/** Players whose balance differs from the sum of their ledger. */
 export function wrongBalances(city: City) {
   return city.atomic(
     (

@@ -1,6 +1,6 @@
 /**
- * Runs before everything else in each process of tests that live at another time. It goes by ten times as slowly there, so that
- * five minutes to midnight are enough for all of them. Journeys wait for what takes its time, and so live at the usual pace.
+ * Sets the clock to `TEST_TIME`, before anything else runs in the process. Time passes ten times as slowly, so that
+ * five minutes before midnight are enough for all tests. Journeys wait for real events, so they run at the normal pace.
  */
 const { TEST_TIME = '', TESTS_BEGAN } = process.env;
 const { now } = Date;

@@ -1,6 +1,6 @@
 import type { testServer } from './city.ts';
 
-/** A browser that goes to X and picks a name there; it keeps its cookies, and tells what the page gets to read. */
+/** A browser that signs in with X. Keeps its cookies, and returns the page that it is redirected to. */
 export function browserOn(server: ReturnType<typeof testServer>) {
   const cookies = new Map<string, string>();
   async function go(path: string, options: RequestInit = {}) {
@@ -22,7 +22,7 @@ export function browserOn(server: ReturnType<typeof testServer>) {
   };
 }
 
-/** What the page gets that a sign-in leads back to. */
+/** The access token for the page after a sign-in. */
 export function tokenIn(page: URL | undefined) {
   return new URLSearchParams(page?.hash.slice(1)).get('access_token') ?? '';
 }

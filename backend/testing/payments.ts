@@ -1,4 +1,4 @@
-/** Pays for things on a chain in memory, in tests of what is sold. */
+/** Pays for orders on a chain in memory. */
 import { type Hex, parseEther } from 'viem';
 import { beforeEach } from 'vitest';
 import { CityPayAbi, KorlAbi } from '../../contracts/abi.ts';
@@ -10,7 +10,7 @@ import type { testCity } from './city.ts';
 
 const gas = 300_000n;
 
-/** Somebody with all the $KORL there is, who pays for whatever the players of a test want. */
+/** A wallet with all the $KORL there is, to pay for players' orders. */
 export function testPayer(city: ReturnType<typeof testCity>) {
   let chain: Awaited<ReturnType<typeof testChain>>;
   let wallet: ReturnType<typeof chain.wallet>;
@@ -26,7 +26,7 @@ export function testPayer(city: ReturnType<typeof testCity>) {
   });
 
   return {
-    /** Pays in $KORL: all that was asked, or a share. */
+    /** Pays an order in $KORL, or a share of its price. */
     pay({ to, amount, ref }: PayIntent, share = 1) {
       const due = (parseEther(amount) * BigInt(1000 * share)) / 1000n;
       const args = [to as Hex, due, `0x${ref}`] as const;
@@ -37,7 +37,7 @@ export function testPayer(city: ReturnType<typeof testCity>) {
       const { to, data, wei } = await city.guest.empire_pay_quote({ p_ref: ref });
       return wallet.sendTransaction({ to: to as Hex, data: data as Hex, value: BigInt(wei), gas });
     },
-    /** Asks the city what became of a payment. */
+    /** Asks the city for the outcome of a payment. */
     claim(body: { ref?: string; tx?: string; chain?: number; relay?: boolean }) {
       return claimPayment.run(context, { ref: null, tx: null, chain: null, relay: null, ...body });
     },

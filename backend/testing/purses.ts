@@ -7,7 +7,7 @@ import type { Caller, testCity } from './city.ts';
 type Chain = Awaited<ReturnType<typeof testChain>>;
 export type Wallet = ReturnType<Chain['wallet']>;
 
-/** A wallet with some AVAX, and with $KORL that these contracts may take. */
+/** Creates a wallet with AVAX, and with $KORL that these contracts may take. */
 export async function purseOn(chain: Chain, ...spenders: Hex[]) {
   const wallet = chain.wallet();
   const to = wallet.account.address;

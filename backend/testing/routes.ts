@@ -1,8 +1,8 @@
-/** Something to ask at every route that a server has, also at those that it will have tomorrow. */
+/** Valid requests for every route, including future ones. */
 import { privateKeyToAccount } from 'viem/accounts';
 import { LOCAL_CHAIN } from '../chain/local/local-chain.ts';
 
-/** What a route's star stands for, where it has to be something of the city. */
+/** Replacements for the star of routes that need an existing name. */
 const places: Record<string, string> = {
   'GET /rest/v1/*': 'empire_map',
   'POST /rest/v1/rpc/*': 'email_name_free',
@@ -12,7 +12,7 @@ const places: Record<string, string> = {
   'GET /*': 'vobblehall/game.js',
 };
 
-/** What several routes look at before they turn to the city. */
+/** Fields that routes validate before they use the database. */
 const words = {
   ...{ email: 'anna@city.test', password: 'anna lives here', grant_type: 'refresh_token', token: 'any' },
   ...{ code: 'any', names: 'empire_map', p_handle: '@Anna', p: '/search/pools' },
@@ -22,7 +22,7 @@ const { address: to, signTransaction } = privateKeyToAccount(`0x${'7'.repeat(64)
 const sent = await signTransaction({ chainId: LOCAL_CHAIN, to, gas: 21_000n, gasPrice: 1n });
 const body = JSON.stringify({ ...words, method: 'eth_sendRawTransaction', params: [sent] });
 
-/** What a visitor asks at a route, such as `GET /rest/v1/*`. */
+/** The request for a route such as `GET /rest/v1/*`. */
 export function questionAt(route: string) {
   const [method = '', start = ''] = route.split(' ');
   const rest = places[route] ?? 'any';

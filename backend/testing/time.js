@@ -1,11 +1,11 @@
-/** Runs in a test's server before its own code, and lets time pass when the test says so. */
+/** Runs in a test's server before its own code, and advances its clock on request. */
 import fs from 'node:fs';
 
-/** A test's city needn't outlive a power cut, and most of its answers would wait for the disk. */
+/** Test data needn't survive a power cut, and waiting for the disk would slow down most requests. */
 fs.fsyncSync = () => {};
 
 const { now } = Date;
-/** In milliseconds: what has passed for the whole city, and beyond that on its chain. */
+/** Milliseconds by which the city's clock is ahead, and how much more its chain's. */
 const ahead = { city: 0, chain: 0 };
 Date.now = () => now() + ahead.city + ahead.chain;
 globalThis.Date = new Proxy(Date, {
@@ -13,7 +13,7 @@ globalThis.Date = new Proxy(Date, {
 });
 
 /**
- * What the server does every so many milliseconds.
+ * The server's intervals.
  * @type {Map<unknown, { work(): void, every: number }>}
  */
 const rounds = new Map();

@@ -2,20 +2,20 @@ import { HOUR, WEEK } from '../../records/time.ts';
 import { dateOf, raceEnds, weekBegan } from '../../records/week.ts';
 import type { testCity } from './city.ts';
 
-/** Waits for so many hours after the next Monday, 0:00 UTC, or before it for a negative number. */
+/** Advances the clock to some hours after next Monday, 0:00 UTC. Negative hours mean before it. */
 export async function waitForMonday(city: ReturnType<typeof testCity>, hours = 0) {
   const now = await city.atomic(async (call) => call.now);
   const left = weekBegan(now).getTime() - now.getTime() + WEEK;
   city.wait(left / HOUR + hours);
 }
 
-/** Waits for so many hours after this week's closing bell, or before it for a negative number. */
+/** Advances the clock to some hours after this week's closing bell. Negative hours mean before it. */
 export async function waitForFriday(city: ReturnType<typeof testCity>, hours: number) {
   const now = await city.atomic(async (call) => call.now);
   city.wait((raceEnds(weekBegan(now)).getTime() - now.getTime()) / HOUR + hours);
 }
 
-/** Lets a vault pay for this week's race. */
+/** Creates a vault that pays for this week's race. */
 export async function noteVault(city: ReturnType<typeof testCity>) {
   await city.atomic(
     (call) => call.all`insert into race_rounds (week, chain) values (${dateOf(weekBegan(call.now))}, 1)
@@ -23,7 +23,7 @@ export async function noteVault(city: ReturnType<typeof testCity>) {
   );
 }
 
-/** What a player has earned for this week's race by playing. */
+/** Coins that count as played in this week's race. */
 export async function playedInRace(city: ReturnType<typeof testCity>, { id }: { id: string }) {
   const race = await city.atomic(
     (call) => call.one<{ played: number }>`select played from race

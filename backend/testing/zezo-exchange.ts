@@ -1,4 +1,4 @@
-/** The Zezo Exchange on a chain in memory, with players who have a wallet and trade there. */
+/** The Zezo Exchange on a chain in memory. */
 import { type Hex, maxUint256, parseEther } from 'viem';
 import { beforeEach } from 'vitest';
 import { AgentWalletsAbi, ExchangeAbi, KorlAbi } from '../../contracts/abi.ts';
@@ -31,7 +31,7 @@ export function tradingIn(city: ReturnType<typeof testCity>) {
     await wallet.writeContract({ ...limits, functionName: 'setMandate', args });
   }
 
-  /** Gives a player another wallet, from which the exchange may take some $KORL each day. */
+  /** Replaces a player's wallet. The exchange may take a limited amount of $KORL from it each day. */
   async function link({ id }: Pick<Caller, 'id'>, perDay = 5000, perTrade = perDay) {
     const wallet = chain.wallet();
     const { address } = wallet.account;
@@ -61,7 +61,7 @@ export function tradingIn(city: ReturnType<typeof testCity>) {
     setLimits,
     sendKorl,
 
-    /** Somebody with 10,000 $KORL in a linked wallet, who lets the exchange take some of it each day. */
+    /** Creates a player with 10,000 $KORL in a linked wallet, from which the exchange may take some each day. */
     async investor(handle: string, perDay = 5000, perTrade = perDay) {
       const [player] = await city.players(handle);
       const wallet = await link(player, perDay, perTrade);
@@ -72,7 +72,7 @@ export function tradingIn(city: ReturnType<typeof testCity>) {
       });
     },
 
-    /** Has the factory make an agent's wallet, and puts $KORL into it. */
+    /** Creates an agent's wallet with some $KORL. */
     async makeWallet(
       owner: Awaited<ReturnType<typeof link>>,
       salt: Hex,
@@ -97,13 +97,13 @@ export function tradingIn(city: ReturnType<typeof testCity>) {
 
     round: () => shareTrading.go(context),
 
-    /** Lets time pass in the city and on its chain. */
+    /** Advances the clocks of the city and its chain. */
     pass(hours: number) {
       city.wait(hours);
       chain.advance(3600 * hours);
     },
 
-    /** Has something happen around each sending to the exchange. */
+    /** Runs a function around each transaction to the exchange. Returns a function that stops this. */
     interfere(around: (send: () => Promise<Hex>) => Promise<Hex>) {
       const { exchange } = context.chain;
       if (!exchange) throw new Error('no exchange');

@@ -16,7 +16,7 @@ interface Client extends Payer {
   handle: string;
 }
 
-/** Pays for an adviser in one of both coins, and only sometimes tells the city about it. */
+/** Hires an adviser for $KORL or AVAX. Only reports some of the payments to the city. */
 async function hire(server: RunningServer, { handle, key }: Client, turn: number) {
   const data = {
     slug: turn % 3 ? 'aunt-upgrade' : 'gwen-goals',
@@ -35,14 +35,14 @@ async function hire(server: RunningServer, { handle, key }: Client, turn: number
   if (turn % 2) await server.ask('/functions/v1/agent-pay', { ref });
 }
 
-/** Who has paid, by what the city knows, and who of them waits for an answer. */
+/** Counts the payments that the city has recorded, and those without an answer. */
 async function known(pool: pg.Pool) {
   const { rows } = await pool.query<{ paid: number; open: number }>(`select count(*) as paid,
       count(*) filter (where delivered_at is null or outcome <> 'hired') as open from adviser_payments`);
   return rows[0] ?? { paid: -1, open: -1 };
 }
 
-/** Kills the server again and again while players hire advisers. Tells how many have paid, and who waits in vain. */
+/** Repeatedly kills the server while players hire advisers. Returns the number of payments and of inconsistencies. */
 export async function killWhileHiring(kills: number) {
   const city = await copyOfTheCity();
   const first = await startServer(city.settings);
@@ -63,7 +63,7 @@ export async function killWhileHiring(kills: number) {
   for (let waits = 0; waits < 60 && (await count('Delivered')) < hired; waits++)
     await new Promise((done) => setTimeout(done, 2000));
   const delivered = await count('Delivered');
-  // What has just happened on the chain is read within seconds.
+  // The city reads the latest blocks within seconds.
   await new Promise((done) => setTimeout(done, 15_000));
   await server.end();
   const { pool, close } = await city.open();

@@ -3,17 +3,17 @@ import type { Database } from '../../database/database.ts';
 import { copyOfTheCity } from '../founded-city.ts';
 import { type RunningServer, startServer } from '../running-server.ts';
 
-/** Somebody who buys a plot and sells it again, over and over. */
+/** A player who keeps buying and selling a plot. */
 export interface Trader {
   handle: string;
   token: string;
   plot: { p_x: number; p_y: number };
   owns: boolean;
-  /** The server was killed before it answered: the last trade may have happened or not. */
+  /** The server was killed before it responded, so the last trade may or may not have happened. */
   isUnsure: boolean;
 }
 
-/** Trades until the server answers no more; `answered` hears of every trade. */
+/** Trades until the server stops responding. Calls `answered` after each trade. */
 async function trade(server: RunningServer, trader: Trader, answered: () => void) {
   for (;;) {
     const name = trader.owns ? 'empire_sell_land' : 'empire_buy_land';
@@ -28,7 +28,7 @@ async function trade(server: RunningServer, trader: Trader, answered: () => void
   }
 }
 
-/** What a trader's money and land say, straight from the database. */
+/** Reads a trader's money and land from the database. */
 async function look(pool: pg.Pool, { handle }: Trader) {
   const sql = `select balance = sum(delta) as adds_up,
       exists (select from plots where owner = players.id) as owns,
@@ -38,8 +38,8 @@ async function look(pool: pg.Pool, { handle }: Trader) {
 }
 
 /**
- * A city with traders who never run out of coins, although each trade costs them half of the price. Their plots lie
- * along two streets; more than thirteen of them want the same ones.
+ * Creates a city with traders who never run out of coins, although each trade costs half of the price. Their plots lie
+ * along two streets. More than thirteen traders compete for the same ones.
  */
 export async function cityOfTraders(count: number) {
   const city = await copyOfTheCity();
@@ -57,14 +57,13 @@ export async function cityOfTraders(count: number) {
   return { city, traders };
 }
 
-/** Some want the same plot. */
 export function traderOf(handle: string, token: string, index: number): Trader {
   const along = index % 13;
   const plot = { p_x: 40 + Math.min(along, 6), p_y: 48 + Math.max(along - 6, 0) };
   return { handle, token, plot, owns: false, isUnsure: false };
 }
 
-/** Clears their plots, and gives them the coins to buy them again and again. */
+/** Clears the traders' plots, and gives them enough coins. */
 export async function letTrade({ pool }: Database, traders: Trader[]) {
   await pool.query('delete from plots where x between 40 and 46 and y between 48 and 54');
   const handles = traders.map(({ handle }) => handle);
@@ -76,8 +75,7 @@ export async function letTrade({ pool }: Database, traders: Trader[]) {
 }
 
 /**
- * Kills the server again and again while players trade land. Tells how many trades it had answered, and
- * every one that was lost or half done.
+ * Repeatedly kills the server while players trade land. Returns the number of trades, and all lost or incomplete ones.
  */
 export async function killWhileTrading(kills: number) {
   const { city, traders } = await cityOfTraders(4);

@@ -1,9 +1,6 @@
 import { type RunningServer, startServer } from '../running-server.ts';
 
-/**
- * Kills the server again and again while each player does one thing after the other there. Hands back the one that runs
- * after the last kill.
- */
+/** Repeatedly kills and restarts the server while players keep acting. Returns the last server, still running. */
 export async function killWhileBusy<Player>(
   { kills, first, settings }: { kills: number; first: RunningServer; settings: NodeJS.ProcessEnv },
   players: Player[],
@@ -11,7 +8,7 @@ export async function killWhileBusy<Player>(
 ) {
   let server = first;
   async function goOn(player: Player) {
-    // A server that is gone answers nothing.
+    // The server is down after several failures in a row.
     for (let failures = 0; failures < 3; ) await act(server, player).catch(() => failures++);
   }
   for (let kill = 0; kill < kills; kill++) {

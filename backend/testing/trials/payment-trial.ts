@@ -27,7 +27,7 @@ export interface RelayAnswer {
 
 const gas = 300_000n;
 
-/** A wallet on one of the two chains of a running server. */
+/** Opens a wallet on one of the server's two chains. */
 export function walletAt({ address }: RunningServer, key: Hex, id: number) {
   const nativeCurrency = { name: 'Coin', symbol: 'COIN', decimals: 18 };
   const chain = defineChain({ id, name: 'Test', nativeCurrency, rpcUrls: { default: { http: [] } } });
@@ -35,13 +35,13 @@ export function walletAt({ address }: RunningServer, key: Hex, id: number) {
   return createWalletClient({ account: privateKeyToAccount(key), chain, transport }).extend(publicActions);
 }
 
-/** Where the contracts are, as the server writes it into the page. */
+/** Reads the contracts' addresses from the page. */
 export async function settingsOf({ address }: RunningServer) {
   const page = await (await fetch(`${address}/vobblehall/`)).text();
   return (name: string) => new RegExp(`"${name}":"(0x\\w{40})"`).exec(page)?.[1] as Hex;
 }
 
-/** Asks the city for its play money, as the test wallet does. */
+/** Requests play money, like the test wallet. */
 export async function fetchPurse(
   { ask }: RunningServer,
   { account }: ReturnType<typeof walletAt>,
@@ -54,7 +54,7 @@ export async function fetchPurse(
   await ask('/functions/v1/test-purse', { address, message, signature }, token);
 }
 
-/** Somebody with play money, from whose wallet a contract may take $KORL. */
+/** Creates a player with play money, and approves $KORL for a contract. */
 export async function newPayer(server: RunningServer, handle: string, contract: Hex): Promise<Payer> {
   const [token, key] = [(await server.join(handle)).access_token, generatePrivateKey()];
   const wallet = walletAt(server, key, LOCAL_CHAIN);
@@ -65,7 +65,7 @@ export async function newPayer(server: RunningServer, handle: string, contract: 
   return { key, token };
 }
 
-/** Buys a pack of coins with $KORL, AVAX and ETH in turn, and only sometimes tells the city about it. */
+/** Buys coins with $KORL, AVAX and ETH in turn. Only reports some of the payments to the city. */
 async function buy(server: RunningServer, payer: Payer, turn: number, cityPay: Hex) {
   const ask = <Answer>(name: string, body: object) =>
     server.ask<Answer>(`/rest/v1/rpc/${name}`, body, payer.token);
@@ -98,8 +98,7 @@ async function buy(server: RunningServer, payer: Payer, turn: number, cityPay: H
 }
 
 /**
- * Kills the server again and again while players pay. In the end every payment on the chain must have been credited
- * once, without anybody asking for it.
+ * Repeatedly kills the server while players pay. In the end, each payment on the chain must be credited exactly once.
  */
 export async function killWhilePaying(kills: number) {
   const city = await copyOfTheCity();

@@ -18,7 +18,7 @@ export interface Investor {
   key: Hex;
 }
 
-/** Somebody with a linked wallet, from which the exchange may take whatever a trade costs. */
+/** Creates a player with a linked wallet, from which the exchange may take any amount. */
 export async function investor(server: RunningServer, handle: string): Promise<Investor> {
   const [token, key] = [(await server.join(handle)).access_token, generatePrivateKey()];
   const wallet = walletAt(server, key, LOCAL_CHAIN);
@@ -36,7 +36,7 @@ export async function investor(server: RunningServer, handle: string): Promise<I
   return { handle, token, key };
 }
 
-/** Orders something at a price that the city takes at least, and has the exchange look at it. */
+/** Places an order at a price that the city always accepts, and wakes the exchange. */
 async function order(server: RunningServer, { token }: Investor) {
   const { holdings } = await server.ask<ExchangeMe>('/rest/v1/rpc/exchange_me', {}, token);
   const own = holdings.find(({ code, n, locked }) => code === 'AIR' && n > locked);
@@ -51,12 +51,12 @@ async function order(server: RunningServer, { token }: Investor) {
   await server.ask('/functions/v1/zezo-exchange', { action: 'kick' });
 }
 
-/** The exchange may refuse an order. Other errors are the server's. */
+/** Ignores refusals by the exchange, and throws all other errors. */
 function needRefusal(error: Error) {
   if (!/^\{/.test(error.message)) throw error;
 }
 
-/** Everything that doesn't add up: shares by what was paid, and payments by what the chain has seen. */
+/** Counts inconsistencies: shares that don't match the paid trades, and trades that don't match the chain. */
 async function faultsIn(pool: pg.Pool, settled: number) {
   const { rows } = await pool.query<{ wrong: number; open: number; paid: number }>(`select
     (select count(*) from share_trades where outcome is null) as open,
@@ -68,7 +68,7 @@ async function faultsIn(pool: pg.Pool, settled: number) {
   return { paid, faults: wrong + open + Math.abs(paid - settled) };
 }
 
-/** Kills the server again and again while players trade, and tells what doesn't add up in the end. */
+/** Repeatedly kills the server while players trade shares. Returns the number of trades and of inconsistencies. */
 export async function killWhileInvesting(kills: number) {
   const city = await copyOfTheCity();
   const first = await startServer(city.settings);
@@ -79,7 +79,7 @@ export async function killWhileInvesting(kills: number) {
     order(open, player).catch(needRefusal),
   );
   const address = (await settingsOf(server))('agentExchange');
-  // The exchange goes on by itself every few seconds.
+  // The exchange runs every few seconds.
   await new Promise((done) => setTimeout(done, 25_000));
   const reader = walletAt(server, generatePrivateKey(), LOCAL_CHAIN);
   const event = { abi: ExchangeAbi, eventName: 'Settled', fromBlock: 0n } as const;
