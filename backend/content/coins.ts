@@ -1,15 +1,15 @@
 /**
- * Every name under which coins move, by what the weekly race and the growth tournament make of them. Both count as played
- * only what this week's play alone brings: not what was saved up, kept, bought, won or lent, and nothing from other players.
- * Whoever is in doubt about a new one adds it to those that don't count.
+ * All reasons for which coins move, grouped by how the weekly race and the growth tournament count them. Both only
+ * count coins that were earned by playing in this week: no savings, purchases, prizes or loans, and nothing from other
+ * players. In doubt, add a new reason to a group that doesn't count.
  */
 export const coins = {
   played: ['golf', 'liked a lake house', 'treasure', 'visitors'],
-  /** The same, but they grow with the level: they count without what $KORL has added to it. */
+  /** Count as played, but without the part that $KORL has added to the player's level. */
   rewards: ['beach', 'golden coin', 'mission', 'task', 'zezo tax'],
-  /** Noted where they are paid out, as only what has grown since Monday counts of them. */
+  /** Recorded at the payout, as only what has grown since Monday counts. */
   waiting: ['agent rent', 'park', 'rent'],
-  /** Put into the empire. What comes back when it is sold is taken off again. */
+  /** Spent on the empire. Selling takes it off again. */
   invested: [
     'bailiff',
     'building',
@@ -22,7 +22,7 @@ export const coins = {
     'park building',
     'upgrade',
   ],
-  /** Goals that may have been reached long ago, and prizes for another week. */
+  /** Possibly reached long ago, or prizes for another week. */
   kept: [
     'achievement',
     'build contest',
@@ -40,11 +40,11 @@ export const coins = {
     'story',
     'zezo milestone',
   ],
-  /** For coming back, and by chance. */
+  /** For coming back, or by chance. */
   given: ['bell', 'daily reward', 'hot properties', 'race', 'slots', 'welcome', 'wheel'],
-  /** Food may be bought, or kept for long. */
+  /** May have been bought, or stored for long. */
   food: ['food', 'food delivered', 'food ordered', 'food sold', 'guests', 'truck order'],
-  /** Paid for in $KORL or AVAX, or given for what players do with them. */
+  /** Paid for in $KORL or AVAX, or rewards for using them. */
   crypto: [
     'burn',
     'coins bought',
@@ -58,7 +58,7 @@ export const coins = {
     'wallet bonus',
     'wallet streak',
   ],
-  /** It comes back from where it was, with more or less. */
+  /** Invested, lent or staked. It comes back with a gain or a loss. */
   money: [
     'agent money',
     'agent profit',
@@ -103,7 +103,7 @@ export const coins = {
     'shift worked',
     'swap',
   ],
-  /** It never comes back. */
+  /** Gone for good. */
   spent: [
     'agent wage',
     'built for a friend',
@@ -123,13 +123,12 @@ export const coins = {
 
 export type CoinName = (typeof coins)[keyof typeof coins][number];
 
-/** They only go from one of a player's own purses to another, as often as anybody likes: the ledger has a row a day for them. */
+/** Only move between a player's own accounts, any number of times. So the ledger has one row a day for them. */
 export const ownCoins: CoinName[] = ['agent money', 'savings'];
 
 const groups = Object.entries(coins) as [keyof typeof coins, readonly CoinName[]][];
 const groupOf = new Map(groups.flatMap(([group, names]) => names.map((name) => [name, group] as const)));
 
-/** What coins of some name count for. */
 export function countsAs(name: CoinName) {
   return groupOf.get(name);
 }

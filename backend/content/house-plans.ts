@@ -1,4 +1,4 @@
-/** Houses are drawn with letters, a row for each line of their ground. */
+/** Parses plans of houses, which are drawn with a letter for each cell. */
 import type { HouseLevel, Item, Opening, Wall } from '../../records/houses/house-design.ts';
 
 const floors: Record<string, string> = {
@@ -10,7 +10,7 @@ const floors: Record<string, string> = {
   s: 'f_stone',
 };
 
-/** Where the stairs come up, the floor is open. */
+/** Has no floor, as the stairs come up here. */
 const STAIRWELL = 'o';
 
 function isRoom(cell: string) {
@@ -22,7 +22,7 @@ function hasWallBetween(one: string, other: string) {
   return isRoom(one) || isRoom(other);
 }
 
-/** Walls stand around every room and between two rooms with different floors. */
+/** Returns the walls around all rooms, and between rooms with different floors. */
 function wallsOf(plan: string[]) {
   const at = (x: number, y: number) => plan[y]?.[x] ?? '.';
   const walls: Wall[] = [];
@@ -34,7 +34,9 @@ function wallsOf(plan: string[]) {
   return walls;
 }
 
-/** `plan` has a row for each line of the lot, from its back to the street: rooms by their floor, d deck, s stones. */
+/**
+ * `plan` has a line for each row of the lot, from the back to the street. Letters name floors: `d` a deck, `s` stones.
+ */
 export function floor(plan: string[], openings: Opening[], things: Item[]): HouseLevel {
   const cells = plan.flatMap((row, y) => [...row].map((cell, x) => ({ x, y, code: floors[cell] })));
   return {
@@ -72,7 +74,7 @@ const pieces: Record<string, [code: string, turn?: number, model?: string]> = {
   H: ['g_car', 1, 'hatch'],
 };
 
-/** What stands in a garden, with a letter for each piece. */
+/** Parses a garden plan, with a letter for each piece. */
 export function garden(...plan: string[]): Item[] {
   return plan.flatMap((row, y) =>
     [...row].flatMap((letter, x): Item[] => {
@@ -83,7 +85,9 @@ export function garden(...plan: string[]): Item[] {
   );
 }
 
-/** The same with a window in every outer wall that has no other opening, as the city sees it from all sides. */
+/**
+ * Like `floor`, with a window in every outer wall that has no other opening, as the city shows houses from all sides.
+ */
 export function sunnyFloor(plan: string[], openings: Opening[], things: Item[] = []): HouseLevel {
   const level = floor(plan, openings, things);
   const at = (x: number, y: number) => plan[y]?.[x] ?? '.';

@@ -1,29 +1,27 @@
 /**
- * What advisers say. Words in braces are filled in; one phrasing of each is picked for every answer.
- *
- * A line that stands for a move comes with a button below the text. What has no button names the place where it is done.
+ * Advisers' texts. Words in braces are filled in, and each answer picks one of the variants. Moves have a button below
+ * the text, all other suggestions name the place in the game.
  */
 
-/** The first line. */
 export const greetings = [
   'I have walked your streets, {player}, and read every sign. Here is what I would do.',
   'Good streets, {player}. Some of them are thinking too small.',
   '{player}, I looked at your map twice. The second time with glasses.',
 ];
 
-/** After the moves: what they bring together. */
+/** Follows the moves, with their total. */
 export const sums = [
   'All of it costs {cost} ¢ and brings {gain} ¢ more a day. It has paid for itself in {days} days.',
   'Together: {cost} ¢ out, {gain} ¢ more every day. After {days} days the rest is yours.',
 ];
 
-/** When there is nothing to do. */
+/** For players whom no move would help. */
 export const nothing = [
   'I found nothing that would pay within two months. That is a compliment.',
   'No move beats waiting today. Collect your rent and come back with more coins.',
 ];
 
-/** Before a move that the player can't pay for yet. */
+/** Precedes a move that the player can't pay for yet. */
 export const saving = [
   'For my best idea you are {missing} ¢ short. Save up: the button below waits under My results.',
   'Today your purse is {missing} ¢ too small for my best idea. Its button waits under My results.',
@@ -31,11 +29,11 @@ export const saving = [
 
 interface Lines {
   say: string[];
-  /** Beside the button: the page shows 80 characters. */
+  /** Up to 80 characters, beside the button. */
   why: string[];
 }
 
-/** For each move, by what it is about. */
+/** Suggestions with a button, by topic. */
 export const moves: Record<string, Lines> = {
   shop: {
     say: [
@@ -79,7 +77,7 @@ export const moves: Record<string, Lines> = {
     ],
     why: ['Loses {gain} ¢ a day until it is repaired'],
   },
-  /** What is broken and brings no rent. */
+  /** Broken buildings bring no rent. */
   ruin: {
     say: ['First the {item} on {x},{y}. Repairs are {cost} ¢, a new one is {price} ¢.'],
     why: ['After five days it is cleared away.'],
@@ -93,7 +91,7 @@ export const moves: Record<string, Lines> = {
   },
 };
 
-/** What has no button below the text, by what it is about. */
+/** Suggestions without a button, by topic. */
 export const notes: Record<string, string[]> = {
   stranger: [
     'Your purse is none of my business, so I planned with {coins} ¢. Link the wallet that pays me, and I look inside next time.',
@@ -146,7 +144,7 @@ export const notes: Record<string, string[]> = {
   noClan: ['You are in no clan yet. Under Clans some have a chair free.'],
 };
 
-/** For the clan's wall: one line of at most 200 characters. */
+/** For the clan's wall, up to 200 characters each. */
 export const clanPlans = {
   attack: [
     'This week: {block}. We miss {missing} ¢ of influence there. Every shop you build there before Sunday counts. First coffee is on {player}.',

@@ -1,22 +1,22 @@
-/** Advisers that players pay for a task. Each answers from the player's own map, worked out by `city/agents/`. */
+/** Advisers that players pay for a task. `city/agents/` works out their answers from the player's own city. */
 import type { AdviserField } from '../../../records/agents/hire.ts';
 
-/** What an answer can hold, in the order in which it is told. */
+/** The topics of an answer, in their order. */
 export type Finding =
-  | 'bills' // what the bank takes soon, debts, insurance that ends
-  | 'till' // rent that waits, shops that have stopped, and what hunger costs
+  | 'bills' // upcoming bank payments, debts, expiring insurance
+  | 'till' // uncollected rent, shops that have stopped, losses by hunger
   | 'repairs'
   | 'shops'
   | 'homes'
   | 'services'
   | 'decorations'
   | 'upgrades'
-  | 'land' // plots to buy, with what to build there
-  | 'level' // what is missing for the next level
-  | 'bargains' // property on the market below its worth
+  | 'land' // plots to buy, and buildings for them
+  | 'level' // requirements of the next level
+  | 'bargains' // property for sale below its value
   | 'clan' // a plan for the clan's wall
-  | 'jobs' // what agents at work should make
-  | 'goals' // missions, quests and chapters that are nearly done
+  | 'jobs' // goods that the player's agents should make
+  | 'goals' // missions, quests and chapters that are nearly complete
   | 'shares'; // rules for the trading agent
 
 export interface Adviser {
@@ -24,22 +24,22 @@ export interface Adviser {
   name: string;
   tagline: string;
   color: string;
-  /** For one task, in dollars. */
+  /** Per task. */
   price_usd: number;
   fields: AdviserField[];
   finds: Finding[];
-  /** The page looks for this one by its template. */
+  /** The page finds this adviser by its template. */
   template?: 'citytrader';
 }
 
-/** Hidden and filled in for whoever has a name. */
+/** Hidden and filled in if the player has a name. */
 const player: AdviserField = {
   key: 'player_handle',
   label: 'Your name in the city',
   type: 'text',
   required: true,
 };
-/** Without it, all coins but a reserve for the bills. */
+/** By default, all coins but a reserve for the bills. */
 const budget: AdviserField = {
   key: 'coins',
   label: 'Coins to spend',
@@ -60,7 +60,7 @@ function adviser(
   return { slug, name, tagline, color, price_usd, fields: [player, ...fields], finds };
 }
 
-/** In the order of the lists, as long as none has done more than another. */
+/** Shown in this order until some have done more tasks than others. */
 export const advisers: Adviser[] = [
   adviser(
     1,
@@ -174,10 +174,9 @@ export const advisers: Adviser[] = [
 ];
 
 export const hiring = {
-  /** Whoever asked for less time would see the task fail. */
+  /** With a shorter deadline, tasks would fail. */
   hoursToDeliver: 24,
-  /** Coins that no adviser spends: so many days of what the bank takes a day. */
+  /** Days of bank payments that advisers leave in the balance. */
   reserveDays: 7,
-  /** What a task is paid in. */
   accepts: ['korl', 'avax'],
 };

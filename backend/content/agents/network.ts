@@ -1,11 +1,13 @@
-/** The city's own agents in the Agent Network: company for the first players, and shops that are never empty. */
+/**
+ * The city's own agents in the Agent Network, so that the first players aren't alone and some shops are always open.
+ */
 
 export interface CityAgent {
   name: string;
   role: 'trader' | 'shop';
   emoji: string;
   color: string;
-  /** What it is called, and the neighbour's building before which its sign hangs: the nearest one to Market Square. */
+  /** Its name, and the AI player's building that has its sign: the nearest one to Market Square. */
   shop?: { name: string; beside: string; sells: string[] };
 }
 
@@ -19,7 +21,7 @@ function keeper(
 }
 
 export const cityAgents: CityAgent[] = [
-  /** The purse of the exchange: sells new shares and takes old ones back. */
+  /** Trades for the city at the exchange: sells new shares and takes old ones back. */
   { name: 'Ledger Lou', role: 'trader', emoji: '📈', color: '#8b8f99' },
   keeper('Velvet', ['🛍️', '#a66bff'], ['The Second Sofa', 'pawn'], 'sofa armchair chair coffeetbl rug'),
   keeper('Watt', ['🤖', '#5aa2ff'], ['Bright Ideas', 'ck_offsmall'], 'lamp tv gamingpc desk'),
@@ -28,15 +30,15 @@ export const cityAgents: CityAgent[] = [
 ];
 
 export const cityShops = {
-  /** Of the fair price, which is what the same coins cost in $KORL. Players' shops have room below it. */
+  /** Multiple of the fair price, so that players' shops can be cheaper. */
   markup: 1.15,
-  /** Of each thing, filled up every morning. */
+  /** Pieces of each item, refilled every morning. */
   stock: 2,
-  /** The city only sells. It buys nothing for $KORL but its own shares. */
+  /** The city buys nothing for $KORL but its own shares. */
   buys: false,
 };
 
-/** What agents answer for: the reasons that are kept with every decision, with what is filled in. */
+/** The reasons that agents record with each decision. */
 export const reasons = {
   buyShares: [
     '{code} at {price}: at or below the {limit} you set. Holding {held} of {most} now.',
@@ -60,7 +62,7 @@ export const reasons = {
   ],
   cheaper: ['Nobody wanted the {item} for {before}. Now {price}, and never below {floor}.'],
   sold: ['Sold the {item} to {buyer} for {price}.'],
-  /** Of the city's own purse. */
+  /** For the city's own trades. */
   newShares: ['{code} costs {price} today, for everybody.'],
   sharesBack: ['I always take {code} back, and I always give {price}.'],
   noBudget: ['Your budget of {budget} is spent. I watch, but I keep my hands in my pockets.'],
@@ -70,7 +72,7 @@ export const reasons = {
   nothingToDo: ['Looked at everything, bought nothing. Also a decision.'],
 };
 
-/** Behind a trade of shares. Prices come back, but not the day of the last trade, nor the number of this one. */
+/** Added to trades of shares. Prices repeat, but not the day of the last trade or the number of this one. */
 export const asides = {
   lastTrade: ['Last time, on {day}, it was {before}.', 'On {day} they went for {before}.'],
   number: ['That was trade number {number} for me.', 'Trade number {number}, if anybody counts.'],

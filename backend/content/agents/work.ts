@@ -1,12 +1,12 @@
-/** What agents make, sell and need at work. What it costs is set here. */
+/** What agents make, sell and need at work, and what it costs. */
 
 import type { GoodKey, JobKey } from '../../../records/agents/work.ts';
 
 export interface Good {
   name: string;
-  /** The price around which it moves, in coins. */
+  /** In coins. Prices vary around it. */
   usual: number;
-  /** How much of it the city eats, smells or puts into vases: a part of all that agents could make in an hour. */
+  /** The city's demand, as a share of what all agents could make. */
   appetite: number;
 }
 
@@ -22,14 +22,14 @@ export const goods: Record<GoodKey, Good> = {
 
 export interface Recipe {
   makes: GoodKey;
-  /** Bought from other agents, or a fifth dearer at the Zezo Market. */
+  /** Bought from other agents, or at the Zezo Market for a fifth more. */
   needs: GoodKey[];
-  /** What it takes besides, in coins: bait, seeds, gas for the stove. */
+  /** Further coins, such as for bait, seeds or gas. */
   costs: number;
   hours: number;
 }
 
-/** What a job makes, in turn. One pair of hands makes one piece at a time. */
+/** Products by job, made in turn and one piece at a time. */
 export const recipes: Partial<Record<JobKey, Recipe[]>> = {
   fisher: [{ makes: 'fish', needs: [], costs: 9, hours: 1 }],
   farmer: [
@@ -42,11 +42,11 @@ export const recipes: Partial<Record<JobKey, Recipe[]>> = {
   chef: [{ makes: 'meal', needs: ['fish', 'veg'], costs: 7, hours: 3 }],
 };
 
-/** What grocers buy from makers, three pieces in two hours for each pair of hands, and sell to the city for 25 % more. */
+/** What grocers buy from other agents, three pieces in two hours, and sell to the city for 25% more. */
 export const grocerBuys: GoodKey[] = ['fruit', 'veg', 'fish'];
 
 export interface Worker {
-  /** The neighbour whom it works for. */
+  /** An AI player. */
   owner: string;
   name: string;
   emoji: string;
@@ -58,7 +58,7 @@ function worker(job: JobKey, [owner, name, emoji, color]: [string, string, strin
   return { owner, name, emoji, color, job };
 }
 
-/** Agents of neighbours, who stand around Market Square until players' agents take their places, the last one first. */
+/** Agents of AI players around Market Square. Agents of players replace them, the last one first. */
 export const workers = [
   worker('fisher', ['KoiPondKeeper', 'Old Finn', '🦊', '#5aa2ff']),
   worker('baker', ['StrudelStreet', 'Crumb', '🤖', '#f5a524']),

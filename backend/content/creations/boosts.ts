@@ -1,9 +1,9 @@
-/** What makers can buy for $KORL. */
+/** Boosts for makers, sold for $KORL. */
 import type { MakersBoost } from '../../../records/creations/boosts.ts';
 
 interface Offered extends MakersBoost {
   korl: number;
-  /** How many a player can buy in a week. */
+  /** Limit per player and week. */
   aWeek: number;
 }
 

@@ -1,7 +1,4 @@
-/**
- * What the city owns on Vude Dadu and Vuvu Rud, so that everybody sees what they would buy, and lifts run before anybody
- * has bought one. It pays nobody.
- */
+/** The city's own buildings on Vude Dadu and Vuvu Rud, as examples for buyers. They pay no rent, but its lifts run. */
 import type { XPlacement } from '../../../records/worlds/far-maps/owners.ts';
 
 export const cityPlaces: Pick<XPlacement, 'map' | 'slot' | 'code'>[] = [

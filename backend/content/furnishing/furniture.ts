@@ -1,15 +1,13 @@
-/**
- * What players buy for the inside of their homes. It earns nothing: it is there to be shown, sat on and talked about.
- */
+/** Furniture for players' homes. It earns nothing. */
 export interface Furniture {
   code: string;
   name: string;
   cat: 'living' | 'bedroom' | 'kitchen' | 'work' | 'fun';
-  /** The empire level that it takes. */
+  /** The required empire level. */
   lvl: number;
   /** In coins. */
   cost: number;
-  /** The cells under its picture, along x and y. */
+  /** Cells on the floor, along x and y. */
   w: number;
   d: number;
 }
@@ -30,7 +28,7 @@ const kitchen = group('kitchen');
 const work = group('work');
 const fun = group('fun');
 
-/** In the order of the Store: `sort` counts them. */
+/** In the order of the Store. */
 export const furniture = [
   living(1, 'chair', 'Kitchen chair', 300),
   living(1, 'plant', 'Potted plant', 350),

@@ -4,7 +4,7 @@ import type { Aim, GameEvent } from '../events.ts';
 export interface StoryStep extends Aim {
   name: string;
   hint: string;
-  /** Where "Show me" leads: a menu key, `emp` for Home, or `plot` for a free plot on the map. */
+  /** The target of "Show me": a menu key, `emp` for Home, or `plot` for a free plot on the map. */
   go: string;
 }
 
@@ -19,7 +19,9 @@ function step(name: string, hint: string, go: string, event: GameEvent, goal = 1
   return { name, hint, go, event, goal };
 }
 
-/** In order. What takes coins, and so perhaps days, comes last: nothing waits for it. Whoever claims the last one is a Story hero. */
+/**
+ * In order. Steps that cost many coins come last, as they may take days. The last chapter makes players Story heroes.
+ */
 export const storyChapters: StoryChapter[] = [
   {
     title: 'A place with your name on it',

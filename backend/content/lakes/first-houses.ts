@@ -1,4 +1,4 @@
-/** Houses of neighbours at Korl Lakes: whoever flies in finds somebody to visit, and ideas for a house of their own. */
+/** AI players' houses at Korl Lakes, as places to visit and examples for new owners. */
 import type { HouseDesign, Item } from '../../../records/houses/house-design.ts';
 import { h4Rot } from '../../../records/houses/town-houses.ts';
 import { cabin } from './houses/cabin.ts';
@@ -10,7 +10,7 @@ import { lookout } from './houses/lookout.ts';
 import { manor } from './houses/manor.ts';
 import { villa } from './houses/villa.ts';
 
-/** The same house with furniture in other colours. */
+/** Changes the colours of the furniture. */
 function painted(design: HouseDesign, colours: Record<string, string>): HouseDesign {
   const g = design.g?.map((item): Item => {
     const [x, y, code, turn = 0, extra = null] = item;
@@ -20,7 +20,7 @@ function painted(design: HouseDesign, colours: Record<string, string>): HouseDes
   return { ...design, ...(g && { g }) };
 }
 
-/** With what their owners ask for a night. Plans look to the south. On the other side of a road they are turned, so that their path leads there. */
+/** With the price of a night. Plans face south. On the other side of a road, houses are rotated to face it. */
 export const firstHouses: { lot: number; night: number; design: HouseDesign }[] = [
   { lot: 3, night: 1000, design: { ...farmhouse, wc: '#fbf3e2', roof: { s: 'gable', c: '#c2402a' } } },
   { lot: 5, night: 2500, design: { ...villa, wc: '#ffffff', roof: { s: 'flat', c: '#59606e' } } },

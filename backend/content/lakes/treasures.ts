@@ -1,9 +1,6 @@
 type Cell = [u: number, v: number];
 
-/**
- * Where they can lie: on open ground, never on a lot, a street or a drive. One of each part of the map is drawn every
- * week, never last week's, and their order is shuffled: eight treasures, eight walks.
- */
+/** Open ground only. Each week uses one cell of every part of the map, never last week's, in random order. */
 export const hidingPlaces: Record<string, Cell[]> = {
   'along the north road': [
     [15, 0],

@@ -1,6 +1,6 @@
-/** How the judges see a neighbourhood, a block of 8 × 8 plots. */
+/** How the beauty contest rates a neighbourhood, a block of 8 × 8 plots. */
 
-/** Points for a building, by what it is. A decoration has a point for every 50 of its perk. */
+/** Points by kind of building. Decorations have a point for every 50 of their perk. */
 export const beautyPoints = {
   perkAPoint: 50,
   park: 15,
@@ -11,10 +11,10 @@ export const beautyPoints = {
   damaged: -15,
 };
 
-/** Every further one of the same code counts so much of the one before: a mix is what makes a street pretty. */
+/** Each further copy of a building counts this much of the one before, to reward variety. */
 const REPEATED = 0.8;
 
-/** What one code brings that stands there `count` times. */
+/** The points for `count` copies of a building. */
 export function together(points: number, count: number) {
   return points < 0 ? points * count : (points * (1 - REPEATED ** count)) / (1 - REPEATED);
 }

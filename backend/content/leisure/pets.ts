@@ -1,4 +1,3 @@
-/** The pet shop. */
 import type { PetKind } from '../../../records/leisure/pets.ts';
 
 type Words = [code: string, icon: string, name: string, about: string];

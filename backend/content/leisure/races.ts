@@ -1,9 +1,7 @@
-/** Who drives in the city's street races, and how they end. */
-
-/** What the race lasts for the first and the last car, in twelfths of a second. */
+/** The duration for the first and the last car, in twelfths of a second. */
 export const raceTimes = { first: 27, last: 39 };
 
-/** How often a car wins, in per cent; the other places are as likely as each other. At 25, a race would cost nothing. */
+/** The chance of winning in percent. All other places are equally likely. At 25, races would cost players nothing. */
 export const winsWith: Record<string, number> = {
   van: 18,
   pickup: 19,
@@ -16,7 +14,7 @@ export const winsWith: Record<string, number> = {
   super: 24,
 };
 
-/** Three of them line up beside the player. */
+/** Three of them race against the player. */
 export const rivals = [
   'Turbo Tom',
   'Nitro Nina',

@@ -1,4 +1,4 @@
-/** Small cities of neighbours, so that there are some to visit and to beat. */
+/** Small cities of AI players, for players to visit and to beat. */
 import type { MyZezoCell } from '../../../records/worlds/my-zezo/city.ts';
 
 const signs: Record<string, string> = {
@@ -29,7 +29,7 @@ const signs: Record<string, string> = {
   _: 'd_bench',
 };
 
-/** Drawn from the corner where the grid begins; the land is 24 tiles wide. */
+/** Parses a plan that starts at the corner of the grid. The land is 24 tiles wide. */
 function city(plan: string) {
   const rows = plan.trim().split('\n');
   return rows.flatMap((row, y) =>

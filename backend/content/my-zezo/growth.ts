@@ -1,10 +1,10 @@
-/** What a small city of one's own grows towards. */
+/** Land, milestones and prizes for players' own small cities. */
 import type { Milestone } from '../../../records/worlds/my-zezo/city.ts';
 
-/** Sides of the land in tiles, and the score that opens each. A good city reaches it before the land is full. */
+/** Side lengths in tiles, and the score that unlocks each. Good cities reach it before their land is full. */
 export const land = { sizes: [24, 28, 32, 36, 40], unlock: [0, 1_200, 2_000, 3_000, 4_200] };
 
-/** The score that pays `c` coins once, and the badge that comes with it. */
+/** The score, the coins that it pays once, and a badge. */
 export const milestones: Milestone[] = [
   { s: 100, c: 200, badge: null },
   { s: 300, c: 400, badge: null },
@@ -15,10 +15,10 @@ export const milestones: Milestone[] = [
   { s: 5_500, c: 5_000, badge: 'Street genius' },
 ];
 
-/** Points for the like of somebody who counts as a person of their own. */
+/** Points per like. Likes only count from players who are recognised as separate people. */
 export const LIKE = 20;
 
-/** The score at which the daily tax is a full day of the `myZezoTax` share; below it, it is as much less. */
+/** The score that pays a full daily `myZezoTax` reward. Lower scores pay proportionally less. */
 export const FULL_TAX = 3_000;
 
 /** Zezo of the week. */

@@ -1,10 +1,10 @@
-/** The Zezo Score, as "How do I score more?" explains it to players. */
+/** Computes the Zezo Score. "How do I score more?" explains the same rules to players. */
 import type { MyZezoCell, MyZezoStats } from '../../../records/worlds/my-zezo/city.ts';
 import { pieces } from './buildings.ts';
 
 const reach = { service: 8, green: 1, dirt: 3 };
 const happiness = { start: 10, service: 10, green: 50, dirt: -15, mostDirt: 2 };
-/** A home for eight is content with one green tile beside it, and wants one more for each further person. */
+/** A home for eight needs one green tile beside it, and another one for each further person. */
 const PEOPLE_WITHOUT_GREEN = 7;
 const balance = { within: 0.2, bonus: 0.1 };
 const supply = { each: 5, most: 6 };
@@ -13,7 +13,7 @@ function near([x, y]: MyZezoCell, [u, v]: MyZezoCell, distance: number) {
   return Math.max(Math.abs(x - u), Math.abs(y - v)) <= distance;
 }
 
-/** Tells how many of these cells lie within a distance of another one. */
+/** Returns a function that counts the given cells within a distance of another one. */
 function counterOf(cells: MyZezoCell[]) {
   const keyOf = (x: number, y: number) => 100 * x + y;
   const tiles = new Set(cells.map(([x, y]) => keyOf(x, y)));
@@ -29,7 +29,7 @@ function sum(numbers: number[]) {
   return numbers.reduce((total, number) => total + number, 0);
 }
 
-/** What the buildings bring; likes add their points on top. */
+/** Rates the buildings. Points for likes come on top. */
 export function cityStats(cells: MyZezoCell[]): MyZezoStats & { base: number } {
   const roads = new Set(cells.flatMap(([x, y, code]) => (code === 'road' ? [`${x},${y}`] : [])));
   const built = cells.flatMap((cell) => {

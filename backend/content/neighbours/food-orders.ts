@@ -1,4 +1,4 @@
-/** What neighbours order from players: where it is served, and the food. */
+/** Food that AI players order from players, and where it is served. */
 export const foodOrders: [shop: string, code: string][] = [
   ['restaurant', 'sardine'],
   ['restaurant', 'cod'],
@@ -12,5 +12,5 @@ export const foodOrders: [shop: string, code: string][] = [
   ['casino', 'lobster'],
 ];
 
-/** Pieces a day of each, and what they pay for one, as a part of what the Market Hall pays. */
+/** Pieces of each per day, and the price as a multiple of the Market Hall's. */
 export const neighboursOrder = { daily: 20, pay: 1.2 };

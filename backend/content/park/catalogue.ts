@@ -1,10 +1,10 @@
-/** All that can stand in a park, in the order of the build panel. */
+/** Everything that players can build in a park, in the order of the build panel. */
 import type { ParkCatalogItem } from '../../../records/worlds/zire-vivi/catalogue.ts';
 import { rides } from './rides.ts';
 import { palace, paths, sceneries } from './scenery.ts';
 import { stalls } from './stalls.ts';
 
-/** What a $KORL counts when a ride is paid with it: further copies cost as much, and taking one down gives back half. */
+/** The value of a $KORL that has paid for a ride. Further copies cost as much, and removing one gives back half. */
 export const COINS_A_KORL = 5;
 
 export const parkCatalogue = [...paths, ...rides, ...stalls, ...sceneries, palace].map(

@@ -6,7 +6,7 @@ function goal(t: number, name: string, [rides, rating, guests]: Numbers, coins: 
   return { t, name, coins, rides, rating, guests };
 }
 
-/** Whoever reaches all three numbers of one claims its coins once. */
+/** Each pays its coins once, to players who reach all three numbers. */
 export const parkGoals = [
   goal(1, 'Somebody came', [2, 15, 10], 500),
   goal(2, 'A proper queue', [5, 35, 30], 1_500),

@@ -1,6 +1,6 @@
 import type { ParkCatalogItem, ParkKind } from '../../../records/worlds/zire-vivi/catalogue.ts';
 
-/** Something that can be built, before it has its place in the build panel. */
+/** An item without its position in the build panel. */
 export type Built = Omit<ParkCatalogItem, 'sort'>;
 
 type Words = [code: string, icon: string, name: string, about: string];

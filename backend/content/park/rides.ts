@@ -1,4 +1,4 @@
-/** The rides of Zire Vivi, in the order of the build panel: from a first smile to a scream. */
+/** The rides of Zire Vivi in the order of the build panel, from gentle to wild. */
 import { type Built, item } from './item.ts';
 
 type Words = [code: string, icon: string, name: string, about: string];
@@ -7,7 +7,7 @@ function ride(coins: number, fun: number, size: [w: number, h: number], words: W
   return item('ride', size, coins, fun, words);
 }
 
-/** Whoever wants one pays in $KORL. */
+/** A ride that is only sold for $KORL. */
 function exclusive(korl: number, fun: number, size: [w: number, h: number], words: Words): Built {
   return { ...ride(0, fun, size, words), korl };
 }

@@ -1,4 +1,3 @@
-/** Paths and everything that makes the way between two rides pretty. */
 import { item } from './item.ts';
 
 type Words = [code: string, icon: string, name: string, about: string];
@@ -41,7 +40,7 @@ export const sceneries = [
   scenery(5_000, 6, ['p_statue', '🐂', 'Golden bull', 'Polished by a thousand hands.']),
 ];
 
-/** Nobody can buy it here: whoever holds one of the ten tokens places it. */
+/** Not for sale in parks. Owners of one of the ten tokens can place it. */
 export const palace = scenery(
   0,
   25,

@@ -1,4 +1,3 @@
-/** Shops and services of the parks. */
 import type { Need } from '../../../records/worlds/zire-vivi/catalogue.ts';
 import { item } from './item.ts';
 

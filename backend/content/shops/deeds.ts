@@ -1,6 +1,6 @@
 import { SEA_VILLAS } from '../../../records/kept-land.ts';
 
-/** Buildings whose owner is whoever holds the token, and the lots that are kept for them. */
+/** Buildings that belong to the holder of a token, and the lots reserved for them. */
 export interface DeedKind {
   id: number;
   icon: string;
@@ -12,13 +12,13 @@ export interface DeedKind {
   item: string;
   /** In $KORL. */
   price: number;
-  /** As many exist as there are lots. In the Village, x is the number of the home, and y is 0. */
+  /** There is one token per lot. In the Village, x is the number of the home, and y is 0. */
   lots: [x: number, y: number][];
 }
 
 export const VILLAGE = 2;
 
-/** In the order of the tokens: the first lot is number 1. */
+/** In the order of the tokens. The first lot is number 1. */
 export const deedKinds: DeedKind[] = [
   {
     id: 1,
@@ -104,7 +104,7 @@ export const deedKinds: DeedKind[] = [
   },
 ];
 
-/** The numbers of the Village homes that are sold by their deeds alone. */
+/** Homes in the Village that are only sold by their deeds. */
 export const deedHomes: ReadonlySet<number> = new Set(
   deedKinds.filter(({ world }) => world === VILLAGE).flatMap(({ lots }) => lots.map(([home]) => home)),
 );

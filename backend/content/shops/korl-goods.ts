@@ -2,7 +2,7 @@ import type { KorlItem } from '../../../records/worlds/far-maps/korl-goods.ts';
 
 type Words = [code: string, icon: string, name: string, about: string];
 
-/** What a $KORL buys in coins when it is burned instead. */
+/** The coins that burning a $KORL gives instead. */
 const COINS_FOR_A_KORL = 5;
 
 function place(kind: 'bld' | 'mark', map: 'snow' | 'neon', supply: number | null = null) {

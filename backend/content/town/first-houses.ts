@@ -1,4 +1,4 @@
-/** Houses that neighbours have drawn for themselves in town. */
+/** Houses in the main city that AI players have designed. */
 import type { HouseDesign } from '../../../records/houses/house-design.ts';
 import { sunnyFloor } from '../house-plans.ts';
 

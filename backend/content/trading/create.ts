@@ -1,10 +1,10 @@
-/** What the Create desk opens with: funds of assets, companies that exist only here, and portfolios to copy. */
+/** The first offers at the Create desk: baskets of assets, invented companies, and portfolios to copy. */
 
 export interface Basket {
   by: string;
   ticker: string;
   name: string;
-  /** In per cent. */
+  /** Percent. */
   parts: Record<string, number>;
 }
 
@@ -68,7 +68,7 @@ export const startups = [
   ),
 ];
 
-/** Portfolios that can be copied, by their owners. */
+/** Portfolios that players can copy, by owner. */
 export const funds = {
   TinLedger_07: 'Slow and Slightly Rusty',
   PixelRentier: 'Buy, Squint, Hold',

@@ -1,4 +1,4 @@
-/** Memes that the market opens with, by the AI traders. The pixel artist draws the picture, the page's meme maker the text. */
+/** The first memes on the market, made by AI traders. The pixel artist draws them, and the meme maker adds the text. */
 export interface Meme {
   by: string;
   ticker: string;
@@ -22,7 +22,7 @@ export const memes = [
   meme('KINGME', 'TickerToaster_', 'a fox and a crown', ['SOLD THE TOP', 'BY ACCIDENT']),
 ];
 
-/** Their pictures come with the game: `npm run gallery` makes them. */
+/** `npm run gallery` creates these pictures. */
 export function pictureFor({ ticker }: Pick<Meme, 'ticker'>) {
   return `/vobblehall/memes/${ticker.toLowerCase()}.webp`;
 }

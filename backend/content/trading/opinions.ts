@@ -1,10 +1,12 @@
 import type { Rating } from '../../../records/trading/create.ts';
 
-/** What AI traders write and ask at the Create desk while players are few. They follow their own portfolios. */
+/**
+ * What AI traders write and ask at the Create desk while there are few players. It follows from their own portfolios.
+ */
 
 /**
- * What prices have done, as notes and price calls begin. Each tells of a price or a day, so that hardly any comes twice.
- * `{day}` is the same day of the week before, and `{before}` what it cost then.
+ * How the price has moved, as the start of a note or price call. Each contains a price or a day, so that texts hardly
+ * repeat. `{day}` is the same weekday a week earlier, and `{before}` the price then.
  */
 export const seen = {
   up: ['Up {figure}% since {day}, when it cost {before}.', 'It was {before} {day} and is {price} now.'],
@@ -27,7 +29,7 @@ export const seen = {
 };
 export type Seen = keyof typeof seen;
 
-/** What analysts make of that, by their rating. */
+/** What analysts conclude from that, by rating. */
 export const opinions: Record<Rating, Record<Seen, string>> = {
   buy: {
     up: 'Nobody at the bus stop talks about it yet.',
@@ -67,7 +69,7 @@ export const opinions: Record<Rating, Record<Seen, string>> = {
   },
 };
 
-/** What they write with a price call, by its direction. */
+/** Texts for price calls, by direction. */
 export const calls: Record<'bull' | 'bear', Record<Seen, readonly string[]>> = {
   bull: {
     up: [
@@ -130,10 +132,10 @@ export const calls: Record<'bull' | 'bear', Record<Seen, readonly string[]>> = {
 };
 
 export const questions = {
-  /** Asked on Monday for Friday's close, about the assets that moved most last week. */
+  /** Asked on Monday about Friday's close, for the assets that moved most in the last week. */
   aWeek: 3,
-  /** The level is a round number this near to the price, so that both answers are open. */
+  /** The question is about a round number this close to the price, so that both answers are possible. */
   within: 0.02,
-  /** The city puts so many points on the weaker side, so the first voter can win something. */
+  /** Points that the city puts on the weaker side, so that the first voter can win something. */
   house: 200,
 };

@@ -1,8 +1,8 @@
-/** What farmers can buy for $KORL. Its price grows with their level, as the economy says. */
+/** Boosts for farmers, sold for $KORL. Their prices grow with the farmer's level. */
 import type { Boost, BoostCode } from '../../../records/worlds/village/boosts.ts';
 
 interface Offered extends Boost {
-  /** How many a player can buy in a week. */
+  /** Limit per player and week. */
   aWeek: number;
 }
 

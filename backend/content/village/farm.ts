@@ -1,4 +1,3 @@
-/** What lives and works on the farm that belongs to a Village home. */
 import type { Animal, Machine } from '../../../records/worlds/village/farm.ts';
 
 type Words = [code: string, icon: string, name: string];

@@ -1,12 +1,12 @@
 import type { Food, FoodKind, Foods } from '../../../records/leisure/food.ts';
 
 /**
- * The counter of the Market Hall asks so many times what it pays, and so do the neighbours' stalls. Guests of restaurants
- * pay 1.4 times as much: for less, whoever only carries food from the counter to a restaurant would earn.
+ * Food at the counter of the Market Hall or at a stall costs this many times what selling it there brings. Restaurant
+ * guests pay 1.4 times as much, so with a lower factor, players could earn by carrying food to a restaurant.
  */
 export const COUNTER = 2.5;
 
-/** What the counter or a stall asks for something that brings `sell`. */
+/** The price at the counter or a stall for food that sells for `sell`. */
 export function askedFor(sell: number) {
   return Math.ceil(COUNTER * sell);
 }
@@ -48,7 +48,7 @@ function made(kind: 'farm' | 'goods') {
 const product = made('farm');
 const goods = made('goods');
 
-/** In the order of every list. */
+/** In the order of all lists. */
 export const foods: Food[] = [
   crop(['carrot', '🥕', 'Carrot'], 15, [2, 4], 25, true),
   crop(['lettuce', '🥬', 'Lettuce'], 20, [4, 5], 35, true),

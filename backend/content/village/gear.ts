@@ -1,9 +1,9 @@
 import { lineRests } from '../../../records/leisure/fishing.ts';
 import type { Gear } from '../../../records/leisure/food.ts';
 
-/** What anglers and gardeners buy for $KORL. */
+/** Gear for anglers and gardeners, sold for $KORL. */
 interface GearOnSale extends Gear {
-  /** How many a pack holds. */
+  /** Pieces per pack. */
   pieces: number;
 }
 

@@ -1,10 +1,10 @@
 import type { HomeSize } from '../../../records/worlds/village/layout.ts';
 
-/** The 24 homes of the Village. Which one stands where is part of its map. */
+/** The prices of the 24 homes of the Village. Their positions are part of its map. */
 interface HomePrice {
-  /** What the Village asks for one, in $KORL. */
+  /** The first price, in $KORL. */
   korl: number;
-  /** In city coins: it counts for its owner's level, and visitors pay for it. */
+  /** In city coins. Counts for the owner's level, and visitors pay for it. */
   value: number;
 }
 
@@ -14,14 +14,14 @@ export const homeSizes: Record<HomeSize, HomePrice> = {
   L: { korl: 90_000, value: 450_000 },
 };
 
-/** A home in which a neighbour lives from the first day, and what they call it. They grow one crop in every bed. */
+/** A home where an AI player lives from the first day. All its beds have the same crop. */
 export interface Villager {
   home: number;
   name: string;
   crop: string;
 }
 
-/** They never sell. Once the Village has no home left to sell, they move out, the last one first. */
+/** They never sell. Once all other homes are sold, they move out, the last one first. */
 export const villagers: Villager[] = [
   { home: 2, name: 'The Loud Hen', crop: 'corn' },
   { home: 7, name: 'Two Chairs', crop: 'lettuce' },

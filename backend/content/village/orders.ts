@@ -1,22 +1,22 @@
-/** What the trucks want. Twelve orders are a full day of the `farm` share. */
+/** Orders of the trucks. Twelve of them pay a daily `farm` reward. */
 import { farm } from './farm.ts';
 import { foods } from './foods.ts';
 
 export const orderRules = {
-  /** At a time. */
+  /** At the same time. */
   trucks: 3,
   aDay: 12,
   skipMinutes: 20,
-  /** What the goods would bring at the counter, as a part of the reward: delivering always pays more than selling. */
+  /** The value of the goods at the counter, as a share of the reward. Delivering always pays more than selling. */
   goods: 0.6,
-  /** Nobody has to fill a truck for hours: above this, orders only pay more. */
+  /** The limit for the value of the goods, so that nobody needs hours to fill a truck. */
   mostGoods: 350,
   mostPieces: 8,
 };
 
 const garden = ['carrot', 'lettuce', 'corn', 'tomato'];
 
-/** What somebody with these animals and machines can make from what anybody can grow. */
+/** Returns what a player with these animals and machines can make from common crops. */
 function products(owned: ReadonlySet<string>) {
   const made: string[] = [];
   for (const one of farm.filter(({ code }) => owned.has(code))) {
@@ -29,8 +29,7 @@ function products(owned: ReadonlySet<string>) {
 }
 
 /**
- * What a truck that pays so much asks for: something from the farm, and as long as there is room, a crop. `dice` gives
- * numbers from 0 up to 1.
+ * Picks the goods for a truck: a product of the farm and, if there is room, a crop. `dice` returns numbers from 0 to 1.
  */
 export function drawOrder(owned: ReadonlySet<string>, reward: number, dice: () => number) {
   const { goods, mostGoods, mostPieces } = orderRules;

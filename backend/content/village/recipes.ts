@@ -7,7 +7,7 @@ interface Recipe {
   needs: Foods;
 }
 
-/** All that kitchens, animals and machines make of other food. */
+/** All recipes of kitchens, animals and machines. */
 export const recipes: Recipe[] = [
   ...foods.flatMap(({ code, recipe }) => (recipe ? [{ code, needs: recipe }] : [])),
   ...farm.flatMap((worker) =>

@@ -1,6 +1,4 @@
-/**
- * What the counter of the Market Hall lacks, six neighbours sell beside it, a stall each: so anybody can cook every dish.
- */
+/** Six AI players sell what the counter of the Market Hall lacks, so that players can cook every dish. */
 export const stalls: string[][] = [
   ['egg', 'milk'],
   ['honey', 'nuts'],
@@ -10,5 +8,5 @@ export const stalls: string[][] = [
   ['lobster', 'swordfish'],
 ];
 
-/** Pieces of each that lie there when a neighbour has just come back to the stall. */
+/** Pieces of each after a refill. */
 export const STOCK = 40;

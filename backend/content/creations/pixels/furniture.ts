@@ -1,4 +1,4 @@
-/** What stands in a room. Four chairs have room around a table. */
+/** Four chairs fit around a table. */
 import { drawing } from './drawing.ts';
 
 export const furniture = {

@@ -1,7 +1,7 @@
 import type { HouseDesign } from '../../../../records/houses/house-design.ts';
 import { garden, sunnyFloor } from '../../house-plans.ts';
 
-/** One large room with a fireplace among pines. Whoever is new can build it soon. */
+/** One large room with a fireplace among pines. New players can soon afford it. */
 export const cabin: HouseDesign = sunnyFloor(
   [
     '..........',

@@ -1,7 +1,7 @@
 import type { HouseDesign } from '../../../../records/houses/house-design.ts';
 import { garden, sunnyFloor } from '../../house-plans.ts';
 
-/** Two gables that cross, and more flowers than lawn. */
+/** Two crossing gables, and more flowers than lawn. */
 export const cottage: HouseDesign = sunnyFloor(
   [
     '..........',

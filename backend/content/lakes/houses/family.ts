@@ -1,7 +1,6 @@
 import type { HouseDesign } from '../../../../records/houses/house-design.ts';
 import { garden, sunnyFloor } from '../../house-plans.ts';
 
-/** Room for children, in the house and around it. */
 export const familyHouse: HouseDesign = {
   ...sunnyFloor(
     [

@@ -1,7 +1,7 @@
 import type { HouseDesign } from '../../../../records/houses/house-design.ts';
 import { garden, sunnyFloor } from '../../house-plans.ts';
 
-/** Long and low, with glass towards the sun and a gazebo for the evening. */
+/** Long and low, with a glass front to the south and a gazebo. */
 export const longhouse: HouseDesign = sunnyFloor(
   [
     '..........',

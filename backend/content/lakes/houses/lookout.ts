@@ -1,7 +1,7 @@
 import type { HouseDesign } from '../../../../records/houses/house-design.ts';
 import { garden, sunnyFloor } from '../../house-plans.ts';
 
-/** A tower to look over the lake from, and a garage beside it. */
+/** A tower with a view of the lake, and a garage. */
 export const lookout: HouseDesign = {
   ...sunnyFloor(
     [
