@@ -24,7 +24,7 @@ export function screen(body: HTMLElement, me: MeRecord) {
     showClan(body, clan, me);
     showHouse(body, clan, me);
   } else invite(body);
-  // Whoever has left a clan still pays back what was lent there.
+  // Former members still pay back their loans.
   if (clan || me.loans.length) showLoans(body, me);
 }
 
@@ -41,7 +41,6 @@ function invite(body: HTMLElement) {
   signInButton(box);
 }
 
-/** The picture of a clan's house, which grows with its level. */
 function houseOf(level: number) {
   const item = level <= 1 ? 'hq1' : level <= 3 ? 'hq2' : 'hq3';
   return lotPicture({ x: 0, y: 0, handle: '', item });
@@ -61,7 +60,7 @@ function showClan(body: HTMLElement, { name, tag, hq_level, block }: OwnClan, me
   v3Btn(box, 'Show our district', () => showBlock(block), 'ghost');
 }
 
-/** Few blocks are empty, and somebody may have built on the last of them. */
+/** Explains how to found a district. There may be no empty block left. */
 function tellOfDistricts(box: HTMLElement, tag: string, plot?: Plot) {
   const choice = `"Claim this block as the ${tag} clan district"`;
   const way = `Select a plot in an empty block on the map and choose ${choice} to found it.`;

@@ -8,7 +8,6 @@ import { refreshScreen, showScreen, V3P } from '../../panel/screens.ts';
 import { leadTo } from '../../panel/scrolling/in-sight.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
 
-/** The player's clan: its district, its house, and what its members lend each other. */
 export const clanPanel = slot(whenOpened(() => import('./clan-panel.ts')));
 
 export function install() {
@@ -22,7 +21,7 @@ export function install() {
     picture: 'hq1',
   };
   V3P.clan = ownEmpire(clanPanel);
-  // What a notice tells of stands far below the clan's house.
+  // Notices about loans lead here, as the loans are below the clan's house.
   ways['clan:loans'] = () => {
     showScreen('clan');
     leadTo('.cloans');

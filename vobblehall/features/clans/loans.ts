@@ -18,7 +18,6 @@ import { timeUntil } from '../../shared/format.ts';
 import { isMistyped } from '../../shared/number-input.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
 
-/** What members of the clan lend each other, and the player's next offer. */
 export function showLoans(body: HTMLElement, { loans, clan }: MeRecord) {
   const box = v3Box(body, 'Loans', 'cloans');
   for (const loan of asFound('loans', loans, ({ id }) => id)) showLoan(box, loan);
@@ -80,17 +79,17 @@ function offerActions(row: HTMLElement, loan: Loan) {
   else if (isOverdue(loan)) close('Collect now', whatCame, 'coin');
 }
 
-/** There may have been less than was owed: the rest comes by itself. */
+/** Pays less than the debt if the borrower has too few coins. The rest follows automatically. */
 function whatCame({ paid }: Answer<'empire_loan_close'>) {
   return paid
     ? `💰 Loan collected: +${coins(paid)}`
     : 'They have no coins right now. What they earn next comes to you.';
 }
 
-/** What the player has chosen outlives the form, which is built again with the panel. */
+/** Keeps the player's input when the panel is rebuilt. */
 const chosen = { to: '', interest: '10', days: '7' };
 
-/** How much the player may lend to whom they have chosen. */
+/** The most that the player can lend to the chosen member. */
 const LIMIT = answerFor('clan', async () => {
   const { to } = chosen;
   return { to, most: await rpc('empire_may_give', { p_to: to }) };
@@ -133,7 +132,7 @@ function offerForm(box: HTMLElement, members: { handle: string; zezo: boolean }[
     return zezoAct('empire_loan_offer', offer, said, button);
   });
   const { to: asked, most = null } = LIMIT.now() ?? {};
-  // Below the button, which it would push away.
+  // Below the button, so that it doesn't move.
   if (asked === chosen.to && most !== null && most < (ZEZO.me?.balance ?? 0)) {
     const limit = `You can lend them up to ${coins(most)} now. It grows with the rent of you both.`;
     box.append(el('small', null, limit));

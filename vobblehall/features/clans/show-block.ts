@@ -3,7 +3,7 @@ import { ZEZO } from '../../map/state.ts';
 import { zezoFocus } from '../../map/view/camera.ts';
 import { leavePanel } from '../../panel/phone-panel.ts';
 
-/** Brings a block into the middle of the map. */
+/** Centres the map on a block. */
 export function showBlock(block: number) {
   leavePanel();
   toTheCity();

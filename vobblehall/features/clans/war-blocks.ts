@@ -23,10 +23,10 @@ declare module '../../map/town.ts' {
 export const WAR_RULES =
   'The 4 blocks around Downtown are a war zone: anyone can build there. Every Monday the clan with the most building value in a block takes control of it: +5% rent for every member, per block.';
 const GOLD = '245,197,66';
-/** From further away only the outlines show. */
+/** The zoom from which names are shown. */
 const NAMES = 0.85;
 
-/** Outlines the blocks that clans fight for, and tells who leads there. */
+/** Outlines the blocks that clans fight for, and names the leaders. */
 export function v3World(surface: CanvasRenderingContext2D, { zoom, seconds }: View) {
   for (const block of WAR) {
     if (ZEZO.dist[block]) continue;
@@ -56,7 +56,7 @@ export function install() {
 }
 
 function outline(surface: CanvasRenderingContext2D, x: number, y: number, zoom: number, seconds: number) {
-  // Between the streets around it.
+  // The middle of the surrounding streets.
   const [left, top, right, bottom] = [x - 0.5, y - 0.5, x + 6.5, y + 6.5];
   surface.save();
   surface.beginPath();

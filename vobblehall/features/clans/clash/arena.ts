@@ -1,9 +1,9 @@
-/** The picture of a clash: two castles, and what flies between them. */
+/** Draws a clash: two castles, and the shots between them. */
 import type { LiveClash } from '../../../../records/clans/clash.ts';
 import { pts } from '../../../shared/format.ts';
 import { type Banner, castle } from './castle.ts';
 
-/** How far a shot has come (1 is the other castle), and whose it is. */
+/** `t` is the position of the shot: 1 is the other castle. */
 interface Shot {
   t: number;
   ours: boolean;
@@ -12,13 +12,13 @@ interface Shot {
 const HEIGHT = 150;
 const GROUND = 112;
 const FLIES = 650;
-/** With its burst. */
+/** Includes the explosion. */
 const ENDS = 1.6;
 
 const OURS: Banner = { at: 0.2, colour: '#4a8df0', points: 1 };
 const THEIRS: Banner = { at: 0.8, colour: '#e5484d', points: -1 };
 
-/** In parts of the sky's width and height. */
+/** Fractions of the sky's width and height. */
 const STARS = [
   [0.06, 0.2],
   [0.33, 0.12],
@@ -53,7 +53,7 @@ export function arena(canvas: HTMLCanvasElement, live: LiveClash, shot: Shot | n
   if (shot) drawShot(surface, wide, shot);
 }
 
-/** Lets a shot fly, then calls `done`; also when the canvas has gone meanwhile. */
+/** Animates a shot. Also calls `done` if the canvas has been removed meanwhile. */
 export function fire(canvas: HTMLCanvasElement, live: LiveClash, ours: boolean, done: () => void) {
   const began = performance.now();
   const draw = () => {
@@ -77,7 +77,6 @@ function drawField(surface: CanvasRenderingContext2D, wide: number, isNight: boo
     surface.arc(x * wide, y * GROUND, isNight ? 1.2 : 2, 0, 7);
     surface.fill();
   }
-  // The moon, or the sun.
   surface.fillStyle = isNight ? '#ffe9c8' : '#ffd24d';
   surface.beginPath();
   surface.arc(wide / 2, 38, 12, 0, 7);

@@ -1,8 +1,8 @@
 export interface Banner {
-  /** Where its castle stands, as a part of the width. */
+  /** The position of the castle, as a fraction of the width. */
   at: number;
   colour: string;
-  /** To the right, or to the left with -1. */
+  /** 1 to the right, -1 to the left. */
   points: number;
 }
 
@@ -10,7 +10,7 @@ const WIDE = 60;
 const HIGH = 40;
 const TOWER = { wide: 18, high: 58 };
 const POLE = 78;
-/** How far from the middle, and how large. */
+/** Distance from the middle, and size. */
 const BUSHES = [
   [-47, 7],
   [-38, 10],
@@ -18,7 +18,6 @@ const BUSHES = [
   [47, 5],
 ] as const;
 
-/** Draws a castle on the ground, around its middle. */
 export function castle(
   surface: CanvasRenderingContext2D,
   x: number,
@@ -46,7 +45,7 @@ export function castle(
   surface.ellipse(x, ground + 1, WIDE * 0.78, 6, 0, 0, 7);
   surface.fill();
 
-  // The flag stands behind the wall.
+  // The pole comes first, as it stands behind the wall.
   surface.fillStyle = shade;
   surface.fillRect(x - 1, ground - POLE, 2, POLE - HIGH);
   surface.fillStyle = colour;

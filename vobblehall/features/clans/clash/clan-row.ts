@@ -8,7 +8,7 @@ interface Named {
   logo: ClanLogo;
 }
 
-/** Adds a clan to a list, with a line about it; buttons go behind. */
+/** Adds a clan to a list. Callers can append buttons to the row. */
 export function clanRow(list: HTMLElement, { tag, name, logo }: Named, about: string) {
   const row = el('div', 'cfoe');
   const title = el('b', null, `[${tag}] ${name}`);

@@ -18,7 +18,6 @@ let askedAt = 0;
 let hasFailed = false;
 let shown = '';
 
-/** Two clans fight for two days. */
 export function screen(body: HTMLElement) {
   v3Head(body, '⚔️ Clan Clash', 'Clan against clan for 48 hours. Work together to win.');
   shown = JSON.stringify(CS.d);
@@ -34,13 +33,13 @@ export function install() {
   onWho.after('polling of the clan clash', () => {
     askedAt = 0;
   });
-  // The player may have heard of a challenge.
+  // The notice may be about a challenge.
   whenTold('polling of the clan clash', () => {
     askedAt = 0;
   });
 }
 
-/** The screen is built again only for what is new: a shot may be in the air. */
+/** Only rebuilds the screen after a change, as a shot may be in the air. */
 async function read() {
   askedAt = Date.now();
   hasFailed = await csLoad(true).then(

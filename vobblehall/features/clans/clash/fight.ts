@@ -16,14 +16,13 @@ import { ago, pts, timeUntil } from '../../../shared/format.ts';
 import { arena, fire } from './arena.ts';
 import { readClashAgain } from './state.ts';
 
-/** The clash that is on: how it stands, the player's attack, and who has fought. */
 export function showFight(body: HTMLElement, live: LiveClash, rules: ClashRules) {
   const box = v3Box(body, null, 'cclash');
   const canvas = el('canvas');
   canvas.role = 'img';
   canvas.ariaLabel = `[${live.us.tag}] ${pts(live.us.pts)}, [${live.them.tag}] ${pts(live.them.pts)}`;
   box.append(canvas, tugBar(live), standing(live.us, rules), standing(live.them, rules));
-  // The canvas knows its width once it is on the page.
+  // The canvas has no width until it is on the page.
   requestAnimationFrame(() => canvas.isConnected && arena(canvas, live, null));
   counting(box, 'Ends in ', live.ends_at);
   if (live.in_roster) showAttack(box, canvas, live, rules);

@@ -11,7 +11,7 @@ import { act } from './state.ts';
 
 type Clan = NonNullable<ClashState['clan']>;
 
-/** The player's clan between two clashes. What to do next comes first, also on a small phone. */
+/** The player's clan between two clashes. Starts with the next thing to do, for small phones. */
 export function showClan(body: HTMLElement, clan: Clan, state: ClashState) {
   if (!clan.eligible) showPlaces(body, clan, state);
   if (state.incoming.length) showIncoming(body, clan, state);
@@ -53,7 +53,7 @@ function showIncoming(
     };
     const decline = (button: HTMLButtonElement) =>
       act(button, 'clash_answer', { p_id: id, p_yes: false }, 'Challenge declined');
-    // Somebody may have left either clan since.
+    // Members may have left either clan since the challenge.
     const tooFew = !eligible ? 'clash_size' : members < need && 'clash_size_them';
     closeFor(v3Btn(answers, 'Accept', accept), tooFew);
     v3Btn(answers, 'Decline', decline, 'ghost');
@@ -87,7 +87,7 @@ function showTargets(body: HTMLElement, { officer }: Clan, state: ClashState) {
     return;
   }
   if (!officer) box.append(el('p', null, 'Ask your leader or an officer to send the challenge.'));
-  // The first challenge is the next step; from then on there is something else to do, or to wait for.
+  // Highlights the first challenge button if there are no other challenges.
   let isNext = !incoming.length && !outgoing.length;
   for (const target of targets) {
     const { id, tag, members, is_bot } = target;

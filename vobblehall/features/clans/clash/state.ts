@@ -7,22 +7,22 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 
 const FRESH = 15_000;
-/** Whoever has just joined a clan would read that they have none. */
+/** Otherwise new members would still read that they have no clan. */
 const OWN_CLAN = { follows: ['clan_tags'], lasts: FRESH };
 
-/** The clash of the player's clan, as far as it is known. */
+/** The clash of the player's clan. */
 export const CS = noAnswer<ClashState>();
 
 export const csLoad = readerOf(CS, () => rpc('clash_state'), FRESH, OWN_CLAN);
 
-/** Shows what an action has changed. A reading that was under way may not know of it. */
+/** Reloads the state after an action. Waits for a running request, which may not contain the change. */
 export async function readClashAgain() {
   await CS.busy?.catch(() => {});
   await csLoad(true).catch(() => {});
   refreshScreen('clash');
 }
 
-/** Has the clan do something, and tells how it went. */
+/** Runs an action for the clan, and shows the result. */
 export async function act<N extends Name>(
   button: HTMLButtonElement,
   action: N,

@@ -5,7 +5,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { ONLY_X, signInButton } from '../tab/access.ts';
 
-/** Who is in no clan learns how to get into one. */
+/** For players without a clan. */
 export function showWayIn(body: HTMLElement, { signed_in, rules: { need, cap } }: ClashState) {
   const box = v3Box(body, null, 'awning');
   if (!isX()) {

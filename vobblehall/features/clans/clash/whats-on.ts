@@ -6,7 +6,7 @@ import { dur, pts } from '../../../shared/format.ts';
 import type { Happening } from '../../home-screen/happenings.ts';
 import { CS, csLoad } from './state.ts';
 
-/** The clash as one of the things that are on in the city. */
+/** The entry in "What's on". */
 export async function clashHappens() {
   return [happeningOf(await csLoad())];
 }

@@ -2,7 +2,7 @@ import type { ClanRow } from '../../../../records/clans/clan.ts';
 import { botTag } from '../../../core/identity/avatar.ts';
 import { el } from '../../../shared/elements.ts';
 
-/** A clan's name with its tag, and the mark of AI traders. */
+/** A clan's name with its tag, marked if its members are AI traders. */
 export function clanName(
   { name, tag, is_bot }: Pick<ClanRow, 'name' | 'tag' | 'is_bot'>,
   as: 'b' | 'h3' = 'b',
@@ -17,7 +17,6 @@ export function clanName(
   return line;
 }
 
-/** What a clan says of itself. */
 export function mottoOf({ motto }: Pick<ClanRow, 'motto'>) {
   const words = el('q', null, motto);
   words.translate = false;

@@ -16,7 +16,7 @@ import { clStrip } from './strip.ts';
 
 const panes: Record<Pane, () => void> = { mine: clMineUi, rank: clRankUi, find: clFindUi, new: clNewUi };
 
-/** What others change, who found, join, leave and lead clans. */
+/** Views that change when players found, join, leave or lead clans. */
 const NEWS = ['clan_board', 'clan_tags', 'clan_members_live', 'clan_requests'];
 const WALL = 'clan_wall';
 
@@ -37,13 +37,13 @@ export function install() {
   });
 }
 
-/** Reads the clans whenever the player comes to them; among them, only what isn't known yet. */
+/** Reloads the clans when the player opens the tab. Inside the tab, only loads missing ones. */
 export function showPage() {
   const isStill = isShown;
   isShown = true;
-  // Settings are filled in from what is known, which may be old by now.
+  // The settings form is filled with cached data, which may be stale.
   if (!isStill && CL.sub === 'set') CL.sub = 'battle';
-  // What isn't followed before it is read could change unnoticed in that moment.
+  // Follow the views before reading them, or a change in between would be missed.
   marksOf(...NEWS, WALL);
   if (!CL.ready) clInit();
   const id = openClan();
@@ -53,24 +53,24 @@ export function showPage() {
 
 async function readAgain() {
   if (isBusy(readAgain)) return;
-  // Known before the page is built again, so that it doesn't flicker.
+  // Fills the cache before the page is rebuilt, to avoid flickering.
   const id = openClan() ?? CL.myId;
   if (id !== null) await membersOf(id).catch(() => {});
   await readClans(showAgain);
 }
 
-/** Shows what the player hasn't asked for. Whoever changes their clan meanwhile goes on with that. */
+/** Shows new data, unless the player is editing the clan's settings. */
 function showAgain() {
   const isChanging = $('clans')?.querySelector('.clsettings[data-begun]');
   if (!isChanging && !isBusy(showAgain)) clRender();
 }
 
-/** Whoever writes there or presses a button is left in peace until they have finished. */
+/** Whether the player is typing or pressing a button. Calls `again` when they have finished. */
 function isBusy(again: () => unknown) {
   const page = $('clans');
   const field = document.activeElement;
   const isWriting = page?.contains(field) && field?.matches('input, textarea, select, form :focus-visible');
-  // From the field, the keyboard leads to its button.
+  // Waits, as the focus may move from the field to its button.
   if (isWriting) field?.addEventListener('blur', () => setTimeout(again), { once: true });
   return isWriting || isUnderFinger(page, again);
 }
@@ -94,7 +94,7 @@ function buttons() {
 function show() {
   const id = openClan();
   if (id !== null && id === CL.myId) return clTab('mine');
-  // Another clan lies over the list that it was found in.
+  // Other clans open above the list.
   if (id !== null && CL.v === 'mine') CL.v = 'rank';
   const failure = $('clfail');
   if (failure) failure.hidden = !CL.failed;

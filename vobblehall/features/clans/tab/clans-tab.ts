@@ -9,7 +9,7 @@ import { ofPrizes } from '../../../shared/real.ts';
 import { followInvitation } from './moves.ts';
 import { CL } from './state.ts';
 
-/** The clans' own tab: the player's clan, the week's battle, and how to join or found one. */
+/** Adds the clans tab, with the player's clan, the weekly battle, and ways to join or found one. */
 export function install() {
   CG_IT.clans = {
     icon: '⚔️',
@@ -22,13 +22,13 @@ export function install() {
     go('clans');
     return true;
   };
-  // The player's own clan: who has just been let in comes from the list in which they found it.
+  // Opens the player's own clan, even if they joined it from a list.
   ways['clans:mine'] = () => {
     CL.v = 'mine';
     go('clans');
     return true;
   };
-  // Who is in it, and who asks to join.
+  // Opens the members and join requests.
   ways['clans:members'] = () => {
     Object.assign(CL, { v: 'mine', sub: 'mem' });
     go('clans');

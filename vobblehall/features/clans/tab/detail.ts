@@ -35,7 +35,7 @@ const PARTS: Record<Part, { title: string; show: Show }> = {
   set: { title: 'Settings', show: clSettings },
 };
 
-/** A clan's page, with more to do in the player's own. */
+/** A clan's page. The player's own clan has settings, too. */
 export function clDetail(box: HTMLElement, id: number, isMine: boolean) {
   const clan = clById(id);
   if (!isMine) wayBack(box, 'All clans', backToLists);
@@ -55,7 +55,7 @@ export function clDetail(box: HTMLElement, id: number, isMine: boolean) {
   open(chosen);
 }
 
-/** Shows a part once it is known who is in the clan. Another one may have been opened meanwhile. */
+/** Loads the members, then shows a part of the page, unless another one has been opened meanwhile. */
 async function fill(place: HTMLElement, clan: ClanRow, show: Show) {
   const body = el('div', 'clpart');
   body.append(el('div', 'cwait'), el('div', 'cwait'));
@@ -89,7 +89,7 @@ function headOf(clan: ClanRow, isMine: boolean) {
   return head;
 }
 
-/** How far the clan is on its level. */
+/** The clan's experience on its current level. */
 function levelOf({ level, xp }: ClanRow) {
   const box = el('div', 'cllevel');
   const badge = el('span');
@@ -120,7 +120,6 @@ function figures({ live_rank, score, members, wins }: ClanRow) {
   return row;
 }
 
-/** The clan's house, its district and its loans are in the city. */
 function toTheCity(head: HTMLElement) {
   const row = el('div', 'crow');
   head.append(row);

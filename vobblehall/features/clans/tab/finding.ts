@@ -11,15 +11,15 @@ import { clOpen } from './moves.ts';
 import { CL, clMe, KNOWN_CLANS } from './state.ts';
 
 const SHOWN = 60;
-/** In milliseconds: until then, the player may write on. */
+/** Debounces the search, in milliseconds. */
 const PAUSE = 300;
 
-/** Clans that were found by their names, beside the best ones. */
+/** Search results that aren't among the best clans. */
 let others: ClanRow[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
 const newQuestion = questions();
 
-/** All clans, by name, tag and room. */
+/** Filters all clans by name, tag and free places. */
 export function clFindUi() {
   if (!CL.ready) return;
   const query = wanted();
@@ -47,7 +47,7 @@ export function installSearch() {
   });
 }
 
-/** Asks for clans that aren't among the best, or may not be. */
+/** Searches on the server for clans that the page hasn't loaded. */
 async function seek() {
   const query = wanted();
   if (!query || (CL.ready && CL.board.length < KNOWN_CLANS)) return;
@@ -60,7 +60,6 @@ async function seek() {
   clFindUi();
 }
 
-/** A clan with what speaks for it, and the way in. */
 export function clanCard(clan: ClanRow) {
   const { id, logo, level, members, open, live_rank } = clan;
   const card = el('article', 'cbox clcard');

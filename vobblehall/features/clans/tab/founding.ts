@@ -12,7 +12,7 @@ import { clPickers } from './logo-pickers.ts';
 import { clUpload } from './logo-upload.ts';
 import { CL, clMe } from './state.ts';
 
-/** Fills the form for a new clan once; it stays as the player leaves it. */
+/** Fills the form for a new clan once, so that it keeps the player's input. */
 export function installFounding() {
   const form = $<HTMLFormElement>('clnew');
   const pick = $('clpick');
@@ -36,7 +36,7 @@ export function installFounding() {
   clPrev();
 }
 
-/** Shows whether the player can found a clan, and how it will look. */
+/** Updates the form and the preview. */
 export function clNewUi() {
   const isMember = CL.myId !== null;
   for (const fields of $('clnew')?.querySelectorAll('fieldset') ?? []) fields.disabled = !clMe() || isMember;

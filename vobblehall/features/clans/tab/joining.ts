@@ -17,10 +17,10 @@ export function hasRoom({ members, is_bot }: ClanRow) {
   return members < CLAN_PLACES && !is_bot;
 }
 
-/** Adds the way into a clan, for players who can take it. */
+/** Adds a join button if the player can join. */
 export function joinButton(parent: HTMLElement, clan: ClanRow, text = 'Join') {
   if (!clMe() || CL.myId !== null || !hasRoom(clan)) return;
-  // A clan that has opened since lets them in without an answer.
+  // A clan that has opened since the request can be joined directly.
   const isAsked = !clan.open && CL.myReq.includes(clan.id);
   const message = el('p');
   message.role = 'status';
@@ -31,7 +31,7 @@ export function joinButton(parent: HTMLElement, clan: ClanRow, text = 'Join') {
   parent.after(message);
 }
 
-/** Joins a clan, or asks its leader where it is closed. */
+/** Joins an open clan, or sends a request to a closed one. */
 async function clJoin({ id, name, members }: ClanRow, button: HTMLButtonElement, message: HTMLElement) {
   button.disabled = true;
   try {
@@ -43,7 +43,7 @@ async function clJoin({ id, name, members }: ClanRow, button: HTMLButtonElement,
       return toast(`Welcome to ${name}!${others}`);
     }
     CL.myReq.push(id);
-    // The clans may have been read again meanwhile.
+    // The page may have been rebuilt meanwhile.
     if (!button.isConnected) return clRender();
     button.textContent = 'Request sent';
     say(message, ASKED, 'up');
@@ -55,7 +55,7 @@ async function clJoin({ id, name, members }: ClanRow, button: HTMLButtonElement,
   }
 }
 
-/** The player has come into a clan, or left it: the tab and the city tell so. */
+/** Updates the tab and the city after the player has joined or left a clan. */
 export async function showOwnClan() {
   void zezoLoad(true);
   turnTo('mine');

@@ -4,7 +4,7 @@ import type { Picture } from '../../../core/badges/picture.ts';
 import { el } from '../../../shared/elements.ts';
 
 const SIZE = 44;
-/** What a part is called, where its code says little. */
+/** Names of parts whose codes are unclear. */
 const NAMES = new Map([
   ['hex', 'Hexagon'],
   ['round', 'Circle'],
@@ -17,7 +17,7 @@ const NAMES = new Map([
 ]);
 const NOTES = { s: '· for the emblem logo', t: '· more colours unlock as your clan levels up', g: '' };
 
-/** Lets the player build an emblem. Frames above the clan's level are shown, but wait. */
+/** Lets the player design an emblem. Shows frames of higher levels as locked. */
 export function clPickers(host: HTMLElement, logo: ClanLogo, level: number, onChange: () => void) {
   const draw = () => rows.replaceChildren(...rowsFor());
   const pick = (part: 's' | 't' | 'g', value: string) => {

@@ -11,7 +11,7 @@ import { jwtClaims } from '../../../shared/sign-in-record.ts';
 
 const LARGEST = 8_000_000;
 
-/** Lets the player use a picture of their own in place of the emblem. It counts once the form is saved. */
+/** Lets the player upload a logo. It is used once the form is saved. */
 export function clUpload(host: HTMLElement, logo: ClanLogo, onChange: () => void) {
   const chooser = el('input');
   Object.assign(chooser, { type: 'file', accept: 'image/png,image/jpeg,image/webp', hidden: true });
@@ -58,7 +58,7 @@ export function clUpload(host: HTMLElement, logo: ClanLogo, onChange: () => void
   }
 }
 
-/** The middle of a picture, as large as logos are. */
+/** Crops the middle of a picture, and scales it to the size of logos. */
 async function square(file: File) {
   const whole = await createImageBitmap(file);
   const side = Math.min(whole.width, whole.height);
@@ -73,11 +73,11 @@ async function square(file: File) {
   return new Promise<Blob | null>((drawn) => surface.toBlob(drawn, 'image/webp', 0.86));
 }
 
-/** Puts a picture into the player's own folder, and tells its path there. */
+/** Uploads a picture to the player's own folder, and returns its path. */
 async function store(picture: Blob) {
   const bearer = await token();
   const account = bearer && jwtClaims(bearer)?.sub;
-  // A browser that can't write WebP writes PNG instead.
+  // Browsers that can't encode WebP use PNG instead.
   const ending = picture.type === 'image/webp' ? 'webp' : 'png';
   const path = `c/${account}/${rid().slice(0, 16)}.${ending}`;
   const answer = await fetchWithTimeout(`${SB}/storage/v1/object/clanlogos/${path}`, {

@@ -3,12 +3,11 @@ import { KORLB } from '../../../core/badges/badges.ts';
 import { SB } from '../../../shared/address.ts';
 import { el } from '../../../shared/elements.ts';
 
-/** The level from which a clan's logo glows. */
 const GLOWS = 10;
-/** Smaller pictures have no room for the ribbon with the clan's tag. */
+/** The smallest logo with a ribbon for the clan's tag. */
 const RIBBON = 80;
 
-/** A clan's logo, so many pixels wide: its picture in a frame, else its emblem. */
+/** Returns a clan's uploaded picture in a frame, or its emblem. `size` is in pixels. */
 export function clLogo(logo: ClanLogo | null | undefined, size: number, tag = '', level = 1) {
   const { s = 'shield', t = 'ruby', g = 'bull', img } = logo ?? {};
   const glow = level >= GLOWS;

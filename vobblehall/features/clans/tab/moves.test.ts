@@ -1,6 +1,5 @@
 import { expect, test, vi } from 'vitest';
 
-/** The page shows a tab at an address. */
 async function open(curTab: string, hash: string) {
   vi.resetModules();
   const history = { state: null, replaceState: vi.fn() };

@@ -3,7 +3,7 @@ import { CL, clRender, type Pane } from './state.ts';
 
 const LISTS = '#clans';
 
-/** The clan that the address names, whose page lies over the lists. */
+/** The clan in the address, whose page covers the lists. */
 export function openClan() {
   const named = new URLSearchParams(location.hash.replace(/^[^?]*/, '')).get('clan') ?? '';
   return /^\d{1,15}$/.test(named) && curTab === 'clans' ? Number(named) : null;
@@ -14,16 +14,16 @@ export function clTab(pane: Pane) {
   clRender();
 }
 
-/** Chooses what is shown next, for whoever has something to read first. */
+/** Switches to another pane without opening the tab. */
 export function turnTo(pane: Pane) {
   CL.v = pane;
-  // Who has joined or left may be elsewhere by the time that the answer comes.
+  // By the time of the answer, the player may have left the tab.
   if (curTab !== 'clans') return;
   history.replaceState(history.state, '', location.pathname + location.search + LISTS);
   window.scrollTo({ top: 0 });
 }
 
-/** Opens a clan's page. The browser's way back leads to where the player came from. */
+/** Opens a clan's page. The browser's back button returns to where the player was. */
 export function clOpen(id: number) {
   if (id === CL.myId) return clTab('mine');
   const address = `${LISTS}?clan=${id}`;
@@ -36,8 +36,7 @@ export function backToLists() {
 }
 
 /**
- * Invite links name their clan before the "#", for whoever reads them without a page. From here on the address reads
- * like that of every other clan.
+ * Invite links have the clan in the query, as link previews can't see the hash. Moves it to the hash, like all others.
  */
 export function followInvitation() {
   const asked = new URLSearchParams(location.search);

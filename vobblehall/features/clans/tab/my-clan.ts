@@ -8,7 +8,7 @@ import { clLogo } from './logo.ts';
 import { clTab } from './moves.ts';
 import { CL, clById, clMe } from './state.ts';
 
-/** Clans that are proposed to whoever has none. */
+/** Clans to suggest to players without one. */
 const PROPOSED = 3;
 
 const GAINS = [
@@ -17,7 +17,7 @@ const GAINS = [
   ...(SETTINGS.avaxPrizes ? [['🏆', 'AVAX to win', 'The best clan shares 40% of the weekly prize']] : []),
 ];
 
-/** The player's clan, or why to join one and how. */
+/** The player's clan, or an invitation to join one. */
 export function clMineUi() {
   const pane = $('clmine');
   if (!pane) return;
@@ -65,7 +65,7 @@ function waiting() {
   return [line];
 }
 
-/** Nobody has to search: the best clans with room are in sight. */
+/** Suggests the best clans with free places. */
 function propose(pane: HTMLElement) {
   const open = CL.board.filter((clan) => clan.open && clan.members > 0 && hasRoom(clan)).slice(0, PROPOSED);
   if (!open.length) return;

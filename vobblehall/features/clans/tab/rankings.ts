@@ -11,7 +11,7 @@ import { CL } from './state.ts';
 
 const SHOWN = 30;
 
-/** This week's battle, and who has won before. */
+/** This week's battle, and earlier winners. */
 export function clRankUi() {
   const rows = CL.board
     .filter(({ members }) => members > 0)
@@ -22,7 +22,7 @@ export function clRankUi() {
   void showHall();
 }
 
-/** The medal of the first three; without points the place is only a number. */
+/** A medal for the first three if they have points, else the number. */
 function placeMark(place: number, score: number, size = 22) {
   const mark = el('i', null, score > 0 && place <= 3 ? '' : place);
   if (!mark.textContent) {
@@ -42,7 +42,6 @@ function rankRow(clan: ClanRow, index: number) {
   return row;
 }
 
-/** A row that opens its clan. */
 function clanRow(clan: ClanRow, line: string) {
   const row = el('button');
   row.type = 'button';
@@ -64,7 +63,7 @@ async function showHall() {
   const best = 'rank=eq.1&score=gt.0&order=week_start.desc&limit=8';
   const winners = await get<Winner[]>(`clan_weeks?${columns}&${best}`).catch(() => null);
   if (!winners) return;
-  // Whoever won once may be far behind this week.
+  // Earlier winners may not be among the best clans of this week.
   const ids = winners.map(({ clan_id }) => clan_id);
   const clans = await withOwn('clan_board', 'id', CL.board, ids).catch(() => CL.board);
   const rows = winners.map((winner) =>

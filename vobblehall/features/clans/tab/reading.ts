@@ -6,25 +6,25 @@ import { openClan } from './moves.ts';
 import { CL, clMe, clRender, KNOWN_CLANS } from './state.ts';
 
 const newQuestion = questions();
-/** Whether the player waits for an answer, as after they have saved something: that to a later question may bring it. */
+/** Whether the player expects a change, such as after saving. Then the next answer is shown in any case. */
 let isAwaited = false;
 
-/** Reads the clans and the player's place among them, and shows them. What can't be read stays as it was. */
+/** Loads the clans and the player's membership. Keeps the old data after a failure. */
 export async function readClans(show: () => void = clRender) {
   isAwaited ||= show === clRender;
   const { isLatest } = newQuestion();
   const read = await readAll().catch(() => ({ failed: true }));
-  // A newer reading knows better, even where it was answered earlier.
+  // A newer request has been sent.
   if (!isLatest()) return;
   const before = CL.myId;
   Object.assign(CL, read);
-  // What somebody had begun in their clan ends with their place there.
+  // After joining or leaving a clan, unfinished input no longer matters.
   if (isAwaited || CL.myId !== before) clRender();
   else show();
   isAwaited = false;
 }
 
-/** Who is in a clan, the best of the week first. */
+/** Sorted by this week's score. */
 export function membersOf(id: number) {
   return get<ClanMember[]>(`clan_members_live?select=*&clan_id=eq.${id}&order=score.desc`);
 }

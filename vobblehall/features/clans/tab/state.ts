@@ -5,36 +5,34 @@ import { slot } from '../../../core/slot.ts';
 
 export type Pane = 'mine' | 'rank' | 'find' | 'new';
 
-/** The parts of a clan's own page. */
 export type Part = 'battle' | 'ch' | 'mem' | 'wall' | 'badges' | 'set';
 
 export const KNOWN_CLANS = 300;
 
-/** What the clans' tab knows, and what the player has chosen there. */
 export const CL = {
   v: 'mine' as Pane,
-  /** The best clans, with those that the player is in, asks to join or looks at. */
+  /** The best clans, the player's own, those that they have asked to join, and the open one. */
   board: [] as ClanRow[],
   myId: null as number | null,
   /** Clans that the player has asked to join. */
   myReq: [] as number[],
   /** The Clan of the Week. */
   cow: null as ClanRow | null,
-  /** The part that is open in the player's own clan, and in others. */
+  /** The open part of the player's own clan, and of others. */
   sub: 'battle' as Part,
   pub: 'battle' as Part,
-  /** What the form for a new clan holds beside its fields. */
+  /** Part of the form for a new clan. */
   logo: { s: 'shield', t: 'ruby', g: 'bull' } as ClanLogo,
   open: true,
-  /** All of this has been read; the last try has failed. */
+  /** Whether all of this has been loaded, and whether the last attempt has failed. */
   ready: false,
   failed: false,
 };
 
-/** Shows what is known, as the player has chosen. */
+/** Shows the loaded data. */
 export const clRender = slot(() => {});
 
-/** The player as the clans know them: only accounts on X can be members. */
+/** The player's key in the clans. Only X accounts can be members. */
 export function clMe() {
   return isX() ? (handle()?.toLowerCase() ?? null) : null;
 }

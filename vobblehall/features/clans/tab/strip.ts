@@ -10,7 +10,7 @@ import { clLogo } from './logo.ts';
 import { clOpen } from './moves.ts';
 import { CL } from './state.ts';
 
-/** Until the battle of this week closes; from then on, until the next one begins. */
+/** The time until this week's battle ends, or after that until the next one begins. */
 export function clWeekLeft(now = new Date(cityNow())) {
   const monday = weekBegan(now);
   const left = raceEnds(monday).getTime() - now.getTime();
@@ -18,7 +18,7 @@ export function clWeekLeft(now = new Date(cityNow())) {
   return { isOver, seconds: (isOver ? monday.getTime() + WEEK - now.getTime() : left) / 1000 };
 }
 
-/** How long the battle goes on, and who has won the last one. */
+/** Shows the time left in the battle, and the last winner. */
 export function clStrip() {
   const clock = el('div', 'cbox');
   const time = el('b');

@@ -6,9 +6,9 @@ import { isDoublePress } from '../../../panel/double-press.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 
-/** Attacks a district; tells whether it did. The points rise over the map. */
+/** Attacks a district, and returns whether that worked. The points rise above the map. */
 export async function attackDistrict(district: number, button: HTMLButtonElement) {
-  // There are only a few a day, and the next one may be better kept for another district.
+  // Attacks are rare, so a double click must not use two.
   if (isDoublePress()) return false;
   button.disabled = true;
   try {

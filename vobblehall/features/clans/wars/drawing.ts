@@ -17,7 +17,7 @@ import { clanCol, isLocked, ownerOf, WAR } from './state.ts';
 /** In plots. */
 const SIDEWALK = 0.17;
 
-/** Draws the map of the districts as the player looks at it, in the light of the moment, below a bar of some height. */
+/** Draws the map of the districts below a bar of this height, in the current light. */
 export function drawWars(canvas: HTMLCanvasElement, bar: number) {
   const { clientWidth: width, clientHeight: height } = canvas;
   const surface = canvas.getContext('2d', { alpha: false });
@@ -30,7 +30,7 @@ export function drawWars(canvas: HTMLCanvasElement, bar: number) {
   if (canvas.height !== down) canvas.height = down;
   const lay = layOut({ width, height }, bar, WAR);
   WAR.lay = lay;
-  // The city may be turned; the districts never are.
+  // The player may have rotated the city, but the districts are never rotated.
   const { r } = GR;
   GR.r = 0;
   try {
@@ -62,7 +62,7 @@ function drawWorld(surface: Surface, { z, ox, oy }: Layout, sharpness: number) {
   for (const { code, x, y, scale } of scene()) spr(surface, code, ...cornerAt(x, y), scale);
 }
 
-/** Lays out a district with the sidewalks around it, where its colour is seen behind all buildings. */
+/** The path around a district and its sidewalks, where its colour shows behind all buildings. */
 function layOutDistrict(surface: Surface, { gx, gy }: WarDistrict) {
   const [left, right] = [4 * gx + 1 - SIDEWALK, 4 * gx + 4 + SIDEWALK];
   const [top, bottom] = [4 * gy + 1 - SIDEWALK, 4 * gy + 4 + SIDEWALK];
@@ -89,7 +89,7 @@ function tint(surface: Surface, district: WarDistrict) {
   }
 }
 
-/** Lines are as thick from afar as from near. */
+/** Lines have the same width at every zoom. */
 function outline(surface: Surface, district: WarDistrict, z: number) {
   const [leader] = district.clans;
   const isSelected = district.id === WAR.sel;

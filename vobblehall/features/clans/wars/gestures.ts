@@ -1,8 +1,8 @@
-/** Moving the map of the districts, and tapping it. */
+/** Panning, zooming and tapping on the map of the districts. */
 import { districtAt } from './layout.ts';
 import { WAR } from './state.ts';
 
-/** A finger that moves no farther taps, in pixels. */
+/** Pixels. Touches that move further aren't taps. */
 const STEADY = 7;
 
 interface Answers {
@@ -16,7 +16,7 @@ export function watchGestures(canvas: HTMLCanvasElement, { draw, zoom, pick }: A
   let from = { x: 0, y: 0, px: 0, py: 0 };
   let isDrag = false;
 
-  /** How far two fingers are apart. */
+  /** The distance between two fingers. */
   function spread() {
     const [one, other] = [...fingers.values()];
     return one && other ? Math.hypot(one.x - other.x, one.y - other.y) : 0;
@@ -48,7 +48,7 @@ export function watchGestures(canvas: HTMLCanvasElement, { draw, zoom, pick }: A
     const [left] = fingers.values();
     if (left) begin(left);
   };
-  // Nothing follows a click: one on a phone would else press a button that the district's card puts under it.
+  // Uses the last event of a tap. After an earlier one, the click would press a button of the card that opens here.
   canvas.onclick = ({ offsetX, offsetY }) => {
     if (!isDrag) pick(districtAt(WAR.lay, offsetX, offsetY));
   };

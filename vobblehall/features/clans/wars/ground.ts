@@ -1,4 +1,4 @@
-/** The ground of the districts, drawn once for each size and light. */
+/** The ground of the districts, cached by size and light. */
 
 import { grassTile } from '../../../map/ground/grass.ts';
 import { landTexture } from '../../../map/ground/ground-tiles.ts';
@@ -15,14 +15,14 @@ import { diamond } from '../../../map/shapes/plot-shape.ts';
 import { isZooming } from '../../../map/view/zooming.ts';
 import { cornerAt, GRID, isStreet } from './layout.ts';
 
-/** Device pixels for each world pixel: closer up, the picture is enlarged. */
+/** The highest resolution in device pixels per world pixel. Above it, the picture is enlarged. */
 const SHARPEST = 2.5;
-/** World pixels around it. */
+/** World pixels around the picture. */
 const SPARE = 2;
 
 let kept: { key: string; scale: number; picture: HTMLCanvasElement } | undefined;
 
-/** Draws the streets and the land between them, on a surface that counts in world pixels. */
+/** Draws the streets and the land between them. The surface has to be scaled to world pixels. */
 export function drawGround(surface: Surface) {
   const arrived = Boolean(SPR.ok && SPR.D[SPR.m.get('rd_EW')?.p ?? -1]);
   const wanted = Math.min(SHARPEST, surface.getTransform().a);
@@ -62,12 +62,12 @@ function drawPlot(surface: Surface, x: number, y: number) {
   const isMiddle = [x, y].every((place) => place > 4 && place < 12);
   surface.fillStyle = isMiddle && CUR.w !== 'snow' ? mkTex().pave : landTexture();
   surface.fill();
-  // The city's own streets are far from these places, so that no curb throws a shadow here.
+  // These positions are far from the city's streets, so no kerb throws a shadow on the grass.
   if (!isMiddle)
     grassTile(surface, 8 * Math.floor(x / 4) + (x % 4) + 1, 8 * Math.floor(y / 4) + (y % 4) + 1, sx, sy);
 }
 
-/** A lamp on each side of a block: its place, and the plot of the city that has the same lamp. */
+/** A lamp on each side of a block: its position, and a plot of the city with the same lamp. */
 export const lamps = Array.from({ length: GRID * GRID }, (_, index) => [
   index % GRID,
   Math.floor(index / GRID),

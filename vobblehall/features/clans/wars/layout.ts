@@ -1,25 +1,25 @@
-/** Where the districts lie: blocks of 3 × 3 plots between streets, seen like the city. */
+/** The positions of the districts: blocks of 3 × 3 plots between streets, drawn like the city. */
 import { TH, TW } from '../../../map/plots/grid.ts';
 
 /** Plots along each side of the map. Every fourth line is a street. */
 export const GRID = 17;
 const BLOCK = 4;
 
-/** How the map lies on the canvas: its scale, and the place of its upper corner. */
+/** The scale of the map on the canvas, and the position of its upper corner. */
 export interface Layout {
   z: number;
   ox: number;
   oy: number;
-  /** The names as they were drawn, from back to front. */
+  /** The bounds of the names on the canvas, from back to front. */
   names: { id: number; left: number; top: number; width: number; height: number }[];
 }
 
-/** Below the top bar, and above the folded sheet. */
+/** Pixels for the top bar and the folded sheet. */
 const ABOVE = 34;
 const BELOW = 64;
-/** Room for the towers, in world pixels. */
+/** World pixels for the height of towers. */
 const TOWERS = 70;
-/** Narrower screens show a part of the map, for names to be read. */
+/** Narrower screens show only a part of the map, so that names stay readable. */
 const NARROW = 700;
 const READABLE = 0.62;
 
@@ -45,7 +45,7 @@ export function isStreet(x: number, y: number) {
   return x % BLOCK === 0 || y % BLOCK === 0;
 }
 
-/** The district whose name or land lies at a point of the canvas; 0 for streets and whatever lies outside. */
+/** The district whose name or land is at a point of the canvas; 0 for streets and points outside. */
 export function districtAt(lay: Layout | undefined, px: number, py: number) {
   if (!lay) return 0;
   const name = lay.names.findLast(

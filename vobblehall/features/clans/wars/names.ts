@@ -1,16 +1,16 @@
-/** The names over the districts: whose they are, or what they are called. */
+/** The labels of the districts, with their owner or name. */
 import type { WarDistrict } from '../../../../records/clans/wars.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { cornerAt, type Layout } from './layout.ts';
 import { clanCol, isLocked, ownerOf } from './state.ts';
 
-/** How high they hang over the middle of their district, in world pixels. */
+/** World pixels above the middle of the district. */
 const HEIGHT = 62;
-/** The least height of what a finger can hit. */
+/** The minimum height of a touch target. */
 const FINGER = 32;
 
-/** Draws them on a surface that counts in pixels of the screen, and notes where they are, to be tapped. */
+/** Draws the labels, and stores their bounds for taps. The surface has to be scaled to CSS pixels. */
 export function drawNames(surface: Surface, lay: Layout, districts: WarDistrict[]) {
   surface.textAlign = 'center';
   surface.textBaseline = 'middle';

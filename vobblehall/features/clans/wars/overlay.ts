@@ -19,14 +19,14 @@ import { showSheet } from './sheet.ts';
 import { WAR, warsLoad } from './state.ts';
 
 const REFRESH = 20_000;
-/** What is seen of a selected district around its name, and below it, in pixels. */
+/** Pixels that stay visible around and below the name of a selected district. */
 const ROOM = 110;
 
 interface Overlay {
   close(): void;
   canvas: HTMLCanvasElement;
   bar: HTMLElement;
-  /** When the week ends, and how the player takes part. */
+  /** The time left, and the player's role. */
   week: HTMLElement;
   player: HTMLElement;
   sheet: HTMLElement;
@@ -34,7 +34,7 @@ interface Overlay {
 
 let open: Overlay | undefined;
 let askedAt = 0;
-/** Once the zoom is still, the map is drawn as sharp as it can be. */
+/** Redraws the map at full resolution when the zoom stops. */
 let sharpening: ReturnType<typeof setTimeout>;
 
 /** Opens the map of the districts over the whole page. */
@@ -89,7 +89,7 @@ export function install() {
   pictureArrived.after('clan wars', () => open && requestAnimationFrame(warsDraw));
 }
 
-/** Closes the map for a screen of the panel. */
+/** Closes the map and opens a screen of the panel. */
 function leaveFor(screen: string) {
   warsClose();
   showScreen(screen);
@@ -136,7 +136,7 @@ async function attack(district: number, button: HTMLButtonElement) {
   if (await attackDistrict(district, button)) refresh();
 }
 
-/** Moves the map until a district lies above or beside the sheet, and within the screen. */
+/** Moves the map so that the sheet doesn't cover the district. */
 function keepInSight(id: number) {
   const name = WAR.lay?.names.find((each) => each.id === id);
   if (!open || !name) return;
@@ -153,7 +153,6 @@ function keepInSight(id: number) {
   warsDraw();
 }
 
-/** Reads how the wars stand, and shows it. */
 async function refresh() {
   askedAt = Date.now();
   try {
@@ -174,7 +173,7 @@ function tick() {
   if (Date.now() - askedAt > REFRESH) refresh();
 }
 
-/** The time that is left, and how the player takes part. */
+/** Updates the time left and the player's role. */
 function warsTop() {
   const { d } = WAR;
   if (!open || !d) return;

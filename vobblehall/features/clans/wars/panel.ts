@@ -14,19 +14,17 @@ import { WAR, warsLoad } from './state.ts';
 const ABOUT =
   'Clans with at least 8 members fight for the 16 districts of the Clan Wars map. Every member gets 3 attacks a day. The clan with the most points in a district on Sunday 24:00 UTC holds it: everybody who attacked gets coins for every district the clan holds, double for the 4 middle ones. The clan that holds the most districts gets an extra bonus.';
 
-/** The rules of the clan wars, and how the week stands. */
 export function screen(body: HTMLElement) {
   v3Head(body, '⚔️ Clan Wars', '16 districts, one week, clan against clan');
   const about = v3Box(body);
   explained(about, 'wars', ABOUT);
   const row = el('div', 'crow');
-  // Whoever has no clan needs one first.
+  // Players without a clan have to join one first.
   v3Btn(row, '🗺️ Open the Clan Wars map', warsOpen, ZEZO.me?.clan ? undefined : 'ghost');
   about.append(row);
   const week = v3Box(body);
   if (WAR.d) showWeek(week, WAR.d);
   else week.append(el('p', null, 'Loading…'));
-  // The panel is built again all the time.
   warsLoad().then(
     (state) => showWeek(week, state),
     (error) => {

@@ -2,7 +2,6 @@ import type { WarsState } from '../../../../records/clans/wars.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 
-/** Clans by the districts that they lead. */
 export function rankingOf(board: WarsState['board']) {
   const ranking = el('ol', 'cwrank');
   for (const [index, { tag, name, lead, pts: points }] of board.entries()) {

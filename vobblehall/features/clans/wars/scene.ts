@@ -1,8 +1,8 @@
-/** What stands in the districts, on their streets and around them. */
+/** Buildings, trees and cars in the districts and around them. */
 import { hsh } from '../../../map/plots/hash.ts';
 import { GRID, isStreet } from './layout.ts';
 
-/** A picture of the city, standing on a place that is counted in plots. */
+/** A sprite with its position in plots. */
 export interface Thing {
   code: string;
   x: number;
@@ -17,7 +17,7 @@ const THEMES = [
   'casino hotel restaurant coffee tree gym bakery bank fountain',
 ].map((codes) => codes.split(' '));
 
-/** The landmarks in the middle, by district. The wide ones cover all nine plots. */
+/** Landmarks in the middle, by district. Wide ones cover all nine plots. */
 const LANDMARKS = new Map([
   [6, { code: 'tradecenter', isWide: true }],
   [7, { code: 'exchange', isWide: false }],
@@ -25,13 +25,13 @@ const LANDMARKS = new Map([
   [11, { code: 'korltower', isWide: false }],
 ]);
 
-/** How far the woods reach around the districts, in plots. */
+/** Plots of woods around the districts. */
 const WOODS = 14;
 const CARS = ['taxi', 'sedan', 'hatch', 'van', 'suv', 'police', 'pickup', 'sports'];
-/** How far from the middle of a street its lanes are, in plots. */
+/** The distance of a lane from the middle of its street, in plots. */
 const LANE = 0.19;
 
-/** What a district shows on one of its plots, each counted from 0 to 2. */
+/** The building on a plot of a district. `lx` and `ly` go from 0 to 2. */
 export function buildingAt(id: number, lx: number, ly: number): Omit<Thing, 'x' | 'y'> | undefined {
   const landmark = LANDMARKS.get(id);
   if (!landmark) {
@@ -58,7 +58,7 @@ function thingsOn(x: number, y: number): Thing[] {
   return building ? [{ ...building, x: middleX, y: middleY }] : [];
 }
 
-/** Every now and then a car drives by, on its side of the street. */
+/** Places a car on some streets, in the right lane. */
 function carOn(x: number, y: number): Thing[] {
   const chance = hsh(x + 9, 3 * y + 2);
   const isCrossing = x % 4 === 0 && y % 4 === 0;
@@ -72,7 +72,7 @@ function carOn(x: number, y: number): Thing[] {
 
 let things: Thing[] | undefined;
 
-/** Everything, from back to front. It is thought up when somebody first looks at it, not while the page starts. */
+/** All things from back to front. Computed at the first use, to keep the page's start fast. */
 export function scene() {
   things ??= everything();
   return things;

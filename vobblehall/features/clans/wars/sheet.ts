@@ -1,23 +1,22 @@
-/** What the sheet below the map tells: how to fight, or how a district stands. */
+/** The sheet below the map: how to fight, or the state of a district. */
 import type { WarDistrict, WarsState } from '../../../../records/clans/wars.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts, timeUntil } from '../../../shared/format.ts';
 import { rankingOf } from './ranking.ts';
 import { clanCol, dById, isLocked, WAR } from './state.ts';
 
-/** What the sheet asks of the map around it. */
 export interface Answers {
   /** Shows another part of the sheet, or another district. */
   change(): void;
   attack(district: number, button: HTMLButtonElement): void;
-  /** Closes the map for a screen of the panel. */
+  /** Closes the map and opens a screen of the panel. */
   leaveFor(screen: string): void;
 }
 
 export function showSheet(sheet: HTMLElement, answers: Answers) {
   const { d } = WAR;
   if (!d) return;
-  // Built anew, the sheet keeps the finger and the focus on the same button.
+  // Keeps the focus on the same button when the sheet is rebuilt.
   const focused = sheet.contains(document.activeElement) ? document.activeElement?.className : '';
   const district = dById(WAR.sel);
   sheet.replaceChildren(...(district ? aboutDistrict(d, district, answers) : aboutWeek(d, answers)));
@@ -89,7 +88,7 @@ function barOf({ id, tag, pts: points }: WarDistrict['clans'][number], top: numb
   return row;
 }
 
-/** What the button says, and what it does: nothing, an attack, or the way to a screen. */
+/** The text and the effect of the button: none, an attack, or a screen to open. */
 function wayToFight({ signed_in, clan, me, rules }: WarsState, district: WarDistrict) {
   if (!signed_in || !me) return { text: 'Sign in to attack ›', press: 'emp' };
   if (!clan) return { text: 'Join a clan to attack ›', press: 'clan' };

@@ -5,21 +5,21 @@ import { cCol } from '../../../map/plots/identity.ts';
 import type { Layout } from './layout.ts';
 
 const FRESH = 15_000;
-/** Whoever has just joined a clan would read that they have none. */
+/** Otherwise new members would still read that they have no clan. */
 const OWN_CLAN = { follows: ['clan_tags'], lasts: FRESH };
 
-/** What the page knows of the clan wars, and how the player looks at their map. */
+/** The state of the clan wars, and the player's view of the map. */
 export const WAR = {
   ...noAnswer<WarsState>(),
   /** The selected district; 0 for none. */
   sel: 0,
-  /** The ranking is unfolded. */
+  /** Whether the ranking is expanded. */
   more: false,
-  /** The player's zoom, and how far the map is moved, in pixels of the screen. */
+  /** The player's zoom, and the offset of the map in CSS pixels. */
   zm: 1,
   px: 0,
   py: 0,
-  /** How the map was last drawn. */
+  /** The layout of the last drawing. */
   lay: undefined as Layout | undefined,
 };
 
@@ -29,7 +29,7 @@ export function dById(id: number) {
   return WAR.d?.map.find((district) => district.id === id);
 }
 
-/** Who leads a district, else who has held it last week. */
+/** The current leader, or else last week's holder. */
 export function ownerOf({ clans, held }: WarDistrict) {
   return clans[0] ?? held;
 }
@@ -39,7 +39,6 @@ export function isLocked({ id }: WarDistrict) {
   return Boolean(WAR.d?.me && !WAR.d.me.allowed.includes(id));
 }
 
-/** The colour of a clan, everywhere in the wars. */
 export function clanCol(id: number, lightness: number, alpha = 1) {
   return cCol(`clan${id}x`, lightness, alpha);
 }

@@ -14,7 +14,7 @@ function openMap() {
   return map.use(({ warsOpen }) => warsOpen());
 }
 
-/** Clans fight for 16 districts every week, on a map of their own. */
+/** Adds Clan Wars: a weekly fight for 16 districts, on a map of its own. */
 export function install() {
   globalThis.__warsOpen = openMap;
   CG_IT.wars = {
@@ -33,7 +33,7 @@ export function install() {
     bad_district: 'That district does not exist.',
   });
   forgetWithPlayer('clan wars', WAR);
-  // Whoever has no clan yet finds the wars in the menu: the first steps stay in sight.
+  // Players without a clan only find the wars in the menu, to keep the first steps visible.
   mapFlights.wrap('clan wars', (inner) => () => {
     const flights = inner();
     if (ZEZO.world || !ZEZO.me?.clan) return flights;

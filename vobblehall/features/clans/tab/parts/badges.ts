@@ -26,7 +26,7 @@ const CLPERKS = [
   [20, 'Obsidian legendary frame'],
 ] as const;
 
-/** What the clan has reached, and what its next levels bring. */
+/** The clan's badges, and the perks of its next levels. */
 export async function clBadges(body: HTMLElement, { id, level }: ClanRow) {
   const grid = el('div', 'clbadges');
   v3Box(body, 'Clan badges').append(grid);

@@ -15,7 +15,7 @@ import { linkHere } from '../../../wallet/linking.ts';
 import { clWeekLeft } from '../strip.ts';
 import { personRow } from './rows.ts';
 
-/** What each member has brought to the clan's score, and how earlier weeks went. */
+/** The members' scores in this week's battle, and earlier results. */
 export function clBattle(body: HTMLElement, { id }: ClanRow, members: ClanMember[], me?: ClanMember) {
   const box = v3Box(body, 'Battle this week');
   if (!members.length) box.append(el('p', 'cnone', 'No members yet.'));
@@ -33,7 +33,7 @@ export function clBattle(body: HTMLElement, { id }: ClanRow, members: ClanMember
   void showPast(body, id);
 }
 
-/** No trade counts between two battles. While New York sleeps, there is only crypto to trade. */
+/** Trades between two battles don't count. While New York's exchange is closed, only crypto can be traded. */
 function showWay(box: HTMLElement) {
   if (!clWeekLeft().isOver)
     return v3Btn(box, 'Trade for your clan', () => inTheCity(marketOpen() ? 'nasdaq' : 'nasdaq:crypto'));
@@ -41,7 +41,7 @@ function showWay(box: HTMLElement) {
   box.append(el('p', null, `The next battle begins ${fmtOwnWhen(next)}.`));
 }
 
-/** Whoever has no wallet for prizes gets no part of the clan's. */
+/** Members without a wallet for prizes get no share of the clan's prize. */
 async function offerLink(box: HTMLElement) {
   if (!SETTINGS.avaxPrizes || ZEZO.me?.wallet || (await rpc('my_wallet').catch(() => true))) return;
   const link = async (button: HTMLButtonElement) => {

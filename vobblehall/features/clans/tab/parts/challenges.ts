@@ -5,7 +5,6 @@ import { el } from '../../../../shared/elements.ts';
 import { pct, pts } from '../../../../shared/format.ts';
 import { clWeekLeft } from '../strip.ts';
 
-/** What the clan can do together for its next level. */
 export function clChall(body: HTMLElement, { id }: ClanRow) {
   const box = v3Box(body, 'Weekly challenges');
   const grid = el('div', 'clgoals');
@@ -44,7 +43,7 @@ function challengeCard(challenge: ClanChallenge) {
   return card;
 }
 
-/** A week in the green has no goal to count up to: the bar's middle is an average of 0. */
+/** The green week has no goal to count to. Its bar shows an average of 0 in the middle. */
 function progressOf({ code, done, progress, goal }: ClanChallenge) {
   if (code === 'green_week')
     return { part: done ? 100 : 50 + 10 * progress, line: `Clan average ${pct(progress)}` };

@@ -21,12 +21,12 @@ const NAMES: Record<Action, string> = {
   decline: 'Decline',
 };
 
-/** Who is in the clan, with what the player may do about them. */
+/** The clan's members, with the actions that the player may take. */
 export async function clMembers(body: HTMLElement, { id }: ClanRow, members: ClanMember[], me?: ClanMember) {
   if (me && me.role !== 'member') {
     const wait = el('div', 'cwait');
     body.append(wait);
-    // First: what came after the list would push another member's buttons under a thumb.
+    // Loads the requests first. Added later, they would move the list under the player's finger.
     const [requests] = await Promise.all([requestsTo(id), residents()]);
     wait.remove();
     showRequests(body, requests);
@@ -36,7 +36,7 @@ export async function clMembers(body: HTMLElement, { id }: ClanRow, members: Cla
   for (const member of members) {
     const row = personRow(member.handle, `joined ${fmtDate(member.joined_at)}`, member.role);
     const actions = actionsOn(member, me);
-    // Neighbours lead nobody.
+    // AI players can't lead.
     if (actions.length)
       void residents().then((them) => {
         const isPlayer = !them.has(member.handle_key);
@@ -103,7 +103,7 @@ function requestsTo(id: number) {
   return get<JoinRequest[]>(path).catch(() => []);
 }
 
-/** Somebody waits for the answer: it comes before the list. */
+/** Requests come before the list, as players are waiting for an answer. */
 function showRequests(body: HTMLElement, requests: JoinRequest[]) {
   if (!requests.length) return;
   const box = el('section', 'cbox warm');

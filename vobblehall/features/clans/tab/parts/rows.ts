@@ -3,7 +3,6 @@ import { avaEl } from '../../../../core/identity/avatar.ts';
 import { plink } from '../../../../core/identity/profile.ts';
 import { el } from '../../../../shared/elements.ts';
 
-/** Somebody with a line about them. */
 export function personRow(handle: string, line: string, role?: ClanMember['role']) {
   const row = el('div', 'clperson');
   const about = el('div');

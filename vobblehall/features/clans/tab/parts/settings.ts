@@ -20,7 +20,7 @@ const GIVEN_UP = `Your points in this week’s battle go${ofPrizes(', and your s
 const ENDS =
   'Neighbours don’t go on alone with a clan that a player has founded: it ends, and its house with it.';
 
-/** The leader changes the clan here, and everybody can leave it. */
+/** The leader's settings, and the button to leave the clan. */
 export function clSettings(body: HTMLElement, clan: ClanRow, members: ClanMember[], me?: ClanMember) {
   if (me?.role === 'leader') changeClan(body, clan);
   const box = v3Box(body, 'Leave clan');
@@ -65,7 +65,7 @@ function settingsOf({ name, motto, logo, open }: ClanRow) {
   return { name, motto, logo, open };
 }
 
-/** As they are by now: the leader may have changed some on another device. */
+/** The current settings, as the leader may have changed them on another device. */
 async function settingsNow(clan: ClanRow) {
   const [now = clan] = await get<ClanRow[]>(`clan_board?select=*&id=eq.${clan.id}`);
   return settingsOf(now);
@@ -114,7 +114,7 @@ function changeClan(body: HTMLElement, clan: ClanRow) {
       await once('clan_update', { p_name, p_motto, p_logo, p_open });
       toast('Clan updated');
       Object.assign(clan, wanted);
-      // Whoever has changed more meanwhile goes on with that.
+      // Keeps further changes that the player has made meanwhile.
       if (JSON.stringify(written()) === JSON.stringify(here)) await clLoad();
     } catch (error) {
       say(message, errText(error, 'Failed.'), 'dn');

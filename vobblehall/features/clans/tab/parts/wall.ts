@@ -16,10 +16,10 @@ interface Post {
   created_at: string;
 }
 
-/** Reads the wall that is in sight again. */
+/** Reloads the wall that is on screen. */
 export let readWall = async () => {};
 
-/** What members tell each other. Everybody may read it, but for what comes from somebody they have blocked. */
+/** The clan's messages, which everyone can read. Hides those of blocked players. */
 export function clWall(body: HTMLElement, { id }: ClanRow, _members: ClanMember[], me?: ClanMember) {
   const box = v3Box(body, 'Clan wall');
   const list = el('div', 'clrows');
@@ -44,7 +44,7 @@ export function clWall(body: HTMLElement, { id }: ClanRow, _members: ClanMember[
   readWall = reload;
 }
 
-/** Where a member writes. It stays the same when the page is built anew, with all that stands in it. */
+/** The message form. Reused when the page is rebuilt, to keep its text. */
 let writing = { who: '', form: el('form') };
 
 function formOf(who: string) {
