@@ -1,4 +1,4 @@
 import { slot } from '../../core/slot.ts';
 
-/** What stands behind a player's name. */
+/** Text after a player's name, such as a title. Features add theirs. */
 export const behindName = slot((_handle: string) => '');

@@ -16,10 +16,9 @@ import { askToPay } from '../land/new-land/paying.ts';
 const SIDES = { bull: '🐂 Bulls', bear: '🐻 Bears' };
 
 const GAME = answerFor('game', () => rpc('empire_game_info'));
-/** What the player has typed, until it is bet. */
+/** The player's input, until the bet is placed. */
 let typed: string | undefined;
 
-/** Bulls against Bears: a weekly bet on the Nasdaq. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🏟️ The Big Game', 'Bulls vs Bears on the Nasdaq week');
   GAME.show(body, (game) => show(body, game), 'Opening the stadium…');
@@ -71,7 +70,7 @@ function showOwnBet(body: HTMLElement, { side, amount }: NonNullable<GameInfo['m
   kv(box, 'Result', when(ends, 'long'));
 }
 
-/** A tenth of what the player has, in hundreds. */
+/** A tenth of the balance, rounded to hundreds. */
 export function suggestedBet(balance: number, most: number) {
   return Math.min(5_000, most, Math.max(LEAST_BET, Math.floor(balance / 1_000) * 100));
 }
@@ -102,7 +101,7 @@ async function bet(side: Side, stake: HTMLInputElement, button: HTMLButtonElemen
   const name = side === 'bull' ? 'Bulls' : 'Bears';
   const title = `Bet ${coins(amount)} on the ${name}?`;
   if (!(await askToPay(amount, { title, yes: 'Bet' }))) return;
-  // The panel is built again before the action ends, and must not offer a second bet.
+  // Updates the game before the panel is rebuilt, which would offer a second bet.
   const placed = (answer: GameInfo) => {
     GAME.keep(answer);
     typed = undefined;
@@ -123,7 +122,7 @@ function showLast(body: HTMLElement, { winner, move, pool, mine }: NonNullable<G
   else kv(box, 'You', `Lost ${coins(amount)}`, 'dn');
 }
 
-/** On the player's own clock: New York's Friday evening is Saturday in Asia. */
+/** In the player's time zone. New York's Friday evening is Saturday in Asia. */
 function when(time: string, weekday: 'short' | 'long') {
   const date = new Date(time);
   const clock = date.toLocaleTimeString('en-GB', { hour: '2-digit', minute: '2-digit' });

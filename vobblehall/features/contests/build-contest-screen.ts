@@ -28,7 +28,6 @@ const day = new Intl.DateTimeFormat('en-GB', { weekday: 'short', day: 'numeric',
 
 const week = answerFor('contest', () => rpc('empire_contest'), { fresh: 30_000 });
 
-/** The theme of the week, and what players have made of it. */
 export function screen(body: HTMLElement) {
   v3Head(
     body,
@@ -43,7 +42,7 @@ function contestPanel(body: HTMLElement, { theme, ends, votes_left, counts, entr
   const words = el('div');
   words.append(el('small', null, 'This week’s theme'), el('b', null, theme.t));
   box.append(el('i', null, theme.i), words);
-  // It ends at the first moment of the next day.
+  // The contest ends at midnight, so show the day before.
   const lastDay = day.format(Date.parse(ends) - 1);
   const prizes = `${contestPrizes.map(pts).join(' / ')} coins`;
   body.append(el('p', null, `Ends ${lastDay} · Prizes: ${prizes}`));
@@ -105,7 +104,7 @@ function showLast(body: HTMLElement, { theme, top }: NonNullable<ContestWeek['la
     box.append(el('p', null, `${MEDALS[index]} ${name} · by ${by} · ❤️ ${pts(votes)}`));
 }
 
-/** Lets the player choose one of their creations, in place of what they have entered. */
+/** Lets the player pick one of their creations. It replaces an earlier entry. */
 async function contestPick(entered?: ContestEntry) {
   const { mine } = await loadOwnWorks();
   if (!mine) return toast('Your creations could not be read.');

@@ -6,7 +6,7 @@ import { whenOpened } from '../../panel/when-opened.ts';
 import { timeUntil } from '../../shared/format.ts';
 import { happenings } from '../home-screen/happenings.ts';
 
-/** Players enter what they have made on the theme of the week. There is no contest until something can be made. */
+/** Adds the build contest, if the game has a builder. */
 export function install() {
   if (!V3P.builder) return;
   Object.assign(CERR, REFUSALS);

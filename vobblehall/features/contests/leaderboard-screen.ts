@@ -11,7 +11,7 @@ import { counted, pts } from '../../shared/format.ts';
 import { behindName } from './behind-name.ts';
 import { nameOf, podium, type Step } from './podium.ts';
 
-/** How the board is sorted, until the page is left. */
+/** The sort order, until the page is closed. */
 export const TOPS: { by: 'value' | 'level' } = { by: 'value' };
 
 const OFFICIAL = new Set(['@deduvevu', '@mossgate']);

@@ -5,10 +5,10 @@ import { cityLoaded } from '../../map/sync/loading.ts';
 import { V3P } from '../../panel/screens.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
 
-/** The tab "Top". Contests put their boxes in front. */
+/** The tab "Top". Contests add their boxes above it. */
 export const topBoard = slot(whenOpened(() => import('./leaderboard-screen.ts')));
 
-/** The player's own row never shows less than the game itself does. */
+/** Raises the player's own row to the values that the game shows, as the board may be stale. */
 export function boardMe() {
   const { me, board } = ZEZO;
   const own = me && board.find(({ handle }) => handle.toLowerCase() === myKey());

@@ -16,11 +16,11 @@ const showTitles = whenOpened(() => import('./titles-box.ts'));
 
 const SEEN = 'korl-wolf-rank';
 const MOMENT = 400;
-/** Behind the names of the first and of the other two. */
+/** The colours behind the names of the first, and of the other two. */
 const GOLD = 'rgba(196,140,20,.95)';
 const BRONZE = 'rgba(120,90,30,.9)';
 
-/** The three biggest empires have titles: in "Top", on the map and on their plots' cards. */
+/** Gives the three biggest empires titles: in "Top", on the map and on the cards of their plots. */
 export function install() {
   cityLoaded.after('the most powerful', () => {
     wolfCalc();
@@ -52,19 +52,19 @@ export function install() {
   });
 }
 
-/** What players are told when their title has changed from one rank to another; 0 is none. */
+/** The message after a change of the player's rank. 0 means no title. */
 export function titleNews(before: number, now: number) {
   const title = WOLF[now - 1];
   if (title && (!before || now < before)) return `${title.icon} You are now the ${title.title}!`;
   return before && !now ? 'Someone took your title. Grow your empire to win it back!' : '';
 }
 
-/** Nothing comes between a newcomer and the first rent. */
+/** New players aren't distracted until they have earned their first rent. */
 function isNew() {
   return !ZEZO.me?.earned;
 }
 
-/** Several players may share a device, each with a rank of their own. */
+/** Stores the rank by player, as several may share a device. */
 function noticeOwn() {
   const me = myKey();
   if (!me || !ZEZO.board.length || isNew()) return;
@@ -74,13 +74,13 @@ function noticeOwn() {
   const now = wolfOf(me)?.rank ?? 0;
   if (before === now) return;
   lss(SEEN, { ...ranks, [me]: now });
-  // Nobody has taken it as long as one is free.
+  // While a title is free, no one can have taken the player's.
   const isFree = (ZEZO.wolfTop?.length ?? 0) < WOLF.length;
   const news = now || !isFree ? titleNews(before, now) : '';
   if (news) setTimeout(tell, MOMENT, news, now > 0);
 }
 
-/** What the player has just done is said first. */
+/** Waits until other messages are gone. */
 function tell(news: string, isGood: boolean) {
   if ($('toast')?.classList.contains('show')) return void setTimeout(tell, 1000, news, isGood);
   toast(news);

@@ -6,12 +6,12 @@ export interface Step {
   /** A medal, or a title with its icon. */
   mark: string;
   handle?: string | undefined;
-  /** What the player stands there for, or that the place is free. */
+  /** The player's result, or that the place is free. */
   text: string;
   under?: string;
 }
 
-/** The three best, the first in the middle. Who stands there leads to their profile; without `show`, beside the map. */
+/** The three best players, with the first in the middle. `show` opens a profile, beside the map by default. */
 export function podium(
   [first, second, third]: [Step, Step, Step],
   show: (handle: string) => void = v5ShowProfile,
@@ -32,7 +32,7 @@ export function podium(
   return steps;
 }
 
-/** Names stay as they are in every language. */
+/** Player names are never translated. */
 export function nameOf(handle: string) {
   const name = el('b', null, handle);
   name.translate = false;

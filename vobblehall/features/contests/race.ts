@@ -13,7 +13,7 @@ import { dur, pct, pts } from '../../shared/format.ts';
 import { ofPrizes, realAvax, winsAvax } from '../../shared/real.ts';
 import { nameOf } from './podium.ts';
 
-/** Somebody's week in the race. Older servers tell only the first three. */
+/** A player's week in the race. Older servers only return the first three fields. */
 export interface RaceRow {
   handle: string;
   growth: number;
@@ -23,14 +23,14 @@ export interface RaceRow {
   progress_pts?: number;
   activity_pts?: number;
   trading_pts?: number;
-  /** As the prizes are won: equal points need more growth, or to have been there first. */
+  /** The rank for the prizes. Ties go to the higher growth, then to the player who got there first. */
   place?: number;
 }
 
 const RACE = answerFor('top', readRace, { fresh: 5000 });
 const SHOWN = 10;
 
-/** The best of this week, and the player's own week where it isn't among them. */
+/** This week's leaders, and the player's own result if it isn't among them. */
 export async function readRace() {
   const week = `empire_week_wealth?week_start=eq.${dateOf(weekBegan(new Date(cityNow())))}`;
   const all = 'handle,growth,zezo_points,pct,active_days,progress_pts,activity_pts,trading_pts,place';
@@ -63,7 +63,7 @@ function showRace(box: HTMLElement, { best, mine }: Awaited<ReturnType<typeof re
   if (winsAvax()) v3Btn(box, '🏆 See the prizes', () => go('boards'), 'ghost');
 }
 
-/** Until when players can still gain, or that they can't. A new city's first weekend comes before its first race. */
+/** The time left, or until the next race. On a new city's first weekend, no race has been run yet. */
 export function timeLeft(wasRun = true, now = new Date(cityNow())) {
   const monday = weekBegan(now);
   const left = (raceEnds(monday).getTime() - now.getTime()) / 1000;
@@ -81,7 +81,7 @@ export function isRunning(now = new Date(cityNow())) {
 export const NOT_YET = 'What you build before then is a head start for your rent.';
 const NO_GROWTH = 'No growth yet this week. Collect rent and build to start climbing.';
 
-/** The race's list, with the player's own week below it. */
+/** The leaders, followed by the player's own result. */
 function raceList(rows: RaceRow[], mine?: RaceRow) {
   if (!rows.length) return el('p', 'cnone', isRunning() ? NO_GROWTH : NOT_YET);
   const list = el('ol', 'clist');

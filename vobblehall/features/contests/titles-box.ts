@@ -7,7 +7,6 @@ import { pts } from '../../shared/format.ts';
 import { podium, type Step } from './podium.ts';
 import { FIRST, SECOND, THIRD, TITLE_LEVEL, type Title, WOLF, wolfOf } from './titles.ts';
 
-/** Who has one of the three titles. */
 export interface TitleHolder extends Title {
   rank: number;
   handle: string;
@@ -16,7 +15,7 @@ export interface TitleHolder extends Title {
 
 declare module '../../map/state.ts' {
   interface City {
-    /** The three biggest empires by their owners' handles in lower case, and their rows in order. */
+    /** The holders of the titles by handle in lower case, and their rows in order. */
     wolf?: Map<string, TitleHolder>;
     wolfTop?: BoardRow[];
   }

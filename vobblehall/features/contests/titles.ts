@@ -21,13 +21,12 @@ export const THIRD: Title = {
   icon: '💎',
   line: 'Number 3: rock-solid, top of the market',
 };
-/** The titles from the highest to the lowest. */
 export const WOLF = [FIRST, SECOND, THIRD];
 
-/** Where no other player has built much, a first shop is still no title. */
+/** The lowest level for a title, so that a first shop never gets one, even in an empty city. */
 export const TITLE_LEVEL = 10;
 
-/** Of equal empires the one that the board names first has the better title. */
+/** Updates the holders of the titles. Ties go to the player who is first on the board. */
 export function wolfCalc() {
   const top = ZEZO.board
     .filter((row) => !row.is_bot && row.level >= TITLE_LEVEL)

@@ -3,7 +3,7 @@ import { topBoard } from './leaderboard.ts';
 
 const showRace = whenOpened(() => import('./race.ts'));
 
-/** The weekly race in front of everything else in "Top". */
+/** Adds the weekly race at the top of "Top". */
 export function install() {
   topBoard.wrap('weekly race', (inner) => (body) => {
     showRace(body);

@@ -10,21 +10,21 @@ import * as thisWeek from './this-week.ts';
 
 let isFilled = false;
 
-/** Whoever leaves the page open sees the time run, the next race begin, and what they have won. */
+/** Refreshes the open page every minute, with the time left, the next race and won prizes. */
 export function install() {
   void badges.bring();
   for (const each of [thisWeek, boards, hallOfFame, panels, prizeBox]) each.install();
   whileOpen('boards', 60, fill);
 }
 
-/** It is filled as it comes, and goes on by itself. */
+/** Fills the page once. After that, it updates itself. */
 export function showPage() {
   if (!isFilled) fill();
   isFilled = true;
 }
 
 function fill() {
-  // A button that waits for the wallet tells how far it is.
+  // A button is waiting for the player's wallet, and shows its progress.
   if ($('boards')?.querySelector('[aria-busy=true]')) return;
   void thisWeek.show();
   for (const part of [board, hof, prizes]) part();

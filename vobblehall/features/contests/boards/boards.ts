@@ -20,7 +20,7 @@ interface Shown {
 
 type Mode = 'week' | 'season' | 'all';
 
-/** The board on screen, until the page is left. */
+/** The selected board, until the page is closed. */
 let bmode: Mode = 'week';
 const newQuestion = questions();
 
@@ -54,7 +54,7 @@ const boards: Record<Mode, () => Promise<Shown>> = {
   },
 };
 
-/** The best of the last week, of the month and of all time. */
+/** The best players of the last week, of the month and of all time. */
 export function install() {
   board.after('boards', show);
   const buttons = $('btabs')?.querySelectorAll<HTMLButtonElement>('button') ?? [];

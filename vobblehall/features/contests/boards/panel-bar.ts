@@ -1,7 +1,7 @@
 import { englishMark, englishOf } from '../../../core/language/page-texts.ts';
 import { $, el } from '../../../shared/elements.ts';
 
-/** Phones show one panel of the prizes at a time, and a bar to choose it. */
+/** Adds tabs for phones, which show one of the prize panels at a time. */
 export function install() {
   const area = $('bpanels');
   if (!area) return;

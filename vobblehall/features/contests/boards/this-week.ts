@@ -21,7 +21,7 @@ export function install() {
   });
 }
 
-/** On top of the prizes: who leads the race right now, and what to do next in the city. */
+/** Shows the leaders of the current race, and the player's next step in the city. */
 export async function show() {
   const box = $('bnow');
   if (!box) return;
@@ -38,13 +38,12 @@ export async function show() {
   box.replaceChildren(first, invitation());
 }
 
-/** The way back into the city. */
 function invitation() {
   const part = el('div', 'binvite');
   const tower = el('img');
   Object.assign(tower, { src: '/vobblehall/pictures/lot-spire-day.webp', alt: '' });
   part.append(tower);
-  // The city itself may not have been read yet.
+  // The city may not be loaded yet.
   const isKnown = ZEZO.me || !verified();
   const goal = isKnown ? cgNext() : null;
   const next = el('p');

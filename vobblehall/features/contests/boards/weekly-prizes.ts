@@ -4,7 +4,6 @@ import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { ofPrizes } from '../../../shared/real.ts';
 
-/** The tab of the week's prizes. */
 export function install() {
   CG_IT.prizes = {
     icon: '🏆',

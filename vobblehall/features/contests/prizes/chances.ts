@@ -1,4 +1,4 @@
-/** Who would win the week's prizes, and what the player has of all it takes. */
+/** Who would win this week's prizes, and which conditions the player meets. */
 import type { PrizeRace, PrizeRules } from '../../../../records/contests/prizes.ts';
 import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
 import { plink } from '../../../core/identity/profile.ts';
@@ -12,7 +12,7 @@ import { pzShort } from './pot.ts';
 
 const PLACES = ['1st', '2nd', '3rd'];
 
-/** The players who would win if the race ended now: whoever lacks something is passed over. */
+/** The winners if the race ended now. Players who don't meet all conditions are skipped. */
 export function nextWinners({ winners }: PrizeRace) {
   const part = el('div', 'bwinners');
   if (!winners.length) return part;
@@ -35,7 +35,7 @@ export function nextWinners({ winners }: PrizeRace) {
   return part;
 }
 
-/** All that counts at Friday's closing bell. */
+/** The conditions that count at Friday's closing bell. */
 export function ownState({ min_age_days }: PrizeRules, wallet: string | null, { mine }: PrizeRace) {
   const part = el('div', 'bstate');
   part.append(el('h4', null, 'What you need to win, by Friday at 23:56 (Amsterdam)'));

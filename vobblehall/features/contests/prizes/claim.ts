@@ -16,10 +16,10 @@ const TOO_EARLY = '085de625';
 const EXPIRED = '82a49d9e';
 const SOON = 'Opens Sat 13:00';
 const CLAIMED = 'Claimed ✓';
-/** The chain's code for what a contract itself refuses. */
+/** The JSON-RPC error code for refusals by a contract. */
 const REVERTED = 3;
 
-/** What a winner is told, the button that fetches the prize, and a line for how far it is. */
+/** Adds the winner's letter, the claim button, and a line for its progress. */
 export function claimButton(parent: HTMLElement, prize: OwnPrize, amount: string) {
   parent.append(el('p', 'bletter', prize.letter.replace('{prize}', amount)));
   const line = el('p');
@@ -37,7 +37,7 @@ async function claimOf({ wallet, chain_week, salt }: OwnPrize) {
   return { from: wallet, to: SETTINGS.prizeVault, data };
 }
 
-/** Why the vault wouldn't pay now; nothing when it would. Fails when the vault can't be asked. */
+/** Returns why the vault would refuse the claim, or undefined if it wouldn't. Throws if the vault can't be reached. */
 async function whyClosed(prize: OwnPrize) {
   const claim = await claimOf(prize);
   try {
@@ -54,7 +54,7 @@ async function whyClosed(prize: OwnPrize) {
 function close(button: HTMLButtonElement, reason: string) {
   button.disabled = true;
   button.textContent = reason;
-  // Nothing is waiting any more.
+  // There is no prize left to claim.
   if (reason !== SOON) button.parentElement?.querySelector('.bletter')?.remove();
 }
 

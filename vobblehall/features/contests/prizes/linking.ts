@@ -20,7 +20,7 @@ const refusals = [
   ['expired', 'The signature took too long. Try again.'],
 ] as const;
 
-/** Links a wallet for prizes to the player's X account, by a message that is signed with it. */
+/** Links a wallet for prizes to the player's X account. The player signs a message with it. */
 export async function pzLink(button: HTMLButtonElement, line: HTMLElement, linked: string | null) {
   if (!isX()) return signIn();
   button.disabled = true;

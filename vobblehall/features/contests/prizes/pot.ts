@@ -4,7 +4,7 @@ import { memoize } from '../../../shared/memoize.ts';
 import { isPlayMoney } from '../../../shared/real.ts';
 import { hex64 } from '../../../shared/wei.ts';
 
-/** What lies in the vault, and whether it is this week's pot already or still grows until Monday. */
+/** The vault's balance. `opened` means that it is this week's pot, which no longer grows. */
 export interface Pot {
   wei: bigint;
   opened: boolean;
@@ -14,7 +14,7 @@ function pzCall(data: string) {
   return v3Call(SETTINGS.prizeVault, data);
 }
 
-/** Reads the pot, for all places that show it; null where the city has no vault, or nothing lies in it yet. */
+/** Reads the pot once for all places that show it. Null if the city has no vault or it is empty. */
 export const pzPot = memoize(readPot, 85_000);
 
 async function readPot(): Promise<Pot | null> {
@@ -38,7 +38,7 @@ export function pzAvax(wei: bigint) {
   return avax.toFixed(avax >= 100 ? 1 : avax >= 1 ? 2 : 4);
 }
 
-/** In dollars; empty without a price, and for play money. */
+/** In dollars. Empty for play money, and until the price is known. */
 export function pzUsd(wei: bigint) {
   if (isPlayMoney()) return '';
   const price = Number(P.get('AVAX')?.price);

@@ -10,7 +10,7 @@ import { realAvax, winsAvax } from '../../../shared/real.ts';
 import { happenings } from '../../home-screen/happenings.ts';
 import { type Pot, pzAvax, pzPot, pzUsd } from './pot.ts';
 
-/** Seconds until winners can fetch their prizes the next time. */
+/** Seconds until winners can next claim their prizes. */
 export function pzSatLeft(now = cityNow()) {
   const monday = weekBegan(new Date(now));
   const next = claimsOpen(monday).getTime();
@@ -26,10 +26,10 @@ function amountOf(wei: bigint) {
   return pzUsd(wei) || `${pzAvax(wei)} AVAX`;
 }
 
-/** The pot and the time left, which the strip over the map repeats. */
+/** Shows the pot and the time left. The strip above the map repeats them. */
 export function install() {
   pzBar.after('prize bar', show);
-  // In dollars as soon as there is a price.
+  // Dollars are shown once there is a price.
   pricesCame.after('prize bar', show);
   if (!winsAvax()) return;
   happenings.prizes = () => [
@@ -47,7 +47,7 @@ async function show() {
   $('pzbcd')?.replaceChildren(dur(pzSatLeft()));
   const pot = await pzPot().catch(() => undefined);
   $('pzbpot')?.replaceChildren(pot ? potText(pot) : pot === null ? 'Coming soon' : '–');
-  // Whoever shows how the pot is shared leaves a place for what each share comes to.
+  // Other features mark places for the amount of each share.
   for (const place of document.querySelectorAll<HTMLElement>('[data-share]'))
     place.textContent = pot ? amountOf((pot.wei * BigInt(place.dataset.share ?? 0)) / 100n) : '';
 }

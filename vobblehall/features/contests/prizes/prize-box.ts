@@ -15,7 +15,7 @@ import { claimButton } from './claim.ts';
 import { type Pot, pzBoth, pzPot } from './pot.ts';
 import { pzSatLeft } from './prize-bar.ts';
 
-/** What the prize box was last built from. */
+/** The data that the prize box shows. */
 interface Read {
   rules: PrizeRules;
   weeks: PrizeWeek[];
@@ -35,7 +35,7 @@ const DEFAULTS: PrizeRules = {
 
 const newQuestion = questions();
 
-/** The pot, how it is shared, what the player needs to win, and the last winners. */
+/** Shows the pot, its shares, the conditions for winning, and the last winners. */
 export function install() {
   prizes.after('prize box', show);
   pricesCame.after('prize box', () => {
@@ -73,7 +73,7 @@ async function read(): Promise<Read> {
 
 function fill(box: HTMLElement, parts: Read) {
   const { rules, pot, wallet, race } = parts;
-  // What was won while there were prizes can still be fetched.
+  // Earlier prizes can still be claimed after prizes have been turned off.
   if (!SETTINGS.avaxPrizes) return box.append(figures(null), winners(parts));
   box.append(figures(pot), shares(rules, pot), winners(parts), nextWinners(race));
   box.append(ownState(rules, wallet, race), steps(rules));
@@ -138,7 +138,9 @@ function steps({ clan_bps }: PrizeRules) {
   return list;
 }
 
-/** Who won last, and every prize that the player can still fetch: what another chain's vault has paid isn't here. */
+/**
+ * The last winners, and all prizes that the player can still claim. Leaves out weeks that were paid on another chain.
+ */
 function winners({ weeks, mine }: Read) {
   const part = el('div', 'bwinners');
   const own = handle()?.toLowerCase();

@@ -11,7 +11,7 @@ import { join, START } from '../../land/join.ts';
 import { SS, ssLoad } from './season-state.ts';
 import { levelTrack } from './track.ts';
 
-/** What players can do for the season, by the kinds that the server names. */
+/** Activities that count for the season, by the server's names. */
 const KINDS: Record<string, string> = {
   rent: 'collect rent',
   missions: 'daily missions',
@@ -41,7 +41,7 @@ export function screen(body: HTMLElement) {
   const known = JSON.stringify(SS.d);
   if (SS.d) show(part, SS.d);
   ssLoad(true).then(
-    // What the player is about to press stays while nothing is new.
+    // Only rebuilds the screen after a change, so that buttons don't move under the player's finger.
     (season) => JSON.stringify(season) !== known && show(part, season),
     () => {
       if (SS.d) return;
@@ -99,7 +99,7 @@ function showProgress(card: HTMLElement, season: SeasonState, name: string) {
   v3Btn(card, '👑 See Zera Rizo VIP', () => showScreen('vip'), 'ghost');
 }
 
-/** The panel is built again once the city has been read, and then reads the season afresh. */
+/** Reloads the season before the panel is rebuilt. */
 async function collect(button: HTMLButtonElement) {
   const said = ({ coins, rewards }: { coins: number; rewards: number }) =>
     `🎁 +${pts(coins)} coins from ${counted(rewards, 'reward')}`;

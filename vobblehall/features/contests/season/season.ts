@@ -9,7 +9,7 @@ import { hasEarned } from '../../guide/celebrations.ts';
 import { happenings } from '../../home-screen/happenings.ts';
 import { SS, ssLoad } from './season-state.ts';
 
-/** A month of 30 levels for whoever plays, with coins on each. */
+/** Adds the monthly season: 30 levels, each with a reward in coins. */
 export function install() {
   CERR.season_none ??= 'Nothing to collect yet. Play to reach the next level.';
   CG_IT.season = {
@@ -20,7 +20,7 @@ export function install() {
     groups: { earn: 10, compete: 80 },
   };
   V3P.season = whenOpened(() => import('./season-screen.ts'));
-  // Whoever has just begun plays for the first rent.
+  // Hidden from new players until their first rent.
   emptyRooms.season = () => !hasEarned();
   happenings.season = async () => {
     const { signed_in, level, open, ends_at } = await ssLoad();

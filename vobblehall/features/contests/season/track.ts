@@ -2,7 +2,7 @@ import type { SeasonState } from '../../../../records/contests/season.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts, v3s } from '../../../shared/format.ts';
 
-/** The levels of the season like the days of a calendar, each with what it pays to everybody and to VIP members. */
+/** Lists the season's levels with their rewards, for all players and for VIP members. */
 export function levelTrack(box: HTMLElement, { level, levels, free, vipc, vip: isVip }: SeasonState) {
   const track = el('ol', 'clevels30');
   for (const { n, coins, vip } of levels) {
@@ -17,7 +17,7 @@ export function levelTrack(box: HTMLElement, { level, levels, free, vipc, vip: i
   box.append(el('small', null, 'Coins for everybody, and 👑 for VIP members'), track);
 }
 
-/** Collected, ready to be collected, or not reached yet. */
+/** A reward that is collected, ready, or not reached yet. */
 function rewardCell(coins: number, isCollected: boolean, isReached: boolean, mark = '') {
   const amount = coins < 10_000 ? pts(coins) : v3s(coins);
   const [look, state] = isCollected

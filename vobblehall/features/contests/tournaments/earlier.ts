@@ -13,7 +13,7 @@ const STATUS = new Map([
 ]);
 const SHOWN = 3;
 
-/** How the last tournaments ended, and for the player. */
+/** The results of the last tournaments, and the player's own. */
 export function showEarlier(
   body: HTMLElement,
   tournaments: Tourney[],

@@ -1,4 +1,4 @@
-/** Pays for an entry from the player's own wallet, and takes a part of it back from a tournament that was cancelled. */
+/** Pays entries from the player's wallet, and claims refunds for cancelled tournaments. */
 
 import { growthRules, type Tourney, type TourneyList } from '../../../../records/contests/tournaments.ts';
 import { once } from '../../../core/backend.ts';
@@ -33,7 +33,7 @@ function thingOf({ id }: Tourney) {
   return `tournament ${id}`;
 }
 
-/** The player has paid, and the city hasn't answered yet. */
+/** Whether the player has paid, but the city hasn't confirmed the entry yet. */
 export function isOnItsWay(tournament: Tourney) {
   return isSent(thingOf(tournament));
 }
@@ -55,7 +55,7 @@ export async function tnyEnter(tournament: Tourney, list?: TourneyList, button?:
       stopped.throwIfAborted();
       say('Step 1 of 2: allow the tournament contract to take the entry…');
     });
-    // Meanwhile its player may have entered on another page, or the entries may have closed.
+    // The player may have entered on another page meanwhile, or entries may have closed.
     await once('tourney_intent', { p_tid: tournament.id, p_ref: ref });
     say('Confirm your entry in your wallet…');
     const data = await callOf('tournaments', 'enter', BigInt(tid), due, `0x${ref}`);
@@ -90,7 +90,7 @@ function agrees(tournament: Tourney, korl: number) {
   );
 }
 
-/** Resolves with whether the player has it back. */
+/** Returns whether the refund has arrived. */
 export async function tnyRefund({ id, refund = '' }: Tourney, list?: TourneyList) {
   if (!GE() || !list?.contract) {
     toast('Open Korl Zezo in your wallet app to take your refund.');
@@ -105,7 +105,7 @@ export async function tnyRefund({ id, refund = '' }: Tourney, list?: TourneyList
     const tx = await askWallet<string>('eth_sendTransaction', transaction);
     toast(`Refund sent. Waiting for ${chainName()}…`);
     await waitRc(tx);
-    // The city finds it by itself, some seconds later.
+    // The server would find the transaction itself, but only some seconds later.
     await askEdge(DOOR, { tx }).catch(() => {});
     toast('✅ Your part of the pot is back in your wallet.');
     sfx('cash');

@@ -10,7 +10,7 @@ const STEPS = [
   ['Enter and play on', 'Your wallet asks you before it pays. What you win arrives there by itself.'],
 ] as const;
 
-/** For whoever never had a wallet: what it takes to enter. Nobody needs one to play the game. */
+/** Explains to players without a wallet how to enter. The game itself needs no wallet. */
 export function firstTime(body: HTMLElement) {
   if (ZEZO.me?.wallet) return;
   const box = v3Box(body, 'Your first tournament?', 'rich');

@@ -5,7 +5,7 @@ interface Kind {
   icon: string;
   title: string;
   text: string;
-  /** Its block of the city, in `/vobblehall/pictures/`. */
+  /** A file in `/vobblehall/pictures/`. */
   picture: string;
 }
 
@@ -39,12 +39,12 @@ const TK = new Map<string, Kind>([
   ],
 ]);
 
-/** What is known of a kind of tournament; a new one is shown by its name. */
+/** Unknown kinds are shown by their name. */
 export function kindOf(kind: string): Kind {
   return TK.get(kind) ?? { icon: '🏆', title: kind, text: '', picture: 'lot-arena-day' };
 }
 
-/** What players want to know before they pay: whether it will be played at all. */
+/** Tells players before they pay whether enough others have entered. */
 export function playersText({ kind, entries, least_players: least }: Tourney) {
   const from = kind === 'clan' ? `${least} players of two clans` : `${least} players`;
   return `It takes ${from}, and ${entries} ${entries === 1 ? 'has' : 'have'} entered.`;

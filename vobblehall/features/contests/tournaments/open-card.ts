@@ -12,7 +12,7 @@ import { kindOf, playersText, scoreTxt } from './kinds.ts';
 
 const LEADERS = 5;
 
-/** A tournament of this week: what is in its pot, who leads, and the way in. */
+/** A current tournament with its pot, its leaders and a button to enter. */
 export function showOpen(body: HTMLElement, tournament: Tourney, list: TourneyList, reload: () => unknown) {
   const { kind, pot, entries, ends_at } = tournament;
   const { icon, title, text, picture } = kindOf(kind);
@@ -54,7 +54,7 @@ function leaders({ kind, top }: Tourney) {
   return best;
 }
 
-/** The code of what keeps the player out of a tournament. */
+/** The error code that explains why the player can't enter. */
 export function whyNotEnter({ kind, me, entry_until }: Tourney, list: TourneyList) {
   if (me) return 'already_in';
   if (cityNow() >= Date.parse(entry_until)) return 'entries_closed';

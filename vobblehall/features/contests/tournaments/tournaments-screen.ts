@@ -29,7 +29,7 @@ export function screen(body: HTMLElement) {
 function show(body: HTMLElement, list: TourneyList) {
   const open = list.list.filter(({ status }) => status === 'open');
   const earlier = list.list.filter(({ status }) => status !== 'open');
-  // Whoever has something to take back has come for that.
+  // Earlier tournaments come first if the player can claim a refund.
   const isOwed = earlier.some(({ refund }) => refund);
   if (isOwed) showEarlier(body, earlier, list, TNY.read);
   for (const tournament of open) showOpen(body, tournament, list, TNY.read);
@@ -43,7 +43,7 @@ function show(body: HTMLElement, list: TourneyList) {
 const FAIRNESS =
   'Each tournament says how many players it takes. With fewer, or when nobody scores, you can take back the 70% that went into the pot; the other 30% never come back. Only who scores can win. Prizes depend on the number of players; nothing is guaranteed. The tournament contract only lets the pot go to the winners or back to the players.';
 
-/** What one person's accounts could lose to each other, where it costs nothing. */
+/** Only for play money: prevents one person from winning it from their own accounts. */
 const AT_HOME = ` Whoever has won ${pts(MUCH_WON_AT_HOME)} $KORL from players who share their home wins no more from them: they get it back.`;
 
 function showRules(body: HTMLElement, { contract, fee_korl, rules }: TourneyList) {

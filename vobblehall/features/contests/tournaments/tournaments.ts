@@ -18,7 +18,7 @@ export function install() {
     groups: { compete: 40 },
     picture: 'dd_spire',
   };
-  // Whoever has just begun plays for the first rent.
+  // Hidden from new players until their first rent.
   emptyRooms.tourney = () => !hasEarned();
   Object.assign(CERR, {
     tourney_not_live: 'Tournaments open as soon as the tournament contract is live.',

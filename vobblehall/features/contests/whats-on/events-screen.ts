@@ -26,7 +26,7 @@ export function screen(body: HTMLElement) {
   v3Head(body, "📅 What's on", 'Countdowns, clan fights and meetups in the city');
   const now = v3Box(body, 'Now and next', 'cevents');
   const meetups = v3Box(body, 'Clan meetups', 'cevents cmeetups');
-  /** The form stays as it is while the lists above it are read again. */
+  /** Keeps the form when the lists above it are reloaded. */
   const plan = el('div');
   body.append(plan);
 
@@ -53,7 +53,7 @@ export function screen(body: HTMLElement) {
   void read().then((told) => told !== known && show());
 }
 
-/** A clan has only so many meetups ahead of it. */
+/** Each clan has a limited number of upcoming meetups. */
 function canPlan({ meetups, rules }: MeetupBoard) {
   const isAhead = ({ tag, starts_at }: Meetup) =>
     tag === ZEZO.me?.clan?.tag && Date.parse(starts_at) > cityNow();

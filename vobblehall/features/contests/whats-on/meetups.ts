@@ -14,7 +14,7 @@ import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { dur, fmtOwnWhen } from '../../../shared/format.ts';
 
-/** The meetups that clans have planned, with ways to say that one comes, and to go there. */
+/** The clans' planned meetups, with buttons to join and to go there. */
 export function showMeetups(box: HTMLElement, board: MeetupBoard | null, changed: () => Promise<void>) {
   box.replaceChildren(el('h4', null, 'Clan meetups'));
   if (!board) return sayFailed(box, 'Could not load the meetups.', changed);
@@ -78,7 +78,7 @@ function travel(world: number) {
   else v5World(world);
 }
 
-/** In the player's own time zone. */
+/** In the player's time zone. */
 export function whenIs(start: string, now = cityNow()) {
   const left = Date.parse(start) - now;
   if (left <= 0) return 'On now';

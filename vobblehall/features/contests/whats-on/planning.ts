@@ -7,10 +7,10 @@ import { isSecondPress } from '../../../panel/double-press.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 
-/** What was chosen already, as the panel is built again all the time. */
+/** Keeps the player's input when the panel is rebuilt. */
 let draft: { kind?: string; world?: string; starts?: string } = {};
 
-/** Plans a meetup of the player's clan. */
+/** The form to plan a meetup of the player's clan. */
 export function planning(part: HTMLElement, rules: MeetupBoard['rules'], changed: () => Promise<void>) {
   const box = v3Box(part, 'Plan a meetup for your clan', 'cplanning');
   const kinds = Object.entries(EVK).map(([kind, { icon, name }]): [string, string] => [
@@ -30,7 +30,7 @@ export function planning(part: HTMLElement, rules: MeetupBoard['rules'], changed
     draft = { kind: kind.value, world: world.value, starts: starts.value };
   };
   v3Btn(box, '📅 Plan it', async (button) => {
-    // The form is ready for the next one by then.
+    // After the first press, the form is already reset for the next meetup.
     if (isSecondPress()) return;
     const at = new Date(starts.value);
     if (Number.isNaN(at.getTime())) return refuse('meetup_time');
@@ -50,14 +50,14 @@ export function planning(part: HTMLElement, rules: MeetupBoard['rules'], changed
   box.append(el('small', null, text));
 }
 
-/** The next whole hour that leaves time to fill in the form. */
+/** The next full hour that leaves time to fill in the form. */
 export function proposed(now: number) {
   const next = new Date(now + HOUR);
   next.setMinutes(0, 0, 0);
   return next.getTime() - now < 15 * MINUTE ? next.getTime() + HOUR : next.getTime();
 }
 
-/** As the field wants it, on the player's own clock. */
+/** The value for a `datetime-local` field, in the player's time zone. */
 export function localTime(at: number) {
   return new Date(at - new Date(at).getTimezoneOffset() * MINUTE).toISOString().slice(0, 16);
 }

@@ -22,13 +22,13 @@ export function install() {
     groups: { compete: 90, me: 160 },
   };
   V3P.events = whenOpened(() => import('./events-screen.ts'));
-  // A notice tells of a meetup, and these stand below all else that goes on. Until they are read there is only their title.
+  // Notices about meetups lead here. Until the list is loaded, only its heading exists.
   ways['events:meetups'] = () => {
     showScreen('events');
     leadTo('.cmeetups > :is(ul, p)');
     return true;
   };
-  // Whoever has just begun plays for the first rent.
+  // Hidden from new players until their first rent.
   emptyRooms.events = () => !hasEarned();
   Object.assign(CERR, refusals);
 }
