@@ -24,7 +24,6 @@ import { whyNotPay } from '../land/new-land/paying.ts';
 import { korlPay } from '../wallet/payments/korl-pay.ts';
 import { carIco, carKind, countOf, modelOf, v4Full } from './vehicles.ts';
 
-/** The showroom, and what the player has bought there. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🚗 Divo Motors', 'Your cars drive around your plots for everyone to see');
   explained(body, 'cars', aboutDealer());
@@ -38,7 +37,7 @@ function showCars(body: HTMLElement, me: MeRecord) {
   showShowroom(body, me);
 }
 
-/** The plot of the dealer that the player has come to, as long as there is one. */
+/** The plot of the dealer that the player has visited, while it still is one. */
 function dealerPlot() {
   const tile = ZEZO.dealer && tileAt(ZEZO.dealer.x, ZEZO.dealer.y);
   if (tile?.item === 'carshop') return tile;
@@ -88,7 +87,7 @@ async function sell(p_id: number, name: string, button: HTMLButtonElement) {
 
 function showShowroom(body: HTMLElement, me: MeRecord | null) {
   const models = ZEZO.carModels;
-  // They come with the city.
+  // The models are loaded together with the city.
   if (!models && !ZEZO.ready) return void body.append(el('p', 'cnone', 'Loading…'));
   if (!models) return sayFailed(body, "The showroom can't be reached right now.", () => zezoLoad(true));
   const grid = tileGrid(body, 'Showroom', models.length ? '' : 'The showroom opens soon.');

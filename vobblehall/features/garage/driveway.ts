@@ -9,7 +9,7 @@ import { isFixed, selMine } from '../land/building-rules.ts';
 import { addToCard, buttonRow } from '../land/card.ts';
 import { carKind, vehicleName } from './vehicles.ts';
 
-/** Lets players park their cars at home, where everybody sees them. */
+/** Lets players park their cars on their driveways, where others see them. */
 export function install() {
   CERR.not_driveway = 'Park on one of your driveways.';
   CERR.no_car = 'That car isn’t in your garage.';

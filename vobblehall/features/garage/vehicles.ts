@@ -10,24 +10,23 @@ export function vehicleName(code: string) {
   return modelOf(code)?.name ?? code;
 }
 
-/** The kind of a vehicle, as its model says it; a car while the models aren't known. */
+/** Returns "car" until the models are loaded. */
 export function carKind(code: string): VehicleKind {
   return modelOf(code)?.kind ?? 'car';
 }
 
-/** The picture that shows a vehicle as an icon. */
+/** The sprite that represents a vehicle in icons. */
 export function carIco(code: string) {
   const kind = carKind(code);
   if (kind === 'jet') return 'jet_px';
   return kind === 'car' ? `car_${code}_px` : `boat_${code}_pz`;
 }
 
-/** How many vehicles of a kind a player has. */
 export function countOf(kind: VehicleKind, me: Pick<MeRecord, 'garage'>) {
   return me.garage.filter(({ model }) => carKind(model) === kind).length;
 }
 
-/** Whether a player's garage has no room for another vehicle like this one. */
+/** Whether the player's garage has no room for another vehicle of this kind. */
 export function v4Full(me: Pick<MeRecord, 'garage'> | null, { kind }: Pick<CarModel, 'kind'>) {
   return me !== null && countOf(kind, me) >= ROOM[kind];
 }
