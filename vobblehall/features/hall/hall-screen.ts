@@ -19,13 +19,12 @@ declare module '../../map/town.ts' {
   interface Town {
     /** The newspaper, newest first. */
     events: NewsItem[];
-    /** The ten players liked most this week. */
+    /** The ten players with the most likes this week. */
     likes: LikesRow[];
     hall: ZezoHall | null;
   }
 }
 
-/** Who governs the city, whom it loves, and what is new. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🏛️ Zezo Hall', 'The Mayor, the news and the city of the week');
   showMayor(body);
@@ -52,7 +51,7 @@ function showMayor(body: HTMLElement) {
   if (mayor && mayor.toLowerCase() === myKey()) showChoice(box);
 }
 
-/** The Mayor's pen. */
+/** Lets the mayor sign an ordinance. */
 function showChoice(box: HTMLElement) {
   const choice = el('div', 'cqs corders');
   for (const code of ordinanceCodes) {

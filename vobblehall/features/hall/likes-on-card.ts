@@ -18,10 +18,10 @@ import { actionRow } from '../land/card-actions.ts';
 import { homeOf } from '../land/homes.ts';
 import { v3Visit } from './visit.ts';
 
-/** The likes that the card tells of. */
+/** The likes shown on the card. */
 let shown = 0;
 
-/** On the card of another player's plot: the way to like their city, and to see all of it. */
+/** Adds likes to the cards of other players' plots, with buttons to like and to visit their city. */
 export function install() {
   Object.assign(CERR, {
     liked: 'You already liked this city this week.',
@@ -40,7 +40,7 @@ function ownerHere() {
   return tile?.handle && tile.handle !== CITY_ACCOUNT && !v3Mine(tile) ? tile.handle : undefined;
 }
 
-/** Only of the ten who are liked most. */
+/** Only the ten players with the most likes are known. */
 function likesHere() {
   const owner = ownerHere();
   return V3.likes.find(({ handle }) => handle === owner)?.likes ?? 0;

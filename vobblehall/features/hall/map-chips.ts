@@ -14,10 +14,10 @@ declare module '../../map/town.ts' {
   }
 }
 
-/** What the map tells at a glance, in this order; a feature adds its own. */
+/** Labels above the map, in this order. Features add their own. */
 export const mapChips: (() => HTMLElement | null)[] = [marketChip, happyChip];
 
-/** Tells on the map what the day does to every rent, and of the hour in which burns count more. */
+/** Updates the labels above the map: the day's rent multiplier, and the hour in which burned $KORL counts more. */
 export function v3Chip() {
   const row = $('cv3') ?? addRow();
   if (isUnderFinger(row, v3Chip)) return;
@@ -50,7 +50,7 @@ function marketChip() {
   }
   const isUp = mult > 1;
   const chip = el('span', `onmap ${isUp ? 'up' : 'dn'}`, `${isUp ? '📈' : '📉'} `);
-  // A phone's map has room for what counts.
+  // Phones hide the reason to save space.
   chip.append(el('span', 'why', `${label} · Nasdaq ${change} · `), `rent ×${mult.toFixed(2)}`);
   return chip;
 }

@@ -35,7 +35,7 @@ test('a visit goes to the best building on the main map, amid what stands around
   ];
   const map = Object.fromEntries(plots.map((plot, id) => [id, { ...plot, handle: '@Ben' }]));
   Object.assign(ZEZO, { world: 1, map, byCode: { tree: { cost: 50 }, coffee: { cost: 5000 } } });
-  // Who is known already is shown at once.
+  // Cities that are already loaded are shown at once.
   const visit = v3Visit('@Ben');
   expect(places).toEqual([0]);
   expect(ZEZO.sel).toEqual({ x: 12, y: 24 });

@@ -5,10 +5,10 @@ import { cityAwaited } from '../../panel/where-pressed.ts';
 import { homeOf } from '../land/homes.ts';
 import { showPlot } from '../land/show-plot.ts';
 
-/** In plots: what lies further from the home is another street. */
+/** Plots. Buildings further from the home don't count when the map is centred. */
 const STREET = 6;
 
-/** Shows the city that a player has built on the main map: their best building, amid what stands around it. */
+/** Shows a player's city on the main map: their best building in the middle of what is around it. */
 export async function v3Visit(handle: string) {
   const built = () => Object.values(ZEZO.map).filter((tile) => tile.handle === handle && tile.x < ISLAND);
   if (!built().length && !(await cityAwaited())) return;
