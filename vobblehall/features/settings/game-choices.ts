@@ -9,10 +9,10 @@ import { choiceRow, switchRow } from './switches.ts';
 const THEMES = { light: 'Bright', dark: 'Dark' };
 const GRAPHICS = { auto: 'Auto', low: 'Smooth', high: 'Sharp' };
 
-/** Below the choices for the game: what else players may look up and change. */
+/** Features add further settings here, below those for the game. */
 export const moreSettings = slot((_body: HTMLElement) => {});
 
-/** Switches for the game itself. A feature that players can turn off adds its own here. */
+/** Features add switches for the game here. */
 export const gameChoices = slot((box: HTMLElement) => {
   const { gfx, autoMenu, snd } = settings();
   const isPhoneGame = document.documentElement.classList.contains('cityapp');

@@ -8,7 +8,7 @@ import { el, say } from '../../shared/elements.ts';
 import { settings } from '../../shared/settings.ts';
 import { switchRow } from './switches.ts';
 
-/** Each with the screen that it tells about. */
+/** Each setting, with the screen that it needs. */
 const NOTICES = [
   ['nMsg', 'social', 'Private messages', 'A new message or follow request'],
   ['nNews', 'soc', 'What happens to you', 'Trades, auctions, clan fights, tournaments and meetups'],
@@ -16,7 +16,7 @@ const NOTICES = [
   ['nRoom', 'hotel', 'Someone joins the hotel room', 'When a player walks into the room you are in'],
 ] as const;
 
-/** Adds what players want to hear about; nothing as long as there is nothing to hear of. */
+/** Adds the notification settings, if any of their features exists. */
 export function noticeChoices(body: HTMLElement) {
   const notices = NOTICES.filter(([, screen]) => V3P[screen]);
   if (!notices.length) return;
@@ -55,7 +55,6 @@ const REFUSALS: Record<string, string> = {
   missing: 'Not available in this browser or app.',
 };
 
-/** Asks the browser for notifications. */
 async function askDevice() {
   try {
     return await Notification.requestPermission();

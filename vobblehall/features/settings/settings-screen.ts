@@ -10,7 +10,7 @@ import { choiceRow } from './switches.ts';
 const LANGUAGES = { en: 'English', es: 'Español', zh: '中文' };
 
 export function install() {
-  // Fields and buttons are found again by their words when the panel is built anew: they must be the same by then.
+  // Translates the panel right after a rebuild, as its fields and buttons are then found again by their text.
   zezoPanel.after('settings', tellChanges);
 }
 
@@ -21,7 +21,7 @@ export function screen(body: HTMLElement) {
   const choice = choiceRow(v3Box(body), languages, LANGUAGES, settings().lang as 'en', (lang) =>
     choose({ lang }),
   );
-  // Whoever reads no English finds their own.
+  // Languages keep their own names, for players who don't read English.
   for (const name of choice.children) (name as HTMLElement).translate = false;
   gameChoices(v3Box(body, 'Game'));
   moreSettings(body);

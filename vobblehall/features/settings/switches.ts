@@ -7,7 +7,7 @@ interface Row {
   isOn: boolean;
 }
 
-/** Adds a switch. It takes effect when it is pressed; what can't be done puts it back by itself. */
+/** Adds a switch. It applies at once. If a change fails, `change` has to switch it back. */
 export function switchRow(
   box: HTMLElement,
   { title, text, isOn }: Row,
@@ -23,7 +23,7 @@ export function switchRow(
   box.append(row);
 }
 
-/** Adds choices of which one counts. */
+/** Adds a group of options, of which one is selected. */
 export function choiceRow<Value extends string>(
   box: HTMLElement,
   { title, text }: Omit<Row, 'isOn'>,
