@@ -9,7 +9,7 @@ import { cityLoaded } from '../../map/sync/loading.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { chapterOf, goalsList, STORY } from './goals.ts';
 
-/** How far a player had come when this device last looked. */
+/** The player's progress when this device last checked. */
 interface Way {
   handle: string;
   level: number;
@@ -18,10 +18,10 @@ interface Way {
 }
 
 const SEEN = 'korl-city-way';
-/** What the player has just done is said first. */
+/** Lets the message about the player's last action come first. */
 const MOMENT = 1200;
 
-/** A new level, a new chapter and the first rent are celebrated, once. */
+/** Celebrates a new level, a new chapter and the first rent, each once. */
 export function install() {
   cityLoaded.after('celebrations', () => {
     if (!ZEZO.me) return;
@@ -29,7 +29,7 @@ export function install() {
     const before = ls<Way | null>(SEEN, null);
     if (before?.handle !== now.handle) return lss(SEEN, now);
     const news = newsOf(before, now, ZEZO.me);
-    // A level or a chapter that was lost and comes back is no news.
+    // A level or chapter that was lost and reached again isn't celebrated.
     lss(SEEN, {
       ...now,
       level: Math.max(before.level, now.level),
@@ -39,7 +39,7 @@ export function install() {
   });
 }
 
-/** Whether the player has had rent yet. Until the city tells, it is as this device last saw it. */
+/** Uses the device's last known value until the city is loaded. */
 export function hasEarned() {
   if (ZEZO.me) return ZEZO.me.earned > 0;
   const before = ls<Way | null>(SEEN, null);
@@ -50,7 +50,7 @@ function wayOf(me: MeRecord): Way {
   return {
     handle: me.handle,
     level: me.level,
-    // Until Max's story is over, the road to the top isn't told of.
+    // The road to the top only starts after Max's story.
     chapter: me.story ? 0 : chapterOf(goalsList(me)),
     hasEarned: me.earned > 0,
   };
@@ -66,7 +66,7 @@ export function newsOf(before: Way, now: Way, { max_tiles }: Pick<MeRecord, 'max
 }
 
 function celebrate(text: string) {
-  // Beside what the player has just bought, it would cover the map on a phone.
+  // As news, it waits until other messages are gone. Two would cover the map on a phone.
   toast(text, true);
   sfx('moon');
   confetti();

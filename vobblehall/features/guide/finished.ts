@@ -6,10 +6,10 @@ import { coins } from '../../panel/coins.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { tellSoon } from './tell-soon.ts';
 
-/** Where a screen has other things, too. */
+/** For screens that contain other things, too. */
 const NAMES: Record<string, string> = { earn: 'Starter route', 'map awards': 'Weekly prizes' };
 
-/** What is done and waits for its coins is collected on Home, all at once. */
+/** Adds a move that collects all finished rewards at once. */
 export function install() {
   MOVES.finished = {
     place: 98,

@@ -15,7 +15,7 @@ interface Step {
 interface Chapter {
   icon: string;
   title: string;
-  /** Tells the player's story. */
+  /** Told as the player's story. */
   text: Promises;
   steps: Step[];
 }
@@ -28,7 +28,7 @@ export interface GoalChapter extends Chapter {
   steps: GoalStep[];
 }
 
-/** The way from newcomer to the top title. */
+/** The road from newcomer to the top title. */
 export const STORY: Chapter[] = [
   {
     icon: '🌱',
@@ -124,7 +124,7 @@ export const STORY: Chapter[] = [
   },
 ];
 
-/** The chapters with what the player has done. Steps on a screen that isn't there, or not for them, are passed over, but for the last. */
+/** The chapters with the player's progress. Skips steps whose screen isn't available, except for the last one. */
 export function goalsList({ goals }: MeRecord): GoalChapter[] {
   return STORY.map((chapter) => ({
     ...chapter,
@@ -134,7 +134,7 @@ export function goalsList({ goals }: MeRecord): GoalChapter[] {
   }));
 }
 
-/** Where the player is: the first chapter with an open step, or beyond the last one. */
+/** The index of the first chapter with an open step, or the number of chapters if all are done. */
 export function chapterOf(chapters: GoalChapter[]) {
   const open = chapters.findIndex(({ steps }) => steps.some(({ done }) => !done));
   return open < 0 ? chapters.length : open;

@@ -13,7 +13,7 @@ import { buttonRow } from '../land/card.ts';
 import { chapterOf, goalsList, STORY } from './goals.ts';
 import { markOf } from './road.ts';
 
-/** What there is to do, step by step, the rules and the warnings. What nothing holds of yet is left out. */
+/** How to play, in steps. Leaves out features that don't exist yet. */
 export const STEPS: [icon: string, title: string, text: Promises][] = [
   [
     '🪙',
@@ -131,7 +131,6 @@ const WARNINGS: Promises[] = [
   ['Zezo coins are only for the city and have no money value.'],
 ];
 
-/** The whole game on one page. */
 export function screen(body: HTMLElement) {
   titleOf(body, '❓ How to play Korl Zezo', 'The whole game in 2 minutes');
   cgGoal(body);
@@ -170,11 +169,11 @@ function showRoad(body: HTMLElement) {
   v3Box(body, '🗺️ Your road to the top').append(road);
 }
 
-/** The panel opens on the player's empire from the next visit on. */
+/** From the next visit on, the panel opens on Home. */
 function remember() {
   try {
     localStorage.setItem('korl-city-guided', '1');
   } catch {
-    // Then it opens there anyway.
+    // Without storage, it does so anyway.
   }
 }

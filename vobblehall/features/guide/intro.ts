@@ -24,7 +24,7 @@ const SOON = 2500;
 interface Slide {
   icon: string;
   title: string;
-  /** A lot beside the icon. */
+  /** A picture of a lot, beside the icon. */
   picture?: string;
   text: Promises;
 }
@@ -45,7 +45,7 @@ function welcome(): Slide {
   };
 }
 
-/** The way to an empire, in numbered steps. One that nothing holds of yet is left out. */
+/** Numbered steps on the way to an empire. Leaves out steps without any existing feature. */
 export const WAY: Slide[] = [
   {
     icon: '🪙',
@@ -87,7 +87,7 @@ function slides(): Slide[] {
 
 let watcher: CloseWatcher | undefined;
 
-/** Tells newcomers over the map what the game is about: once on each device, or whenever it is asked for. */
+/** Introduces new players to the game, once per device. `force` shows it again. */
 export function zezoIntro(force = false) {
   const map = document.querySelector('.cmapw');
   if (!map || (!force && isSeen())) return;
@@ -101,17 +101,17 @@ export function zezoIntro(force = false) {
   };
   map.append(cover);
   if ('CloseWatcher' in globalThis) {
-    // The key that closes a dialog, or the phone's back button.
+    // Handles Escape and the phone's back button.
     watcher = new CloseWatcher();
     watcher.onclose = finish;
   }
   showSlide(cover, 0);
   keepWayBack();
-  // Whoever is writing somewhere goes on writing.
+  // Doesn't take the focus from a text field.
   if (document.activeElement === document.body) cover.focus({ preventScroll: true });
 }
 
-/** What it covers is blurred: Tab goes around among its own buttons. */
+/** Keeps the focus inside, as everything behind the intro is blurred. */
 function stayWithin(cover: HTMLElement, event: KeyboardEvent) {
   const buttons = [...cover.querySelectorAll('button')];
   const [from, to] = event.shiftKey ? [buttons[0], buttons.at(-1)] : [buttons.at(-1), buttons[0]];
@@ -122,20 +122,20 @@ function stayWithin(cover: HTMLElement, event: KeyboardEvent) {
 
 export function install() {
   let hasCity = false;
-  // Newcomers see the city first.
+  // New players see the city first.
   cityLoaded.after('intro', () => {
     if (!hasCity) setTimeout(whenAtRest, SOON, introduce);
     hasCity = true;
   });
-  // Over another tab of the page it isn't seen.
+  // Only if the intro is visible, not while another tab of the page is open.
   backClosesCover('intro', () =>
     document.querySelector('.cintro')?.getClientRects().length ? finish : undefined,
   );
 }
 
 /**
- * Waits while newcomers look around the map, and for their next visit once they have chosen a plot there. Whoever has a shop by
- * then knows all that it tells; land alone may have come with an invitation.
+ * Waits while new players explore the map, or until their next visit if they have selected a plot. Players with a shop
+ * don't need the intro any more. Owning land isn't enough, as it may have come with an invitation.
  */
 function introduce() {
   if (ZEZO.me?.rent) lss(SEEN, 1);
@@ -173,15 +173,15 @@ function showSlide(cover: HTMLElement, at: number) {
   if (isPressed && at) next.focus({ preventScroll: true });
 }
 
-/** Ends the intro; whoever came in by the guide goes on to the game. */
+/** Ends the intro, and continues to the game if it was opened from the guide. */
 function finish() {
   if (!close()) return false;
   try {
     localStorage.setItem(SEEN, '1');
   } catch {
-    // It shows again on the next visit.
+    // Without storage, the intro appears again on the next visit.
   }
-  // A phone begins with the map, where the next step stands: the panel waits.
+  // On phones, the panel stays closed: the map shows the next step.
   if (ZEZO.tabv === 'guide') {
     ZEZO.tabv = 'emp';
     zezoPanel();
@@ -192,7 +192,7 @@ function finish() {
 function begin() {
   finish();
   showScreen('emp');
-  // Guests choose their land first: they are asked to sign in once they want to buy it.
+  // Guests choose their land first, and sign in when they buy it.
   if (!verified() || ZEZO.me?.tiles === 0) findFreeLand();
 }
 

@@ -13,13 +13,13 @@ import { homeOf } from '../land/homes.ts';
 import { findSite, goTo } from '../land/new-land/first-land.ts';
 import { bestUpgrade } from '../land/next-upgrade.ts';
 
-/** Where on its screen something is done. */
+/** The part of a screen where an action is possible. */
 const PARTS = new Map([
   ['free coins', '.cbox:has(.cgifts):has(.coin), .csteps li:has(.coin)'],
   ['claimDailyReward', '.cbox:has(.cgifts)'],
   ['map income', '.cbox:has(.cmaps)'],
   ['ringBell', '.cbox:has(.cdays)'],
-  // A task that is under way, else all of them.
+  // A running task, or else all of them.
   ['finishTask', '.ctasks li:has(.cbar), .cbox:has(.ctasks):not(:has(.cbar))'],
   ['rest', '.cneeds'],
   ['changeLook', '.clook'],
@@ -28,8 +28,7 @@ const PARTS = new Map([
 ]);
 
 /**
- * Leads to where the player can work on something: to land or an empty plot on the map, to the best move on Home, or to
- * a screen of the menu, there to the part where the event comes about.
+ * Leads to where a step can be done: a plot on the map, the best move on Home, or the part of a screen for this event.
  */
 export function goToStep(where: string, event = '') {
   const upgrade = event === 'upgrade' && bestUpgrade();
@@ -47,10 +46,10 @@ export function goToStep(where: string, event = '') {
   else if (where === 'emp') queueMicrotask(pointOut);
 }
 
-/** The message that names the player's next goal, and what that is. */
+/** The last message about the next goal. */
 let named: { goal: string; way: Way } | undefined;
 
-/** Takes that message back once there is another goal: its button would do what is done. */
+/** Removes that message if the goal has changed, as its button would lead to a finished step. */
 export function goOnTo(goal: string) {
   if (!named || named.goal === goal) return;
   takeBack(named.way);
@@ -58,8 +57,8 @@ export function goOnTo(goal: string) {
 }
 
 /**
- * Does what may be a step of the story. Players stay where they are, as there may be more to do: the map has their next
- * goal. Where a phone's panel covers that, a message leads on.
+ * Runs an action that may complete a step of the story. The player stays on the screen, as there may be more to do. If
+ * a phone's panel covers the map with the next goal, a message shows it.
  */
 export async function doStep(event: string, act: () => Promise<unknown>) {
   const steps = ZEZO.me?.story?.chapter.steps ?? [];
@@ -74,7 +73,7 @@ export async function doStep(event: string, act: () => Promise<unknown>) {
   toast(`Next goal: ${title}`, false, way);
 }
 
-/** The best building of whoever lives closest, of those whose city the player can still like. */
+/** The best building of the nearest player whose city the player can still like. */
 function nextNeighbour() {
   const tiles = Object.values(ZEZO.map);
   const own = tiles.find(v3Mine);
@@ -93,7 +92,7 @@ function nextNeighbour() {
   return closest?.handle && homeOf(closest.handle);
 }
 
-/** Home may have been open all the time: the best move blinks there. */
+/** Highlights the best move, as Home may have been open already. */
 function pointOut() {
   bringUp('.cmove')?.animate({ opacity: [0, 1, 0, 1] }, 900);
 }

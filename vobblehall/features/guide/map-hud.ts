@@ -18,7 +18,7 @@ interface Flight {
   press(): void;
 }
 
-/** The quick ways from where the player is, from the first rent on. A feature puts its own in by a layer. */
+/** Buttons that lead to other maps, shown after the first rent. Features add their own. */
 export const mapFlights = slot((): Flight[] =>
   [...MAPS.values()].flatMap(({ number, icon, quick }) =>
     quick && ZEZO.me?.earned && number !== ZEZO.world ? { ...quick, icon, press: () => v5World(number) } : [],
@@ -27,17 +27,17 @@ export const mapFlights = slot((): Flight[] =>
 
 let shown = '';
 
-/** The strip on the map: the next goal, quick flights, and help. */
+/** Updates the strip on the map: the next goal, links to other maps, and help. */
 export function cgHud() {
   const map = document.querySelector<HTMLElement>('.cmapw');
-  // What comes next is known with the player's empire: until then, another step would stand there for a moment.
+  // The next step depends on the player's empire. Before it is loaded, a wrong one would flash up.
   const isKnown = ZEZO.me || ZEZO.meErr || !verified();
   if (!map || !isKnown) return;
   const goal = cgNext();
   goOnTo(goal.text);
   const flights = mapFlights();
   const known = map.querySelector<HTMLElement>('.cghud');
-  // The panel is built again all the time: a button that stays the same keeps the player's finger and focus.
+  // Only rebuilds after a change, to keep the focus and running taps.
   const contents = JSON.stringify([goal, flights]);
   if (known && contents === shown) return;
   shown = contents;
@@ -47,7 +47,7 @@ export function cgHud() {
   hud.replaceChildren(goalButton(goal), ...flights.map(flightButton), help);
   if (known) return;
   map.append(hud);
-  // Long goals take more lines, for which what lies below it makes room.
+  // Long goals take several lines, so elements below the strip move down.
   new ResizeObserver(() => map.style.setProperty('--goal', `${hud.offsetHeight}px`)).observe(hud);
 }
 
@@ -59,7 +59,7 @@ function goalButton({ icon, text, chapter }: NextGoal) {
   const button = mapButton('cgobj', `Next goal: ${text}`, doNext, verified());
   const steps = chapter ? ` · ${chapter.title} ${chapter.done}/${chapter.steps}` : '';
   const words = el('span');
-  // An amount stays on one line with its sign.
+  // Keeps amounts on one line with their sign.
   words.append(el('small', null, `Next goal${steps}`), el('b', null, unbroken(text)));
   button.append(el('i', null, icon), words);
   button.append(el('em', null, 'Go ›'));
@@ -75,7 +75,7 @@ function flightButton({ icon, label, title, classes = '', press }: Flight) {
   return button;
 }
 
-/** A button to something in the panel, which comes in where it waits beside the map, or to a dialog. */
+/** A button on the map that opens a dialog or a part of the panel. A panel that is hidden beside the map slides in. */
 function mapButton(
   classes: string,
   title: string,

@@ -9,15 +9,15 @@ import { goToStep } from './lead.ts';
 
 export interface NextGoal extends Pick<Move, 'icon'> {
   text: string;
-  /** Does it, or leads to where it is done. */
+  /** Does the step, or leads to where it can be done. */
   go(button: HTMLButtonElement): unknown;
-  /** The chapter that it is a step of, and how many of its steps are done. */
+  /** The chapter that it belongs to, with the number of finished steps. */
   chapter?: { title: string; done: number; steps: number };
 }
 
 const openHome = () => goToStep('emp');
 
-/** The one next step, as the map and the boards name it: the same that Home begins with. */
+/** The player's next step, shown on the map and the boards. Home starts with the same one. */
 export const cgNext = slot((): NextGoal => {
   if (!verified()) return { icon: '👋', text: `Sign in and get ${pts(START_COINS)} free coins`, go: join };
   const move = ZEZO.me && bestMove(ZEZO.me);
@@ -25,8 +25,8 @@ export const cgNext = slot((): NextGoal => {
   return { icon: move.icon, text: move.title, go: move.act ?? openHome };
 });
 
-/** Does the next step, which may have changed since it was shown under the same words. */
+/** Runs the current next step, which may have changed since the button was drawn. */
 export function doNext(button: HTMLButtonElement) {
-  // What is done on the spot goes on at Home, whatever screen waits in the panel.
+  // Actions without a screen of their own continue on Home.
   if (cgNext().go(button) instanceof Promise) goToStep('emp');
 }

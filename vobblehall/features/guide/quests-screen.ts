@@ -15,7 +15,7 @@ import { tellSoon } from './tell-soon.ts';
 
 const BOARD = answerFor('quests', () => rpc('empire_quests'), { fresh: 0 });
 
-/** What pays for using the rest of the platform: every week, and once. */
+/** Weekly and one-time rewards for using the rest of the platform. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🧭 Quests', 'Explore all of KORLAN and earn city coins');
   if (!verified()) return askToJoin(body);

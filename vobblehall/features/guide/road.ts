@@ -6,7 +6,7 @@ import { el } from '../../shared/elements.ts';
 import { chapterOf, type GoalStep, goalsList } from './goals.ts';
 import { goToStep } from './lead.ts';
 
-/** Adds the part of the road to the top that the player is on. */
+/** Adds the player's current chapter on the road to the top. */
 export function roadCard(body: HTMLElement, me: MeRecord) {
   const chapters = goalsList(me);
   const at = chapterOf(chapters);
@@ -30,7 +30,7 @@ const theEnd: Promises = [
   { prizes: 'stay in the top 3 to keep winning AVAX every week' },
 ];
 
-/** Chapters side by side, up to the one where the player is. */
+/** The icons of all chapters in a row, with the current one marked. */
 export function pathOf(chapters: { icon: string; title: string }[], here: number) {
   const path = el('ol', 'cpath');
   for (const [index, { icon, title }] of chapters.entries()) {
@@ -41,7 +41,7 @@ export function pathOf(chapters: { icon: string; title: string }[], here: number
   return path;
 }
 
-/** How a chapter is marked on the way: done, now, or still ahead. */
+/** The class for a chapter: done, current, or still ahead. */
 export function markOf(chapter: number, here: number) {
   if (chapter === here) return 'n';
   return chapter < here ? 'd' : '';

@@ -3,11 +3,11 @@ import { curTab, tab } from '../../core/page/tabs.ts';
 import { $, el } from '../../shared/elements.ts';
 import { ofPrizes, realAvax } from '../../shared/real.ts';
 
-/** Whoever can't win the week's AVAX reads so above its leaders, and not once they stand there. */
+/** Tells players without an X account early that they can't win AVAX. */
 const PRIZES_BY_EMAIL =
   "The top 3 of each week's race win a trophy. AVAX is only won by X accounts with a linked wallet.";
 
-/** What each section is for, in a line or two. */
+/** A short explanation of each section. */
 export const TIPS = new Map([
   [
     'play',
@@ -33,7 +33,7 @@ export const TIPS = new Map([
   ],
 ]);
 
-/** Each section explains itself below its heading, from the first time that it is opened. */
+/** Shows a section's explanation below its heading. */
 export function install() {
   tab.after('tips of the sections', () => {
     const section = $(curTab);

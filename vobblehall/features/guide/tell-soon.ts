@@ -1,9 +1,9 @@
 import { tellAchievements } from './progress/tell-achievements.ts';
 
-/** What the player has just done is said first. */
+/** Lets the message about the player's last action come first. */
 const MOMENT = 1500;
 
-/** Tells of an achievement that a reward has brought. */
+/** Shows achievements that come with a reward. */
 export function tellSoon() {
   setTimeout(() => tellAchievements().catch(() => {}), MOMENT);
 }

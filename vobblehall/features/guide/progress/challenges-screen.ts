@@ -20,7 +20,7 @@ const TABS: [Tab, string][] = [
 ];
 
 const GL = answerFor('goals', readGoals, { withCity: true });
-/** What the player has chosen; until then, what can be claimed is shown. */
+/** The selected tab. By default, the one with something to claim. */
 let tab: Tab | undefined;
 
 async function readGoals() {
@@ -29,7 +29,7 @@ async function readGoals() {
   return goals;
 }
 
-/** The menu names as many as there are by now. */
+/** Updates the number of goals in the menu. */
 function tellCount({ total, chains }: GoalChains) {
   const places = chains.some(({ g }) => g === 'park')
     ? 'in the city, your park and your skills'
@@ -61,7 +61,7 @@ function show(body: HTMLElement, { chains, claimed, total, open }: GoalChains) {
   v3Btn(body, '🏅 Achievements', () => showScreen('ach'), 'ghost');
 }
 
-/** The first step that wasn't claimed; one claimed out of turn doesn't move it. */
+/** The first unclaimed step, even if later ones are claimed. */
 export function stepOf({ steps, done }: Pick<GoalChain, 'steps' | 'done'>) {
   return steps.findIndex((_, index) => !done.includes(index + 1));
 }
@@ -106,7 +106,7 @@ async function claim(p_code: string, p_step: number, button: HTMLButtonElement) 
   else void GL.read();
 }
 
-/** A number with few digits: 1.3M, 15K, 9,999. */
+/** Shortens a number: 1.3M, 15K, 9,999. */
 export function big(amount: number) {
   if (amount >= 1_000_000) return `${(amount / 1_000_000).toFixed(1).replace(/\.0$/, '')}M`;
   return amount >= 10_000 ? `${Math.round(amount / 1000)}K` : pts(Math.floor(amount));

@@ -13,7 +13,7 @@ const AHEAD = 3;
 const MOST_NAMES = 6;
 const list = new Intl.ListFormat('en-GB');
 
-/** Tells what the player's next levels bring. */
+/** Shows what the player's next levels unlock. */
 export function lvRoad(body: HTMLElement, { level }: MeRecord) {
   const box = v3Box(body, 'Your level road', 'rich clevels');
   const grown = partsOf({
@@ -37,7 +37,7 @@ export function lvRoad(body: HTMLElement, { level }: MeRecord) {
   box.append(ahead);
 }
 
-/** Names only what is there. */
+/** Leaves out features that don't exist. */
 function partsOf(parts: Record<string, string>) {
   return list.format(Object.entries(parts).flatMap(([key, name]) => (leadsSomewhere(key) ? name : [])));
 }
@@ -48,7 +48,7 @@ function unlocksOf(level: number) {
   return listed([...buildings, ...cars].map(({ name }) => name)) || 'More plots to own';
 }
 
-/** What the level brings to houses that players draw. */
+/** What a level unlocks for players' own houses. */
 function forHouses(level: number) {
   if (!leadsSomewhere('lakehouse')) return '';
   const storeys = STOREYS.filter((_, storey) => STOREY_LEVELS[storey] === level);

@@ -4,7 +4,7 @@ import { findNextPlot, goTo } from '../../land/new-land/first-land.ts';
 import { bestUpgrade } from '../../land/next-upgrade.ts';
 import { goToStep } from '../lead.ts';
 
-/** Where a mission is done: an entry of the menu, there at what brings the event about, or a place on the map. */
+/** Where to do a mission: a menu key, with the part of its screen, or a function that opens a place on the map. */
 type Way = [icon: string, leads: string | (() => void), more?: { event?: string; hint?: string }];
 
 const HOME: Way = ['🎯', 'emp'];
@@ -39,7 +39,6 @@ export function iconOf(mission: string) {
   return (ways.get(mission) ?? HOME)[0];
 }
 
-/** Opens the place where a mission is done. */
 export function v4Go(mission: string) {
   const [, leads, { event, hint } = {}] = ways.get(mission) ?? HOME;
   if (typeof leads === 'function') return leads();
@@ -47,7 +46,7 @@ export function v4Go(mission: string) {
   if (hint) toast(hint);
 }
 
-/** Leads to the business that an upgrade pays most for. */
+/** Shows the business with the most profitable upgrade. */
 function findShop() {
   const best = bestUpgrade();
   if (best) goTo(best.tile);

@@ -13,7 +13,6 @@ import { iconOf, v4Go } from './mission-ways.ts';
 
 const MSN = answerFor('missions', () => rpc('empire_missions'), { withCity: true });
 
-/** Three things to do today, each with its coins. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🎯 Daily missions', '3 new missions every day');
   MSN.show(body, (missions) => show(body, missions), 'Loading…');

@@ -5,14 +5,14 @@ import { ZEZO } from '../../../map/state.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { coins } from '../../../panel/coins.ts';
 
-/** Has the server unlock and pay what the player has reached, and tells of what is new. */
+/** Lets the server check for new achievements and pay them, and shows them. */
 export async function tellAchievements() {
   const answer = await rpc('empire_achievements');
   const { new: count, paid } = answer;
   if (count) {
     toast(`🏅 ${count} new ${count > 1 ? 'achievements' : 'achievement'}! +${coins(paid)}`);
     confetti();
-    // The coins are in the purse already.
+    // The balance has already changed on the server.
     ZEZO.at = 0;
     void zezoLoad(true);
   }

@@ -8,7 +8,7 @@ import { pts } from '../../../shared/format.ts';
 import { finishChapter } from './finish.ts';
 import { nextMove } from './next-move.ts';
 
-/** Adds the chapter that the player is in: what Max says, its steps, and the coins once all of them are done. */
+/** Adds the current chapter: Max's text, its steps, and the reward when all of them are done. */
 export function openChapter(body: HTMLElement, chapter: StoryChapter, of: number) {
   const { n, title, icon, story, reward, done } = chapter;
   const card = el('section', 'cbox rich cchapter');
@@ -27,7 +27,7 @@ export function openChapter(body: HTMLElement, chapter: StoryChapter, of: number
   body.append(card);
 }
 
-/** What the city clerk has to say. */
+/** Adds the city clerk's portrait to a text. */
 export function maxSays(text: string) {
   const words = el('div', 'cmax');
   const said = el('div');
@@ -36,7 +36,7 @@ export function maxSays(text: string) {
   return words;
 }
 
-/** A chapter's steps, with the way to each that is still open. */
+/** A chapter's steps. Open ones have a button that leads to them. */
 export function stepRows({ steps, claimed }: StoryChapter) {
   const list = el('ul', 'csteps');
   for (const step of steps) {

@@ -7,17 +7,17 @@ import { staysHere } from '../../../panel/where-pressed.ts';
 import { pts } from '../../../shared/format.ts';
 import { tellSoon } from '../tell-soon.ts';
 
-/** Takes the coins for a chapter whose steps are done. */
+/** Claims the reward for a finished chapter. */
 export async function finishChapter({ n }: StoryChapter, button?: HTMLButtonElement) {
   const said = ({ reward, finished }: StoryClaim) =>
     `📖 Chapter ${n} done: +${pts(reward)} coins${finished ? ' · Story hero!' : ''}`;
   const isHere = staysHere();
   const answer = await zezoAct('empire_story_claim', { p_chapter: n }, said, button);
-  // It may have been paid on another device, which this page doesn't know yet.
+  // It may have been claimed on another device, so reload the player's data.
   if (!answer) return zezoLoad(true);
   confetti();
   if (!answer.finished) return;
-  // There Max has his last words, and says where to go from here.
+  // This screen has the end of the story, and suggests what to do next.
   if (isHere()) showScreen('story');
   tellSoon();
 }

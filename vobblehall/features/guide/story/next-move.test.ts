@@ -43,7 +43,7 @@ test.each<[string, object[], Given, string | undefined, string]>([
   const chapter = { n: 1, icon: '🔑', reward: 1000, done: !steps.length, steps: open };
   const me = { balance: 0, level: 1, tiles: 1, max_tiles: 4, ...more };
   const record = { ...me, story: { chapter, of: 5 } } as unknown as MeRecord;
-  // A street runs beside the plot.
+  // There is a street beside the plot.
   const plot = { x: 30, y: 26, handle: '@anna', item: site ? null : 'lemonade' };
   const items = [{ code: 'tent', kind: 'home', cost: 2000, lvl: 1 }];
   Object.assign(ZEZO, {

@@ -17,12 +17,12 @@ import { finishChapter } from './finish.ts';
 
 type Way = Pick<Move, 'text' | 'button' | 'act'>;
 
-/** Steps that bring coins at once. */
+/** Steps that pay coins at once. */
 const PAYING = new Set(['claimDailyReward', 'ringBell', 'finishTask']);
 
 /**
- * What the story pays for or builds now: nothing brings a newcomer on like that. The other steps can wait, for a better
- * move or another day.
+ * Returns the story's move if it pays coins or builds something now, as nothing else helps new players more. All other
+ * steps can wait for a better move or another day.
  */
 export function urgentMove(me: MeRecord) {
   const step = openStep(me);
@@ -35,7 +35,7 @@ function openStep({ story }: MeRecord) {
   return story?.chapter.steps.find(({ done }) => !done);
 }
 
-/** What brings the story on; nothing where the best move tells more about it. */
+/** Returns the next move of the story, or undefined if the best move describes it better. */
 export function storyMove(me: MeRecord): Move | undefined {
   const { story } = me;
   if (!story) return;
@@ -58,10 +58,7 @@ export function storyMove(me: MeRecord): Move | undefined {
   return way.button ? { ...way, icon, title: step.name } : undefined;
 }
 
-/**
- * How to go about a step right now. Who has no room or no coins for a building is told where to get them; there is
- * nothing to press where only time brings them.
- */
+/** What to do for a step right now. Without space or coins for a building, tells how to get them. */
 export function nextMove(step: StoryStep): Way {
   const { go, hint, event } = step;
   const { me } = ZEZO;
@@ -84,7 +81,7 @@ export function nextMove(step: StoryStep): Way {
   };
 }
 
-/** Whoever came by a friend's link was given their first plot as close to that friend as could be. */
+/** Players who were invited by a friend get their first plot as close to that friend as possible. */
 function friendBeside(site: Plot) {
   const friend = v3Perks().ref_by;
   const where = friend && ZEZO.me?.tiles === 1 && besideFriend(site, friend);
@@ -98,7 +95,7 @@ function earnMore(missing: number, me: MeRecord): Way {
   return { ...way, text: `${text} ${way.text}` };
 }
 
-/** The coins that a step still needs; below 0, so many would be left. */
+/** The coins that are missing for a step. Negative if some would be left. */
 function missingFor({ event }: StoryStep, me: MeRecord) {
   const kind = KINDS.get(event);
   if (kind) return cheapest(kind, me) + (siteFor(kind) ? 0 : landFor(kind)) - me.balance;

@@ -23,7 +23,7 @@ import { storyMove, urgentMove } from './next-move.ts';
 
 const STORY = answerFor('story', () => rpc('empire_story_me'), { fresh: 0 });
 
-/** The first hour in the city, told by Max. */
+/** Adds the story: a new player's first hour in the city, told by Max. */
 export function install() {
   CERR.bad_chapter = 'That chapter does not exist.';
   CERR.story_locked = 'Finish the chapter before this one first.';
@@ -42,7 +42,7 @@ export function install() {
     const { chapter, of } = me.story;
     const { n, steps } = chapter;
     const open = steps.filter((step) => !step.done).map(({ name }) => name);
-    // Something better may come before the story.
+    // The best move may come from another feature.
     if (![storyMove(me)?.title, ...open].includes(goal.text)) return goal;
     const done = steps.length - open.length;
     return { ...goal, chapter: { title: `Story ${n}/${of}`, done, steps: steps.length } };
@@ -69,7 +69,7 @@ function show(part: HTMLElement, { chapters, current, finished }: StoryState) {
   for (const chapter of chapters) if (chapter !== open) part.append(otherChapter(chapter, chapters.length));
 }
 
-/** One that is behind the player, with its steps, or one that is still locked. */
+/** A finished chapter with its steps, or a locked one. */
 function otherChapter(chapter: StoryChapter, of: number) {
   const { n, title, claimed, reward } = chapter;
   const card = el(claimed ? 'details' : 'section', `cbox cother${claimed ? '' : ' locked'}`);
@@ -99,7 +99,7 @@ function showEnd(part: HTMLElement) {
       ];
   const done = 'You did it: you know every corner of Korl Zezo. The Story hero badge is yours.';
   card.append(maxSays(holding([done, next])));
-  // A tournament may be without players, or closed until Monday.
+  // The next step may not be possible right now, such as a tournament that is closed until Monday, so there are others.
   v3Btn(card, cgNext().text, doNext);
   for (const [key, name] of Object.entries(ways))
     if (leadsSomewhere(key)) v3Btn(card, name, () => cgGo(key), 'ghost');
