@@ -53,7 +53,7 @@ const lemonade = { ...shop, code: 'lemonade', name: 'Lemonade Stand', cost: 5000
 const gasstation = { ...shop, code: 'gasstation', name: 'Gas Station', cost: 26_000, rent: 1450, lvl: 4 };
 const catalogue = { items: [lemonade], byCode: { lemonade }, dist: {} };
 
-/** The city with these plots. Along x = 30 runs a street, and the first free plot there costs 3,000 ¢, or 4,000 as a third one. */
+/** Along x = 30 is a street, where the first free plot costs 3,000 ¢, or 4,000 as a third one. */
 function cityWith(me: MeRecord, ...plots: Partial<PlotTile>[]) {
   const map = Object.fromEntries(plots.map((plot) => [`${plot.x},${plot.y}`, plot]));
   const tills = plots.map(({ x, y, item, upg }) => {
@@ -232,13 +232,13 @@ test('a newcomer with coins for a shop opens it before the story goes on, but fi
     return bestMove(record);
   };
   expect(next(12_697, step('changeLook', 'look'))?.title).toBe('Buy the plot next to yours');
-  // The map doesn't call that a step of the story.
+  // The map doesn't show this as a step of the story.
   expect(cgNext()).toMatchObject({ text: 'Buy the plot next to yours' });
   expect(cgNext().chapter).toBeUndefined();
   expect(next(1_000, step('changeLook', 'look'))?.title).toBe('changeLook');
   expect(cgNext().chapter).toEqual({ title: 'Story 3/5', done: 0, steps: 1 });
   expect(next(12_697, step('ringBell', 'nyse'))?.title).toBe('ringBell');
-  // Home tells more about some steps than the story does.
+  // Home describes some steps in more detail than the story.
   next(12_697, step('Buy the plot next to yours', 'emp'));
   expect(cgNext().chapter).toBeDefined();
 });
@@ -255,7 +255,7 @@ test('who is short of coins is sent to the quickest of them', () => {
   expect(way({ free: ['arcade'] })).toBe('To the wheel');
   expect(way({})).toBe('Earn coins');
   expect(way({}, 5_000)).toBeUndefined();
-  // Nobody is sent to jobs that come again tomorrow, or in an hour.
+  // Tasks that only come back tomorrow or in an hour aren't suggested.
   for (const done of [{ done_today: 12 }, { list: [{ reward: 40, state: 'done' }] }]) {
     Object.assign(EARN.d ?? {}, { tasks: { ...EARNING, ...done } });
     expect(quickestCoins(settled as unknown as MeRecord)).toBeUndefined();
@@ -271,7 +271,7 @@ test('who has built on all their land, and can make no shop better, sells the le
     Object.assign(ZEZO, { items: [lemonade, gasstation], byCode: { lemonade, gasstation } });
     return bestMove(record);
   };
-  // The city gives 3,000 ¢ for the stand, which brings 875 ¢ a day by now.
+  // The shop sells for 3,000 ¢ and earns 875 ¢ a day by now.
   expect(next(23_000)?.title).toBe('Make room for a better shop');
   expect(next(23_000)?.text).toContain('Gas Station, with 575 ¢ more a day');
   expect(next(22_999)?.title).toBe('Join a clan');
@@ -316,7 +316,7 @@ test('plots are counted in words', () => {
   expect(bestMove(record)?.text).toContain('You own 2 empty plots.');
 });
 
-/** The device remembers what was put away. */
+/** Stubs `localStorage`, which stores dismissed moves. */
 function withStore() {
   const device = new Map<string, string>();
   const getItem = (key: string) => device.get(key) ?? null;
@@ -351,7 +351,7 @@ test('what pays back soonest comes first, and what was put away comes back tomor
   expect(move(1, { balance: 7300, pending: 400 })?.title).toBe('Earn 700 ¢ more for another shop');
   expect(move(1, { balance: 7600, pending: 400 })?.title).toBe('Collect 400 ¢ rent');
   expect(move(1, { balance: 8000, pending: 400 })?.title).toBe('Buy the plot next to yours');
-  // The fifth plot costs as much as its shop, and a dearer shop can't be paid.
+  // The fifth plot costs as much as its shop, and the player can't afford a better shop.
   expect(move(4, { balance: 12_510 })?.title).toBe('Upgrade your Lemonade Stand');
   expect(move(4, { balance: 2450, pending: 60 })?.title).toBe('Collect 60 ¢ rent');
   move(4, { balance: 12_510 })?.later?.();

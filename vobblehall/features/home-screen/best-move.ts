@@ -10,7 +10,6 @@ import { el } from '../../shared/elements.ts';
 import { findSale } from '../land/out-of-debt.ts';
 import { collectRent } from './coins-box.ts';
 
-/** Adds the card of the best move. */
 export function moveCard(body: HTMLElement, me: MeRecord) {
   const move = bestMove(me);
   if (!move) return;
@@ -35,7 +34,7 @@ export function moveCard(body: HTMLElement, me: MeRecord) {
   body.append(card);
 }
 
-/** What to do about debts and the rent. */
+/** Moves for players with debts or uncollected rent. */
 export const coinMoves: Record<string, Advice> = {
   debt: {
     place: 10,
@@ -76,7 +75,7 @@ export const coinMoves: Record<string, Advice> = {
   },
 };
 
-/** Nobody has to sell a building for what waits on another screen. */
+/** Players don't have to sell a building if uncollected coins on other screens cover the debt. */
 function payDebt(me: MeRecord): Move {
   const debt = -me.balance;
   const move = { icon: '⚠️', title: 'Get out of debt' };
@@ -91,7 +90,7 @@ function payDebt(me: MeRecord): Move {
   };
 }
 
-/** For whoever is refused something until their debt is paid. */
+/** Explains a refusal to players in debt, and how to get out of it. */
 export function wayOutOfDebt() {
   const { me } = ZEZO;
   if (!me || me.balance >= 0) return;
@@ -102,10 +101,10 @@ export function wayOutOfDebt() {
 
 const WORTH_A_TAP = 100;
 
-/** The rent so far, for whoever is short of coins. */
+/** Suggests to collect the rent to players who need coins. */
 export const rentSoFar: Advice = {
   place: 90,
-  // Whoever is in debt can't collect it.
+  // Players in debt can't collect rent.
   waiting: ({ pending, balance }) => (balance < 0 ? 0 : Math.floor(pending)),
   find: ({ pending, balance }, missing = WORTH_A_TAP) =>
     balance >= 0 &&

@@ -8,10 +8,10 @@ import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
 import { dur } from '../../shared/format.ts';
 
-/** In seconds. */
+/** Seconds. */
 const GRACE = 3 * 86_400;
 
-/** Warns whoever is in debt of the bailiff. */
+/** Warns players in debt before the bailiff comes. */
 export function showDebt(part: HTMLElement, { balance, debt_since, loans, ledger }: MeRecord) {
   if (balance >= 0 && !debt_since) return;
   const passed = debt_since ? (cityNow() - Date.parse(debt_since)) / 1000 : 0;
@@ -26,10 +26,10 @@ export function showDebt(part: HTMLElement, { balance, debt_since, loans, ledger
   v3Box(part, `⚠ In debt: ${coins(balance)}`, 'warm').append(el('p', null, text));
 }
 
-/** Adds what the player holds beside the coins, as a `cchip`. */
+/** Features add further balances here, as a `cchip`. */
 export const v5KorlChip = slot((_purse: HTMLElement) => {});
 
-/** Tells what the player has, and the rent that waits. */
+/** The player's coins, level and uncollected rent. */
 export function showCoins(part: HTMLElement, { balance, level, pending }: MeRecord) {
   const box = v3Box(part, null, 'awning chero');
   const purse = column(box, 'Zezo coins');

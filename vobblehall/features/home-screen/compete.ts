@@ -11,7 +11,7 @@ function entries() {
   ];
 }
 
-/** Where players measure up, with how far they are in the story. The wars open their map at once. */
+/** Adds links to all competitions, with the player's progress in the story. Clan Wars open their map directly. */
 export function install() {
   homePlaces.compete = (part, { story }) => {
     const row = tileRow('cphub', entries());

@@ -1,21 +1,20 @@
-/** One line of What's on. */
+/** An entry of What's on. */
 export interface Happening {
   icon: string;
   title: string;
-  /** What is said about it; asked again every second, so that it may count down. */
+  /** Called every second, so that it may contain a countdown. */
   line(): string;
-  /** When it ends or begins, in milliseconds: what comes next stands first, and what has no time last. */
+  /** When it starts or ends, in milliseconds. Sorts the entries; those without a time come last. */
   at?: number | undefined;
   go?: { text: string; press(): void } | undefined;
 }
 
 /**
- * What goes on in the city, each told by its feature: `happenings.season = async () => [{ … }]`. They are asked whenever
- * What's on is opened, all at once, and one that fails is left out.
+ * Features add events here: `happenings.season = async () => [{ … }]`. A failure only hides the feature's own events.
  */
 export const happenings: Record<string, () => Happening[] | Promise<Happening[]>> = {};
 
-/** All of them, in the order of time. */
+/** All entries, sorted by time. */
 export async function whatGoesOn() {
   const told = await Promise.allSettled(Object.values(happenings).map(async (ask) => ask()));
   const all = told.flatMap((answer) => (answer.status === 'fulfilled' ? answer.value : []));

@@ -16,10 +16,10 @@ import { hasGone, mayComeIn } from './latecomers.ts';
 import { lvBar } from './level-line.ts';
 import { showHelp, showStats } from './stats.ts';
 
-/** Fills one place of Home. What it adds is shown once all of it is there. */
+/** Fills a place of Home. The content appears when it is complete. */
 type Fill = (part: HTMLElement, me: MeRecord) => void;
 
-/** Home from top to bottom. What to do now stays in first sight, whatever else is added. */
+/** From top to bottom. The next step has to stay visible without scrolling. */
 const PLACES = [
   'debt',
   'bank',
@@ -48,16 +48,16 @@ const PLACES = [
   'help',
 ] as const;
 
-/** What has advice of its own, folded away below the one next step. */
+/** Further advice, folded below the next step. */
 const ADVISERS = ['tip', 'neighbourhood', 'manager', 'rent collector', 'road'] as const;
 
-/** What $KORL and a wallet bring. */
+/** Benefits of $KORL and a linked wallet. */
 const HOLDERS = ['korl power', 'wallet streak', 'wallet discount'] as const;
 
-/** What others send, which may come at any time. */
+/** Sent by others, so they may appear at any time. */
 const NEWS = new Set<string>(['offers', 'trades', 'messages', 'notices']);
 
-/** The chapter of the story from which on a place is shown. The menu has all of them from the start. */
+/** The chapter of the story that reveals a place. The menu always has everything. */
 const OPENS: Partial<Record<keyof typeof homePlaces, number>> = {
   'hot properties': 4,
   marketplace: 4,
@@ -66,24 +66,21 @@ const OPENS: Partial<Record<keyof typeof homePlaces, number>> = {
   korl: 5,
 };
 
-/** The chapter with which games, and coins for money, join what is free every day. */
+/** The chapter from which daily offers include games and coins for money. */
 const GAMES_OPEN = 3;
 
-/**
- * A feature fills its place, or leaves nothing there: `homePlaces.needs = (part, me) => …`. What it has to ask for first
- * joins where it `mayComeIn`.
- */
+/** Features fill their place or leave it empty: `homePlaces.needs = (part, me) => …`. Late content asks `mayComeIn`. */
 export const homePlaces: Partial<Record<(typeof PLACES | typeof ADVISERS | typeof HOLDERS)[number], Fill>> =
   {};
 
-/** Home: how much the player has, what to do now, and where everything is. */
+/** Builds Home: the player's coins, the next step, and links to everything. */
 export function cgHome(body: HTMLElement, me: MeRecord) {
   const chapter = chapterOf(me);
   const open = PLACES.filter((place) => (OPENS[place] ?? 0) <= chapter);
   fillPlaces(body, me, open);
 }
 
-/** How far the player is in the story. Whoever has linked a wallet needs no slow start. */
+/** The player's chapter. Players with a linked wallet see everything. */
 function chapterOf({ story, wallet }: MeRecord) {
   return story && !wallet ? story.chapter.n : Number.POSITIVE_INFINITY;
 }
@@ -129,12 +126,11 @@ export function install() {
   waysOn.in_debt = wayOutOfDebt;
 }
 
-/** The road to the top goes on where Max's story ends, but takes days: it stands with what else there is to do. */
 function showStory(part: HTMLElement, { story }: MeRecord) {
   if (story) openChapter(part, story.chapter, story.of);
 }
 
-/** Until the first rent has come, newcomers have enough to do, and nearly all of it is closed to whoever is in debt. */
+/** New players have enough to do until their first rent, and players in debt can't do most things. */
 export function isReadyForMore({ earned, balance }: MeRecord) {
   return earned !== 0 && balance >= 0;
 }
@@ -143,7 +139,7 @@ function showMore(part: HTMLElement, me: MeRecord) {
   if (isReadyForMore(me)) folded(part, 'more to do', 'More to do', (fold) => fillPlaces(fold, me, ADVISERS));
 }
 
-/** What gives free coins every day, and what can be played for nothing once the first rent has come. */
+/** Free daily coins, and after the first rent also free games. */
 function showDaily(part: HTMLElement, me: MeRecord) {
   const free = ['earn', 'nyse', 'missions'].filter((key) => V3P[key]);
   if (!free.length) return;
@@ -155,14 +151,14 @@ function showDaily(part: HTMLElement, me: MeRecord) {
   part.append(el('h4', 'cqh', 'Every day · free coins'), grid);
 }
 
-/** To whoever has linked no wallet, all of it is advertising. */
+/** Folded for players without a linked wallet, to whom it is just advertising. */
 function showKorl(part: HTMLElement, me: MeRecord) {
   const show = (place: HTMLElement) => fillPlaces(place, me, HOLDERS);
   if (me.wallet) show(part);
   else folded(part, 'korl', '$KORL & crypto', show);
 }
 
-/** The menu, one tab further, has the same. */
+/** Also available in the menu. */
 function showGroups(part: HTMLElement) {
   folded(part, 'everything', 'Everything in the city', (fold) => fold.append(menuGroups()));
 }

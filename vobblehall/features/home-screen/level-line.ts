@@ -3,7 +3,7 @@ import { coins } from '../../panel/coins.ts';
 import { barOf } from '../../panel/kit.ts';
 import { el } from '../../shared/elements.ts';
 
-/** Tells how far the next level is. */
+/** Shows the progress to the next level. */
 export function lvBar({ level, value, built, cur, next }: MeRecord) {
   const worth = built ?? value;
   const begin = cur ?? 0;

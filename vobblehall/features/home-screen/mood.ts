@@ -6,14 +6,14 @@ import { showScreen } from '../../panel/screens.ts';
 import { leadTo } from '../../panel/scrolling/in-sight.ts';
 import { el } from '../../shared/elements.ts';
 
-/** Below this, a need makes itself felt. */
+/** Needs below this value are highlighted. */
 const LOW = 30;
 
 const FRESH = 20_000;
 
 const ND: { d?: NeedsMe; whose?: string | null; at: number; asked?: Promise<void> | undefined } = { at: 0 };
 
-/** How the player feels, as far as the server has told. */
+/** The player's needs, if they are loaded. */
 export function needs() {
   return verified() && ND.whose === handle() ? ND.d : undefined;
 }
@@ -23,7 +23,7 @@ export function keepNeeds(known: NeedsMe) {
   chip();
 }
 
-/** Asks how the player feels, once for everybody who wants to know at about the same time; by force, also soon again. */
+/** Loads the player's needs. Concurrent callers share a request. `force` skips the cache. */
 export function loadNeeds(force = false) {
   if (!verified() || (!force && needs() && Date.now() - ND.at < FRESH)) return Promise.resolve();
   ND.asked ??= read().finally(() => {
@@ -37,14 +37,14 @@ async function read() {
   const begun = Date.now();
   try {
     const known = await rpc('empire_needs_me');
-    // What the player has done meanwhile is newer.
+    // Ignores an answer that is older than the player's last action.
     if (whose === handle() && ND.at <= begun) keepNeeds(known);
   } catch {
-    // What was known before stands.
+    // Keeps the last known values.
   }
 }
 
-/** Begins once the city stands: until then there is enough to load. */
+/** Starts after the city has loaded, to leave it the bandwidth. */
 export function followMood() {
   setTimeout(loadNeeds, 2500);
   setInterval(() => document.hidden || loadNeeds(), 60_000);
@@ -60,7 +60,7 @@ export function face(mood: number) {
   return faces.find(([from]) => mood >= from)?.[1] ?? '😫';
 }
 
-/** The mood on the map. Newcomers without land have nothing to gain by it. */
+/** Shows the mood on the map. Hidden for new players without land, who have no use for it. */
 export function chip() {
   const map = document.querySelector('.cmapw');
   if (!map) return;

@@ -61,7 +61,7 @@ export function install() {
   followMood();
 }
 
-/** The player's needs, at once as they were last known. */
+/** Shows the last known needs first, then reloads them. */
 function showNeeds(part: HTMLElement, { tiles }: MeRecord) {
   if (!tiles) return;
   const card = el('section', 'cbox cneeds');
@@ -90,7 +90,7 @@ function fill(card: HTMLElement) {
   card.append(el('small', null, holding(FILLING)));
 }
 
-/** What the player is doing, as Home may be built anew meanwhile. */
+/** Running actions, as Home may be rebuilt meanwhile. */
 const underWay = new Set<NeedAct>();
 
 function row({ icon, title, value, act, button, done }: Need, known: NeedsMe) {
@@ -130,7 +130,7 @@ async function doIt(act: NeedAct, done: string, button: HTMLButtonElement) {
     if (act === 'play' && leadsSomewhere('arcade') && isHere()) cgGo('arcade');
   } catch (error) {
     refuse(error);
-    // They may have done it on another device.
+    // The player may have done it on another device.
     await loadNeeds(true);
   }
   underWay.delete(act);

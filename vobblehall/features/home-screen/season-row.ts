@@ -9,12 +9,12 @@ const ENTRIES = [
 ];
 
 /**
- * How much waits behind a tile of this row, as a red number: `waiting.clash = { hint: 'Waiting for you', count }`.
- * Home is built all the time, so the count comes from what was read within the last minute.
+ * Features add red badges to the tiles of this row: `waiting.clash = { hint: 'Waiting for you', count }`. Home is
+ * rebuilt often, so `count` may use data from the last minute.
  */
 export const waiting: Record<string, { hint: string; count(): Promise<number> }> = {};
 
-/** The month's track, the clans' duel and what else is on, from the first rent on. */
+/** Adds the season, the clan clash and current events. Shown after the first rent. */
 export function install() {
   homePlaces.season = (part, { earned }) => {
     const row = earned ? tileRow('cghub', ENTRIES) : null;

@@ -9,7 +9,6 @@ import { buttonRow } from '../land/card.ts';
 
 let isOpen = false;
 
-/** The player's figures and latest coins, folded up. */
 export function showStats(part: HTMLElement, me: MeRecord) {
   const box = el('details', 'cbox cstats');
   box.open = isOpen;

@@ -14,13 +14,13 @@ declare global {
   var __roadPlan: typeof roadPlan | undefined;
 }
 
-/** Below the tips: who helps with more than these adds a button. */
+/** Features add further help below the tips. */
 export const managerHelp = slot((_box: HTMLElement) => {});
 
-/** On the device: whether the box is unfolded. */
+/** Storage key: whether the box is unfolded. */
 const OPEN = 'korl-cm-open';
 
-/** The Zezo Manager looks over the player's plots, from the first rent on. */
+/** Adds the Zezo Manager, who checks the player's plots. Shown after the first rent. */
 export function install() {
   globalThis.__roadPlan = roadPlan;
   homePlaces.manager = showManager;

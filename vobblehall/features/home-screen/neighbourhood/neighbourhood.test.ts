@@ -15,7 +15,7 @@ beforeEach(() => {
 
 type Row = [x: number, y: number, item?: string | null, handle?: string];
 
-/** Columns and rows 7, 15, 23… are streets, so the block from 40 to 46 has its middle at 43. */
+/** Columns and rows 7, 15, 23… are streets, so the middle of the block from 40 to 46 is at 43. */
 function own(...rows: Row[]) {
   ZEZO.map = Object.fromEntries(
     rows.map(([x, y, item = null, handle = '@anna']) => [`${x},${y}`, { x, y, item, handle }]),
@@ -43,9 +43,9 @@ test('buildings without a road get the shortest way over empty plots, or none', 
     [41, 43],
     [40, 43],
     [42, 45],
-    // The way of the first one passes here.
+    // The road for the first building passes here.
     [43, 43, 'coffee'],
-    // Beside an empty plot of somebody else.
+    // Beside an empty plot of another player.
     [45, 41, 'coffee'],
     [46, 41, null, '@ben'],
     [44, 44, 'tree'],

@@ -1,4 +1,4 @@
-/** What the player owns in the main city. The beach, the sea and other maps are no neighbourhood. */
+/** The player's plots in the main city. Leaves out the beach, the sea and other maps. */
 import { needsRoad } from '../../../../records/buildings.ts';
 import type { PlotTile } from '../../../../records/city.ts';
 import { LAND } from '../../../../records/plots.ts';
@@ -11,12 +11,12 @@ export function ownLand() {
   return Object.values(ZEZO.map).filter((tile) => tile.x < LAND && v3Mine(tile));
 }
 
-/** Whether homes, shops or services stand there, which need a road. Only the front plot of a large building tells. */
+/** Whether the building needs a road. For large buildings, only true on their front plot. */
 export function wantsRoad({ item }: PlotTile) {
   return Boolean(item && ZEZO.byCode[item] && needsRoad(itemOf(item)));
 }
 
-/** The plots that a building covers; its record lies on the one with the largest x and y. */
+/** The plots that a building covers. Its record belongs to the one with the largest x and y. */
 export function coveredBy(tile: PlotTile): Plot[] {
   const size = sizeOf(tile);
   return Array.from({ length: size * size }, (_, index) => ({

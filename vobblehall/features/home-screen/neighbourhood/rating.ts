@@ -16,14 +16,14 @@ interface Goal {
 
 const STARS = 5;
 
-/** Rates the player's neighbourhood once it has brought its first rent: before, there are simpler things to do. */
+/** Adds a rating of the player's neighbourhood. Hidden until the first rent, as there are simpler things to do. */
 export function install() {
   homePlaces.neighbourhood = (part, me) => {
     if (me.earned && !ZEZO.world) showRating(part);
   };
 }
 
-/** What makes a good neighbourhood, and how far the player's own one is. */
+/** The goals for a good neighbourhood, with the player's progress. */
 export function neighbourhoodGoals(): Goal[] {
   const own = ownLand();
   const built = own.filter(({ item }) => item && item !== 'road' && ZEZO.byCode[item]);
@@ -79,7 +79,7 @@ function showRating(part: HTMLElement) {
   rating.role = 'img';
   head.append(el('h4', null, '🏘️ Your neighbourhood'), rating);
   card.append(head);
-  // The story names the next goal while it runs; two would leave the player to choose.
+  // While the story runs, it has the next goal. Two would confuse the player.
   if (!next) card.append(el('p', null, allDone()));
   else if (!ZEZO.me?.story) card.append(nextLine(next));
   const done = goals.filter(({ isDone }) => isDone).length;

@@ -11,7 +11,7 @@ import { counted } from '../../../shared/format.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { type RoadPlanResult, roadPlan } from './road-plan.ts';
 
-/** Lays the roads that the player's buildings miss, one after the other. */
+/** Builds all roads that the player's buildings lack. */
 export async function roadFix(button: HTMLButtonElement) {
   const plan = roadPlan();
   if (!plan.tiles.length) return sayWhyNot(plan);
@@ -38,7 +38,7 @@ function sayWhyNot({ fail }: RoadPlanResult) {
   showPlot(first);
 }
 
-/** Such as "1 building now touches a road". */
+/** Returns text such as "1 building now touches a road". */
 function touching(buildings: number, since = '') {
   return `${counted(buildings, 'building')} ${since}touch${buildings === 1 ? 'es' : ''} a road`;
 }
@@ -52,7 +52,7 @@ function questionFor({ tiles, ok, fail }: RoadPlanResult) {
   };
 }
 
-/** A plot that is refused ends it: the next ones would join a road that isn't there. */
+/** Stops at the first refused plot, as the next ones would be connected through it. */
 async function lay({ tiles }: RoadPlanResult) {
   let done = 0;
   for (const { x, y } of tiles) {

@@ -4,16 +4,16 @@ import { isFixed, onRoad } from '../../land/building-rules.ts';
 import { coveredBy, hasRoad, ownLand, wantsRoad } from './own-land.ts';
 
 export interface RoadPlanResult {
-  /** The plots to turn into roads, in the order in which each joins the ones before. */
+  /** Plots for new roads, in an order in which each is connected. */
   tiles: Plot[];
-  /** How many of the buildings that need a road will have one. */
+  /** How many buildings will get a road. */
   ok: number;
-  /** Those that can't get one over the player's own empty plots. */
+  /** Buildings that can't be reached over the player's own empty plots. */
   fail: Plot[];
   need: number;
 }
 
-/** The longest way that is laid for one building. */
+/** The longest road for a single building. */
 const LONGEST = 6;
 
 interface Step extends Plot {
@@ -30,7 +30,7 @@ function beside({ x, y }: Plot): Plot[] {
   ];
 }
 
-/** The shortest way to a street for each of the player's buildings without one, over plots that can become roads. */
+/** Finds the shortest road for each of the player's buildings without one. Only uses plots where roads can be built. */
 export function roadPlan(): RoadPlanResult {
   const own = ownLand();
   const free = new Set(own.filter((tile) => !tile.item && !isFixed(tile)).map(({ x, y }) => plotKey(x, y)));
@@ -54,7 +54,7 @@ export function roadPlan(): RoadPlanResult {
   return { tiles: [...planned.values()], ok: needing.length - fail.length, fail, need: needing.length };
 }
 
-/** From the road to the building, so that every plot joins one that is laid already. */
+/** From the road to the building, so that each new plot is connected. */
 function shortestWay(building: Plot[], free: Set<string>, touches: (plot: Plot) => boolean) {
   const seen = new Set<string>();
   const steps: Step[] = [];
@@ -67,7 +67,7 @@ function shortestWay(building: Plot[], free: Set<string>, touches: (plot: Plot) 
     }
   };
   for (const plot of building) goOn(plot, 1);
-  // Steps are added while they are taken.
+  // The loop also visits steps that are added meanwhile.
   for (const step of steps) {
     if (touches(step)) return wayBackFrom(step);
     if (step.length < LONGEST) goOn(step, step.length + 1, step);

@@ -9,16 +9,16 @@ export interface ManagerTip {
   icon: string;
   title: string;
   text: string;
-  /** The plot that it is about. */
+  /** The plot that the tip is about. */
   target?: PlotTile | undefined;
-  /** What should be built there. */
+  /** What to build there. */
   kind?: BuildingGroup;
   act?: 'roads';
 }
 
 const MOST = 3;
 
-/** What would help the player's empire most, up to three things. */
+/** The most useful tips for the player's empire, up to three. */
 export function tips(): ManagerTip[] {
   const own = ownLand();
   const empty = own.filter((tile) => !tile.item && !isFixed(tile));
@@ -45,7 +45,7 @@ export function tips(): ManagerTip[] {
   return found.filter((tip) => tip !== false && tip !== undefined).slice(0, MOST);
 }
 
-/** A building loses its road when whoever owned that has sold it. It earns as before, so that no land is worth buying for one. */
+/** Buildings lose their road if its owner sells it. They still earn the same, so the tip never suggests to buy land. */
 function withoutRoad(buildings: PlotTile[]): ManagerTip | undefined {
   const [target] = buildings;
   if (!target || !roadPlan().tiles.length) return;
@@ -58,7 +58,7 @@ function withoutRoad(buildings: PlotTile[]): ManagerTip | undefined {
   return { icon: '🛣️', title, text, target, act: 'roads' };
 }
 
-/** Whose empty plots are all too far from their shops, or where others have built all that counts, would gain nothing. */
+/** No tip if all empty plots are too far from the player's shops, or if existing services already cover them. */
 function withoutService(): ManagerTip | undefined {
   const target = siteFor('svc');
   if (target && !gainOfServices(target)) return;

@@ -17,7 +17,7 @@ const FIRST = 50_000;
 const EVERY = 240_000;
 const SHOWN = 14_000;
 
-/** Short tips on what else there is to do: one on Home, and now and then one over the map. */
+/** Adds short tips about what else to do: one on Home, and sometimes one on the map. */
 export function install() {
   homePlaces.tip = (part, me) => {
     if (isWanted(me)) showCard(part, me);
@@ -57,12 +57,12 @@ function showCard(part: HTMLElement, me: MeRecord) {
   fill(0);
 }
 
-/** Shows a tip over the map, where it covers nothing that the player is reading. */
+/** Shows a tip on the map, unless it would cover something that the player is reading. */
 function showPill() {
   const map = document.querySelector('.cmapw');
   const { me } = ZEZO;
   if (!map || !isWanted(me) || document.hidden || curTab !== 'zezo' || !isClear()) return;
-  // Whoever is on another map is busy with one of these already.
+  // On other maps, the player is already following such a tip.
   if (ZEZO.world) return;
   if (map.querySelector('.chint') || document.querySelector('.menuopen')) return;
   const tip = pickTip(me, 1);

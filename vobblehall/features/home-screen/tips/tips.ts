@@ -11,9 +11,9 @@ import { emptyPlots, findNextPlot } from '../../land/new-land/first-land.ts';
 interface Tip {
   text: string;
   button: string;
-  /** The screen that it talks about: without it, nobody reads of it. */
+  /** The screen that the tip is about. The tip is hidden if the screen isn't available. */
   go: string;
-  /** Does it at once, where the screen is the one with the tip. */
+  /** Does it at once. For tips about the screen that shows them. */
   act?(button: HTMLButtonElement): unknown;
   fits?(me: MeRecord): boolean;
 }
@@ -32,7 +32,7 @@ const TIPS: Tip[] = [
     button: 'Show my empire',
     go: 'emp',
     act: () => findNextPlot(),
-    // Land brings rent once it is built on.
+    // Players should build on their land before they buy more.
     fits: ({ tiles, max_tiles }) => tiles < max_tiles && !emptyPlots().length,
   },
   {
@@ -139,7 +139,7 @@ function ownsHome() {
 
 let current = Math.floor(Math.random() * TIPS.length);
 
-/** The current tip for the player, or the one after it. Those that don't fit are passed over. */
+/** Returns the current tip or the next one, skipping those that don't fit the player. */
 export function pickTip(me: MeRecord, step: 0 | 1) {
   for (let tries = 0, ahead: number = step; tries < TIPS.length; tries++, ahead = 1) {
     current = (current + ahead) % TIPS.length;
@@ -148,7 +148,6 @@ export function pickTip(me: MeRecord, step: 0 | 1) {
   }
 }
 
-/** Does what a tip says, or leads there. */
 export function followTip({ go, act }: Tip, button: HTMLButtonElement) {
   if (act) return act(button);
   if (go === 'build') ZEZO.sel = null;
