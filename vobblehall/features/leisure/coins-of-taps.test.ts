@@ -11,7 +11,7 @@ vi.useFakeTimers();
 zezoLoad0.wrap('test', () => async () => {});
 install();
 
-/** The server tells how much the player has, as it was when the load began. */
+/** The loaded balance, as it was when the load started. */
 function arrives(balance: number) {
   ZEZO.me = { balance } as MeRecord;
   cityLoaded([]);
@@ -31,10 +31,10 @@ test('the purse never falls back to what it was before a tap, nor counts one twi
   payAtOnce(50);
   expect(ZEZO.me?.balance).toBe(150);
   expect(arrives(100)).toBe(150);
-  // What has not been read anew already knows.
+  // Loads without a new player record keep the balance.
   cityLoaded([]);
   expect(ZEZO.me?.balance).toBe(150);
-  // The server may have done it before it told of the purse, although its answer is still on the way.
+  // The balance may already include the tap, although its answer hasn't arrived.
   expect(arrives(150)).toBe(150);
   answer();
   await vi.advanceTimersByTimeAsync(0);

@@ -3,29 +3,29 @@ import { cityLoaded, zezoLoad0 } from '../../map/sync/loading.ts';
 import { showPurse } from '../../panel/panel-tabs.ts';
 import { underWay } from './taps.ts';
 
-/** Orders what happens here: taps end and a load begins within the same millisecond. */
+/** A logical clock, as a tap may end and a load begin within the same millisecond. */
 let moment = 0;
 
-/** The payments by taps since the server last told how much the player has; when each was done there. */
+/** Payments that the next loaded balance may not include, with the time when the server finished them. */
 const recent = new Set<{ done: number }>();
 let began = 0;
 let me = ZEZO.me;
 
-/** Shows at once what a tap brings or costs. */
+/** Updates the balance on screen before the server has answered. */
 export function payAtOnce(coins: number) {
   if (!coins || !ZEZO.me) return;
   ZEZO.me.balance += coins;
   showPurse();
   const payment = { done: Number.POSITIVE_INFINITY };
   recent.add(payment);
-  // The tap itself follows in a moment.
+  // The request for the tap is sent right after this.
   queueMicrotask(async () => {
     await underWay();
     payment.done = ++moment;
   });
 }
 
-/** Leaves the purse as it is until something is over whose end it would give away. Returns what lets it go on. */
+/** Freezes the balance while it would reveal the result of a running game. Returns a function that releases it. */
 export function holdPurse() {
   const game = { done: Number.POSITIVE_INFINITY };
   recent.add(game);
@@ -35,8 +35,7 @@ export function holdPurse() {
 }
 
 /**
- * An answer that was asked for before all taps were done may know of some and not of others. The purse stays as they have
- * left it, until the load that follows them.
+ * A load that began before the last tap may include only some taps, so the balance on screen stays until the next load.
  */
 export function install() {
   zezoLoad0.wrap('coins of taps', (load) => (force) => {

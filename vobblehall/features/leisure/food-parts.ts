@@ -15,7 +15,7 @@ const FOOD_AND_STALLS: Known<unknown> = {
   failure: 'The larder could not be opened.',
 };
 
-/** Adds a place that tells of food, and keeps it filled while the player taps. */
+/** Adds an element for food, and rebuilds it after each tap. */
 export function withFood(
   body: HTMLElement,
   fill: (place: HTMLElement) => void,
@@ -27,14 +27,13 @@ export function withFood(
   fillWhenKnown(place, known, () => keepFilled(place, fill), again);
 }
 
-/** A food's picture, with how many there are. */
 export function foodPicture({ icon }: Pick<Food, 'icon'>, count = 0) {
   const picture = el('span', 'cpic', icon);
   if (count) picture.append(el('em', null, `×${count}`));
   return picture;
 }
 
-/** What something takes, in pictures: how much of each is there. */
+/** Ingredients as icons, with the amount that the player has. */
 export function needChips(need: Foods) {
   const chips = el('span', 'ctakes');
   for (const [code, count] of Object.entries(need)) {
@@ -47,7 +46,7 @@ export function needChips(need: Foods) {
   return chips;
 }
 
-/** Buys whatever is missing in one go; where nobody sells it, says so. */
+/** Buys all missing ingredients at once, or tells that they are sold out. */
 export function restButton(row: HTMLElement, need: Foods) {
   const list = shoppingFor(need);
   if (!list) return row.append(el('small', null, 'Sold out at the moment. Ask again later.'));
@@ -65,7 +64,7 @@ export function restButton(row: HTMLElement, need: Foods) {
   );
 }
 
-/** Sells one to the counter with each tap. */
+/** Sells one piece per tap at the city's counter. */
 export function sellButton(row: HTMLElement, { code, sell }: Food) {
   if (!sell) return;
   v3Btn(row, `Sell ${coins(sell)}`, (button) => sellNow(button, code, 1), 'ghost');

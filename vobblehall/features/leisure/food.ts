@@ -17,28 +17,28 @@ import { afterTaps, mayTap, tapsEnded } from './taps.ts';
 
 const FRESH = 15_000;
 
-/** What the player has to eat, and how hungry they are. */
+/** The player's food and hunger. */
 export const FOOD = noAnswer<FoodMe>();
 
 export const fLoad = readerOf(FOOD, () => afterTaps(() => rpc('empire_food_me')), FRESH);
 
-/** What the player does in the Market Hall, and how many they buy or sell with each tap. */
+/** The open part of the Market Hall, and the pieces to buy or sell per tap. */
 export const HALL = { part: 'buy' as 'buy' | 'sell' | 'shop', pieces: 1 };
 
-/** What players and neighbours sell there. */
+/** Offers of players and AI players. */
 export const STALLS = noAnswer<ShopListing[]>();
 export const loadStalls = readerOf(STALLS, () => afterTaps(() => rpc('empire_shops')), FRESH);
 
-/** All food and gear that exist, in their order. They stay the same while the page is open. */
+/** All food and gear, in order. The catalogue doesn't change while the page is open. */
 export const larder = { foods: [] as Food[], gear: [] as Gear[], byCode: new Map<string, Food>() };
 let reading: Promise<void> | undefined;
 
-/** Reads what a screen with food needs; guests have none of their own. */
+/** Loads the data for screens with food. Guests have no pantry. */
 export async function foodKnown(force = false) {
   await Promise.all([larderKnown(), verified() && fLoad(force)]);
 }
 
-/** What there is to eat, and what it is called. */
+/** Loads the catalogue of food and gear. */
 export async function larderKnown() {
   reading ??= readLarder();
   try {
@@ -49,7 +49,7 @@ export async function larderKnown() {
   }
 }
 
-/** Whether that is here. Before, a pantry only looks empty. */
+/** Until then, the pantry only seems to be empty. */
 export function isFoodKnown() {
   return larder.foods.length > 0 && Boolean(FOOD.d || !verified());
 }
@@ -66,7 +66,6 @@ export function fHave(code: string) {
   return FOOD.d?.pantry[code] ?? 0;
 }
 
-/** What the player has to eat. */
 export function foodToEat() {
   return larder.foods.filter((food) => isEdible(food) && fHave(food.code) > 0);
 }
@@ -75,12 +74,12 @@ export function hasAll(need: Foods) {
   return Object.entries(need).every(([code, count]) => fHave(code) >= count);
 }
 
-/** Several times as much of everything. */
+/** Multiplies all amounts. */
 export function times(foods: Foods, factor: number): Foods {
   return Object.fromEntries(Object.entries(foods).map(([code, count]) => [code, count * factor]));
 }
 
-/** What somebody gets, in numbers and pictures. */
+/** Lists what a player gets, such as "+2 🐟". */
 export function gainOf(foods: Foods) {
   const gains = Object.entries(foods).map(([code, count]) => `+${count} ${larder.byCode.get(code)?.icon}`);
   return gains.join(' ');
@@ -89,11 +88,11 @@ export function gainOf(foods: Foods) {
 export interface Exchange {
   takes?: Foods | undefined;
   gives?: Foods | undefined;
-  /** Coins that the player gets, or pays where they are below 0. */
+  /** Coins that the player gets, or pays if negative. */
   coins?: number;
 }
 
-/** Shows at once what a tap takes and gives; false, and the player is told, where they can't. */
+/** Updates the pantry and the balance at once. If that isn't possible, tells the player why and returns false. */
 export function exchange({ takes = {}, gives = {}, coins = 0 }: Exchange) {
   if (!mayTap()) return false;
   const refusal = whyNot(takes, coins);

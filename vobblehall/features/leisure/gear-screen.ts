@@ -7,7 +7,6 @@ import { korlPay } from '../wallet/payments/korl-pay.ts';
 import { FOOD, fHave, larder } from './food.ts';
 import { foodPicture, withFood } from './food-parts.ts';
 
-/** What gardeners buy for $KORL. */
 export function screen(body: HTMLElement) {
   v3Head(body, '💎 $KORL gear', 'Rods, a fishing boat, seeds and fertilizer · 50% burned');
   withFood(body, fill, () => refreshScreen('gear'));

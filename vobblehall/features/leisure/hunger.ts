@@ -9,16 +9,16 @@ import { homePlaces } from '../home-screen/home.ts';
 import { mayComeIn } from '../home-screen/latecomers.ts';
 import { FOOD, fLoad } from './food.ts';
 
-/** In days: from then on the player is warned, and the rent falls. */
+/** Days until the player is warned, and until the rent falls. */
 const SOON = 5;
 const HUNGRY = hungerRules.daysFull;
 
-/** What a cooked dish adds to the rent, as a share: a second one adds nothing to the first. */
+/** The rent bonus of a cooked dish. A second dish adds nothing. */
 export function dishAdds(food: Pick<FoodMe, 'fed_until'> | null) {
   return Date.parse(food?.fed_until ?? '') > cityNow() ? 0 : hungerRules.dish;
 }
 
-/** How hungry somebody is, in words and as a class that colours them. */
+/** How hungry the player is, as text and as a class for the colour. */
 export function fHunger(food: FoodMe) {
   const days = (cityNow() - Date.parse(food.last_ate)) / DAY;
   const state = days >= HUNGRY ? 'bad' : days >= SOON ? 'warn' : '';
@@ -36,7 +36,7 @@ function daysOf(count: number) {
   return count === 1 ? '1 day' : `${count} days`;
 }
 
-/** The line about it, without or with the way to the kitchen. */
+/** A line about the player's hunger, with an optional link to the kitchen. */
 export function hungerStrip(food: FoodMe, withWay = true) {
   const { text, state } = fHunger(food);
   const strip = el('section', `chunger ${state}`);
@@ -45,7 +45,7 @@ export function hungerStrip(food: FoodMe, withWay = true) {
   return strip;
 }
 
-/** Below the coins once it warns, else where it is no trouble. Until the first rent has come, nobody needs to know. */
+/** Shows the player's hunger on Home: at the top if it matters, else further down. Hidden until the first rent. */
 export function install() {
   homePlaces.hungry = (part, { earned }) => {
     if (earned) showWhere(part, true);

@@ -20,11 +20,11 @@ import { tap } from './taps.ts';
 const RULES =
   'Eat at least once a week. After a week without food your rent drops 10%, and another 10% every week after that. One bite resets it. A cooked dish also gives +5% rent for 24 hours.';
 
-/** Said before anybody buys the rest of a recipe. */
+/** Shown before players buy missing ingredients. */
 const WORTH =
   'What you catch and grow sells for more as a dish. Bought food costs more than a dish brings: cook that to eat.';
 
-/** The kitchen: every dish with what it takes, and what else lies in the pantry. */
+/** The kitchen with all recipes, followed by the rest of the pantry. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🍳 Pantry & kitchen', 'Eat, cook and sell your food');
   withFood(body, fill, () => refreshScreen('food'));
@@ -33,7 +33,7 @@ export function screen(body: HTMLElement) {
 function fill(place: HTMLElement) {
   if (FOOD.d) place.append(hungerStrip(FOOD.d, false));
   folded(place, 'hunger', 'What food does for your rent', (fold) => fold.append(el('p', null, RULES)));
-  // Whoever comes hungry wants a bite, and not ten recipes first.
+  // Hungry players see their food before the recipes.
   const isHungry = (FOOD.d?.mult ?? 1) < 1;
   if (isHungry) showPantry(place);
   const dishes = larder.foods.filter(({ kind }) => kind === 'dish');
@@ -74,7 +74,7 @@ function eatButton(row: HTMLElement, food: Food) {
 }
 
 function eat(button: HTMLElement, { code, icon, kind }: Food) {
-  // Whoever has just eaten is full, however often they press.
+  // Ignores a double click, as one bite is enough.
   if (isSecondPress() || !exchange({ takes: { [code]: 1 } })) return;
   void tap('empire_eat', { p_code: code });
   const isDish = kind === 'dish';
@@ -88,7 +88,7 @@ function eat(button: HTMLElement, { code, icon, kind }: Food) {
   fillAgain();
 }
 
-/** Dishes stand with their recipes. */
+/** Leaves out dishes, which are listed with their recipes. */
 function showPantry(place: HTMLElement) {
   const owned = larder.foods.filter(({ code, kind }) => kind !== 'dish' && fHave(code) > 0);
   const box = v3Box(place, '🧺 Your pantry', 'cpantry');

@@ -5,7 +5,7 @@ import { showScreen, V3P } from '../../panel/screens.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
 import { HALL } from './food.ts';
 
-/** Food for everybody: the kitchen, the Market Hall, and what gardeners need. */
+/** Adds the kitchen, the Market Hall and the gear shop. */
 export function install() {
   Object.assign(CERR, REFUSALS);
   V3P.food = whenOpened(() => import('./kitchen-screen.ts'));

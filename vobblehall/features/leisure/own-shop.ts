@@ -13,12 +13,12 @@ import { pts } from '../../shared/format.ts';
 import { FOOD, fHave, larder, STALLS } from './food.ts';
 import { foodPicture } from './food-parts.ts';
 
-/** What is suggested, as a part of what the counter pays. */
+/** The suggested price, as a multiple of the counter's. */
 const GOOD_PRICE = 1.3;
 
 let currency: ShopListing['currency'] = 'coins';
 
-/** The player's own stall: what lies on it, and what else could. */
+/** The player's own offers, and food that they could sell. */
 export function fillShop(place: HTMLElement) {
   const own = STALLS.d?.filter(({ mine }) => mine) ?? [];
   for (const stall of own) place.append(ownRow(stall));
@@ -45,7 +45,7 @@ export function fillShop(place: HTMLElement) {
   explained(place, 'own shop', ABOUT);
 }
 
-/** The code of what keeps the player from one more offer, where so many are open. */
+/** The error code that explains why the player can't add an offer. */
 export function whyNotSell(open: number) {
   if (open >= shopRules.mostListings) return 'shop_full';
   return currency === 'korl' && ZEZO.me?.wallet === null && 'no_wallet';
@@ -92,7 +92,7 @@ async function putOut({ code, name, sell }: Food) {
   const p_price = await askNumber({
     title: `Price per item in ${currency === 'korl' ? '$KORL' : 'coins'}?`,
     text: sell ? `The city counter pays ${coins(sell)}.` : '',
-    // Seeds and fertilizer were paid for in $KORL, and the counter has no price for them.
+    // Seeds and fertiliser cost $KORL, so the counter has no price for them.
     ...(sell && { value: suggested(sell) }),
     most: shopRules.mostPrice,
     yes: 'Sell',

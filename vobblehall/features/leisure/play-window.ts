@@ -4,13 +4,13 @@ import { v3Btn } from '../../panel/kit.ts';
 import { showDialog } from '../../shared/dialog.ts';
 import { el, keepTelling } from '../../shared/elements.ts';
 
-/** What is drawn on, in pixels of the page. */
+/** In CSS pixels. */
 export interface Size {
   wide: number;
   high: number;
 }
 
-/** A game in a window of its own, which fills a phone. */
+/** A dialog for a game, which fills the screen on phones. */
 export function playWindow(name: string) {
   const dialog = el('dialog', 'cplay');
   dialog.ariaLabel = name;
@@ -32,23 +32,23 @@ export function playWindow(name: string) {
     dialog,
     scene,
     buttons,
-    /** Adds the way out, for whoever doesn't want to wait either. */
+    /** Adds a close button, which also works during a game. */
     wayOut() {
       leave = v3Btn(buttons, 'Close', () => dialog.close(), 'ghost');
       return leave;
     },
-    /** While something runs for a stake or a prize, no other begins, and no press beside the window closes it. */
+    /** During a game, disables the other buttons and clicks outside of the dialog. */
     run(on: boolean) {
       isRunning = on;
       for (const button of buttons.querySelectorAll('button')) button.disabled = on && button !== leave;
     },
     say,
-    /** Says how something went, also to whoever has left meanwhile. */
+    /** Shows the result, even if the player has closed the dialog. */
     tell(text: string) {
       say(text);
       if (!dialog.open) toast(text);
     },
-    /** Shows what was won, over the scene. */
+    /** Shows a prize above the scene. */
     celebrate(prize: string, text: string) {
       if (!dialog.open) toast(`${prize} ${text}`);
       const shown = el('div', 'cprize');
@@ -59,7 +59,7 @@ export function playWindow(name: string) {
   };
 }
 
-/** Adds a picture that is drawn for as long as it is on the page, as sharp as the screen is. */
+/** Adds an animated canvas in the resolution of the screen. It runs until it is removed. */
 export function movingPicture(
   place: HTMLElement,
   draw: (surface: CanvasRenderingContext2D, size: Size) => void,

@@ -5,7 +5,7 @@ import type { Size } from './play-window.ts';
 
 const SIZE: Size = { wide: 360, high: 150 };
 
-/** A place to play, with a look at it. The button is the caller's to add. */
+/** A card with a preview of a game. Callers add the button. */
 export function sceneCard(
   title: string,
   line: string,
@@ -18,7 +18,7 @@ export function sceneCard(
   const words = el('div');
   words.append(el('b', null, title), el('small', null, line));
   card.append(canvas, words);
-  // Pictures may still be on their way.
+  // Redraws regularly, as sprites may still be loading.
   everySecond(canvas, () => {
     surface.setTransform(2, 0, 0, 2, 0, 0);
     draw(surface, SIZE);

@@ -26,6 +26,6 @@ test('whoever is short of coins for a whole dish buys no part of it', () => {
   expect([buyAll(129), FOOD.d.pantry, vi.mocked(tap).mock.calls.length]).toEqual([false, {}, 0]);
   expect(buyAll(5_129, 5_000)).toBe(false);
   expect([buyAll(130), FOOD.d.pantry, ZEZO.me?.balance]).toEqual([true, { egg: 2, flour: 1 }, 0]);
-  // Until the player's coins have been read, the server counts them.
+  // While the player's coins aren't loaded, the server checks the price.
   expect(buyAll()).toBe(true);
 });

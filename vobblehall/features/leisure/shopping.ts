@@ -2,7 +2,7 @@ import type { Foods, ShopListing } from '../../../records/leisure/food.ts';
 import { exchange, fHave, larder, STALLS } from './food.ts';
 import { tap } from './taps.ts';
 
-/** So many pieces from one seller; without a stall, from the city's counter. */
+/** A purchase from one seller. Without `stall`, from the city's counter. */
 interface Purchase {
   code: string;
   count: number;
@@ -10,7 +10,7 @@ interface Purchase {
   stall?: ShopListing;
 }
 
-/** Where what the player lacks costs least; nothing where somebody would have to grow it first. */
+/** Finds the cheapest sellers for missing food. Returns undefined if some of it isn't for sale. */
 export function shoppingFor(need: Foods) {
   const purchases: Purchase[] = [];
   for (const [code, count] of Object.entries(need)) {
@@ -26,7 +26,7 @@ export function shoppingFor(need: Foods) {
   return { purchases, cost: costOf(purchases) };
 }
 
-/** Everybody who sells a food for coins, the cheapest first. */
+/** All offers for coins, cheapest first. */
 function offersOf(code: string): Purchase[] {
   const price = larder.byCode.get(code)?.buy;
   const counter = price ? [{ code, count: Number.POSITIVE_INFINITY, price }] : [];
@@ -40,7 +40,7 @@ function offersOf(code: string): Purchase[] {
   return offers.sort((one, other) => one.price - other.price);
 }
 
-/** Buys for coins, at once: all of it, or nothing. */
+/** Buys all of it for coins, or nothing. Updates the screen at once. */
 export function buyFood(...purchases: Purchase[]) {
   const gives: Foods = {};
   for (const { code, count } of purchases) gives[code] = (gives[code] ?? 0) + count;
@@ -59,7 +59,7 @@ function costOf(purchases: Purchase[]) {
   return purchases.reduce((sum, { count, price }) => sum + count * price, 0);
 }
 
-/** Sells to the city's counter, at once. */
+/** Sells to the city's counter. Updates the screen at once. */
 export function sellFood(code: string, count: number) {
   const coins = count * (larder.byCode.get(code)?.sell ?? 0);
   if (!exchange({ takes: { [code]: count }, coins })) return 0;

@@ -6,21 +6,20 @@ import { sfx } from '../../core/sounds.ts';
 import { zezoLoad } from '../../map/sync/loading.ts';
 import { refuse } from '../../map/sync/refusing.ts';
 
-/** So long after the last tap, in milliseconds, the screen learns what the server makes of them. */
+/** Milliseconds after the last tap until the screen is synchronised with the server. */
 const QUIET = 1500;
 
 let taps = 0;
 let under: Promise<unknown> = Promise.resolve();
 let soon: ReturnType<typeof setTimeout> | undefined;
 
-/** The player pauses: whatever taps have changed on the screen is read again. */
+/** Reloads what taps have changed on screen. Features add their own data. */
 export const tapsEnded = slot(() => {
   void zezoLoad(true);
 });
 
 /**
- * Asks the server for what the screen shows as done already, in the order of the taps. A refusal is told, and taken back
- * by reading everything again.
+ * Sends actions that the screen already shows as done, in order. After a refusal, explains it and reloads everything.
  */
 export async function tap<N extends Name>(action: N, args: Given<N>): Promise<Answer<N> | undefined> {
   taps++;
@@ -37,7 +36,7 @@ export async function tap<N extends Name>(action: N, args: Given<N>): Promise<An
   }
 }
 
-/** Settles once the server has answered every tap so far. */
+/** Resolves when the server has answered all taps so far. */
 export function underWay() {
   return under;
 }
@@ -49,14 +48,14 @@ async function endTaps() {
   if (taps === before) tapsEnded();
 }
 
-/** Guests are told what they need, before anything changes on the screen. */
+/** Asks guests to sign in before anything changes on screen. */
 export function mayTap() {
   if (verified()) return true;
   refuse('sign_in');
   return false;
 }
 
-/** Reads something that taps change. An answer from before the last tap would undo what the player sees. */
+/** Loads data that taps change. Repeats the request after a tap, as the stale answer would undo it on screen. */
 export async function afterTaps<T>(read: () => Promise<T>): Promise<T> {
   for (;;) {
     await under;

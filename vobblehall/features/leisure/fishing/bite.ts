@@ -1,9 +1,9 @@
-/** What goes on in the water around the bobber: rings, splashes, and the shadow of a fish. */
+/** Rings, splashes and the shadow of a fish around the bobber. */
 import { type Point, type Surface, spot } from '../../../map/shapes/paint.ts';
 import type { Size } from '../play-window.ts';
 import { type Cast, FLIES } from './cast-state.ts';
 
-/** Rings run out from the bobber: one when it falls in, and many while a fish pulls. */
+/** One ring when the bobber falls in, and several while a fish pulls. */
 export function drawRings(surface: Surface, [x, y]: Point, { state, seconds, since }: Cast) {
   const isWild = state === 'bite' || state === 'reel';
   const rings = isWild ? [0, 0.33, 0.66].map((late) => (since * 1.7 + late) % 1) : [(seconds - FLIES) / 1.6];
@@ -26,7 +26,7 @@ export function drawRings(surface: Surface, [x, y]: Point, { state, seconds, sin
   }
 }
 
-/** A shadow circles the bobber until it bites. After a miss it is off. */
+/** The fish circles the bobber until it bites, and swims away after a miss. */
 export function drawFish(surface: Surface, size: Size, [x, y]: Point, cast: Cast) {
   const { state, seconds, since, bites } = cast;
   if (state === 'done' || state === 'reel') return;

@@ -1,13 +1,12 @@
-/** How a cast stands. */
 export interface Cast {
   state: 'wait' | 'bite' | 'reel' | 'done' | 'miss';
-  /** Seconds since the line was cast, and since this state began. */
+  /** Seconds since the cast, and since the start of this state. */
   seconds: number;
   since: number;
-  /** When the fish bites. */
+  /** The second when the fish bites. */
   bites: number;
   rod: 'basic' | 'rod_carbon' | 'rod_gold';
 }
 
-/** Seconds until the bobber lies on the water. */
+/** Seconds until the bobber lands on the water. */
 export const FLIES = 0.7;

@@ -1,4 +1,4 @@
-/** A cast: the line flies out, a fish comes closer, and the player has a moment to be quick. */
+/** A cast: the line flies out, a fish comes closer, and the player has to react quickly. */
 
 import { once } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
@@ -21,7 +21,7 @@ import { FSPOT, type Water } from './spots.ts';
 import { drawTackle } from './tackle.ts';
 import { drawFooting, drawWater } from './water.ts';
 
-/** How long a fish holds on, in seconds, and when the earliest and the latest one bites. */
+/** Seconds for which a fish holds on, and the range of seconds until it bites. */
 const HOLDS = 1.3;
 const BITES = [1.8, 4.4] as const;
 
@@ -49,9 +49,9 @@ export function cast(water: Water) {
   const bite = el('b', 'cbite', '!');
   const reel = v3Btn(buttons, '🎣 Reel in!', pull);
   v3Btn(buttons, 'Cancel', () => dialog.close(), 'ghost');
-  // Whoever is quick may press anywhere.
+  // For a quick reaction, players can press anywhere on the picture.
   scene.onpointerdown = () => {
-    // The second tap on "Cast" may have waited for the water.
+    // The second click of a double click on "Cast" may end up here.
     if (!isSecondPress()) void pull();
   };
   dialog.addEventListener('close', () => {
@@ -79,7 +79,7 @@ export function cast(water: Water) {
     again();
   }
 
-  /** A miss costs nothing. */
+  /** Players can try again at once, as a miss costs nothing. */
   function again() {
     buttons.replaceChildren();
     const castAgain = () => {

@@ -1,4 +1,4 @@
-/** What anglers see above the water: the sky, the far shore, and who sails by. */
+/** The view above the water: the sky, the far shore, and passing boats. */
 import { withSky } from '../../../map/light/evening.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
@@ -7,17 +7,17 @@ import { type Surface, spot } from '../../../map/shapes/paint.ts';
 import type { Size } from '../play-window.ts';
 import type { Water } from './spots.ts';
 
-/** What stands on the far shore: its picture, how far to the right, and how large. */
+/** A sprite on the far shore, with its position from left to right. */
 type Far = readonly [code: string, x: number, scale: number];
 
 export interface View {
-  /** The water far away and near, by day. */
+  /** The colours of far and near water by day. */
   far: string;
   near: string;
-  /** The colour of the land on the horizon, and from where to where it reaches. */
+  /** The colour of the land on the horizon, and its left and right end. */
   land: readonly [colour: string, from: number, to: number];
   stands: readonly Far[];
-  /** What sails by. */
+  /** A passing boat. */
   boat?: string;
 }
 
@@ -62,7 +62,7 @@ export const VIEWS: Record<Water, View> = {
   },
 };
 
-/** How far down the horizon lies. */
+/** The position of the horizon, as a fraction of the height. */
 export const HORIZON = 0.36;
 
 export function drawSky(surface: Surface, { wide, high }: Size) {
@@ -83,7 +83,7 @@ export function drawSky(surface: Surface, { wide, high }: Size) {
   else drawClouds(surface, { wide, high });
 }
 
-/** The sun, or the moon. */
+/** The position of the sun or moon. */
 export function lightAt({ wide, high }: Size) {
   return [0.26 * wide, (0.12 + 0.12 * CUR.dusk) * high] as const;
 }

@@ -15,7 +15,6 @@ import { cast } from './cast.ts';
 import { FSPOT, type Water } from './spots.ts';
 import { drawWater } from './water.ts';
 
-/** Where to fish, and when the line is dry. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🎣 Fishing', 'Catch fish to eat, cook or sell');
   if (!verified()) return askToJoin(body, 'Every angler of the city has a pantry. Sign in for yours.');

@@ -10,7 +10,6 @@ import { fLoad } from '../food.ts';
 
 const cast = whenCalled(() => import('./cast.ts'), 'cast');
 
-/** Fishing in the sea, in the lakes and off the island. */
 export function install() {
   CERR.fish_wait = 'Your line is still drying. Try again in a few minutes.';
   CERR.need_boat = 'The deep sea needs a fishing boat ($KORL gear shop).';

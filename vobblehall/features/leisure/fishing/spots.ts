@@ -8,7 +8,7 @@ interface Spot {
   line: string;
 }
 
-/** Where players fish, in the order of the panel. */
+/** In the order of the panel. */
 export const FSPOT: Record<Water, Spot> = {
   beach: { icon: '🏖️', name: 'Divo Beach', line: 'Sardines, mackerel, cod, sometimes salmon' },
   island: { icon: '🌴', name: 'Zare Vurez', line: 'Same fish, prettier view' },

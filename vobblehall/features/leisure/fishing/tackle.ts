@@ -1,4 +1,3 @@
-/** Rod, line and bobber. */
 import { withSky } from '../../../map/light/evening.ts';
 import { line, type Point, type Surface, spot } from '../../../map/shapes/paint.ts';
 import type { Size } from '../play-window.ts';
@@ -19,7 +18,7 @@ export function drawTackle(surface: Surface, size: Size, cast: Cast) {
   drawRod(surface, size, tip, cast);
 }
 
-/** Where the bobber is: in the air, on the water, or on its way to the player. */
+/** The position of the bobber: in the air, on the water, or on its way back. */
 function bobberAt({ wide, high }: Size, { state, seconds, since }: Cast): Point {
   const rest: Point = [0.4 * wide, 0.6 * high];
   if (seconds < FLIES) {
@@ -39,7 +38,7 @@ function bobberAt({ wide, high }: Size, { state, seconds, since }: Cast): Point 
   return [rest[0], rest[1] + bobs];
 }
 
-/** The fish pulls it down. */
+/** The tip of the rod. A fish pulls it down. */
 function tipOf({ wide, high }: Size, { state, seconds, since }: Cast): Point {
   if (seconds < FLIES) {
     const swing = Math.sin((Math.PI * seconds) / FLIES);

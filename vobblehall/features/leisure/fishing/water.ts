@@ -1,4 +1,4 @@
-/** Where players fish, as they see it from the pier. */
+/** The water as seen from the pier. */
 import { withSky } from '../../../map/light/evening.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { area, type Surface } from '../../../map/shapes/paint.ts';
@@ -35,7 +35,7 @@ function mixed(one: string, other: string) {
   return `#${parts.join('')}`;
 }
 
-/** Flat arcs, the larger the nearer they are. */
+/** Waves grow towards the viewer. */
 function drawWaves(surface: Surface, { wide, high }: Size, seconds: number) {
   surface.lineCap = 'round';
   for (let row = 0; row < 15; row++) {
@@ -55,7 +55,7 @@ function drawWaves(surface: Surface, { wide, high }: Size, seconds: number) {
   }
 }
 
-/** The path of light below the sun or the moon. */
+/** The reflection of the sun or moon. */
 function drawGlitter(surface: Surface, size: Size, seconds: number) {
   const [middle] = lightAt(size);
   surface.fillStyle = CUR.night > 0.5 ? '#dfe6ff' : '#fff7d6';
@@ -72,7 +72,7 @@ function drawGlitter(surface: Surface, size: Size, seconds: number) {
   surface.globalAlpha = 1;
 }
 
-/** What the player stands on. */
+/** The pier or deck that the player stands on. */
 export function drawFooting(surface: Surface, { wide, high }: Size, water: Water) {
   const top = 0.87 * high;
   const [light, dark] = water === 'deep' ? ['#f2ece2', '#c9bfb2'] : ['#c99a63', '#8a5f38'];

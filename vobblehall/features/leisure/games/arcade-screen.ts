@@ -13,7 +13,6 @@ import { withToday } from './today.ts';
 import { chancesOf, makeWheel } from './wheel.ts';
 import { spinWheel } from './wheel-window.ts';
 
-/** Everything to play for city coins, the free wheel first. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🎰 Divo Arcade', 'A free daily wheel and the Lucky Divo slots');
   if (!verified()) return askToJoin(body, 'The wheel is free once a day. Sign in to spin it.');

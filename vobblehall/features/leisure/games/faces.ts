@@ -4,7 +4,7 @@ import { el } from '../../../shared/elements.ts';
 
 const gold = 'stroke="#7a4a08" stroke-width="2.5" stroke-linejoin="round"';
 
-/** What is on the reels, drawn in 64 × 64. */
+/** The symbols on the reels, in a 64 × 64 view box. */
 const DRAWINGS: Record<Face, string> = {
   bull: `<path d="M6 12c2 12 9 15 17 15h18c8 0 15-3 17-15 4 14-2 23-13 25l-5 15c-2 6-14 6-16 0l-5-15C8 35 2 26 6 12z" fill="#fff4e3" stroke="#7c1f24" stroke-width="2.5" stroke-linejoin="round"/><path d="M19 27h26l-4 24c-2 8-16 8-18 0z" fill="#d5363a" stroke="#7c1f24" stroke-width="2.5"/><circle cx="26" cy="36" r="2.6" fill="#2a0d10"/><circle cx="38" cy="36" r="2.6" fill="#2a0d10"/><ellipse cx="32" cy="50" rx="8" ry="5.5" fill="#ff9d8c"/><circle cx="29" cy="50" r="1.5" fill="#7c1f24"/><circle cx="35" cy="50" r="1.5" fill="#7c1f24"/>`,
   korl: `<circle cx="32" cy="32" r="27" fill="#f9c850" ${gold}/><circle cx="32" cy="32" r="20.5" fill="#d5363a"/><path d="M25 20v24M40 20 27 32l13 12" fill="none" stroke="#fff4e3" stroke-width="6" stroke-linecap="round" stroke-linejoin="round"/>`,

@@ -7,7 +7,7 @@ import { whenOpened } from '../../../panel/when-opened.ts';
 import { LMK } from '../../land/landmarks/registry.ts';
 import { TODAY } from './today.ts';
 
-/** The arcade, street races and mini golf, for city coins. */
+/** Adds the arcade, street races and mini golf. */
 export function install() {
   forgetWithPlayer('games', TODAY);
   Object.assign(CERR, REFUSALS);
@@ -23,7 +23,7 @@ export function install() {
   );
 }
 
-/** What brings some coins every day. */
+/** Daily games that are free to play. */
 const FREE_TRIES: typeof MOVES = {
   'free spin': {
     place: 102,

@@ -14,7 +14,6 @@ import { withToday } from './today.ts';
 const RULES =
   'Drag back from the ball and let go to shoot. Hole in one: 3,000 coins, every extra stroke 500 less (minimum 300).';
 
-/** The course of the day. */
 export function screen(body: HTMLElement) {
   v3Head(body, '⛳ Zare Vurez mini golf', 'One round a day · fewer strokes, more coins');
   if (!verified()) return askToJoin(body, 'The caddy only carries bags of players. Sign in first.');
@@ -26,7 +25,7 @@ export function golfCard({ golf: isPlayed, day }: ArcadeMe) {
   const shown = { course, ball: teeOff(course), aim: undefined, isIn: false };
   const line = isPlayed ? `✓ You played today. Come back ${nextTime()}!` : `Today's course: ${course.name}`;
   const card = sceneCard('⛳ Mini golf', line, (surface, size) => {
-    // The card is flatter than the green: its middle is seen.
+    // The card is flatter than the course, so it shows the middle.
     const whole = { wide: size.wide, high: size.wide * 0.625 };
     surface.translate(0, (size.high - whole.high) / 2);
     drawGreen(surface, whole, { ...shown, seconds: performance.now() / 1000 });

@@ -21,7 +21,7 @@ import { lieIn, toCourse } from './lie.ts';
 import { purseIn } from './purse.ts';
 import { playedToday } from './today.ts';
 
-/** A round on the course of a day. The server counts its strokes again. */
+/** Plays a round on the day's course. The server simulates the strokes again to check the result. */
 export function playGolf(day: string) {
   const course = courseOf(day);
   const { dialog, scene, buttons, say, celebrate } = playWindow(course.name);
@@ -67,7 +67,7 @@ export function playGolf(day: string) {
     aim = undefined;
   };
 
-  /** The ball moves by the clock, and not by the frames of the screen. */
+  /** Simulates the ball in fixed time steps, independent of the frame rate. */
   function rollOn() {
     const due = Math.floor(((performance.now() - rollsSince) / 1000) * STEPS);
     while (steps < due && state === 'rolls') {

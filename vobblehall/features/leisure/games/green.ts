@@ -1,4 +1,4 @@
-/** The green of the day from above. On a phone it stands upright, and the player putts away from the thumb. */
+/** Draws the day's course from above. On phones it is upright, and players putt upwards. */
 import { BALL, type Ball, EDGES, HOLE, type Pull, powerOf } from '../../../../records/leisure/golf.ts';
 import type { Course, Wall } from '../../../../records/leisure/golf-courses.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';
@@ -13,7 +13,7 @@ const RIM = 12;
 interface Shown {
   course: Course;
   ball: Ball;
-  /** The stroke that the player is about to make. */
+  /** The stroke that the player is aiming. */
   aim: Pull | undefined;
   isIn: boolean;
   seconds: number;
@@ -92,7 +92,9 @@ function box(
   surface.fill();
 }
 
-/** Wood lies a little higher than the grass: its shadow falls down the window, however the course lies. */
+/**
+ * Walls are a little higher than the grass. Their shadow always falls down the screen, even if the course is rotated.
+ */
 function drawWall(surface: Surface, [x, y, across, down]: Wall, { isUpright }: Lie) {
   const [right, below] = isUpright ? [-6, 0] : [0, 6];
   box(surface, 'rgba(14,50,22,.4)', x + 1.6 * right, y + 1.6 * below, across, down, 5);

@@ -1,10 +1,10 @@
 import type { Pull } from '../../../../records/leisure/golf.ts';
 import type { Size } from '../play-window.ts';
 
-/** The pixels that a course counts. */
+/** The size of a course in its own units. */
 export const [WIDE, HIGH] = [640, 400];
 
-/** How the course lies in the window. */
+/** The scale, rotation and position of the course in the window. */
 export interface Lie {
   scale: number;
   isUpright: boolean;
@@ -19,7 +19,7 @@ export function lieIn({ wide, high }: Size): Lie {
   return { scale, isUpright, left: (wide - across * scale) / 2, top: (high - down * scale) / 2 };
 }
 
-/** A way across the window, as the course counts it. */
+/** Converts a movement on the screen to the units of the course. */
 export function toCourse({ scale, isUpright }: Lie, right: number, down: number): Pull {
   const way = isUpright ? [-down, right] : [right, down];
   return way.map((part) => Math.round(part / scale)) as unknown as Pull;

@@ -6,7 +6,7 @@ import { holdPurse } from '../coins-of-taps.ts';
 
 const COUNTS = 900;
 
-/** What the player has, which rises and falls while they play. */
+/** Shows the player's balance with an animation during a game. */
 export function purseIn(scene: HTMLElement) {
   const line = el('b', 'cgold');
   let shown = ZEZO.me?.balance ?? 0;
@@ -30,21 +30,21 @@ export function purseIn(scene: HTMLElement) {
   }
 
   return {
-    /** What comes of a game is seen nowhere until that is over: each `hold` needs a `settle`. */
+    /** Hides the result until the game is over. Call `settle` after each `hold`. */
     hold() {
       isHeld = true;
       letGo = holdPurse();
     },
-    /** Shows at once what was staked or won. */
+    /** Shows a stake or prize at once. */
     move: (change: number) => countTo(shown + change),
-    /** Reads what the server has made of it, for the whole page. */
+    /** Reloads the balance from the server, for the whole page. */
     async settle() {
       const before = shown;
       isHeld = false;
       letGo();
       ZEZO.at = 0;
       await zezoLoad(true);
-      // The next game may have begun, which holds the purse as it was before this one.
+      // The next game may have started, and shows the balance before this one.
       if (shown === before && !isHeld && ZEZO.me) countTo(ZEZO.me.balance);
     },
   };

@@ -1,16 +1,16 @@
-/** Where the cars are while a race runs: close together at first, and at the finish in the order that the server has drawn. */
+/** The positions of the cars in a race: close together at first, and in the server's order at the finish. */
 import { TRACK } from './street.ts';
 
-/** Seconds that all cars need before their own times count, and how much of these is shown. */
+/** Seconds that all cars need, and the share of their individual times that is added. */
 const TOGETHER = 2.6;
 const SHARE = 0.62;
 
-/** Seconds that a car needs, from its time in twelfths of a second. */
+/** Converts a car's time from twelfths of a second to seconds on screen. */
 export function finishOf(time: number) {
   return TOGETHER + (SHARE * time) / 12;
 }
 
-/** How far a car is after some seconds, in plots. Behind the finish it rolls out. */
+/** The position of a car in plots. Behind the finish, it slows down. */
 export function placeAt(seconds: number, time: number, index: number) {
   const part = seconds / finishOf(time);
   if (part >= 1) return TRACK + 2.4 * (1 - Math.exp(-2.4 * (part - 1) * 3));

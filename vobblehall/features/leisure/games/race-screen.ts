@@ -14,10 +14,9 @@ import { withToday } from './today.ts';
 const RULES =
   'Pay an entry fee in coins. 1st place wins 2.8×, 2nd gets the fee back, 3rd gets 0.2×. Faster cars win more often.';
 
-/** World pixels to each side of the middle, with which all four are seen. */
+/** World pixels on each side of the middle, so that all four cars are visible. */
 const ALL_CARS = 112;
 
-/** Street races against the city's drivers. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🏎️ Street races', 'Race your best car against three rivals');
   if (!verified()) return askToJoin(body, 'The others are revving already. Sign in to race them.');

@@ -15,10 +15,10 @@ import { playNext, stakeChoice } from './stake.ts';
 import { drawRace, type RaceCar } from './street.ts';
 import { playedToday, TODAY } from './today.ts';
 
-/** What the city's drivers come in: never two alike, nor the player's own. */
+/** The rivals' cars. Each appears only once, and never the player's own model. */
 const GARAGE = ['sports', 'taxi', 'suv', 'super', 'sedan', 'pickup', 'lux'];
 const REST = 0.9;
-/** Milliseconds from one light to the next. */
+/** Milliseconds between two lights. */
 const LIGHTS = 420;
 
 export function startingGrid(model: string, names = ['Turbo Tom', 'Nitro Nina', 'Rocket Rick']): RaceCar[] {
@@ -27,7 +27,7 @@ export function startingGrid(model: string, names = ['Turbo Tom', 'Nitro Nina', 
   return [own, ...names.map((name, index) => ({ model: others[index] as string, name, at: 0 }))];
 }
 
-/** A race of the player's best car against three others. */
+/** Races the player's best car against three others. */
 export function race(model: string) {
   const { scene, buttons, wayOut, run, say, tell, celebrate } = playWindow('Street race');
   let cars = startingGrid(model);
@@ -51,7 +51,7 @@ export function race(model: string) {
     say(`${counted(raceRules.aDay - (TODAY.d?.races ?? 0), 'race')} left today`);
   }
 
-  /** The picture goes with the leader and the player. */
+  /** Keeps the leader and the player in view. */
   function follow({ times }: Race, seconds: number) {
     for (const [index, car] of cars.entries()) car.at = placeAt(seconds, times[index] ?? 0, index);
     const first = Math.max(...cars.map(({ at }) => at));
@@ -78,7 +78,7 @@ export function race(model: string) {
       await pause(1000 * (finishOf(Math.max(...answer.times)) + REST));
       show(answer, bet);
     } catch (error) {
-      // Else the lights would go on after a refusal.
+      // Otherwise the start lights would continue after a refusal.
       await started;
       tell(cErr(error));
       sfx('bear');

@@ -4,12 +4,12 @@ import { el } from '../../../shared/elements.ts';
 import { faceOf } from './faces.ts';
 
 const FACES = Object.keys(reel) as Face[];
-/** Faces that pass before a reel begins again. */
+/** Symbols per round of a spinning reel. */
 const ROUND = 8;
 const PACE = 520;
 const STOPS = 480;
 
-/** A reel of the slot machine. Three of its faces are seen, and the middle one counts. */
+/** A reel of the slot machine. Shows three symbols, of which the middle one counts. */
 export function makeReel(first: Face) {
   const window = el('div', 'creel');
   const strip = el('div');
@@ -33,7 +33,7 @@ export function makeReel(first: Face) {
         { duration: PACE, iterations: Number.POSITIVE_INFINITY },
       );
     },
-    /** Comes to rest with a face in the middle. */
+    /** Stops with this symbol in the middle. */
     async stop(face: Face) {
       turning?.cancel();
       const passing = Array.from({ length: 5 }, () => anyOf(FACES));
@@ -42,7 +42,7 @@ export function makeReel(first: Face) {
       const easing = 'cubic-bezier(0.2, 1.25, 0.45, 1)';
       await strip.animate({ translate: [`0 ${start}`, '0 0'] }, { duration: STOPS, easing }).finished;
     },
-    /** After a refusal it stays as it is. */
+    /** Stops at once, after a refusal. */
     halt: () => turning?.pause(),
   };
 }

@@ -1,4 +1,4 @@
-/** Lucky Divo: three reels that stop one after the other. */
+/** Lucky Divo, a slot machine with three reels that stop one by one. */
 
 import { type Face, type SlotSpin, slotStakes, threeAlike } from '../../../../records/leisure/arcade.ts';
 import { once } from '../../../core/backend.ts';
@@ -17,7 +17,7 @@ import { makeReel } from './reel.ts';
 import { playNext, stakeChoice } from './stake.ts';
 import { playedToday, TODAY } from './today.ts';
 
-/** Milliseconds from one reel's stop to the next; the last one takes longer when two are alike. */
+/** Milliseconds between the stops of two reels. The last one takes longer if the first two match. */
 const BETWEEN = 380;
 const EXCITING = 900;
 const GREAT = 20;

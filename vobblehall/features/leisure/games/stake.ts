@@ -1,7 +1,7 @@
 import { choiceOf } from '../../../panel/kit.ts';
 import { pts } from '../../../shared/format.ts';
 
-/** Lets the player choose what to stake; the least at first. */
+/** Lets the player choose a stake. Starts with the lowest. */
 export function stakeChoice(stakes: readonly number[]) {
   let [chosen = 0] = stakes;
   const entries = stakes.map((stake) => [stake, stake < 10_000 ? pts(stake) : `${stake / 1_000}k`] as const);
@@ -14,7 +14,7 @@ export function stakeChoice(stakes: readonly number[]) {
 
 let last: Promise<unknown> = Promise.resolve();
 
-/** Somebody may leave a game before its answer has come, and play again for as much: that is another one. */
+/** Queues games. After closing one, players may start another with the same stake, which must not count as a retry. */
 export function playNext<T>(play: () => Promise<T>) {
   const played = last.then(play);
   last = played.catch(() => {});

@@ -1,4 +1,4 @@
-/** The street of the races, seen as the city is: houses on the far side, trees on the near one. */
+/** Draws the street of the races, with houses on the far side and trees on the near side. */
 import { zezoT } from '../../../core/language/language.ts';
 import { withSky } from '../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
@@ -12,15 +12,15 @@ import type { Size } from '../play-window.ts';
 export interface RaceCar {
   model: string;
   name: string;
-  /** How far along the street it is, in plots. */
+  /** The position along the street, in plots. */
   at: number;
 }
 
-/** Plots from the start to the finish. */
+/** The length of the race in plots. */
 export const TRACK = 26;
-/** What can be seen, to the left and right of the middle, in world pixels. */
+/** World pixels that are visible on each side of the middle. */
 const VIEW = 84;
-/** Larger than that, the pictures would lose their edges. */
+/** The largest zoom at which sprites are still sharp. */
 const MOST = 2.7;
 const CAR = 1.6;
 const HALF_STREET = 1.3;
@@ -39,7 +39,7 @@ const HOUSES = [
 const TOWERS = ['office', 'flats_mid', 'ck_offmid', 'penthouse', 'ck_tower'];
 const GREEN = ['t_round', 'd_hedge', 'tree', 't_bush', 'd_planter', 'flowers'];
 
-/** Along the street, and across it towards the viewer. */
+/** Converts a position along and across the street to world pixels. */
 function place(along: number, across: number): Point {
   return [((along - across) * TW) / 2, ((along + across) * TH) / 2];
 }
@@ -100,7 +100,7 @@ function drawChequers(surface: Surface, at: number, columns: number) {
     }
 }
 
-/** The same houses in the same places, however often they are passed. */
+/** Derives the sprite from the position, so that it stays the same. */
 function drawRow(surface: Surface, codes: string[], across: number, from: number, to: number) {
   for (let along = from; along <= to; along++) {
     const pick = Math.abs(along * 7 + Math.round(across * 10)) % codes.length;
@@ -114,7 +114,7 @@ function drawCar(surface: Surface, { model, name, at }: RaceCar, lane: number) {
   spot(surface, 'rgba(20,14,30,.3)', x, y + 1, 13, 6.5);
   const near = `car_${model}_px@hd`;
   askForPicture(near);
-  // Its pictures from near are twice as large.
+  // The detailed sprite has twice the size.
   if (!spr(surface, near, x, y, CAR / 2)) spr(surface, `car_${model}_px`, x, y, CAR);
   surface.font = '700 5.6px "DM Sans", sans-serif';
   surface.textAlign = 'center';

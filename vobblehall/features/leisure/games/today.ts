@@ -8,11 +8,11 @@ import { larderKnown } from '../food.ts';
 
 const FRESH = 15_000;
 
-/** What the player has played today, and what is still open. */
+/** The games that the player has played today, and those that are left. */
 export const TODAY = noAnswer<ArcadeMe>();
 const readToday = readerOf(TODAY, () => rpc('empire_arcade_me'), FRESH);
 
-/** Fills a part of a screen with that, at once where it is known. */
+/** Fills a part of a screen with today's games. Shows cached data at once. */
 export function withToday(
   body: HTMLElement,
   screen: string,
@@ -20,13 +20,13 @@ export function withToday(
 ) {
   const place = el('div', 'cgames');
   body.append(place);
-  // The wheel tells what the foods on it are called.
+  // The wheel needs the names of food.
   const read = () => Promise.all([readToday(), larderKnown().catch(() => {})]);
   const known = { now: () => TODAY.d, read, failure: 'The arcade does not answer.' };
   fillWhenKnown(place, known, fill, () => refreshScreen(screen));
 }
 
-/** A game was played: the screens around it know. */
+/** Updates the screens after a game. */
 export function playedToday(change: Partial<ArcadeMe>) {
   if (TODAY.d) Object.assign(TODAY.d, change);
   for (const screen of ['arcade', 'race', 'golf']) refreshScreen(screen);

@@ -15,7 +15,7 @@ import { makeWheel } from './wheel.ts';
 
 const JACKPOT = 8;
 
-/** Turns the free wheel of the day. */
+/** Spins the free daily wheel. */
 export async function spinWheel() {
   const { dialog, scene, buttons, wayOut, run, say, tell, celebrate } = playWindow('Daily Lucky Wheel');
   scene.classList.add('neon');

@@ -1,4 +1,4 @@
-/** The daily wheel: it turns, slows, and stops with the prize below its pointer. */
+/** The daily wheel, which stops with the prize below its pointer. */
 import '../../../../page/look/leisure/arcade.css';
 import { type Segment, wheel } from '../../../../records/leisure/arcade.ts';
 import { sfx } from '../../../core/sounds.ts';
@@ -40,7 +40,7 @@ function labelOf({ coins: amount, item, n }: Segment) {
   return label;
 }
 
-/** Its parts look alike, and are not equally likely. */
+/** Lists the chances, as segments of the same size aren't equally likely. */
 export function chancesOf(card: HTMLElement) {
   folded(card, 'chances of the wheel', 'What are the chances?', (part) => {
     for (const segment of [...wheel].sort((one, other) => other.chance - one.chance))
@@ -48,7 +48,7 @@ export function chancesOf(card: HTMLElement) {
   });
 }
 
-/** Turns the wheel to a segment, by its number from 1. The pointer ticks from one to the next. */
+/** Spins the wheel to a segment. Segments are numbered from 1. */
 async function spin(frame: HTMLElement, disc: HTMLElement, pointer: HTMLElement, slot: number) {
   const target = 360 * TURNS - (slot - 1) * PART;
   frame.classList.add('turns');

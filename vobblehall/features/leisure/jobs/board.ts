@@ -1,4 +1,4 @@
-/** Which shops offer jobs, as far as the page knows. */
+/** Shops that offer jobs. */
 import { canUpgrade } from '../../../../records/buildings.ts';
 import type { PlotTile } from '../../../../records/city.ts';
 import { type JobOffer, paysToHire, type WorkDay } from '../../../../records/leisure/jobs.ts';
@@ -12,7 +12,7 @@ import { bringsRent, itemOf, ownPart, rentOf } from '../../land/building-rules.t
 
 export interface JobBoard {
   offers: JobOffer[];
-  /** None for guests. */
+  /** Null for guests. */
   today: WorkDay | null;
 }
 
@@ -34,13 +34,13 @@ export function offerAt({ x, y }: Plot) {
   return BOARD.d?.offers.find((offer) => offer.x === x && offer.y === y);
 }
 
-/** Whether one of the player's shops can hire. Limited ones, and those that players have made, need nobody. */
+/** Whether the player's shop can hire workers. Limited buildings and those designed by players can't. */
 export function mayHire(tile: PlotTile) {
   const isOrdinary = bringsRent(tile) && canUpgrade(itemOf(tile.item ?? ''));
   return isOrdinary && paysToHire(rentOf(tile), ownPart(tile));
 }
 
-/** From when on the player can work there, as far as it isn't now. */
+/** The time of the next shift, or an empty string if the player can work now. */
 export function waitsUntil({ next }: JobOffer) {
   const { left = 1, rests_until = null } = BOARD.d?.today ?? {};
   if (!left) return nextTime();

@@ -22,7 +22,7 @@ import { hire, workAt } from './work.ts';
 const SHOWN = 12;
 const RULE = `A worked shift brings the owner ${shiftRules.hours} hours of +${100 * shiftRules.rent}% rent. Each business can be worked once every ${shiftRules.hours} hours.`;
 
-/** Who is wanted in the city's shops, and whom the player's own shops hire. */
+/** Jobs in other players' shops, and workers for the player's own. */
 export function screen(body: HTMLElement) {
   v3Head(body, '💼 Jobs', 'Work shifts for wages, or hire workers for your businesses');
   const place = el('div', 'ceveryday');
@@ -49,7 +49,7 @@ function dayLine(left: number, restsUntil: string | null) {
   return restsUntil ? `☕ Break until ${fmtClock(restsUntil)} · ${shifts}` : `💪 ${shifts}`;
 }
 
-/** The first one is the next step. */
+/** Highlights the first job. */
 function jobRow(offer: JobOffer, isFirst: boolean) {
   const { item, owner, wage } = offer;
   const row = el('section', 'cbox cjob');
@@ -64,7 +64,7 @@ function jobRow(offer: JobOffer, isFirst: boolean) {
   look.onclick = () => showPlot(offer);
   row.append(look, words);
   const wait = waitsUntil(offer);
-  // Then the line above the list tells when there are more.
+  // In this case, the line above the list has the time of the next shift.
   const isDone = BOARD.d?.today?.left === 0;
   const button = v3Btn(
     row,
@@ -76,10 +76,10 @@ function jobRow(offer: JobOffer, isFirst: boolean) {
   return row;
 }
 
-/** Whether it is listed among those that hire, or have guests. */
+/** Whether the shop can hire workers or serve food. */
 function isOwnShop(tile: PlotTile) {
   if (!bringsRent(tile) || tile.damaged_at) return false;
-  // Whoever is hired costs a wage also while the shop is for sale.
+  // A shop that is for sale still pays the workers that it has hired.
   if (offerAt(tile)) return true;
   return !isFixed(tile) && (mayHire(tile) || servesFood(tile.item ?? ''));
 }
@@ -90,7 +90,7 @@ function shopRow(tile: PlotTile) {
   const row = el('section', 'cbox cjob');
   const words = el('div');
   const hires = offer ? `Hiring: ${coins(offer.wage)} per shift` : 'Not hiring';
-  // Many a player has two bakeries.
+  // Contains the position, as players may have several bakeries.
   const place = `Plot ${tile.x},${tile.y} · ${hires}`;
   words.append(el('b', null, itemOf(code).name), el('small', null, place));
   const left = leftOnMenu(tile);

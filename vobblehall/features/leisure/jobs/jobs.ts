@@ -21,7 +21,7 @@ const onCard = part(() => import('./shop-card.ts'));
 const hire = whenCalled(() => import('./work.ts'), 'hire');
 const stock = whenCalled(() => import('./menu.ts'), 'stock');
 
-/** Players work in each other's shops, and guests eat what their owners put on the menu. */
+/** Adds jobs in players' shops, and menus for restaurants. */
 export function install() {
   V3P.jobs = whenOpened(() => import('./jobs-screen.ts'));
   CG_IT.jobs = {
@@ -41,11 +41,11 @@ export function install() {
   });
 }
 
-/** They wait for nothing: what came late would push other buttons away from under a thumb. */
+/** Uses cached data only: buttons that appear later would move others under the player's finger. */
 function addOwnActions(card: HTMLElement, tile: PlotTile) {
   const row = () => actionRow(card, 'building');
   const offer = offerAt(tile);
-  // Whoever is hired costs a wage also while the shop is for sale.
+  // A shop that is for sale still pays the workers that it has hired.
   if (isFixed(tile) && !offer) return;
   if (offer || (ZEZO.me?.earned && mayHire(tile))) {
     const text = offer ? `💼 Hiring · ${coins(offer.wage)}` : '💼 Hire workers';

@@ -1,4 +1,4 @@
-/** What shops serve, and how their owners fill the menu. */
+/** The menus of shops, and how owners fill them. */
 import { menuRules, paidByGuests } from '../../../../records/leisure/menus.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
@@ -18,7 +18,7 @@ export function servesFood(item: string) {
   return menuRules.servedAt.includes(item);
 }
 
-/** How much is on the menu of a shop, as far as the map knows. */
+/** The number of dishes on a shop's menu, as last loaded for the map. */
 export function leftOnMenu({ x, y }: Plot) {
   return STREETS.menus.find(([column, row]) => column === x && row === y)?.[2] ?? 0;
 }

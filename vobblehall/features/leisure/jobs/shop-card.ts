@@ -14,7 +14,7 @@ import { offerAt, readBoard, waitsUntil } from './board.ts';
 import { servesFood } from './menu.ts';
 import { workAt } from './work.ts';
 
-/** On the card of a business: who is wanted there, and what there is to eat. */
+/** Adds jobs and the menu to the card of a shop. */
 export function addToShop(card: HTMLElement, tile: PlotTile) {
   const code = tile.item ?? '';
   const isMine = v3Mine(tile);
@@ -32,7 +32,7 @@ function offerWork(card: HTMLElement, tile: PlotTile) {
   if (!offer) return;
   const wait = waitsUntil(offer);
   const text = wait ? `💼 Next shift: ${wait}` : `💼 Work a shift · +${coins(offer.wage)}`;
-  // Below the others: it may come late, and would push them away from under a thumb.
+  // Below all others, as this button may appear late and would move them under the player's finger.
   const row = el('div', 'crow');
   card.append(row);
   v3Btn(row, text, (button) => workAt(offer, button), 'ghost').disabled = Boolean(wait);

@@ -6,7 +6,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-/** An owner of a shop that brings so much a day. */
+/** Creates an owner whose shop earns this rent per day. */
 const ownerOf = (rent: number, pct = 0) => ({
   handle: '@Anna',
   tills: [{ x: 1, y: 2, coins: 0, rent }],
@@ -35,7 +35,7 @@ test('a wage that another device has changed since stays until the player says s
 test.each([
   [1000, 0, 100, 'A shop this small pays 100 ¢'],
   [3000, 0, 300, 'Between 150 ¢ and 300 ¢'],
-  // Partners pay no wages, and get their part of what a shift brings.
+  // Partners don't pay wages, but get their share of the additional rent.
   [3000, 40, 180, 'Between 150 ¢ and 300 ¢'],
 ])(
   'of a shop with %i ¢ a day, %i%% of it its partners’, the owner reads that a shift brings %i ¢',

@@ -1,4 +1,4 @@
-/** What players do about the jobs that shops offer. */
+/** Actions for jobs in shops. */
 import {
   broughtByShift,
   type JobOffer,
@@ -31,10 +31,10 @@ async function changed(shop: Plot) {
   refreshCard(shop);
 }
 
-/** Asks what a shift pays in one of the player's shops. One that is for sale keeps its wage, or hires nobody any more. */
+/** Asks for the wage in one of the player's shops. While a shop is for sale, the player can only stop hiring. */
 export async function hire({ x, y }: Plot) {
   if (isFixed({ x, y })) return stopHiring({ x, y });
-  // Wages go by the rent, and whoever is in debt gets none.
+  // The wage depends on the rent, and players in debt get none.
   if (isInDebt()) return offerAt({ x, y }) ? stopHiring({ x, y }) : refuse('in_debt');
   const board = await readBoard().catch((failure) => void refuse(failure));
   if (!board) return;

@@ -30,7 +30,7 @@ const OWN = noAnswer<OwnPet[]>();
 const readOwn = readerOf(OWN, () => afterTaps(() => rpc('empire_pets_me')), 15_000);
 let kinds: PetKind[] = [];
 
-/** The player's pets, and those that wait for somebody in the pet shop. */
+/** The player's pets and the pet shop. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🐾 Pets', 'Adopt a pet that walks with you');
   if (!verified()) return askToJoin(body, 'They all want to go home with somebody. Sign in first.');
@@ -55,7 +55,7 @@ async function readKinds() {
   if (!kinds.length) kinds = await get<PetKind[]>('empire_pet_cat?select=*&order=sort');
 }
 
-/** What a pet does shows in the panel, and in the streets. */
+/** Updates the panel and the streets after a change. */
 function changed() {
   OWN.at = 0;
   lookAgain();
@@ -96,7 +96,7 @@ function petCard(pet: OwnPet) {
   return card;
 }
 
-/** What a meal for a pet adds to the rent, as a share. At home it brings nothing, fed or not. */
+/** The rent bonus of feeding a pet. Only hungry pets that are out walking add something. */
 export function mealAdds({ active, happy, bonus }: OwnPet) {
   return active && !happy ? bonus : 0;
 }
@@ -139,7 +139,7 @@ async function rename({ id, name }: OwnPet) {
   if (await zezoAct('empire_pet_set', { p_id: id, p_name: chosen, p_active: false }, '🐾 Renamed')) changed();
 }
 
-/** What one more pet adds to the player's rent, as a share: nothing while there is none. */
+/** The rent bonus of another pet. Zero for players without rent. */
 export function petAdds(kind: PetKind, own: OwnPet[]) {
   const walking = own.find(({ active }) => active);
   return ZEZO.me?.rent ? newPetAdds(kind, walking) : 0;

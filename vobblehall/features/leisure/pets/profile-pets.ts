@@ -13,7 +13,7 @@ import { askCurrency, bidsFor } from '../../money/bids.ts';
 
 const FRESH = 30_000;
 
-/** The pets of the player in sight, and whether somebody reads what is bid for them. */
+/** The pets on the open profile, and whether their owner can answer bids. */
 let known = { handle: '', at: 0, pets: [] as PetSeen[], answers: false };
 
 export function showPetsOf(body: HTMLElement, handle: string) {
@@ -43,7 +43,7 @@ async function read(handle: string) {
   ]);
   if (known.handle !== handle) return;
   const before = JSON.stringify(known.pets);
-  // Neighbours never part with theirs.
+  // AI players never sell their pets.
   Object.assign(known, { pets, answers: !neighbours.has(handle.toLowerCase()) });
   if (JSON.stringify(pets) !== before) refreshScreen('profile');
 }

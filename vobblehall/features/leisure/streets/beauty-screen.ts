@@ -73,7 +73,7 @@ function rowOf({ block, score, owners }: PrettyBlock, index: number) {
   return row;
 }
 
-/** What a clan is called is the same in every language. */
+/** Clan names are never translated. */
 function titleOf(block: number, more = '') {
   const title = el('b', null, more);
   const name = el('span', null, v6Block(block));

@@ -6,10 +6,10 @@ import { STREETS } from './known.ts';
 
 const SIZE = 11;
 
-/** So far from each other, in pixels. */
+/** Pixels between a pet and its owner. */
 const APART = 8;
 
-/** Pets hop along before or behind their owners, on the same sidewalk: on either side might be a wall. */
+/** Draws pets before or behind their owners on the pavement, as there may be walls on both sides. */
 export function install() {
   person.after('pets', (surface, x, y, { name, ph, facing }) => {
     const pet = name && STREETS.pets[name.toLowerCase()];

@@ -21,20 +21,20 @@ import { nextTime } from '../../../shared/next-time.ts';
 import { join } from '../../land/join.ts';
 import { readCoins, STREETS } from './known.ts';
 
-/** From further away, they would be dots. */
+/** The lowest zoom at which coins are visible. */
 const FARTHEST = 0.45;
-/** Of the middle of a coin above the ground, and how far from there a finger still takes it, in world pixels. */
+/** The height of a coin's middle above the ground, and the radius for taps, in world pixels. */
 const UP = 10;
 const REACH = 14;
 const NEAR = 1.3;
-/** Of a coin with its light, in world pixels; device pixels for each of them; and how many pictures a turn has. */
+/** The size of a coin with its glow in world pixels, the resolution, and the frames of a turn. */
 const SIDE = 40;
 const SHARP = 3;
 const TURNS = 12;
 
 let isAsked = false;
 
-/** Golden coins turn on land that nobody owns and in the streets, until somebody picks them up. */
+/** Adds golden coins on free land and in the streets. */
 export function install() {
   UPRIGHT.v6Over.after('golden coins', (surface, view) => {
     if (view.zoom < FARTHEST) return;
@@ -48,7 +48,7 @@ export function install() {
     if (coin) void pickUp(coin);
     else tap(px, py);
   });
-  // By keys, a plot is reached instead of a point.
+  // The keyboard selects plots instead of points.
   plotTap.wrap('golden coins', (tap) => (plot) => {
     const coin = coinsNow().find(({ x, y }) => x === plot.x && y === plot.y);
     if (coin) void pickUp(coin);
@@ -56,13 +56,13 @@ export function install() {
   });
 }
 
-/** Whoever is still being led to a first plot looks for coins only when they ask for one. */
+/** New players see no coins until they own a plot, unless they search for one. */
 function coinsNow() {
   const isOpen = !ZEZO.world && !ZEZO.moving && (ZEZO.me?.tiles || isAsked);
   return isOpen ? STREETS.coins : [];
 }
 
-/** From afar they are as large as a finger needs them. */
+/** Enlarges coins when zoomed out, so that a finger can hit them. */
 function sizeOf(zoom: number) {
   return Math.max(1, 1.1 / zoom);
 }
@@ -84,7 +84,7 @@ function drawCoin(surface: Surface, x: number, y: number, seconds: number) {
 
 const pictures: HTMLCanvasElement[] = [];
 
-/** A coin in its own light, from its edge to its face. */
+/** Draws a frame of the turning coin, from its edge (0) to its face. */
 function coinTurned(step: number) {
   const known = pictures[step];
   if (known) return known;
@@ -103,7 +103,7 @@ function coinTurned(step: number) {
   return surface.canvas;
 }
 
-/** It is gone at once, and so it is for everybody else. */
+/** Removes the coin at once. It then disappears for all players. */
 async function pickUp(coin: Plot) {
   takeFromMap();
   STREETS.coins = STREETS.coins.filter((other) => other !== coin);
@@ -115,7 +115,7 @@ async function pickUp(coin: Plot) {
   void readCoins();
 }
 
-/** Leads to the closest coin that no house hides. */
+/** Shows the nearest coin that isn't behind a house. */
 export async function findCoin() {
   if (!verified()) return join();
   const isHere = staysHere();

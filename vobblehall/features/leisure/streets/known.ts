@@ -1,4 +1,4 @@
-/** What everyday life brings to the streets of the main map. */
+/** Pets, menus, coins and pretty streets on the main map. */
 import type { BeautyBoard } from '../../../../records/leisure/beauty.ts';
 import type { StockedMenus } from '../../../../records/leisure/menus.ts';
 import type { PetsOnMap } from '../../../../records/leisure/pets.ts';
@@ -9,11 +9,11 @@ import type { Plot } from '../../../map/state.ts';
 const FRESH = 60_000;
 
 interface Streets {
-  /** Who walks with whom, by the owner's name in lower case. */
+  /** By the owner's handle in lower case. */
   pets: PetsOnMap;
-  /** The shops that have something on their menu. */
+  /** Shops with food on their menu. */
   menus: StockedMenus;
-  /** Those that the player may still find today. */
+  /** Coins that the player can still find today. */
   coins: Plot[];
   beauty: BeautyBoard | null;
 }
@@ -22,12 +22,12 @@ export const STREETS: Streets = { pets: {}, menus: [], coins: [], beauty: null }
 
 let readAt = 0;
 
-/** Something has changed: the next frame asks for all of it. */
+/** Reloads everything in the next frame. */
 export function lookAgain() {
   readAt = 0;
 }
 
-/** Once a minute, while somebody looks at the streets. */
+/** Reloads once a minute while the streets are visible. */
 export function readStreets() {
   if (Date.now() - readAt < FRESH) return;
   readAt = Date.now();
@@ -45,7 +45,7 @@ export function readCoins() {
   );
 }
 
-/** What can't be read stays as it was. Tells whether it could be. */
+/** Keeps the old data after a failure. Returns whether the request succeeded. */
 function keep<Part extends keyof Streets>(part: Part, answer: Promise<Streets[Part]>) {
   return answer.then(
     (value) => {

@@ -13,11 +13,11 @@ import { GP } from '../../../map/view/projection.ts';
 import { isSeen, type View } from '../../../map/view/view.ts';
 import { STREETS } from './known.ts';
 
-/** From further away nobody sees who waits, or reads what is written there. */
+/** The lowest zoom for people and for signs. */
 const PEOPLE = 0.5;
 const SIGNS = 0.7;
 const CLOTHES = ['#3b82f6', '#f59e0b'];
-/** Where the door is, by the way that a building looks, and how somebody faces it. */
+/** The side of the door by the building's rotation, and the direction that guests face. */
 const DOORS = [
   [0, 1, 'nz'],
   [1, 0, 'nx'],
@@ -32,7 +32,7 @@ const OPEN: Sign = {
   dot: '#3ecf8e',
 };
 
-/** Guests wait before the shops that have something to eat. */
+/** Draws queues and signs at restaurants with food on their menu. */
 export function install() {
   UPRIGHT.diners.after('guests', (_surface, view) => {
     if (view.zoom < PEOPLE || (ZEZO.lq && view.zoom < 0.55)) return;
@@ -50,7 +50,7 @@ export function install() {
   });
 }
 
-/** Before the door, one behind the other, and they look at it. */
+/** Places guests in a row beside the door, facing it. */
 function queueAt(x: number, y: number, { seconds }: View) {
   const tile = tileAt(x, y);
   if (!tile) return;

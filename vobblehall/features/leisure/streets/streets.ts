@@ -17,7 +17,7 @@ const PRIZES = beautyPrizes.reduce((sum, prize) => sum + prize, 0);
 
 const life = part(() => import('./life.ts'));
 
-/** Pets, queues, golden coins and pretty streets, once the city itself is seen. */
+/** Loads pets, queues, golden coins and pretty streets after the city. */
 export function install() {
   let isAsked = false;
   cityLoaded.after('everyday life', () => {

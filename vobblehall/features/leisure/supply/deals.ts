@@ -1,4 +1,4 @@
-/** What restaurants order, and what the player has for them. */
+/** Restaurants' orders, and the player's food for them. */
 import { paidToSupplier, type SupplyDeal } from '../../../../records/leisure/supply.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
@@ -22,7 +22,6 @@ export function install() {
   forgetWithPlayer('supply deals', DEALS);
 }
 
-/** Pieces that the player can deliver now. */
 export function mostNow({ code, left }: SupplyDeal) {
   return Math.min(left, fHave(code));
 }
@@ -57,7 +56,7 @@ export async function deliver(deal: SupplyDeal, button: HTMLButtonElement) {
   );
 }
 
-/** Does something about a deal, and reads all of them again. */
+/** Runs an action for a deal, then reloads all deals. */
 export async function act<N extends Name>(...action: Parameters<typeof zezoAct<N>>) {
   await zezoAct(...action);
   DEALS.at = FOOD.at = 0;

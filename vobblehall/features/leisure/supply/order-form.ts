@@ -1,4 +1,4 @@
-/** What an own restaurant orders from players. */
+/** Orders for the player's own restaurants. */
 import type { PlotTile } from '../../../../records/city.ts';
 import type { Food } from '../../../../records/leisure/food.ts';
 import { menuRules, paidByGuests } from '../../../../records/leisure/menus.ts';
@@ -14,7 +14,7 @@ import { isSelected } from '../../land/card.ts';
 import { larder } from '../food.ts';
 import { act } from './deals.ts';
 
-/** What is suggested, as a part of what the Market Hall pays. */
+/** The suggested price, as a multiple of the Market Hall's. */
 const GOOD_PRICE = 1.15;
 
 export function ownRestaurants() {
@@ -23,7 +23,7 @@ export function ownRestaurants() {
   );
 }
 
-/** The restaurant that is selected on the map is chosen. */
+/** Preselects the restaurant that is selected on the map. */
 export function orderForm(restaurants: PlotTile[]) {
   const form = el('section', 'cbox');
   const foods = larder.foods.filter(canBeOrdered);

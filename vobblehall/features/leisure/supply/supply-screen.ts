@@ -30,13 +30,13 @@ const KNOWN: Known<unknown> = {
   failure: 'The orders of the restaurants could not be read.',
 };
 
-/** What restaurants want to buy today, and what the player's own ones order. */
+/** Open orders of restaurants, and those of the player's own. */
 export function screen(body: HTMLElement) {
   v3Head(body, '📦 Supply deals', 'Restaurants buy food from suppliers every day');
   withFood(body, fill, () => refreshScreen('supply'), KNOWN);
 }
 
-/** Who comes from the card of a restaurant wants to buy first. */
+/** Players who come from the card of their own restaurant see their own orders first. */
 function fill(place: HTMLElement) {
   if (!verified()) askToJoin(place, 'Restaurants want to know who brings the food. Sign in first.');
   const restaurants = ownRestaurants().filter((tile) => !isFixed(tile));
@@ -52,7 +52,7 @@ function ownDeals(restaurants: PlotTile[]) {
   return [...deals.map(ownRow), ...(restaurants.length ? [orderForm(restaurants)] : [])];
 }
 
-/** What the player can deliver now comes first, and the first of it is the next step. */
+/** Starts with orders that the player can deliver now. */
 function openDeals(deals: SupplyDeal[]) {
   if (!deals.length) return [el('p', 'cnone', 'No deals right now.')];
   const now = deals.filter((deal) => mostNow(deal) > 0);

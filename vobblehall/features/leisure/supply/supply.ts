@@ -10,7 +10,7 @@ import { isFixed } from '../../land/building-rules.ts';
 import { addToCard } from '../../land/card.ts';
 import { actionRow } from '../../land/card-actions.ts';
 
-/** Restaurants order food from players for every day. */
+/** Adds supply deals: restaurants order food from players every day. */
 export function install() {
   V3P.supply = whenOpened(() => import('./supply-screen.ts'));
   CG_IT.supply = {
