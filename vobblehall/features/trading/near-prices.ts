@@ -2,7 +2,7 @@ import { v3Btn } from '../../panel/kit.ts';
 import { el } from '../../shared/elements.ts';
 import { localNumbers } from '../../shared/numbers.ts';
 
-/** Buttons that fill in a price so many per cent above today's, or below it. There are none as long as no price is known. */
+/** Buttons that fill in a price some percent above or below the current one. Empty until that is known. */
 export function nearPrices(
   now: number | undefined,
   sign: 1 | -1,

@@ -5,7 +5,7 @@ import { nameIn } from '../../shared/format.ts';
 
 const animals = ['Bull', 'Bear', 'Fox', 'Owl', 'Shark', 'Tiger', 'Hawk', 'Otter', 'Lynx', 'Panda'];
 
-/** Gives a name to whoever has none, so that nothing stands between a guest and the first trade. */
+/** Gives guests a name, so that they can trade at once. */
 export function needName() {
   if (handle()) return;
   const typed = typedName().replace(/\W/g, '').slice(0, 15);

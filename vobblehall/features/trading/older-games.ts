@@ -22,7 +22,7 @@ import * as tabCalls from './tab-calls.ts';
 import * as terminal from './terminal/terminal.ts';
 import * as priceAlerts from './watchlist/alerts.ts';
 
-/** What came with the older trading games, in the order in which it starts. */
+/** Starts the features of the older trading games in this order. */
 export function install() {
   startFeatures({
     'sections of the games': tabCalls,

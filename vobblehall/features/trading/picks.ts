@@ -1,8 +1,8 @@
-/** The player's predictions for the stocks of this week, or of the next one once these are taken. */
+/** The player's predictions for this week's stocks, or for next week's once these are open. */
 export const PICKS = {
   made: 0,
-  /** Nobody knows before the week has been read. */
+  /** Undefined until the week is loaded. */
   stocks: undefined as number | undefined,
-  /** Whether picks are taken now. */
+  /** Whether predictions can be made now. */
   open: false,
 };

@@ -3,7 +3,7 @@ import { get } from '../../core/backend.ts';
 import { ASSETS, DEX, pricesCame } from '../../core/page/prices.ts';
 import { slot } from '../../core/slot.ts';
 
-/** With real prices, players could move those of the small coins, so the desk doesn't trade them. */
+/** The desk only trades small coins at the city's own prices, as players could manipulate the real ones. */
 export const TRADED = ASSETS.filter(({ symbol }) => !SETTINGS.realStocks || !DEX.has(symbol));
 
 export function isTraded(symbol: string) {
@@ -12,15 +12,14 @@ export function isTraded(symbol: string) {
 
 let latest: ReadonlyMap<string, Price> = new Map();
 
-/** What the desk trades at. The page's own prices are those of payments, which a public chain's market makes. */
+/** The desk's price. Payments use other prices, which come from a public chain's market. */
 export function deskPrice(symbol: string) {
   return latest.get(symbol);
 }
 
-/** Runs when new ones are there. */
 export const deskPricesCame = slot(() => {});
 
-/** Reads them afresh; the old ones stay when that fails. */
+/** Reloads the desk's prices. Keeps the old ones after a failure. */
 export async function readDeskPrices() {
   const rows = await get<Price[]>('desk_prices?select=symbol,price,updated_at').catch(() => null);
   if (!rows) return;

@@ -1,7 +1,7 @@
 import { wake } from '../../core/page/tabs.ts';
 import { $, el } from '../../shared/elements.ts';
 
-/** Opens the section of a game, with a link in the drawer that also says what the game is. */
+/** Adds a game's section, with a link and a description in the drawer. */
 export function openSection(id: string, name: string, icon: string, about: string) {
   const link = el('a');
   link.href = `#${id}`;
@@ -14,7 +14,7 @@ export function openSection(id: string, name: string, icon: string, about: strin
   wake(id);
 }
 
-/** The drawer's group of trading games, before the one in which players compete. */
+/** The drawer's group for trading games, before the one for competitions. */
 function games() {
   const there = $('sidegames');
   if (there) return there;

@@ -1,10 +1,12 @@
 import { isUnderFinger } from '../../panel/press-guard.ts';
 
 const drawn = new WeakMap<Element, string>();
-/** By what each box was last to be filled: whatever waits for a finger may be older by the time it has left. */
+/** The latest content of each box. Delayed updates must not overwrite newer ones. */
 const latest = new WeakMap<Element, () => (Node | string)[]>();
 
-/** Fills a box anew when what it tells has changed, so that buttons and pictures stay while nothing has, or a finger is on them. */
+/**
+ * Rebuilds a box if its data has changed. While the player is pressing something in it, waits until they have finished.
+ */
 export function setIf(box: Element | null, told: unknown, draw: () => (Node | string)[]) {
   const signature = JSON.stringify(told);
   if (!box) return;

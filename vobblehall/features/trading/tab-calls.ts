@@ -3,18 +3,18 @@ import { onWho } from '../../core/player.ts';
 import { slot } from '../../core/slot.ts';
 
 /*
- * What is called when the player comes to a game's section, beside the page's own calls. Each is filled by its game:
- * `bzShow.after('chart game', …)`. New prices call `pricesCame`, and someone else who plays `onWho`.
+ * Called when the player opens a game's section. Each game adds its part: `bzShow.after('chart game', …)`. New prices
+ * call `pricesCame`, and a change of the player calls `onWho`.
  */
 
-/** The trading desk: the chart of what the player would trade. */
+/** The chart of the order ticket. */
 export const dChart = slot(() => {});
 
-/** The chart game; it pauses wherever else the player is. */
+/** The chart game, which pauses when the player leaves its section. */
 export const bzShow = slot(() => {});
 export const bzPause = slot(() => {});
 
-/** Shares of memes, and the Create desk. Both are called again when someone else plays. */
+/** The meme market and the Create desk. Also called when the player changes. */
 export const mxLoad = slot(() => {});
 export const cxShow = slot(() => {});
 

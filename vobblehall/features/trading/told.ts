@@ -2,10 +2,7 @@ import { DAY } from '../../../records/time.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 import { ls, lss } from '../../shared/device.ts';
 
-/**
- * Remembers until when each player of this device was told of something. Whoever is new here hears of the last day, and
- * of all that comes after, however long they stay away.
- */
+/** Stores until when each player on this device has been notified. New ones get the news of the last day. */
 export function toldUntil(key: string) {
   let kept: Record<string, string> = {};
   function keep(name: string, at: string) {

@@ -14,7 +14,7 @@ const calls = new Map([
 
 export function install() {
   pauseCalled.after('chart game', bzPause);
-  // A phone call, another window, or the screen that goes dark.
+  // Such as during a phone call, or when the screen turns off.
   window.addEventListener('blur', bzPause);
   document.addEventListener('visibilitychange', () => document.hidden && bzPause());
   window.addEventListener('resize', bzRender);
@@ -46,7 +46,7 @@ function press(event: KeyboardEvent) {
     event.preventDefault();
     return bzPick(up);
   }
-  // They press what is focused.
+  // These keys press the focused element.
   const isTaken = focused.closest('button') || (key === 'Enter' && focused.closest('a'));
   if (isTaken || (key !== ' ' && key !== 'Enter')) return;
   if (BZ.state === 'play' && !BZ.isPaused) return;

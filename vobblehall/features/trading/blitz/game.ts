@@ -14,30 +14,30 @@ import { overScreen, sidePanels, startScreen } from './screens.ts';
 import { makeStage, type Stage } from './stage.ts';
 
 const REVEAL = 700;
-/** How long an answer can be read. */
+/** Milliseconds for which a result is shown. */
 const READ = { right: 1100, wrong: 1500 };
-/** A thumb may still be on its way to where the calls were made. */
+/** Delays the button, as the player may still be tapping where the last one was. */
 const THUMB = 500;
 const COLOURS = { up: '#2fbf71', down: '#ff5d5e' };
 
-/** The game box: what it shows, and the game that is on. */
+/** The current game and its screen. */
 export const BZ = {
   state: 'idle' as 'idle' | 'play' | 'over',
   game: START,
   q: undefined as BlitzQuestion | undefined,
-  /** When the time for the open question began; none while there is nothing to answer. */
+  /** When the time for the question started; undefined if there is none to answer. */
   t0: undefined as number | undefined,
   isPaused: false,
 };
 
 let stage: Stage | undefined;
 let soon: ReturnType<typeof setTimeout>;
-/** Counts the charts that were asked for: one that comes late belongs to no game any more. */
+/** Ignores charts that arrive after their game. */
 const newQuestion = questions();
 
 function show(state: typeof BZ.state, ...content: Node[]) {
   BZ.state = state;
-  // On a phone, a game has the screen for itself.
+  // On phones, the game fills the screen.
   $('blitz')?.setAttribute('data-state', state);
   $('bz')?.replaceChildren(...content);
 }
@@ -85,7 +85,7 @@ function sayNoPrices(playing: Stage) {
   v3Btn(playing.plot, 'Try again', bzBegin);
 }
 
-/** The part of the time that is left. */
+/** The share of the time that is left. */
 function left() {
   return BZ.t0 === undefined ? 1 : 1 - (performance.now() - BZ.t0) / BZ.game.limit;
 }
@@ -97,7 +97,7 @@ function bzTick() {
   else requestAnimationFrame(bzTick);
 }
 
-/** Answers that the price ends higher or lower; nothing when the time was over. */
+/** Answers that the price goes up or down. Undefined if the time is over. */
 export function bzPick(up?: boolean) {
   const { q: question } = BZ;
   if (!stage || !question || BZ.t0 === undefined) return;
@@ -145,7 +145,7 @@ function goOn() {
   else bzOver(BZ.game);
 }
 
-/** The game waits for whoever looks elsewhere. Nobody can study a chart meanwhile: they get a fresh one. */
+/** Pauses the game when the player leaves. Continues with a new chart, so that pausing gives no time to study one. */
 export function bzPause() {
   if (BZ.state !== 'play' || BZ.isPaused || !BZ.game.lives || !stage) return;
   BZ.isPaused = true;
@@ -164,7 +164,7 @@ export function resume() {
   goOn();
 }
 
-/** The chart fits the box again, which has got another size or other colours. */
+/** Redraws the chart after a change of its size or colours. */
 export function bzRender() {
   if (stage && BZ.q && BZ.t0 !== undefined) bzDraw(stage.canvas, BZ.q.win);
 }

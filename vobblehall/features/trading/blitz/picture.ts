@@ -2,12 +2,12 @@ import { themeNow } from '../charts/frames.ts';
 import { BZH, BZN } from './question.ts';
 
 const LAST = BZN + BZH - 1;
-/** The last price shown. */
+/** The index of the last visible price. */
 const CUT = BZN - 1;
 const GOLD = '245 197 66';
 const EDGE = { across: 10, down: 12 };
 
-/** A canvas with the place of each price on it. */
+/** A canvas with functions for positions on it. */
 interface Plot {
   pen: CanvasRenderingContext2D;
   prices: readonly number[];
@@ -17,7 +17,7 @@ interface Plot {
   y(price: number): number;
 }
 
-/** Draws a price up to now, and as much of what follows as is revealed, from 0 to 1. */
+/** Draws the visible prices, and part of the hidden ones. `reveal` goes from 0 to 1. */
 export function bzDraw(canvas: HTMLCanvasElement, prices: readonly number[], reveal = 0, colour = '') {
   const plot = plotOn(canvas, prices);
   if (!plot) return;
@@ -29,7 +29,7 @@ export function bzDraw(canvas: HTMLCanvasElement, prices: readonly number[], rev
   if (reveal) drawRevealed(plot, reveal, colour);
 }
 
-/** Scaled by what is shown: a price behind the curtain may leave the picture. */
+/** Scales to the visible prices, so hidden ones may leave the picture. */
 function plotOn(canvas: HTMLCanvasElement, prices: readonly number[]): Plot | undefined {
   const { clientWidth: width, clientHeight: height } = canvas;
   const pen = canvas.getContext('2d');
@@ -117,7 +117,7 @@ function drawRevealed(plot: Plot, reveal: number, colour: string) {
   dot(pen, [right - 2, end], 5, colour);
 }
 
-/** A path along the prices, which may end between two of them. */
+/** A path along the prices. `to` may be a fraction. */
 function trace({ pen, prices, x, y }: Plot, from: number, to: number) {
   const priceAt = (index: number) => prices[index] ?? 0;
   pen.beginPath();

@@ -3,20 +3,20 @@ import { anyOf, between } from '../../../shared/chance.ts';
 import { pastPrices } from '../charts/past-prices.ts';
 import { TRADED } from '../prices.ts';
 
-/** Prices that are shown, and those behind the curtain. */
+/** The number of visible prices, and of hidden ones. */
 export const BZN = 36;
 export const BZH = 12;
 const ALL = BZN + BZH;
-/** So many assets are tried, and so many windows of each. */
+/** The number of assets to try, and of windows for each. */
 const TRIES = { assets: 11, windows: 6 };
-/** What moves less is no question. */
+/** Skips charts whose hidden part moves less. */
 const LEAST_CHANGE = 0.0015;
 
 export interface BlitzQuestion {
   sym: string;
   name: string;
   win: number[];
-  /** From the last price shown to the last one, as a part of it. */
+  /** The change from the last visible price to the last one, as a fraction. */
   ch: number;
   up: boolean;
 }
@@ -24,20 +24,20 @@ export interface BlitzQuestion {
 let next: Promise<BlitzQuestion | undefined> | undefined;
 let last = '';
 
-/** Has the next question made while the player looks at another one. */
+/** Prepares the next question in advance. */
 export function bzPrep() {
   next ??= bzMake();
   return next;
 }
 
-/** The question that was made ahead, for the one who asks now. */
+/** Returns the prepared question. */
 export function takeQuestion() {
   const question = bzPrep();
   next = undefined;
   return question;
 }
 
-/** None where hardly any prices are known. */
+/** Undefined if there are too few prices. */
 async function bzMake() {
   const assets = TRADED.filter(({ symbol }) => symbol !== 'PEAK' && symbol !== last);
   for (let tried = 0; tried < TRIES.assets; tried++) {
@@ -50,7 +50,7 @@ async function bzMake() {
   }
 }
 
-/** Some stretch of it in which the price moves behind the curtain. */
+/** Finds a window in which the hidden part moves enough. */
 function windowOf(prices: readonly number[]) {
   if (prices.length < ALL + 4) return;
   const stride = Math.max(1, Math.floor(prices.length / (2.5 * ALL)));

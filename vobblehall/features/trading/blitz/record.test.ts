@@ -8,7 +8,7 @@ beforeEach(() => {
   });
 });
 
-/** The record as another tab of the same device knows it. */
+/** Loads the module as in another tab of the same device. */
 async function openTab() {
   vi.resetModules();
   return import('./record.ts');

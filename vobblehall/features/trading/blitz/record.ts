@@ -3,11 +3,11 @@ import { pts } from '../../../shared/format.ts';
 
 const KEYS = { best: 'korl-bz-best', games: 'korl-bz-games', day: 'korl-bz-day' };
 
-/** What the device remembers of the player's games: they count for nothing else. */
+/** Only stored on this device, as these games earn nothing. */
 export const RECORD = {
   best: ls(KEYS.best, 0),
   games: ls(KEYS.games, 0),
-  /** The best score of a day, by its date in UTC. */
+  /** The best score of a day (UTC). */
   day: ls<{ d: string; s: number } | null>(KEYS.day, null),
 };
 
@@ -19,7 +19,7 @@ export function bestToday() {
   return RECORD.day?.d === today() ? RECORD.day.s : 0;
 }
 
-/** Another tab may have played since. */
+/** Another tab may have changed the record. */
 function readAgain() {
   const { best, games, day } = RECORD;
   Object.assign(RECORD, { best: ls(KEYS.best, best), games: ls(KEYS.games, games), day: ls(KEYS.day, day) });
@@ -30,7 +30,7 @@ export function countGame() {
   lss(KEYS.games, ++RECORD.games);
 }
 
-/** Keeps a score, and tells the best one until then. */
+/** Stores a score, and returns the previous best. */
 export function keepScore(score: number) {
   readAgain();
   const { best } = RECORD;

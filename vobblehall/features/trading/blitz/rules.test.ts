@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { after, START } from './rules.ts';
 
-/** Plays calls, each answered with all of its time left: "+" is right, "-" wrong. */
+/** Plays answers with all of their time left: "+" is right, "-" wrong. */
 function play(calls: string) {
   return [...calls].reduce((game, call) => after(game, call === '+', 1), START);
 }

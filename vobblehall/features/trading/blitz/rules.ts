@@ -1,22 +1,22 @@
-/** Milliseconds for the first call, and for each one after many right ones. */
+/** Milliseconds for the first answer, the minimum, and the reduction for each right answer. */
 export const PACE = { first: 8000, least: 4000, quicker: 250 };
 export const LIVES = 3;
 const MOST = 5;
 const PRIZE = { right: 100, fast: 50 };
-/** So many right calls in a row are a reason to celebrate. */
+/** Right answers in a row that are celebrated. */
 export const PARTY = 5;
 
-/** A game, as far as it has come. */
+/** The state of a game. */
 export interface Game {
   score: number;
-  /** What the next right call is multiplied by. */
+  /** Multiplies the points for the next right answer. */
   combo: number;
   lives: number;
   streak: number;
   maxStreak: number;
-  /** Right or wrong, for each call. */
+  /** Whether each answer was right. */
   hist: readonly boolean[];
-  /** Milliseconds for the next call. */
+  /** Milliseconds for the next answer. */
   limit: number;
 }
 
@@ -30,7 +30,7 @@ export const START: Game = {
   limit: PACE.first,
 };
 
-/** The game after one more call, with the part of its time that was left. */
+/** Returns the game after an answer. `left` is the share of the time that was left. */
 export function after(game: Game, isRight: boolean, left: number): Game {
   const hist = [...game.hist, isRight];
   if (!isRight) return { ...game, hist, lives: game.lives - 1, streak: 0, combo: 1 };

@@ -19,7 +19,7 @@ const rules = {
   'Build a combo': 'Every right call raises your combo up to ×5. Three wrong calls and it is over.',
 };
 
-/** What the game is about, with the way in and the first chart. */
+/** The rules, a button to start, and the first chart. */
 export function startScreen(begin: () => void, first: Promise<BlitzQuestion | undefined>) {
   const screen = el('div', 'bzstart');
   const { best, games } = RECORD;
@@ -50,7 +50,7 @@ export function startScreen(begin: () => void, first: Promise<BlitzQuestion | un
   return screen;
 }
 
-/** How a game went. `before` is the best score until then. */
+/** The result. `before` is the previous best score. */
 export function overScreen(game: Game, before: number, again: () => void) {
   const { score, hist, maxStreak } = game;
   const right = rightCalls(game);
@@ -91,7 +91,7 @@ function verdict(right: number, calls: number) {
   return `${accuracy}% right. The market humbles everyone.`;
 }
 
-/** What stands beside the game. */
+/** The panels beside the game. */
 export function sidePanels() {
   const record = panel('Your Blitz record');
   kv(record, 'Best score', pts(RECORD.best));
@@ -120,7 +120,7 @@ function panel(title: string) {
   return box;
 }
 
-/** Leads to the predictions, or to the desk while none are taken. */
+/** Links to the predictions, or to the trading desk while these are closed. */
 function picksLink(text: string) {
   const link = el('a', 'btn sm ghost', PICKS.open ? text : 'Trade on the Dozi Dure');
   link.href = PICKS.open ? '#play' : '#desk';

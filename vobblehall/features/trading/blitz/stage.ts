@@ -3,7 +3,6 @@ import { pts } from '../../../shared/format.ts';
 import type { Game } from './rules.ts';
 import { LIVES } from './rules.ts';
 
-/** What a game is played on. */
 export function makeStage(call: (up: boolean) => void) {
   const stage = el('div', 'bzstage');
   const figures = el('div', 'bzhud');
@@ -69,15 +68,15 @@ export function makeStage(call: (up: boolean) => void) {
     open(isOpen: boolean) {
       for (const button of choices) button.disabled = !isOpen;
     },
-    /** A few large letters over the chart, such as what was won. */
+    /** Shows a short text over the chart, such as the points. */
     pop(text: string, classes: string) {
       const shown = el('b', `bzpop ${classes}`, text);
-      // On the golf course it is a ball that falls short.
+      // Golf uses the same word for another thing, so this needs its own translation.
       if (text === 'MISS') shown.dataset.meant = 'Missed the call';
       plot.append(shown);
       if (classes !== 'dn') return;
       stage.classList.remove('shake');
-      // The browser begins the animation anew only after it has seen it end.
+      // Forces a reflow, to restart the animation.
       void stage.offsetWidth;
       stage.classList.add('shake');
     },

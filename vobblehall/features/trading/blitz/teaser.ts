@@ -12,7 +12,7 @@ const ABOUT = byPrices(
   'A 60-second chart game. Up or down? Build a combo before the bell rings.',
 );
 
-/** Shows in the lobby the chart with which the next game begins. */
+/** Shows the chart of the next game in the lobby. */
 export async function bzTeaser() {
   const box = $('hblitz');
   setIf(box, RECORD.best, () => {

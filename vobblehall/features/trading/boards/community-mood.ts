@@ -6,7 +6,7 @@ import { gauge } from '../mood/gauge.ts';
 import { loadMood, MOOD, moodLabel } from '../mood/mood.ts';
 import { addPanel } from './panel.ts';
 
-/** What the traders expect, and what that follows from. */
+/** Adds a panel with the traders' expectations, and what they are based on. */
 export function install() {
   const box = addPanel('Community mood', 'Fear & Greed', 'moodbox', 'Mood');
   whileOpen('boards', 120, async () => {

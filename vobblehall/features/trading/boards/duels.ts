@@ -12,10 +12,10 @@ import { withX } from '../../../shared/x-logo.ts';
 import { keyOf } from '../desk/account.ts';
 import { addPanel } from './panel.ts';
 
-/** How many duels of others are listed. */
+/** The number of other players' duels in the list. */
 const OTHERS = 5;
 
-/** One trader against another, over a week at the desk. */
+/** Adds duels: two traders compete for a week at the desk. */
 export function install() {
   const box = addPanel('Duels', '1 vs 1 · Dozi Dure week', 'duels');
   const list = el('ol', 'clist');

@@ -7,7 +7,7 @@ import { pts } from '../../../shared/format.ts';
 import { ernCard, hasBeaten } from '../cards/report-card.ts';
 import { addPanel } from './panel.ts';
 
-/** How busy the players have been, told like the earnings of a company. */
+/** Adds a report on the players' activity, in the style of a company's earnings. */
 export function install() {
   const box = addPanel('Earnings report', 'this week', 'ernbox', 'Earnings');
   whileOpen('boards', 120, async () => {

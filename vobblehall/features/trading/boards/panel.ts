@@ -1,6 +1,6 @@
 import { $, el } from '../../../shared/elements.ts';
 
-/** Adds a panel beside the weekly prizes, before the Hall of Fame, and returns its box. Phones use the short name. */
+/** Adds a panel beside the weekly prizes, and returns its box. Phones use the short name. */
 export function addPanel(title: string, about: string, id: string, short?: string) {
   const panel = el('section', 'cbox');
   if (short) panel.ariaLabel = short;
@@ -14,7 +14,6 @@ export function addPanel(title: string, about: string, id: string, short?: strin
   return box;
 }
 
-/** A player's row on a board: the place or a medal, the name, and a result. */
 export function boardRow(place: string | Node, name: Node, result: Node) {
   const row = el('li');
   const mark = el('i');

@@ -12,10 +12,10 @@ interface Row {
   pct: number;
 }
 
-/** What shows as a gain, in per cent. */
+/** Percent. Smaller gains would show as 0. */
 const LEAST = 0.005;
 
-/** Who makes most of the day at the trading desk. */
+/** Adds a panel with the day's best traders. */
 export function install() {
   const box = addPanel('Daily sprint', "today's best return", 'sprintbox');
   whileOpen('boards', 60, () => sprint(box));
@@ -39,7 +39,7 @@ async function sprint(box: HTMLElement) {
     list.append(boardRow(place, plink(row.handle), resultOf(row)));
   });
   box.append(today.length ? list : el('p', 'cnone', 'Nobody traded today yet. Be the first!'));
-  // A day may have had fewer than three.
+  // There may be fewer than three winners.
   const last = winners.filter(({ day }) => day === winners[0]?.day);
   if (!last.length) return;
   const past = el('ol', 'clist');

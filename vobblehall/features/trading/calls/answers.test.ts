@@ -12,7 +12,7 @@ beforeEach(() => {
   vi.stubGlobal('document', { createElement: () => ({}) });
 });
 
-/** The buttons below calls with these numbers, in a tab of its own. */
+/** Creates the buttons of these calls, in a tab of its own. */
 async function openTab(...ids: number[]) {
   vi.resetModules();
   const { fireButton } = await import('./answers.ts');

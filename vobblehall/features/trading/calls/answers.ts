@@ -10,13 +10,13 @@ import { sender } from '../who-plays.ts';
 
 const MILLISECONDS_ARMED = 3500;
 
-/** What this device has agreed with, and what it has reported, by the calls' numbers. */
+/** Stores on this device which calls the player has agreed with or reported. */
 function marksUnder(key: string) {
   let marks = ls<Record<number, 1>>(key, {});
   return {
     has: (id: number) => Boolean(marks[id]),
     set(id: number, isSet: boolean) {
-      // Other tabs keep theirs there, too.
+      // Other tabs may have changed them.
       marks = ls(key, marks);
       if (isSet) marks[id] = 1;
       else delete marks[id];
@@ -28,7 +28,7 @@ function marksUnder(key: string) {
 const fired = marksUnder('korl-bsfired');
 const reported = marksUnder('korl-bsrep');
 
-/** Shows the answer at once, and takes it back where the city refuses it. */
+/** Shows the player's answer at once, and reverts it if the server refuses. */
 function answer(table: string, idea_id: number, who: 'voter' | 'reporter', mark: (isSet: boolean) => void) {
   needName();
   mark(true);
@@ -62,7 +62,7 @@ export function fireButton({ id, fires, handle: author }: SharedCall) {
   return button;
 }
 
-/** Takes two presses, so that nobody reports by accident. */
+/** Needs two presses, to prevent reports by accident. */
 export function reportButton({ id }: SharedCall) {
   const button = el('button', 'bslink');
   button.type = 'button';

@@ -9,14 +9,14 @@ import { ago, fmtShort, pct, sgn, usd } from '../../../shared/format.ts';
 import { fireButton, isOwn, reportButton } from './answers.ts';
 import { choose } from './chart.ts';
 
-/** A call, with what has become of it. */
+/** A call with its current result. */
 export function bsCard(call: SharedCall) {
   const card = el('article', `cbox bscard ${call.direction}`);
   card.append(headOf(call), chipsOf(call), figuresOf(call), ...wayOf(call));
   if (call.image_path) card.append(drawingOf(call, call.image_path));
   if (call.note) {
     const note = el('p', 'bsnote', call.note);
-    // What players write stays as they wrote it.
+    // Players' texts are never translated.
     note.translate = call.is_bot;
     card.append(note);
   }
@@ -75,7 +75,7 @@ function figuresOf({ direction, target, price_at_call: then, price_now: now, cre
   return row;
 }
 
-/** How much of the way to its target the price has gone. */
+/** The price's progress towards the target. */
 function wayOf({ target, price_at_call: then, price_now: now }: SharedCall) {
   if (!then || !now) return [];
   return [barOf((now - then) / (target - then))];
@@ -92,7 +92,7 @@ function drawingOf({ handle }: SharedCall, path: string) {
   return link;
 }
 
-/** Goes on with the call's asset, with the call on its chart. */
+/** Selects the call's asset, and shows the call in its chart. */
 function showIn({ symbol, target }: SharedCall) {
   choose(symbol, [{ value: target, text: `target ${usd(target)}` }]);
   $('bschart')?.scrollIntoView({ behavior: 'smooth', block: 'center' });

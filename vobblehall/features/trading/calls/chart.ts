@@ -5,10 +5,10 @@ import { chartInto } from '../charts/chart-into.ts';
 import type { Level } from '../charts/price-chart.ts';
 import { chosenCall } from './choice.ts';
 
-/** The coins, and what the player has looked at besides. */
+/** The coins, and other assets that the player has selected. */
 const chips = new Set(['AVAX', 'KORL', 'PEAK']);
 
-/** The chart of what the player would call, below buttons for others. */
+/** The chart for a new call, with buttons to select an asset. */
 export function chartPanel() {
   const panel = el('section', 'cbox');
   const symbols = el('div', 'bschips');
@@ -32,7 +32,7 @@ function chipBtn(symbol: string) {
   return chip;
 }
 
-/** Goes on with another asset, in the chart and in the form. */
+/** Selects an asset in the chart and in the form. */
 export function choose(symbol: string, levels?: Level[]) {
   chosenCall.sym = symbol;
   chips.add(symbol);

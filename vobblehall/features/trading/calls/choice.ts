@@ -3,14 +3,14 @@ import type { PriceCall } from '../../../../records/trading/trader.ts';
 import { lab, P } from '../../../core/page/prices.ts';
 import { deskPrice } from '../prices.ts';
 
-/** What the player looks at, and would call. */
+/** The player's selection for a new call. */
 export const chosenCall = {
   sym: 'AVAX',
   dir: 'bull' as PriceCall['direction'],
   tf: '1w' as Timeframe,
 };
 
-/** The exchange's price, or that of payments for small coins, which real exchanges don't know. */
+/** The desk's price. Real exchanges don't have small coins, so these use the price for payments. */
 export function priceNow(symbol: string) {
   return (deskPrice(symbol) ?? P.get(symbol))?.price;
 }

@@ -32,7 +32,7 @@ test('more calls repeat none when a new one was posted meanwhile, and take none 
   expect([cards.length, more.hidden, vi.mocked(toast).mock.calls.length]).toEqual([12, false, 1]);
   await loadCalls(false);
   expect(cards).toEqual(Array.from({ length: 20 }, (_, index) => 20 - index));
-  // Another order was chosen, and hasn't come yet.
+  // The player has changed the order, but the new list hasn't arrived.
   await Promise.all([loadCalls(true), loadCalls(false)]);
   expect(cards).toEqual(Array.from({ length: 12 }, (_, index) => 21 - index));
 });

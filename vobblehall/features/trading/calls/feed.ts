@@ -23,12 +23,12 @@ const modes = [
 let mode: (typeof modes)[number][0] = 'new';
 let filter = '';
 let off = 0;
-/** The calls on screen: each new one pushes another onto the next page. */
+/** Visible calls. New ones shift others to the next page, where they have to be skipped. */
 const shown = new Set<number>();
-/** Counts the pages that were asked for: an older one must not come last. */
+/** Ignores stale pages. */
 const newQuestion = questions();
 
-/** What players and AI traders have called. */
+/** The price calls of players and AI traders. */
 export function feedPanel() {
   const part = el('section');
   part.id = 'bslist';
@@ -74,12 +74,12 @@ function filterField() {
   return field;
 }
 
-/** Shows a page of calls, the first one afresh. */
+/** Loads a page of calls. `afresh` starts with the first one. */
 export async function loadCalls(afresh: boolean) {
   const [list, more] = [$('bsfeed'), $('bsmore')];
   if (!list || !more) return;
   if (afresh) off = 0;
-  // More of what was chosen meanwhile is its beginning.
+  // If the player has changed the selection meanwhile, this is its first page.
   const isFirst = !off;
   const { isLatest } = newQuestion();
   const [calls, blocked] = await Promise.all([
@@ -87,7 +87,7 @@ export async function loadCalls(afresh: boolean) {
     blockedOnes(),
   ]);
   if (!isLatest()) return;
-  // What the player reads stays.
+  // Keeps the visible calls.
   if (!calls && !isFirst) return toast(AWAY);
   more.hidden = calls?.length !== PAGE;
   if (isFirst) {
@@ -114,7 +114,7 @@ function question() {
   return `${order}&limit=${PAGE}&offset=${off}${chosen}`;
 }
 
-/** Shows the player the call that has just been posted. */
+/** Shows the call that the player has just posted. */
 export function showNewest() {
   mode = 'new';
   filter = '';

@@ -26,10 +26,10 @@ const times: [Timeframe, string][] = [
   ['1m', '1 mo'],
   ['3m', '3 mo'],
 ];
-/** Targets to choose by a press, in per cent from today's price. */
+/** Suggested targets, in percent from today's price. */
 const moves = [3, 5, 10];
 
-/** Everything that a call is made of. On a phone it opens when somebody wants to call. */
+/** The form for a new call. Closed on phones at first. */
 export function formPanel() {
   const panel = el('details', 'cbox');
   panel.id = 'bsbox';
@@ -67,7 +67,7 @@ function isPhone() {
   return innerWidth <= 800;
 }
 
-/** What the chosen asset costs now, with targets that go with the chosen side. */
+/** Shows the asset's price, and suggests targets for the selected direction. */
 export function showPrice() {
   const price = priceNow(chosenCall.sym);
   const line = $('bsnow');

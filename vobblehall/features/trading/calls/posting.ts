@@ -11,7 +11,7 @@ import { chosenCall, priceNow } from './choice.ts';
 import { drop, drUpload, hasDrawing } from './drawing/attached.ts';
 import { showNewest } from './feed.ts';
 
-/** What calls are refused for; other games say something else to the same codes. */
+/** Other games use the same codes with other texts. */
 const BSERR = {
   slow_down: 'Easy, bull. Wait 5 minutes between calls.',
   target_side: "A bullish target lies above today's price, a bearish one below it.",
@@ -47,7 +47,7 @@ export async function post() {
     sfx('cash');
     showNewest();
   } catch (error) {
-    // The answer got lost, and the player looks whether it is done.
+    // The answer was lost, so the player can check whether the call was posted.
     if (textOf(error) === 'maybe_done') showNewest();
     const otherwise = 'Could not post right now. Try again later.';
     sayInSight(message, sentenceIn(BSERR, error) ?? errText(error, otherwise), 'dn');

@@ -7,12 +7,12 @@ import { type Pen, paint } from './picture.ts';
 interface Card {
   title: string;
   draw(pen: Pen): void;
-  /** What the file is called, and what the post says. */
+  /** The file name, and the text of the post. */
   file: string;
   post: string;
 }
 
-/** Shows a card, to be saved and posted. */
+/** Shows a card with buttons to save and to post it. */
 export function showCard({ title, draw, file, post }: Card) {
   $('cardmodal')?.remove();
   const dialog = el('dialog');

@@ -1,7 +1,7 @@
 import { zezoT } from '../../../core/language/language.ts';
 import { el } from '../../../shared/elements.ts';
 
-/** What the traders' cards are drawn with. All of them are as large as the pictures that X shows whole. */
+/** Tools to draw cards. X shows pictures of this size without cropping. */
 export const WIDTH = 1200;
 export const HEIGHT = 675;
 
@@ -21,19 +21,19 @@ const faces = {
   body: '"DM Sans", Arial, sans-serif',
 };
 
-/** How words are set: "display 800 34" names the face, the weight and the size. */
+/** Font, weight and size, such as "display 800 34". */
 export type Type = `${keyof typeof faces} ${number} ${number}`;
 
 interface Place {
   x: number;
   y: number;
-  /** Wider words get smaller letters. */
+  /** The maximum width. Longer texts get a smaller font. */
   most?: number;
 }
 
 let coin: HTMLImageElement | undefined;
 
-/** Draws a card once its letters and the coin have come. */
+/** Draws a card once its fonts and the coin are loaded. */
 export async function paint(draw: (pen: Pen) => void, canvas = el('canvas')) {
   await Promise.all([...Object.values(faces).map(faceReady), coinReady()]);
   canvas.width = WIDTH;
@@ -54,14 +54,12 @@ async function coinReady() {
   await coin.decode().catch(() => {});
 }
 
-/** The coin, unless it couldn't be loaded. */
+/** Leaves the coin out if it couldn't be loaded. */
 export function drawCoin(pen: Pen, x: number, y: number, size: number) {
   if (coin?.naturalWidth) pen.drawImage(coin, x, y, size, size);
 }
 
-/**
- * Writes a line in the player's language on its base line, or wherever `pen` has put it, and tells how wide it became.
- */
+/** Writes a line in the player's language, and returns its width. */
 export function write(pen: Pen, english: string, type: Type, colour: string, { x, y, most = WIDTH }: Place) {
   const text = zezoT(english);
   const [face, weight, size] = type.split(' ') as [keyof typeof faces, string, string];
@@ -82,13 +80,12 @@ export function writeBrand(pen: Pen, secondHalf: string) {
   write(pen, 'LAN', 'display 800 34', secondHalf, { x: 60 + width, y: 90 });
 }
 
-/** Bands from top to bottom, from `first` to the right edge. */
+/** Vertical stripes, from `first` to the right edge. */
 export function drawStripes(pen: Pen, first: number, opacity: number) {
   pen.fillStyle = `rgb(232 65 66 / ${opacity})`;
   for (let x = first; x < WIDTH; x += 110) pen.fillRect(x, 0, 40, HEIGHT);
 }
 
-/** Light that fades out around a point. */
 export function drawGlow(
   pen: Pen,
   { x, y, from, to, opacity }: { x: number; y: number; from: number; to: number; opacity: number },
@@ -108,7 +105,6 @@ interface Box {
   corner: number;
 }
 
-/** A box with round corners; `edge` is the colour of its outline. */
 export function drawBox(pen: Pen, { x, y, width, height, corner }: Box, fill: string, edge?: string) {
   pen.beginPath();
   pen.roundRect(x, y, width, height, corner);

@@ -8,15 +8,15 @@ import * as picture from './picture.ts';
 
 const { COLOURS, WIDTH, HEIGHT, write } = picture;
 const metrics = Object.entries(METRICS) as [Metric, string][];
-/** So many make a good week. */
+/** The number of improved figures that make a good week. */
 const GOOD = 4;
 
-/** Whether this week is at least as good as the last one was by now. */
+/** Compares with the same time last week. */
 export function hasBeaten(report: WeekReport, metric: Metric) {
   return report[metric] >= report[`${metric}_prev`];
 }
 
-/** The week's report as a card, to be saved and posted. */
+/** Shows the week's report as a card to save and to post. */
 export function ernCard(report: WeekReport) {
   const beaten = metrics.filter(([metric]) => hasBeaten(report, metric)).length;
   const outcome = beaten >= GOOD ? 'BEAT expectations 🐂🔺' : 'missed, so we buy the dip 🐂';

@@ -8,18 +8,18 @@ import * as picture from './picture.ts';
 
 const { COLOURS, WIDTH, HEIGHT, write } = picture;
 
-/** What a trader shows others of themselves. */
+/** A trader's public results. */
 export interface Trader {
   handle: string;
   points: number;
   medals: number;
-  /** None without an account at the trading desk. */
+  /** Null for players who never traded. */
   desk: { value: number; total_pct: number } | null;
   badges: number;
   onX: boolean;
 }
 
-/** The trader's card, to be saved and posted. */
+/** Shows the trader's card, to save and to post it. */
 export function card(trader: Trader) {
   const { handle, points, desk } = trader;
   const name = handle.slice(1);
@@ -77,7 +77,7 @@ function drawTrader(pen: picture.Pen, trader: Trader) {
   write(pen, 'Free community game · not financial advice', 'body 600 18', '#fff', { x: 1140, y: 651 });
 }
 
-/** X vouches for the name. */
+/** Marks names that X has confirmed. */
 function drawCheck(pen: picture.Pen, x: number) {
   pen.beginPath();
   pen.arc(x, 224, 22, 0, 2 * Math.PI);
@@ -89,7 +89,7 @@ function drawCheck(pen: picture.Pen, x: number) {
 }
 
 function drawRank(pen: picture.Pen, rank: string) {
-  // Measured first: the pill lies under the words.
+  // Measures the text first, as the box has to be drawn below it.
   const width = write(pen, rank, 'display 800 24', 'transparent', { x: 80, y: 313 });
   picture.drawBox(pen, { x: 60, y: 280, width: width + 40, height: 48, corner: 24 }, COLOURS.red);
   write(pen, rank, 'display 800 24', '#fff', { x: 80, y: 313 });

@@ -12,10 +12,10 @@ import * as picture from './picture.ts';
 const { COLOURS, WIDTH, HEIGHT, write } = picture;
 const BRIGHT = '#ff5d5e';
 
-/** The browser saves the picture first: whoever is on X already can't add it any more. */
+/** The browser has to save the picture before X opens, or the player couldn't attach it there. */
 const UNTIL_X = 400;
 
-/** "Share my week": the player's week as a picture, for a post. */
+/** Adds "Share my week", which creates a picture for a post. */
 export function install() {
   shareWeek.after('week card', shareMyWeek);
 }
@@ -33,7 +33,7 @@ async function shareMyWeek() {
   const address = gameAddress();
   if (navigator.canShare?.({ files: [file] })) {
     const sharing = navigator.share({ files: [file], text: `${text}\n${address}` });
-    // Whoever closes the sheet has changed their mind. Browsers open none for a press that was too long ago.
+    // If the player closes the dialog, they have changed their mind. Browsers refuse to open it too long after a press.
     const isOver = await sharing.then(
       () => true,
       ({ name }) => name !== 'NotAllowedError',
@@ -62,7 +62,7 @@ function drawWeek(pen: picture.Pen, { name, rank, value, week_pct }: Week) {
   picture.drawGlow(pen, { x: 980, y: 120, from: 10, to: 420, opacity: 0.45 });
   picture.writeBrand(pen, BRIGHT);
   write(pen, 'VOBBLEHALL · MY WEEK', 'body 700 22', COLOURS.muted, { x: 60, y: 140 });
-  // The coin lies beside the name.
+  // Leaves space for the coin beside the name.
   write(pen, name, 'display 800 64', COLOURS.light, { x: 60, y: 235, most: 850 });
   write(pen, rank, 'body 700 30', '#f5c542', { x: 60, y: 290 });
   const boxes = [

@@ -4,8 +4,8 @@ import { poolChart, themeNow, tv } from './frames.ts';
 import { type Level, priceChart } from './price-chart.ts';
 
 /**
- * Shows how an asset's price moves: live where the city has real prices. Otherwise the page draws the city's own, beside
- * which those of a market outside would mislead.
+ * Shows a live chart if the city uses real prices, or else one of the city's own prices, which differ from the
+ * market's.
  */
 export async function chartInto(box: HTMLElement, symbol: string, levels?: Level[]) {
   if (!(await liveChart(box, symbol))) await priceChart(box, symbol, levels);
@@ -26,7 +26,7 @@ async function liveChart(box: HTMLElement, symbol: string) {
   });
 }
 
-/** What all large charts have in common. */
+/** Options for all large charts. */
 export function advanced(symbol: string) {
   return {
     autosize: true,

@@ -5,7 +5,7 @@ import { advanced } from './chart-into.ts';
 import { themeNow, tv } from './frames.ts';
 import { priceChart } from './price-chart.ts';
 
-/** A stock, with its name at TradingView. */
+/** A stock with its symbol at TradingView. */
 interface Stock {
   symbol: string;
   name: string;
@@ -22,7 +22,7 @@ type View = (typeof views)[number][0];
 
 const filling = { width: '100%', height: '100%', isTransparent: true };
 
-/** A small chart of the last month, for the card of a stock. */
+/** A small chart of the last month for a stock's card. */
 export async function mini(box: HTMLElement, stock: Stock) {
   const isLive =
     SETTINGS.realStocks &&
@@ -37,7 +37,7 @@ export async function mini(box: HTMLElement, stock: Stock) {
   if (!isLive) await priceChart(box, stock.symbol);
 }
 
-/** Opens a window with the chart of a stock, and with what else is known of it where its price is the real one. */
+/** Opens a window with a stock's chart. With real prices, it also has news and facts. */
 export function openChart(stock: Stock) {
   const dialog = el('dialog', 'chartwin');
   dialog.id = 'modal';

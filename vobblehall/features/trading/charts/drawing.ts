@@ -1,18 +1,18 @@
 import type { Point, Scale } from './scale.ts';
 
 const SVG = 'http://www.w3.org/2000/svg';
-/** Lines are drawn in this, and stretched to the place that there is. */
+/** The size of the view box. The chart is stretched to its container. */
 const SIZE = 1000;
 
 export interface Line {
   points: readonly Point[];
-  /** Its colour, as a class: what is filled has the same. */
+  /** The class for its colour. */
   classes: string;
 }
 
 let fades = 0;
 
-/** Draws lines, the first one over the others and filled, between thin ones across. */
+/** Draws lines above a grid. The first line is on top and filled. */
 export function drawingOf(lines: readonly Line[], across: Record<string, number[]>, scale: Scale) {
   const drawing = document.createElementNS(SVG, 'svg');
   drawing.setAttribute('viewBox', `0 0 ${SIZE} ${SIZE}`);
@@ -42,7 +42,7 @@ export function drawingOf(lines: readonly Line[], across: Record<string, number[
   return drawing;
 }
 
-/** A filling from the colour of its line to nothing. */
+/** A gradient from the line's colour to transparent. */
 function fadingOut(classes: string) {
   const fade = document.createElementNS(SVG, 'linearGradient');
   fade.id = `lcfade${++fades}`;

@@ -1,12 +1,12 @@
 import '../../../../page/look/trading/charts.css';
 import { el } from '../../../shared/elements.ts';
 
-/** After so many milliseconds the service counts as away. */
+/** Milliseconds until the service counts as unavailable. */
 const PATIENCE = 8000;
 
 /**
- * Puts a live chart of TradingView into a box: `tv(box, 'symbol-profile', { symbol })`. Its own script would run beside
- * the player's sign-in, only to make this frame. It answers false when the service is away.
+ * Embeds a live chart of TradingView: `tv(box, 'symbol-profile', { symbol })`. Creates the frame itself, as the
+ * service's script would have access to the player's session. Returns false if the service is unavailable.
  */
 export function tv(box: HTMLElement, widget: string, choices: object) {
   const told = { locale: 'en', ...choices };
@@ -14,7 +14,7 @@ export function tv(box: HTMLElement, widget: string, choices: object) {
   return frameIn(box, address, 'Live chart by TradingView');
 }
 
-/** The same with the pool where a coin trades, on DexScreener. */
+/** Embeds the chart of a coin's pool from DexScreener. */
 export function poolChart(box: HTMLElement, pool: string, title: string) {
   const look = themeNow();
   const query = new URLSearchParams({
@@ -33,7 +33,7 @@ export function poolChart(box: HTMLElement, pool: string, title: string) {
   return frameIn(box, `${SETTINGS.poolCharts}/${pool}?${query}`, title);
 }
 
-/** The page's own look, by the name that both services have for it. */
+/** The page's theme. Both services use the same names. */
 export function themeNow() {
   return document.documentElement.dataset.theme === 'light' ? 'light' : 'dark';
 }
@@ -41,13 +41,13 @@ export function themeNow() {
 async function frameIn(box: HTMLElement, address: string, title: string) {
   const waiting = el('p', 'cnone', 'Loading live chart…');
   box.replaceChildren(waiting);
-  // A frame doesn't tell when nobody answers.
+  // Frames don't report failed connections, so check the address first.
   const question = { mode: 'no-cors', signal: AbortSignal.timeout(PATIENCE) } as const;
   const isThere = await fetch(address, question).then(
     () => true,
     () => false,
   );
-  // By then the box may show something else.
+  // The box may have other content by now.
   if (!box.contains(waiting)) return true;
   if (!isThere) return false;
   const frame = el('iframe', 'livechart');

@@ -7,16 +7,15 @@ import { answerPointer, type Told } from './pointing.ts';
 import { type Point, roundValues, type Scale, scaleFor } from './scale.ts';
 
 interface Chart extends Told {
-  /** What it shows, for those who can't see it. */
+  /** For screen readers. */
   title: string;
-  /** The first one tells its values under a finger. */
+  /** Touching the chart shows the values of the first line. */
   lines: [Line, ...Line[]];
-  /** Values with a dashed line across. Those far away are left out. */
+  /** Dashed horizontal lines. Those far from the chart are left out. */
   levels?: { value: number; text: string }[];
   marks?: { point: Point; text: string }[];
 }
 
-/** Draws how something has moved. */
 export function lineChart({ title, lines, levels = [], marks = [], ...told }: Chart) {
   const box = el('div', 'lchart');
   const [{ points, classes }] = lines;
@@ -47,18 +46,18 @@ export function lineChart({ title, lines, levels = [], marks = [], ...told }: Ch
   return box;
 }
 
-/** Whether the line stays large enough with it in the picture. */
+/** Whether the chart can include this value without flattening the line. */
 function isNear(value: number, values: readonly number[]) {
   const [lowest, highest] = [Math.min(...values), Math.max(...values)];
   return Math.max(lowest - value, value - highest) <= highest - lowest;
 }
 
-/** A mark's text stands to its right, unless the chart ends there. */
+/** Texts are on the right of their mark, except near the edge. */
 function markClass(point: Point, scale: Scale) {
   return scale.right(point) > 0.85 ? 'lcmark left' : 'lcmark';
 }
 
-/** Days below the chart, or hours where it shows only one. */
+/** The time axis, with days, or hours if the chart covers only one. */
 function timeLine(points: readonly Point[]) {
   const line = el('div', 'lctimes');
   const at = (part: number) => points[Math.round(part * (points.length - 1))]?.at ?? '';

@@ -19,12 +19,12 @@ export interface Level {
   text: string;
 }
 
-/** Draws what an asset has cost here lately, with the player's own prices across. */
+/** Draws an asset's recent prices in the city, with the player's own prices as levels. */
 export async function priceChart(box: HTMLElement, symbol: string, levels: Level[] = []) {
   box.dataset.symbol = symbol;
   if (!box.querySelector('.lchart')) box.replaceChildren(el('div', 'cwait'));
   const past = await pastPrices(symbol).catch(() => null);
-  // By then the player may look at another one.
+  // The player may have selected another asset by now.
   if (box.dataset.symbol !== symbol) return;
   if (!past) return box.replaceChildren(el('p', 'cnone', "Prices can't be reached right now."));
   const from = Date.parse(past.at(-1)?.at ?? '') - days * DAY;

@@ -1,11 +1,11 @@
 export interface Point {
-  /** How far to the right: a time, or a number where nights are left out. */
+  /** A time, or an index if nights are left out. */
   x: number;
   value: number;
   at: string;
 }
 
-/** Where a chart shows something, as parts of its width and height. */
+/** Converts values to fractions of the chart's width and height. */
 export interface Scale {
   low: number;
   high: number;
@@ -13,10 +13,10 @@ export interface Scale {
   down(value: number): number;
 }
 
-/** The scale for all values and for the times from the first to the last point. There is some room around them. */
+/** Creates a scale that fits all values with a margin. */
 export function scaleFor(values: readonly number[], first: Point, last: Point): Scale {
   const [lowest, highest] = [Math.min(...values), Math.max(...values)];
-  // What hardly moves is a calm line in the middle.
+  // Nearly constant values are drawn as a flat line in the middle.
   const calm = highest - lowest < highest / 1000 ? highest / 2000 : 0;
   const room = calm + 0.08 * (highest - lowest + 2 * calm);
   const [low, high] = [lowest - room, highest + room];
@@ -28,7 +28,7 @@ export function scaleFor(values: readonly number[], first: Point, last: Point): 
   };
 }
 
-/** A few round values between the lowest and the highest. */
+/** Round values for the grid. */
 export function roundValues({ low, high }: Pick<Scale, 'low' | 'high'>) {
   const rough = (high - low) / 5;
   const size = 10 ** Math.floor(Math.log10(rough));

@@ -18,7 +18,7 @@ const results = {
   miss: { text: '✗ Missed', classes: 'dn' },
 };
 
-/** The latest notes, and a player's own: those that are open, and what came of the last ones. */
+/** The latest notes, and the player's own: all open ones and the last results. */
 export async function readNotes(name?: string) {
   const feed = 'analyst_feed?select=*';
   const own = `${feed}&handle_key=eq.${keyOf(name ?? '')}&result`;
@@ -33,7 +33,7 @@ export async function readNotes(name?: string) {
 
 const newQuestion = questions();
 
-/** Reads the latest notes and the best analysts. */
+/** Loads the latest notes and the best analysts. */
 export async function anaLoad() {
   anaPx();
   const { isLatest } = newQuestion();
@@ -85,7 +85,7 @@ function noteCard(note: AnalystNote) {
   about.append(plink(handle), ` · at ${usd(price_at)} · ${then} · ${TF[horizon]}`);
   card.append(head, about);
   const thesis = el('p', null, note.note);
-  // What players write stays as they wrote it.
+  // Players' texts are never translated.
   thesis.translate = note.is_bot;
   if (note.note) card.append(thesis);
   const { text, classes } = result

@@ -4,8 +4,7 @@ import { withOwn } from '../../../core/with-own.ts';
 import { keyOf } from '../desk/account.ts';
 
 /**
- * What is asked, the next to be answered first, what was answered lately, and how a player has voted. Their own questions
- * and votes are there in a busy city, too.
+ * Open questions by date, recent answers, and the player's votes. Always includes the player's own questions and votes.
  */
 export async function readQuestions(name?: string) {
   const feed = 'q_feed?select=*';
@@ -23,7 +22,7 @@ export async function readQuestions(name?: string) {
     withOwn('q_feed', 'id', [...next, ...theirs, ...answered], waiting),
     paid.length ? get<Question[]>(`${lately}&id=in.(${paid})`) : [],
   ]);
-  // One that was answered meanwhile came twice.
+  // A question that was answered between two requests appears twice.
   const all = [...new Map(found.flat().map((question) => [question.id, question])).values()];
   const timeOf = (time: string | null) => Date.parse(time ?? '');
   return {

@@ -4,7 +4,7 @@ import { $, el } from '../../../shared/elements.ts';
 import { pct, pts, sgn } from '../../../shared/format.ts';
 import { CX } from './state.ts';
 
-/** What the player has of a kind. A tap leads to selling it. */
+/** The player's shares of a kind. A tap starts a sale. */
 export function bagList(id: string, kind: VentureKind, sell: (id: number) => void) {
   const bags = CX.bags.filter((bag) => bag.kind === kind);
   const rows = bags.map(({ ref_id, ticker, qty, value, pnl_pct }) => {

@@ -5,7 +5,7 @@ import { pct, sgn } from '../../../shared/format.ts';
 import { mxp } from '../points.ts';
 
 const SHOWN = 60;
-/** Where the trade box lies below the list, in pixels. */
+/** Pixels. In narrower windows, the trade box is below the list. */
 const NARROW = 980;
 
 interface Card {
@@ -20,16 +20,16 @@ interface List<Row> {
   list: string;
   trade: string;
   rows: Row[];
-  /** What it says without any. */
+  /** Shown if there are no rows. */
   none: string;
   selected: number | null;
-  /** Whether the first three have medals. */
+  /** Whether the first three get medals. */
   isRanked: boolean;
   card(row: Row): Card;
   select(id: number): void;
 }
 
-/** Shows what is listed; a tap puts it into the trade box. */
+/** Shows a list of cards. A tap selects one for the trade box. */
 export function showCards<Row extends { id: number }>(list: List<Row>) {
   const cards = list.rows.slice(0, SHOWN).map((row, index) => {
     const card = cardOf(list.card(row));

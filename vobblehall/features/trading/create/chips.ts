@@ -2,7 +2,6 @@ import type { Etf } from '../../../../records/trading/create.ts';
 import { lab } from '../../../core/page/prices.ts';
 import { el } from '../../../shared/elements.ts';
 
-/** What a basket holds. */
 export function chips(parts: Etf['parts']) {
   const row = el('span', 'cxchips');
   row.append(

@@ -14,7 +14,7 @@ function rise({ price, price_24h }: Company) {
   return chg(price, price_24h);
 }
 
-/** What only guests hold is neither hot nor big. */
+/** Guests don't count towards popularity and size. */
 const orders: Record<typeof CX.sortI, (one: Company, other: Company) => number> = {
   hot: (one, other) =>
     other.known_holders - one.known_holders || other.holders - one.holders || rise(other) - rise(one),
@@ -36,13 +36,13 @@ export function ipoOrder() {
   return choice;
 }
 
-/** After a launch: the player's own is on top. */
+/** Shows the player's new company on top, after its launch. */
 export function newestCompanies() {
   CX.sortI = 'new';
   $('iposort')?.replaceWith(ipoOrder());
 }
 
-/** The companies, the one that is traded, and what the player has. */
+/** Updates the list of companies, the trade box, and the player's shares. */
 export function ipoUi() {
   if (!CX.isRead) return;
   showCards({

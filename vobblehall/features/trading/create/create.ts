@@ -4,7 +4,7 @@ import { tabPage } from '../../../core/page/tab-page.ts';
 import { openSection } from '../section.ts';
 import { tellHowItEnded } from './ended-meanwhile.ts';
 
-/** The Create desk, for guests as well. Its page comes when somebody opens it. */
+/** Adds the Create desk, which guests can use, too. */
 export function install() {
   openSection('create', 'Create', SquarePlus, 'Companies and funds');
   tabPage('create', () => import('./create-page.ts'));

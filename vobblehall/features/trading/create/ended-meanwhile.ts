@@ -12,7 +12,7 @@ import { toldUntil } from '../told.ts';
 
 const told = toldUntil('korl-create-told');
 
-/** Where each kind is shown. */
+/** The page for each kind of news. */
 const places: Record<DeskNews['kind'], string> = {
   vote: '#create?pane=q',
   question: '#create?pane=q',
@@ -25,7 +25,7 @@ const places: Record<DeskNews['kind'], string> = {
   duel: '#boards',
 };
 
-/** Questions are answered, notes settled, trades copied and duels offered while the player is elsewhere. */
+/** Notifies the player of what happened while they were away, such as answers, copied trades and duels. */
 export async function tellHowItEnded() {
   const name = handle();
   if (!name) return;

@@ -9,7 +9,7 @@ import { tradeBox } from './trade-box.ts';
 
 const SHORT = 5;
 
-/** What guests hold makes nothing popular. */
+/** Guests don't count towards popularity. */
 const orders: Record<typeof CX.sortE, (one: Etf, other: Etf) => number> = {
   best: (one, other) => other.return_pct - one.return_pct,
   pop: (one, other) =>
@@ -31,13 +31,13 @@ export function etfOrder() {
   return choice;
 }
 
-/** After a launch: the player's own is on top. */
+/** Shows the player's new basket on top, after its launch. */
 export function newestEtfs() {
   CX.sortE = 'new';
   $('etfsort')?.replaceWith(etfOrder());
 }
 
-/** The baskets, the one that is traded, and what the player has. */
+/** Updates the list of baskets, the trade box, and the player's shares. */
 export function etfUi() {
   if (!CX.isRead) return;
   showCards({

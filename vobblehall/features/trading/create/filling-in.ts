@@ -1,7 +1,7 @@
 import { $ } from '../../../shared/elements.ts';
 import { CX } from './state.ts';
 
-/** Whoever hasn't typed for so long isn't filling anything in, in milliseconds. */
+/** Milliseconds without typing after which the player has stopped. */
 const RESTING = 50_000;
 let typedAt = 0;
 
@@ -13,8 +13,7 @@ export function noteTyping() {
 }
 
 /**
- * Prices and votes move on, but not under the player's fingers, unless they have sent what they filled in. A field keeps
- * the focus long after they have left it.
+ * Whether the player is filling in a field, which must not be redrawn. The focus alone may be left over from long ago.
  */
 export function isFillingIn(place: HTMLElement | null) {
   const isInField = place?.querySelector(':is(input, select, textarea):focus');

@@ -15,15 +15,15 @@ import { send } from './send.ts';
 import { me } from './state.ts';
 
 const SCALES = [100, 50, 25];
-/** So many are listed, beside the player's own and those that they copy. */
+/** The number of funds in the list. The player's own and copied ones come on top. */
 const MOST = 50;
 
-/** How large the player wants their next copies to be, by whom they copy. */
+/** The selected size of copies by fund manager, for funds that the player doesn't copy yet. */
 const sizes = new Map<string, number>();
 
 const newQuestion = questions();
 
-/** Reads the portfolios that can be copied, whom the player copies, and the player's own. */
+/** Loads the funds, including the player's own and those that they copy. */
 export async function fundLoad() {
   const { isLatest } = newQuestion();
   const name = me();
@@ -47,7 +47,7 @@ export async function fundLoad() {
   showOwnFund(own);
 }
 
-/** Those that most people copy, with the player's own and whom they copy; and what is known of these. */
+/** The most copied funds, the player's own, and those that they copy. */
 export async function readFunds(name?: string) {
   const key = name && keyOf(name);
   const [funds, copied, own] = await Promise.all([
@@ -93,7 +93,7 @@ function copyRow(manager: string, scale?: number) {
   const follow = (p_scale: 0 | 25 | 50 | 100, button: HTMLButtonElement) =>
     send({ button, message, otherwise: 'Failed.' }, async () => {
       await once('fund_follow', { ...player(), p_manager: manager, p_scale }).catch((error) => {
-        // Their copies are as large as before.
+        // The size of the copies hasn't changed.
         if (scale) size.value = String(scale);
         throw error;
       });
@@ -105,7 +105,7 @@ function copyRow(manager: string, scale?: number) {
   const button: HTMLButtonElement = scale
     ? v3Btn(row, 'Stop copying', () => follow(0, button), 'ghost')
     : v3Btn(row, 'Copy', () => follow(chosen(), button));
-  // Whoever copies already changes the size at once.
+  // For funds that the player copies already, the new size applies at once.
   size.onchange = () => (scale ? follow(chosen(), button) : sizes.set(manager, chosen()));
   row.append(message);
   return row;

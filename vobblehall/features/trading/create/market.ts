@@ -9,17 +9,17 @@ import { ipoUi } from './companies.ts';
 import { etfUi } from './etfs.ts';
 import { CX, me } from './state.ts';
 
-/** So many are read at once, and so many new ones beside them. */
+/** The number of rows in the list, and of new ones beside them. */
 const MOST = { known: 300, newest: 60 };
 
 const newQuestion = questions();
 
-/** Reads what is listed and what the player has of it, and shows both. */
+/** Loads and shows the market and the player's shares. */
 export async function cxMarket() {
   const { isLatest } = newQuestion();
   const name = me();
   const found = await read(name).catch(() => null);
-  // Meanwhile somebody else may play, and an older answer or failure may come last.
+  // Another player may have signed in meanwhile, or a newer request may have been sent.
   if (name !== me() || !isLatest()) return;
   if (!found) return ['etflist', 'ipolist'].forEach(failed);
   [CX.etf, CX.ipo, CX.bags] = found;
@@ -35,7 +35,7 @@ async function read(name: ReturnType<typeof me>) {
     name ? get<Bag[]>(`cx_holdings?select=*&handle_key=eq.${keyOf(name)}&order=value.desc`) : [],
     readDesk(),
   ]);
-  // What was just launched is chosen, and known to nobody yet.
+  // Includes the selected one, as a new launch has no holders yet.
   const own = (kind: VentureKind, chosen: number | null) => [
     ...bags.flatMap((bag) => (bag.kind === kind ? bag.ref_id : [])),
     ...(chosen ? [chosen] : []),
@@ -47,7 +47,7 @@ async function read(name: ReturnType<typeof me>) {
   ]);
 }
 
-/** What few people hold comes last. In a busy city the list ends before it, and nobody would find what is new. */
+/** Lists are sorted by popularity. In a busy city they end before the new entries, so these are loaded separately. */
 async function listed<Row extends { id: number }>(view: string) {
   const rows = await get<Row[]>(`${view}?select=*&limit=${MOST.known}`);
   if (rows.length < MOST.known) return rows;

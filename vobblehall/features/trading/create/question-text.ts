@@ -5,7 +5,7 @@ import { cityNow } from '../../../shared/city-clock.ts';
 import { pts, usd } from '../../../shared/format.ts';
 
 const ZONE = 'America/New_York';
-/** Today can be asked about until this hour there. */
+/** The hour in New York until which today can be selected. */
 const LAST_HOUR = 10;
 const MOST_DAYS = 10;
 
@@ -40,13 +40,13 @@ export function sideOf(side: boolean | null) {
   return side ? 'YES' : 'NO';
 }
 
-/** What the player has voted, with what that has brought as soon as it is paid. */
+/** The player's vote, and its payout once there is one. */
 export function voteText({ side, stake, payout }: Vote) {
   if (payout === null) return `You voted ${sideOf(side)} with ${pts(stake)} points`;
   return `You: ${sideOf(side)} ${pts(stake)} → got ${pts(payout)} back`;
 }
 
-/** The days in New York that can be asked about, each with what it is called. */
+/** The selectable days in New York, with their names. */
 export function nyDays(now = new Date(cityNow())): [day: string, text: string][] {
   const [today = '', time = ''] = clockThere.format(now).split(' ');
   const days: [string, string][] = [];

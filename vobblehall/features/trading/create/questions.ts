@@ -17,12 +17,12 @@ import { qText, sideOf, voteText } from './question-text.ts';
 import { send } from './send.ts';
 import { me } from './state.ts';
 
-/** The points that the player has typed for their votes, by question. */
+/** The player's input by question. */
 const stakes = new Map<number, string>();
 
 const newQuestion = questions();
 
-/** Reads what is asked, what was answered, and what the player said to it. */
+/** Loads open questions, answers, and the player's votes. */
 export async function qLoad() {
   offerDays();
   const { isLatest } = newQuestion();

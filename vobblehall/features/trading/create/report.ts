@@ -7,7 +7,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { say } from '../../../shared/elements.ts';
 
-/** Players report what is spam; guests can't. */
+/** Guests can't report spam. */
 export function reportButton(box: HTMLElement, { id }: Company) {
   if (!verified()) return;
   v3Btn(box, 'Report this company', () => report(box, id), 'ghost');

@@ -8,18 +8,18 @@ import { CX, cxLoad } from './state.ts';
 
 interface Sending {
   button: HTMLButtonElement;
-  /** Where the answer is written. */
+  /** Shows the result. */
   message: HTMLElement | null;
-  /** What it says meanwhile. */
+  /** Shown while sending. */
   wait?: string | undefined;
-  /** What it says after a failure that has no words of its own, and when the player has as many as anybody may. */
+  /** Shown after unknown failures, and if the player has reached the limit. */
   otherwise: string;
   full?: string | undefined;
-  /** What the player has yet to fill in. */
+  /** What the player still has to fill in. Prevents sending. */
   missing?: string | undefined;
 }
 
-/** Sends something as whoever plays. Guests get a name for it. What it answers with is what the player reads. */
+/** Sends something for the player, and shows the returned text. Guests without a name get one first. */
 export async function send(
   { button, message, wait = '', otherwise, full, missing }: Sending,
   act: () => Promise<string>,
@@ -34,12 +34,12 @@ export async function send(
   } catch (error) {
     const why = reasonOf(error, otherwise, full);
     sayInSight(message, why, 'dn');
-    // The answer got lost, and the player looks whether it is done.
+    // The answer was lost, so the player can check whether it was done.
     if (textOf(error) === 'maybe_done') {
       refreshDesk();
       await cxLoad();
     }
-    // What is read afresh may have taken the place for it.
+    // Reloading may have removed the status line.
     if (!message?.isConnected) toast(why);
   }
   button.disabled = false;

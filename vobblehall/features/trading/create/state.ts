@@ -14,15 +14,15 @@ import { slot } from '../../../core/slot.ts';
 export type Pane = 'etf' | 'ipo' | 'fund' | 'ana' | 'q';
 export type Side = 'buy' | 'sell';
 
-/** What the Create desk shows, and what the player has chosen there. */
+/** The data of the Create desk, and the player's selections. */
 export const CX = {
   pane: 'etf' as Pane,
   etf: [] as Etf[],
   ipo: [] as Company[],
   bags: [] as Bag[],
-  /** Whether these have been read. Before, an empty list doesn't mean that there is nothing. */
+  /** Whether the lists have been loaded. Before, they only seem to be empty. */
   isRead: false,
-  /** What is in the trade boxes. */
+  /** The selections in the trade boxes. */
   selE: null as number | null,
   selI: null as number | null,
   actE: 'buy' as Side,
@@ -34,14 +34,14 @@ export const CX = {
   rat: 'buy' as Rating,
   hz: '1w' as Horizon,
   qd: 'above' as 'above' | 'below',
-  /** Nothing is drawn anew by itself meanwhile, or the answer would be written beside the page. */
+  /** Prevents redrawing, which would remove the status line. */
   isSending: false,
 };
 
-/** Reads what the open pane shows afresh. */
+/** Reloads the open pane. */
 export const cxLoad = slot(async () => {});
 
-/** The player's name as the views write it. */
+/** The player's name as views contain it. */
 export function me() {
   return handle()?.toLowerCase();
 }

@@ -31,7 +31,7 @@ function isEtf(row: Row): row is Etf {
   return 'nav' in row;
 }
 
-/** Where the selected basket or company is bought and sold. */
+/** The box to buy and sell the selected basket or company. */
 export function tradeBox(
   id: string,
   kind: VentureKind,
@@ -48,7 +48,7 @@ export function tradeBox(
     box.replaceChildren(el('h3', null, title), el('p', null, text));
     return;
   }
-  // New prices leave what the player has typed, and the field to whoever is in it.
+  // Keeps the player's input and focus when prices change.
   const shown = `${row.id} ${side}`;
   if (box.dataset.shown === shown && isFillingIn(box)) return;
   const first = side === 'buy' && !bagOf(kind, row.id) ? localNumbers('1,000') : '';
@@ -132,7 +132,7 @@ function order(box: HTMLElement, kind: VentureKind, row: Row, side: Side, typed:
   return form;
 }
 
-/** What a purchase would come to. Many shares of a company cost more than the next one does. */
+/** Estimates a purchase. Each share of a company raises the price of the next. */
 function boughtFor(points: number, row: Row) {
   const qty = isEtf(row) ? points / row.nav : sharesFor(row.price, points);
   const each = mxp(points / qty);

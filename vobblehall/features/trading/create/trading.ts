@@ -15,14 +15,14 @@ interface Order {
   kind: VentureKind;
   id: number;
   side: Side;
-  /** Where the answer is written, once the box is drawn anew. */
+  /** Contains the status line, even after the box has been redrawn. */
   box: HTMLElement;
   input: HTMLInputElement;
   go: HTMLButtonElement;
   message: HTMLElement;
 }
 
-/** Sends an order, and says what has come of it once everything shows that. */
+/** Sends an order, and shows the result once the page is up to date. */
 export function sendTrade({ kind, id, side, box, input, go, message }: Order) {
   if (isMistyped(input)) return;
   const amount = numberIn(input);

@@ -3,16 +3,16 @@ import { get } from '../../../core/backend.ts';
 import { handle } from '../../../core/player.ts';
 import { questions } from '../../../shared/questions.ts';
 
-/** How an order is carried out: now, or by the city once the price is there. */
+/** `market` runs at once. All others wait for a price on the server. */
 export type OrderType = 'market' | 'limit' | 'stop' | 'tp';
 
-/** What is known of the player's own desk, and what the order ticket shows. */
+/** The player's account at the desk, and the state of the order ticket. */
 export const D = {
-  /** Whether cash and positions are the player's: before, each account looks like a new one. */
+  /** Whether the account is loaded. Before, it only seems to be new. */
   isRead: false,
-  /** Whether an order has changed them since. */
+  /** Whether it is stale because of a newer order. */
   isOld: false,
-  /** None before the first trade. */
+  /** Null before the first trade. */
   acct: null as DeskAccount | null,
   pos: [] as DeskPosition[],
   orders: [] as DeskOrder[],
@@ -21,30 +21,30 @@ export const D = {
   sym: 'AVAX',
 };
 
-/** Whoever has no name has nothing at the desk that could be read. */
+/** Players without a name have no account to load. */
 export function isDeskKnown() {
   return D.isRead || !handle();
 }
 
-/** Whether the next order can be about what is known. */
+/** Whether the account is up to date, so that the player can order. */
 export function mayOrder() {
   return !handle() || (D.isRead && !D.isOld);
 }
 
-/** A player's account at the desk, if they ever traded. */
+/** A player's account, or null if they never traded. */
 export async function accountOf(name: string) {
   const [account] = await get<DeskAccount[]>(`desk_leaders?select=*&handle_key=eq.${keyOf(name)}`);
   return account ?? null;
 }
 
-/** A name as the views of the desk are asked for it. */
+/** A name as a query parameter for the desk's views. */
 export function keyOf(name: string) {
   return encodeURIComponent(name.toLowerCase());
 }
 
 const newQuestion = questions();
 
-/** Reads the player's own account afresh. What can't be read stays as it was. */
+/** Reloads the player's account. Keeps the old data after a failure. */
 export async function readDesk() {
   const { isNews } = newQuestion();
   const name = handle();

@@ -24,7 +24,7 @@ import { positionRows } from './positions.ts';
 import { readAll } from './reading.ts';
 import { drawTicket, offerFirst, showInTicket, ticketPrice } from './ticket/ticket.ts';
 
-/** The page calls these at its own times; they are done while the player looks at the desk. */
+/** The page triggers these regularly. They only run while the desk is open. */
 export function install() {
   Object.assign(ERR, {
     market_closed: 'Stocks rest until New York opens. AVAX trades at any time.',
@@ -51,7 +51,7 @@ export function install() {
 
 export async function showPage() {
   if (!$('dacct')) build();
-  // An alert leads to what it was about.
+  // Alerts link to their asset.
   const asked = new URLSearchParams(location.hash.split('?')[1]).get('sym');
   if (asked && isTraded(asked)) D.sym = asked;
   ticketUi();
@@ -70,7 +70,7 @@ async function refresh() {
   await readAll();
   deskUi();
   offerFirst();
-  // Nothing can be ordered before.
+  // Until the account is up to date, the player can't order.
   clearTimeout(again);
   if (!mayOrder()) again = setTimeout(() => curTab === 'desk' && !document.hidden && refresh(), 5000);
 }

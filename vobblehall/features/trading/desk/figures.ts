@@ -5,13 +5,13 @@ import { isRunning } from '../../contests/race.ts';
 import { signed } from '../points.ts';
 import { D, isDeskKnown } from './account.ts';
 
-/** The desk's own points for each per cent of a week, of which the weekly race gets a part. */
+/** Points for each percent of a week. The weekly race counts a part of them. */
 const EACH = 50;
 
-/** What was last shown, by its label: a change flashes. */
+/** The last values by label. Changed ones flash. */
 const shown = new Map<string, string>();
 
-/** The player's account in four figures. */
+/** The four main figures of the player's account. */
 export function figures() {
   const { cash, value, week_pct, total_pct } = D.acct ?? {
     cash: START,
@@ -27,7 +27,7 @@ export function figures() {
   ];
 }
 
-/** What the week adds to the race. After Friday's bell, nothing counts for one before Monday. */
+/** The week's points for the race. Nothing counts from Friday's bell until Monday. */
 export function weekNote(week_pct: number, now?: Date) {
   if (!isRunning(now)) return 'this week';
   const score = Math.min(TRADING.most, Math.max(0, Math.round(TRADING.share * Math.round(EACH * week_pct))));

@@ -8,7 +8,7 @@ import { ago, pct, pts, sgn } from '../../../shared/format.ts';
 
 let seen: Set<number> | undefined;
 
-/** The newest trades of all players. Those that came since the last look light up. */
+/** The latest trades of all players. Highlights new ones. */
 export async function tradingFloor() {
   const trades = await get<DeskTrade[]>('desk_feed?select=*&limit=25').catch(() => null);
   if (!trades) return;
@@ -40,7 +40,7 @@ function deedOf({ action, via, symbol, amount, pnl_pct }: DeskTrade) {
 
 type Leader = Pick<DeskAccount, 'handle' | 'week_pct' | 'total_pct'>;
 
-/** Who has made most of the week. */
+/** The best traders of the week. */
 export async function bestTraders() {
   const columns = 'select=handle,week_pct,total_pct,fills&fills=gt.0';
   const best = await get<Leader[]>(`desk_leaders?${columns}&order=week_pct.desc&limit=10`).catch(() => null);

@@ -13,7 +13,7 @@ import { tell } from './ticket/ticket.ts';
 
 const KINDS = { limit_buy: 'Limit buy', stop_loss: 'Stop-loss', take_profit: 'Take profit' };
 
-/** What waits for its price, and what has lately been carried out. */
+/** Open orders, followed by recently closed ones. */
 export function orderRows() {
   const open = D.orders.filter(({ status }) => status === 'open').map(openRow);
   const none = el('li', 'cnone', 'No open orders. Use Limit, Stop or Profit in the order form.');

@@ -9,10 +9,10 @@ import { D } from './account.ts';
 
 const KEY = 'korl-dchart-off';
 
-/** What the chart last showed: prices come all the time, and a live one must not begin anew. */
+/** The last state of the chart. Prices update often, and a live chart must not restart. */
 let drawn = '';
 
-/** The chart of what the ticket is about, which can be hidden. */
+/** The chart of the asset in the order ticket. Players can hide it. */
 export function chartPanel() {
   const panel = el('section', 'cbox');
   const head = el('header', 'dkhead');
@@ -44,13 +44,13 @@ export function drawChart() {
   if (isOff) return;
   const levels = levelsOf(D.sym);
   const told = JSON.stringify([D.sym, !SETTINGS.realStocks && [levels, deskPrice(D.sym)]]);
-  // Whoever points at the chart is reading it.
+  // Doesn't redraw while the player is pointing at the chart.
   if (told === drawn || (drawn.startsWith(`["${D.sym}"`) && box.matches(':hover'))) return;
   drawn = told;
   chartInto(box, D.sym, levels);
 }
 
-/** The player's own prices: what was paid, and what orders wait for. */
+/** The player's own prices: those of positions, and those of open orders. */
 function levelsOf(symbol: string) {
   const held = D.pos.filter((position) => position.symbol === symbol);
   const waiting = D.orders.filter((order) => order.symbol === symbol && order.status === 'open');

@@ -11,13 +11,13 @@ import { units } from './ticket/hint.ts';
 import { showChanges, trade } from './ticket/sending.ts';
 import { showInTicket, tell } from './ticket/ticket.ts';
 
-/** So long a button waits for the second press, in milliseconds. */
+/** Milliseconds to press the button a second time. */
 const ARMED = 3000;
 
 const SHORT = 8;
 let isWhole = false;
 
-/** What the player holds, the latest first. */
+/** Latest first. */
 export function positionRows(): HTMLElement[] {
   if (D.pos.length) {
     const shown = D.pos.toReversed().slice(0, isWhole ? undefined : SHORT);
@@ -67,7 +67,7 @@ function closing({ side }: DeskPosition) {
   return side === 'long' ? 'sell' : 'cover';
 }
 
-/** The first press asks, and the second one closes the position. */
+/** Closes a position on the second press. */
 function closeOnSecond(position: DeskPosition, button: HTMLButtonElement) {
   if (button.dataset.armed) return close(position, button);
   button.dataset.armed = 'yes';
@@ -91,6 +91,6 @@ async function close(position: DeskPosition, button: HTMLButtonElement) {
     tell(errText(error), 'dn');
     disarm(button);
   }
-  // Also after a refusal: it may have been closed in another tab.
+  // After a refusal, too: the position may have been closed in another tab.
   showChanges();
 }

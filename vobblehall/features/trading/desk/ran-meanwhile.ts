@@ -14,7 +14,7 @@ const told = toldUntil('korl-desk-told');
 
 const kinds = { limit_buy: 'limit buy', stop_loss: 'stop-loss', take_profit: 'take profit' };
 
-/** Orders run while the player is elsewhere: in the city, or away for days. */
+/** Notifies the player of orders that were executed while they were elsewhere. */
 export function install() {
   refreshDesk.after('orders that ran', tellWhatRan);
 }
@@ -33,7 +33,7 @@ async function tellWhatRan() {
 }
 
 function textOf({ kind, symbol, status, price, pnl_pct }: DeskOrder) {
-  // Nothing else needs any: what would be sold goes with its position.
+  // Only limit buys can fail, as all other orders are removed with their position.
   if (status === 'failed') return `Your limit buy of ${lab(symbol)} failed: you had too few points left`;
   const result = pnl_pct === null ? '' : `: ${pct(pnl_pct)}`;
   return `Your ${kinds[kind]} of ${lab(symbol)} ran at ${usd(price)}${result}`;

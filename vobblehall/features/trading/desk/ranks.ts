@@ -1,4 +1,4 @@
-/** What traders are called by what their desk is worth, in points. */
+/** Ranks by the account's value in points. */
 const DRANKS = [
   { from: 0, name: 'Intern' },
   { from: 100_000, name: 'Analyst' },
@@ -10,7 +10,7 @@ const DRANKS = [
   { from: 500_000, name: 'Wolf of Wall Street' },
 ] as const;
 
-/** The rank of a desk, the next one unless this is the highest, and how much of the way there is done, in per cent. */
+/** The rank, the next one if there is any, and the progress to it in percent. */
 export function dRankOf(value: number) {
   const rank = DRANKS.findLast(({ from }) => from <= value) ?? DRANKS[0];
   const i = DRANKS.indexOf(rank);

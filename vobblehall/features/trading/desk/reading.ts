@@ -7,20 +7,17 @@ import { accountOf, D, keyOf } from './account.ts';
 
 let reading: Promise<void> | undefined;
 let next: Promise<void> | undefined;
-/** Orders from this page: what was asked for before the last of them is old. */
+/** Counts the page's orders. Data that was requested before the last one is stale. */
 let sent = 0;
 
-/** From now on, what has been read is from before an order. Until the first one is known of, the desk looks empty. */
+/** Marks the account as stale. If it is new, it counts as not loaded, since it still looks empty. */
 export function orderSent() {
   sent++;
   D.isOld = true;
   D.isRead &&= D.acct !== null;
 }
 
-/**
- * Reads the player's desk afresh. Readings follow each other, as an older answer that came last would bring closed
- * positions back. What can't be read stays as it was.
- */
+/** Reloads the account. Never runs two requests at once, as a stale answer would bring back closed positions. */
 export function readAll(): Promise<void> {
   if (!reading) {
     reading = read().finally(() => {
@@ -47,7 +44,7 @@ async function read() {
     get<DeskPosition[]>(`desk_portfolio?select=*&handle_key=eq.${key}&order=opened_at`),
     get<DeskOrder[]>(`desk_orders?select=*&handle_key=eq.${key}&${wanted}&order=id`),
   ]).catch(() => null);
-  // Meanwhile somebody else may play.
+  // Another player may have signed in meanwhile.
   if (!found || name !== handle()) return;
   [D.acct, D.pos, D.orders] = found;
   if (asked === sent) Object.assign(D, { isRead: true, isOld: false });

@@ -7,7 +7,7 @@ import { setIf } from '../set-if.ts';
 
 let seen: Set<number> | undefined;
 
-/** The newest trades of all players. Those that came since the last look light up. */
+/** The latest trades of all players. Highlights new ones. */
 export async function homeFeed() {
   const trades = await get<DeskTrade[]>('desk_feed?select=*&limit=8');
   const before = seen;

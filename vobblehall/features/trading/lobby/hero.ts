@@ -9,7 +9,7 @@ import { $, el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { setIf } from '../set-if.ts';
 
-/** After this the city is on screen and has read its map. */
+/** Milliseconds until the city is open and has loaded its map. */
 const CITY_OPENS = 700;
 
 const worlds = [
@@ -17,7 +17,7 @@ const worlds = [
   { number: 1, title: '🌴 Zare Vurez', about: 'The island for the wealthy', picture: 'lot-plane-day' },
 ];
 
-/** What the city offers, each with the screen that makes it true. */
+/** What the city offers. Each line needs the screen with this key. */
 const offers = {
   build: 'Land and shops of your own',
   stocks: 'Stocks for city coins',
@@ -27,7 +27,7 @@ const offers = {
   prizes: 'AVAX to win every week',
 };
 
-/** Invites into the city, with what there is and the ways in. */
+/** Invites guests into the city. */
 export function showHero() {
   setIf($('bchero'), verified(), () => {
     const words = el('div');

@@ -1,7 +1,7 @@
 import { $, el } from '../../../shared/elements.ts';
 import { winsAvax } from '../../../shared/real.ts';
 
-/** Builds the lobby's boxes, each for its part to fill. */
+/** Builds the lobby with empty boxes. */
 export function build() {
   const home = $('home');
   const pot = $('pzbar');
@@ -32,7 +32,7 @@ function boxOf(id: string, classes = 'cbox') {
   return box;
 }
 
-/** The pot and the time left stand in the page from the start, as the strip over the map repeats them. */
+/** The page always contains the pot and the time left, since the strip above the map repeats them. */
 function prizeCard(coin: Element, pot: HTMLElement) {
   const card = boxOf('hprize', 'cbox awning');
   card.hidden = !winsAvax();
@@ -53,7 +53,7 @@ function prizeCard(coin: Element, pot: HTMLElement) {
   return card;
 }
 
-/** A list with the way to the page that has more of it. */
+/** A list with a link to a page with more. */
 function listBox(title: string, id: string, way: string, address: string) {
   const box = el('section', 'cbox');
   const list = el('ol', 'clist');

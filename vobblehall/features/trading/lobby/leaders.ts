@@ -13,7 +13,7 @@ type Leader = Pick<DeskAccount, 'handle' | 'week_pct'>;
 
 const SHOWN = 5;
 
-/** The best traders of the week; nothing before they were read once. */
+/** The week's best traders; undefined until they are loaded. */
 let leaders: Leader[] | undefined;
 
 export async function homeLead() {

@@ -19,7 +19,7 @@ import { homeTimeline, readRound } from './week.ts';
 
 const bzTeaser = whenCalled(() => import('../blitz/teaser.ts'), 'bzTeaser');
 
-/** The page's first section from the time of the trading games. It is built when somebody comes to it. */
+/** Adds the first section of the trading games. It is built when the player opens it. */
 export function install() {
   wake('home');
   const ifOpen = (run: () => unknown) => () => curTab === 'home' && run();
@@ -29,9 +29,9 @@ export function install() {
   tab.after('chart game in the lobby', ifOpen(bzTeaser));
   weekCame.after('lobby', ifOpen(homeModes));
   msLoad.after('missions of the lobby', ifOpen(readMissions));
-  // To check in is one of them.
+  // The check-in is one of the missions.
   document.addEventListener('korl-pass', ifOpen(readMissions));
-  // The page reads the missions of whoever plays now by itself.
+  // The page reloads the missions itself if another player signs in.
   onWho.after('lobby', () => {
     D.acct = null;
     Object.assign(ROAD, { clan: null, wallet: null });
@@ -47,7 +47,7 @@ function homeShow() {
   for (const part of [showHero, homePlayer, homeTimeline, homeModes, msUi, roadUi, leadUi]) part();
 }
 
-/** What can't be read stays as it was. */
+/** Keeps the old data after a failure. */
 async function read() {
   homeShow();
   await Promise.allSettled(

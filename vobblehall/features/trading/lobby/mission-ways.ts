@@ -4,7 +4,7 @@ import { showScreen } from '../../../panel/screens.ts';
 import { $ } from '../../../shared/elements.ts';
 import { v4Go } from '../../guide/progress/mission-ways.ts';
 
-/** Where missions are done that the city doesn't have, or calls otherwise. */
+/** Missions that the city doesn't have, or for which it uses other names. */
 const ways = new Map(
   Object.entries({
     checkin: () => globalThis.korlPassOpen?.(),
@@ -15,7 +15,7 @@ const ways = new Map(
   }),
 );
 
-/** Leads to where a mission is done. "d_bell" is the one of a day, "w_bells" that of a week. */
+/** Opens the place for a mission. Codes start with the period, such as "d_bell" for a day and "w_bells" for a week. */
 export function goToMission(code: string) {
   const mission = code.replace(/^._|s$/g, '');
   const way = ways.get(mission) ?? (() => inCity(() => v4Go(mission)));

@@ -16,11 +16,11 @@ import { setIf } from '../set-if.ts';
 import { player } from '../who-plays.ts';
 import { goToMission } from './mission-ways.ts';
 
-/** The three missions of the day and the challenges of the week, as they were last read. */
+/** The missions of the day and the challenges of the week. */
 const MS = {
   open: false,
   v: 'day' as 'day' | 'week',
-  /** Whose they are. */
+  /** The player whom they belong to. */
   who: null as string | null,
   list: [] as LobbyMission[],
   week: [] as LobbyMission[],
@@ -31,7 +31,7 @@ const kinds = {
   week: { claim: 'challenge_claim', ...LOBBY_MISSIONS.weekly },
 } as const;
 
-/** Players without a name have none. What can't be read stays as it was. */
+/** Players without a name have no missions. Keeps the old data after a failure. */
 export async function readMissions() {
   const who = handle();
   if (who !== MS.who) Object.assign(MS, { who, list: [], week: [] });
@@ -129,12 +129,12 @@ async function claim({ code }: LobbyMission, kind: typeof MS.v, button: HTMLButt
     toast(`+${given} Zera Rizo XP${isMore ? ' · bonus!' : ''}`);
     sfx('cash');
     if (isMore || kind === 'week') confetti();
-    // The ladder of levels counts the points.
+    // Updates the player's level.
     document.dispatchEvent(new CustomEvent('korl-auth'));
   } catch (error) {
     button.disabled = false;
     refuse(error);
   }
-  // Also after a refusal: another tab may have claimed it.
+  // After a refusal, too: another tab may have claimed it.
   msLoad();
 }

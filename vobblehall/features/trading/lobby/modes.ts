@@ -27,16 +27,16 @@ interface Mode {
   icon: string;
   title: string;
   text: string;
-  /** What is new there for the player. */
+  /** News for the player. */
   live(): string;
   tag?(): string;
 }
 
-/** The player's place among the first ten of the weekly race, from 1; 0 for everybody else. */
+/** The player's rank in the weekly race, or 0 if it isn't among the first ten. */
 let place = 0;
 let topMeme: { ticker: string; price: number } | undefined;
 
-/** What can be played, by its section. A card shows once its section is live. */
+/** The games by section. Each card is only shown if its section exists. */
 export const MODES: Record<string, Mode> = {
   city: {
     icon: Building2,
@@ -121,13 +121,13 @@ export function homeModes() {
   setIf($('hmodes'), told, () => open.map(([id, mode]) => cardOf(id, mode)));
 }
 
-/** Reads who leads the race, for the card of the prizes. */
+/** Loads the player's rank for the card of the prizes. */
 export async function readPlace() {
   const { best } = await readRace();
   place = best.findIndex(isOwn) + 1;
 }
 
-/** Reads the most expensive meme, once memes are traded. */
+/** Loads the most expensive meme, if memes can be traded. */
 export async function homeMx() {
   if (!TABS.has('memes')) return;
   const dearest = 'select=ticker,price,likes,holders&order=price.desc&limit=1';

@@ -13,7 +13,7 @@ import { dRankOf } from '../desk/ranks.ts';
 import { PICKS } from '../picks.ts';
 import { setIf } from '../set-if.ts';
 
-/** Who plays, with the rank and the figures of their desk; without a name, the ways to get one. */
+/** The player's rank and results. For players without a name, ways to get one. */
 export function homePlayer() {
   const name = handle();
   const { value = START, week_pct = 0, total_pct = 0 } = D.acct ?? {};

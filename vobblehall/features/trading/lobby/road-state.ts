@@ -3,7 +3,7 @@ import { handle, isX, verified } from '../../../core/player.ts';
 import { ls } from '../../../shared/device.ts';
 import { keyOf } from '../desk/account.ts';
 
-/** What the road to the prize knows of the player, and how they left it on this device. */
+/** The player's progress on the road to the prize, and whether the box is open or hidden on this device. */
 export const ROAD = {
   wallet: null as string | null,
   clan: null as number | null,
@@ -11,7 +11,7 @@ export const ROAD = {
   hide: ls('korl-road-hide', false),
 };
 
-/** Reads the player's clan and wallet afresh. Guests have neither, and only accounts on X can link a wallet. */
+/** Loads the player's clan and wallet. Only X accounts can link a wallet. */
 export async function roadLoad() {
   const name = handle();
   const key = keyOf(name ?? '');
@@ -21,6 +21,6 @@ export async function roadLoad() {
       : [],
     isX() ? rpc('my_wallet').catch(() => null) : null,
   ]);
-  // Meanwhile the player may have signed out.
+  // The player may have signed out meanwhile.
   if (name === handle()) Object.assign(ROAD, { clan: clans[0]?.clan_id ?? null, wallet });
 }

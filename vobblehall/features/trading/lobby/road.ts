@@ -12,7 +12,7 @@ import { PICKS } from '../picks.ts';
 import { setIf } from '../set-if.ts';
 import { ROAD } from './road-state.ts';
 
-/** Makes a picture of the player's week to share. */
+/** Creates a picture of the player's week to share. */
 export const shareWeek = slot(() => {});
 
 interface Step {
@@ -21,11 +21,11 @@ interface Step {
   done: boolean;
   button: string;
   press(): void;
-  /** The section in which it is done, where that may be switched off. */
+  /** The section that the step needs, if it can be turned off. */
   in?: string;
 }
 
-/** What a player needs for the weekly prizes, as far as it can be done by now. */
+/** The steps to the weekly prizes that are currently possible. */
 function roadSteps() {
   const steps: Step[] = [
     {
@@ -70,7 +70,7 @@ function roadSteps() {
   return steps.filter((step) => !step.in || (TABS.has(step.in) && (step.in !== 'play' || canPredict)));
 }
 
-/** The page first scrolls to the top of the tab. */
+/** Waits, as the page first scrolls to the top of the tab. */
 function toPrizeBox() {
   go('boards');
   setTimeout(() => $('prizebox')?.scrollIntoView({ behavior: 'smooth', block: 'center' }), 350);

@@ -7,7 +7,7 @@ import { dur, fmtDay, fmtOwnWhen } from '../../../shared/format.ts';
 import { ofPrizes, winsAvax } from '../../../shared/real.ts';
 import { setIf } from '../set-if.ts';
 
-/** The week that was last asked for. */
+/** The last loaded round. */
 let round: Pick<PredictionRound, 'number' | 'week_start' | 'lock_at' | 'bell_at'> | undefined;
 
 export async function readRound() {
@@ -17,7 +17,7 @@ export async function readRound() {
   [round] = await get<(typeof round)[]>(`vobble_rounds?${asked}&week_start=eq.${week}`);
 }
 
-/** From Monday to the prize day: what has passed, and how long the rest still takes. */
+/** Shows the week's events up to the prize day, with the time until each. */
 export function homeTimeline(now = cityNow()) {
   const monday = weekBegan(new Date(now));
   const points = [
@@ -46,7 +46,7 @@ export function homeTimeline(now = cityNow()) {
   $('hweek')?.replaceChildren(`Week of ${fmtDay(dateOf(monday))}${ofPrizes(' · Weekly AVAX prizes')}`);
 }
 
-/** Those of this week's predictions. */
+/** The times of this week's predictions. */
 function timesOf(monday: Date) {
   if (!round?.lock_at || !round.bell_at || round.week_start !== dateOf(monday)) return [];
   return [

@@ -1,4 +1,4 @@
-/** What the ticket tells of a meme, and of the player's shares in it. */
+/** Facts about a meme and the player's shares for the order ticket. */
 import { START } from '../../../../records/trading/desk.ts';
 import { type Meme, MOST_IN_ONE } from '../../../../records/trading/memes.ts';
 import { plink } from '../../../core/identity/profile.ts';
@@ -38,7 +38,7 @@ function headOf(meme: Meme) {
   return head;
 }
 
-/** The player's cash, below other facts. */
+/** A list of facts that ends with the player's cash. */
 export function cashFacts(facts: Fact[] = []) {
   const list = el('dl');
   for (const [label, text, classes] of [...facts, ['Your cash', `${pts(cash())} pts`] as Fact])
@@ -50,10 +50,10 @@ function cash() {
   return D.acct?.cash ?? START;
 }
 
-/** The points that the player can still put into a meme. */
+/** The points that the player can still invest in a meme. */
 export function mostFor(meme: Meme) {
   const held = mxBag(meme);
   const paid = held ? held.value / (1 + held.pnl_pct / 100) : 0;
-  // Rounded up by a hair, as the sum may lack the last digit.
+  // Adds a tiny amount, as the sum may be rounded down.
   return Math.floor(Math.max(0, Math.min(cash(), MOST_IN_ONE - paid + 1e-6)));
 }

@@ -13,7 +13,7 @@ const SIDES = [
   ['floor', 'Meme floor'],
 ] as const;
 
-/** What the player holds, and what all have traded. */
+/** The player's shares, and the latest trades of all players. */
 export function sidePanel() {
   const panel = el('section', 'cbox');
   const sides = choiceOf<typeof MX.side>('Show', SIDES, MX.side, (side) => {

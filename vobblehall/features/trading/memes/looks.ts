@@ -1,18 +1,16 @@
-/** How memes are compared and shown. */
 import type { Meme } from '../../../../records/trading/memes.ts';
 import { SB } from '../../../shared/address.ts';
 import { counted } from '../../../shared/format.ts';
 import { chg } from '../points.ts';
 import type { Sort } from './state.ts';
 
-/** What its price has done in 24 hours, in per cent. */
+/** The change within 24 hours, in percent. */
 export function mxChg({ price, price_24h }: Pick<Meme, 'price' | 'price_24h'>) {
   return chg(price, price_24h);
 }
 
-/** The address of a meme's picture. */
 export function mxImg(path: string) {
-  // Some come with the game.
+  // Pictures that are part of the game.
   if (path.startsWith('/')) return SB + path;
   const file = path.split('/').map(encodeURIComponent).join('/');
   return `${SB}/storage/v1/object/public/memes/${file}`;
@@ -29,7 +27,7 @@ export function mxSorted(memes: readonly Meme[], by: Sort) {
   return memes.toSorted(orders[by]);
 }
 
-/** Such as "1 vote · 12 holders". */
+/** Returns text such as "1 vote · 12 holders". */
 export function followingOf({ likes, holders }: Pick<Meme, 'likes' | 'holders'>) {
   return `${counted(likes, 'vote')} · ${counted(holders, 'holder')}`;
 }

@@ -47,12 +47,12 @@ function build() {
   const side = el('div');
   side.append(ticket(), sidePanel(), corner());
   market.append(grid(), side);
-  // What the section is for may stand there already.
+  // The section may already contain its explanation.
   $('memes')?.prepend(el('h2', null, 'Dovi Vezuzuzi'), el('p', 'blead', ABOUT));
   $('memes')?.append(market);
 }
 
-/** The way to a meme of one's own. */
+/** A button to create a meme. */
 function corner() {
   const box = el('section', 'cbox rich');
   const text = 'Make a meme, save it, and list it here from My creations. Then everybody can buy its shares.';
@@ -61,7 +61,7 @@ function corner() {
   return box;
 }
 
-/** Below the maker wait the player's works, from where the meme is listed. Guests are asked to join there. */
+/** Opens the maker above the player's works, where memes can be listed. Guests are asked to sign in there. */
 async function makeMeme() {
   await bcOpen('make');
   if (verified()) await begin(memeMaker);

@@ -9,10 +9,7 @@ import { celebrate } from '../result-sounds.ts';
 import { player } from '../who-plays.ts';
 import { mxBag, readMarket } from './state.ts';
 
-/**
- * Buys for some points, or sells a part of the player's shares in per cent, and reads the market again. `tell` hears what has
- * come of it, and why it failed at once.
- */
+/** Buys for some points, or sells a percentage of the player's shares. `tell` shows the result. */
 export async function sendTrade(
   meme: Meme,
   p_action: 'buy' | 'sell',
@@ -30,13 +27,13 @@ export async function sendTrade(
   } catch (error) {
     tell(errText(error, 'Order failed. Try again later.'), 'dn');
   }
-  // Also after a failure: where the answer got lost, the player looks whether it is done.
+  // After a failure, too: if the answer was lost, the player can check whether the order ran.
   refreshDesk();
   await readMarket().catch(() => {});
   if (done) tell(done, 'up');
 }
 
-/** How many shares that is; none for all of them. */
+/** Converts a percentage to a number of shares; null for all. */
 export function sharesIn(meme: Pick<Meme, 'meme_id'>, percent: number) {
   return percent === 100 ? null : ((mxBag(meme)?.qty ?? 0) * percent) / 100;
 }

@@ -10,11 +10,11 @@ export type Sort = 'hot' | 'gain' | 'top' | 'new';
 
 export const STEP = 24;
 
-/** The market as it was last read, and where the player has left it. */
+/** The loaded market, and the player's selections. */
 export const MX = {
   list: [] as Meme[],
   sort: 'hot' as Sort,
-  /** The chosen meme's id, as an address may name it. */
+  /** The id of the selected meme, which links can contain. */
   sel: new URLSearchParams(location.search).get('m'),
   act: 'buy' as 'buy' | 'sell',
   bags: [] as MemeShares[],
@@ -23,22 +23,21 @@ export const MX = {
   votes: new Set<number>(),
   side: 'bags' as 'bags' | 'floor',
   show: STEP,
-  /** When it was read. Before, an empty list doesn't mean that there is nothing. */
+  /** The time of the last load. Before the first one, the list only seems to be empty. */
   loaded: 0,
-  /** The ticket isn't drawn anew by itself meanwhile, or the order could be sent twice. */
+  /** Prevents redrawing the ticket, which would allow the player to send the order twice. */
   isSending: false,
 };
 
-/** Shows it again. */
 export const showMarket = slot(() => {});
 
 const newQuestion = questions();
 
-/** Reads all of it afresh; fails when a part can't be read. */
+/** Reloads everything. Throws if a part fails. */
 export async function readMarket() {
   const { isLatest } = newQuestion();
   const name = handle();
-  // Meanwhile somebody else may play, and an older answer or failure may come last.
+  // Another player may have signed in meanwhile, or a newer request may have been sent.
   const isOver = () => name !== handle() || !isLatest();
   const market = await read(name).catch((failure) => {
     if (!isOver()) throw failure;
@@ -56,7 +55,7 @@ async function read(name: ReturnType<typeof handle>) {
     name ? get<{ meme_id: number }[]>(`mx_votes?select=meme_id&${byName}`) : [],
     readDesk(),
   ]);
-  // A friend's address may lead to any of them.
+  // A link may have selected any meme.
   const chosen = /^\d{1,9}$/.test(MX.sel ?? '') ? [Number(MX.sel)] : [];
   const own = [...bags.map(({ meme_id }) => meme_id), ...chosen];
   const known = new Map([...newest, ...liked].map((meme) => [meme.meme_id, meme]));
@@ -68,7 +67,6 @@ export function chosenMeme() {
   return MX.list.find(({ meme_id }) => String(meme_id) === MX.sel);
 }
 
-/** The player's shares of a meme. */
 export function mxBag({ meme_id }: Pick<Meme, 'meme_id'>) {
   return MX.bags.find((bag) => bag.meme_id === meme_id);
 }

@@ -17,7 +17,7 @@ import { aboutMeme, cashFacts, mostFor } from './about-meme.ts';
 import { sendTrade } from './sending.ts';
 import { chosenMeme, MX, mxBag, showMarket } from './state.ts';
 
-/** Below this width the ticket lies under the cards. */
+/** Pixels. In narrower windows, the ticket is below the cards. */
 const NARROW = 980;
 
 const actions = { buy: 'Buy', sell: 'Sell' };
@@ -32,7 +32,7 @@ export function ticket() {
   return panel;
 }
 
-/** Puts a meme into the ticket, and the ticket into sight. */
+/** Selects a meme and scrolls to the ticket. */
 export function chooseMeme({ meme_id }: Pick<Meme, 'meme_id'>, act = MX.act) {
   Object.assign(MX, { sel: String(meme_id), act });
   drawTicket();
@@ -47,7 +47,7 @@ export function drawTicket() {
   const panel = $('mxticket');
   const meme = chosenMeme();
   if (!panel) return;
-  // New prices leave what the player has typed and been told, and let them go on.
+  // Keeps the player's input, focus and messages when prices change.
   const [before, told] = [$<HTMLInputElement>('mxamt'), $('mxmsg')];
   const isTyping = before === document.activeElement;
   const shown = `${meme?.meme_id} ${MX.act}`;
@@ -65,7 +65,7 @@ export function drawTicket() {
   panel.append(el('h3', null, 'Trade a meme'), el('p', null, text), cashFacts());
 }
 
-/** Its maker can't trade it, but make it known. */
+/** Makers can't trade their own memes, but can ask for votes. */
 function showOwn(panel: HTMLElement, meme: Meme) {
   const text = `This one is yours. Others buy its shares. ${VOTES_COUNT} With ${APPROVING_VOTES} votes from players it is approved for the gallery, which brings you 50 XP.`;
   panel.append(...aboutMeme(meme), el('p', null, text));
@@ -85,7 +85,7 @@ function fill(panel: HTMLElement, meme: Meme, told: HTMLElement | null) {
   const amount = numberField('mxamt', () => {}, hints[act].wanted);
   amount.about.textContent = hints[act].about;
   amount.input.placeholder = hints[act].example;
-  // The first shares are one press away.
+  // Fills in an amount, so that the first purchase takes a single press.
   if (act === 'buy' && !mxBag(meme)) amount.input.value = localNumbers('1,000');
   const quick = el('div', 'mxquick');
   for (const [text, number] of quickAmounts(meme)) {
@@ -132,7 +132,7 @@ async function send(meme: Meme, button: HTMLButtonElement) {
   });
   MX.isSending = false;
   showMarket();
-  // Without its meme, the ticket has no place for it.
+  // The ticket has no status line if no meme is selected.
   if (!line?.isConnected) toast(told);
   button.disabled = false;
 }

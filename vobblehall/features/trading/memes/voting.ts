@@ -9,7 +9,7 @@ import { needName } from '../need-name.ts';
 import { player } from '../who-plays.ts';
 import { MX, readMarket, showMarket } from './state.ts';
 
-/** A vote stays: whoever could take it back and give it again would move the price at will. */
+/** Votes are final, as players could move the price by withdrawing and repeating them. */
 export function voteButton(meme: Meme) {
   const isOwn = meme.handle === handle();
   const isDone = MX.votes.has(meme.meme_id);

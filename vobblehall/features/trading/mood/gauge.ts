@@ -1,6 +1,6 @@
 import { el } from '../../../shared/elements.ts';
 
-/** A scale from falling to rising prices, with a pin; in the middle while nothing is known. */
+/** A scale from bearish to bullish. Shows the middle until the score is known. */
 export function gauge(score = 50) {
   const scale = el('div', 'mgauge');
   const pin = el('i');

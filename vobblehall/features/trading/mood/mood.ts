@@ -1,10 +1,10 @@
 import type { Mood } from '../../../../records/trading/trader.ts';
 import { get } from '../../../core/backend.ts';
 
-/** What the traders expect; null before it was read, and while nobody has counted it. */
+/** The traders' expectations; null until they are loaded and computed. */
 export let MOOD: Mood | null = null;
 
-/** Reads it afresh. What can't be read stays as it was. */
+/** Reloads them. Keeps the old data after a failure. */
 export async function loadMood() {
   const rows = await get<Mood[]>('korl_mood?select=*&limit=1').catch(() => null);
   if (rows) MOOD = rows[0] ?? null;
@@ -17,7 +17,6 @@ const words = [
   [21, 'Bearish'],
 ] as const;
 
-/** A score in a word. */
 export function moodLabel(score: number) {
   return words.find(([from]) => score >= from)?.[1] ?? 'Extreme bear';
 }

@@ -17,7 +17,7 @@ test.each([
 ])('%s in New York', (_name, time, live, left) => {
   vi.useFakeTimers({ now: new Date(time) });
   expect(bellInfo()).toEqual({ live, left });
-  // Whose clock is half an hour and some seconds late hears it with the others.
+  // Corrects device clocks that are wrong.
   vi.stubGlobal('korlAhead', 1_815_000);
   vi.setSystemTime(Date.parse(time) - 1_815_000);
   expect(bellInfo()).toEqual({ live, left });

@@ -2,11 +2,11 @@ import { nyParts } from '../../../core/page/market-clock.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 
 const OPENS = 9 * 60 + 30;
-/** For so many minutes the exchange in New York has just opened. */
+/** Minutes for which the opening bell of New York's exchange rings. */
 const LASTS = 10;
 const WEEKDAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
 
-/** Whether the opening bell is ringing, and the seconds until it ends, or rings next. */
+/** Whether the bell is ringing, and the seconds until it stops or rings again. */
 export function bellInfo() {
   const { weekday, hour, minute } = nyParts();
   const day = WEEKDAYS.indexOf(weekday);

@@ -7,7 +7,7 @@ import { gauge } from './gauge.ts';
 import { loadMood, MOOD, moodLabel } from './mood.ts';
 import { bellInfo } from './opening-bell.ts';
 
-/** In the lobby: what the traders expect, and when the exchange in New York opens. */
+/** Adds the traders' expectations and the time until the opening bell to the lobby. */
 export function install() {
   globalThis.korlBell = bellInfo;
   whileOpen('home', 120, loadMood);

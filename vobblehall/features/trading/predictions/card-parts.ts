@@ -8,7 +8,6 @@ import { deskPrice } from '../prices.ts';
 import { draftOf, maxPts } from './draft.ts';
 import { WEEK } from './week.ts';
 
-/** What a stock is called, and what it costs now. */
 export function headOf({ symbol, name, tv }: RoundStock) {
   const head = el('header', 'phead');
   const title = el('h3', null, `${symbol} `);
@@ -19,7 +18,7 @@ export function headOf({ symbol, name, tv }: RoundStock) {
   return head;
 }
 
-/** Fills in the prices of all cards, with what each stock has made of this week. */
+/** Updates the prices on all cards, with the change within this week. */
 export function showPrices() {
   const opened = new Map(WEEK.stocks.map(({ symbol, open_price }) => [symbol, open_price]));
   for (const line of document.querySelectorAll<HTMLElement>('#stocks [data-live]')) {
@@ -47,7 +46,7 @@ export function chartOf(stock: RoundStock) {
   return part;
 }
 
-/** What all players together expect. */
+/** The predictions of all players. */
 export function crowdOf({ symbol }: RoundStock) {
   const crowd = WEEK.crowd.get(symbol);
   if (!crowd) return [];
@@ -60,7 +59,7 @@ export function crowdOf({ symbol }: RoundStock) {
   return [part];
 }
 
-/** The most that each draft can bring now. */
+/** The points that the draft can bring. Filled in by `showPoints`. */
 export function pointsLine(symbol: string) {
   const line = el('p', 'pmax');
   line.dataset.max = symbol;

@@ -2,7 +2,7 @@ import { WORTH } from '../../../../records/trading/predictions.ts';
 import { readNumber } from '../../../shared/read-number.ts';
 import { WEEK } from './week.ts';
 
-/** What the player is filling in for a stock. The prices are as typed. */
+/** The player's input for a stock. Prices are stored as typed. */
 export interface Draft {
   direction: 'long' | 'short' | undefined;
   leverage: number;
@@ -11,7 +11,7 @@ export interface Draft {
   low: string;
 }
 
-/** Those that aren't sent yet, by symbol, and which of them is to gain the most. */
+/** Unsent drafts by symbol, and the one marked as top pick. */
 export const DRAFTS = new Map<string, Draft>();
 export const TOP = { symbol: undefined as string | undefined };
 
@@ -21,18 +21,18 @@ export function draftOf(symbol: string) {
   return draft;
 }
 
-/** A price in dollars and cents; none for anything else. */
+/** Parses a price in dollars and cents; null for invalid input. */
 export function priceIn(typed: string) {
   const price = Math.round(100 * readNumber(typed)) / 100;
   return price > 0 ? price : null;
 }
 
-/** What isn't locked in, on another device or by a press whose answer got lost either. */
+/** Leaves out predictions that were sent from another device, or whose answer was lost. */
 function unsent() {
   return [...DRAFTS].filter(([symbol]) => !WEEK.mine.has(symbol));
 }
 
-/** The symbols of those that can be sent, in the order of the cards. */
+/** The symbols of complete drafts, in the order of the cards. */
 export function ready() {
   const drafts = new Map(unsent());
   return WEEK.stocks.flatMap(({ symbol }) => {
@@ -41,17 +41,17 @@ export function ready() {
   });
 }
 
-/** The symbols of those that the player has begun. */
+/** The symbols of drafts with any input. */
 export function begun() {
   return unsent().flatMap(([symbol, { direction, target }]) => (direction || priceIn(target) ? symbol : []));
 }
 
-/** How many lack either a side or a price. */
+/** The number of drafts that lack a direction or a price. */
 export function half() {
   return unsent().filter(([, { direction, target }]) => !direction !== !priceIn(target)).length;
 }
 
-/** The most that a prediction can bring, before the early-bird factor. */
+/** The highest possible points, before the early-bird factor. */
 export function maxPts(symbol: string) {
   const { leverage, high, low } = draftOf(symbol);
   return (

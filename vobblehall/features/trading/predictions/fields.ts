@@ -18,12 +18,12 @@ const steps = [
   [2, '2x'],
   [3, '3x'],
 ] as const;
-/** Prices to choose by a press, in per cent from today's. */
+/** Suggested prices, in percent from the current one. */
 const moves = [1, 2, 4];
-/** What belongs into cards that were built before the prices came, by symbol. */
+/** Callbacks that add suggestions to cards which were built before the prices were loaded, by symbol. */
 const late = new Map<string, () => void>();
 
-/** Offers prices to choose on the cards that have waited for them. */
+/** Adds suggestions to these cards. */
 export function offerPrices() {
   for (const [symbol, offer] of late) {
     if (!deskPrice(symbol)) continue;
@@ -32,13 +32,13 @@ export function offerPrices() {
   }
 }
 
-/** The two sides, and everything else that a prediction is made of once one of them is chosen. */
+/** The form for a prediction. Starts with the direction, and then shows all other fields. */
 export function fieldsOf({ symbol }: RoundStock) {
   const draft = draftOf(symbol);
   const target = field(symbol, draft, 'target', 'Friday close $');
   const quick = el('div', 'pquick');
   const rest = el('div', 'prest');
-  // Once a side is chosen, a price that goes with it takes one more press.
+  // Suggests prices for the selected direction.
   const offer = () => {
     const price = deskPrice(symbol)?.price;
     const sign = draft.direction === 'short' ? -1 : 1;
@@ -55,7 +55,7 @@ export function fieldsOf({ symbol }: RoundStock) {
     if (rest.getBoundingClientRect().bottom > bar) side.scrollIntoView({ behavior: 'smooth' });
   });
   side.classList.add('pside');
-  // In some languages the words alone are about hair.
+  // These words have several meanings, so their translations need a context.
   for (const button of side.querySelectorAll('button'))
     button.dataset.meant = String(button.textContent).toUpperCase();
   const leverage = choiceOf('Leverage', steps, draft.leverage, (chosen) => {
@@ -84,7 +84,7 @@ function field(symbol: string, draft: Draft, key: 'target' | 'high' | 'low', tex
   return { row, input };
 }
 
-/** What brings more points, and can be left out. */
+/** Optional fields for more points. */
 function moreOf(symbol: string, draft: Draft) {
   const more = el('details', 'pmore');
   more.open = Boolean(draft.high || draft.low);
@@ -98,12 +98,12 @@ function moreOf(symbol: string, draft: Draft) {
   return more;
 }
 
-/** The stock that the player has already made the top pick of the week. */
+/** The stock that is already the player's top pick of the week. */
 export function usedTop() {
   return [...WEEK.mine.values()].find(({ top_pick }) => top_pick)?.symbol;
 }
 
-/** One stock a week can be the top pick. */
+/** Marks the stock as top pick. Only one a week is possible. */
 function star(symbol: string) {
   const used = usedTop();
   const button = el('button', 'pstar');

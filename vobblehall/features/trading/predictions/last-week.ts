@@ -9,11 +9,11 @@ import { keyOf } from '../desk/account.ts';
 import { signed } from '../points.ts';
 import { type Round, takesPicks, WEEK } from './week.ts';
 
-/** Of which week each player of this device has heard last. */
+/** Stores by player which results this device has shown. */
 const KEY = 'korl-picks-told';
 let kept: Record<string, number> = {};
 
-/** What the player had predicted in a week that is over. */
+/** The player's predictions for a past week. */
 export async function ownResults({ id }: Round) {
   const name = handle();
   if (!name) return [];
@@ -23,7 +23,7 @@ export async function ownResults({ id }: Round) {
   );
 }
 
-/** Tells once how the player's predictions went, and where to go on. */
+/** Notifies the player once of their results. */
 export async function tellResults() {
   const [name, { last }] = [handle(), WEEK];
   const told = ls(KEY, kept);

@@ -19,9 +19,9 @@ const OPEN =
   "Pick Long if you think a stock closes higher on Friday than Monday's open, or Short if you think it closes lower. Add leverage and price targets for more points. The earlier you predict, the more your points are worth.";
 const CLOSED = 'Predictions for this week are closed. The next round opens as soon as this one is settled.';
 
-/** What the cards were last built for. */
+/** The state for which the cards were built. */
 let shown = { round: 0, isOpen: false };
-/** The picks that weren't locked in when this round closed. */
+/** Predictions that the player hadn't sent when the round closed. */
 let lost: string[] = [];
 
 export function install() {
@@ -69,7 +69,7 @@ function build() {
   $('play')?.append(chips, meanwhile, stocks, submitBar(), last);
 }
 
-/** Shows the week as it is now. At the opening bell, what wasn't sent is gone, and the player hears it. */
+/** Updates the page. When the round closes, drops all drafts and tells the player. */
 function render() {
   const { round, isAway } = WEEK;
   const isOpen = takesPicks();
@@ -78,13 +78,13 @@ function render() {
     DRAFTS.clear();
     TOP.symbol = undefined;
   }
-  // The page may have heard only now what another device had locked in.
+  // Another device may have sent them.
   lost = lost.filter((symbol) => !WEEK.mine.has(symbol));
-  // Another device may have made the week's top pick.
+  // Another device may have marked the week's top pick.
   if (usedTop()) TOP.symbol = undefined;
   shown = { round: round?.id ?? 0, isOpen };
-  // Small screens leave out what a section is for, but not why nothing can be done there.
-  // Until the week could be read, nobody knows whether it takes any.
+  // Small screens hide explanations, but not the reason why predictions are closed. A round that isn't loaded may be
+  // open.
   const closed = isAway && !round ? '' : lost.length ? `${CLOSED} ${lostText()}` : CLOSED;
   say($('playsub'), isOpen ? OPEN : closed, isOpen ? 'blead' : '');
   $('playnext')?.toggleAttribute('hidden', isOpen || isAway);

@@ -5,14 +5,14 @@ import { openSection } from '../section.ts';
 import { tellResults } from './last-week.ts';
 import { isOver, readWeek } from './week.ts';
 
-/** The weekly stock predictions. Their page comes when somebody opens it. */
+/** Adds the weekly stock predictions. */
 export function install() {
   openSection('play', 'Predict', Target, 'How stocks end the week');
   tabPage('play', () => import('./predictions-page.ts'));
   loadRound.after('predictions', load);
-  // The page asks for the results when somebody else plays.
+  // The page calls this when another player signs in.
   results.after('predictions', load);
-  // It refreshes the desk every minute.
+  // The page refreshes the desk every minute.
   refreshDesk.after('bells of the predictions', () => isOver() && load());
 }
 

@@ -6,7 +6,7 @@ import { setIf } from '../set-if.ts';
 import { showPoints } from './card-parts.ts';
 import { takesPicks, WEEK } from './week.ts';
 
-/** Until when predictions are taken, or when the results come, and what the player has by coming early. */
+/** The time until predictions close or results arrive, and the current early-bird factor. */
 export function status() {
   const { round, isAway } = WEEK;
   const isOpen = takesPicks();
@@ -22,7 +22,7 @@ export function status() {
   showPoints(factor);
 }
 
-/** The early-bird factor for what is sent now. */
+/** The early-bird factor for predictions sent now. */
 export function factorNow({ round } = WEEK) {
   return round ? earlyBird(round.week_start, new Date(round.lock_at), new Date(cityNow())) : 1;
 }

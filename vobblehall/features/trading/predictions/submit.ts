@@ -13,12 +13,12 @@ import { DRAFTS, half, priceIn, ready, TOP } from './draft.ts';
 import { factorNow } from './status.ts';
 import { readWeek, takesPicks, WEEK } from './week.ts';
 
-/** So long the player can read what has come of it. */
+/** Milliseconds for which the result is shown. */
 const TOLD = 7000;
 let quiet: ReturnType<typeof setTimeout>;
 let isSending = false;
 
-/** The bar that sends what is filled in. It shows while there is something to send or to tell. */
+/** The bar to send all drafts. Hidden if there is nothing to send or show. */
 export function submitBar() {
   const bar = el('div', 'cbox');
   bar.id = 'submitbar';
@@ -38,7 +38,7 @@ export function submitBar() {
   return bar;
 }
 
-/** After each change of a draft. */
+/** Call this after each change of a draft. */
 export function changed() {
   count();
   showPoints(factorNow());

@@ -3,11 +3,11 @@ import { el } from '../../../shared/elements.ts';
 import { themeNow, tv } from '../charts/frames.ts';
 import { readWeek, WEEK } from './week.ts';
 
-/** The pages of the older games, over which it runs. */
+/** The sections that show the tape. */
 const PAGES = ['home', 'play', 'desk', 'blitz', 'memes', 'create', 'brainstorm', 'terminal'];
 const AVAX = { proName: 'BINANCE:AVAXUSDT', title: 'AVAX' };
 
-/** The week's stocks run along the top, where the page shows what they really cost. */
+/** Adds a ticker with the week's stocks, if the city uses real prices. */
 export function install() {
   if (!SETTINGS.realStocks) return;
   const tape = el('div');
@@ -23,7 +23,7 @@ export function install() {
 }
 
 async function fill(tape: HTMLElement) {
-  // Nobody else begins it meanwhile.
+  // Adds a child at once, so that concurrent calls don't start it again.
   tape.append(el('span'));
   if (!WEEK.stocks.length) await readWeek();
   const symbols = WEEK.stocks.map(({ symbol, tv: proName }) => ({ proName, title: symbol }));

@@ -12,33 +12,33 @@ import { questions } from '../../../shared/questions.ts';
 import { PICKS } from '../picks.ts';
 import { player } from '../who-plays.ts';
 
-/** A week in which stocks are predicted. */
+/** A week with predictions. */
 export type Round = PredictionRound & { lock_at: string; close_at: string };
 
-/** The week on screen: the one that takes predictions, or else the one whose results are awaited. */
+/** The open week, or else the one that waits for its results. */
 export const WEEK = {
   round: undefined as Round | undefined,
   stocks: [] as RoundStock[],
   crowd: new Map<string, RoundSentiment>(),
-  /** What the player has predicted, by symbol. */
+  /** The player's predictions by symbol. */
   mine: new Map<string, Prediction>(),
-  /** The last one with results. */
+  /** The last week with results. */
   last: undefined as Round | undefined,
   isAway: false,
-  /** Whether the first answer or failure has come. Until then, no round may be one that isn't read yet. */
+  /** Whether the first request has finished. Before that, there only seems to be no round. */
   hasCome: false,
 };
 
-/** Runs when the week was read, or couldn't be. */
+/** Called after each request, even if it has failed. */
 export const weekCame = slot(() => {});
 
 export function takesPicks({ round } = WEEK) {
   return round !== undefined && cityNow() < Date.parse(round.lock_at);
 }
 
-/** Whether there may be something else to see: a bell has rung since, or the city couldn't be reached. */
+/** Whether to reload the week: its state has changed since, or the last request failed. */
 export function isOver({ round, isAway, hasCome } = WEEK) {
-  // Asked for once more, the first answer would only come later.
+  // The first request is still running.
   if (!hasCome) return false;
   return isAway || !round || (PICKS.open && !takesPicks()) || cityNow() > Date.parse(round.close_at);
 }
@@ -48,7 +48,7 @@ const newQuestion = questions();
 export async function readWeek() {
   const { isLatest } = newQuestion();
   const week = await read().catch(() => null);
-  // Meanwhile somebody else may play.
+  // Another player may have signed in meanwhile.
   if (!isLatest()) return;
   Object.assign(WEEK, week, { isAway: !week, hasCome: true });
   Object.assign(PICKS, {

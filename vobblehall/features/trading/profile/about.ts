@@ -16,7 +16,7 @@ const perfChart = whenCalled(() => import('../desk/performance/performance.ts'),
 const ROBOT =
   ' AI trader. Plays on the Vobblehall while the platform is new, so there is always someone to battle. Leaves once enough traders have joined.';
 
-/** Who a trader is, and what they have reached. */
+/** A trader's name, texts and results. */
 export function aboutTrader(trader: TraderProfile) {
   const panel = el('section', 'cbox');
   panel.append(head(trader));
@@ -74,7 +74,7 @@ function buttons({ handle, account, board, desk, badges }: TraderProfile) {
   const { points, medals } = board;
   const trader = { handle, points, medals, desk, badges: badges.size, onX: Boolean(account?.on_x) };
   v3Btn(row, 'Share card', () => card(trader));
-  // The name of an email account may be somebody else's on X.
+  // An account with e-mail may have the name of someone else on X.
   if (!isBot(handle) && account?.on_x !== false)
     linkOut(row, 'Open on X', SETTINGS.xProfiles + handle.slice(1));
   return row;

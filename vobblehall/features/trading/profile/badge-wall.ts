@@ -3,7 +3,7 @@ import { el } from '../../../shared/elements.ts';
 import { BADGES } from './badges.ts';
 import type { TraderProfile } from './reading.ts';
 
-/** Everything that can be earned; what somebody lacks is dimmed. */
+/** All badges. Those that the player lacks are dimmed. */
 export function badgeWall({ badges: earned, account }: TraderProfile) {
   const panel = el('section', 'cbox');
   const title = el('h3', null, 'Badges ');

@@ -1,14 +1,14 @@
 interface Badge {
   name: string;
-  /** What the player must have done. */
+  /** The requirement. */
   rule: string;
-  /** Only for players whose name X vouches for. */
+  /** Only for players with an X account. */
   onX?: true;
 }
 
 const onX = true;
 
-/** What traders can earn, in this order. */
+/** In the order of the profile. */
 export const BADGES = new Map<string, Badge>([
   ['verified', { name: 'Verified Divo', rule: 'Signed in with X', onX }],
   ['founder', { name: 'Founding Divo', rule: 'Joined with X in 2026', onX }],

@@ -8,7 +8,7 @@ import { el, say } from '../../../shared/elements.ts';
 import { withX } from '../../../shared/x-logo.ts';
 import { readAccount, type TraderProfile } from './reading.ts';
 
-/** What the player can do about their own profile; nothing for that of others. */
+/** The form for the player's own profile. Empty for others. */
 export function ownPart({ handle: shown, account }: TraderProfile) {
   if (shown.toLowerCase() !== handle()?.toLowerCase()) return [];
   if (isX()) return [bioForm(shown, account?.bio ?? '')];

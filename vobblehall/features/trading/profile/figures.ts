@@ -14,7 +14,7 @@ function grid(figures: [value: string, label: string][]) {
   return list;
 }
 
-/** What a trader has reached in all weeks together. */
+/** A trader's results in all weeks. */
 export function results({ board, desk }: TraderProfile) {
   const right = board.picks ? Math.round((100 * board.correct) / board.picks) : 0;
   return grid([
@@ -27,7 +27,7 @@ export function results({ board, desk }: TraderProfile) {
   ]);
 }
 
-/** How somebody trades; nothing before the first trade. */
+/** Empty before the first trade. */
 export function tradingStats({ stats }: TraderProfile) {
   if (!stats?.trades) return [];
   const { win_rate, closed, best_pct, worst_pct, realized, avg_hold_h: hours, sprint_wins } = stats;

@@ -5,15 +5,15 @@ import { accountOf, keyOf } from '../desk/account.ts';
 
 export interface TraderProfile {
   handle: string;
-  /** None for guests and AI traders. */
+  /** Undefined for guests and AI traders. */
   account: TraderAccount | undefined;
   board: AllTime;
   desk: DeskAccount | null;
   stats: DeskStats | undefined;
   clan: { clan_id: number; tag: string } | undefined;
-  /** The codes of what was earned. */
+  /** Codes. */
   badges: Set<string>;
-  /** The newest first. */
+  /** Newest first. */
   fills: DeskTrade[];
   calls: PriceCall[];
 }
@@ -25,7 +25,7 @@ export async function readAccount(handle: string) {
   return account;
 }
 
-/** Reads everything about a trader. Names are compared in small letters, and as a whole. */
+/** Loads everything about a trader. Names are compared in lower case. */
 export async function readTrader(handle: string): Promise<TraderProfile> {
   const key = keyOf(handle);
   const rows = <Row>(view: string, more = '') => get<Row[]>(`${view}?select=*&handle_key=eq.${key}${more}`);
@@ -48,7 +48,7 @@ export async function readTrader(handle: string): Promise<TraderProfile> {
     desk,
     calls,
     fills,
-    // As the player writes it, not as somebody has typed it.
+    // The player's own spelling of the name.
     handle: account?.handle ?? desk?.handle ?? handle,
     board: boards[0] ?? nothing,
     stats: stats[0],

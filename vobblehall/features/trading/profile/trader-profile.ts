@@ -10,20 +10,20 @@ import { aboutTrader } from './about.ts';
 import { badgeWall } from './badge-wall.ts';
 import { readTrader } from './reading.ts';
 
-/** Whose profile opens next, and who is on screen; nobody means the player. */
+/** The next profile to open, and the current one. Null means the player's own. */
 let asked: string | null = null;
 let shown: string | null = null;
 let isOpen = false;
 const newQuestion = questions();
 
-/** Who a player of the trading games is. Every name of the page leads here then. */
+/** Adds profiles of traders, and opens them for all names on the page. */
 export function install() {
   wake('profile');
-  // The phone game is the city, which shows its players itself.
+  // The phone game has profiles of its own.
   const isPhoneGame = document.documentElement.classList.contains('cityapp');
   showProfile.wrap('trader profile', (inner) => (name, quiet) => {
     if (isPhoneGame) return inner(name, quiet);
-    // The player's own is read when somebody looks at it.
+    // The player's own profile is only loaded when it is opened.
     if (quiet || (isOpen && nameIn(name) === shown)) return;
     asked = nameIn(name);
     go('profile');
@@ -32,7 +32,7 @@ export function install() {
     const wasOpen = isOpen;
     isOpen = curTab === 'profile';
     if (!isOpen) return wasOpen && nameInAddress(null);
-    // Whoever comes by a link, or goes forward again, has the name in the address.
+    // For links and the browser's forward button, the name is in the address.
     shown = asked ?? (wasOpen ? null : nameIn(new URLSearchParams(location.search).get('u') ?? ''));
     asked = null;
     return show();
@@ -54,7 +54,7 @@ async function show() {
   sayFailed(box, "This profile can't be loaded right now.", show);
 }
 
-/** The address leads others to the same profile. */
+/** Puts the name into the address, so that players can share it. */
 function nameInAddress(name: string | null) {
   const query = new URLSearchParams(location.search);
   if (name) query.set('u', name.slice(1));

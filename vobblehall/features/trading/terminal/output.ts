@@ -1,12 +1,12 @@
 import { $, el } from '../../../shared/elements.ts';
 
-/** An entered command, good news, bad news, a hint, a heading. */
+/** A command, a success, a failure, a hint, or a heading. */
 type Style = 'cmd' | 'ok' | 'bad' | 'dim' | 'hd';
 
-/** Prints a line, and returns it for whatever else belongs there. */
+/** Prints a line, and returns it so that callers can add to it. */
 export function tl(text: string, style?: Style) {
   const line = el('p', style ? `tl ${style}` : 'tl', text);
-  // What the player has typed stays as it is.
+  // The player's own input is never translated.
   line.translate = style !== 'cmd';
   const output = $('tout');
   output?.append(line);
@@ -14,7 +14,7 @@ export function tl(text: string, style?: Style) {
   return line;
 }
 
-/** A picture makes its line taller once it has come. */
+/** Scrolls down again once the picture is loaded, as that makes the line taller. */
 export function addPicture(line: HTMLElement, address: string, alt: string) {
   const picture = el('img');
   picture.onload = () => $('tout')?.scrollTo(0, $('tout')?.scrollHeight ?? 0);

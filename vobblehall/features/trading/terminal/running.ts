@@ -2,10 +2,9 @@ import { TCMD } from './commands/commands.ts';
 import { tl } from './output.ts';
 
 const history: string[] = [];
-/** Where the player is in it; one past the end while they write something new. */
+/** The position in the history, or its length for new input. */
 let place = 0;
 
-/** Runs what was typed. */
 export async function termRun(typed: string) {
   const line = typed.trim();
   if (!line) return;
@@ -24,7 +23,7 @@ export async function termRun(typed: string) {
   }
 }
 
-/** An earlier line, or a later one; nothing past the newest, and none at all before the first command. */
+/** Returns an earlier or later command. Empty after the newest one, and undefined if there is no history. */
 export function stepThrough(steps: -1 | 1) {
   if (!history.length) return;
   place = Math.min(history.length, Math.max(0, place + steps));

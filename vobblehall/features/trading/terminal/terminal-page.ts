@@ -6,7 +6,7 @@ import { tl } from './output.ts';
 import { stepThrough, termRun } from './running.ts';
 
 const CHIPS = 'help,price korl,mood,bell,top,gainers,memes,meme random,news,week,clear'.split(',');
-/** On narrower windows a keyboard would cover half of it. */
+/** Pixels. In narrower windows, an on-screen keyboard would cover half of the terminal. */
 const NARROW = 700;
 
 export function showPage() {

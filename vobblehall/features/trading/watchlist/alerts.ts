@@ -9,10 +9,10 @@ import { usd } from '../../../shared/format.ts';
 import { deskPrice, deskPricesCame, readDeskPrices } from '../prices.ts';
 import { type Alert, readWatchlist, WL, wlSave } from './state.ts';
 
-/** Between two alerts that ring together, in milliseconds. */
+/** Milliseconds between alerts that are due at the same time. */
 const APART = 1800;
 
-/** Prices ring wherever the player is in the game, and on the device while its tab is in the background. */
+/** Checks price alerts in all sections. In the background, they appear as notifications of the device. */
 export function install() {
   readWatchlist();
   // Another tab has changed them.
@@ -21,7 +21,7 @@ export function install() {
   setInterval(() => document.hidden && tellsOnDevice() && WL.alerts.length && readDeskPrices(), MINUTE);
 }
 
-/** Nobody looks at a page in the background. What the device can't tell waits. */
+/** Alerts wait if the page is in the background and the device allows no notifications. */
 function isHeard() {
   return !document.hidden || tellsOnDevice();
 }
@@ -48,7 +48,7 @@ function isReached({ s, p, d }: Alert) {
   return price !== undefined && (d > 0 ? price >= p : price <= p);
 }
 
-/** Such as "above $20.00". */
+/** Returns text such as "above $20.00". */
 export function sideOf({ p, d }: Alert) {
   return `${d > 0 ? 'above' : 'below'} ${usd(p)}`;
 }

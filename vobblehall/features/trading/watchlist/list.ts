@@ -10,7 +10,7 @@ import { setIf } from '../set-if.ts';
 import { sideOf } from './alerts.ts';
 import { MOST, WL, wlSave } from './state.ts';
 
-/** Draws what the player follows. A press on one of them opens it. */
+/** Shows the watchlist. `open` is called with the symbol that the player selects. */
 export function watchlist(open: (symbol: string) => void) {
   const told = [WL, WL.list.map((symbol) => deskPrice(symbol)?.price)];
   setIf($('wlist'), told, () => WL.list.map((symbol) => rowOf(symbol, open)));
@@ -53,7 +53,7 @@ function bellOf(symbol: string) {
 }
 
 async function setAlert(s: string) {
-  // The first ones may still be on their way.
+  // The prices may not be loaded yet.
   if (!deskPrice(s)) await readDeskPrices();
   const price = deskPrice(s)?.price;
   if (!price) return toast(`There is no price of ${lab(s)} yet.`);
@@ -67,7 +67,7 @@ async function setAlert(s: string) {
   if (p === null) return;
   const others = WL.alerts.filter((alert) => alert.s !== s);
   if (!p) return change({ alerts: others });
-  // Prices move on while the player thinks about it.
+  // The price may have changed while the player was typing.
   const alert = { s, p, d: p >= (deskPrice(s)?.price ?? price) ? 1 : -1 } as const;
   change({ alerts: [...others, alert] });
   toast(`Alert set: ${lab(s)} ${sideOf(alert)}`);

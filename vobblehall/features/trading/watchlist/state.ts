@@ -3,14 +3,14 @@ import { isTraded } from '../prices.ts';
 
 export const MOST = 12;
 
-/** Rings once a price is at or above `p` (1), or at or below it (-1). */
+/** Rings once the price is at least `p` (1), or at most `p` (-1). */
 export interface Alert {
   s: string;
   p: number;
   d: 1 | -1;
 }
 
-/** What the player follows on this device, the prices that ring, and what each asset cost when it was added. */
+/** The watchlist of this device, its alerts, and the price of each asset when it was added. */
 export const WL = { list: [] as string[], alerts: [] as Alert[], base: {} as Record<string, number> };
 
 export function readWatchlist() {

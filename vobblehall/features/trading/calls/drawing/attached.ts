@@ -6,7 +6,7 @@ import { $, el } from '../../../../shared/elements.ts';
 import { fetchWithTimeout } from '../../../../shared/fetch-with-timeout.ts';
 import { chosenCall } from '../choice.ts';
 
-/** The drawing that goes with the next call on its asset. */
+/** Belongs to the next call for its asset. */
 let attached: { picture: Blob; sym: string } | undefined;
 
 export function attach(picture: Blob, sym: string) {
@@ -14,7 +14,7 @@ export function attach(picture: Blob, sym: string) {
   drawnUi();
 }
 
-/** Whether there is a drawing of what would be called now. One of another asset waits for its own call. */
+/** Whether there is a drawing for the selected asset. */
 export function hasDrawing() {
   return attached?.sym === chosenCall.sym;
 }
@@ -24,7 +24,7 @@ export function drop() {
   drawnUi();
 }
 
-/** The line of the form that tells what is attached. */
+/** Shows in the form which drawing is attached. */
 export function drawnUi() {
   const line = $('bsdrawn');
   if (!line) return;
@@ -37,7 +37,7 @@ export function drawnUi() {
   line.append(text, remove);
 }
 
-/** Brings the drawing to the city, and tells its path there. */
+/** Uploads the drawing, and returns its path. */
 export async function drUpload() {
   if (!attached) return null;
   const path = `calls/${rid()}.jpg`;

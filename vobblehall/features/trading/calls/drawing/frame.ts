@@ -1,6 +1,6 @@
 import { DRAWING } from '../../../../../records/trading/calls.ts';
 
-/** Where the prices stand on a drawing, in its own pixels. */
+/** The area of the prices in a drawing, in its own pixels. */
 export const PLOT = { left: 70, right: DRAWING.width - 20, top: 60, bottom: DRAWING.height - 40 };
 
 export interface Range {
@@ -8,7 +8,7 @@ export interface Range {
   max: number;
 }
 
-/** The prices that a drawing has room for: there is some above and below, for targets. */
+/** The range of prices in a drawing, with space above and below for targets. */
 export function drScale(prices: readonly number[]): Range {
   const known = prices.length ? prices : [1];
   const [lowest, highest] = [Math.min(...known), Math.max(...known)];
@@ -16,7 +16,7 @@ export function drScale(prices: readonly number[]): Range {
   return { min: Math.max(0, lowest - room), max: highest + room };
 }
 
-/** How far down a price stands, and the price that stands there. */
+/** Converts between a price and its vertical position. */
 export function drY(price: number, { min, max }: Range) {
   return PLOT.bottom - ((price - min) / (max - min)) * (PLOT.bottom - PLOT.top);
 }

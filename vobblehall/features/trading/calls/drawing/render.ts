@@ -10,12 +10,12 @@ import { drawShape, type Shape } from './shapes.ts';
 
 export interface Drawing extends Range {
   sym: string;
-  /** What it costs now. */
+  /** The current price. */
   cur: number | undefined;
-  /** The oldest first. */
+  /** Oldest first. */
   data: readonly { at: string; price: number }[];
   shapes: readonly Shape[];
-  /** The one under the player's finger. */
+  /** The shape that the player is drawing. */
   tmp: Shape | undefined;
 }
 
@@ -25,7 +25,7 @@ const { width, height } = DRAWING;
 const SOFT = '#d9a9a8';
 const LINES = 6;
 
-/** Draws the whole picture, as others will see it. */
+/** Draws the complete picture, including the player's shapes. */
 export function drRender(pen: Pen, drawing: Drawing) {
   pen.fillStyle = '#0f0306';
   pen.fillRect(0, 0, width, height);
@@ -85,7 +85,7 @@ function drawNone(pen: Pen) {
   pen.fillText(zezoT('Not enough price history yet. Draw your levels on the grid.'), width / 2, height / 2);
 }
 
-/** What it is, over which days, and who has drawn it. */
+/** The asset, the period and the player's name. */
 function drawTitle(pen: Pen, { sym, cur, data }: Drawing) {
   font(pen, 800, 28);
   pen.fillStyle = '#fff';

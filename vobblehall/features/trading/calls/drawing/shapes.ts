@@ -4,7 +4,7 @@ import { drP, PLOT, type Range } from './frame.ts';
 export type Tool = 'line' | 'level' | 'arrow' | 'pen';
 export type Point = [x: number, y: number];
 
-/** What a player has drawn: a level has one point, a line and an arrow their two ends. */
+/** A level has one point. Lines and arrows have two. */
 export interface Shape {
   t: Tool;
   c: string;
@@ -29,7 +29,7 @@ export function drawShape(pen: Pen, { t, c, p }: Shape, range: Range) {
   if (t === 'arrow') drawHead(pen, start, end);
 }
 
-/** A dashed line across, with its price. */
+/** A dashed horizontal line with its price. */
 function drawLevel(pen: Pen, y: number, range: Range) {
   pen.setLineDash([12, 8]);
   pen.beginPath();

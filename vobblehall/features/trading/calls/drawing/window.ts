@@ -21,10 +21,10 @@ const tools = [
 const DCOLS = { '#ff5d5e': 'Red', '#2fbf71': 'Green', '#f5c542': 'Yellow', '#ffffff': 'White' };
 const QUALITY = 0.86;
 
-/** What the next shape is drawn with. */
+/** The tool and colour for the next shape. */
 const DR = { tool: 'line' as Tool, col: '#ff5d5e' };
 
-/** Opens a fresh drawing over the last prices of an asset. */
+/** Opens a new drawing on an asset's chart. */
 export async function drOpen(sym: string) {
   const cur = priceNow(sym);
   const drawing: Drawing = { sym, cur, data: [], shapes: [], tmp: undefined, ...drScale(cur ? [cur] : []) };
@@ -52,7 +52,7 @@ export async function drOpen(sym: string) {
   const row = el('div', 'drrow');
   row.append(colours());
   v3Btn(row, 'Undo', () => change(drawing.shapes.slice(0, -1)), 'ghost');
-  // Elsewhere this word is about the sky.
+  // Weather texts use the same word for another thing, so this needs its own translation.
   v3Btn(row, 'Clear', () => change([]), 'ghost').dataset.meant = 'Clear the drawing';
   const foot = el('div', 'crow');
   v3Btn(foot, 'Add to my call', () => {
@@ -98,7 +98,7 @@ function colours() {
   return row;
 }
 
-/** A level stands where the finger is lifted; everything else needs a way, so that a tap leaves no dot. */
+/** Levels need a single tap. For all other shapes, a tap without movement is ignored. */
 function followFinger(
   canvas: HTMLCanvasElement,
   drawing: Drawing,

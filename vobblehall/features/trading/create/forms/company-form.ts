@@ -9,10 +9,10 @@ import { CX, cxLoad } from '../state.ts';
 import { fieldOf, formOf, inputOf, textOfLines } from './form.ts';
 
 const SHOWN = 1500;
-/** What the logos show, for those who hear the page. */
+/** The logos' names for screen readers. */
 const SHAPES = ['Bull', 'Bear', 'Rocket', 'Bell', 'Gem', 'Volcano', 'Bank', 'Burger'];
 
-/** Where a company goes public. */
+/** The form to found a company. */
 export function companyForm() {
   const ticker = inputOf('ipotk', 'HORNS', { maxLength: 9 });
   const name = inputOf('iponame', 'Horns & Co', { maxLength: 40 });
@@ -55,7 +55,7 @@ export function openCompanyForm() {
   form.hidden = !form.hidden;
 }
 
-/** An emoji and a colour, with what they make together. */
+/** Lets the founder pick an emoji and a colour, with a preview. */
 function logoPicker() {
   const picker = el('div', 'cxlogos');
   picker.role = 'group';

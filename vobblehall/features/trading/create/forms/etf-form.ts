@@ -11,10 +11,10 @@ import { CX, cxLoad } from '../state.ts';
 import { fieldOf, formOf, inputOf } from './form.ts';
 
 const first = { NVDA: 40, AVAX: 30, KORL: 30 };
-/** So long the good news stands before the form closes, in milliseconds. */
+/** Milliseconds for which the success message is shown before the form closes. */
 const SHOWN = 1500;
 
-/** Where a basket of assets is put together. */
+/** The form for a new basket of assets. */
 export function etfForm() {
   const ticker = inputOf('etftk', 'DEGEN10', { maxLength: 9 });
   const name = inputOf('etfname', 'Degen Ten', { maxLength: 40 });
@@ -48,7 +48,7 @@ export function etfForm() {
   return form;
 }
 
-/** Shows or hides the form. The first time it has an example in it. */
+/** Shows or hides the form. Starts with an example. */
 export function openEtfForm() {
   const form = $('etfform');
   if (!form) return;
@@ -62,7 +62,7 @@ function etfRow(symbol: string, weight: number) {
   const row = el('div', 'cxpart cfield');
   const asset = assetSelect('', 'Asset');
   asset.value = symbol;
-  // With real prices some coins aren't traded. The first one that is may stand there already.
+  // With real prices, some coins aren't traded. The select may already show the first one.
   if (asset.selectedIndex < 0) asset.value = 'TSLA';
   const field = takeNumbers(inputOf('', '', { value: String(weight) }), { most: 100, parts: true });
   field.ariaLabel = 'Weight %';

@@ -5,16 +5,16 @@ import { send } from '../send.ts';
 interface Sending {
   button: string;
   id: string;
-  /** What it says meanwhile. */
+  /** Shown while sending. */
   wait?: string;
-  /** What it says after a failure that has no words of its own, and when the player has as many as anybody may. */
+  /** Shown after unknown failures, and if the player has reached the limit. */
   otherwise: string;
   full?: string;
-  /** What the form says once it is done. */
+  /** Returns the success message. */
   send(): Promise<string>;
 }
 
-/** A form of the Create desk with its red button and a line for the answer. */
+/** A form of the Create desk with a submit button and a status line. */
 export function formOf(id: string, title: string, note: string, parts: HTMLElement[], sending: Sending) {
   const form = el('form', 'cbox cxform');
   form.id = id;
@@ -44,7 +44,7 @@ export function inputOf(id: string, placeholder: string, more: Partial<HTMLInput
   return Object.assign(el('input'), { id, placeholder, autocomplete: 'off', ...more } as object);
 }
 
-/** A field for some lines, with a count of its letters. */
+/** A text area with a character count. */
 export function textOfLines(id: string, label: string, placeholder: string, maxLength: number) {
   const area = Object.assign(el('textarea'), { id, placeholder, maxLength, rows: 3 });
   const row = fieldOf(label, area);

@@ -15,12 +15,12 @@ export interface OwnFund {
 const ABOUT =
   'Open your Dozi Dure portfolio as a fund. Followers copy your new Dozi Dure trades automatically, with the same share of their own portfolio.';
 
-/** The name of the player's fund, where it is known. */
+/** The last known name of the player's fund. */
 let known = '';
-/** Who has written in the field for it; nobody for a guest without a name. */
+/** The player who has typed into the field; undefined for guests without a name. */
 let writer: string | undefined;
 
-/** Where players let others copy what they trade. */
+/** The form to open a fund, which lets others copy the player's trades. */
 export function fundForm() {
   const name = inputOf('fundname', 'Divo Capital', { maxLength: 40 });
   name.oninput = () => {
@@ -54,14 +54,14 @@ function closeFund(button: HTMLButtonElement) {
 
 export function showOwnFund(fund: OwnFund | undefined) {
   const [name, go, close] = [$<HTMLInputElement>('fundname'), $('fundgo'), $('fundclose')];
-  // Another device may have given it another name.
+  // The fund may have been renamed on another device.
   if (name && (!name.value || name.value === known))
     name.defaultValue = name.value = known = fund?.name ?? '';
   if (go) go.textContent = fund?.open ? 'Save name' : 'Open my fund';
   if (close) close.hidden = !fund?.open;
 }
 
-/** Somebody else plays now. What a guest without a name has typed stays: they may get one by sending it. */
+/** Clears the form for another player. Keeps the input of a guest without a name, who may get one by sending it. */
 export function forgetOwnFund() {
   const name = $<HTMLInputElement>('fundname');
   if (name && (name.value === known || writer)) name.defaultValue = name.value = '';

@@ -24,10 +24,10 @@ const times = [
 const SCORE =
   'Target reached = +200. Buy that ends higher or Sell that ends lower = +100. Hold within 5% = +100.';
 
-/** How far assets move in a year. */
+/** Typical yearly movements by asset. */
 let swings = new Map<string, number>();
 
-/** Where players tell what they expect of an asset. */
+/** The form for an analyst's note. */
 export function noteForm() {
   const asset = assetSelect('anasym', 'Stock or coin');
   asset.value = 'AVAX';
@@ -72,7 +72,7 @@ export function noteForm() {
   return form;
 }
 
-/** What the chosen asset costs, and how far a target has to be from that. */
+/** Shows the price of the selected asset, and the minimum distance of a target. */
 export async function anaPx() {
   if (!swings.size) {
     const rows = await get<{ symbol: string; swing: number }[]>('asset_swings?select=*').catch(() => []);

@@ -19,7 +19,7 @@ const directions = [
 const RULES =
   'Closes at the closing bell (16:00 New York). Votes lock one hour before. Winners share the points of the other side.';
 
-/** Where players ask what a price will do: one sentence to fill in. */
+/** The form for a question about a price, as a sentence with gaps. */
 export function questionForm() {
   const asset = assetSelect('qsym', 'Stock or coin');
   asset.value = 'AAPL';
@@ -52,7 +52,7 @@ export function questionForm() {
   return form;
 }
 
-/** Lists the days from now on, as the page may have been open for long. */
+/** Updates the selectable days, as the page may have been open for long. */
 export function offerDays() {
   const select = $<HTMLSelectElement>('qday');
   if (!select) return;

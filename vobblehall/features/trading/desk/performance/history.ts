@@ -6,7 +6,7 @@ import { cityNow } from '../../../../shared/city-clock.ts';
 import { memoize } from '../../../../shared/memoize.ts';
 
 const LASTS = 120_000;
-/** More than the server gives at once, the newest first. */
+/** The server returns fewer rows at a time, newest first. */
 const MOST = 2000;
 
 export const RANGES = {
@@ -18,12 +18,12 @@ export const RANGES = {
 
 export type Range = keyof typeof RANGES;
 
-/** The S&P 500, among the names of players. */
+/** Stands for the S&P 500 among the players' names. */
 export const SPY = '$spy';
 
 const readers = new Map<string, () => Promise<DeskPoint[]>>();
 
-/** What an account was worth, and the S&P 500 beside it, the oldest first. Both are told for the range's start, too. */
+/** The values of an account and of the S&P 500, oldest first. Both have a value for the start of the range. */
 export function historyOf(key: string, range: Range) {
   const name = `${key}|${range}`;
   const read = readers.get(name) ?? memoize(() => ask(key, range), LASTS);
@@ -35,7 +35,7 @@ async function ask(key: string, range: Range) {
   const both = `in.(${encodeURIComponent(key)},${encodeURIComponent(SPY)})`;
   const from = perfFrom(range)?.toISOString();
   if (!from) return (await newest(both, MOST)).reverse();
-  // A value is noted when it has changed, so what a range begins with may be from before.
+  // Values are only stored when they change, so the first one may be older than the range.
   const [rows, ...before] = await Promise.all([
     newest(`${both}&at=gte.${from}`, MOST),
     ...[key, SPY].map((each) => newest(`eq.${encodeURIComponent(each)}&at=lt.${from}`, 1)),

@@ -10,14 +10,14 @@ import { deskPrice } from '../../prices.ts';
 import { dRankEl } from '../rank-box.ts';
 import { historyOf, RANGES, type Range, SPY } from './history.ts';
 
-/** What the player has chosen for all of these charts. */
+/** The player's selection for all of these charts. */
 const PERF = { range: '1W' as Range, spy: true };
 
 type Again = (choice: Partial<typeof PERF>) => void;
 
 /**
- * Draws how a desk has done beside the S&P 500. It belongs to `key`, a name in small letters, and is worth `value` now;
- * nobody has neither.
+ * Draws an account's performance beside the S&P 500. `key` is a name in lower case, and `value` the current value. Both
+ * are missing for players without an account.
  */
 export async function perfChart(host: HTMLElement, key?: string, value?: number): Promise<void> {
   const asked = { key, ...PERF };
@@ -25,7 +25,7 @@ export async function perfChart(host: HTMLElement, key?: string, value?: number)
   host.classList.add('deskperf');
   if (!host.childElementCount) host.append(el('div', 'cwait'));
   const rows = key ? await historyOf(key, PERF.range).catch(() => null) : [];
-  // By then the player may have chosen something else.
+  // The player may have changed the selection meanwhile.
   if (host.dataset.asked !== JSON.stringify(asked)) return;
   if (!rows) {
     host.replaceChildren();
@@ -71,7 +71,7 @@ function changeIn(points: Point[], key?: string): [classes: string | null, text:
   return [sgn(change), `${signed(change)} (${percent}) ${RANGES[PERF.range].words}`];
 }
 
-/** The S&P 500 as if it had begun with the same points; nothing before two of its prices are known. */
+/** Scales the S&P 500 to start with the same points. Empty until two of its prices are known. */
 function beside(first: Point | undefined, spy: Point[]) {
   const seen = spy.filter(({ x }) => first && x >= first.x);
   const [start] = seen;

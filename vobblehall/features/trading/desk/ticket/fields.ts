@@ -3,7 +3,7 @@ import { el } from '../../../../shared/elements.ts';
 import { takeNumbers, type Wanted } from '../../../../shared/number-input.ts';
 import { TRADED } from '../../prices.ts';
 
-/** All that is traded, coins first. */
+/** A select with all traded assets, coins first. */
 export function assetSelect(id: string, label: string) {
   const select = el('select');
   select.id = id;
@@ -25,7 +25,7 @@ export function assetSelect(id: string, label: string) {
   return select;
 }
 
-/** A field for a number, below a line about it. */
+/** A number field with a line of text above it. */
 export function numberField(id: string, change: () => void, wanted: Wanted) {
   const row = el('label', 'cfield');
   const about = el('span');

@@ -7,7 +7,7 @@ import { switchOf } from './switch.ts';
 
 export const actions = { buy: 'Buy', sell: 'Sell', short: 'Short', cover: 'Cover' };
 const types = { market: 'Now', limit: 'Limit', stop: 'Stop', tp: 'Profit' };
-/** Some languages have other words for these than for hair, a highest number or a clearance. */
+/** These words have several meanings, so their translations need a context. */
 const meant = new Map([
   ['Sell', 'Sell what is held'],
   ['Short', 'Sell short'],
@@ -24,14 +24,14 @@ export interface Choice {
 interface Handlers {
   load(choice: Choice): void;
   hint(): void;
-  /** A part of the cash, or of what is held. */
+  /** Fills in a share of the cash or of the position. */
   fillIn(part: number): void;
   send(): void;
 }
 
 export type Form = ReturnType<typeof makeForm>;
 
-/** The parts of the order ticket. What they show is decided elsewhere. */
+/** Builds the order ticket. `ticket.ts` controls its content. */
 export function makeForm({ load, hint: ticketHint, fillIn, send }: Handlers) {
   const panel = el('section', 'cbox');
   panel.id = 'ticket';

@@ -4,26 +4,26 @@ import { pct, pts, sgn, usd } from '../../../../shared/format.ts';
 import { signed } from '../../points.ts';
 import type { OrderType } from '../account.ts';
 
-/** What the ticket holds, as far as it is filled in; what isn't a number counts as 0. */
+/** The content of the order ticket. Missing or invalid numbers are 0. */
 export interface Order {
   act: DeskAction;
   type: OrderType;
   sym: string;
-  /** Points to put in, or units to close. */
+  /** Points to invest, or units to close. */
   amount: number;
   trigger: number;
   price: number;
   cash: number;
-  /** What the player holds on the side that the order is about. */
+  /** The player's position in this asset, on the side that the order affects. */
   position: Pick<DeskPosition, 'qty' | 'avg_price'> | undefined;
 }
 
-/** Plain words, and bold ones with their colour. */
+/** Plain texts, and bold ones with their colour. */
 export type Words = (string | [bold: string, classes?: string])[];
 
 export const MISTYPED = 'Write a number, like 1,500.';
 
-/** What the order would do. */
+/** Describes what the order would do. */
 export function hintFor(order: Order): Words {
   if (order.type === 'limit') return limitHint(order);
   if (order.type !== 'market') return closingHint(order);
@@ -83,7 +83,7 @@ function resultHint({ act, amount, price, sym, position }: Order): Words {
   ];
 }
 
-/** How much of something, in five digits that matter. */
+/** Formats a quantity with five significant digits. */
 export function units(quantity: number) {
   const digits = { minimumSignificantDigits: 5, maximumSignificantDigits: 5 };
   return quantity.toLocaleString('en-US', digits);

@@ -20,19 +20,19 @@ export function isOpening(act: DeskAction) {
   return act === 'buy' || act === 'short';
 }
 
-/** Whether an order is for the whole position, so that there is no amount to fill in. */
+/** These orders always close the whole position, so they need no amount. */
 export function isForAll(type: OrderType) {
   return type === 'stop' || type === 'tp';
 }
 
-/** What is missing in an order, before anything is sent. */
+/** Returns what the player still has to fill in. */
 export function missingIn({ act, type, amount, trigger }: Order) {
   if (Number.isNaN(amount) && !isForAll(type)) return MISTYPED;
   if (type !== 'market' && !(trigger > 0)) return 'Add the price for your order.';
   if (isOpening(act) && !(amount >= LEAST_POINTS)) return `The minimum order is ${LEAST_POINTS} points.`;
 }
 
-/** Sends it, and tells what has come of it. */
+/** Sends the order, and returns a text about the result. */
 export async function sendOrder({ act, type, sym, amount, trigger }: Order) {
   if (type === 'market') {
     const fill = await trade(sym, act, amount);
@@ -48,7 +48,7 @@ export async function sendOrder({ act, type, sym, amount, trigger }: Order) {
   return 'Order placed. It runs automatically, also when you are offline.';
 }
 
-/** Shows what a trade has changed: the price, the player's desk and the trading floor. */
+/** Reloads prices, the account and the trading floor after a trade. */
 export function showChanges() {
   orderSent();
   readDeskPrices();
@@ -56,7 +56,7 @@ export function showChanges() {
   loadFeed();
 }
 
-/** Trades at once. Without an amount the whole position is closed. */
+/** Trades at once. Without an amount, closes the whole position. */
 export async function trade(p_symbol: string, p_action: DeskAction, amount = 0) {
   const some = amount > 0 ? amount : null;
   const parts = isOpening(p_action) ? { p_amount: some, p_qty: null } : { p_amount: null, p_qty: some };

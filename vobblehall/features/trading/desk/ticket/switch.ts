@@ -1,6 +1,6 @@
 import { el } from '../../../../shared/elements.ts';
 
-/** Buttons of which one is chosen, by the player or by what they have chosen elsewhere. */
+/** A group of buttons, of which one is selected. */
 export function switchOf<Value extends string>(
   title: string,
   names: Record<Value, string>,
@@ -17,7 +17,7 @@ export function switchOf<Value extends string>(
     return button;
   });
   row.append(...buttons);
-  /** The values that can't be chosen now are dimmed. */
+  /** Selects a value, and disables those that aren't available. */
   const mark = (chosen: Value, open: readonly Value[] = [chosen, ...(Object.keys(names) as Value[])]) => {
     for (const button of buttons) {
       const isOn = button.value === chosen;

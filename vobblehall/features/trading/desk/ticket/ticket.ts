@@ -28,17 +28,20 @@ const FIRST = 5000;
 
 let ui: Form | undefined;
 let isSending = false;
-/** When an order last emptied the amount, which then means all that is held, and how long nobody has read that, in milliseconds. */
+/**
+ * When an order last cleared the amount, and the milliseconds for which presses are then ignored. An empty amount means
+ * the whole position, which the player may not have noticed yet.
+ */
 let emptiedAt = Number.NEGATIVE_INFINITY;
 const UNREAD = 1000;
 
-/** The panel in which orders are filled in. */
+/** The panel to fill in orders. */
 export function ticket() {
   ui ??= makeForm({ load, hint: ticketHint, fillIn, send: ticketGo });
   return ui.panel;
 }
 
-/** Puts something into the ticket. What can't be done with the chosen action is done now. */
+/** Changes the ticket. If the selected type isn't available for the action, switches to "Now". */
 function load(choice: Choice) {
   if (choice.act && ui) enter(ui.amount.input, '');
   emptiedAt = Number.NEGATIVE_INFINITY;
@@ -47,13 +50,13 @@ function load(choice: Choice) {
   ticketUi();
 }
 
-/** The same from elsewhere on the page, where the ticket may be out of sight. */
+/** Changes the ticket and scrolls to it. */
 export function showInTicket(choice: Choice) {
   load(choice);
   $('ticket')?.scrollIntoView({ behavior: 'smooth', block: 'center' });
 }
 
-/** Says below the ticket what has come of something, and over the page where that is out of sight. */
+/** Shows a result below the ticket, and also as a message if that line isn't visible. */
 export function tell(text: string, classes: 'up' | 'dn') {
   const line = $('tmsg');
   say(line, text, classes);
@@ -95,7 +98,7 @@ export function ticketPrice() {
   ticketHint();
 }
 
-/** A price that an order could wait for: above today's to take a profit, below it for the others. */
+/** A plausible trigger price: above the current one to take a profit, otherwise below it. */
 function likely(price?: number) {
   if (!price) return '';
   return localNumbers(`e.g. ${Number((price * (D.type === 'tp' ? 1.05 : 0.95)).toPrecision(4))}`);
@@ -108,7 +111,7 @@ export function ticketHint() {
   ui.hint.replaceChildren(...words);
 }
 
-/** For whoever has never traded an amount is filled in already: the first trade is one press. */
+/** Fills in an amount for new players, so that their first trade takes a single press. */
 export function offerFirst() {
   if (!ui || !mayOrder() || D.acct || !isOpening(D.act) || ui.amount.input.value) return;
   ui.amount.input.value = localNumbers(pts(FIRST));
@@ -131,7 +134,7 @@ function order(): Order {
 
 function fillIn(part: number) {
   const { act, cash, position } = order();
-  // All that is held is closed without an amount, so that nothing is left by rounding.
+  // An empty amount closes the whole position, so that no rounding error remains.
   const held = part < 1 ? (position?.qty ?? 0) : 0;
   const amount = isOpening(act) ? Math.floor(cash * part) : held * part;
   const text = amount.toLocaleString('en-US', { maximumFractionDigits: 6 });
@@ -145,7 +148,7 @@ async function ticketGo() {
   const message = $('tmsg');
   const wanted = order();
   const written = ui.amount.input.value;
-  // Whoever has waited for an answer may press just as it comes.
+  // Players who have waited for the last answer may press just as the field is cleared.
   if (!isOpening(wanted.act) && !written && performance.now() - emptiedAt < UNREAD) return;
   const missing = missingIn(wanted);
   if (missing) return sayInSight(message, missing, 'dn');
@@ -154,7 +157,7 @@ async function ticketGo() {
   say(message, 'Sending order…');
   try {
     const text = await sendOrder(wanted);
-    // What is written meanwhile is for the next one.
+    // Keeps the amount if the player has changed it for the next order.
     if (ui.amount.input.value === written) ui.amount.input.value = '';
     ui.trigger.input.value = '';
     emptiedAt = performance.now();
@@ -162,7 +165,7 @@ async function ticketGo() {
   } catch (error) {
     sayInSight(message, errText(error, 'Order failed. Try again later.'), 'dn');
   }
-  // Also after a failure: where the answer got lost, the player looks whether it is done.
+  // After a failure, too: if the answer was lost, the player can check whether the order ran.
   showChanges();
   isSending = false;
   drawTicket();

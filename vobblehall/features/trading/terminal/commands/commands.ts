@@ -30,7 +30,7 @@ function help() {
   }
 }
 
-/** What each command does with the words after it. */
+/** All commands. Each gets the words after its name. */
 export const TCMD = new Map<string, (words: string[]) => unknown>(
   Object.entries({
     help,

@@ -20,7 +20,7 @@ const tabs = new Map([
 export function open([word = '']: string[]) {
   const name = word.toLowerCase();
   const id = tabs.get(name);
-  // The page has no guide but that of the city.
+  // The only guide is that of the city.
   if (name === 'how') return inTheCity('guide');
   if (!id) return tl('Usage: open desk', 'dim');
   if (TABS.has(id)) go(id);

@@ -16,7 +16,7 @@ export async function price([word = '']: string[]) {
   const symbol = word.replace(/^\$/, '').toUpperCase();
   if (!symbol) return tl('Usage: price AAPL   (try: price korl)', 'dim');
   if (!deskPrice(symbol)) await readDeskPrices();
-  // Some coins have a price, but aren't traded at the desk.
+  // Some coins have a price, but can't be traded at the desk.
   const found = deskPrice(symbol) ?? P.get(symbol);
   if (found) return tl(`${lab(symbol)}  ${usd(found.price)}   updated ${ago(found.updated_at)}`, 'ok');
   const known = TRADED.flatMap((asset) => (deskPrice(asset.symbol) ? asset.symbol : []));
@@ -24,7 +24,7 @@ export async function price([word = '']: string[]) {
   tl(`Unknown ticker ${symbol}. Try one of: ${known.slice(0, 12).join(' ')}`, 'bad');
 }
 
-/** What the traders expect. */
+/** The traders' expectations. */
 export async function mood() {
   if (!MOOD) await loadMood();
   if (!MOOD) return tl('Mood not loaded yet.', 'dim');
@@ -46,7 +46,7 @@ export function bell() {
 
 type Call = Pick<PriceCall, 'symbol' | 'direction' | 'target' | 'created_at'> & { handle: string };
 
-/** Where players see prices going, and what they trade. */
+/** The latest price calls and trades. */
 export async function news() {
   const [calls, trades] = await Promise.all([
     get<Call[]>(

@@ -16,7 +16,7 @@ export async function top() {
     tl(`${index + 1}. ${name} · ${pts(value)} pts · ${pct(week_pct, 1)} this week`);
 }
 
-/** The best or the worst trades of the week. */
+/** The best or worst trades of the week. */
 async function closed(kind: ClosedTrade['kind'], title: string, none: string) {
   const trades = await get<ClosedTrade[]>(`desk_gain_loss?select=*&kind=eq.${kind}&order=rk`);
   tl(title, 'hd');
@@ -50,7 +50,7 @@ export function me() {
   return name ? whois([name]) : tl('Sign in at the top right first.', 'bad');
 }
 
-/** How busy the players are, against the week before. */
+/** The players' activity, compared with last week. */
 export async function week() {
   const report = await rpc('korl_week_stats');
   tl('$KORL EARNINGS REPORT · week so far', 'hd');
