@@ -22,7 +22,6 @@ function hasWallBetween(one: string, other: string) {
   return isRoom(one) || isRoom(other);
 }
 
-/** Returns the walls around all rooms, and between rooms with different floors. */
 function wallsOf(plan: string[]) {
   const at = (x: number, y: number) => plan[y]?.[x] ?? '.';
   const walls: Wall[] = [];

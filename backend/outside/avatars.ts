@@ -11,7 +11,6 @@ const haircuts = [
   'M26 42q2-8 8-10 2-10 16-10t16 10q6 2 8 10-10-8-24-8t-24 8z',
 ];
 
-/** Draws a face that only depends on the name. */
 function face(name: string) {
   const dice = createHash('sha256').update(name.toLowerCase()).digest();
   const pick = (list: string[], die: number) => list[(dice[die] ?? 0) % list.length];

@@ -1,7 +1,6 @@
 import type { Answer, Routes } from '../http/http.ts';
 import { smallPage, wayToCity } from '../http/small-page.ts';
 
-/** The wallet's scripts by name, with what each defines on the page. */
 const scripts = {
   config: 'KORL_PRIV = {}',
   keystore: 'KorlKeys = {}',

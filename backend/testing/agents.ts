@@ -6,7 +6,6 @@ import type { Caller, testCity } from './city.ts';
 
 type City = ReturnType<typeof testCity>;
 
-/** Creates an agent for a player, with a job and coins to work with. */
 export async function hire(player: Caller, name: string, job: JobKey, coins = 0) {
   const look = { p_role: 'shop', p_emoji: '🤖', p_color: '#3ad1a0' };
   const agent = await player.net_create({ p_name: name, ...look });

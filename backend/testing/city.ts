@@ -135,7 +135,6 @@ export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: 
     return { ...Object.fromEntries(doors), id } as Caller;
   }
 
-  /** Creates an account with a session. */
   async function signIn(kind: 'x' | 'email', wanted?: string) {
     const session = await store.atomic(async (call) => {
       const account = await call.one<{ id: string }>`insert into accounts (kind, wanted)
@@ -183,7 +182,6 @@ export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: 
         if (!(error instanceof Undone)) throw error;
       });
     },
-    /** Runs a transaction without a player. */
     atomic<T>(work: (call: Call) => Promise<T>) {
       return store.atomic(work);
     },

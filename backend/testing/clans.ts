@@ -37,7 +37,6 @@ export async function rowOf(city: City, clan: number) {
   return row as ClanRow;
 }
 
-/** The roles by member. */
 export async function rolesIn(city: City, clan: number) {
   const members = await city.atomic(
     (call) =>
@@ -46,7 +45,6 @@ export async function rolesIn(city: City, clan: number) {
   return Object.fromEntries(members.map(({ handle, role }) => [handle, role]));
 }
 
-/** Sets the price of an asset. */
 export function setPrice(city: City, symbol: string, price: number) {
   return city.atomic(
     (call) => call.all`insert into asset_prices values (${symbol}, ${call.now}, ${call.now}, ${price})`,

@@ -10,7 +10,6 @@ export async function goRounds({ settings, atomic }: City, ...rounds: Round[]) {
   for (const round of rounds) await round.go(context);
 }
 
-/** Sets the market price of an asset. */
 export function setPrice(city: City, symbol: string, price: number) {
   return city.atomic((call) => keepPrices(call, [{ symbol, price }]));
 }

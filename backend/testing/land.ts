@@ -39,7 +39,6 @@ export function giveShops(city: City, players: { id: string }[], item = 'lemonad
   );
 }
 
-/** Finishes all construction. */
 export function openBuildings(city: City) {
   return city.atomic(
     (call) => call.all`update plots set ready_at = ${call.now} where ready_at > ${call.now}`,

@@ -1,4 +1,3 @@
-/** Pays for orders on a chain in memory. */
 import { type Hex, parseEther } from 'viem';
 import { beforeEach } from 'vitest';
 import { CityPayAbi, KorlAbi } from '../../contracts/abi.ts';
@@ -37,7 +36,6 @@ export function testPayer(city: ReturnType<typeof testCity>) {
       const { to, data, wei } = await city.guest.empire_pay_quote({ p_ref: ref });
       return wallet.sendTransaction({ to: to as Hex, data: data as Hex, value: BigInt(wei), gas });
     },
-    /** Asks the city for the outcome of a payment. */
     claim(body: { ref?: string; tx?: string; chain?: number; relay?: boolean }) {
       return claimPayment.run(context, { ref: null, tx: null, chain: null, relay: null, ...body });
     },

@@ -1,4 +1,3 @@
-/** Runs the built server on a port of its own. */
 import { spawn } from 'node:child_process';
 
 interface Tokens {
@@ -55,7 +54,6 @@ export async function startServer(env: NodeJS.ProcessEnv) {
   return {
     address,
     ask,
-    /** The process id. */
     process: server.pid,
     /** The address of the local mail page. */
     mails: () => /\/outside\/mail\S+/.exec(said)?.[0] ?? '',

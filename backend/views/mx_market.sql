@@ -1,4 +1,3 @@
--- Traded memes, with today's price and yesterday's.
 select
   memes.id as meme_id, ticker, picture as image_path, handle, work, listed_at as created_at,
   meme_price(latest, now()) as price, coalesce(meme_price(past, now() - interval '1 day'), first.price) as price_24h,

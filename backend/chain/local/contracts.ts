@@ -27,7 +27,6 @@ export function signed(
   return privateKeyToAccount(key).signTransaction({ ...common, chainId, nonce: Number(nonce), ...what });
 }
 
-/** Deploys the contracts that the chain doesn't have yet. */
 export async function deploy(machine: Machine, id: number, operator: Hex, known: Partial<Contracts>) {
   const { address } = privateKeyToAccount(operator);
   const contracts: Record<string, Hex> = { treasury: address, ...known };

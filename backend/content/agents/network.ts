@@ -38,7 +38,6 @@ export const cityShops = {
   buys: false,
 };
 
-/** The reasons that agents record with each decision. */
 export const reasons = {
   buyShares: [
     '{code} at {price}: at or below the {limit} you set. Holding {held} of {most} now.',

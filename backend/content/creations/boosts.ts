@@ -1,4 +1,3 @@
-/** Boosts for makers, sold for $KORL. */
 import type { MakersBoost } from '../../../records/creations/boosts.ts';
 
 interface Offered extends MakersBoost {

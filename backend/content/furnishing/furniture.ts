@@ -1,4 +1,3 @@
-/** Furniture for players' homes. It earns nothing. */
 export interface Furniture {
   code: string;
   name: string;

@@ -10,7 +10,6 @@ import { lookout } from './houses/lookout.ts';
 import { manor } from './houses/manor.ts';
 import { villa } from './houses/villa.ts';
 
-/** Changes the colours of the furniture. */
 function painted(design: HouseDesign, colours: Record<string, string>): HouseDesign {
   const g = design.g?.map((item): Item => {
     const [x, y, code, turn = 0, extra = null] = item;

@@ -1,4 +1,3 @@
-/** Land, milestones and prizes for players' own small cities. */
 import type { Milestone } from '../../../records/worlds/my-zezo/city.ts';
 
 /** Side lengths in tiles, and the score that unlocks each. Good cities reach it before their land is full. */
@@ -21,7 +20,6 @@ export const LIKE = 20;
 /** The score that pays a full daily `myZezoTax` reward. Lower scores pay proportionally less. */
 export const FULL_TAX = 3_000;
 
-/** Zezo of the week. */
 export const weeklyRace = {
   prizes: [15_000, 9_000, 5_000],
   badge: 'Zezo star',

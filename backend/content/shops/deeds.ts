@@ -8,7 +8,6 @@ export interface DeedKind {
   about: string;
   /** The Diamond District, Zare Vurez or the Village. */
   world: 0 | 1 | 2;
-  /** The building's code. */
   item: string;
   /** In $KORL. */
   price: number;

@@ -1,4 +1,3 @@
-/** Bulls against Bears: the weekly bet on the Nasdaq. */
 export const bigGame = {
   /** The fund at the city's exchange that represents the Nasdaq. */
   fund: 'QQQ',

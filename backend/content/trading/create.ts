@@ -68,7 +68,6 @@ export const startups = [
   ),
 ];
 
-/** Portfolios that players can copy, by owner. */
 export const funds = {
   TinLedger_07: 'Slow and Slightly Rusty',
   PixelRentier: 'Buy, Squint, Hold',

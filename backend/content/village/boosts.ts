@@ -2,7 +2,6 @@
 import type { Boost, BoostCode } from '../../../records/worlds/village/boosts.ts';
 
 interface Offered extends Boost {
-  /** Limit per player and week. */
   aWeek: number;
 }
 

@@ -1,7 +1,6 @@
 import { lineRests } from '../../../records/leisure/fishing.ts';
 import type { Gear } from '../../../records/leisure/food.ts';
 
-/** Gear for anglers and gardeners, sold for $KORL. */
 interface GearOnSale extends Gear {
   /** Pieces per pack. */
   pieces: number;

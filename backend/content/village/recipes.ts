@@ -7,7 +7,6 @@ interface Recipe {
   needs: Foods;
 }
 
-/** All recipes of kitchens, animals and machines. */
 export const recipes: Recipe[] = [
   ...foods.flatMap(({ code, recipe }) => (recipe ? [{ code, needs: recipe }] : [])),
   ...farm.flatMap((worker) =>

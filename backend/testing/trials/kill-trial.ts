@@ -28,7 +28,6 @@ async function trade(server: RunningServer, trader: Trader, answered: () => void
   }
 }
 
-/** Reads a trader's money and land from the database. */
 async function look(pool: pg.Pool, { handle }: Trader) {
   const sql = `select balance = sum(delta) as adds_up,
       exists (select from plots where owner = players.id) as owns,
@@ -63,7 +62,6 @@ export function traderOf(handle: string, token: string, index: number): Trader {
   return { handle, token, plot, owns: false, isUnsure: false };
 }
 
-/** Clears the traders' plots, and gives them enough coins. */
 export async function letTrade({ pool }: Database, traders: Trader[]) {
   await pool.query('delete from plots where x between 40 and 46 and y between 48 and 54');
   const handles = traders.map(({ handle }) => handle);

@@ -27,7 +27,6 @@ export interface RelayAnswer {
 
 const gas = 300_000n;
 
-/** Opens a wallet on one of the server's two chains. */
 export function walletAt({ address }: RunningServer, key: Hex, id: number) {
   const nativeCurrency = { name: 'Coin', symbol: 'COIN', decimals: 18 };
   const chain = defineChain({ id, name: 'Test', nativeCurrency, rpcUrls: { default: { http: [] } } });

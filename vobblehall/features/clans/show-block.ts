@@ -3,7 +3,6 @@ import { ZEZO } from '../../map/state.ts';
 import { zezoFocus } from '../../map/view/camera.ts';
 import { leavePanel } from '../../panel/phone-panel.ts';
 
-/** Centres the map on a block. */
 export function showBlock(block: number) {
   leavePanel();
   toTheCity();

@@ -16,7 +16,6 @@ import { askToPay } from '../land/new-land/paying.ts';
 const SIDES = { bull: '🐂 Bulls', bear: '🐻 Bears' };
 
 const GAME = answerFor('game', () => rpc('empire_game_info'));
-/** The player's input, until the bet is placed. */
 let typed: string | undefined;
 
 export function screen(body: HTMLElement) {

@@ -16,7 +16,6 @@ const showTitles = whenOpened(() => import('./titles-box.ts'));
 
 const SEEN = 'korl-wolf-rank';
 const MOMENT = 400;
-/** The colours behind the names of the first, and of the other two. */
 const GOLD = 'rgba(196,140,20,.95)';
 const BRONZE = 'rgba(120,90,30,.9)';
 

@@ -81,7 +81,6 @@ export function isRunning(now = new Date(cityNow())) {
 export const NOT_YET = 'What you build before then is a head start for your rent.';
 const NO_GROWTH = 'No growth yet this week. Collect rent and build to start climbing.';
 
-/** The leaders, followed by the player's own result. */
 function raceList(rows: RaceRow[], mine?: RaceRow) {
   if (!rows.length) return el('p', 'cnone', isRunning() ? NO_GROWTH : NOT_YET);
   const list = el('ol', 'clist');

@@ -15,7 +15,6 @@ export interface TitleHolder extends Title {
 
 declare module '../../map/state.ts' {
   interface City {
-    /** The holders of the titles by handle in lower case, and their rows in order. */
     wolf?: Map<string, TitleHolder>;
     wolfTop?: BoardRow[];
   }

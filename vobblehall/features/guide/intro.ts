@@ -24,7 +24,6 @@ const SOON = 2500;
 interface Slide {
   icon: string;
   title: string;
-  /** A picture of a lot, beside the icon. */
   picture?: string;
   text: Promises;
 }

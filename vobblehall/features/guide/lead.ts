@@ -46,7 +46,6 @@ export function goToStep(where: string, event = '') {
   else if (where === 'emp') queueMicrotask(pointOut);
 }
 
-/** The last message about the next goal. */
 let named: { goal: string; way: Way } | undefined;
 
 /** Removes that message if the goal has changed, as its button would lead to a finished step. */

@@ -6,7 +6,6 @@ import { el } from '../../shared/elements.ts';
 import { chapterOf, type GoalStep, goalsList } from './goals.ts';
 import { goToStep } from './lead.ts';
 
-/** Adds the player's current chapter on the road to the top. */
 export function roadCard(body: HTMLElement, me: MeRecord) {
   const chapters = goalsList(me);
   const at = chapterOf(chapters);

@@ -7,7 +7,6 @@ import { ofPrizes, realAvax } from '../../shared/real.ts';
 const PRIZES_BY_EMAIL =
   "The top 3 of each week's race win a trophy. AVAX is only won by X accounts with a linked wallet.";
 
-/** A short explanation of each section. */
 export const TIPS = new Map([
   [
     'play',
@@ -33,7 +32,6 @@ export const TIPS = new Map([
   ],
 ]);
 
-/** Shows a section's explanation below its heading. */
 export function install() {
   tab.after('tips of the sections', () => {
     const section = $(curTab);

@@ -18,7 +18,6 @@ import { actionRow } from '../land/card-actions.ts';
 import { homeOf } from '../land/homes.ts';
 import { v3Visit } from './visit.ts';
 
-/** The likes shown on the card. */
 let shown = 0;
 
 /** Adds likes to the cards of other players' plots, with buttons to like and to visit their city. */

@@ -34,7 +34,6 @@ export function moveCard(body: HTMLElement, me: MeRecord) {
   body.append(card);
 }
 
-/** Moves for players with debts or uncollected rent. */
 export const coinMoves: Record<string, Advice> = {
   debt: {
     place: 10,

@@ -29,7 +29,6 @@ export function showDebt(part: HTMLElement, { balance, debt_since, loans, ledger
 /** Features add further balances here, as a `cchip`. */
 export const v5KorlChip = slot((_purse: HTMLElement) => {});
 
-/** The player's coins, level and uncollected rent. */
 export function showCoins(part: HTMLElement, { balance, level, pending }: MeRecord) {
   const box = v3Box(part, null, 'awning chero');
   const purse = column(box, 'Zezo coins');

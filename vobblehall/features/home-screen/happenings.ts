@@ -1,4 +1,3 @@
-/** An entry of What's on. */
 export interface Happening {
   icon: string;
   title: string;
@@ -14,7 +13,6 @@ export interface Happening {
  */
 export const happenings: Record<string, () => Happening[] | Promise<Happening[]>> = {};
 
-/** All entries, sorted by time. */
 export async function whatGoesOn() {
   const told = await Promise.allSettled(Object.values(happenings).map(async (ask) => ask()));
   const all = told.flatMap((answer) => (answer.status === 'fulfilled' ? answer.value : []));

@@ -51,7 +51,6 @@ const PLACES = [
 /** Further advice, folded below the next step. */
 const ADVISERS = ['tip', 'neighbourhood', 'manager', 'rent collector', 'road'] as const;
 
-/** Benefits of $KORL and a linked wallet. */
 const HOLDERS = ['korl power', 'wallet streak', 'wallet discount'] as const;
 
 /** Sent by others, so they may appear at any time. */
@@ -158,7 +157,6 @@ function showKorl(part: HTMLElement, me: MeRecord) {
   else folded(part, 'korl', '$KORL & crypto', show);
 }
 
-/** Also available in the menu. */
 function showGroups(part: HTMLElement) {
   folded(part, 'everything', 'Everything in the city', (fold) => fold.append(menuGroups()));
 }

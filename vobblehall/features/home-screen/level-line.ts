@@ -3,7 +3,6 @@ import { coins } from '../../panel/coins.ts';
 import { barOf } from '../../panel/kit.ts';
 import { el } from '../../shared/elements.ts';
 
-/** Shows the progress to the next level. */
 export function lvBar({ level, value, built, cur, next }: MeRecord) {
   const worth = built ?? value;
   const begin = cur ?? 0;

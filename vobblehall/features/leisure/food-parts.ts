@@ -33,7 +33,6 @@ export function foodPicture({ icon }: Pick<Food, 'icon'>, count = 0) {
   return picture;
 }
 
-/** Ingredients as icons, with the amount that the player has. */
 export function needChips(need: Foods) {
   const chips = el('span', 'ctakes');
   for (const [code, count] of Object.entries(need)) {

@@ -17,7 +17,6 @@ import { afterTaps, mayTap, tapsEnded } from './taps.ts';
 
 const FRESH = 15_000;
 
-/** The player's food and hunger. */
 export const FOOD = noAnswer<FoodMe>();
 
 export const fLoad = readerOf(FOOD, () => afterTaps(() => rpc('empire_food_me')), FRESH);
@@ -25,7 +24,6 @@ export const fLoad = readerOf(FOOD, () => afterTaps(() => rpc('empire_food_me'))
 /** The open part of the Market Hall, and the pieces to buy or sell per tap. */
 export const HALL = { part: 'buy' as 'buy' | 'sell' | 'shop', pieces: 1 };
 
-/** Offers of players and AI players. */
 export const STALLS = noAnswer<ShopListing[]>();
 export const loadStalls = readerOf(STALLS, () => afterTaps(() => rpc('empire_shops')), FRESH);
 
@@ -38,7 +36,6 @@ export async function foodKnown(force = false) {
   await Promise.all([larderKnown(), verified() && fLoad(force)]);
 }
 
-/** Loads the catalogue of food and gear. */
 export async function larderKnown() {
   reading ??= readLarder();
   try {
@@ -74,7 +71,6 @@ export function hasAll(need: Foods) {
   return Object.entries(need).every(([code, count]) => fHave(code) >= count);
 }
 
-/** Multiplies all amounts. */
 export function times(foods: Foods, factor: number): Foods {
   return Object.fromEntries(Object.entries(foods).map(([code, count]) => [code, count * factor]));
 }

@@ -16,7 +16,6 @@ import { foodPicture, sellNow, withFood } from './food-parts.ts';
 import { fillShop } from './own-shop.ts';
 import { buyFood } from './shopping.ts';
 
-/** The Market Hall: the city's counter, the stalls, and the player's own shop. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🏪 Market Hall', 'Sell your catch and harvest, buy food, visit player shops');
   const parts = [

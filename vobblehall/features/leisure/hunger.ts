@@ -36,7 +36,6 @@ function daysOf(count: number) {
   return count === 1 ? '1 day' : `${count} days`;
 }
 
-/** A line about the player's hunger, with an optional link to the kitchen. */
 export function hungerStrip(food: FoodMe, withWay = true) {
   const { text, state } = fHunger(food);
   const strip = el('section', `chunger ${state}`);

@@ -24,7 +24,6 @@ const RULES =
 const WORTH =
   'What you catch and grow sells for more as a dish. Bought food costs more than a dish brings: cook that to eat.';
 
-/** The kitchen with all recipes, followed by the rest of the pantry. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🍳 Pantry & kitchen', 'Eat, cook and sell your food');
   withFood(body, fill, () => refreshScreen('food'));

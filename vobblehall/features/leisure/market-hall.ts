@@ -5,7 +5,6 @@ import { showScreen, V3P } from '../../panel/screens.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
 import { HALL } from './food.ts';
 
-/** Adds the kitchen, the Market Hall and the gear shop. */
 export function install() {
   Object.assign(CERR, REFUSALS);
   V3P.food = whenOpened(() => import('./kitchen-screen.ts'));

@@ -18,7 +18,6 @@ const GOOD_PRICE = 1.3;
 
 let currency: ShopListing['currency'] = 'coins';
 
-/** The player's own offers, and food that they could sell. */
 export function fillShop(place: HTMLElement) {
   const own = STALLS.d?.filter(({ mine }) => mine) ?? [];
   for (const stall of own) place.append(ownRow(stall));

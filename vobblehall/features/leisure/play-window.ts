@@ -48,7 +48,6 @@ export function playWindow(name: string) {
       say(text);
       if (!dialog.open) toast(text);
     },
-    /** Shows a prize above the scene. */
     celebrate(prize: string, text: string) {
       if (!dialog.open) toast(`${prize} ${text}`);
       const shown = el('div', 'cprize');

@@ -16,7 +16,6 @@ const NOTICES = [
   ['nRoom', 'hotel', 'Someone joins the hotel room', 'When a player walks into the room you are in'],
 ] as const;
 
-/** Adds the notification settings, if any of their features exists. */
 export function noticeChoices(body: HTMLElement) {
   const notices = NOTICES.filter(([, screen]) => V3P[screen]);
   if (!notices.length) return;

@@ -4,7 +4,6 @@ import { showScreen, V3P } from '../../panel/screens.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
 import { el } from '../../shared/elements.ts';
 
-/** Adds the settings screen, and a button in the menu that opens it. */
 export function install() {
   CG_IT.settings = {
     icon: '⚙️',

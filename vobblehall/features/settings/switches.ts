@@ -23,7 +23,6 @@ export function switchRow(
   box.append(row);
 }
 
-/** Adds a group of options, of which one is selected. */
 export function choiceRow<Value extends string>(
   box: HTMLElement,
   { title, text }: Omit<Row, 'isOn'>,

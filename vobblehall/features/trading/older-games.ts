@@ -22,7 +22,6 @@ import * as tabCalls from './tab-calls.ts';
 import * as terminal from './terminal/terminal.ts';
 import * as priceAlerts from './watchlist/alerts.ts';
 
-/** Starts the features of the older trading games in this order. */
 export function install() {
   startFeatures({
     'sections of the games': tabCalls,

@@ -3,6 +3,5 @@ export const PICKS = {
   made: 0,
   /** Undefined until the week is loaded. */
   stocks: undefined as number | undefined,
-  /** Whether predictions can be made now. */
   open: false,
 };

@@ -1,7 +1,6 @@
 import { BELL_BONUS, MOST_WON } from '../../../records/trading/desk.ts';
 import { pts } from '../../shared/format.ts';
 
-/** Formats a price in points. */
 export function mxp(price: number) {
   return price < 1000 ? price.toFixed(2) : pts(price);
 }
@@ -11,7 +10,6 @@ export function signed(points: number) {
   return `${Math.round(points) > 0 ? '+' : ''}${pts(points)}`;
 }
 
-/** The change of a price in percent. */
 export function chg(now: number, before: number) {
   return before > 0 ? (100 * (now - before)) / before : 0;
 }

@@ -2,7 +2,6 @@ import { confetti } from '../../core/confetti.ts';
 import { msLoad } from '../../core/page/page-calls.ts';
 import { sfx } from '../../core/sounds.ts';
 
-/** Plays sounds and effects for the result of a sale. */
 export function celebrate(points: number, percent: number) {
   if (points > 0) sfx('cash');
   if (points < 0) sfx('bear');

@@ -6,7 +6,6 @@ import { dur, pts } from '../../../shared/format.ts';
 import type { Happening } from '../../home-screen/happenings.ts';
 import { CS, csLoad } from './state.ts';
 
-/** The entry in "What's on". */
 export async function clashHappens() {
   return [happeningOf(await csLoad())];
 }

@@ -2,7 +2,6 @@ import type { ClanRow } from '../../../../records/clans/clan.ts';
 import { botTag } from '../../../core/identity/avatar.ts';
 import { el } from '../../../shared/elements.ts';
 
-/** A clan's name with its tag, marked if its members are AI traders. */
 export function clanName(
   { name, tag, is_bot }: Pick<ClanRow, 'name' | 'tag' | 'is_bot'>,
   as: 'b' | 'h3' = 'b',

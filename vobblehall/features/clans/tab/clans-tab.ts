@@ -28,7 +28,6 @@ export function install() {
     go('clans');
     return true;
   };
-  // Opens the members and join requests.
   ways['clans:members'] = () => {
     Object.assign(CL, { v: 'mine', sub: 'mem' });
     go('clans');

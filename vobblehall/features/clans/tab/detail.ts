@@ -89,7 +89,6 @@ function headOf(clan: ClanRow, isMine: boolean) {
   return head;
 }
 
-/** The clan's experience on its current level. */
 function levelOf({ level, xp }: ClanRow) {
   const box = el('div', 'cllevel');
   const badge = el('span');

@@ -36,7 +36,6 @@ export function installFounding() {
   clPrev();
 }
 
-/** Updates the form and the preview. */
 export function clNewUi() {
   const isMember = CL.myId !== null;
   for (const fields of $('clnew')?.querySelectorAll('fieldset') ?? []) fields.disabled = !clMe() || isMember;

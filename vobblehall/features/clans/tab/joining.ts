@@ -17,7 +17,6 @@ export function hasRoom({ members, is_bot }: ClanRow) {
   return members < CLAN_PLACES && !is_bot;
 }
 
-/** Adds a join button if the player can join. */
 export function joinButton(parent: HTMLElement, clan: ClanRow, text = 'Join') {
   if (!clMe() || CL.myId !== null || !hasRoom(clan)) return;
   // A clan that has opened since the request can be joined directly.

@@ -17,7 +17,6 @@ const GAINS = [
   ...(SETTINGS.avaxPrizes ? [['🏆', 'AVAX to win', 'The best clan shares 40% of the weekly prize']] : []),
 ];
 
-/** The player's clan, or an invitation to join one. */
 export function clMineUi() {
   const pane = $('clmine');
   if (!pane) return;
@@ -65,7 +64,6 @@ function waiting() {
   return [line];
 }
 
-/** Suggests the best clans with free places. */
 function propose(pane: HTMLElement) {
   const open = CL.board.filter((clan) => clan.open && clan.members > 0 && hasRoom(clan)).slice(0, PROPOSED);
   if (!open.length) return;

@@ -11,7 +11,6 @@ import { CL } from './state.ts';
 
 const SHOWN = 30;
 
-/** This week's battle, and earlier winners. */
 export function clRankUi() {
   const rows = CL.board
     .filter(({ members }) => members > 0)

@@ -14,9 +14,7 @@ export const CL = {
   /** The best clans, the player's own, those that they have asked to join, and the open one. */
   board: [] as ClanRow[],
   myId: null as number | null,
-  /** Clans that the player has asked to join. */
   myReq: [] as number[],
-  /** The Clan of the Week. */
   cow: null as ClanRow | null,
   /** The open part of the player's own clan, and of others. */
   sub: 'battle' as Part,
@@ -29,7 +27,6 @@ export const CL = {
   failed: false,
 };
 
-/** Shows the loaded data. */
 export const clRender = slot(() => {});
 
 /** The player's key in the clans. Only X accounts can be members. */

@@ -18,7 +18,6 @@ export function clWeekLeft(now = new Date(cityNow())) {
   return { isOver, seconds: (isOver ? monday.getTime() + WEEK - now.getTime() : left) / 1000 };
 }
 
-/** Shows the time left in the battle, and the last winner. */
 export function clStrip() {
   const clock = el('div', 'cbox');
   const time = el('b');

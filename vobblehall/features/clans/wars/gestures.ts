@@ -1,4 +1,3 @@
-/** Panning, zooming and tapping on the map of the districts. */
 import { districtAt } from './layout.ts';
 import { WAR } from './state.ts';
 

@@ -37,7 +37,6 @@ let askedAt = 0;
 /** Redraws the map at full resolution when the zoom stops. */
 let sharpening: ReturnType<typeof setTimeout>;
 
-/** Opens the map of the districts over the whole page. */
 export function warsOpen() {
   warsClose();
   leavePanel();
@@ -173,7 +172,6 @@ function tick() {
   if (Date.now() - askedAt > REFRESH) refresh();
 }
 
-/** Updates the time left and the player's role. */
 function warsTop() {
   const { d } = WAR;
   if (!open || !d) return;

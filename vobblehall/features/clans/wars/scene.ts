@@ -58,7 +58,6 @@ function thingsOn(x: number, y: number): Thing[] {
   return building ? [{ ...building, x: middleX, y: middleY }] : [];
 }
 
-/** Places a car on some streets, in the right lane. */
 function carOn(x: number, y: number): Thing[] {
   const chance = hsh(x + 9, 3 * y + 2);
   const isCrossing = x % 4 === 0 && y % 4 === 0;

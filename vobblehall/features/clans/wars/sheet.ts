@@ -9,7 +9,6 @@ export interface Answers {
   /** Shows another part of the sheet, or another district. */
   change(): void;
   attack(district: number, button: HTMLButtonElement): void;
-  /** Closes the map and opens a screen of the panel. */
   leaveFor(screen: string): void;
 }
 

@@ -8,7 +8,6 @@ const FRESH = 15_000;
 /** Otherwise new members would still read that they have no clan. */
 const OWN_CLAN = { follows: ['clan_tags'], lasts: FRESH };
 
-/** The state of the clan wars, and the player's view of the map. */
 export const WAR = {
   ...noAnswer<WarsState>(),
   /** The selected district; 0 for none. */
@@ -19,7 +18,6 @@ export const WAR = {
   zm: 1,
   px: 0,
   py: 0,
-  /** The layout of the last drawing. */
   lay: undefined as Layout | undefined,
 };
 

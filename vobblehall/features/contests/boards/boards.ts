@@ -54,7 +54,6 @@ const boards: Record<Mode, () => Promise<Shown>> = {
   },
 };
 
-/** The best players of the last week, of the month and of all time. */
 export function install() {
   board.after('boards', show);
   const buttons = $('btabs')?.querySelectorAll<HTMLButtonElement>('button') ?? [];

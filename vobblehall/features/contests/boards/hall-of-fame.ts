@@ -14,7 +14,6 @@ interface Oracle {
 const WEEKS = 8;
 const PLACES = ['🥇 1st ', '🥈 2nd ', '🥉 3rd '];
 
-/** Shows the podiums of past weeks, newest first. */
 export function install() {
   hof.after('Hall of Fame', async () => {
     const box = $('hof');

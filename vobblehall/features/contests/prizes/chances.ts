@@ -1,4 +1,3 @@
-/** Who would win this week's prizes, and which conditions the player meets. */
 import type { PrizeRace, PrizeRules } from '../../../../records/contests/prizes.ts';
 import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
 import { plink } from '../../../core/identity/profile.ts';

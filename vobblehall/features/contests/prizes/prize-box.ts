@@ -15,7 +15,6 @@ import { claimButton } from './claim.ts';
 import { type Pot, pzBoth, pzPot } from './pot.ts';
 import { pzSatLeft } from './prize-bar.ts';
 
-/** The data that the prize box shows. */
 interface Read {
   rules: PrizeRules;
   weeks: PrizeWeek[];
@@ -35,7 +34,6 @@ const DEFAULTS: PrizeRules = {
 
 const newQuestion = questions();
 
-/** Shows the pot, its shares, the conditions for winning, and the last winners. */
 export function install() {
   prizes.after('prize box', show);
   pricesCame.after('prize box', () => {

@@ -4,7 +4,6 @@ import { rpc } from '../../../core/backend.ts';
 
 const FRESH = 30_000;
 
-/** The last known season, for its panel, Home and What's on. */
 export const SS = noAnswer<SeasonState>();
 
 export const ssLoad = readerOf(SS, () => rpc('empire_season_me'), FRESH);

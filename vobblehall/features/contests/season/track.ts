@@ -2,7 +2,6 @@ import type { SeasonState } from '../../../../records/contests/season.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts, v3s } from '../../../shared/format.ts';
 
-/** Lists the season's levels with their rewards, for all players and for VIP members. */
 export function levelTrack(box: HTMLElement, { level, levels, free, vipc, vip: isVip }: SeasonState) {
   const track = el('ol', 'clevels30');
   for (const { n, coins, vip } of levels) {
@@ -17,7 +16,6 @@ export function levelTrack(box: HTMLElement, { level, levels, free, vipc, vip: i
   box.append(el('small', null, 'Coins for everybody, and 👑 for VIP members'), track);
 }
 
-/** A reward that is collected, ready, or not reached yet. */
 function rewardCell(coins: number, isCollected: boolean, isReached: boolean, mark = '') {
   const amount = coins < 10_000 ? pts(coins) : v3s(coins);
   const [look, state] = isCollected

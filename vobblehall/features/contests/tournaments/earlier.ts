@@ -13,7 +13,6 @@ const STATUS = new Map([
 ]);
 const SHOWN = 3;
 
-/** The results of the last tournaments, and the player's own. */
 export function showEarlier(
   body: HTMLElement,
   tournaments: Tourney[],

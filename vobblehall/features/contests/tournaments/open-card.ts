@@ -12,7 +12,6 @@ import { kindOf, playersText, scoreTxt } from './kinds.ts';
 
 const LEADERS = 5;
 
-/** A current tournament with its pot, its leaders and a button to enter. */
 export function showOpen(body: HTMLElement, tournament: Tourney, list: TourneyList, reload: () => unknown) {
   const { kind, pot, entries, ends_at } = tournament;
   const { icon, title, text, picture } = kindOf(kind);

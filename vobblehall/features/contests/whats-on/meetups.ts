@@ -14,7 +14,6 @@ import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { dur, fmtOwnWhen } from '../../../shared/format.ts';
 
-/** The clans' planned meetups, with buttons to join and to go there. */
 export function showMeetups(box: HTMLElement, board: MeetupBoard | null, changed: () => Promise<void>) {
   box.replaceChildren(el('h4', null, 'Clan meetups'));
   if (!board) return sayFailed(box, 'Could not load the meetups.', changed);

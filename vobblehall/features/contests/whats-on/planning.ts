@@ -10,7 +10,6 @@ import { el } from '../../../shared/elements.ts';
 /** Keeps the player's input when the panel is rebuilt. */
 let draft: { kind?: string; world?: string; starts?: string } = {};
 
-/** The form to plan a meetup of the player's clan. */
 export function planning(part: HTMLElement, rules: MeetupBoard['rules'], changed: () => Promise<void>) {
   const box = v3Box(part, 'Plan a meetup for your clan', 'cplanning');
   const kinds = Object.entries(EVK).map(([kind, { icon, name }]): [string, string] => [

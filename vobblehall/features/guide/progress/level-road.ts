@@ -13,7 +13,6 @@ const AHEAD = 3;
 const MOST_NAMES = 6;
 const list = new Intl.ListFormat('en-GB');
 
-/** Shows what the player's next levels unlock. */
 export function lvRoad(body: HTMLElement, { level }: MeRecord) {
   const box = v3Box(body, 'Your level road', 'rich clevels');
   const grown = partsOf({
@@ -48,7 +47,6 @@ function unlocksOf(level: number) {
   return listed([...buildings, ...cars].map(({ name }) => name)) || 'More plots to own';
 }
 
-/** What a level unlocks for players' own houses. */
 function forHouses(level: number) {
   if (!leadsSomewhere('lakehouse')) return '';
   const storeys = STOREYS.filter((_, storey) => STOREY_LEVELS[storey] === level);

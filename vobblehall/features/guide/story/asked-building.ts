@@ -2,7 +2,6 @@ import { type Plot, ZEZO } from '../../../map/state.ts';
 import type { BuildingGroup } from '../../land/building-rules.ts';
 import { sentFor } from '../../land/new-land/first-land.ts';
 
-/** The kinds of buildings that some steps ask for. */
 export const KINDS = new Map<string, BuildingGroup>([
   ['shops', 'biz'],
   ['homes', 'home'],

@@ -8,7 +8,6 @@ import { pts } from '../../../shared/format.ts';
 import { finishChapter } from './finish.ts';
 import { nextMove } from './next-move.ts';
 
-/** Adds the current chapter: Max's text, its steps, and the reward when all of them are done. */
 export function openChapter(body: HTMLElement, chapter: StoryChapter, of: number) {
   const { n, title, icon, story, reward, done } = chapter;
   const card = el('section', 'cbox rich cchapter');
@@ -27,7 +26,6 @@ export function openChapter(body: HTMLElement, chapter: StoryChapter, of: number
   body.append(card);
 }
 
-/** Adds the city clerk's portrait to a text. */
 export function maxSays(text: string) {
   const words = el('div', 'cmax');
   const said = el('div');

@@ -7,7 +7,6 @@ import { staysHere } from '../../../panel/where-pressed.ts';
 import { pts } from '../../../shared/format.ts';
 import { tellSoon } from '../tell-soon.ts';
 
-/** Claims the reward for a finished chapter. */
 export async function finishChapter({ n }: StoryChapter, button?: HTMLButtonElement) {
   const said = ({ reward, finished }: StoryClaim) =>
     `📖 Chapter ${n} done: +${pts(reward)} coins${finished ? ' · Story hero!' : ''}`;

@@ -17,7 +17,6 @@ import { finishChapter } from './finish.ts';
 
 type Way = Pick<Move, 'text' | 'button' | 'act'>;
 
-/** Steps that pay coins at once. */
 const PAYING = new Set(['claimDailyReward', 'ringBell', 'finishTask']);
 
 /**

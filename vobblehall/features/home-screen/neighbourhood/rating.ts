@@ -23,7 +23,6 @@ export function install() {
   };
 }
 
-/** The goals for a good neighbourhood, with the player's progress. */
 export function neighbourhoodGoals(): Goal[] {
   const own = ownLand();
   const built = own.filter(({ item }) => item && item !== 'road' && ZEZO.byCode[item]);

@@ -13,7 +13,6 @@ export interface RoadPlanResult {
   need: number;
 }
 
-/** The longest road for a single building. */
 const LONGEST = 6;
 
 interface Step extends Plot {

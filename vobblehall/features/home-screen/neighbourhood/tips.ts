@@ -9,16 +9,13 @@ export interface ManagerTip {
   icon: string;
   title: string;
   text: string;
-  /** The plot that the tip is about. */
   target?: PlotTile | undefined;
-  /** What to build there. */
   kind?: BuildingGroup;
   act?: 'roads';
 }
 
 const MOST = 3;
 
-/** The most useful tips for the player's empire, up to three. */
 export function tips(): ManagerTip[] {
   const own = ownLand();
   const empty = own.filter((tile) => !tile.item && !isFixed(tile));

@@ -1,4 +1,3 @@
-/** Rings, splashes and the shadow of a fish around the bobber. */
 import { type Point, type Surface, spot } from '../../../map/shapes/paint.ts';
 import type { Size } from '../play-window.ts';
 import { type Cast, FLIES } from './cast-state.ts';

@@ -1,5 +1,3 @@
-/** A cast: the line flies out, a fish comes closer, and the player has to react quickly. */
-
 import { once } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import type { Answer } from '../../../core/procedures.ts';

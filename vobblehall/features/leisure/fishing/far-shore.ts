@@ -17,7 +17,6 @@ export interface View {
   /** The colour of the land on the horizon, and its left and right end. */
   land: readonly [colour: string, from: number, to: number];
   stands: readonly Far[];
-  /** A passing boat. */
   boat?: string;
 }
 
@@ -83,7 +82,6 @@ export function drawSky(surface: Surface, { wide, high }: Size) {
   else drawClouds(surface, { wide, high });
 }
 
-/** The position of the sun or moon. */
 export function lightAt({ wide, high }: Size) {
   return [0.26 * wide, (0.12 + 0.12 * CUR.dusk) * high] as const;
 }

@@ -18,7 +18,6 @@ export function drawTackle(surface: Surface, size: Size, cast: Cast) {
   drawRod(surface, size, tip, cast);
 }
 
-/** The position of the bobber: in the air, on the water, or on its way back. */
 function bobberAt({ wide, high }: Size, { state, seconds, since }: Cast): Point {
   const rest: Point = [0.4 * wide, 0.6 * high];
   if (seconds < FLIES) {

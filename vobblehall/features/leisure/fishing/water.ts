@@ -1,4 +1,3 @@
-/** The water as seen from the pier. */
 import { withSky } from '../../../map/light/evening.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { area, type Surface } from '../../../map/shapes/paint.ts';
@@ -35,7 +34,6 @@ function mixed(one: string, other: string) {
   return `#${parts.join('')}`;
 }
 
-/** Waves grow towards the viewer. */
 function drawWaves(surface: Surface, { wide, high }: Size, seconds: number) {
   surface.lineCap = 'round';
   for (let row = 0; row < 15; row++) {
@@ -55,7 +53,6 @@ function drawWaves(surface: Surface, { wide, high }: Size, seconds: number) {
   }
 }
 
-/** The reflection of the sun or moon. */
 function drawGlitter(surface: Surface, size: Size, seconds: number) {
   const [middle] = lightAt(size);
   surface.fillStyle = CUR.night > 0.5 ? '#dfe6ff' : '#fff7d6';

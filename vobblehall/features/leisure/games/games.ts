@@ -7,7 +7,6 @@ import { whenOpened } from '../../../panel/when-opened.ts';
 import { LMK } from '../../land/landmarks/registry.ts';
 import { TODAY } from './today.ts';
 
-/** Adds the arcade, street races and mini golf. */
 export function install() {
   forgetWithPlayer('games', TODAY);
   Object.assign(CERR, REFUSALS);
@@ -23,7 +22,6 @@ export function install() {
   );
 }
 
-/** Daily games that are free to play. */
 const FREE_TRIES: typeof MOVES = {
   'free spin': {
     place: 102,

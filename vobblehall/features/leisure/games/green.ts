@@ -13,7 +13,6 @@ const RIM = 12;
 interface Shown {
   course: Course;
   ball: Ball;
-  /** The stroke that the player is aiming. */
   aim: Pull | undefined;
   isIn: boolean;
   seconds: number;

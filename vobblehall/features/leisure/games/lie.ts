@@ -4,7 +4,6 @@ import type { Size } from '../play-window.ts';
 /** The size of a course in its own units. */
 export const [WIDE, HIGH] = [640, 400];
 
-/** The scale, rotation and position of the course in the window. */
 export interface Lie {
   scale: number;
   isUpright: boolean;

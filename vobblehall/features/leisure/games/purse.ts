@@ -6,7 +6,6 @@ import { holdPurse } from '../coins-of-taps.ts';
 
 const COUNTS = 900;
 
-/** Shows the player's balance with an animation during a game. */
 export function purseIn(scene: HTMLElement) {
   const line = el('b', 'cgold');
   let shown = ZEZO.me?.balance ?? 0;
@@ -35,7 +34,6 @@ export function purseIn(scene: HTMLElement) {
       isHeld = true;
       letGo = holdPurse();
     },
-    /** Shows a stake or prize at once. */
     move: (change: number) => countTo(shown + change),
     /** Reloads the balance from the server, for the whole page. */
     async settle() {

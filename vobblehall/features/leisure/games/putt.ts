@@ -1,10 +1,8 @@
-/** Draws the ball and the player's aim. */
 import { BALL, type Ball, hit, type Pull, powerOf, roll } from '../../../../records/leisure/golf.ts';
 import type { Course } from '../../../../records/leisure/golf-courses.ts';
 import { type Surface, spot } from '../../../map/shapes/paint.ts';
 import type { Lie } from './lie.ts';
 
-/** Shows the first part of the ball's path. */
 export function drawAim(surface: Surface, course: Course, ball: Ball, aim: Pull) {
   const ghost = { ...ball };
   hit(ghost, aim);

@@ -27,7 +27,6 @@ export function startingGrid(model: string, names = ['Turbo Tom', 'Nitro Nina', 
   return [own, ...names.map((name, index) => ({ model: others[index] as string, name, at: 0 }))];
 }
 
-/** Races the player's best car against three others. */
 export function race(model: string) {
   const { scene, buttons, wayOut, run, say, tell, celebrate } = playWindow('Street race');
   let cars = startingGrid(model);

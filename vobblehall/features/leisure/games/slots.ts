@@ -1,5 +1,3 @@
-/** Lucky Divo, a slot machine with three reels that stop one by one. */
-
 import { type Face, type SlotSpin, slotStakes, threeAlike } from '../../../../records/leisure/arcade.ts';
 import { once } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';

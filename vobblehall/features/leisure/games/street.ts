@@ -1,4 +1,3 @@
-/** Draws the street of the races, with houses on the far side and trees on the near side. */
 import { zezoT } from '../../../core/language/language.ts';
 import { withSky } from '../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
@@ -12,7 +11,6 @@ import type { Size } from '../play-window.ts';
 export interface RaceCar {
   model: string;
   name: string;
-  /** The position along the street, in plots. */
   at: number;
 }
 

@@ -8,7 +8,6 @@ import { larderKnown } from '../food.ts';
 
 const FRESH = 15_000;
 
-/** The games that the player has played today, and those that are left. */
 export const TODAY = noAnswer<ArcadeMe>();
 const readToday = readerOf(TODAY, () => rpc('empire_arcade_me'), FRESH);
 
@@ -26,7 +25,6 @@ export function withToday(
   fillWhenKnown(place, known, fill, () => refreshScreen(screen));
 }
 
-/** Updates the screens after a game. */
 export function playedToday(change: Partial<ArcadeMe>) {
   if (TODAY.d) Object.assign(TODAY.d, change);
   for (const screen of ['arcade', 'race', 'golf']) refreshScreen(screen);

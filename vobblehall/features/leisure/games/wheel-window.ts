@@ -15,7 +15,6 @@ import { makeWheel } from './wheel.ts';
 
 const JACKPOT = 8;
 
-/** Spins the free daily wheel. */
 export async function spinWheel() {
   const { dialog, scene, buttons, wayOut, run, say, tell, celebrate } = playWindow('Daily Lucky Wheel');
   scene.classList.add('neon');

@@ -1,4 +1,3 @@
-/** The daily wheel, which stops with the prize below its pointer. */
 import '../../../../page/look/leisure/arcade.css';
 import { type Segment, wheel } from '../../../../records/leisure/arcade.ts';
 import { sfx } from '../../../core/sounds.ts';

@@ -1,4 +1,3 @@
-/** Shops that offer jobs. */
 import { canUpgrade } from '../../../../records/buildings.ts';
 import type { PlotTile } from '../../../../records/city.ts';
 import { type JobOffer, paysToHire, type WorkDay } from '../../../../records/leisure/jobs.ts';

@@ -22,7 +22,6 @@ import { hire, workAt } from './work.ts';
 const SHOWN = 12;
 const RULE = `A worked shift brings the owner ${shiftRules.hours} hours of +${100 * shiftRules.rent}% rent. Each business can be worked once every ${shiftRules.hours} hours.`;
 
-/** Jobs in other players' shops, and workers for the player's own. */
 export function screen(body: HTMLElement) {
   v3Head(body, '💼 Jobs', 'Work shifts for wages, or hire workers for your businesses');
   const place = el('div', 'ceveryday');
@@ -49,7 +48,6 @@ function dayLine(left: number, restsUntil: string | null) {
   return restsUntil ? `☕ Break until ${fmtClock(restsUntil)} · ${shifts}` : `💪 ${shifts}`;
 }
 
-/** Highlights the first job. */
 function jobRow(offer: JobOffer, isFirst: boolean) {
   const { item, owner, wage } = offer;
   const row = el('section', 'cbox cjob');

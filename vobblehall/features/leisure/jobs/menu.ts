@@ -1,4 +1,3 @@
-/** The menus of shops, and how owners fill them. */
 import { menuRules, paidByGuests } from '../../../../records/leisure/menus.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
@@ -23,7 +22,6 @@ export function leftOnMenu({ x, y }: Plot) {
   return STREETS.menus.find(([column, row]) => column === x && row === y)?.[2] ?? 0;
 }
 
-/** Puts food from the pantry on the menu. */
 export async function stock({ x, y }: Plot, button: HTMLButtonElement) {
   const isHere = staysHere();
   button.disabled = true;

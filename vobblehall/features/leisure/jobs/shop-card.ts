@@ -14,7 +14,6 @@ import { offerAt, readBoard, waitsUntil } from './board.ts';
 import { servesFood } from './menu.ts';
 import { workAt } from './work.ts';
 
-/** Adds jobs and the menu to the card of a shop. */
 export function addToShop(card: HTMLElement, tile: PlotTile) {
   const code = tile.item ?? '';
   const isMine = v3Mine(tile);

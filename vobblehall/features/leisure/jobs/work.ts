@@ -1,4 +1,3 @@
-/** Actions for jobs in shops. */
 import {
   broughtByShift,
   type JobOffer,

@@ -30,7 +30,6 @@ const OWN = noAnswer<OwnPet[]>();
 const readOwn = readerOf(OWN, () => afterTaps(() => rpc('empire_pets_me')), 15_000);
 let kinds: PetKind[] = [];
 
-/** The player's pets and the pet shop. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🐾 Pets', 'Adopt a pet that walks with you');
   if (!verified()) return askToJoin(body, 'They all want to go home with somebody. Sign in first.');
@@ -55,7 +54,6 @@ async function readKinds() {
   if (!kinds.length) kinds = await get<PetKind[]>('empire_pet_cat?select=*&order=sort');
 }
 
-/** Updates the panel and the streets after a change. */
 function changed() {
   OWN.at = 0;
   lookAgain();

@@ -7,7 +7,6 @@ import { moreOnProfile } from '../../players/profile/more.ts';
 
 const box = part(() => import('./profile-pets.ts'));
 
-/** Adds pets, which walk beside their owners. */
 export function install() {
   V3P.pets = whenOpened(() => import('./pets-screen.ts'));
   CG_IT.pets = {

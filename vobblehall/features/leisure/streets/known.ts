@@ -11,9 +11,7 @@ const FRESH = 60_000;
 interface Streets {
   /** By the owner's handle in lower case. */
   pets: PetsOnMap;
-  /** Shops with food on their menu. */
   menus: StockedMenus;
-  /** Coins that the player can still find today. */
   coins: Plot[];
   beauty: BeautyBoard | null;
 }

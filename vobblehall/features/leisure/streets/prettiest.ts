@@ -20,7 +20,6 @@ export function middleOf(block: number) {
   return { x: 8 * (block % 9) + 3.5, y: 8 * Math.floor(block / 9) + 3.5 };
 }
 
-/** Marks this week's prettiest neighbourhood on the map. */
 export function install() {
   UPRIGHT.v6Over.after('prettiest neighbourhood', (surface, view) => {
     const block = STREETS.beauty?.live[0]?.block;

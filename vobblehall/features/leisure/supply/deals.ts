@@ -1,4 +1,3 @@
-/** Restaurants' orders, and the player's food for them. */
 import { paidToSupplier, type SupplyDeal } from '../../../../records/leisure/supply.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';

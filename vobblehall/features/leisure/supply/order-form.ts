@@ -1,4 +1,3 @@
-/** Orders for the player's own restaurants. */
 import type { PlotTile } from '../../../../records/city.ts';
 import type { Food } from '../../../../records/leisure/food.ts';
 import { menuRules, paidByGuests } from '../../../../records/leisure/menus.ts';

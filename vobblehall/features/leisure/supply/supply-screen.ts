@@ -30,7 +30,6 @@ const KNOWN: Known<unknown> = {
   failure: 'The orders of the restaurants could not be read.',
 };
 
-/** Open orders of restaurants, and those of the player's own. */
 export function screen(body: HTMLElement) {
   v3Head(body, '📦 Supply deals', 'Restaurants buy food from suppliers every day');
   withFood(body, fill, () => refreshScreen('supply'), KNOWN);

@@ -20,7 +20,6 @@ const READ = { right: 1100, wrong: 1500 };
 const THUMB = 500;
 const COLOURS = { up: '#2fbf71', down: '#ff5d5e' };
 
-/** The current game and its screen. */
 export const BZ = {
   state: 'idle' as 'idle' | 'play' | 'over',
   game: START,

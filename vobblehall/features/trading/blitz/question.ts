@@ -30,7 +30,6 @@ export function bzPrep() {
   return next;
 }
 
-/** Returns the prepared question. */
 export function takeQuestion() {
   const question = bzPrep();
   next = undefined;

@@ -19,7 +19,6 @@ export function bestToday() {
   return RECORD.day?.d === today() ? RECORD.day.s : 0;
 }
 
-/** Another tab may have changed the record. */
 function readAgain() {
   const { best, games, day } = RECORD;
   Object.assign(RECORD, { best: ls(KEYS.best, best), games: ls(KEYS.games, games), day: ls(KEYS.day, day) });

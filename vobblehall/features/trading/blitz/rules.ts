@@ -6,7 +6,6 @@ const PRIZE = { right: 100, fast: 50 };
 /** Right answers in a row that are celebrated. */
 export const PARTY = 5;
 
-/** The state of a game. */
 export interface Game {
   score: number;
   /** Multiplies the points for the next right answer. */

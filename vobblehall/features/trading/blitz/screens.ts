@@ -19,7 +19,6 @@ const rules = {
   'Build a combo': 'Every right call raises your combo up to ×5. Three wrong calls and it is over.',
 };
 
-/** The rules, a button to start, and the first chart. */
 export function startScreen(begin: () => void, first: Promise<BlitzQuestion | undefined>) {
   const screen = el('div', 'bzstart');
   const { best, games } = RECORD;
@@ -91,7 +90,6 @@ function verdict(right: number, calls: number) {
   return `${accuracy}% right. The market humbles everyone.`;
 }
 
-/** The panels beside the game. */
 export function sidePanels() {
   const record = panel('Your Blitz record');
   kv(record, 'Best score', pts(RECORD.best));

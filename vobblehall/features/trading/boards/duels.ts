@@ -15,7 +15,6 @@ import { addPanel } from './panel.ts';
 /** The number of other players' duels in the list. */
 const OTHERS = 5;
 
-/** Adds duels: two traders compete for a week at the desk. */
 export function install() {
   const box = addPanel('Duels', '1 vs 1 · Dozi Dure week', 'duels');
   const list = el('ol', 'clist');

@@ -24,7 +24,6 @@ const lists = {
 
 type Kind = keyof typeof lists;
 
-/** The selected list, and the week's best and worst trades. */
 const GL = { k: 'gain' as Kind, rows: [] as ClosedTrade[] };
 
 export function install() {

@@ -15,7 +15,6 @@ interface Row {
 /** Percent. Smaller gains would show as 0. */
 const LEAST = 0.005;
 
-/** Adds a panel with the day's best traders. */
 export function install() {
   const box = addPanel('Daily sprint', "today's best return", 'sprintbox');
   whileOpen('boards', 60, () => sprint(box));

@@ -9,7 +9,6 @@ import { ago, fmtShort, pct, sgn, usd } from '../../../shared/format.ts';
 import { fireButton, isOwn, reportButton } from './answers.ts';
 import { choose } from './chart.ts';
 
-/** A call with its current result. */
 export function bsCard(call: SharedCall) {
   const card = el('article', `cbox bscard ${call.direction}`);
   card.append(headOf(call), chipsOf(call), figuresOf(call), ...wayOf(call));

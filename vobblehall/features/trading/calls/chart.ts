@@ -8,7 +8,6 @@ import { chosenCall } from './choice.ts';
 /** The coins, and other assets that the player has selected. */
 const chips = new Set(['AVAX', 'KORL', 'PEAK']);
 
-/** The chart for a new call, with buttons to select an asset. */
 export function chartPanel() {
   const panel = el('section', 'cbox');
   const symbols = el('div', 'bschips');
@@ -32,7 +31,6 @@ function chipBtn(symbol: string) {
   return chip;
 }
 
-/** Selects an asset in the chart and in the form. */
 export function choose(symbol: string, levels?: Level[]) {
   chosenCall.sym = symbol;
   chips.add(symbol);

@@ -3,7 +3,6 @@ import type { PriceCall } from '../../../../records/trading/trader.ts';
 import { lab, P } from '../../../core/page/prices.ts';
 import { deskPrice } from '../prices.ts';
 
-/** The player's selection for a new call. */
 export const chosenCall = {
   sym: 'AVAX',
   dir: 'bull' as PriceCall['direction'],

@@ -28,7 +28,6 @@ const shown = new Set<number>();
 /** Ignores stale pages. */
 const newQuestion = questions();
 
-/** The price calls of players and AI traders. */
 export function feedPanel() {
   const part = el('section');
   part.id = 'bslist';
@@ -114,7 +113,6 @@ function question() {
   return `${order}&limit=${PAGE}&offset=${off}${chosen}`;
 }
 
-/** Shows the call that the player has just posted. */
 export function showNewest() {
   mode = 'new';
   filter = '';

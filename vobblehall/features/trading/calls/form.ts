@@ -67,7 +67,6 @@ function isPhone() {
   return innerWidth <= 800;
 }
 
-/** Shows the asset's price, and suggests targets for the selected direction. */
 export function showPrice() {
   const price = priceNow(chosenCall.sym);
   const line = $('bsnow');

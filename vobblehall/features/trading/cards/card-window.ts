@@ -12,7 +12,6 @@ interface Card {
   post: string;
 }
 
-/** Shows a card with buttons to save and to post it. */
 export function showCard({ title, draw, file, post }: Card) {
   $('cardmodal')?.remove();
   const dialog = el('dialog');

@@ -74,13 +74,11 @@ export function write(pen: Pen, english: string, type: Type, colour: string, { x
   return width;
 }
 
-/** The platform's name in two colours. */
 export function writeBrand(pen: Pen, secondHalf: string) {
   const width = write(pen, 'KOR', 'display 800 34', COLOURS.light, { x: 60, y: 90 });
   write(pen, 'LAN', 'display 800 34', secondHalf, { x: 60 + width, y: 90 });
 }
 
-/** Vertical stripes, from `first` to the right edge. */
 export function drawStripes(pen: Pen, first: number, opacity: number) {
   pen.fillStyle = `rgb(232 65 66 / ${opacity})`;
   for (let x = first; x < WIDTH; x += 110) pen.fillRect(x, 0, 40, HEIGHT);

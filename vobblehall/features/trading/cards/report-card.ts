@@ -16,7 +16,6 @@ export function hasBeaten(report: WeekReport, metric: Metric) {
   return report[metric] >= report[`${metric}_prev`];
 }
 
-/** Shows the week's report as a card to save and to post. */
 export function ernCard(report: WeekReport) {
   const beaten = metrics.filter(([metric]) => hasBeaten(report, metric)).length;
   const outcome = beaten >= GOOD ? 'BEAT expectations 🐂🔺' : 'missed, so we buy the dip 🐂';

@@ -8,7 +8,6 @@ import * as picture from './picture.ts';
 
 const { COLOURS, WIDTH, HEIGHT, write } = picture;
 
-/** A trader's public results. */
 export interface Trader {
   handle: string;
   points: number;
@@ -19,7 +18,6 @@ export interface Trader {
   onX: boolean;
 }
 
-/** Shows the trader's card, to save and to post it. */
 export function card(trader: Trader) {
   const { handle, points, desk } = trader;
   const name = handle.slice(1);

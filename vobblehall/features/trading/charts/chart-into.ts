@@ -26,7 +26,6 @@ async function liveChart(box: HTMLElement, symbol: string) {
   });
 }
 
-/** Options for all large charts. */
 export function advanced(symbol: string) {
   return {
     autosize: true,

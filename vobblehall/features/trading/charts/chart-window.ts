@@ -37,7 +37,6 @@ export async function mini(box: HTMLElement, stock: Stock) {
   if (!isLive) await priceChart(box, stock.symbol);
 }
 
-/** Opens a window with a stock's chart. With real prices, it also has news and facts. */
 export function openChart(stock: Stock) {
   const dialog = el('dialog', 'chartwin');
   dialog.id = 'modal';

@@ -6,7 +6,6 @@ export interface Told {
   when(at: string): string;
 }
 
-/** Shows the value and time of the point that is nearest to the pointer. */
 export function answerPointer(plot: HTMLElement, points: readonly Point[], scale: Scale, told: Told) {
   const [cursor, dot, tip] = ['lccursor', 'lcdot', 'lctip'].map((classes) => el('span', classes));
   if (!cursor || !dot || !tip) return;

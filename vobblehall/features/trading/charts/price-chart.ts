@@ -19,7 +19,6 @@ export interface Level {
   text: string;
 }
 
-/** Draws an asset's recent prices in the city, with the player's own prices as levels. */
 export async function priceChart(box: HTMLElement, symbol: string, levels: Level[] = []) {
   box.dataset.symbol = symbol;
   if (!box.querySelector('.lchart')) box.replaceChildren(el('div', 'cwait'));

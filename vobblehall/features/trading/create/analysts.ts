@@ -33,7 +33,6 @@ export async function readNotes(name?: string) {
 
 const newQuestion = questions();
 
-/** Loads the latest notes and the best analysts. */
 export async function anaLoad() {
   anaPx();
   const { isLatest } = newQuestion();

@@ -20,7 +20,6 @@ interface List<Row> {
   list: string;
   trade: string;
   rows: Row[];
-  /** Shown if there are no rows. */
   none: string;
   selected: number | null;
   /** Whether the first three get medals. */

@@ -42,7 +42,6 @@ export function newestCompanies() {
   $('iposort')?.replaceWith(ipoOrder());
 }
 
-/** Updates the list of companies, the trade box, and the player's shares. */
 export function ipoUi() {
   if (!CX.isRead) return;
   showCards({

@@ -4,7 +4,6 @@ import { tabPage } from '../../../core/page/tab-page.ts';
 import { openSection } from '../section.ts';
 import { tellHowItEnded } from './ended-meanwhile.ts';
 
-/** Adds the Create desk, which guests can use, too. */
 export function install() {
   openSection('create', 'Create', SquarePlus, 'Companies and funds');
   tabPage('create', () => import('./create-page.ts'));

@@ -37,7 +37,6 @@ export function newestEtfs() {
   $('etfsort')?.replaceWith(etfOrder());
 }
 
-/** Updates the list of baskets, the trade box, and the player's shares. */
 export function etfUi() {
   if (!CX.isRead) return;
   showCards({

@@ -23,7 +23,6 @@ const sizes = new Map<string, number>();
 
 const newQuestion = questions();
 
-/** Loads the funds, including the player's own and those that they copy. */
 export async function fundLoad() {
   const { isLatest } = newQuestion();
   const name = me();

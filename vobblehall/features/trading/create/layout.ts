@@ -20,7 +20,6 @@ export const panes = [
 const ABOUT =
   'Build an ETF, take a company public, run a fund, rate stocks or ask the herd a question. Everything runs on your Dozi Dure points, nothing has real value.';
 
-/** Builds the Create desk with all its panes. */
 export function build() {
   const tabs = el('div');
   tabs.id = 'cxtabs';

@@ -14,7 +14,6 @@ const MOST = { known: 300, newest: 60 };
 
 const newQuestion = questions();
 
-/** Loads and shows the market and the player's shares. */
 export async function cxMarket() {
   const { isLatest } = newQuestion();
   const name = me();

@@ -22,7 +22,6 @@ const stakes = new Map<number, string>();
 
 const newQuestion = questions();
 
-/** Loads open questions, answers, and the player's votes. */
 export async function qLoad() {
   offerDays();
   const { isLatest } = newQuestion();

@@ -8,9 +8,7 @@ import { CX, cxLoad } from './state.ts';
 
 interface Sending {
   button: HTMLButtonElement;
-  /** Shows the result. */
   message: HTMLElement | null;
-  /** Shown while sending. */
   wait?: string | undefined;
   /** Shown after unknown failures, and if the player has reached the limit. */
   otherwise: string;

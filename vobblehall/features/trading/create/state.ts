@@ -14,7 +14,6 @@ import { slot } from '../../../core/slot.ts';
 export type Pane = 'etf' | 'ipo' | 'fund' | 'ana' | 'q';
 export type Side = 'buy' | 'sell';
 
-/** The data of the Create desk, and the player's selections. */
 export const CX = {
   pane: 'etf' as Pane,
   etf: [] as Etf[],
@@ -22,7 +21,6 @@ export const CX = {
   bags: [] as Bag[],
   /** Whether the lists have been loaded. Before, they only seem to be empty. */
   isRead: false,
-  /** The selections in the trade boxes. */
   selE: null as number | null,
   selI: null as number | null,
   actE: 'buy' as Side,

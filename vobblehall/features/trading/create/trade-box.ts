@@ -31,7 +31,6 @@ function isEtf(row: Row): row is Etf {
   return 'nav' in row;
 }
 
-/** The box to buy and sell the selected basket or company. */
 export function tradeBox(
   id: string,
   kind: VentureKind,

@@ -6,7 +6,6 @@ import { questions } from '../../../shared/questions.ts';
 /** `market` runs at once. All others wait for a price on the server. */
 export type OrderType = 'market' | 'limit' | 'stop' | 'tp';
 
-/** The player's account at the desk, and the state of the order ticket. */
 export const D = {
   /** Whether the account is loaded. Before, it only seems to be new. */
   isRead: false,

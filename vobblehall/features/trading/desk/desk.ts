@@ -6,7 +6,6 @@ import { bellInfo } from '../mood/opening-bell.ts';
 import { BELL_AT_MOST } from '../points.ts';
 import { openSection } from '../section.ts';
 
-/** Adds the trading desk, which guests can use, too. */
 export function install() {
   openSection('desk', 'Dozi Dure', ChartCandlestick, 'Trading desk');
   tabPage('desk', () => import('./desk-page.ts'));

@@ -11,7 +11,6 @@ const EACH = 50;
 /** The last values by label. Changed ones flash. */
 const shown = new Map<string, string>();
 
-/** The four main figures of the player's account. */
 export function figures() {
   const { cash, value, week_pct, total_pct } = D.acct ?? {
     cash: START,

@@ -40,7 +40,6 @@ function deedOf({ action, via, symbol, amount, pnl_pct }: DeskTrade) {
 
 type Leader = Pick<DeskAccount, 'handle' | 'week_pct' | 'total_pct'>;
 
-/** The best traders of the week. */
 export async function bestTraders() {
   const columns = 'select=handle,week_pct,total_pct,fills&fills=gt.0';
   const best = await get<Leader[]>(`desk_leaders?${columns}&order=week_pct.desc&limit=10`).catch(() => null);

@@ -5,7 +5,6 @@ import { ticket } from './ticket/ticket.ts';
 const ABOUT =
   'Trade with points, any time you want. You start with 100,000 points and your portfolio is kept forever. Buy low, sell high: every percent a position moves after you buy is points won or lost. Your result each week also counts for the weekly race (+1% = +2.5 points, max 100).';
 
-/** Builds the desk with empty boxes. */
 export function build() {
   const desk = el('div', 'dkgrid');
   desk.append(

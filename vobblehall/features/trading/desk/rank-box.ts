@@ -3,7 +3,6 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { dRankOf } from './ranks.ts';
 
-/** The rank for an account's value, and the progress to the next one. */
 export function dRankEl(value: number) {
   const { name, next, percent } = dRankOf(value);
   const box = el('div', 'drank');

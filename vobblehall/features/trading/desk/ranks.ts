@@ -1,4 +1,3 @@
-/** Ranks by the account's value in points. */
 const DRANKS = [
   { from: 0, name: 'Intern' },
   { from: 100_000, name: 'Analyst' },

@@ -27,7 +27,6 @@ const offers = {
   prizes: 'AVAX to win every week',
 };
 
-/** Invites guests into the city. */
 export function showHero() {
   setIf($('bchero'), verified(), () => {
     const words = el('div');

@@ -1,7 +1,6 @@
 import { $, el } from '../../../shared/elements.ts';
 import { winsAvax } from '../../../shared/real.ts';
 
-/** Builds the lobby with empty boxes. */
 export function build() {
   const home = $('home');
   const pot = $('pzbar');

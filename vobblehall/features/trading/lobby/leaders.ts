@@ -13,7 +13,6 @@ type Leader = Pick<DeskAccount, 'handle' | 'week_pct'>;
 
 const SHOWN = 5;
 
-/** The week's best traders; undefined until they are loaded. */
 let leaders: Leader[] | undefined;
 
 export async function homeLead() {

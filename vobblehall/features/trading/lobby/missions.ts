@@ -16,7 +16,6 @@ import { setIf } from '../set-if.ts';
 import { player } from '../who-plays.ts';
 import { goToMission } from './mission-ways.ts';
 
-/** The missions of the day and the challenges of the week. */
 const MS = {
   open: false,
   v: 'day' as 'day' | 'week',

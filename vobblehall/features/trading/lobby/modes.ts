@@ -121,13 +121,11 @@ export function homeModes() {
   setIf($('hmodes'), told, () => open.map(([id, mode]) => cardOf(id, mode)));
 }
 
-/** Loads the player's rank for the card of the prizes. */
 export async function readPlace() {
   const { best } = await readRace();
   place = best.findIndex(isOwn) + 1;
 }
 
-/** Loads the most expensive meme, if memes can be traded. */
 export async function homeMx() {
   if (!TABS.has('memes')) return;
   const dearest = 'select=ticker,price,likes,holders&order=price.desc&limit=1';

@@ -12,7 +12,6 @@ import { PICKS } from '../picks.ts';
 import { setIf } from '../set-if.ts';
 import { ROAD } from './road-state.ts';
 
-/** Creates a picture of the player's week to share. */
 export const shareWeek = slot(() => {});
 
 interface Step {

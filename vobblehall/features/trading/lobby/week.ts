@@ -7,7 +7,6 @@ import { dur, fmtDay, fmtOwnWhen } from '../../../shared/format.ts';
 import { ofPrizes, winsAvax } from '../../../shared/real.ts';
 import { setIf } from '../set-if.ts';
 
-/** The last loaded round. */
 let round: Pick<PredictionRound, 'number' | 'week_start' | 'lock_at' | 'bell_at'> | undefined;
 
 export async function readRound() {
@@ -46,7 +45,6 @@ export function homeTimeline(now = cityNow()) {
   $('hweek')?.replaceChildren(`Week of ${fmtDay(dateOf(monday))}${ofPrizes(' · Weekly AVAX prizes')}`);
 }
 
-/** The times of this week's predictions. */
 function timesOf(monday: Date) {
   if (!round?.lock_at || !round.bell_at || round.week_start !== dateOf(monday)) return [];
   return [

@@ -1,4 +1,3 @@
-/** Facts about a meme and the player's shares for the order ticket. */
 import { START } from '../../../../records/trading/desk.ts';
 import { type Meme, MOST_IN_ONE } from '../../../../records/trading/memes.ts';
 import { plink } from '../../../core/identity/profile.ts';
@@ -50,7 +49,6 @@ function cash() {
   return D.acct?.cash ?? START;
 }
 
-/** The points that the player can still invest in a meme. */
 export function mostFor(meme: Meme) {
   const held = mxBag(meme);
   const paid = held ? held.value / (1 + held.pnl_pct / 100) : 0;

@@ -13,7 +13,6 @@ const SIDES = [
   ['floor', 'Meme floor'],
 ] as const;
 
-/** The player's shares, and the latest trades of all players. */
 export function sidePanel() {
   const panel = el('section', 'cbox');
   const sides = choiceOf<typeof MX.side>('Show', SIDES, MX.side, (side) => {

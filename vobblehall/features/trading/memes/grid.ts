@@ -16,7 +16,6 @@ const SORTS: [Sort, string][] = [
   ['new', 'New'],
 ];
 
-/** All memes as cards, in the selected order. */
 export function grid() {
   const column = el('div');
   const sorts = choiceOf('Order', SORTS, MX.sort, (sort) => {

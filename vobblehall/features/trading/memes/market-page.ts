@@ -52,7 +52,6 @@ function build() {
   $('memes')?.append(market);
 }
 
-/** A button to create a meme. */
 function corner() {
   const box = el('section', 'cbox rich');
   const text = 'Make a meme, save it, and list it here from My creations. Then everybody can buy its shares.';

@@ -2,7 +2,6 @@ import { Laugh } from 'lucide-static';
 import { tabPage } from '../../../core/page/tab-page.ts';
 import { openSection } from '../section.ts';
 
-/** Adds the market for shares of players' memes. */
 export function install() {
   openSection('memes', 'Dovi Vezuzuzi', Laugh, 'Shares of memes');
   tabPage('memes', () => import('./market-page.ts'));

@@ -10,7 +10,6 @@ export type Sort = 'hot' | 'gain' | 'top' | 'new';
 
 export const STEP = 24;
 
-/** The loaded market, and the player's selections. */
 export const MX = {
   list: [] as Meme[],
   sort: 'hot' as Sort,
@@ -19,7 +18,6 @@ export const MX = {
   act: 'buy' as 'buy' | 'sell',
   bags: [] as MemeShares[],
   feed: [] as MemeTrade[],
-  /** Memes that the player has voted for. */
   votes: new Set<number>(),
   side: 'bags' as 'bags' | 'floor',
   show: STEP,

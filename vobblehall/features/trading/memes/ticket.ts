@@ -32,7 +32,6 @@ export function ticket() {
   return panel;
 }
 
-/** Selects a meme and scrolls to the ticket. */
 export function chooseMeme({ meme_id }: Pick<Meme, 'meme_id'>, act = MX.act) {
   Object.assign(MX, { sel: String(meme_id), act });
   drawTicket();

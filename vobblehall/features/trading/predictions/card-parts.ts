@@ -46,7 +46,6 @@ export function chartOf(stock: RoundStock) {
   return part;
 }
 
-/** The predictions of all players. */
 export function crowdOf({ symbol }: RoundStock) {
   const crowd = WEEK.crowd.get(symbol);
   if (!crowd) return [];

@@ -6,7 +6,6 @@ import { chartOf, crowdOf, headOf } from './card-parts.ts';
 import { fieldsOf, usedTop } from './fields.ts';
 import { takesPicks, WEEK } from './week.ts';
 
-/** Shows a card for each stock, either with a form or with the player's prediction. */
 export function showCards(grid: HTMLElement) {
   const { stocks, crowd, mine } = WEEK;
   setIf(grid, [WEEK.round?.id, stocks.length], () => stocks.map(emptyCard));

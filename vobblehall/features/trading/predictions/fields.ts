@@ -98,7 +98,6 @@ function moreOf(symbol: string, draft: Draft) {
   return more;
 }
 
-/** The stock that is already the player's top pick of the week. */
 export function usedTop() {
   return [...WEEK.mine.values()].find(({ top_pick }) => top_pick)?.symbol;
 }

@@ -13,7 +13,6 @@ import { type Round, takesPicks, WEEK } from './week.ts';
 const KEY = 'korl-picks-told';
 let kept: Record<string, number> = {};
 
-/** The player's predictions for a past week. */
 export async function ownResults({ id }: Round) {
   const name = handle();
   if (!name) return [];

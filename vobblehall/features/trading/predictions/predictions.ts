@@ -5,7 +5,6 @@ import { openSection } from '../section.ts';
 import { tellResults } from './last-week.ts';
 import { isOver, readWeek } from './week.ts';
 
-/** Adds the weekly stock predictions. */
 export function install() {
   openSection('play', 'Predict', Target, 'How stocks end the week');
   tabPage('play', () => import('./predictions-page.ts'));

@@ -8,7 +8,6 @@ import { setIf } from '../set-if.ts';
 import { ownResults, sumOf } from './last-week.ts';
 import { bySymbol, stocksOf, WEEK } from './week.ts';
 
-/** Shows last week's results with the player's predictions. */
 export async function showLast() {
   const [name, { last }] = [handle(), WEEK];
   const box = $('last');

@@ -22,7 +22,6 @@ export function status() {
   showPoints(factor);
 }
 
-/** The early-bird factor for predictions sent now. */
 export function factorNow({ round } = WEEK) {
   return round ? earlyBird(round.week_start, new Date(round.lock_at), new Date(cityNow())) : 1;
 }

@@ -12,7 +12,6 @@ import { questions } from '../../../shared/questions.ts';
 import { PICKS } from '../picks.ts';
 import { player } from '../who-plays.ts';
 
-/** A week with predictions. */
 export type Round = PredictionRound & { lock_at: string; close_at: string };
 
 /** The open week, or else the one that waits for its results. */
@@ -20,9 +19,7 @@ export const WEEK = {
   round: undefined as Round | undefined,
   stocks: [] as RoundStock[],
   crowd: new Map<string, RoundSentiment>(),
-  /** The player's predictions by symbol. */
   mine: new Map<string, Prediction>(),
-  /** The last week with results. */
   last: undefined as Round | undefined,
   isAway: false,
   /** Whether the first request has finished. Before that, there only seems to be no round. */

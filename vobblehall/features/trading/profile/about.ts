@@ -16,7 +16,6 @@ const perfChart = whenCalled(() => import('../desk/performance/performance.ts'),
 const ROBOT =
   ' AI trader. Plays on the Vobblehall while the platform is new, so there is always someone to battle. Leaves once enough traders have joined.';
 
-/** A trader's name, texts and results. */
 export function aboutTrader(trader: TraderProfile) {
   const panel = el('section', 'cbox');
   panel.append(head(trader));

@@ -3,7 +3,6 @@ import { el } from '../../../shared/elements.ts';
 import { BADGES } from './badges.ts';
 import type { TraderProfile } from './reading.ts';
 
-/** All badges. Those that the player lacks are dimmed. */
 export function badgeWall({ badges: earned, account }: TraderProfile) {
   const panel = el('section', 'cbox');
   const title = el('h3', null, 'Badges ');

@@ -1,6 +1,5 @@
 interface Badge {
   name: string;
-  /** The requirement. */
   rule: string;
   /** Only for players with an X account. */
   onX?: true;

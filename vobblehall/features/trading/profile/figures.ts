@@ -14,7 +14,6 @@ function grid(figures: [value: string, label: string][]) {
   return list;
 }
 
-/** A trader's results in all weeks. */
 export function results({ board, desk }: TraderProfile) {
   const right = board.picks ? Math.round((100 * board.correct) / board.picks) : 0;
   return grid([

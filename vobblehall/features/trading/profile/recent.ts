@@ -7,7 +7,6 @@ import type { TraderProfile } from './reading.ts';
 
 const done = { buy: 'Bought', sell: 'Sold', short: 'Shorted', cover: 'Covered' };
 
-/** The trader's last trades, followed by their last price calls. */
 export function recentActivity({ fills, calls }: TraderProfile) {
   if (!fills.length && !calls.length) return [];
   const list = el('ul', 'plast');

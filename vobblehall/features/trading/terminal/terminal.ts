@@ -2,7 +2,6 @@ import { SquareTerminal } from 'lucide-static';
 import { tabPage } from '../../../core/page/tab-page.ts';
 import { openSection } from '../section.ts';
 
-/** Adds a console for typed commands. */
 export function install() {
   openSection('terminal', 'Terminal', SquareTerminal, 'Typed commands');
   tabPage('terminal', () => import('./terminal-page.ts'));

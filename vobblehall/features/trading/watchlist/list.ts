@@ -10,7 +10,6 @@ import { setIf } from '../set-if.ts';
 import { sideOf } from './alerts.ts';
 import { MOST, WL, wlSave } from './state.ts';
 
-/** Shows the watchlist. `open` is called with the symbol that the player selects. */
 export function watchlist(open: (symbol: string) => void) {
   const told = [WL, WL.list.map((symbol) => deskPrice(symbol)?.price)];
   setIf($('wlist'), told, () => WL.list.map((symbol) => rowOf(symbol, open)));

@@ -26,7 +26,6 @@ const CLPERKS = [
   [20, 'Obsidian legendary frame'],
 ] as const;
 
-/** The clan's badges, and the perks of its next levels. */
 export async function clBadges(body: HTMLElement, { id, level }: ClanRow) {
   const grid = el('div', 'clbadges');
   v3Box(body, 'Clan badges').append(grid);

@@ -15,7 +15,6 @@ import { linkHere } from '../../../wallet/linking.ts';
 import { clWeekLeft } from '../strip.ts';
 import { personRow } from './rows.ts';
 
-/** The members' scores in this week's battle, and earlier results. */
 export function clBattle(body: HTMLElement, { id }: ClanRow, members: ClanMember[], me?: ClanMember) {
   const box = v3Box(body, 'Battle this week');
   if (!members.length) box.append(el('p', 'cnone', 'No members yet.'));

@@ -21,7 +21,6 @@ const NAMES: Record<Action, string> = {
   decline: 'Decline',
 };
 
-/** The clan's members, with the actions that the player may take. */
 export async function clMembers(body: HTMLElement, { id }: ClanRow, members: ClanMember[], me?: ClanMember) {
   if (me && me.role !== 'member') {
     const wait = el('div', 'cwait');

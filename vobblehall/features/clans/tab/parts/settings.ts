@@ -20,7 +20,6 @@ const GIVEN_UP = `Your points in this week’s battle go${ofPrizes(', and your s
 const ENDS =
   'Neighbours don’t go on alone with a clan that a player has founded: it ends, and its house with it.';
 
-/** The leader's settings, and the button to leave the clan. */
 export function clSettings(body: HTMLElement, clan: ClanRow, members: ClanMember[], me?: ClanMember) {
   if (me?.role === 'leader') changeClan(body, clan);
   const box = v3Box(body, 'Leave clan');

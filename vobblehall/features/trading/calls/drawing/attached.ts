@@ -14,7 +14,6 @@ export function attach(picture: Blob, sym: string) {
   drawnUi();
 }
 
-/** Whether there is a drawing for the selected asset. */
 export function hasDrawing() {
   return attached?.sym === chosenCall.sym;
 }
@@ -24,7 +23,6 @@ export function drop() {
   drawnUi();
 }
 
-/** Shows in the form which drawing is attached. */
 export function drawnUi() {
   const line = $('bsdrawn');
   if (!line) return;

@@ -25,7 +25,6 @@ const { width, height } = DRAWING;
 const SOFT = '#d9a9a8';
 const LINES = 6;
 
-/** Draws the complete picture, including the player's shapes. */
 export function drRender(pen: Pen, drawing: Drawing) {
   pen.fillStyle = '#0f0306';
   pen.fillRect(0, 0, width, height);
@@ -85,7 +84,6 @@ function drawNone(pen: Pen) {
   pen.fillText(zezoT('Not enough price history yet. Draw your levels on the grid.'), width / 2, height / 2);
 }
 
-/** The asset, the period and the player's name. */
 function drawTitle(pen: Pen, { sym, cur, data }: Drawing) {
   font(pen, 800, 28);
   pen.fillStyle = '#fff';

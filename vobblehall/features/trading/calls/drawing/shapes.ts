@@ -29,7 +29,6 @@ export function drawShape(pen: Pen, { t, c, p }: Shape, range: Range) {
   if (t === 'arrow') drawHead(pen, start, end);
 }
 
-/** A dashed horizontal line with its price. */
 function drawLevel(pen: Pen, y: number, range: Range) {
   pen.setLineDash([12, 8]);
   pen.beginPath();

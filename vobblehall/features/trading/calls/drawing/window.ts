@@ -24,7 +24,6 @@ const QUALITY = 0.86;
 /** The tool and colour for the next shape. */
 const DR = { tool: 'line' as Tool, col: '#ff5d5e' };
 
-/** Opens a new drawing on an asset's chart. */
 export async function drOpen(sym: string) {
   const cur = priceNow(sym);
   const drawing: Drawing = { sym, cur, data: [], shapes: [], tmp: undefined, ...drScale(cur ? [cur] : []) };

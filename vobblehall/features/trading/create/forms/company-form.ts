@@ -12,7 +12,6 @@ const SHOWN = 1500;
 /** The logos' names for screen readers. */
 const SHAPES = ['Bull', 'Bear', 'Rocket', 'Bell', 'Gem', 'Volcano', 'Bank', 'Burger'];
 
-/** The form to found a company. */
 export function companyForm() {
   const ticker = inputOf('ipotk', 'HORNS', { maxLength: 9 });
   const name = inputOf('iponame', 'Horns & Co', { maxLength: 40 });
@@ -55,7 +54,6 @@ export function openCompanyForm() {
   form.hidden = !form.hidden;
 }
 
-/** Lets the founder pick an emoji and a colour, with a preview. */
 function logoPicker() {
   const picker = el('div', 'cxlogos');
   picker.role = 'group';

@@ -14,7 +14,6 @@ const first = { NVDA: 40, AVAX: 30, KORL: 30 };
 /** Milliseconds for which the success message is shown before the form closes. */
 const SHOWN = 1500;
 
-/** The form for a new basket of assets. */
 export function etfForm() {
   const ticker = inputOf('etftk', 'DEGEN10', { maxLength: 9 });
   const name = inputOf('etfname', 'Degen Ten', { maxLength: 40 });

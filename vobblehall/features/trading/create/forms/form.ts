@@ -14,7 +14,6 @@ interface Sending {
   send(): Promise<string>;
 }
 
-/** A form of the Create desk with a submit button and a status line. */
 export function formOf(id: string, title: string, note: string, parts: HTMLElement[], sending: Sending) {
   const form = el('form', 'cbox cxform');
   form.id = id;
@@ -44,7 +43,6 @@ export function inputOf(id: string, placeholder: string, more: Partial<HTMLInput
   return Object.assign(el('input'), { id, placeholder, autocomplete: 'off', ...more } as object);
 }
 
-/** A text area with a character count. */
 export function textOfLines(id: string, label: string, placeholder: string, maxLength: number) {
   const area = Object.assign(el('textarea'), { id, placeholder, maxLength, rows: 3 });
   const row = fieldOf(label, area);

@@ -20,7 +20,6 @@ let known = '';
 /** The player who has typed into the field; undefined for guests without a name. */
 let writer: string | undefined;
 
-/** The form to open a fund, which lets others copy the player's trades. */
 export function fundForm() {
   const name = inputOf('fundname', 'Divo Capital', { maxLength: 40 });
   name.oninput = () => {

@@ -27,7 +27,6 @@ const SCORE =
 /** Typical yearly movements by asset. */
 let swings = new Map<string, number>();
 
-/** The form for an analyst's note. */
 export function noteForm() {
   const asset = assetSelect('anasym', 'Stock or coin');
   asset.value = 'AVAX';

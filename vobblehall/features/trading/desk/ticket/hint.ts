@@ -23,7 +23,6 @@ export type Words = (string | [bold: string, classes?: string])[];
 
 export const MISTYPED = 'Write a number, like 1,500.';
 
-/** Describes what the order would do. */
 export function hintFor(order: Order): Words {
   if (order.type === 'limit') return limitHint(order);
   if (order.type !== 'market') return closingHint(order);

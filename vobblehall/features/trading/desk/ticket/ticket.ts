@@ -35,7 +35,6 @@ let isSending = false;
 let emptiedAt = Number.NEGATIVE_INFINITY;
 const UNREAD = 1000;
 
-/** The panel to fill in orders. */
 export function ticket() {
   ui ??= makeForm({ load, hint: ticketHint, fillIn, send: ticketGo });
   return ui.panel;
@@ -50,7 +49,6 @@ function load(choice: Choice) {
   ticketUi();
 }
 
-/** Changes the ticket and scrolls to it. */
 export function showInTicket(choice: Choice) {
   load(choice);
   $('ticket')?.scrollIntoView({ behavior: 'smooth', block: 'center' });

@@ -13,7 +13,6 @@ export async function memes() {
     tl(`${index + 1}. ${meme.ticker} · ${mxp(meme.price)} pts · ${followingOf(meme)}`);
 }
 
-/** Shows a random meme with a link to trade it. */
 export async function randomMeme() {
   const all = await get<Meme[]>('mx_market?select=meme_id,ticker,image_path,handle,price&limit=300');
   const found = all[Math.floor(Math.random() * all.length)];

@@ -24,7 +24,6 @@ export async function price([word = '']: string[]) {
   tl(`Unknown ticker ${symbol}. Try one of: ${known.slice(0, 12).join(' ')}`, 'bad');
 }
 
-/** The traders' expectations. */
 export async function mood() {
   if (!MOOD) await loadMood();
   if (!MOOD) return tl('Mood not loaded yet.', 'dim');
@@ -46,7 +45,6 @@ export function bell() {
 
 type Call = Pick<PriceCall, 'symbol' | 'direction' | 'target' | 'created_at'> & { handle: string };
 
-/** The latest price calls and trades. */
 export async function news() {
   const [calls, trades] = await Promise.all([
     get<Call[]>(

@@ -16,7 +16,6 @@ export async function top() {
     tl(`${index + 1}. ${name} · ${pts(value)} pts · ${pct(week_pct, 1)} this week`);
 }
 
-/** The best or worst trades of the week. */
 async function closed(kind: ClosedTrade['kind'], title: string, none: string) {
   const trades = await get<ClosedTrade[]>(`desk_gain_loss?select=*&kind=eq.${kind}&order=rk`);
   tl(title, 'hd');
