@@ -11,7 +11,7 @@ import { lruCache } from '../lru-cache.ts';
 
 /** Wrong passwords per visitor, account and hour. */
 const MOST_WRONG = 10;
-/** Accounts that a visitor may guess at per hour, from devices that are new to them. */
+/** Accounts that a visitor may try per hour, from devices that never signed in to them. */
 const MOST_ACCOUNTS = 40;
 /** Limits the memory, as attackers can make up any number of addresses. */
 const MOST_REMEMBERED = 50_000;

@@ -56,7 +56,7 @@ function callbackOf(visit: Visit, settings: PublicSettings) {
 export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }: Needs): Routes {
   const secret = new TextEncoder().encode(key);
   const page = pageToReturnTo(settings);
-  /** Limits codes that X hasn't confirmed. Too many bad ones, and X would block this server. */
+  /** Limits unconfirmed codes, since X would block this server after too many bad ones. */
   const codes = rateLimit(60, 10);
 
   /** Returns a signed cookie. */

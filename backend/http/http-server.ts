@@ -63,7 +63,7 @@ function refusal(error: unknown, request: http.IncomingMessage): Answer {
   if (error instanceof Refused) {
     const headers = {
       ...(isGivenUp(error, request) && { connection: 'close' }),
-      // Tells the page that it may retry the call.
+      // Allows the page to retry the call.
       ...(error.code === TRY_AGAIN && { 'retry-after': '1' }),
     };
     return json({ message: error.code, error: error.code }, { status: error.status, headers });

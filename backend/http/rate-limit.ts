@@ -4,7 +4,7 @@ import { widerThan } from './client-address.ts';
 
 export type RateLimit = ReturnType<typeof rateLimit>;
 
-/** The surrounding network may have so many times more, as it belongs to several homes, or to a single visitor. */
+/** Multiplies the limit for the surrounding network, which may belong to several homes or to a single visitor. */
 const NEXT_DOOR = 5;
 
 /** Limits the memory, as outsiders can make up any number of keys. */

@@ -12,7 +12,9 @@ const MOST_GAS = 1_000_000n;
 /** Amounts to refill the exchange with, when less than a tenth of them is left. */
 const KORL = parseEther('50000000');
 const AVAX = parseEther('2000');
-/** Thousandths by which the price may differ from the market's. Less than the fee, so that nobody profits from it. */
+/**
+ * Thousandths by which the price may differ from the market's. Less than the fee, so that trading on it doesn't pay.
+ */
 const NEAR = 1n;
 
 interface Asked {

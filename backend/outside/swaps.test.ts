@@ -63,7 +63,7 @@ test('AVAX and ETH become the $KORL that was promised', async () => {
 
 test('when the price has moved too far meanwhile, the buyer gets AVAX instead', async () => {
   const { buy } = await buyer('@Bea');
-  // This asks for twice the promised amount, which nobody sells.
+  // Asks for twice the promised amount, which isn't for sale.
   const { korl, avax, status } = await buy(ETHEREUM, '0.01', { slippage: -1 });
   expect(korl).toBe(0n);
   expect(avax).toBeGreaterThan(parseEther('1.1'));

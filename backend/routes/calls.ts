@@ -148,7 +148,7 @@ export function callRoutes({
     return json(result, { headers: await effectOf(procedure, written) });
   }
 
-  /** Tells the page the server's time, which views have changed, and whether its cached city is still valid. */
+  /** Headers with the server's time, the changed views, and whether the page's cached city is still valid. */
   async function effectOf(
     { leavesCity }: Procedure,
     written: ReadonlySet<string>,

@@ -56,7 +56,7 @@ export function pageRoutes(settings: PublicSettings, more = '', hasOthers = fals
   const hasPrizes = avaxPrizes && chainNetwork !== 'local';
   const holding = new Set([hasPrizes && 'prizes', (platform || korlSwap) && 'exchange']);
 
-  /** Caches a file with what is computed for it, such as its compressed form, until the file changes. */
+  /** Caches a file and data derived from it, such as its compressed form, until the file changes. */
   async function look(file: string) {
     const stats = await fs.stat(file).catch(() => undefined);
     if (!stats?.isFile()) return undefined;

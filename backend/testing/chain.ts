@@ -75,7 +75,7 @@ export async function testChain(blocks = blocksInMemory()) {
     contracts,
     /** The chain's time in seconds. */
     now: () => Math.floor((Date.now() + ahead) / 1000),
-    /** Moves the clock, for what is locked or not yet open. */
+    /** Advances the clock, to unlock something. */
     advance(seconds: number) {
       ahead += 1000 * seconds;
     },

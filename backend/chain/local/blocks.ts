@@ -43,7 +43,7 @@ export interface Block {
 export type Also = (call: Call) => Promise<unknown>;
 
 export interface Blocks {
-  /** All blocks from this number on. For 0, the first one sums up the stored state. */
+  /** All blocks from this number on. From 0 on, starts with the stored state instead of the oldest blocks. */
   since(number: number): Promise<(Block & { number?: number })[]>;
   /** Stores the next block. Returns false if another server stored one first. */
   keep(number: number, block: Block, also?: Also): Promise<boolean>;

@@ -42,7 +42,7 @@ test('a start reads no blocks of long ago, which are still told of, also by serv
   const friend: Hex = `0x${'f'.repeat(40)}`;
   const data = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args: [friend, 5n] });
   const { transactionHash, blockNumber } = await send({ to: contracts.korlToken, data }, {});
-  // Older versions only wrote blocks.
+  // Older versions stored only blocks, not the state.
   await database.pool.query('delete from chain_state');
   for (let block = 0; block < 120; block++) await node.fund(friend, 1n);
 

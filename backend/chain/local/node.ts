@@ -16,7 +16,7 @@ interface LogFilter {
 const MOST_BLOCKS = 2000;
 const NO_LOGS = toHex(0, { size: 256 });
 
-/** Every account passes for a KORL Wallet: a minimal proxy contract for this address. */
+/** Every account seems to be a KORL Wallet: a minimal proxy contract for this address. */
 export const WALLET_CODE: Hex = `0x${'11'.repeat(20)}`;
 const KORL_WALLET = `0x363d3d373d3d3d363d73${WALLET_CODE.slice(2)}5af43d82803e903d91602b57fd5bf3`;
 

@@ -9,7 +9,7 @@ export const orderRules = {
   skipMinutes: 20,
   /** The value of the goods at the counter, as a share of the reward. Delivering always pays more than selling. */
   goods: 0.6,
-  /** The limit for the value of the goods, so that nobody needs hours to fill a truck. */
+  /** Limits the value of the goods, so that filling a truck doesn't take hours. */
   mostGoods: 350,
   mostPieces: 8,
 };

@@ -8,7 +8,7 @@ import { showPlot } from '../land/show-plot.ts';
 /** Plots. Buildings further from the home don't count when the map is centred. */
 const STREET = 6;
 
-/** Shows a player's city on the main map: their best building in the middle of what is around it. */
+/** Selects a player's best building on the main map, and centres the map on their plots around it. */
 export async function v3Visit(handle: string) {
   const built = () => Object.values(ZEZO.map).filter((tile) => tile.handle === handle && tile.x < ISLAND);
   if (!built().length && !(await cityAwaited())) return;

@@ -53,7 +53,7 @@ const lemonade = { ...shop, code: 'lemonade', name: 'Lemonade Stand', cost: 5000
 const gasstation = { ...shop, code: 'gasstation', name: 'Gas Station', cost: 26_000, rent: 1450, lvl: 4 };
 const catalogue = { items: [lemonade], byCode: { lemonade }, dist: {} };
 
-/** Along x = 30 is a street, where the first free plot costs 3,000 ¢, or 4,000 as a third one. */
+/** There is a street along x = 30. A free plot beside it costs 3,000 ¢, or 4,000 as the player's third. */
 function cityWith(me: MeRecord, ...plots: Partial<PlotTile>[]) {
   const map = Object.fromEntries(plots.map((plot) => [`${plot.x},${plot.y}`, plot]));
   const tills = plots.map(({ x, y, item, upg }) => {

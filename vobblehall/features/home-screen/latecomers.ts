@@ -28,7 +28,7 @@ export function install() {
   };
   for (const kind of ['pointerdown', 'wheel', 'keydown'])
     window.addEventListener(kind, use, { capture: true, passive: true });
-  // Resets before the next screen is built. The phone's back button changes screens without any other input.
+  // Resets when the player leaves Home by the phone's back button, which causes no other input event.
   zezoPanel.wrap('latecomers on Home', (build) => () => {
     if (openScreen() !== 'emp') isInUse = false;
     build();

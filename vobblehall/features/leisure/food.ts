@@ -88,7 +88,7 @@ export interface Exchange {
   coins?: number;
 }
 
-/** Updates the pantry and the balance at once. If that isn't possible, tells the player why and returns false. */
+/** Updates the pantry and the balance at once. If that isn't possible, shows the reason and returns false. */
 export function exchange({ takes = {}, gives = {}, coins = 0 }: Exchange) {
   if (!mayTap()) return false;
   const refusal = whyNot(takes, coins);

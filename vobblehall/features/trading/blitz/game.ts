@@ -16,7 +16,7 @@ import { makeStage, type Stage } from './stage.ts';
 const REVEAL = 700;
 /** Milliseconds for which a result is shown. */
 const READ = { right: 1100, wrong: 1500 };
-/** Delays the button, as the player may still be tapping where the last one was. */
+/** Milliseconds for which the result ignores taps, as the player may still be tapping the answer buttons. */
 const THUMB = 500;
 const COLOURS = { up: '#2fbf71', down: '#ff5d5e' };
 

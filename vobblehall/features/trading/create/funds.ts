@@ -15,7 +15,7 @@ import { send } from './send.ts';
 import { me } from './state.ts';
 
 const SCALES = [100, 50, 25];
-/** The number of funds in the list. The player's own and copied ones come on top. */
+/** The number of popular funds to load. The player's own and copied ones are added. */
 const MOST = 50;
 
 /** The selected size of copies by fund manager, for funds that the player doesn't copy yet. */

@@ -9,7 +9,7 @@ import { ipoUi } from './companies.ts';
 import { etfUi } from './etfs.ts';
 import { CX, me } from './state.ts';
 
-/** The number of rows in the list, and of new ones beside them. */
+/** The number of popular rows to load, and of new ones in addition. */
 const MOST = { known: 300, newest: 60 };
 
 const newQuestion = questions();

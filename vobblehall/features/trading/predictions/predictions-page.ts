@@ -69,7 +69,7 @@ function build() {
   $('play')?.append(chips, meanwhile, stocks, submitBar(), last);
 }
 
-/** Updates the page. When the round closes, drops all drafts and tells the player. */
+/** Updates the page. When the round closes, drops all drafts and notifies the player. */
 function render() {
   const { round, isAway } = WEEK;
   const isOpen = takesPicks();
@@ -83,8 +83,7 @@ function render() {
   // Another device may have marked the week's top pick.
   if (usedTop()) TOP.symbol = undefined;
   shown = { round: round?.id ?? 0, isOpen };
-  // Small screens hide explanations, but not the reason why predictions are closed. A round that isn't loaded may be
-  // open.
+  // Small screens hide explanations, but show why predictions are closed. An unloaded round may be open.
   const closed = isAway && !round ? '' : lost.length ? `${CLOSED} ${lostText()}` : CLOSED;
   say($('playsub'), isOpen ? OPEN : closed, isOpen ? 'blead' : '');
   $('playnext')?.toggleAttribute('hidden', isOpen || isAway);
