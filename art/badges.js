@@ -1,4 +1,4 @@
-/** Shows all badges, rewards, emblems and medals at 200, 64 and 32 px, dark and light: node art/badges.js */
+/** Shows all badges, rewards, emblems and medals at 200, 64 and 32 px, on dark and light: node art/badges.js */
 import fs from 'node:fs';
 import { build } from 'esbuild';
 import { chromium } from 'playwright-core';

@@ -3,79 +3,79 @@ import { FRONTS } from '../records/fronts.ts';
 import { type Piece, ROOMS } from '../records/hotel.ts';
 import { PAGES, type Page } from './pages.ts';
 
-/** Every picture of the city: on which pages of the atlas it lies and what it is made from. */
+/** Lists every picture of the city, with its model and its atlas page. */
 
-/** What one picture shows of its subject. */
+/** One picture of a subject. */
 export interface View {
-  /** The name under which the game draws it. */
+  /** The sprite's name in the game. */
   readonly code: string;
-  /** How far the subject is turned to the left, as seen from above, in quarter turns. */
+  /** Quarter turns to the left, seen from above. */
   readonly turn: number;
-  /** What the code tells beyond the subject: a growth stage, a walking step, the open sides of a street. */
+  /** The variant, such as a growth stage, a walking step or the open sides of a street. */
   readonly part: string;
 }
 
 export interface Subject {
-  /** Its recipe is art/models/ROOM/CODE.ts, with dashes for underscores. */
+  /** The path of the model in `art/models/`, without its extension. */
   readonly recipe: string;
-  /** How many plots a side it stands on; 0 for what stands beside others. */
+  /** Plots along each side, or 0 for objects without a plot of their own. */
   readonly plots: number;
   readonly views: readonly (View & { readonly page: Page })[];
 }
 
-/** One side of a subject: what its code ends with, and how far it is turned. */
+/** A view of any subject. `ending` is appended to the subject's code. */
 type Side = Omit<View, 'code'> & { readonly ending: string };
 
-/** Quarter turns of a subject whose front looks towards +x. */
+/** In order of their quarter turns, for models that face +x. */
 const FACINGS = ['px', 'nz', 'nx', 'pz'] as const;
 const WALKING_STEPS = [0, 1, 2, 3, 4, 5, 6, 7];
 const OPEN_SIDES = 'X N E S W NE NS NW ES EW SW NES NEW NSW ESW NESW'.split(' ');
 
 const front: Side[] = [{ ending: '', turn: 0, part: '' }];
 const frontAndBack: Side[] = [...front, { ending: '@b', turn: 2, part: '' }];
-/** Without its guests' cars. */
+/** Outside of opening hours, without the guests' cars. */
 const closed: Side[] = frontAndBack.map(({ ending, turn }) => ({
   ending: `_closed${ending}`,
   turn,
   part: 'closed',
 }));
 const streets = OPEN_SIDES.map((part): Side => ({ ending: `_${part}`, turn: 0, part }));
-/** One cabin of a wheel takes the place of the next but one. */
+/** In one cycle, the wheel turns by two cabins, as their colours alternate. */
 const wheeling = movement(24);
-/** Rides repeat their movement, or the run of their lights, after so many pictures. */
+/** Animation frames of a ride. The game loops them. */
 const moving = movement(8);
-/** What swings far has one more between any two of them, or its steps would show. */
+/** Rides that swing far need twice as many frames to look smooth. */
 const swinging = movement(16, 0.5);
-/** What drives or swims in a curve, by sixteenths of a circle to the left, the first one towards +x. */
+/** Sixteen directions, turning left from +x. */
 const circling = Array.from(
   { length: 16 },
   (_, step): Side => ({ ending: `_${step}`, turn: step / 4, part: '' }),
 );
-/** The same uphill and downhill, from the steepest way down to the steepest way up. */
+/** The same for each slope, from the steepest descent to the steepest ascent. */
 const racing = SLOPES.flatMap((_, slope) =>
   circling.map(({ ending, turn }): Side => ({ ending: `${ending}_${slope}`, turn, part: `${slope}` })),
 );
-/** Three bends of a way down, each by skiers in four colours. */
+/** Skiers in three directions, each in four colours. */
 const skiing = [2.6, 3, 3.4].flatMap((turn, bend) =>
   [0, 1, 2, 3].map((colour): Side => ({ ending: `_${bend}_${colour}`, turn, part: `${colour}` })),
 );
-/** Chairs of a ski lift on their way up and down, in six colours. */
+/** Chairs of the ski lift, up and down, in six colours. */
 const hanging = heading('nz', 'pz').flatMap(({ ending, turn }) =>
   [0, 1, 2, 3, 4, 5].map((colour): Side => ({ ending: `${ending}_${colour}`, turn, part: `${colour}` })),
 );
-/** The awning by itself, which lies over the stall in its owner's colour. */
+/** The game draws the awning over the stall, tinted in the owner's colour. */
 const stalls: Side[] = [...front, { ending: '_awning', turn: 0, part: 'awning' }];
-/** Animals of a meadow: four moments of a step, and with their heads in the grass. */
+/** Animals in a meadow: four walking steps, and grazing. */
 const grazing = ['0', '1', '2', '3', 'eat'].flatMap((part) =>
   heading('nx', 'px').map((side): Side => ({ ...side, ending: `_${part}${side.ending}`, part })),
 );
-/** How many letters of the hotel's name are lit. */
+/** The number of lit letters in the hotel's name. */
 const lighting = movement(10);
 const growth = ['1', '2', '3', '4'].map((part): Side => ({ ending: part, turn: 0, part }));
 const rooms = [0, 1, 2, 3].map((turn): Side => ({ ending: `_${turn}`, turn, part: '' }));
-/** The arms of street lamps point away from the pavement they stand on, the first one towards -z. */
+/** Street lamps. Their arms point away from the pavement, the first one towards -z. */
 const arms = [0, 1, 2, 3].map((arm): Side => ({ ending: `_${arm}`, turn: (arm + 1) % 4, part: '' }));
-/** The gate as each turn of the map shows it, the second one from the front. */
+/** The gate for each rotation of the map. Number 2 shows the front. */
 const gates = [0, 1, 2, 3].map((gate): Side => ({ ending: `${gate}`, turn: (gate + 2) % 4, part: '' }));
 const driving = heading(...FACINGS);
 const walking = driving.flatMap(({ ending, turn }) =>
@@ -84,18 +84,18 @@ const walking = driving.flatMap(({ ending, turn }) =>
 const resting = driving.flatMap(({ ending, turn }) =>
   ['i', 'sit'].map((part): Side => ({ ending: `${ending}_${part}`, turn, part })),
 );
-/** Large ones, as the rooms of the hotel show them. */
+/** High-resolution views for close-ups. */
 const large = (sides: readonly Side[]) => sides.map((side) => ({ ...side, ending: `${side.ending}@hd` }));
-/** From near, as shops show players. */
+/** Close-ups for shops. */
 const near: Side[] = [{ ending: '_near', turn: 0, part: '' }];
-/** Head and shoulders, for portraits. */
+/** Head and shoulders, for lists of players. */
 const faces: Side[] = [{ ending: '_face', turn: -0.5, part: 'face' }];
 /** Standing on a stage, for profiles. */
 const onStage: Side[] = [{ ending: '_stage', turn: -0.3, part: 'i' }];
-/** By their places in the look editor. */
+/** Indexes in the look editor. */
 const TOPS = [0, 1, 2, 3];
 const HAIR = [0, 1, 2, 3, 4, 5, 6];
-/** Under a hat, buns and spikes lie flat like short hair, and a mohawk isn't seen. */
+/** Under a hat, buns and spikes look like short hair, and a mohawk is hidden. */
 const HAIR_UNDER_HATS = [0, 1, 2, 5];
 const bodies = (sides: readonly Side[]) =>
   TOPS.flatMap((top) =>
@@ -103,7 +103,7 @@ const bodies = (sides: readonly Side[]) =>
       ({ ending, turn, part }): Side => ({ ending: `_${top}${ending}`, turn, part: `${top} ${part}` }),
     ),
   );
-/** Each also with glasses. */
+/** Every hair style, with and without glasses. */
 const heads = (hair: number[], sides: readonly Side[]) =>
   hair.flatMap((style) =>
     ['', 'g'].flatMap((glasses) =>
@@ -116,7 +116,7 @@ const heads = (hair: number[], sides: readonly Side[]) =>
       ),
     ),
   );
-/** Trains also roll straight across the screen, to the east or the west. */
+/** Trains also cross the screen horizontally, to the east (`e`) or west (`w`). */
 const rolling: Side[] = [
   { ending: 'nx', turn: 2, part: '' },
   { ending: 'px', turn: 0, part: '' },
@@ -124,7 +124,7 @@ const rolling: Side[] = [
   { ending: 'w', turn: 2.5, part: '' },
 ];
 
-/** So many pictures, each `apart` steps after the one before. */
+/** Returns animation frames. Their parts count up in steps of `apart`. */
 function movement(pictures: number, apart = 1): Side[] {
   return Array.from({ length: pictures }, (_, index) => ({
     ending: `_${index}`,
@@ -137,10 +137,10 @@ function heading(...facings: (typeof FACINGS)[number][]): Side[] {
   return facings.map((facing) => ({ ending: `_${facing}`, turn: FACINGS.indexOf(facing), part: '' }));
 }
 
-/** Where views from behind lie, if not with those of the city's buildings. */
+/** Pages for views from behind. The default is `back`. */
 const BACKS: Partial<Record<Page, Page>> = { village: 'village', places: 'placesBack' };
 
-/** Of what the map shows by day and by night, the little that a new city does without: it comes once that is seen. */
+/** Moves pictures that a new city doesn't need to a page that loads after the first view. */
 function later(subjects: readonly Subject[]): Subject[] {
   return subjects.map((subject) => ({
     ...subject,
@@ -148,7 +148,7 @@ function later(subjects: readonly Subject[]): Subject[] {
   }));
 }
 
-/** Lists the subjects of a room by their codes. */
+/** Creates subjects from their codes. `room` is the folder of their models. */
 function on(page: Page, room: string, plots: number, sides: readonly Side[]) {
   const pageOf = (ending: string) => (ending.endsWith('@b') ? (BACKS[page] ?? 'back') : page);
   return ([codes = '']: readonly string[]) =>
@@ -169,7 +169,7 @@ function on(page: Page, room: string, plots: number, sides: readonly Side[]) {
       );
 }
 
-/** Every piece as the rooms of the hotel turn it. What is made for them has but one side. */
+/** Furniture in the directions that the hotel uses. Pieces made for the hotel (`ho_`) have only one. */
 function furnitureOfHotel(): Subject[] {
   const pieces = Object.values(ROOMS).flatMap(({ f }): readonly Piece[] => f);
   const codes = new Set(pieces.map(({ code }) => code).filter((code) => code !== 'ho_pool'));
@@ -184,7 +184,7 @@ function furnitureOfHotel(): Subject[] {
   });
 }
 
-/** The sides that homes show and the hotel doesn't, on pages of their own: its guests load none of them. */
+/** The remaining directions, for homes. They have pages of their own, so that hotel guests don't load them. */
 function furnitureOfHomes(): Subject[] {
   const known = new Set(furnitureOfHotel().flatMap(({ views }) => views.map(({ code }) => code)));
   return on(
@@ -198,11 +198,11 @@ function furnitureOfHomes(): Subject[] {
   }));
 }
 
-/** What every player can have at home. */
+/** Available to all players. */
 const FURNITURE = `
   fu_aquarium fu_armchair fu_bar fu_bed fu_bookshelf fu_bullgold fu_chair fu_coffeetbl fu_desk fu_dining
   fu_fridge fu_gamingpc fu_jacuzzi fu_kitchen fu_lamp fu_piano fu_plant fu_rug fu_sofa fu_tv fu_wardrobe`;
-/** What only a few players can have at home. */
+/** Limited editions. */
 const VAULT = `
   fu_vx_bull fu_vx_cactus fu_vx_diamond fu_vx_duck fu_vx_fire fu_vx_fountain fu_vx_guitar fu_vx_mushroom
   fu_vx_pumpkin fu_vx_robot fu_vx_rocket fu_vx_snowman fu_vx_teddy fu_vx_throne fu_vx_tree`;
@@ -384,7 +384,7 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('railway', 'roads', 1, heading('nx', 'px'))`tunnel`,
 ];
 
-/** What the game multiplies a picture by, across and up. Its picture is made the smaller. */
+/** Factors by which the game stretches a picture, horizontally and vertically. It is drawn smaller to match. */
 const STRETCHES: Readonly<Record<string, readonly [number, number]>> = {
   palm: [1.1, 1.45],
   pool: [1.35, 1.35],

@@ -1,9 +1,9 @@
 /**
- * Makes the pictures of the city from the models beside this file.
+ * Draws the pictures of the city from the models beside this file.
  *
- *     npm run art                    draws what has changed and writes the pages that the game loads
- *     npm run art -- CODE...         a quick look at some subjects, or at all whose codes start so
- *     npm run art -- sheet CODE...   the same in full quality; without codes, every picture
+ *     npm run art                    draws changed pictures, and writes the pages that the game loads
+ *     npm run art -- CODE...         previews all pictures whose codes start like this
+ *     npm run art -- sheet CODE...   previews them in full quality; without codes, all pictures
  */
 import { writeAtlas } from './baker/atlas.ts';
 import { bake, hasRecipe } from './baker/bake.ts';
@@ -14,7 +14,7 @@ import { CATALOGUE, type Subject } from './catalogue.ts';
 
 const QUICK = 16;
 const FULL = 32;
-/** A browser keeps little more than one core busy. Whoever only looks leaves the others to their neighbours. */
+/** Each browser uses little more than one core. Previews take only one, and leave the other cores free. */
 const BROWSERS = 3;
 
 const [first, ...rest] = process.argv.slice(2);

@@ -1,7 +1,7 @@
-/** Loaded for no world by itself: whoever draws from the page asks for it (`askForPicture`). */
+/** No world loads these pages by itself. The game requests them with `askForPicture`. */
 const NOWHERE = [99];
 
-/** Pages that are made alike. Their names are part of the picture files' names. */
+/** All kinds of atlas pages. `file` is part of their file names. */
 export const PAGES = {
   front: { file: '', isSnowy: true, hasIcons: true },
   later: { file: 'la-', isSnowy: true, hasIcons: true, comesLater: true },
@@ -43,45 +43,45 @@ export const PAGES = {
 
 export type Page = keyof typeof PAGES;
 
-/** Files that tell where pictures lie, and how many of their pixels make one of the map's. */
+/** Atlas files, with their resolution in pixels per map pixel. */
 export const BOOKS = { atlas: 3, 'people-hd': 3, park: 2 } as const;
 export type Book = keyof typeof BOOKS;
 
 export interface PageKind {
   readonly file: string;
-  /** Loaded only once a building has been seen from behind. */
+  /** Loaded when a building is first seen from behind. */
   readonly isBack?: true;
-  /** Loaded once the city is seen. */
+  /** Loaded after the first view. */
   readonly comesLater?: true;
-  /** Each of its buildings has a small picture of its own by day, for tiles: a list of them loads no pages. */
+  /** Each building also has a small picture, so that lists don't load the page. */
   readonly hasIcons?: true;
-  /** It snows on its pictures. */
+  /** Has a snow layer. */
   readonly isSnowy?: true;
-  /** Loaded only while one of these worlds is shown. */
+  /** Loaded only in these worlds. */
   readonly worlds?: readonly number[];
-  /** The game makes the night picture itself: nothing on the page gives light. */
+  /** Nothing on it glows at night, so the game computes the night page from the day's. */
   readonly alwaysNoon?: true;
   /** Only icons show it by day. */
   readonly alwaysNight?: true;
-  /** Furniture of which only a few pieces exist. */
+  /** Limited-edition furniture. */
   readonly isVault?: true;
-  /** Each picture is a file of its own: a shop loads what it shows. */
+  /** Each picture has a file of its own, so that shops load only what they show. */
   readonly apart?: true;
-  /** A page for each subject, named by its code up to the first dash: whoever shows one loads no other. */
+  /** Split into pages by subject, such as `gokarts` for `gokarts_red`, which can be loaded alone. */
   readonly isSplit?: true;
-  /** Its pictures are so many times as large as those of the map. */
+  /** Resolution, as a multiple of the atlas file's. */
   readonly larger?: number;
-  /** Fewer frames will do where pictures are mostly shown smaller than they are, which smooths them. */
+  /** Rendering passes. Pictures that are mostly scaled down need fewer. */
   readonly frames?: number;
-  /** The list of pictures that it belongs to, where that isn't the city's: read only by who looks from near. */
+  /** The atlas file that lists it, if not the city's. The others are only loaded for close-ups. */
   readonly book?: Book;
-  /** Its pictures are grey, and players' skin, hair and clothes give them colours. */
+  /** Drawn in grey. The game adds the colours of a player's skin, hair and clothes. */
   readonly isWorn?: true;
-  /** Players paint parts of its pictures, those that `painted` marks. */
+  /** Players choose the colour of parts that are marked with `painted`. */
   readonly isPainted?: true;
 }
 
-/** How many pixels a picture on this page has for each of the map's. */
+/** Pixels per map pixel. */
 export function resolutionOf(page: Page): number {
   const { book = 'atlas', larger = 1 }: PageKind = PAGES[page];
   return BOOKS[book] * larger;

@@ -19,9 +19,9 @@ import { type Place, pack } from './pack.ts';
 import { writeSmallPages } from './small-pages.ts';
 import { writeSnow } from './snow.ts';
 
-/** Writes the pages that the game loads, and for each book a file that tells where its pictures lie. */
+/** Writes the atlas pages that the game loads, and the files that list their sprites. */
 
-/** Sides of a picture that is a file of its own. */
+/** Width and height of pictures that have a file of their own. */
 const ALONE = 360;
 const QUALITY = { quality: 88, alphaQuality: 95, smartSubsample: true, effort: 6 };
 
@@ -29,7 +29,7 @@ interface Sprite extends KeptPicture {
   readonly code: string;
 }
 
-/** Pages and the pictures on them, each with the number of its page among these. */
+/** Pages and their sprites, whose page numbers count from the first of these pages. */
 interface Part {
   readonly pages: readonly AtlasPage[];
   readonly sprites: readonly (readonly [code: string, sprite: AtlasSprite])[];
@@ -93,7 +93,7 @@ function isApart(page: Page): boolean {
   return 'apart' in PAGES[page];
 }
 
-/** Writes a picture by day into a square of its own, as large as it fits. */
+/** Writes the day picture into a square file, scaled to fit. */
 async function writeAlone({ code, key, file, width, height }: Sprite): Promise<void> {
   if (finished.keys[code] === key && existsSync(ownFile(code))) return;
   mkdirSync(dirname(ownFile(code)), { recursive: true });
@@ -106,7 +106,7 @@ async function writeAlone({ code, key, file, width, height }: Sprite): Promise<v
   console.log(`${ownFile(code)}: ${Math.round(size / 1024)} KB`);
 }
 
-/** What lies together, by how the names of its files go on. */
+/** Groups sprites that share pages, by the start of the pages' file names. */
 function splitInto(page: Page, members: readonly Sprite[]): [file: string, members: readonly Sprite[]][] {
   const { file, isSplit }: PageKind = PAGES[page];
   if (!isSplit) return [[file, members]];
@@ -117,7 +117,7 @@ function splitInto(page: Page, members: readonly Sprite[]): [file: string, membe
   ]);
 }
 
-/** The pages of this kind as they are, if every picture on them is still right. What has gone leaves a gap. */
+/** Returns the existing pages if none of their pictures has changed. Removed pictures leave a gap. */
 function unchanged(
   page: Page,
   file: string,
@@ -130,13 +130,13 @@ function unchanged(
   if (!book) return undefined;
   const known = Object.entries(book.sprites).filter(([code]) => codes.has(code));
   const numbers = [...new Set(known.map(([, { p }]) => p))];
-  // What has moved to another page would be loaded with both.
+  // A picture that has moved to another page would stay on this one, too, and be downloaded twice.
   const isLeft = ([code, { p }]: [string, AtlasSprite]) =>
     numbers.includes(p) && !codes.has(code) && pictures.has(code);
   if (Object.entries(book.sprites).some(isLeft)) return undefined;
   const pages = numbers.flatMap((number) => {
     const { day, night, h, c, snow, small } = book.pages[number] as AtlasPage;
-    // A part can be marked without changing its picture.
+    // The marks of painted parts may change without the picture, so these pages are always written again.
     const isMarked = c && !('isPainted' in PAGES[page]);
     return {
       day,
@@ -156,7 +156,7 @@ function unchanged(
   };
 }
 
-/** When the game loads a page, and how it treats it. */
+/** Flags that tell the game when to load a page, and how to use it. */
 function rulesOf(page: Page): Pick<AtlasPage, 'b' | 'w' | 'l' | 'nm' | 'nt' | 'vx'> {
   const { isBack, worlds, comesLater, alwaysNoon, alwaysNight, isVault }: PageKind = PAGES[page];
   return {
@@ -192,7 +192,7 @@ function spritesOf(page: Page, pictures: ReadonlyMap<string, KeptPicture>): Spri
   });
 }
 
-/** Answers the height of the page. */
+/** Returns the height of the page. */
 async function writePage(
   places: readonly Place<Sprite>[],
   look: 'day' | 'night',

@@ -9,11 +9,11 @@ import { type KeptPicture, keep, kept } from './cache.ts';
 import { fromAtlas } from './finished.ts';
 import type { Studio } from './studio.ts';
 
-/** Builds a subject from the parts of the kit. The model comes empty; the view tells which side is shown. */
+/** Builds a subject in an empty model. `view` selects the side or variant. */
 export type Recipe = (model: Model, view: View) => void;
 
 const PLOT = 16;
-/** A lot ends just inside its plots. */
+/** Metres between a lot and the edge of its plots. */
 const RIM = 0.1;
 
 export function hasRecipe({ recipe }: Subject): boolean {
@@ -24,7 +24,7 @@ export async function recipeOf({ recipe }: Subject): Promise<Recipe> {
   return (await import(`../models/${recipe}.ts`)).default;
 }
 
-/** The subject's pictures by code. Only those whose model has changed since they were last made are drawn. */
+/** Returns a subject's pictures by code. Draws only those whose model or renderer has changed. */
 export async function bake(
   studio: Studio,
   subject: Subject,
@@ -51,7 +51,7 @@ export async function bake(
   return pictures;
 }
 
-/** Everything that a picture depends on. */
+/** Hashes everything that a picture depends on. */
 function keyOf({ vertices, lamps, lot }: TurnedSolid, wish: Wish, version: string): string {
   const hash = createHash('sha256').update(new Uint8Array(vertices.buffer));
   return hash
@@ -64,7 +64,7 @@ interface TurnedSolid extends Solid {
   readonly vertices: Float32Array<ArrayBuffer>;
 }
 
-/** A model as its view shows it. */
+/** Rotates a model to the left, by quarter turns. */
 export function turned({ vertices, lamps, lot }: Solid, quarters: number): TurnedSolid {
   const angle = (quarters * Math.PI) / 2;
   const [sine, cosine] = [Math.round(Math.sin(angle) * 1e9) / 1e9, Math.round(Math.cos(angle) * 1e9) / 1e9];

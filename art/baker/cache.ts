@@ -3,17 +3,17 @@ import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from '
 import sharp from 'sharp';
 import type { Picture } from '../picture/renderer.ts';
 
-/** Finished pictures, kept by what they were made from. Several bakers may share the folder. */
+/** Caches pictures by a hash of their model. Several processes may share the folder. */
 const FOLDER = process.env.ART_CACHE ?? '.cache/art';
 
-/** One picture without its empty edges. The file shows the day above the night. */
+/** A picture without its transparent margins. The file contains the day above the night. */
 export interface KeptPicture {
-  /** Tells what it was made from. */
+  /** A hash of everything that the picture depends on. */
   readonly key: string;
   readonly file: string;
   readonly width: number;
   readonly height: number;
-  /** The point that stands on the ground, from the top left corner; it may lie outside. */
+  /** The point on the ground, in pixels from the top left corner. May lie outside. */
   readonly anchor: readonly [number, number];
 }
 
@@ -38,7 +38,7 @@ export async function keep(key: string, picture: Picture): Promise<KeptPicture> 
   return store(key, looks, { ...size, anchor: [across - left, down - top] });
 }
 
-/** Keeps the raw pixels of a picture by day and by night. */
+/** Caches the raw pixels of a picture by day and by night. */
 export async function store(
   key: string,
   looks: readonly Uint8Array[],
@@ -55,7 +55,7 @@ export async function store(
   return { key, file, ...description };
 }
 
-/** The smallest rectangle around everything that can be seen in one of the looks. */
+/** Bounds of the pixels that are visible by day or by night. */
 function edgesOf(looks: readonly Uint8Array[], width: number, height: number) {
   let [left, right, top, bottom] = [width, 0, height, 0];
   for (let y = 0; y < height; y++) {

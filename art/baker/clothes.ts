@@ -7,10 +7,10 @@ import { recipeOf, turned } from './bake.ts';
 import { ATLAS_FOLDER, type AtlasPage, type AtlasSprite } from './finished.ts';
 import { nearest, placesOn } from './nearest.ts';
 
-/** What players paint as they like. */
+/** Marks whose colour players choose. */
 const PAINTED = ['colour'];
 
-/** Writes the pages that tell which part of a picture takes which colour, and notes them in the records of its page. */
+/** Writes pages that tell which part of a player or object each pixel belongs to, and adds them to the page records. */
 export async function writeClothes(pages: AtlasPage[], sprites: Record<string, AtlasSprite>): Promise<void> {
   const drawn = new Map<number, { pixels: Buffer; width: number; height: number }>();
   for (const subject of CATALOGUE) {
@@ -20,7 +20,7 @@ export async function writeClothes(pages: AtlasPage[], sprites: Record<string, A
       const parts: readonly string[] = isWorn ? CLOTHES : PAINTED;
       const sprite = sprites[view.code];
       const page = sprite && pages[sprite.p];
-      // A page on which nobody has changed keeps its own.
+      // Unchanged pages already have theirs.
       if (!page || page.c) continue;
       const known = drawn.get(sprite.p) ?? (await emptyPage(page));
       drawn.set(sprite.p, known);
@@ -52,7 +52,7 @@ function drawParts(model: Model, view: View, sprite: AtlasSprite, scale: number,
   for (let y = 0; y < sprite.h; y++) {
     for (let x = 0; x < sprite.w; x++) {
       const pixel = y * sprite.w + x;
-      // Along the outline a picture reaches a little further than the middle of its pixels.
+      // Along outlines, the centre of a pixel may lie outside of the model, so its neighbours count, too.
       const near = [pixel, ...[-1, 1, -sprite.w, sprite.w].map((step) => pixel + step)];
       const seen = near.map((place) => triangles[place] ?? -1).find((triangle) => triangle >= 0);
       if (seen === undefined) continue;

@@ -4,8 +4,8 @@ import { BOOKS, type Book } from '../pages.ts';
 import { type KeptPicture, store } from './cache.ts';
 
 /**
- * The atlas as it lies in the repository, with what each of its pictures was made from. A picture takes minutes to
- * draw: whoever has none kept takes those that still fit from here, and pages on which nothing has changed stay.
+ * Reads the atlas in the repository, and the hashes that its pictures were made from. Drawing takes minutes, so
+ * pictures that are still valid are copied from here when the cache lacks them.
  */
 
 export const ATLAS_FOLDER = 'public/vobblehall/zezo';
@@ -17,17 +17,17 @@ export interface AtlasPage {
   readonly b: number;
   readonly h: number;
   readonly w?: readonly number[];
-  /** Loaded once the city is seen. */
+  /** Loaded after the first view. */
   readonly l?: number;
   readonly nm?: number;
   readonly nt?: number;
-  /** Furniture of which only a few pieces exist. */
+  /** Limited-edition furniture. */
   readonly vx?: number;
-  /** Where the clothes are on it. */
+  /** The page that tells which colour each pixel takes. */
   readonly c?: string;
-  /** What lies on its pictures when it has snowed, at half their size. */
+  /** The snow layer, at half the size. */
   readonly snow?: string;
-  /** The page at half its size, by day and by night. */
+  /** Copies at half the size, by day and by night. */
   readonly small?: { readonly d: string; readonly n: string };
 }
 
@@ -39,7 +39,7 @@ export interface AtlasSprite {
   readonly ax: number;
   readonly ay: number;
   readonly p: number;
-  /** It has a small picture for tiles. */
+  /** Set if there is an icon. */
   readonly i?: number;
 }
 
@@ -57,16 +57,16 @@ export const finished = {
       { pages: [], sprites: {}, ...read(`${ATLAS_FOLDER}/${book}.json`) },
     ]),
   ),
-  /** The key of each picture by its code. */
+  /** Hashes by picture code. */
   keys: read(MADE_FROM) as Readonly<Record<string, string>>,
 };
 
-/** Where a picture lies that is a file of its own. */
+/** The path of a picture that has a file of its own. */
 export function ownFile(code: string): string {
   return `${ATLAS_FOLDER}/vault/${code.replace(/^fu_|_near$/g, '')}.webp`;
 }
 
-/** The picture of this code, if it was made from the same as the one that is asked for. */
+/** Copies a picture from the atlas to the cache, if its hash is still valid. */
 export async function fromAtlas(code: string, key: string): Promise<KeptPicture | undefined> {
   if (finished.keys[code] === key && existsSync(ownFile(code))) return fromOwnFile(code, key);
   const book = [...finished.books.values()].find(({ sprites }) => sprites[code]);
@@ -75,7 +75,7 @@ export async function fromAtlas(code: string, key: string): Promise<KeptPicture 
   if (!page || finished.keys[code] !== key) return undefined;
   const { x: left, y: top, w: width, h: height, ax, ay } = sprite;
   const looks = await Promise.all(
-    // A page without a night of its own has the same picture twice.
+    // Without a night page, the day's is used twice.
     [page.day, page.nm ? page.day : page.night].map(async (file) => {
       const { data, info } = await pixelsOf(file);
       return sharp(data, { raw: info }).extract({ left, top, width, height }).raw().toBuffer();
@@ -91,7 +91,7 @@ async function fromOwnFile(code: string, key: string): Promise<KeptPicture> {
 
 const opened = new Map<string, ReturnType<typeof unpack>>();
 
-/** Each page is unpacked only once. */
+/** Decodes each page only once. */
 function pixelsOf(file: string): ReturnType<typeof unpack> {
   const known = opened.get(file) ?? unpack(`${ATLAS_FOLDER}/${file}`);
   opened.set(file, known);

@@ -5,17 +5,17 @@ import { PAGES, resolutionOf } from '../pages.ts';
 import type { KeptPicture } from './cache.ts';
 import { ATLAS_FOLDER, type AtlasSprite, finished } from './finished.ts';
 
-/** Small pictures for tiles, each a file of its own: a list of buildings loads those that are seen, and no pages. */
+/** Small pictures for lists of buildings, which would otherwise load whole pages. */
 
 const FOLDER = `${ATLAS_FOLDER}/icons`;
 const SIZE = { width: 200, height: 144 };
 const MARGIN = 3;
-/** For each world pixel: small things stay smaller than houses, yet a lamp must be seen. */
+/** Icon pixels per map pixel. Keeps small objects smaller than houses, but visible. */
 const LARGEST = 3.2;
 const LARGEST_VEHICLE = 6;
 const QUALITY = { quality: 75, alphaQuality: 80, smartSubsample: true, effort: 6 };
 
-/** Writes those that have changed, and marks the pictures that have one. */
+/** Writes changed icons, and flags the sprites that have one. */
 export async function writeIcons(
   pictures: ReadonlyMap<string, KeptPicture>,
   sprites: Record<string, AtlasSprite>,
@@ -25,7 +25,7 @@ export async function writeIcons(
   for (const { code, page, part } of CATALOGUE.flatMap(({ views }) => views)) {
     const picture = pictures.get(code);
     const sprite = sprites[code];
-    // What moves has many pictures, and nobody builds one of them.
+    // Variants have no icons, such as animation frames.
     if (!picture || !sprite || part || !('hasIcons' in PAGES[page])) continue;
     const file = `${code}.webp`;
     files.add(file);
@@ -36,7 +36,7 @@ export async function writeIcons(
   for (const file of readdirSync(FOLDER)) if (!files.has(file)) rmSync(`${FOLDER}/${file}`);
 }
 
-/** The picture by day, in the middle. */
+/** Scales the day picture to fit, and centres it. */
 function writeIcon(code: string, { file, width, height }: KeptPicture, resolution: number) {
   const [across, up] = stretchOf(code);
   const [w, h] = [(width * across) / resolution, (height * up) / resolution];

@@ -3,18 +3,18 @@ import { FLOATS_PER_VERTEX, type Point } from '../picture/solid.ts';
 import { pixelsPerMetre } from '../picture/views.ts';
 import type { AtlasSprite } from './finished.ts';
 
-/** What each pixel shows of a model. */
+/** The triangle of a model that is visible at each pixel. */
 export interface Nearest {
-  /** Where its triangle begins among the vertices; -1 for none. */
+  /** Index of the triangle in `vertices`, or -1. */
   readonly triangles: Int32Array;
-  /** How near the pixel is to the triangle's second corner and to its third one, 0 to 1. */
+  /** Barycentric weights of the second and third corner. */
   readonly toB: Float32Array;
   readonly toC: Float32Array;
 }
 
 type Triangle = [Point, Point, Point];
 
-/** Where a point of the model lies on its picture, and how near it is to the camera. */
+/** Projects points of a model onto its sprite. The third coordinate grows towards the camera. */
 export function placesOn(
   { ax, ay }: AtlasSprite,
   scale: number,

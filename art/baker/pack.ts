@@ -1,4 +1,4 @@
-/** Where each rectangle lies: as few pages as possible, the tallest first, each where its top ends lowest. */
+/** Packs rectangles onto few pages: the tallest first, each as far up as possible. */
 
 export interface Sized {
   readonly width: number;
@@ -14,7 +14,7 @@ export interface Place<T> {
 const PAGE_SIZE = 2048;
 const GAP = 2;
 
-/** A stretch of the line above which a page is still empty. */
+/** A segment of the border between the used and the free area of a page. */
 interface Step {
   readonly x: number;
   readonly y: number;
@@ -55,7 +55,7 @@ function lowestPlace(
   );
 }
 
-/** The skyline with one step raised, and what it covers cut away. */
+/** Adds a segment to the skyline, and cuts off what it covers. */
 function raised(skyline: readonly Step[], added: Step): Step[] {
   const end = added.x + added.width;
   const left = skyline.flatMap((step) =>

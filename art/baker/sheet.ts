@@ -2,7 +2,7 @@ import { readdirSync, rmSync } from 'node:fs';
 import sharp, { type OverlayOptions } from 'sharp';
 import type { KeptPicture } from './cache.ts';
 
-/** Contact sheets: every picture enlarged and, beside it, as large as on the map; the day above the night. */
+/** Writes contact sheets: each picture enlarged and at map size, the day above the night. */
 
 const WIDTH = 1800;
 const MOST_HEIGHT = 2000;
@@ -17,7 +17,7 @@ interface Cell {
   readonly width: number;
 }
 
-/** Answers the files it wrote. */
+/** Returns the names of the files. */
 export async function writeSheets(pictures: ReadonlyMap<string, KeptPicture>): Promise<string[]> {
   for (const file of readdirSync('.')) if (/^sheet-\d+\.png$/.test(file)) rmSync(file);
   const cells = [...pictures].map(([code, picture]): Cell => {
@@ -54,7 +54,7 @@ async function writeSheet(rows: readonly Cell[][], file: string): Promise<void> 
   await sheet.composite(layers).png().toFile(file);
 }
 
-/** Everything stands on the line `bottom`, with its code below it. */
+/** Aligns the pictures at `bottom`, with their codes below. */
 async function drawRow(
   row: readonly Cell[],
   look: 'day' | 'night',
@@ -87,7 +87,7 @@ function heightOf(row: readonly Cell[]): number {
   return 2 * (Math.max(...row.map(({ picture }) => picture.height)) + GAP + LABEL);
 }
 
-/** Splits a list into runs whose sizes add up to `most` or less. */
+/** Splits a list into groups whose sizes add up to at most `most`. */
 function inGroups<T>(items: readonly T[], sizeOf: (item: T) => number, most: number): T[][] {
   const groups: T[][] = [];
   let room = 0;

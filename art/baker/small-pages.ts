@@ -3,10 +3,10 @@ import { ATLAS_FOLDER, type AtlasPage } from './finished.ts';
 
 const QUALITY = { quality: 70, alphaQuality: 70, smartSubsample: true, effort: 6 };
 
-/** Writes the pages of the first view at half their size, too: they come in a quarter of the time. */
+/** Writes half-size copies of the pages for the first view. They load in a quarter of the time. */
 export async function writeSmallPages(pages: AtlasPage[]): Promise<void> {
   for (const [number, page] of pages.entries()) {
-    // A page on which nothing has changed keeps its own.
+    // Unchanged pages already have theirs.
     if (page.small || page.b || page.w || page.nm) continue;
     pages[number] = { ...page, small: { d: await writeSmall(page.day), n: await writeSmall(page.night) } };
   }
@@ -15,7 +15,7 @@ export async function writeSmallPages(pages: AtlasPage[]): Promise<void> {
 async function writeSmall(file: string): Promise<string> {
   const small = file.replace('atlas-', 'atlas-small-');
   const { width = 0, height = 0 } = await sharp(`${ATLAS_FOLDER}/${file}`).metadata();
-  // With an even number of pixels, each of the small page is four of the whole one.
+  // With even sizes, each small pixel covers exactly four.
   const even = await sharp(`${ATLAS_FOLDER}/${file}`)
     .extend({ right: width % 2, bottom: height % 2, background: '#0000' })
     .png({ compressionLevel: 1 })

@@ -9,12 +9,12 @@ import { recipeOf, turned } from './bake.ts';
 import { ATLAS_FOLDER, type AtlasPage, type AtlasSprite } from './finished.ts';
 import { type Nearest, nearest, placesOn } from './nearest.ts';
 
-/** Snow is soft: its pages have half the size of the others. */
+/** Snow has soft edges, so half the resolution is enough. */
 const SMALLER = 2;
 const QUALITY = { quality: 74, alphaQuality: 74, effort: 6 };
 const LEAF = 10;
 const WATER = 11;
-/** Pixels for each metre of a model seen from above, and how far snow drifts below what covers it. */
+/** Pixels per metre of the height map. Points up to `DRIFT` metres below its surface still get snow. */
 const FROM_ABOVE = 3;
 const DRIFT = 0.5;
 
@@ -29,14 +29,14 @@ const ICE: readonly [Colour, Colour] = [
   [206, 232, 246],
 ];
 
-/** Writes the pages that the game lays over its pictures when it has snowed, and notes them in the records of theirs. */
+/** Writes the snow layers of pages, and adds them to the page records. */
 export async function writeSnow(pages: AtlasPage[], sprites: Record<string, AtlasSprite>): Promise<void> {
   const covered = new Map<number, Sheet>();
   for (const subject of CATALOGUE) {
     for (const view of subject.views) {
       const sprite = sprites[view.code];
       const page = sprite && pages[sprite.p];
-      // A page on which nothing has changed keeps its own.
+      // Unchanged pages already have theirs.
       if (!page || page.snow || !(PAGES[view.page] as PageKind).isSnowy) continue;
       const sheet = covered.get(sprite.p) ?? (await emptySheet(page));
       covered.set(sprite.p, sheet);
@@ -76,7 +76,7 @@ function cover(
   const { vertices } = turned(model, view.turn);
   const seen = nearest(vertices, sprite, placesOn(sprite, resolutionOf(view.page), stretchOf(view.code)));
   const isOpen = openSky(vertices);
-  // Each pixel is the mean of those that it stands for.
+  // Each pixel of the layer averages those that it covers.
   const sums = new Map<number, [red: number, green: number, blue: number, thickness: number]>();
   for (let y = 0; y < sprite.h; y++) {
     for (let x = 0; x < sprite.w; x++) {
@@ -98,7 +98,7 @@ function cover(
 
 type OpenSky = (point: Point) => number;
 
-/** What lies on the model at a pixel: snow on whatever looks up to the open sky, ice on water. */
+/** Returns the snow or ice at a pixel. Snow lies on surfaces that face the open sky, ice on water. */
 function snowAt(vertices: Float32Array, { triangles, toB, toC }: Nearest, pixel: number, isOpen: OpenSky) {
   const start = triangles[pixel] ?? -1;
   if (start < 0) return undefined;
@@ -120,7 +120,7 @@ function snowAt(vertices: Float32Array, { triangles, toB, toC }: Nearest, pixel:
   return { colour, thickness: 0.96 * thickness };
 }
 
-/** How much of the sky over a point nothing covers, 0 to 1. */
+/** Returns a function that tells how much of the sky above a point is open, 0 to 1. */
 function openSky(vertices: Float32Array): OpenSky {
   let [left, right, far, near] = [Infinity, -Infinity, Infinity, -Infinity];
   for (let start = 0; start < vertices.length; start += FLOATS_PER_VERTEX) {
@@ -164,7 +164,7 @@ const AROUND = [
   [0, -1],
 ] as const;
 
-/** From 0 at `from` to 1 at `to`, with a soft beginning and end. */
+/** Rises from 0 at `from` to 1 at `to`, with a soft beginning and end. */
 function smooth(from: number, to: number, value: number): number {
   const share = Math.min(1, Math.max(0, (value - from) / (to - from)));
   return share * share * (3 - 2 * share);

@@ -5,7 +5,7 @@ import { chromium as findChromium } from '../../tools/chromium.js';
 import type { Picture, Wish } from '../picture/renderer.ts';
 import type { Solid } from '../picture/solid.ts';
 
-/** The renderer in a browser of its own, which opens with the first picture. */
+/** Runs the renderer in a browser, which starts with the first picture. */
 export class Studio {
   private readonly script = build({
     entryPoints: ['art/picture/page.ts'],
@@ -14,7 +14,7 @@ export class Studio {
     write: false,
     format: 'iife',
   }).then(({ outputFiles }) => outputFiles[0]?.text ?? '');
-  /** Changes whenever the renderer would draw another picture of the same solid. */
+  /** A hash of the renderer: when it changes, all pictures are drawn again. */
   readonly version = this.script.then((text) => createHash('sha256').update(text).digest('hex'));
   private browser: Promise<Browser> | undefined;
   private page: ReturnType<Studio['open']> | undefined;

@@ -1,10 +1,10 @@
-/** The stuff that the items are made of. Everything is lit from the top left, in a box of 100 × 100. */
+/** SVG shapes that all items are made of. The light comes from the top left, and the box is 100 × 100. */
 
 const night = '#3b0f35';
 const sun = '#fff3d0';
 let clays = 0;
 
-/** A colour with so much of another in it. */
+/** Mixes two colours. `share` is the part of the second one. */
 export function mix(colour: string, other: string, share: number) {
   const part = (hex: string, at: number) => Number.parseInt(hex.slice(at, at + 2), 16);
   return `#${[1, 3, 5]
@@ -13,10 +13,7 @@ export function mix(colour: string, other: string, share: number) {
     .join('')}`;
 }
 
-/**
- * A rounded body: a bright edge towards the light, a dark one below, and an outline of its own colour.
- * Whatever else is given lies on the body and ends where it ends.
- */
+/** A rounded body with light, shadow and outline. Patterns are clipped to it. */
 export function clay(outline: string, colour: string, ...patterns: string[]) {
   const id = `clay${++clays}`;
   const around = (by: number) =>
@@ -30,17 +27,15 @@ export function clay(outline: string, colour: string, ...patterns: string[]) {
   ].join('');
 }
 
-/** A flat patch, for patterns on a body. */
 export function patch(outline: string, colour: string, opacity = 1) {
   return `<path d="${outline}" fill="${colour}" opacity="${opacity}"/>`;
 }
 
-/** A drawn line. */
 export function line(course: string, colour: string, width: number, opacity = 1) {
   return `<path d="${course}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round" opacity="${opacity}"/>`;
 }
 
-/** A round bar, such as a rod: a line with an outline and a light along it. */
+/** A round bar, such as a fishing rod. */
 export function bar(course: string, colour: string, width: number) {
   return [
     line(course, mix(colour, night, 0.62), width + 5),
@@ -53,12 +48,11 @@ export function disc(x: number, y: number, radius: number, colour: string, opaci
   return `<circle cx="${x}" cy="${y}" r="${radius}" fill="${colour}" opacity="${opacity}"/>`;
 }
 
-/** The outline of a circle or an ellipse, for clay. */
+/** The outline of a circle or an ellipse. */
 export function oval(x: number, y: number, across: number, down = across) {
   return `M${x - across} ${y}a${across} ${down} 0 1 1 ${2 * across} 0a${across} ${down} 0 1 1 ${-2 * across} 0z`;
 }
 
-/** A lively eye. */
 export function eye(x: number, y: number, size: number) {
   return disc(x, y, size, '#2b1220') + disc(x - size * 0.3, y - size * 0.35, size * 0.38, '#ffffff');
 }
@@ -71,7 +65,7 @@ export function placed(x: number, y: number, scale: number, ...parts: string[]) 
   return `<g transform="translate(${x} ${y})scale(${scale})">${parts.join('')}</g>`;
 }
 
-/** The same on the other side of the middle. */
+/** Mirrors parts horizontally. */
 export function mirrored(...parts: string[]) {
   return `<g transform="matrix(-1 0 0 1 100 0)">${parts.join('')}</g>`;
 }

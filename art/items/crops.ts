@@ -102,5 +102,4 @@ export const tomato = [
   line('M18 50Q20 40 28 35', mix('#ee4130', '#ffffff', 0.7), 5),
 ].join('');
 
-/** What grows in the gardens. */
 export const crops = { carrot, corn, lettuce, melon, pumpkin, strawberry, tomato };

@@ -4,12 +4,11 @@ import { lobster } from './fish.ts';
 
 const green = '#6cbc4b';
 
-/** A plate seen from the seat before it; what lies on it comes after. */
+/** A plate. Draw the food over it. */
 function plate(colour: string) {
   return clay(oval(50, 74, 48, 21), colour, patch(oval(50, 71, 35, 13), '#3b0f35', 0.14));
 }
 
-/** A bowl up to its rim. */
 function bowl(colour: string, band: string) {
   return clay('M3 50H97C97 74 82 92 66 95H34C18 92 3 74 3 50z', colour, patch('M0 58H100V65H0z', band));
 }
@@ -168,7 +167,6 @@ const vegsoup = [
   bowl('#d5484a', '#ffe9c8'),
 ].join('');
 
-/** What the kitchens serve. */
 export const dishes = {
   captainfeast,
   fishtacos,

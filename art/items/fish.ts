@@ -147,5 +147,4 @@ export const lobster = [
   eye(57, 36, 4.4),
 ].join('');
 
-/** What bites in the lake, off the beach and out at sea. */
 export const fish = { cod, koi, lobster, mackerel, salmon, sardine, swordfish, tuna };

@@ -47,7 +47,6 @@ const pack_fert = [placed(-14, 0, 0.66, sack), placed(48, 0, 0.66, sack), placed
   '',
 );
 
-/** A paper bag of seeds with its fruit on it. */
 function seedBag(colour: string, fruit: string) {
   return [
     clay(
@@ -63,7 +62,7 @@ function seedBag(colour: string, fruit: string) {
 const seed_melon = seedBag('#3f9e58', placed(26, 38, 0.48, melon));
 const seed_strawberry = seedBag('#f07f98', placed(28, 36, 0.44, strawberry));
 
-/** Several bags of seeds, fanned out behind a ribbon. */
+/** Three bags of seeds behind a ribbon. */
 function seedPack(bag: string) {
   return [
     `<g transform="rotate(-20 50 100)">${bag}</g>`,
@@ -76,7 +75,7 @@ function seedPack(bag: string) {
 const pack_melon = seedPack(seed_melon);
 const pack_straw = seedPack(seed_strawberry);
 
-/** A rod with its reel and a float on the line. */
+/** A fishing rod with its reel and float. */
 function rod(colour: string, grip: string, reel: string) {
   return [
     line('M92 4Q98 30 88 52', '#d8c8c0', 2.6),
@@ -97,7 +96,7 @@ const rod_gold = [
   placed(52, 12, 0.6, clay(sparkle, '#ffe68a')),
 ].join('');
 
-/** What helps to fish and to garden. */
+/** Tools and supplies for fishing and gardening. */
 export const gear = {
   boat_fish,
   can_gold,

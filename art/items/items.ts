@@ -7,5 +7,5 @@ import { pets } from './pets.ts';
 import { produce } from './produce.ts';
 import { treats } from './treats.ts';
 
-/** The drawing of every item by its code. */
+/** Drawings by item code. */
 export const items = { ...crops, ...dishes, ...fish, ...gear, ...livestock, ...pets, ...produce, ...treats };

@@ -101,5 +101,4 @@ const squirrel = [
   clay(oval(66, 85, 7, 5.5), fur),
 ].join('');
 
-/** Who lives on a farm. */
 export const livestock = { cow, hen, hive, squirrel };

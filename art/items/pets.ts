@@ -163,5 +163,4 @@ const dragon = [
   patch('M40 63 43 68 46 64.500zM60 63 57 68 54 64.500z', '#ffffff'),
 ].join('');
 
-/** Who walks beside the players. */
 export const pets = { cat, dog, dragon, fox, panda, parrot, rabbit, unicorn };

@@ -56,7 +56,7 @@ const milk = [
   clay(oval(78, 62, 18, 4.5), '#ffffff'),
 ].join('');
 
-/** A hazelnut, its pale foot below. */
+/** A hazelnut. */
 export const nut = clay(
   'M50 4C60 14 92 24 92 58 92 82 72 96 50 96 28 96 8 82 8 58 8 24 40 14 50 4z',
   '#c0743a',
@@ -77,5 +77,4 @@ const nuts = [
   placed(46, 38, 0.6, turned(16, nut)),
 ].join('');
 
-/** What the animals of a farm give. */
 export const produce = { egg, honey, milk, nuts };

@@ -5,7 +5,7 @@ const ROWS = 8;
 const CELL = 128;
 const MARGIN = 4;
 
-/** The item sheet as the address of a WEBP picture; runs in a browser. The cells go by alphabet. */
+/** Returns the item sheet as a data URL of a WEBP picture. Runs in a browser. Cells are in alphabetical order. */
 export async function drawSheet() {
   const sheet = new OffscreenCanvas(COLUMNS * CELL, ROWS * CELL);
   const codes = Object.keys(items).sort() as (keyof typeof items)[];
@@ -21,7 +21,7 @@ export async function drawSheet() {
   return String(reader.result);
 }
 
-/** A drawing fills its cell but for the margin, wherever in its box it was drawn. */
+/** Scales a drawing to fill its cell. */
 async function fitted(drawing: string) {
   const [x, y, width, height] = await extent(drawing);
   const scale = (CELL - 2 * MARGIN) / Math.max(width, height);
@@ -30,7 +30,7 @@ async function fitted(drawing: string) {
 
 type Box = [left: number, top: number, width: number, height: number];
 
-/** The box around everything that is seen of a drawing. */
+/** Bounds of the visible pixels. */
 async function extent(drawing: string): Promise<Box> {
   const room = 50;
   const size = 100 + 2 * room;

@@ -1,7 +1,7 @@
-/** An animal that sits and looks at whoever looks at it. */
+/** Parts of sitting animals, seen from the front. */
 import { clay, disc, eye, line, oval, patch } from './clay.ts';
 
-/** Both eyes, with the cheeks below them. */
+/** Both eyes and cheeks. */
 export function face(apart: number, y: number, cheeks = '#ff8f8a') {
   return [
     eye(50 - apart, y, 5.4),
@@ -11,7 +11,7 @@ export function face(apart: number, y: number, cheeks = '#ff8f8a') {
   ].join('');
 }
 
-/** A nose with a smile. */
+/** A nose and a smile. */
 export function snout(y: number, colour: string) {
   return (
     patch(`M45 ${y}H55L50 ${y + 5.5}z`, colour) +

@@ -1,7 +1,6 @@
 import { clay, disc, line, oval, patch, placed, turned } from './clay.ts';
 import { nut } from './produce.ts';
 
-/** One popped grain. */
 const popped = clay(
   'M-12 2C-20-6-12-18-3-14 0-22 14-20 13-10 22-8 20 8 11 9 8 18-6 18-7 10-12 12-16 8-12 2z',
   '#fff3cf',
@@ -40,7 +39,7 @@ const croissant = [
   ),
 ].join('');
 
-/** Chips of chocolate in a biscuit. */
+/** Chocolate chips. */
 function chips(...places: [x: number, y: number, radius: number][]) {
   return places.map(([x, y, radius]) => clay(oval(x, y, radius), '#6b3626')).join('');
 }
@@ -65,7 +64,7 @@ const cookies = [
   ),
 ].join('');
 
-/** A ball of ice that melts over what is below it. */
+/** A scoop of melting ice cream. */
 function scoop(x: number, y: number, colour: string) {
   const drawn = clay(
     'M0-24C16-24 25-13 25 1 30 8 24 16 16 12 12 18 4 18 0 13-5 19-13 18-16 12-24 16-30 8-25 1-25-13-16-24 0-24z',
@@ -119,5 +118,4 @@ const nutcake = [
   placed(36, 22, 0.28, nut),
 ].join('');
 
-/** What is made of the harvest. */
 export const treats = { cookies, croissant, icecream, nutcake, pizza, popcorn };
