@@ -7,20 +7,20 @@ export interface Block {
   readonly size: FlatPoint;
   readonly wall: Material;
   readonly trim?: Material;
-  /** Storeys of windows above the ground floor. */
+  /** Storeys above the ground floor. */
   readonly floors: number;
   readonly floor?: number;
   /** Height of the ground floor. */
   readonly ground?: number;
   readonly window?: FlatPoint;
-  /** From the middle of one window to the next. */
+  /** Distance between the centres of two windows. */
   readonly apart?: number;
   readonly style?: WindowStyle;
-  /** What the ground floor shows, wall by wall as in `onWalls`. */
+  /** Draws the ground floor of each wall, as in `onWalls`. */
   readonly drawGround: (length: number, side: number) => void;
 }
 
-/** A house with windows on all sides, a cornice and a flat roof. Answers the height of its roof. */
+/** A house with windows on all sides, a cornice and a flat roof. Returns the height of the roof. */
 export function block(model: Model, house: Block): number {
   const { size, wall, trim = CREAM, floors, floor = 3, ground = 3.8, drawGround } = house;
   const { window = [1.4, 1.7], apart = 2.6, style = {} } = house;

@@ -2,7 +2,7 @@ import { IcosahedronGeometry } from 'three';
 import type { Material } from './material.ts';
 import type { Model, Placement } from './model.ts';
 
-/** A stone with flat sides, no two alike. */
+/** A rock with flat sides and a random shape. */
 export function boulder(model: Model, radius: number, rock: Material, place: Placement): void {
   const corners = [...(new IcosahedronGeometry(radius, 1).attributes.position?.array ?? [])];
   const seed = model.random() * 9;

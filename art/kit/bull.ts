@@ -1,7 +1,7 @@
 import { type Material, shaded } from './material.ts';
 import type { Model, Placement, Point } from './model.ts';
 
-/** A charging bull, 4.4 m long, that looks towards +x. */
+/** A charging bull, 4.4 m long. It faces +x. */
 export function bull(model: Model, metal: Material, place: Placement): void {
   model.at(place, () => {
     model.ball(1, metal, { x: 0.9, y: 2.1, scale: [1.15, 1.05, 0.82] });

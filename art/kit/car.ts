@@ -7,18 +7,18 @@ const GLASS = material('#26394d', { gloss: 0.9, glow: '#33507a', strength: 0.12 
 export interface CarBody {
   readonly length?: number;
   readonly width?: number;
-  /** Height of the body below the windows, and of the windows. */
+  /** Heights of the body below the windows, and of the windows. */
   readonly body?: number;
   readonly cabin?: number;
-  /** Where the windows begin and end: behind at the foot and at the roof, in front at the roof and at the foot. */
+  /** Positions along x: the rear window at its bottom and top, the windscreen at its top and bottom. */
   readonly windows?: readonly [number, number, number, number];
-  /** Where posts part the side windows, from 0 behind to 1 in front. */
+  /** Positions of the posts between side windows, from 0 at the rear to 1 at the front. */
   readonly posts?: readonly number[];
 }
 
 const GROUND_CLEARANCE = 0.34;
 
-/** A car in real metres that looks towards +x. Answers the height of its roof. */
+/** A car in real metres that faces +x. Returns the height of its roof. */
 export function car(model: Model, paint: Material, shape: CarBody = {}): number {
   const { length = 4.5, width = 2, body = 0.62, cabin = 0.72 } = shape;
   const { windows = [-1.55, -1, 0.55, 1.25], posts = [0.5] } = shape;
@@ -49,7 +49,7 @@ export function car(model: Model, paint: Material, shape: CarBody = {}): number 
   return shoulder + cabin + 0.08;
 }
 
-/** Glass all around that leans in, with posts on its sides and a roof on top. */
+/** Sloping windows, side posts and the roof. */
 function drawCabin(
   model: Model,
   paint: Material,

@@ -3,13 +3,12 @@ import { inTurn } from './lists.ts';
 import { GOLD, type Material, material, shaded } from './material.ts';
 import type { FlatPoint, Model, Placement, Point } from './model.ts';
 
-/** Signs that are read without letters. Upright ones look towards +z and stand on the middle of their foot. */
+/** Signs without letters. Upright ones face +z, with their origin at the bottom. */
 
 const DARK_GOLD = material('#c98a1e', { gloss: 0.6, glow: '#ffa028', strength: 0.28 });
 const LIT_GOLD = material('#ffc93d', { gloss: 0.8, glow: '#ffc650', strength: 1 });
 const EDGE = material('#eafcff', { gloss: 0.6, glow: '#7fe6ff', strength: 0.95 });
 
-/** A star with five points, as thick as `depth`. */
 export function star(model: Model, radius: number, paint: Material, place: Placement, depth = 0.2): void {
   const outline = Array.from({ length: 10 }, (_, point): FlatPoint => {
     const reach = point % 2 ? radius * 0.42 : radius;
@@ -19,7 +18,7 @@ export function star(model: Model, radius: number, paint: Material, place: Place
   model.slab(outline, depth, paint, place);
 }
 
-/** The outline of a heart, once around from its notch: 32 wide and 29 high. */
+/** The outline of a heart, 32 wide and 29 high, starting at the notch. */
 export function heart(points: number): FlatPoint[] {
   return Array.from({ length: points }, (_, point) => {
     const angle = (point / points) * 2 * Math.PI;
@@ -28,7 +27,7 @@ export function heart(points: number): FlatPoint[] {
   });
 }
 
-/** A golden coin that stands on its rim, with a star on both sides. */
+/** A golden coin on its edge, with a star on both sides. */
 export function coin(model: Model, radius: number, place: Placement): void {
   const thick = radius * 0.3;
   model.at(place, () => {
@@ -45,7 +44,7 @@ export function coin(model: Model, radius: number, place: Placement): void {
   });
 }
 
-/** A cut diamond whose point is at the foot, `glassOf` a face: 0 is turned to the front. */
+/** A cut diamond that stands on its point. `glassOf` selects the glass of each side. Side 0 faces the front. */
 export function brilliant(
   model: Model,
   radius: number,

@@ -3,24 +3,24 @@ import { type Material, STEEL } from './material.ts';
 import type { Model } from './model.ts';
 import { glass, OFFICE_LIGHT, pane } from './walls.ts';
 
-/** Whole walls of tall buildings; they lie on a wall like everything in walls.ts. */
+/** Façades of tall buildings. They use the coordinates of `walls.ts`. */
 
 export interface CurtainStyle {
   tint?: string;
   frame?: Material;
-  /** The chance that a pane is lit. Some floors are all lit or all dark. */
+  /** Chance that a pane is lit. Some floors are mostly lit or mostly dark. */
   lit?: number;
   light?: readonly string[];
-  /** Thickness of the upright bars, and how far they stand out. */
+  /** Width and depth of the vertical bars. */
   bar?: number;
   fin?: number;
   /** Height of the bands between floors. */
   band?: number;
-  /** Only every so many panes have a bar. */
+  /** Leaves out all vertical bars but every n-th. */
   every?: number;
 }
 
-/** Glass from floor to floor, every pane tinted a little differently. */
+/** A glass wall. Each pane has a slightly different tint. */
 export function curtainWall(
   model: Model,
   length: number,
@@ -49,16 +49,16 @@ export function curtainWall(
 
 export interface PierStyle {
   pier: Material;
-  /** What lies between the windows of two floors. */
+  /** Fills the wall between the windows of two floors. */
   panel: Material;
   lit?: number;
-  /** How far the piers rise over the wall. */
+  /** Height of the piers above the wall. */
   rise?: number;
-  /** Every so many piers is a strong one. */
+  /** Makes every n-th pier thicker. */
   every?: number;
 }
 
-/** Upright piers with a column of windows between each two. */
+/** Vertical piers with a column of windows between them. */
 export function piers(
   model: Model,
   length: number,

@@ -2,19 +2,17 @@ import { BLACK, material, STEEL, shaded, WHITE } from './material.ts';
 import type { FlatPoint, Model, Placement, Point } from './model.ts';
 import { tube } from './tube.ts';
 
-/** What lives and lies about on a farm. */
+/** Animals, plants and equipment of farms. */
 
 const STRAW = material('#e8bf52', { pattern: 'rough' });
 
-/**
- * Tools, benches and fences in real metres. The game draws people far larger than houses, so these grow with them.
- */
+/** Enlarges tools, benches and fences as much as people, who are drawn far larger than houses. Takes real metres. */
 export function besidePeople(model: Model, lot: number, draw: () => void): void {
   model.lot = lot;
   model.at({ scale: 3 }, draw);
 }
 
-/** A round bale that lies on its side, along z; its ends show how it was rolled. */
+/** A round hay bale that lies along z. */
 export function hayBale(model: Model, place: Placement, radius = 0.9): void {
   const half = radius * 0.8;
   const coil = Array.from({ length: 34 }, (_, step): FlatPoint => {
@@ -44,7 +42,6 @@ export function hayBale(model: Model, place: Placement, radius = 0.9): void {
   });
 }
 
-/** A tin for milk with two handles. */
 export function milkChurn(model: Model, place: Placement): void {
   const tin = shaded(STEEL, 1.25);
   model.at(place, () => {
@@ -82,7 +79,7 @@ export function hen(model: Model, place: Placement, color = '#fff6e8'): void {
   });
 }
 
-/** A flower on a tall stem that looks towards the street. */
+/** A sunflower that faces the street. */
 export function sunflower(model: Model, place: Placement): void {
   const green = material('#4f9a34', { pattern: 'leaf' });
   const petals = material('#ffc928');
@@ -107,7 +104,7 @@ export function sunflower(model: Model, place: Placement): void {
   });
 }
 
-/** A horse that looks over its half-door: head and neck only, towards +z. */
+/** Head and neck of a horse that looks over a half-door. It faces +z. */
 export function horseHead(model: Model, color: string, place: Placement): void {
   const coat = material(color);
   model.at(place, () => {

@@ -5,10 +5,10 @@ import { GOLDEN_ANGLE } from './trees.ts';
 const GREEN = material('#4f9a34', { pattern: 'leaf' });
 const EARTH = material('#75512f', { pattern: 'rough' });
 
-/** Where flowers of a kind stand close together, and how wide. */
+/** Centre, radius and colour of a patch of flowers. */
 export type Drift = readonly [x: number, z: number, radius: number, colour: string];
 
-/** A bed without straight lines: each kind grows in a drift that runs into the next one, highest in its middle. */
+/** A flower bed of overlapping patches, each highest in the middle. */
 export function drifts(model: Model, beds: readonly Drift[], tall = 0.7): void {
   for (const [x, z, radius] of beds) model.ball(radius + 0.45, EARTH, { x, z, scale: [1, 0.09, 1] }, 3);
   for (const [x, z, radius, colour] of beds) {
@@ -28,7 +28,7 @@ export function drifts(model: Model, beds: readonly Drift[], tall = 0.7): void {
 function drawFlower(model: Model, [x, y, z]: Point, blossom: ReturnType<typeof material>): void {
   const leaf = shaded(GREEN, 0.75 + 0.5 * model.random());
   model.ball(0.36 + 0.1 * model.random(), leaf, { x, y: y - 0.36, z }, 0);
-  // One in three is still a bud.
+  // A third of the flowers are still buds.
   if (model.random() < 0.68)
     model.ball(0.2 + 0.08 * model.random(), blossom, { x, y, z, scale: [1, 0.7, 1] }, 1);
 }

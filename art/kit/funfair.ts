@@ -6,43 +6,43 @@ import type { FlatPoint, Model, Placement, Point } from './model.ts';
 import { prism, roundedPlan } from './towers.ts';
 import { crown } from './trees.ts';
 
-/** What the rides of a theme park have in common. */
+/** Shared parts of theme park rides. */
 
 const SHIRTS = ['#e8413c', '#ffc93a', '#2f86e0', '#f4efe4', '#35b06a', '#f06fb0', '#8a5be0', '#ff8a2f'].map(
   (color) => material(color),
 );
 const SKINS = ['#f3c8a2', '#c98d5c', '#ffdcbc', '#8f5a36', '#e5b184'].map((color) => material(color));
 const HAIR = ['#3a2518', '#8a4a1e', '#e0b04a', '#1f1a1c', '#b5482a'].map((color) => material(color));
-/** How bright a bulb is in four pictures that follow each other. */
+/** Brightness of a running light in four successive frames. */
 const FADING = [3.6, 1.5, 0.75, 0.75];
 
-/** Paint that shines in its own colour by night, as if lit from within. */
+/** Paint that glows in its own colour at night. */
 export function litPaint(color: string, strength = 0.5): Material {
   return material(color, { gloss: 0.3, glow: color, strength });
 }
 
-/** Gold that stays golden by night. */
+/** Gold that glows at night. */
 export const GILT = material('#f0b93a', { gloss: 0.7, glow: '#ffae2e', strength: 0.85 });
 
-/** Lamps in a circle, low enough to colour the ground and whoever stands on it. */
+/** A circle of lamps, low enough to light the ground and the people on it. */
 export function floodlights(model: Model, radius: number, color: string, count = 6): void {
   for (const [x, y, z] of ringOf(count, radius, 5, { turn: Math.PI / 4 }))
     model.light(12, { x, y, z }, color, 1.9);
 }
 
-/** How far a ride has come with its eight pictures: 0 at first, 7/8 at last. */
+/** Progress of a ride's animation, from 0 in the first frame to 7/8 in the last. */
 export function shareOf({ part }: View): number {
   return Number(part) / 8;
 }
 
-/** How far a ride has turned whose places come in two kinds: by two of them with its eight pictures. */
+/** Rotation of a ride whose places alternate in colour. In one cycle, it turns by two places. */
 export function turnOf(view: View, places: number): number {
   return shareOf(view) * 2 * ((2 * Math.PI) / places);
 }
 
 /**
- * Every fourth bulb is lit, the next one with each picture; one drawn between two of them keeps the first one's
- * lights. A closed row needs a number that four divides. A bulb that is left out keeps its turn.
+ * Lights every fourth bulb, and moves on by one with each frame. In-between frames don't move on. In a closed row, the
+ * number of bulbs must be a multiple of 4. Undefined bulbs are skipped, but count.
  */
 export function runningLights(
   model: Model,
@@ -60,19 +60,19 @@ export function runningLights(
   }
 }
 
-/** As many points on the way as bulbs shall hang there, both ends included. */
+/** Evenly spaced points between two ends, including both. */
 export function rowOf(count: number, from: Point, to: Point): Point[] {
   return Array.from({ length: count }, (_, index) => between(from, to, index / (count - 1)));
 }
 
-/** The ground of a ride, with round corners and a kerb. */
+/** The ground of a ride, with rounded corners and a kerb. */
 export function rideGround(model: Model, [width, depth]: FlatPoint, floor: Material, round = 5): void {
   const plan = (less: number) => roundedPlan([width - less, depth - less], [round, round, round, round]);
   prism(model, plan(0), 0, 0.34, CREAM);
   prism(model, plan(1.1), 0.3, 0.1, floor);
 }
 
-/** Posts with two rails along a row of points. */
+/** Posts with two rails along a path. */
 export function railing(model: Model, way: readonly FlatPoint[], paint: Material, height = 1.9): void {
   for (const [index, [x, z]] of way.entries()) {
     model.cylinder(0.2, height + 0.2, paint, { x, z }, 8);
@@ -83,7 +83,7 @@ export function railing(model: Model, way: readonly FlatPoint[], paint: Material
   }
 }
 
-/** A railing around the middle, open for `gap` of the circle at its front corner. */
+/** A round railing with an opening at the front corner. `gap` is its share of the circle. */
 export function roundRailing(model: Model, radius: number, paint: Material, gap = 0.14): void {
   const posts = Math.round(radius * 1.5);
   const way = Array.from({ length: posts + 1 }, (_, post): FlatPoint => {
@@ -93,7 +93,7 @@ export function roundRailing(model: Model, radius: number, paint: Material, gap 
   railing(model, way, paint);
 }
 
-/** A lawn within a round kerb, with a clipped bush in a ring of flowers. */
+/** A round lawn with a clipped bush and a ring of flowers. */
 export function roundBed(model: Model, radius: number, blossoms: readonly string[], place: Placement): void {
   const leaves = material('#4c9436', { pattern: 'leaf' });
   model.at(place, () => {
@@ -106,7 +106,6 @@ export function roundBed(model: Model, radius: number, blossoms: readonly string
   });
 }
 
-/** Sells tickets: a round hut under a striped cone. */
 export function ticketBooth(model: Model, color: string, place: Placement): void {
   const light = material('#ffe2ae', { glow: '#ffb24a', strength: 2.2 });
   model.at(place, () => {
@@ -119,7 +118,7 @@ export function ticketBooth(model: Model, color: string, place: Placement): void
   });
 }
 
-/** Wedges of cloth in turn that meet at the top, with a hem that hangs down. */
+/** A striped cone of cloth with a hanging hem, such as the roof of a tent. */
 export function stripedCone(
   model: Model,
   [radius, height]: FlatPoint,
@@ -139,7 +138,7 @@ export function stripedCone(
   });
 }
 
-/** Sits on its place and looks towards +x; whoever cheers throws up both arms. */
+/** A seated rider who faces +x. Cheering riders raise both arms. */
 export function rider(model: Model, index: number, place: Placement, isCheering = false): void {
   const [shirt, skin] = [inTurn(SHIRTS, index), inTurn(SKINS, index)];
   model.at(place, () => {

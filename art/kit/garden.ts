@@ -11,7 +11,7 @@ export function planter(model: Model, place: Placement, pot = STONE): void {
   });
 }
 
-/** A clipped hedge between two points of the garden. */
+/** A clipped hedge between two points. */
 export function hedge(model: Model, from: FlatPoint, to: FlatPoint, height = 0.9, width = 0.8): void {
   const green = material('#4c9436', { pattern: 'leaf' });
   along(model, from, to, (length) => {
@@ -34,7 +34,7 @@ export function hedge(model: Model, from: FlatPoint, to: FlatPoint, height = 0.9
   });
 }
 
-/** A picket fence between two points of the garden. */
+/** A picket fence between two points. */
 export function fence(model: Model, from: FlatPoint, to: FlatPoint, paint = WHITE, height = 0.95): void {
   along(model, from, to, (length) => {
     for (const y of [0.3, 0.68]) model.box([length, 0.1, 0.08], paint, { y: y * height });
@@ -47,7 +47,7 @@ export function fence(model: Model, from: FlatPoint, to: FlatPoint, paint = WHIT
   });
 }
 
-/** Calls `draw` halfway between two points, with x along the way. */
+/** Draws along a line, with the origin in its middle and x towards its second point. */
 function along(
   model: Model,
   [left, far]: FlatPoint,
@@ -80,7 +80,7 @@ export function pool(model: Model, [width, depth]: FlatPoint, place: Placement):
   });
 }
 
-/** Three bowls and a ring of jets. */
+/** Three bowls with a ring of jets. */
 export function fountain(model: Model, place: Placement, radius = 2.6): void {
   const water = (strength: number) =>
     material('#49bfe6', { pattern: 'water', gloss: 0.6, glow: '#49c6ee', strength });
@@ -127,7 +127,7 @@ function drawJets(model: Model): void {
   }
 }
 
-/** A lawn between hedges with a flower bed at its front. */
+/** A lawn between hedges, with a flower bed at the front. */
 export function hedgedLawn(model: Model, [width, depth]: FlatPoint, place: Placement): void {
   const [x, z] = [width / 2, depth / 2];
   model.at(place, () => {

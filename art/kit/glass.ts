@@ -2,11 +2,11 @@ import { type Material, material } from './material.ts';
 import type { Model, Point } from './model.ts';
 import { OFFICE_LIGHT } from './walls.ts';
 
-/** Buildings of glass in any shape: crystals, drums, twisted towers. */
+/** Glass buildings of any shape, such as crystals, drums and twisted towers. */
 
 export interface Glazing {
   tint?: string;
-  /** The chance that a pane is lit. */
+  /** Chance that a pane is lit. */
   lit?: number;
   light?: readonly string[];
 }
@@ -22,7 +22,9 @@ export function tintedGlass(
   return material(tint, { pattern: 'glass', gloss: 0.5, chance: model.random(), ...lamp });
 }
 
-/** The corners of a polygon around the middle, from the front to the right; `columns` parts each side. */
+/**
+ * Points of a regular polygon around the origin, starting at the front and going right. `columns` divides each side.
+ */
 export function ringOf(sides: number, radius: number, y: number, { columns = 1, turn = 0 } = {}): Point[] {
   const corner = (side: number): Point => {
     const angle = turn + (side / sides) * 2 * Math.PI;
@@ -34,12 +36,12 @@ export function ringOf(sides: number, radius: number, y: number, { columns = 1, 
   });
 }
 
-/** The corners of a square that stands like the plot, or turned from there. */
+/** Points of a square. It is aligned with the plot, unless turned. */
 export function squareRing(width: number, y: number, { columns = 1, turn = 0 } = {}): Point[] {
   return ringOf(4, width * Math.SQRT1_2, y, { columns, turn: turn - Math.PI / 4 });
 }
 
-/** Panes between closed rings with as many corners each, from the ground up. */
+/** Panes between closed rings of the same length, from the bottom up. */
 export function glassSkin(
   model: Model,
   rings: readonly (readonly Point[])[],
@@ -55,10 +57,10 @@ export function glassSkin(
   });
 }
 
-/** Left and right at the foot, right and left at the top, as seen from outside. */
+/** As seen from outside. */
 export type Face = readonly [left: Point, right: Point, topRight: Point, topLeft: Point];
 
-/** One flat face as rows of panes, each about `width` by `floor`. */
+/** Divides a flat face into panes of about `width` × `floor`. */
 export function glassFace(
   model: Model,
   [left, right, topRight, topLeft]: Face,

@@ -2,18 +2,18 @@ import type { View } from '../catalogue.ts';
 import { BLACK, type Material, material } from './material.ts';
 import type { FlatPoint, Model, Placement, Point } from './model.ts';
 
-/** Animals are drawn that much larger than they are, as people are. */
+/** Animals are drawn larger than life, like people. */
 const LARGER = 3.7;
-/** Pictures of a step. */
+/** Animation frames of a step. */
 const STEPS = 4;
 
-/** How an animal is seen: with its head down, or so far through a step, from -1 to 1. */
+/** The pose of an animal. `swing` is the position of its legs, from -1 to 1. */
 export interface Bearing {
   readonly isEating: boolean;
   readonly swing: number;
 }
 
-/** An animal in real metres that looks towards +x. The view's part tells what it does. */
+/** Draws an animal in real metres that faces +x. The view's part selects its pose. */
 export function onMeadow(model: Model, { part }: View, draw: (bearing: Bearing) => void): void {
   const isEating = part === 'eat';
   const swing = isEating ? 0 : Math.sin((2 * Math.PI * Number(part)) / STEPS);
@@ -21,7 +21,7 @@ export function onMeadow(model: Model, { part }: View, draw: (bearing: Bearing) 
   model.at({ scale: LARGER }, () => draw({ isEating, swing }));
 }
 
-/** Four legs under a body, `apart` along it and across; those that stand cornerwise swing together. */
+/** Four legs. Diagonal pairs swing together. */
 export function fourLegs(
   model: Model,
   coat: Material,
@@ -37,7 +37,7 @@ export function fourLegs(
       });
 }
 
-/** A neck that bends down to the grass, with `drawHead` at its end. */
+/** A neck that bends down to the grass, with the head at its end. */
 export function neck(
   model: Model,
   coat: Material,
@@ -50,7 +50,7 @@ export function neck(
   model.at({ ...from, roll: isEating ? -down : 0.06 * swing }, () => {
     const end: Point = [0.72 * length, 0.7 * length, 0];
     model.bar([-0.1, -0.1, 0], end, [thick, thick * 0.75], coat, 9);
-    // It stays as level as it can.
+    // Keeps the head almost level.
     model.at({ x: end[0], y: end[1], roll: isEating ? 0.45 * down : 0 }, drawHead);
   });
 }

@@ -6,14 +6,14 @@ export interface Hull {
   readonly beam: number;
   /** Height of the rail amidships. */
   readonly side: number;
-  /** How much higher the rail is at the bow. */
+  /** Additional height of the rail at the bow. */
   readonly bow: number;
-  /** Width of the stern as a part of the beam. */
+  /** Width of the stern, as a share of the beam. */
   readonly stern: number;
-  /** Bands of paint from the water line up; `top` is a part of the side's height. */
+  /** Bands of paint from the water line upwards. `top` is a share of the side's height. */
   readonly bands: readonly { top: number; paint: Material }[];
   readonly deck: Material;
-  /** How far the deck lies below the rail. */
+  /** Depth of the deck below the rail. */
   readonly rail: number;
 }
 
@@ -21,7 +21,7 @@ const STATIONS = 28;
 const WATER_LINE_WIDTH = 0.82;
 const RAKE = 0.09;
 
-/** What stands above the water line of a boat that heads for +x. */
+/** Draws a boat above the water line. It faces +x. */
 export function drawHull(model: Model, hull: Hull): void {
   let bottom = 0;
   for (const { top, paint } of hull.bands) {
@@ -34,12 +34,12 @@ export function drawHull(model: Model, hull: Hull): void {
   model.skin([edge, edge.map(([x, y]): Point => [x, y, 0])], hull.deck);
 }
 
-/** Height of the rail at `part` of the length, from 0 at the stern to 1 at the bow. */
+/** Height of the rail at a position from 0 at the stern to 1 at the bow. */
 export function railHeight({ side, bow }: Hull, part: number): number {
   return side + bow * part ** 2.4;
 }
 
-/** Once around the boat at a part of its side's height: along the right side to the bow and back along the left. */
+/** The hull's outline at a share of its height: along one side to the bow, and back along the other. */
 function ringAt(hull: Hull, part: number): Point[] {
   const width = WATER_LINE_WIDTH + (1 - WATER_LINE_WIDTH) * part;
   const reach = hull.length * (1 - RAKE * (1 - part));

@@ -4,14 +4,14 @@ import { DARK, type Material, material, shaded, WHITE, WOOD } from './material.t
 import type { Model, Placement } from './model.ts';
 import { awning, onWalls } from './walls.ts';
 
-/** Small stalls that sell by what stands on their roofs. */
+/** Small stalls. The sign on the roof shows what they sell. */
 
 const SIZE = [7, 6] as const;
 const HEIGHT = 4.4;
 const LIT_INSIDE = material('#ffe2ae', { glow: '#ffbe62', strength: 2 });
 const BULB = material('#fff2c8', { glow: '#ffd069', strength: 3 });
 
-/** A small stall with counters and awnings on both streets; `drawSign` stands on its roof. */
+/** A square stall with counters and awnings. */
 export function kiosk(
   model: Model,
   wall: Material,
@@ -33,7 +33,7 @@ export function kiosk(
   });
 }
 
-/** A round counter under a striped awning; `drawSign` stands on the drum above it. */
+/** A round stall under a striped awning. */
 export function roundKiosk(model: Model, paint: Material, stripes: string, drawSign: () => void): void {
   const [wedges, cloths] = [20, [material(stripes), WHITE]];
   model.cylinder(4, 0.4, WHITE, {}, 32);
@@ -54,7 +54,7 @@ export function roundKiosk(model: Model, paint: Material, stripes: string, drawS
   model.at({ y: 6.1 }, () => showSign(model, 3.1, drawSign));
 }
 
-/** A cart on spoked wheels under a striped awning; `drawSign` stands on top. */
+/** A cart with spoked wheels under a striped awning. */
 export function cartKiosk(model: Model, paint: Material, stripes: string, drawSign: () => void): void {
   const size = [7, 4.4] as const;
   model.box([size[0], 2, size[1]], paint, { y: 1 });
@@ -83,7 +83,7 @@ function drawWheel(model: Model, place: Placement): void {
   });
 }
 
-/** Bulbs around the sign, and lamps that shine on it from both streets: by night it still sells. */
+/** Surrounds the sign with bulbs, and lights it towards both streets. */
 function showSign(model: Model, reach: number, drawSign: () => void): void {
   for (const [x, y, z] of ringOf(4, reach, 0.3, { columns: 3 })) model.ball(0.26, BULB, { x, y, z }, 1);
   for (const [x, z] of [

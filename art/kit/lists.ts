@@ -1,4 +1,4 @@
-/** The entries of a list one after the other, over and over: stripes, rows of seats, crates of fruit. */
+/** Returns an entry of a list that repeats endlessly, such as the colours of stripes. */
 export function inTurn<T>(list: readonly T[], index: number): T {
   return list[index % list.length] as T;
 }

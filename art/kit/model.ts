@@ -21,7 +21,7 @@ import { linear, type Material } from './material.ts';
 export type { Point } from '../picture/solid.ts';
 export type FlatPoint = readonly [number, number];
 
-/** Where a shape stands. Left out means 0; `turn` is about the upright axis, `tilt` about x, `roll` about z. */
+/** Angles are in radians: `turn` rotates about y, `tilt` about x, `roll` about z. */
 export interface Placement {
   x?: number;
   y?: number;
@@ -33,21 +33,20 @@ export interface Placement {
 }
 
 /**
- * A subject, built from shapes. Lengths are metres and a plot is 16 m wide. On the screen +x points down to
- * the right, +z down to the left and y up. Boxes, cylinders and cushions stand on their base; balls, rings
- * and tubes are centred.
+ * A subject made of shapes, in metres. A plot is 16 m wide. On the screen, +x points down to the right, +z down to the
+ * left and +y up. Boxes, cylinders and cushions stand on their origin; balls, rings and tubes are centred on it.
  */
 export class Model implements Solid {
   readonly vertices: number[] = [];
   readonly lamps: Lamp[] = [];
-  /** The same numbers for the same subject, so that its picture never changes by itself. */
+  /** Seeded with the subject's name, so that its picture stays the same. */
   readonly random: () => number;
   lot: number;
-  /** What has been named, and with which of the vertices' numbers it begins. */
+  /** Named parts. Each starts at the index `from` in `vertices`. */
   readonly marks: { name: string; from: number }[] = [];
   private frame = new Matrix4();
 
-  /** Plain cushions and leaves have a quarter of the triangles, for views that a phone turns. */
+  /** `isPlain` saves three quarters of the triangles of cushions and leaves, for 3D views on phones. */
   constructor(
     name: string,
     lot = 7.9,
@@ -61,14 +60,14 @@ export class Model implements Solid {
     return choices[Math.floor(this.random() * choices.length)] as T;
   }
 
-  /** Names whatever is drawn from here on, for those who look for one part of a subject. */
+  /** Names everything that is drawn from now on. */
   mark(name: string): void {
     const from = this.vertices.length;
     if (this.marks.at(-1)?.from === from) this.marks.pop();
     if (this.marks.at(-1)?.name !== name) this.marks.push({ name, from });
   }
 
-  /** Moves, turns and scales everything that `draw` adds. */
+  /** Moves, rotates and scales everything that `draw` adds. */
   at(place: Placement, draw: () => void): void {
     const outer = this.frame;
     this.frame = outer.clone().multiply(matrixOf(place));
@@ -95,7 +94,7 @@ export class Model implements Solid {
     });
   }
 
-  /** A box with round edges: upholstery, car bodies, luggage. */
+  /** A box with rounded edges. */
   cushion([width, height, depth]: Point, material: Material, place: Placement = {}, radius = 0.08): void {
     const round = Math.min(radius, width / 2, height / 2, depth / 2);
     const steps = this.isPlain ? 1 : 3;
@@ -103,7 +102,7 @@ export class Model implements Solid {
     this.at(place, () => this.geometry(shape, material));
   }
 
-  /** A cylinder, or a cone when the radius is a pair: at the foot, at the top. */
+  /** A cylinder, or a cone if `radius` is a pair: at the bottom and at the top. */
   cylinder(
     radius: number | FlatPoint,
     height: number,
@@ -124,7 +123,7 @@ export class Model implements Solid {
     this.at(place, () => this.geometry(new TorusGeometry(radius, thickness, 10, 28), material));
   }
 
-  /** A straight round bar between two points, thinner at one end when the radius is a pair. */
+  /** A round bar between two points. It tapers if `radius` is a pair. */
   bar(from: Point, to: Point, radius: number | FlatPoint, material: Material, sides = 8): void {
     const start = new Vector3(...from);
     const direction = new Vector3(...to).sub(start);
@@ -135,13 +134,13 @@ export class Model implements Solid {
     this.geometry(shape.applyQuaternion(turn).translate(start.x, start.y, start.z), material);
   }
 
-  /** Turns a profile of [radius, height] pairs about the upright axis, like a potter. */
+  /** A solid of revolution. The profile consists of [radius, height] pairs. */
   turned(profile: readonly FlatPoint[], material: Material, place: Placement = {}, sides = 32): void {
     const points = profile.map(([radius, height]) => new Vector2(radius, height));
     this.at(place, () => this.geometry(new LatheGeometry(points, sides), material));
   }
 
-  /** An outline in x and y, as thick as `depth` and centred on z. */
+  /** An outline in x and y, extruded by `depth` and centred on z. */
   slab(
     outline: readonly FlatPoint[],
     depth: number,
@@ -160,7 +159,7 @@ export class Model implements Solid {
     this.at(place, () => this.geometry(shape.translate(0, 0, bevel - depth / 2), material));
   }
 
-  /** A smooth skin over closed rings with the same number of points each: hulls, bowls, shells. */
+  /** A smooth surface over closed rings with the same number of points, such as a hull. */
   skin(rings: readonly (readonly Point[])[], material: Material): void {
     const around = rings[0]?.length ?? 0;
     const corners: number[] = [];
@@ -177,7 +176,7 @@ export class Model implements Solid {
     this.geometry(shape, material);
   }
 
-  /** Four corners, anticlockwise as seen from outside. A `pane` maps the window patterns onto it once. */
+  /** Corners are anticlockwise, seen from outside. With `pane`, a single window pattern covers the quad. */
   quad(a: Point, b: Point, c: Point, d: Point, material: Material, pane = false): void {
     const corners = pane ? [0, 0, 1, 0, 1, 1, 0, 0, 1, 1, 0, 1] : undefined;
     this.triangles([...a, ...b, ...c, ...a, ...c, ...d], material, undefined, corners);
@@ -188,7 +187,7 @@ export class Model implements Solid {
     this.triangles(position?.array ?? [], material, normal?.array);
   }
 
-  /** Triangles as flat lists. Without normals they are flat; without coordinates patterns lie on them in metres. */
+  /** Adds triangles from flat lists. By default, their faces are flat, and patterns have their real size. */
   triangles(
     positions: ArrayLike<number>,
     material: Material,
@@ -218,7 +217,7 @@ export class Model implements Solid {
     if (part) this.mark(around);
   }
 
-  /** A lamp that lights what is around it by night. Its reach is in metres of the plot, whatever the scale. */
+  /** A lamp that lights its surroundings at night. `reach` is in metres of the plot, regardless of the scale. */
   light(reach: number, place: Placement, color = '#ffb765', strength = 1): void {
     const { x = 0, y = 0, z = 0 } = place;
     const point = new Vector3(x, y, z).applyMatrix4(this.frame);

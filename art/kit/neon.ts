@@ -1,9 +1,9 @@
 import type { Material } from './material.ts';
 import type { FlatPoint, Model } from './model.ts';
 
-/** Signs with names. Pictures are mirrored for other streets, so they are pictures of their own, drawn as they are. */
+/** Signs with names. The game mirrors buildings for other streets, so such signs have pictures of their own. */
 
-/** Neon tubes in a box that is 1 high. */
+/** Lines of neon tubes, in a box of height 1. */
 const LETTERS: Record<string, readonly FlatPoint[][]> = {
   D: [
     [
@@ -112,7 +112,7 @@ const LETTERS: Record<string, readonly FlatPoint[][]> = {
     ],
   ],
 };
-/** A letter of bent tubes that stands on its lower left corner and is 0.45 times as wide as high. */
+/** A neon letter. Its origin is the bottom left corner, and its width is 0.45 times its height. */
 export function neonLetter(model: Model, letter: string, height: number, tube: number, gas: Material): void {
   for (const line of LETTERS[letter] ?? [])
     for (const [index, [x, y]] of line.entries()) {
@@ -123,7 +123,7 @@ export function neonLetter(model: Model, letter: string, height: number, tube: n
     }
 }
 
-/** At a height of `y`, and square to the screen from wherever the building is seen. */
+/** Turns a sign at height `y` towards the viewer. */
 export function towardsTheViewer(model: Model, y: number, draw: () => void): void {
   model.at({ y, turn: Math.PI / 4 }, draw);
 }

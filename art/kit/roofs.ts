@@ -4,7 +4,7 @@ import { type WindowStyle, wallWindow } from './walls.ts';
 
 const GRAVEL = material('#8d8f92', { pattern: 'rough' });
 
-/** A flat roof with a parapet around it. */
+/** A flat roof with a parapet. */
 export function flatRoof(
   model: Model,
   [width, depth]: FlatPoint,
@@ -24,12 +24,12 @@ export function flatRoof(
 }
 
 export interface GableStyle {
-  /** How far the roof reaches over the walls. */
+  /** Overhang beyond the walls. */
   over?: number;
   trim?: Material;
 }
 
-/** Two slopes that meet in a ridge along x, with a gable of `wall` at each end. */
+/** A roof with a ridge along x, and a gable of `wall` at each end. */
 export function gableRoof(
   model: Model,
   [width, depth]: FlatPoint,
@@ -66,7 +66,7 @@ export function gableRoof(
   });
 }
 
-/** A roof that slopes to all four sides; `ridge` is the part of its length that stays level. */
+/** A roof that slopes to all four sides. A higher `steep` shortens the ridge. */
 export function hipRoof(
   model: Model,
   [width, depth]: FlatPoint,
@@ -103,7 +103,6 @@ export function chimney(model: Model, height: number, brick: Material, place: Pl
   });
 }
 
-/** A window that looks out of a slope, with a small roof of its own. */
 export function dormer(
   model: Model,
   [width, height]: FlatPoint,

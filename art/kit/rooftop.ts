@@ -1,7 +1,7 @@
 import { CONCRETE, DARK, type Material, material, STEEL } from './material.ts';
 import type { Model, Placement } from './model.ts';
 
-/** What stands on flat roofs. */
+/** Equipment of flat roofs. */
 
 export function airConditioner(model: Model, place: Placement): void {
   model.at(place, () => {
@@ -40,7 +40,7 @@ export function solarPanels(model: Model, count: number, place: Placement): void
   });
 }
 
-/** Where the stairs come out. */
+/** The exit of the stairs. */
 export function stairHead(model: Model, wall: Material, place: Placement): void {
   model.at(place, () => {
     model.box([2.6, 2.1, 2.2], wall);
@@ -51,7 +51,7 @@ export function stairHead(model: Model, wall: Material, place: Placement): void 
   });
 }
 
-/** A mast with the red lamp that warns planes. */
+/** A mast with a red warning light for planes. */
 export function mast(model: Model, height: number, place: Placement): void {
   model.at(place, () => {
     model.cylinder([0.12, 0.05], height, STEEL, {}, 6);

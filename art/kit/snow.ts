@@ -4,20 +4,20 @@ import type { Model, Placement, Point } from './model.ts';
 import { pine } from './trees.ts';
 
 export const SNOW = shaded(material('#d0e3ff'), 1.6);
-/** Where people walk. */
+/** Snow on footpaths. */
 export const TRODDEN = shaded(material('#cfe1fd', { pattern: 'rough' }), 1.42);
 const TILES = material('#000', { pattern: 'tile' }).pattern;
 const THICK = 0.9;
-/** In metres along the eaves. */
+/** Metres along the eaves. */
 const STEP = 1.6;
 
-/** What lies on the ground between a roof's lower corners and its upper ones. */
+/** Corners of a roof's slope. */
 interface Slope {
   low: readonly [Point, Point];
   high: readonly [Point, Point];
 }
 
-/** Lays snow on all tiled roofs that are drawn. Along the eaves the tiles still show. Never called within `at`. */
+/** Puts snow on tiled roofs that `draw` adds, except along the eaves. Within `at`, it would be moved twice. */
 export function underSnow(model: Model, draw: () => void): void {
   const from = model.vertices.length;
   draw();
@@ -60,7 +60,7 @@ function coverSlope(model: Model, { low, high }: Slope): void {
   };
   for (let step = 0; step < steps; step++) {
     const [left, right] = [edge[step] ?? 0, edge[step + 1] ?? 0];
-    // From the tiles up the soft edge of the snow to the ridge.
+    // From the tiles over the soft edge of the snow to the ridge.
     const rows = [
       [0, 0.02],
       [0.02, 0.7],
@@ -89,7 +89,6 @@ export function snowyPine(model: Model, place: Placement, color = '#2c7350'): vo
   pine(model, place, color, SNOW);
 }
 
-/** Snow that was shovelled aside. */
 export function snowHeap(model: Model, size: number, place: Placement): void {
   model.at(place, () => {
     for (const [x, z, radius] of [

@@ -6,7 +6,7 @@ import { cypress, roundTree } from './trees.ts';
 
 const SLABS = material('#d8cbb2', { pattern: 'slab', size: 1.3 });
 
-/** The ground of a landmark on 3 x 3 plots: trees at its far corners, lamps and benches along both streets. */
+/** The ground of a landmark on 3 × 3 plots, with trees at the far corners, and lamps and benches along both streets. */
 export function square(model: Model, slabs = SLABS): void {
   paving(model, [47.4, 47.4], slabs);
   for (const side of [-1, 1]) {
@@ -21,7 +21,7 @@ export function square(model: Model, slabs = SLABS): void {
   planter(model, { x: 22.4, z: 22.4, scale: 1.2 });
 }
 
-/** Two small gardens on the front of a square, left and right of the way in. */
+/** Two gardens, left and right of the entrance. */
 export function frontGardens(model: Model, z: number, [width, depth]: readonly [number, number]): void {
   for (const side of [-1, 1]) {
     const x = side * (19.6 - width / 2);

@@ -25,7 +25,7 @@ export function bench(model: Model, place: Placement): void {
   });
 }
 
-/** A round table with chairs under a striped parasol. */
+/** A table with chairs under a striped parasol. */
 export function parasol(model: Model, color: string, place: Placement): void {
   const [panels, reach] = [8, 1.45];
   const edge = (panel: number): [number, number, number] => {
@@ -55,7 +55,6 @@ export function column(model: Model, [radius, height]: FlatPoint, stone: Materia
   });
 }
 
-/** A waving flag on a pole. */
 export function flag(model: Model, height: number, color: string, place: Placement): void {
   const parts = 6;
   const width = 2.3 / parts;

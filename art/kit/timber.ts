@@ -3,7 +3,7 @@ import type { FlatPoint, Model, Placement, Point } from './model.ts';
 
 const BEAM = material('#6b4327');
 
-/** Walls of round logs whose ends cross at the corners. */
+/** Walls of round logs that cross at the corners. */
 export function logWalls(model: Model, [width, depth]: FlatPoint, height: number, log = WOOD): void {
   const thick = 0.52;
   const rows = Math.round(height / thick);
@@ -19,7 +19,7 @@ export function logWalls(model: Model, [width, depth]: FlatPoint, height: number
   }
 }
 
-/** Dark beams on a plastered wall: posts, rails and a brace in each outer bay. */
+/** Timber framing for a plastered wall: posts, rails, and a brace in each outer bay. */
 export function beams(
   model: Model,
   [length, height]: FlatPoint,
@@ -40,7 +40,7 @@ export function beams(
 }
 
 export interface RoofProfile {
-  /** From the front eaves over the ridge to the back eaves, as [z, y]. */
+  /** [z, y] points from the front eaves over the ridge to the back eaves. */
   readonly profile: readonly FlatPoint[];
   readonly length: number;
   readonly tiles: Material;
@@ -51,7 +51,7 @@ export interface RoofProfile {
   readonly thick?: number;
 }
 
-/** A roof of any outline along x: the bent one of a barn, a round vault, a saddle. */
+/** A roof with any profile, extruded along x, such as a barrel vault. */
 export function profileRoof(model: Model, roof: RoofProfile, place: Placement = {}): void {
   const { profile, length, tiles, trim, wall, over = 0.5, thick = 0.3 } = roof;
   const half = length / 2 + over;

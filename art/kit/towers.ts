@@ -2,9 +2,9 @@ import { type Material, material, STEEL } from './material.ts';
 import type { FlatPoint, Model, Point } from './model.ts';
 import { OFFICE_LIGHT } from './walls.ts';
 
-/** Towers of any ground plan, floor by floor: round, twisted, with wings. */
+/** Towers with any ground plan, built floor by floor. */
 
-/** The corners of a floor as [x, z], anticlockwise as seen from above, starting at the front. */
+/** Corners as [x, z], anticlockwise seen from above, starting at the front. */
 export type Plan = readonly FlatPoint[];
 
 export function roundPlan([x, z]: FlatPoint, sides: number): Plan {
@@ -14,7 +14,7 @@ export function roundPlan([x, z]: FlatPoint, sides: number): Plan {
   });
 }
 
-/** A rectangle with one radius for each corner: front right, back right, back left, front left. */
+/** A rectangle with a radius for each corner: front right, back right, back left, front left. */
 export function roundedPlan([width, depth]: FlatPoint, radii: readonly number[], steps = 6): Plan {
   return radii.flatMap((radius, corner) => {
     const [right, front] = [corner < 2 ? 1 : -1, corner % 3 ? -1 : 1];
@@ -33,7 +33,7 @@ export function scaledPlan(plan: Plan, scale: number, turn = 0): Plan {
   return plan.map(([x, z]): FlatPoint => [x * cosine + z * sine, z * cosine - x * sine]);
 }
 
-/** A slab or a whole block over a plan. */
+/** A block with this ground plan. */
 export function prism(model: Model, plan: Plan, y: number, height: number, wall: Material, top = wall): void {
   const above = y + height;
   plan.forEach(([x, z], index) => {
@@ -49,13 +49,13 @@ export interface GlazingStyle {
   readonly pane?: number;
   readonly lit?: number;
   readonly light?: readonly string[];
-  /** Thin upright bars between the panes. */
+  /** Thin vertical bars between the panes. */
   readonly bars?: Material | undefined;
-  /** Without a plan of its own the top of a wall lies over its foot. */
+  /** The plan of the upper edge, if it differs. */
   readonly upper?: Plan;
 }
 
-/** Glass all around a floor. Its top may be turned or smaller. */
+/** Glass walls around a floor. The upper edge may be rotated or smaller. */
 export function glazing(model: Model, plan: Plan, y: number, height: number, style: GlazingStyle): void {
   const { tint, pane = 1.2, lit = 0.5, light = OFFICE_LIGHT, bars, upper = plan } = style;
   const mood = model.random();
@@ -86,7 +86,7 @@ function between(from: FlatPoint, to: FlatPoint, part: number, y: number): Point
   return [from[0] + (to[0] - from[0]) * part, y, from[1] + (to[1] - from[1]) * part];
 }
 
-/** A needle with a red lamp that tops a tower. */
+/** A spire with a red warning light. */
 export function needle(model: Model, radius: number, height: number, y: number, metal = STEEL): void {
   model.cylinder([radius, radius * 0.55], height * 0.45, metal, { y }, 10);
   model.cylinder([radius * 0.4, 0.05], height * 0.55, metal, { y: y + height * 0.45 }, 8);

@@ -2,22 +2,22 @@ import { IcosahedronGeometry, OctahedronGeometry } from 'three';
 import { BARK, type Material, material, shaded } from './material.ts';
 import type { Model, Placement, Point } from './model.ts';
 
-/** A ball of leaves: its centre and its radius. */
+/** Centre and radius of a ball of leaves. */
 export type Clump = readonly [x: number, y: number, z: number, radius: number];
 
 const LEAF_SHAPE = new IcosahedronGeometry(1, 0).attributes.position?.array ?? [];
-/** For views that turn, which show leaves by the ten thousands. */
+/** For 3D views, which show tens of thousands of leaves. */
 const PLAIN_LEAF = new OctahedronGeometry(1, 0).attributes.position?.array ?? [];
-/** Steps of this angle spread leaves, fruit and blossoms evenly. */
+/** Steps of this angle distribute leaves, fruit and blossoms evenly. */
 export const GOLDEN_ANGLE = 2.399963;
 
 interface Foliage {
   leaf?: number;
-  /** Leaves for a clump with a radius of 1 m. */
+  /** Leaves on a clump with a radius of 1 m. */
   leaves?: number;
 }
 
-/** Leaves all over some dark balls: the crown of a tree, a bush, a hedge. */
+/** Leaves on dark balls, such as the crown of a tree or a hedge. */
 export function crown(
   model: Model,
   clumps: readonly Clump[],
@@ -43,7 +43,7 @@ export function crown(
   }
 }
 
-/** A leaf is lit as a part of its clump, or the crown would look like gravel. */
+/** Lights a leaf mostly like its clump. Otherwise the crown would look like gravel. */
 export function addLeaf(model: Model, center: Point, out: Point, size: number, green: Material): void {
   const positions: number[] = [];
   const normals: number[] = [];
@@ -82,7 +82,7 @@ export function roundTree(model: Model, place: Placement, color = '#5aa632'): vo
   });
 }
 
-/** Five skirts of hanging branches, with or without snow on them. */
+/** A pine with five layers of branches, optionally covered with snow. */
 export function pine(model: Model, place: Placement, color = '#2f7d46', snow?: Material): void {
   const green = material(color, { pattern: 'leaf' });
   model.at({ turn: model.random() * 6.28, ...place }, () => {
@@ -132,7 +132,6 @@ export function bush(model: Model, place: Placement, color = '#4e9a38'): void {
   );
 }
 
-/** A bent trunk in rings, with thirteen drooping fronds. */
 export function palmTree(model: Model, place: Placement, color = '#4ea63a'): void {
   const green = material(color, { pattern: 'leaf' });
   model.at({ turn: model.random() * 6, ...place }, () => {

@@ -2,7 +2,7 @@ import { CatmullRomCurve3, TubeGeometry, Vector3 } from 'three';
 import type { Material } from './material.ts';
 import type { Model, Point } from './model.ts';
 
-/** A round bar that bends smoothly through all points: ropes, handles, a pretzel. */
+/** A round bar that bends smoothly through all points, such as a rope or a handle. */
 export function tube(
   model: Model,
   points: readonly Point[],

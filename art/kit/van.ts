@@ -6,7 +6,7 @@ const GLASS = material('#26394d', { gloss: 0.9, glow: '#33507a', strength: 0.12 
 const WIDTH = 2.15;
 const NOSE = 1.9;
 
-/** A van in real metres that looks towards +x: a short nose, a slanted windscreen and a tall body. */
+/** A van in real metres that faces +x. */
 export function van(model: Model, paint: Material, { length = 5.2, height = 2.2 } = {}): void {
   const [rear, front] = [-length / 2, length / 2];
   const side: FlatPoint[] = [
@@ -45,7 +45,7 @@ function drawWindscreen(model: Model, [backX, top]: FlatPoint, [frontX, bottom]:
   );
 }
 
-/** The cab of a lorry: upright, with a wide windscreen. Its nose is at `x`. */
+/** The cab of a lorry. Its front is at `x`. */
 export function lorryCab(model: Model, paint: Material, x: number, height = 2.1): void {
   const [length, width] = [1.75, 2.3];
   model.at({ x: x - length / 2 }, () => {

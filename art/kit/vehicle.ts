@@ -1,26 +1,26 @@
 import { BLACK, type Material, material, STEEL } from './material.ts';
 import type { Model, Placement } from './model.ts';
 
-/** Vehicles are drawn this much larger than they are, to go with the streets. */
+/** Vehicles are drawn larger than life, to match the streets. */
 const VEHICLE_SCALE = 1.3;
 
 const HEADLIGHT = material('#fff6dc', { glow: '#fff0c4', strength: 3.4 });
 const TAIL_LIGHT = material('#d5281f', { glow: '#ff2a1a', strength: 2.6 });
 
-/** A vehicle in real metres that looks towards +x. */
+/** Draws a vehicle in real metres that faces +x. */
 export function onStreet(model: Model, draw: () => void): void {
   model.lot = 1.4;
   model.at({ scale: VEHICLE_SCALE }, draw);
 }
 
-/** A vehicle of the street that stands on a plot. It looks towards +x. */
+/** Draws a street vehicle on a plot, and restores the plot's `lot`. */
 export function parked(model: Model, drawVehicle: (model: Model) => void, place: Placement): void {
   const { lot } = model;
   model.at(place, () => drawVehicle(model));
   model.lot = lot;
 }
 
-/** Two wheels on one axle, standing on the ground. */
+/** An axle with two wheels, standing on the ground. */
 export function axle(model: Model, x: number, width: number, radius = 0.48): void {
   for (const side of [-1, 1]) {
     model.at({ x, y: radius, z: side * (width / 2 - 0.14), tilt: Math.PI / 2 }, () => {
@@ -40,7 +40,7 @@ export function tailLights(model: Model, x: number, y: number, apart: number): v
   for (const side of [-1, 1]) model.box([0.1, 0.34, 0.24], TAIL_LIGHT, { x, y, z: (side * apart) / 2 });
 }
 
-/** A dark pane on a body side, as for `onWalls`; passengers' lights show behind it by night. */
+/** A dark window on the side of a vehicle. With `lit`, its inside is lit at night. */
 export function sidePane(
   model: Model,
   [width, height]: readonly [number, number],

@@ -1,7 +1,7 @@
 import { CREAM, GOLD, type Material, material, STONE, WHITE } from './material.ts';
 import type { FlatPoint, Model, Placement } from './model.ts';
 
-/** Everything here is drawn on a wall: x runs along it, y up, and z = 0 is its surface with +z outside. */
+/** Parts of walls. x runs along the wall, y up and z outwards, with 0 at the surface. */
 
 export const WARM_LIGHT = ['#ffa838', '#ff9c26', '#ffb750', '#ff9030', '#ffc46a'];
 export const OFFICE_LIGHT = ['#ffb64e', '#ffcb78', '#ffa838', '#ffd795', '#b9dcff'];
@@ -11,19 +11,19 @@ const BLOSSOMS = ['#e2445c', '#ff7aa0', '#ffd34d', '#6fae3e', '#4f9a34'];
 export interface WindowStyle {
   frame?: Material;
   frameWidth?: number;
-  /** Bars across the glass: 1 is upright, 2 adds one across. */
+  /** Glazing bars: 1 is vertical, 2 adds a horizontal one. */
   bars?: 0 | 1 | 2;
-  /** The chance that somebody is at home. */
+  /** Chance that the window is lit. */
   lit?: number;
   strength?: number;
-  /** A stone beam above. */
+  /** A stone beam above the window. */
   lintel?: Material;
   shutters?: Material | undefined;
-  /** A box of flowers below. */
+  /** A flower box below the window. */
   flowers?: boolean;
 }
 
-/** Calls `draw` once for each wall of a block: 0 front left, 1 front right, 2 and 3 behind. */
+/** Calls `draw` for each wall: 0 is front left, 1 front right, 2 and 3 are at the back. */
 export function onWalls(
   model: Model,
   [width, depth]: FlatPoint,
@@ -44,7 +44,7 @@ export function glass(model: Model, { lit = 0.6, strength = 1 }: WindowStyle = {
   return material('#34506a', { ...pane, glow, strength: strength * (1.7 + model.random()) });
 }
 
-/** A window whose glass is `width` by `height`; it stands on `y`. */
+/** A window with glass of this size. Its origin is the bottom edge. */
 export function wallWindow(
   model: Model,
   [width, height]: FlatPoint,
@@ -70,7 +70,7 @@ export function wallWindow(
   });
 }
 
-/** A flat piece of glass that stands on its lower edge. */
+/** A flat pane. Its origin is the bottom edge. */
 export function pane(model: Model, [width, height]: FlatPoint, glass: Material, place: Placement): void {
   const half = width / 2;
   model.at(place, () =>
@@ -87,7 +87,7 @@ function flowerBox(model: Model, width: number): void {
   }
 }
 
-/** Evenly spaced windows in rows. `styleOf` may leave one out. */
+/** Rows of evenly spaced windows. `styleOf` returns undefined to leave one out. */
 export function windowRows(
   model: Model,
   length: number,
@@ -120,7 +120,6 @@ export function door(
   });
 }
 
-/** A lantern that lights the door beside it. */
 export function wallLamp(model: Model, place: Placement): void {
   model.at(place, () => {
     model.box([0.2, 0.34, 0.2], material('#ffe9c0', { glow: '#ffc878', strength: 2.6 }), { z: 0.2 });
@@ -128,7 +127,7 @@ export function wallLamp(model: Model, place: Placement): void {
   });
 }
 
-/** Striped cloth that hangs from the wall at `y` and reaches `out` over the pavement. */
+/** A striped awning that reaches `out` metres over the pavement. */
 export function awning(
   model: Model,
   [width, out]: FlatPoint,
@@ -183,7 +182,7 @@ export function flowerPot(model: Model, place: Placement): void {
   });
 }
 
-/** Three growing ledges along the top of a block. Answers the height of their upper edge. */
+/** Three ledges along the top of a block. Returns the height of their upper edge. */
 export function cornice(
   model: Model,
   [width, depth]: FlatPoint,

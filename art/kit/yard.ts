@@ -4,11 +4,10 @@ import { BARK, DARK, type Material, material, PAVING, STONE, shaded, WHITE, WOOD
 import type { FlatPoint, Model, Placement, Point } from './model.ts';
 import { door, wallLamp } from './walls.ts';
 
-/** What people leave in their gardens. */
+/** Objects in gardens. */
 
 const ROSES = ['#f2416e', '#ff7aa8', '#ffb3cb', '#ffffff'];
 
-/** Flat stones from one point of the garden to another. */
 export function steppingStones(model: Model, [x, z]: FlatPoint, [toX, toZ]: FlatPoint, width = 1.3): void {
   const count = Math.max(2, Math.round(Math.hypot(toX - x, toZ - z) / 0.85));
   const turn = Math.atan2(toX - x, toZ - z);
@@ -26,7 +25,7 @@ export function lounger(model: Model, place: Placement, cushion = '#ffb24a'): vo
   });
 }
 
-/** Leaves that climb a wall of this size, with blossoms between them. `place` is the middle of its foot. */
+/** A flowering plant that climbs a wall. `place` is the middle of the wall's bottom edge. */
 export function climber(
   model: Model,
   [width, height]: FlatPoint,
@@ -49,7 +48,7 @@ export function climber(
   });
 }
 
-/** Round logs with pale ends, in rows that grow shorter upwards. */
+/** A stack of logs. `logs` counts the lowest row. */
 export function firewood(model: Model, logs: number, place: Placement): void {
   model.at(place, () => {
     for (let row = 0; row < 4; row++) {
@@ -81,7 +80,7 @@ export function campfire(model: Model, place: Placement): void {
   });
 }
 
-/** Bulbs on a cord that hangs between two points. */
+/** A sagging cord with bulbs between two points. */
 export function stringLights(model: Model, from: Point, to: Point, sag = 0.7): void {
   const colors = ['#ffcf6a', '#ffb04a', '#fff0c0'];
   const bulbs = Math.ceil(Math.hypot(to[0] - from[0], to[1] - from[1], to[2] - from[2]) / 0.75);
@@ -120,7 +119,7 @@ export function hammock(model: Model, length: number, cloth: string, place: Plac
   });
 }
 
-/** A frame with two seats. */
+/** A frame with two swings. */
 export function swing(model: Model, color: string, place: Placement): void {
   const frame = material(color);
   model.at(place, () => {
@@ -136,7 +135,7 @@ export function swing(model: Model, color: string, place: Placement): void {
   });
 }
 
-/** The other side of a house: a door under a lamp, a rain barrel and flowers. `place` is the foot of the wall. */
+/** The back of a house, with a door, a rain barrel and flowers. `place` is the bottom of the wall. */
 export function backDoor(model: Model, leaf: Material, place: Placement): void {
   model.at(place, () => {
     door(model, [1.1, 2.1], leaf, { y: 0.2 });
