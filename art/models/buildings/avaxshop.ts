@@ -16,7 +16,7 @@ const PLAN = roundPlan([6.2, 6.2], SIDES).map(([x, z]) => {
 });
 const MELT = material('#ffd85a', { glow: '#ffb428', strength: 2.2 });
 
-/** A great fire on the roof burns tokens; new coins roll out of the chute below. */
+/** A fire on the roof burns tokens, and coins roll out of a chute below. */
 export default function avaxShop(model: Model): void {
   paving(model, [15.6, 15.6], material('#c9bdb0', { pattern: 'slab', size: 1.2 }));
   model.at({ x: -0.9, y: 0.16, z: -1.4 }, () => {
@@ -52,7 +52,7 @@ function drawSide(model: Model, side: number): void {
   });
 }
 
-/** A bowl of flames: tongues that grow thinner and paler towards the middle. */
+/** A bowl of flames, thinner and paler towards the middle. */
 function drawFire(model: Model, place: Placement): void {
   const rings = [
     { radius: 1.9, tongues: 11, height: 2.7, color: '#ff5a1e' },
@@ -88,7 +88,7 @@ function drawFire(model: Model, place: Placement): void {
   });
 }
 
-/** A golden mouth above a heap of warm coins; its front looks towards +z. */
+/** Faces +z. */
 function drawChute(model: Model, place: Placement): void {
   model.at(place, () => {
     model.box([3, 2, 1.6], GOLD);

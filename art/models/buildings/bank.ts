@@ -12,7 +12,7 @@ const STONE = material('#e6dac0', { pattern: 'stone', size: 0.7 });
 const MARBLE = material('#f8f1e2');
 const PINK = material('#ff9fb2', { gloss: 0.5, glow: '#ff7a90', strength: 0.85 });
 
-/** Columns and marble below, and a piggy bank above that takes a coin as large as a door. */
+/** Columns and marble, with a huge piggy bank on the roof. */
 export default function bank(model: Model): void {
   paving(model, [15.6, 15.6], material('#cfc5b4', { pattern: 'slab', size: 1.1 }));
   model.at({ x: -1.1, y: 0.16, z: -2 }, () => {

@@ -10,7 +10,7 @@ const BLUE = material('#2a63b8', { gloss: 0.5, glow: '#3a78d8', strength: 0.2 })
 const GLASS = material('#2b4258', { gloss: 0.9 });
 const PLAN = roundedPlan([12.6, 9.4], [4.6, 0.1, 0.1, 0.1], 8);
 
-/** A showroom with a round glass corner; the dearest car turns on its roof. */
+/** A showroom with a round glass corner, and a car on its roof. */
 export default function carDealer(model: Model): void {
   paving(model, [15.6, 15.6], material('#a3a5ab', { pattern: 'slab', size: 1.6 }));
   model.at({ x: -1, y: 0.16, z: -2.2 }, () => {

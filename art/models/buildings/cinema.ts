@@ -14,7 +14,7 @@ const RED = material('#d13a35');
 const BULB = material('#fff2c8', { glow: '#ffd069', strength: 3 });
 const SCREEN = material('#fff4da', { glow: '#ffdf9a', strength: 1.5 });
 
-/** Popcorn and a film reel on the roof, bulbs and posters below: no letters, because the game mirrors pictures. */
+/** Popcorn and a film reel on the roof, bulbs and posters below. No letters, as the game mirrors pictures. */
 export default function cinema(model: Model): void {
   paving(model, [15.6, 15.6]);
   model.at({ x: -0.8, y: 0.16, z: -1.6 }, () => {
@@ -72,7 +72,7 @@ function drawMarquee(model: Model, width: number): void {
   });
 }
 
-/** A bright frame with a small landscape: it reads as a film poster at any size. */
+/** A bright frame with a landscape, which looks like a film poster at any size. */
 function drawPoster(model: Model, x: number): void {
   const sky = material(model.pick(['#2f6fb8', '#f08a2c', '#7a3f9e']), { glow: '#ffb45a', strength: 0.7 });
   model.at({ x, y: 0.6 }, () => {
@@ -95,7 +95,7 @@ function drawPoster(model: Model, x: number): void {
   });
 }
 
-/** The tower over the entrance looks like a strip of film. */
+/** A tower in the form of a film strip. */
 function drawTower(model: Model, place: Placement): void {
   const [width, height] = [3, 12.6];
   model.at(place, () => {
@@ -168,7 +168,7 @@ function drawReel(model: Model, place: Placement): void {
   });
 }
 
-/** A red carpet between gilded posts leads to the doors. */
+/** A red carpet between gilded posts. */
 function drawPavement(model: Model): void {
   model.box([3.4, 0.06, 3.6], RED, { x: -0.8, y: 0.16, z: 5.6 });
   for (const x of [-2.7, 1.1]) {

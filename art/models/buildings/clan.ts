@@ -1,12 +1,12 @@
 import { GOLD, type Material, material, STEEL, shaded, WOOD } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement } from '../../kit/model.ts';
 
-/** What all houses of clans share: the crest and the red banners. */
+/** Shared parts of clan houses. */
 
 export const CLAN_RED = material('#c62f3a', { glow: '#ff5048', strength: 0.25 });
 const BRIGHT = material('#ffcf4a', { gloss: 0.8, glow: '#ffc04a', strength: 0.9 });
 
-/** Two swords behind a shield, as high as 4 m. */
+/** Two swords behind a shield, 4 m high. */
 export function crest(model: Model, place: Placement): void {
   const outline = (size: number): FlatPoint[] =>
     [
@@ -48,7 +48,7 @@ function drawSword(model: Model, side: number): void {
   });
 }
 
-/** Cloth with a swallow tail that hangs from a bar; its upper edge is at the place. */
+/** A swallow-tailed banner. Its origin is the upper edge. */
 export function banner(model: Model, [width, length]: FlatPoint, place: Placement, cloth = CLAN_RED): void {
   const half = width / 2;
   const shape = (size: number, paint: Material, depth: number) =>
@@ -71,7 +71,6 @@ export function banner(model: Model, [width, length]: FlatPoint, place: Placemen
   });
 }
 
-/** The teeth on top of a castle wall. */
 export function battlements(model: Model, [width, depth]: FlatPoint, y: number, stone: Material): void {
   for (const side of [-1, 1]) {
     for (const [length, isFront] of [

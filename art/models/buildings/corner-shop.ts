@@ -12,16 +12,16 @@ export interface CornerShop {
   readonly front: Material;
   readonly cloth: string;
   readonly parasols: readonly [string, string];
-  /** What lies in the windows. */
+  /** Colours of the goods in the windows. */
   readonly goods: readonly string[];
-  /** Stands on the edge of the roof. The game mirrors pictures, so it has no letters. */
+  /** Draws on the edge of the roof. Use no letters, as the game mirrors pictures. */
   readonly drawSign: (model: Model) => void;
 }
 
 const WIDTH = 11;
 const DEPTH = 9.6;
 
-/** A shop with windows to both streets under awnings, flats above and tables outside. */
+/** A shop with awnings towards both streets, flats above and tables outside. */
 export function cornerShop(model: Model, shop: CornerShop): void {
   const { wall, parasols, drawSign } = shop;
   paving(model, [15.6, 15.6]);

@@ -11,7 +11,7 @@ const ZINC = material('#8aa0ac', { pattern: 'seam', size: 0.7 });
 const GEAR = material('#f0a62e', { gloss: 0.5, glow: '#ffa63a', strength: 0.5 });
 const TEETH = 4;
 
-/** Saw teeth of glass between two chimneys, a great gear on the wall and crates in the yard. */
+/** A saw-tooth glass roof between two chimneys, a gear on the wall, and crates in the yard. */
 export default function factory(model: Model): void {
   paving(model, [15.6, 15.6], material('#a7a296', { pattern: 'rough' }));
   model.at({ x: 0.8, y: 0.16, z: -1.4 }, () => {
@@ -51,7 +51,7 @@ function drawWall(model: Model, length: number, side: number): void {
   model.light(7, { x: -length / 4, y: 3, z: 2 }, '#ffae58', 1.2);
 }
 
-/** A slope of zinc whose upright side is all glass and looks to the right. */
+/** A slope of zinc. Its vertical side is of glass and faces right. */
 function drawTooth(model: Model, place: Placement): void {
   const [width, height, half] = [WIDTH / TEETH, 2.7, DEPTH / 2];
   model.at(place, () => {

@@ -13,7 +13,7 @@ const BRICK = material('#c2402f', { pattern: 'brick', size: 0.42 });
 const RED = material('#e02f24', { gloss: 0.4, glow: '#ff5030', strength: 0.18 });
 const TILES = material('#4c5a6a', { pattern: 'tile', size: 0.5 });
 
-/** Three gates, one open with the engine rolling out, and the tower where the hoses dry. */
+/** Three gates, one open with a fire engine rolling out, and a tower for drying hoses. */
 export default function fireStation(model: Model): void {
   paving(model, [15.6, 15.6], material('#b5b2ab', { pattern: 'slab', size: 1.6 }));
   model.at({ x: 0.6, y: 0.16, z: -2.6 }, () => {

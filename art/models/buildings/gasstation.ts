@@ -13,7 +13,7 @@ const YELLOW = material('#ffcb2e', { gloss: 0.4, glow: '#ffb52e', strength: 0.35
 const ASPHALT = material('#84868c', { pattern: 'rough' });
 const LIGHT = material('#fff6dc', { glow: '#ffe2a4', strength: 2.4 });
 
-/** A round red canopy over two islands of pumps, a shop behind it and a drop of fuel on a mast. */
+/** A red canopy over two rows of pumps, a shop behind it, and a drop of fuel on a mast. */
 export default function gasStation(model: Model): void {
   paving(model, [15.6, 15.6], ASPHALT);
   model.at({ x: -1, y: 0.16, z: -5.1 }, () => drawShop(model));
@@ -42,7 +42,7 @@ function drawShop(model: Model): void {
   airConditioner(model, { x: 3, y: 3.8 });
 }
 
-/** Two columns, a bright underside and stripes around the edge. */
+/** Two columns, a lit underside, and stripes around the edge. */
 function drawCanopy(model: Model): void {
   const [width, depth, y] = [12.6, 6.6, 5.2];
   for (const x of [-4.9, 4.9]) model.box([0.6, y, 0.6], WHITE, { x });
@@ -81,7 +81,7 @@ function drawPump(model: Model, place: Placement): void {
   });
 }
 
-/** The price tower: a golden drop that is seen from afar. */
+/** The price tower, with a golden drop. */
 function drawDrop(model: Model, place: Placement): void {
   model.at(place, () => {
     model.box([1.7, 6.6, 0.7], RED);

@@ -12,7 +12,7 @@ const [WIDTH, DEPTH, HEIGHT] = [11.6, 9.8, 7.4];
 const ORANGE = material('#ff6f2c', { glow: '#ff7a30', strength: 0.5 });
 const WALL = material('#4a4f5c', { pattern: 'siding', size: 0.5 });
 
-/** A dumbbell on the roof, people on treadmills behind tall glass and a track around the corner. */
+/** A dumbbell on the roof, people on treadmills behind tall windows, and a running track. */
 export default function gym(model: Model): void {
   paving(model, [15.6, 15.6]);
   model.box([15.2, 0.06, 3.4], material('#c9553a', { pattern: 'rough' }), { y: 0.16, z: 5.7 });
@@ -57,7 +57,7 @@ function drawWall(model: Model, length: number, side: number): void {
   }
 }
 
-/** A flat figure against the light. */
+/** A flat silhouette. */
 function drawRunner(model: Model, place: Placement): void {
   model.at(place, () => {
     model.ball(0.26, BLACK, { x: 0.2, y: 2.05, scale: [1, 1, 0.3] }, 1);

@@ -14,7 +14,7 @@ const MINT = material('#5cb8ae', { glow: '#5cd0c0', strength: 0.15 });
 const RED = material('#e23c3c', { glow: '#ff5040', strength: 0.9 });
 const BRIGHT = material('#ffffff', { glow: '#fff0d8', strength: 1.3 });
 
-/** Two white wings, a red sign with a cross and a helicopter that waits on the roof. */
+/** Two white wings, a red sign with a cross, and a helicopter on the roof. */
 export default function hospital(model: Model): void {
   paving(model, [15.6, 15.6], material('#d5d4cd', { pattern: 'slab', size: 1.2 }));
   model.at({ x: -1.2, y: 0.16, z: -4 }, () => {
@@ -56,7 +56,7 @@ function drawWing(model: Model, size: readonly [number, number], floors: number)
   });
 }
 
-/** A white cross on a red cube, the same from every side. */
+/** A red cube with a white cross on each side. */
 function drawSign(model: Model, place: Placement): void {
   const [size, arm] = [3.3, 0.85];
   model.at(place, () => {

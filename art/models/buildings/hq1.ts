@@ -12,7 +12,7 @@ const TILES = material('#3f7a5c', { pattern: 'tile', size: 0.6 });
 const GRASS = material('#74ad48', { pattern: 'lawn', size: 1.4 });
 const LOG = material('#a86c3c');
 
-/** A log lodge with a roof almost to the ground, a fire to meet at and stakes around it. */
+/** A log lodge with a roof almost to the ground, a campfire, and a fence of stakes. */
 export default function clanHouse(model: Model): void {
   paving(model, [15.4, 15.4], GRASS);
   model.at({ x: -0.8, y: 0.16, z: -2.8 }, () => drawLodge(model));

@@ -11,7 +11,7 @@ const STONE = material('#cfc3a8', { pattern: 'stone', size: 0.7 });
 const TRIM = material('#efe5cd');
 const SLATE = material('#46618a', { pattern: 'tile', size: 0.6 });
 
-/** A hall of stone between two round towers, with tall windows and a banner on every pier. */
+/** A stone hall between two round towers, with tall windows and banners. */
 export default function clanHall(model: Model): void {
   paving(model, [15.6, 15.6], material('#bfb49c', { pattern: 'slab', size: 1.1 }));
   model.at({ x: -0.4, y: 0.16, z: -2.8 }, () => {

@@ -12,7 +12,7 @@ const ROOF = material('#b83040', { pattern: 'tile', size: 0.55 });
 const CROWN = material('#ffc93a', { gloss: 0.8, glow: '#ffb83a', strength: 0.8 });
 const JEWEL = material('#6fd0ff', { gloss: 0.9, glow: '#5cc4ff', strength: 1.8 });
 
-/** The highest keep in town: four pointed turrets around a golden crown. */
+/** A high keep with four pointed turrets around a golden crown. */
 export default function clanTower(model: Model): void {
   paving(model, [15.6, 15.6], material('#c4bcad', { pattern: 'slab', size: 1.1 }));
   model.at({ x: -0.9, y: 0.16, z: -1.6 }, () => {

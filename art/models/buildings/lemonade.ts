@@ -13,7 +13,7 @@ const PAINT = material('#fff3cf', { pattern: 'plank', size: 0.5 });
 const LANTERN = material('#ffe9b8', { pattern: 'plank', size: 0.5, glow: '#ffb347', strength: 1.1 });
 const LAWN = material('#6cb944', { pattern: 'lawn', size: 1.4 });
 
-/** A wooden stand under yellow stripes, with a glass of lemonade as tall as the house next door. */
+/** A wooden stand under a yellow awning, with a huge glass of lemonade. */
 export default function lemonadeStand(model: Model): void {
   paving(model, [15.4, 15.4], LAWN);
   model.box([13.4, 0.08, 5.4], material('#d9c6a0', { pattern: 'slab', size: 0.9 }), { y: 0.16, z: 4.6 });
@@ -60,7 +60,7 @@ function drawStand(model: Model): void {
   flowerPot(model, { x: 3, y: 1.92, z: 1.7 });
 }
 
-/** Ice, a slice on the rim and a striped straw. */
+/** A glass with ice, a slice of lemon and a straw. */
 function drawGlass(model: Model, place: Placement): void {
   model.at(place, () => {
     model.cylinder(2.1, 0.3, WOOD, {}, 24);

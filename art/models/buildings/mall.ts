@@ -16,7 +16,7 @@ const CORAL = material('#f0694e', { glow: '#ff7a55', strength: 0.2 });
 const COLORS = ['#e8504a', '#2f9a8c', '#f2b632', '#4a78c8', '#c7528f'];
 const [WIDTH, DEPTH, GROUND, HEIGHT] = [26.5, 25, 5, 11];
 
-/** Forty shops around a glass rotunda, with shopping bags as tall as houses on the roof. */
+/** Shops around a glass rotunda, with huge shopping bags on the roof. */
 export default function mall(model: Model): void {
   paving(model, [31.6, 31.6], material('#d6c9b2', { pattern: 'slab', size: 1.4 }));
   model.at({ x: -1.6, y: 0.16, z: -2.4 }, () => {
@@ -41,7 +41,7 @@ export default function mall(model: Model): void {
   planter(model, { x: 14.4, z: 14.4 });
 }
 
-/** A row of shops in all colours, with tall windows for fashion above. */
+/** A row of colourful shops, with tall windows above. */
 function drawShops(model: Model, length: number, side: number): void {
   const shops = 6;
   const width = length / shops;

@@ -14,7 +14,7 @@ const DECK = material('#c08a55', { pattern: 'plank', size: 0.45 });
 const WATER = material('#2f9fd0', { pattern: 'water', gloss: 0.6, glow: '#2f8fc8', strength: 0.3 });
 const RED = material('#e2452f');
 
-/** A white club house with a lantern tower, and yachts at the jetty before it. */
+/** A white club house with a lantern tower, and yachts at a jetty. */
 export default function marina(model: Model): void {
   paving(model, [15.6, 15.6], DECK, 0.5);
   model.box([14.2, 0.06, 7.4], WATER, { x: 0, y: 0.48, z: 3.3 });
@@ -85,7 +85,7 @@ function drawYacht(model: Model, paint: Material, place: Placement): void {
   });
 }
 
-/** A triangle of cloth, bright from both sides. */
+/** A triangle of cloth that is visible from both sides. */
 function drawSail(
   model: Model,
   cloth: Material,

@@ -11,7 +11,7 @@ const LIGHT = material('#fff7e0', { glow: '#ffe6b0', strength: 2 });
 const STONE = material('#dcd3c2', { pattern: 'stone', size: 0.6 });
 const ARCS = 9;
 
-/** A vault of glass over the platform; the train looks out of it. */
+/** A glass vault over the platform, with the front of a train. */
 export default function metro(model: Model): void {
   paving(model, [15.6, 15.6], material('#c3bcae', { pattern: 'slab', size: 1.2 }));
   model.at({ x: -1.6, y: 0.16, z: -1.3 }, () => {
@@ -79,7 +79,7 @@ function drawBackWindows(model: Model, z: number): void {
   });
 }
 
-/** Its front looks towards +z. */
+/** Faces +z. */
 function drawTrain(model: Model, place: Placement): void {
   const red = material('#e2402f', { gloss: 0.6, glow: '#ff6040', strength: 0.2 });
   model.at(place, () => {
@@ -110,7 +110,7 @@ function drawStairs(model: Model, place: Placement): void {
   });
 }
 
-/** A round lamp that shows the face of a train. */
+/** A round lamp with the face of a train. */
 function drawSign(model: Model, place: Placement): void {
   model.at({ ...place, turn: Math.PI / 4 }, () => {
     model.cylinder(0.2, 4.6, DARK, {}, 10);

@@ -11,7 +11,7 @@ const WALL = material('#f7f3ea');
 const SKYLIGHT = { tint: '#5fb0dc', lit: 1, light: WARM_LIGHT };
 const PAINTS = ['#ff4f7b', '#ffb52e', '#2fc0b0', '#4a7cf0', '#9a5ae0', '#ff7a3c'];
 
-/** White boxes splashed with squares of paint, a slanted north light and a palette with its brush. */
+/** White boxes with squares of paint, a slanted skylight, and a palette with a brush. */
 export default function nftStudio(model: Model): void {
   paving(model, [15.6, 15.6], material('#d3cdc2', { pattern: 'slab', size: 1.5 }));
   model.at({ x: -1.2, y: 0.16, z: -2.4 }, () => {
@@ -45,7 +45,7 @@ function drawBox(model: Model, size: FlatPoint, height: number, isGround: boolea
   flatRoof(model, [width + 0.2, depth + 0.2], height, WHITE, { height: 0.4, cap: DARK });
 }
 
-/** Squares of paint that gather at one end of the wall. */
+/** Squares of paint that get denser towards one end of the wall. */
 function drawPixels(model: Model, length: number, height: number): void {
   const size = 0.72;
   const [columns, rows] = [Math.floor(length / size), Math.floor(height / size)];
@@ -59,7 +59,7 @@ function drawPixels(model: Model, length: number, height: number): void {
   }
 }
 
-/** A wedge of glass for the light that painters like. */
+/** A wedge of glass for the north light that painters prefer. */
 function drawNorthLight(model: Model, place: Placement): void {
   const [width, depth, height] = [6.2, 4.8, 3.2];
   model.at(place, () => {

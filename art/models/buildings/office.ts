@@ -17,7 +17,7 @@ const PARTS: readonly { size: FlatPoint; floors: number; x: number; z: number }[
   { size: [6.8, 6.2], floors: 3, x: -3.2, z: -3.6 },
 ];
 
-/** Ten floors of brick that step back twice, each step a garden for the lunch break. */
+/** Ten floors of brick that step back twice, with a garden on each step. */
 export default function office(model: Model): void {
   paving(model, [15.6, 15.6]);
   let y = 0.16;
@@ -59,7 +59,7 @@ function drawEntrance(model: Model, length: number, side: number): void {
   model.light(7, { y: 2, z: 2 }, '#ffb45c', 1.1);
 }
 
-/** Only the two strips along the streets are seen; the next part stands on the rest. */
+/** Only the two strips along the streets are visible. The next part stands on the rest. */
 function drawGarden(model: Model, [width, depth]: FlatPoint): void {
   const [x, z] = [width / 2, depth / 2];
   hedge(model, [-x + 0.4, z - 0.2], [x - 0.4, z - 0.2], 0.7, 0.6);

@@ -16,7 +16,7 @@ const ORANGE = material('#ff8a2e', { glow: '#ff9238', strength: 0.3 });
 const CARDBOARD = material('#d39a5c', { glow: '#ffa850', strength: 0.25 });
 const GLOWING = material('#ffdca0', { glow: '#ffb347', strength: 1.5 });
 
-/** Gates on both streets, vans that back up to them, and a parcel with a ribbon that nobody can miss. */
+/** Gates towards both streets, vans in front of them, and a huge parcel with a ribbon. */
 export default function parcelHub(model: Model): void {
   paving(model, [31.6, 31.6], material('#8b8e95', { pattern: 'rough' }));
   model.at({ x: -3.2, y: 0.16, z: -5.6 }, () => {
@@ -93,7 +93,7 @@ function drawParcel(model: Model, size: number, place: Placement): void {
   });
 }
 
-/** The belt on which parcels ride out into the yard. */
+/** The conveyor belt from the hall to the yard. */
 function drawSorter(model: Model, place: Placement): void {
   const length = 14;
   model.at(place, () => {

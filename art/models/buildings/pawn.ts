@@ -15,7 +15,7 @@ const TILES = material('#6a4a78', { pattern: 'tile', size: 0.5 });
 const BRASS = material('#ffc63a', { gloss: 0.9, glow: '#ffb83a', strength: 0.8 });
 const TREASURES = ['#ffcf4a', '#7fd6e8', '#e8506a', '#9adf8a', '#f4f0e0'];
 
-/** A crooked old house with three golden balls and a pocket watch that hangs over the street. */
+/** A crooked old house with three golden balls, and a pocket watch above the street. */
 export default function pawnShop(model: Model): void {
   paving(model, [15.4, 15.4], material('#b8a68c', { pattern: 'slab', size: 0.8 }));
   model.at({ x: -1.6, y: 0.16, z: -2.4 }, () => {
@@ -74,7 +74,7 @@ function drawFlats(model: Model, length: number): void {
       );
 }
 
-/** Its hands stand at ten past ten. */
+/** The hands show ten past ten. */
 function drawWatch(model: Model, place: Placement): void {
   model.at({ ...place, scale: 1.25 }, () => {
     model.at({ tilt: Math.PI / 2 }, () => {
@@ -115,7 +115,7 @@ function drawBalls(model: Model, place: Placement): void {
   });
 }
 
-/** What didn't fit inside: a chest, a vase and a guitar. */
+/** A chest, a vase and a guitar in front of the shop. */
 function drawJunk(model: Model): void {
   model.at({ x: -5.2, y: 0.16, z: 4 }, () => {
     model.box([1.9, 0.9, 1.1], WOOD);

@@ -15,7 +15,7 @@ const WALL = material('#c9d4e2', { pattern: 'stone', size: 0.6 });
 const BADGE = material('#ffd04a', { gloss: 0.8, glow: '#ffc04a', strength: 0.9 });
 const BLUE_LIGHT = material('#5a9cff', { glow: '#3c7cff', strength: 3 });
 
-/** A golden badge on a shield, blue lanterns beside the steps and patrol cars ready to go. */
+/** A golden badge on a shield, blue lanterns beside the steps, and patrol cars. */
 export default function policeStation(model: Model): void {
   paving(model, [15.6, 15.6], material('#a9adb4', { pattern: 'slab', size: 1.4 }));
   model.at({ x: -1.2, y: 0.16, z: -2.9 }, () => {
@@ -88,7 +88,7 @@ function drawShield(model: Model, place: Placement): void {
   });
 }
 
-/** Where the radio is: glass all around, a blue light and a mast. */
+/** The radio room, with windows all around, a blue light and a mast. */
 function drawTower(model: Model): void {
   model.box([3.4, 2, 3.4], WALL);
   model.box([3.9, 0.3, 3.9], WHITE, { y: 2 });

@@ -15,7 +15,7 @@ const RED = material('#d8402f', { glow: '#ff5040', strength: 0.15 });
 const WARNING = material('#ff5a40', { glow: '#ff4030', strength: 3.2 });
 const COPPER = material('#d8824a', { gloss: 0.6 });
 
-/** Two cooling towers, a striped stack and a turbine hall that glows; the bolt says what it makes. */
+/** Two cooling towers, a striped chimney, and a glowing turbine hall with a lightning bolt. */
 export default function powerPlant(model: Model): void {
   paving(model, [31.6, 31.6], material('#a5a298', { pattern: 'rough' }));
   drawCoolingTower(model, { x: -8.4, z: -8.2 });
@@ -31,7 +31,7 @@ export default function powerPlant(model: Model): void {
   for (const x of [-13, -4, 5]) streetLamp(model, { x, z: 13.6 }, 4.2);
 }
 
-/** Thin in the middle, on crossed legs, with a lamp-lit rim and steam in its mouth. */
+/** A tower with a narrow waist on crossed legs, with lamps on its rim and steam inside. */
 function drawCoolingTower(model: Model, place: Placement): void {
   const height = 19;
   const radius = (part: number) => 4.1 * Math.sqrt(1 + ((part - 0.72) / 0.56) ** 2);
@@ -135,7 +135,7 @@ function drawStack(model: Model, place: Placement): void {
   });
 }
 
-/** Three grey boxes with copper coils and white insulators behind a fence. */
+/** Three grey boxes with copper coils and white insulators, behind a fence. */
 function drawTransformers(model: Model): void {
   model.box([8.4, 0.2, 8.6], CONCRETE);
   for (const z of [-2.7, 0, 2.7]) {

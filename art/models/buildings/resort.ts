@@ -15,7 +15,7 @@ const THATCH = material('#d9a95a', { pattern: 'plank', size: 0.25 });
 const FLOOR = 3;
 const SUN = ['#ff7a5c', '#ffd04a', '#35b5b0'];
 
-/** White terraces that step down to a pool, every room with a balcony and the sea in front. */
+/** White terraces with balconies that step down to a pool. */
 export default function resort(model: Model): void {
   paving(model, [15.6, 15.6], SAND);
   for (let level = 0; level < 4; level++) {

@@ -12,7 +12,7 @@ const WALL = material('#f0b678');
 const DARK_WOOD = material('#6a3d28');
 const SILVER = material('#eef2f5', { gloss: 0.9, glow: '#ffe0a6', strength: 0.75 });
 
-/** A plate between fork and knife above a roof terrace under strings of lights. */
+/** A plate, fork and knife above a roof terrace with strings of lights. */
 export default function restaurant(model: Model): void {
   paving(model, [15.6, 15.6]);
   model.at({ x: -1.2, y: 0.16, z: -1.8 }, () => {

@@ -12,7 +12,7 @@ const BRICK = material('#e0935a', { pattern: 'brick', size: 0.42 });
 const TILES = material('#3f7f86', { pattern: 'tile', size: 0.55 });
 const PENCILS = ['#f25c4a', '#ffc93a', '#4aa86a', '#3f8fd0', '#9a62c4'];
 
-/** A bell tower with a clock over long rows of windows, a yard to play in and a fence of pencils. */
+/** A bell tower with a clock, long rows of windows, a schoolyard, and a fence of pencils. */
 export default function school(model: Model): void {
   paving(model, [15.6, 15.6], material('#d9b98e', { pattern: 'rough' }));
   model.at({ x: -0.6, y: 0.16, z: -3.6 }, () => {

@@ -15,7 +15,7 @@ const GREEN = material('#3f9e4a', { glow: '#58c060', strength: 0.2 });
 const ORANGE = material('#f28a2a', { glow: '#ff9a3a', strength: 0.45 });
 const WIRE = material('#e9eef2', { gloss: 0.6, glow: '#ffe2b0', strength: 0.55 });
 
-/** A wide green hall that carries a trolley full of food, with trolleys and parked cars before it. */
+/** A wide green hall with a full trolley on its roof, and parked cars in front. */
 export default function supermarket(model: Model): void {
   paving(model, [15.7, 15.7], material('#8f9298', { pattern: 'rough' }));
   model.at({ x: -0.3, y: 0.16, z: -2.7 }, () => {
@@ -59,7 +59,7 @@ function drawWall(model: Model, length: number, side: number): void {
   awning(model, [length - 0.4, 1.6], '#3f9e4a', { y: 4.2 }, { stripe: 1.3, drop: 0.6 });
 }
 
-/** Round signs tell those behind the market what it sells. */
+/** Round signs that show the goods on the back wall. */
 function drawFruitSigns(model: Model, length: number): void {
   const colors = ['#e8402c', '#f7a325', '#7fb93c', '#8e4a9e'];
   colors.forEach((color, index) => {
@@ -69,7 +69,7 @@ function drawFruitSigns(model: Model, length: number): void {
   });
 }
 
-/** A basket of wire on wheels, heaped with what is cheap today. */
+/** A wire basket on wheels, full of food. */
 function drawTrolley(model: Model, place: Placement): void {
   const ring = (y: number, left: number, right: number, half: number): Point[] => [
     [left, y, half],

@@ -14,7 +14,7 @@ const SIGN = material('#fff0b8', { glow: '#ffd45a', strength: 1.6 });
 const WALL = material('#f5ecd8');
 const HALL = [21, 10, 6.4] as const;
 
-/** A yard full of yellow cars, with the largest of them on the roof. */
+/** A yard full of yellow cars, with a huge one on the roof. */
 export default function taxiCompany(model: Model): void {
   paving(model, [31.6, 31.6], material('#777a82', { pattern: 'rough' }));
   model.at({ x: -4, y: 0.16, z: -9.6 }, () => drawGarage(model));
@@ -82,7 +82,7 @@ function drawCheckers(model: Model, length: number, place: Placement): void {
   });
 }
 
-/** Where the calls come in: two floors of light under a lamp as on every taxi. */
+/** A yellow office on two floors, with a taxi lamp on its roof. */
 function drawOffice(model: Model): void {
   const [width, depth, height] = [7.4, 8.4, 7];
   model.box([width, height, depth], YELLOW);

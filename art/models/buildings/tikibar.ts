@@ -11,7 +11,7 @@ const BAMBOO = material('#c9a050');
 const FLAME = material('#ffb13a', { glow: '#ff9426', strength: 3 });
 const BOARDS = ['#ff6f5c', '#2fb5b8', '#ffce3f'];
 
-/** A shaggy round roof over the bar, guarded by a wooden face with glowing eyes. */
+/** A thatched round roof over the bar, and a wooden mask with glowing eyes. */
 export default function tikiBar(model: Model): void {
   paving(model, [15.4, 15.4], SAND);
   model.at({ x: -1, y: 0.16, z: -1.4 }, () => drawBar(model));
@@ -91,7 +91,7 @@ function drawDrink(model: Model, index: number, place: Placement): void {
   });
 }
 
-/** Three faces one above the other. */
+/** Three faces, one above the other. */
 function drawTotem(model: Model, place: Placement): void {
   const faces = ['#a8582c', '#2f9a8c', '#d87a2e'] as const;
   const eye = material('#ffe27a', { glow: '#ffb52e', strength: 2.4 });

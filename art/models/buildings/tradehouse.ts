@@ -15,7 +15,7 @@ const COINS = ['#ff8a2e', '#6f7cf0', '#35c08a', '#e8505a', '#4ab4f0', '#c77ae8']
 const BAYS = 12;
 const RADIUS = 5.7;
 
-/** A round hall where any coin goes in: two arrows chase each other around the one that comes out. */
+/** A round hall with a coin on its roof, and two arrows that circle it. */
 export default function tradeHouse(model: Model): void {
   paving(model, [15.6, 15.6], material('#d2c8b6', { pattern: 'slab', size: 1.1 }));
   const plan = roundPlan([RADIUS, RADIUS], 36);
@@ -51,7 +51,7 @@ function drawBay(model: Model, bay: number): void {
   });
 }
 
-/** Every chain has a coin of its own on the edge of the roof. */
+/** Coins of different blockchains on the edge of the roof. */
 function drawRimCoins(model: Model, place: Placement): void {
   model.at(place, () => {
     for (let index = 0; index < BAYS; index++) {
@@ -79,7 +79,7 @@ function drawExchange(model: Model, place: Placement): void {
   });
 }
 
-/** Half a circle with a head, standing upright. */
+/** An upright semicircle with an arrowhead. */
 function drawArrow(model: Model, start: number, paint: Material): void {
   const radius = 2.95;
   const at = (angle: number): Point => [radius * Math.cos(angle), radius * Math.sin(angle), 0];

@@ -5,7 +5,7 @@ import type { Model } from '../../kit/model.ts';
 const FRAME = painted(WOOD);
 const COLORS = ['#8a3f34', '#2f5f6f', '#a8803a', '#4f6f44', '#e8dcc0'];
 
-/** A crooked ladder of shelves with a lantern and a model boat. */
+/** A ladder of shelves with a lantern and a model boat. */
 export default function oldBookshelf(model: Model): void {
   inRoom(model, () => {
     for (const side of [-1, 1]) {

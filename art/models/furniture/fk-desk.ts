@@ -2,7 +2,7 @@ import { inRoom } from '../../kit/furnish.ts';
 import { GOLD, material, painted, shaded, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-/** A desk with a hutch, for letters to the other side of the lake. */
+/** A desk with a hutch for letters. */
 export default function writingDesk(model: Model): void {
   inRoom(model, () => {
     for (const x of [-0.26, 0.26])

@@ -4,7 +4,7 @@ import type { Model } from '../../kit/model.ts';
 
 const STONE = painted(material('#a8a098', { pattern: 'rough' }));
 
-/** Field stones around a fire, with boots to dry. */
+/** Field stones around a fire, with a pair of boots. */
 export default function fireplace(model: Model): void {
   inRoom(model, () => {
     model.box([0.5, 1.1, 1.56], shaded(STONE, 0.6), { x: -0.08 });

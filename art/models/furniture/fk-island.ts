@@ -4,7 +4,7 @@ import type { Model } from '../../kit/model.ts';
 
 const PAINT = painted(material('#4f7f72'));
 
-/** A butcher block with a basket of apples and pans above. */
+/** A butcher block with a basket of apples, and pans above it. */
 export default function kitchenIsland(model: Model): void {
   inRoom(model, () => {
     model.box([0.7, 0.86, 1.5], PAINT);

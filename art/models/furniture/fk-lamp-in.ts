@@ -2,7 +2,7 @@ import { inRoom } from '../../kit/furnish.ts';
 import { material, painted, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-/** A lamp with a jug for a foot on a small round table. */
+/** A lamp with a jug as its base, on a small round table. */
 export default function tableLamp(model: Model): void {
   inRoom(model, () => {
     for (let leg = 0; leg < 3; leg++) {

@@ -2,7 +2,7 @@ import { inRoom } from '../../kit/furnish.ts';
 import { material, painted, shaded, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-/** A candle, a book and a glass of water. */
+/** With a candle, a book and a glass of water. */
 export default function nightstand(model: Model): void {
   inRoom(model, () => {
     for (const x of [-0.17, 0.17])

@@ -4,7 +4,7 @@ import type { Model } from '../../kit/model.ts';
 
 const WOOL = painted(material('#e2b45a'));
 
-/** A knitted ball to put your feet on. */
+/** A knitted footstool. */
 export default function pouf(model: Model): void {
   inRoom(model, () => {
     model.ball(0.33, shaded(WOOL, 0.7), { y: 0.2, scale: [1, 0.62, 1] });

@@ -4,7 +4,7 @@ import type { Model } from '../../kit/model.ts';
 
 const LEATHER = painted(material('#9a5a34', { gloss: 0.35 }));
 
-/** Logs and leather, with a deer-red blanket. */
+/** Logs and leather, with a red blanket. */
 export default function lodgeSofa(model: Model): void {
   inRoom(model, () => {
     for (const z of [-1.14, 1.14]) {

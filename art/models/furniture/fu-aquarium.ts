@@ -10,7 +10,7 @@ const FISH = [
   [0.8, 0.5, '#ff5a8a'],
 ] as const;
 
-/** Three fish and a castle of weed in a tank on a cupboard. */
+/** A tank with three fish and water plants, on a cupboard. */
 export default function aquarium(model: Model): void {
   inRoom(model, () => {
     model.box([0.5, 0.55, 1.5], material('#5a3f2c', { pattern: 'plank', size: 0.2 }));
@@ -24,7 +24,7 @@ export default function aquarium(model: Model): void {
   });
 }
 
-/** What is seen through the front pane. */
+/** The plants and fish behind the front pane. */
 function drawLife(model: Model): void {
   for (const [index, z] of [-0.6, -0.45, 0.2, 0.55].entries()) {
     model.bar([0.25, 0.66, z], [0.25, 0.9 + (index % 2) * 0.15, z + 0.07], [0.035, 0.01], WEED, 5);

@@ -4,7 +4,7 @@ import type { Model } from '../../kit/model.ts';
 
 const VELVET = material('#e2a02c');
 
-/** A shell of mustard velvet on a swivel foot. */
+/** A shell of mustard velvet on a swivel base. */
 export default function armchair(model: Model): void {
   inRoom(model, () => {
     model.cylinder([0.26, 0.22], 0.04, STEEL, {}, 24);

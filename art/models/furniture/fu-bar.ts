@@ -6,7 +6,7 @@ import type { Model } from '../../kit/model.ts';
 const WALNUT = painted(material('#5a3a2b'));
 const COLORS = ['#e2503f', '#3f9a5a', '#f2b634', '#8a5fd0', '#4fb0d0'];
 
-/** A counter with a lit shelf of bottles behind it and two stools in front. */
+/** A counter with two stools, in front of a lit shelf of bottles. */
 export default function bar(model: Model): void {
   inRoom(model, () => {
     model.box([0.2, 1.5, 1.6], WALNUT, { x: -0.5 });
@@ -33,7 +33,7 @@ export default function bar(model: Model): void {
   });
 }
 
-/** Three panels, and a cocktail in neon for those who come in from behind. */
+/** Three panels with a neon cocktail. */
 function drawBack(model: Model): void {
   for (const z of [-0.52, 0, 0.52]) {
     model.cushion([0.03, 1.32, 0.46], shaded(WALNUT, 1.3), { x: -0.605, y: 0.09, z }, 0.012);

@@ -4,7 +4,7 @@ import type { Model } from '../../kit/model.ts';
 
 const COVER = material('#2fa0a8');
 
-/** A wide bed with a turquoise cover and a padded head. */
+/** A wide bed with a turquoise cover and a padded headboard. */
 export default function bed(model: Model): void {
   inRoom(model, () => {
     for (const x of [-0.85, 0.85])

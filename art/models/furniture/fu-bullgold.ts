@@ -5,7 +5,7 @@ import type { Model } from '../../kit/model.ts';
 
 const GOLD = material('#f7b92f', { gloss: 0.95, glow: '#ffab2a', strength: 0.3 });
 
-/** A golden bull on marble, for those who have everything else. */
+/** A golden bull on a marble base. */
 export default function goldenBull(model: Model): void {
   inRoom(model, () => {
     model.box([0.72, 0.08, 0.72], WHITE);

@@ -4,7 +4,7 @@ import type { Model } from '../../kit/model.ts';
 
 const SHELL = material('#3f86c0', { gloss: 0.3 });
 
-/** A bent shell of blue on wooden legs. */
+/** A blue bent shell on wooden legs. */
 export default function chair(model: Model): void {
   inRoom(model, () => {
     for (const x of [-0.17, 0.17])

@@ -2,7 +2,7 @@ import { inRoom } from '../../kit/furnish.ts';
 import { GOLD, material, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-/** A desk with drawers, a lamp and a letter half written. */
+/** A desk with drawers, a lamp and a letter. */
 export default function desk(model: Model): void {
   inRoom(model, () => {
     model.box([0.72, 0.05, 1.6], WOOD, { y: 0.72 });

@@ -4,7 +4,7 @@ import type { Model } from '../../kit/model.ts';
 
 const SEAT = material('#4f9a8a');
 
-/** Laid for four, with flowers in the middle. */
+/** A table laid for four, with flowers in the middle. */
 export default function diningTable(model: Model): void {
   inRoom(model, () => {
     model.cylinder([0.34, 0.12], 0.1, WOOD, {}, 24);

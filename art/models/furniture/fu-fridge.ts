@@ -7,7 +7,7 @@ const BODY = painted(material('#d8dee2', { gloss: 0.5 }));
 const DOOR = painted(material('#e6ebee', { gloss: 0.6 }));
 const NOTES = ['#ffd23f', '#ff7aa0', '#7fd06a', '#7fc8ff'];
 
-/** Two steel doors with notes, magnets and a machine for ice. */
+/** Two steel doors with notes, magnets and an ice dispenser. */
 export default function fridge(model: Model): void {
   inRoom(model, () => {
     model.cushion([0.66, 1.8, 0.82], BODY, { y: 0.05 }, 0.04);
@@ -35,7 +35,7 @@ export default function fridge(model: Model): void {
   });
 }
 
-/** The warm coil, and the box that hums. */
+/** The condenser coil and the compressor. */
 function drawBack(model: Model): void {
   model.box([0.01, 1.24, 0.64], material('#aeb4b8'), { x: -0.334, y: 0.5 });
   for (let turn = 0; turn < 12; turn++) {

@@ -5,7 +5,7 @@ import type { Model } from '../../kit/model.ts';
 
 const NEON = ['#ff4fd0', '#4fd0ff', '#8a6fff'];
 
-/** Three screens, a tower full of light and a chair like a racing car. */
+/** Three screens, an illuminated tower, and a racing chair. */
 export default function gamingDesk(model: Model): void {
   inRoom(model, () => {
     model.box([0.5, 0.05, 0.84], BLACK, { x: -0.12, y: 0.7 });

@@ -4,7 +4,7 @@ import type { Model } from '../../kit/model.ts';
 
 const FOAM = material('#f6fdff', { glow: '#9fe8ff', strength: 0.4 });
 
-/** Hot water, foam, and two glasses on the edge. */
+/** A hot tub with foam, and two glasses on its edge. */
 export default function jacuzzi(model: Model): void {
   inRoom(model, () => {
     model.box([1.66, 0.5, 1.66], WOOD);

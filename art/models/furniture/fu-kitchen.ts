@@ -28,7 +28,7 @@ export default function kitchen(model: Model): void {
   });
 }
 
-/** Where no wall stands behind it: panels, and three pictures of herbs. */
+/** Panels with three pictures of herbs, for kitchens that don't stand against a wall. */
 function drawBack(model: Model): void {
   const x = -0.39;
   for (let panel = 0; panel < 5; panel++) {
@@ -91,7 +91,7 @@ function drawSink(model: Model): void {
   model.bar([-0.22, 0.28, 0], [-0.04, 0.25, 0], 0.018, STEEL);
 }
 
-/** Cupboards on the wall, with the hood between them and lights below. */
+/** Wall cupboards with the hood between them, and lights below. */
 function drawWallCupboards(model: Model): void {
   for (const z of [-0.94, -0.32, 0.94]) {
     model.box([0.32, 0.6, 0.6], CUPBOARD, { z });

@@ -2,7 +2,7 @@ import { inRoom } from '../../kit/furnish.ts';
 import { GOLD, material, STONE } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 
-/** An arc that hangs its light over your book. */
+/** An arc lamp. */
 export default function floorLamp(model: Model): void {
   inRoom(model, () => {
     model.cylinder(0.16, 0.05, STONE, { x: -0.2 }, 24);

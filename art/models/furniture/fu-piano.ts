@@ -4,7 +4,7 @@ import type { FlatPoint, Model } from '../../kit/model.ts';
 
 const LACQUER = painted(material('#1f2026', { gloss: 1 }));
 
-/** A black grand with its lid up and a stool. */
+/** A black grand piano with an open lid, and a stool. */
 export default function piano(model: Model): void {
   inRoom(model, () => {
     const body: FlatPoint[] = [

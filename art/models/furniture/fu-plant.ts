@@ -4,7 +4,7 @@ import type { Model } from '../../kit/model.ts';
 
 const GREEN = material('#3f9a44', { gloss: 0.25 });
 
-/** A fig with large leaves in a white pot. */
+/** A fiddle-leaf fig in a white pot. */
 export default function plant(model: Model): void {
   inRoom(model, () => {
     model.turned(

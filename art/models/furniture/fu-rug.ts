@@ -4,7 +4,7 @@ import type { Model } from '../../kit/model.ts';
 
 const RINGS = ['#f2e6c8', '#e2604a', '#f2a83b', '#f2e6c8', '#2f7f8c', '#e2604a'];
 
-/** Rings of wool in the colours of a sunset. */
+/** Concentric rings in sunset colours. */
 export default function rug(model: Model): void {
   inRoom(model, () => {
     for (const [index, color] of RINGS.entries()) {

@@ -2,7 +2,7 @@ import { inRoom } from '../../kit/furnish.ts';
 import { BLACK, DARK, material, painted, shaded, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-/** A film on a screen as wide as the wall, with loudspeakers and a console. */
+/** A wide screen that shows a film, with loudspeakers and a games console. */
 export default function television(model: Model): void {
   inRoom(model, () => {
     model.box([0.42, 0.3, 1.64], painted(WOOD), { x: -0.1, y: 0.1 });

@@ -4,10 +4,10 @@ import { BLACK, GOLD, material, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Placement, Point } from '../../kit/model.ts';
 
 const GLASS = material('#7fd3ee', { gloss: 1 });
-/** Neighbouring faces differ much, as they do in cut glass. */
+/** Neighbouring faces differ a lot in brightness, as in cut glass. */
 const TONES = [0.5, 0.8, 1.15, 1.5, 2.1];
 
-/** A charging bull of cut glass on black marble, and one cup of the good china. It is two cells long. */
+/** A charging bull of cut glass on black marble, and a china cup. It takes two cells along x. */
 export default function glassBull(model: Model): void {
   inRoom(model, () => {
     model.cushion([1.5, 0.2, 0.72], BLACK, {}, 0.03);

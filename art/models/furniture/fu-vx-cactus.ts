@@ -8,7 +8,7 @@ const THORN = material('#fff6d8');
 const CLAY = material('#cf6f42');
 const HAT = [material('#f2443e'), material('#ffd23e')];
 
-/** A cactus with two arms and a paper hat: it remembers the date. */
+/** A cactus with two arms and a party hat. */
 export default function cactus(model: Model): void {
   inRoom(model, () => {
     model.cylinder(0.25, 0.035, shaded(CLAY, 0.75), {}, 28);
@@ -34,7 +34,7 @@ export default function cactus(model: Model): void {
   });
 }
 
-/** A column with ribs, a round top and thorns. */
+/** A ribbed column with a round top and thorns. */
 function stem(model: Model, radius: number, height: number, place: Placement): void {
   const ribs = radius > 0.1 ? 12 : 8;
   model.at(place, () => {

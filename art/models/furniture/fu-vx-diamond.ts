@@ -8,7 +8,7 @@ const GOLD = material('#f2b52e', { gloss: 0.9 });
 const VELVET = material('#8d3fc4');
 const MARBLE = material('#f4efe6', { gloss: 0.3 });
 
-/** The largest diamond in town, on a cushion, behind ropes. */
+/** A large diamond on a cushion, behind ropes. */
 export default function diamond(model: Model): void {
   inRoom(model, () => {
     const column: FlatPoint[] = [

@@ -6,7 +6,7 @@ const RUBBER = material('#ffcf24', { gloss: 0.55 });
 const BEAK = material('#ff7a1f', { gloss: 0.5 });
 const FOAM = material('#f4fcff', { gloss: 0.3 });
 
-/** A bath duck as large as an armchair, with a little foam left. */
+/** A rubber duck as large as an armchair, with some foam. */
 export default function duck(model: Model): void {
   inRoom(model, () => {
     model.ball(0.36, RUBBER, { y: 0.29, scale: [1.12, 0.82, 0.98] }, 4);

@@ -9,7 +9,7 @@ const FLAMES = ['#ffd84a', '#ff9a2e', '#ff6a1f', '#ffb93a'].map((color) =>
   material(color, { glow: color, strength: 2.4 }),
 );
 
-/** A stone fireplace with an arch, two stockings and room for two on the rug. It is two cells wide. */
+/** A stone fireplace with an arch, two stockings, and a rug. It takes two cells across. */
 export default function fireplace(model: Model): void {
   inRoom(model, () =>
     model.at({ turn: -Math.PI / 2 }, () => {
@@ -25,7 +25,7 @@ export default function fireplace(model: Model): void {
   );
 }
 
-/** Blocks around an arch. */
+/** Stone blocks around an arch. */
 function drawChimney(model: Model): void {
   model.box([0.1, 1.02, 1.4], SOOT, { x: -0.29 });
   model.box([0.42, 0.05, 1.4], SOOT, { x: -0.14 });

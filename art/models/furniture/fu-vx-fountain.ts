@@ -37,7 +37,7 @@ const TOP: FlatPoint[] = [
   [0.1, 1.22],
 ];
 
-/** Three marble bowls, a golden fish, and a bucket for what the neighbours below would get. */
+/** Three marble bowls, a golden fish, and a bucket beside them. */
 export default function fountain(model: Model): void {
   inRoom(model, () => {
     model.lot = 8;
@@ -67,7 +67,7 @@ export default function fountain(model: Model): void {
   });
 }
 
-/** Water that falls from a rim in so many threads. */
+/** Threads of water that fall from a rim. */
 function pour(model: Model, threads: number, [reach, top]: FlatPoint, [end, foot]: FlatPoint): void {
   for (let thread = 0; thread < threads; thread++)
     model.at({ turn: ((thread + 0.5) / threads) * 2 * Math.PI }, () => {

@@ -6,7 +6,7 @@ const RED = material('#e0232e', { gloss: 0.9 });
 const MAPLE = material('#e6b873', { gloss: 0.3 });
 const CLOTH = material('#b59a6a', { pattern: 'rough' });
 
-/** Two horns and a waist, by half of its outline. */
+/** Half of the symmetric outline. */
 const BODY: readonly FlatPoint[] = [
   [0, 0],
   [0.13, 0.01],
@@ -22,7 +22,7 @@ const BODY: readonly FlatPoint[] = [
   [0.035, 0.4],
 ];
 
-/** A red guitar before its amplifier. The strings are new, the player isn't. */
+/** A red guitar in front of its amplifier. */
 export default function guitar(model: Model): void {
   inRoom(model, () => {
     drawAmplifier(model);

@@ -7,7 +7,7 @@ const SPOT = material('#fff8ea');
 const STALK = material('#f3e4c4');
 const MOSS = material('#6ab03c', { pattern: 'leaf' });
 
-/** A seat with white spots, a small one to put your feet on, and a door for whoever lives there. */
+/** A large mushroom as a seat, a small one as a footstool, and a tiny door. */
 export default function mushroom(model: Model): void {
   inRoom(model, () => {
     grow(model, 0.42, 0.5, { x: -0.04, z: -0.04 });

@@ -6,7 +6,7 @@ const RIND = material('#f57c1c', { gloss: 0.3 });
 const INSIDE = material('#ffe56a', { glow: '#ffc23a', strength: 2 });
 const STALK = material('#5f8a35');
 
-/** A carved pumpkin with one brow raised, on a heap of leaves. */
+/** A carved pumpkin on a heap of leaves. */
 export default function pumpkin(model: Model): void {
   inRoom(model, () =>
     model.at({ turn: -0.45 }, () => {
@@ -38,7 +38,7 @@ export default function pumpkin(model: Model): void {
   );
 }
 
-/** Cut out and lit from within; the dark rims make the holes deep. */
+/** Lit from within. Dark rims make the holes look deep. */
 function drawFace(model: Model): void {
   const cut = (outline: readonly FlatPoint[], turn: number, y: number, reach: number) =>
     model.at({ turn: Math.PI / 2 + turn, y }, () => {
@@ -63,7 +63,7 @@ function drawFace(model: Model): void {
     0.37,
     0.415,
   );
-  // A crooked grin with teeth, bent around the rind.
+  // A crooked grin with teeth, bent around the pumpkin.
   for (let tooth = -4; tooth <= 4; tooth++) {
     const half = tooth % 2 ? 0.05 : 0.026;
     const top = tooth % 2 ? 0.03 : 0.036;

@@ -25,7 +25,7 @@ export default function robot(model: Model): void {
     model.turned(coat, COAT, {}, 40);
     for (const side of [-1, 1])
       model.cushion([0.05, 0.3, 0.12], COAT, { x: -0.2, y: 0.3, z: side * 0.075, roll: -0.12 }, 0.02);
-    // A shirt front with buttons, under a tie.
+    // A shirt front with buttons.
     model.ball(0.16, WHITE, { x: 0.15, y: 0.81, scale: [0.75, 1.2, 0.72] }, 3);
     for (const y of [0.68, 0.77, 0.86])
       model.ball(0.016, BLACK, { x: 0.268 - Math.abs(y - 0.81) * 0.2, y }, 1);
@@ -64,7 +64,7 @@ function drawHead(model: Model): void {
 
 function drawArms(model: Model): void {
   for (const side of [-1, 1]) model.ball(0.065, JOINT, { y: 0.9, z: side * 0.26 }, 2);
-  // The right one bears a tray, the left one a towel.
+  // The right arm carries a tray, the left one a towel.
   model.bar([0, 0.9, 0.27], [0.08, 0.7, 0.35], 0.035, SILVER, 12);
   model.ball(0.045, JOINT, { x: 0.08, y: 0.7, z: 0.35 }, 2);
   model.bar([0.08, 0.7, 0.35], [0.27, 0.86, 0.28], 0.032, SILVER, 12);

@@ -21,7 +21,7 @@ const NOSE: FlatPoint[] = [
   [0.001, 1.84],
 ];
 
-/** A round rocket on three fins. The button beside it isn't for guests. */
+/** A round rocket on three fins, with a launch button beside it. */
 export default function rocket(model: Model): void {
   inRoom(model, () => {
     model.at({ x: -0.06, z: -0.06 }, () => {

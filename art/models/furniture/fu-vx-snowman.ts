@@ -7,7 +7,7 @@ const SCARF = material('#2f6fd0');
 const FRINGE = material('#e8f1ff');
 const FELT = material('#33363f');
 
-/** A snowman in his own small puddle, who hopes that nobody has noticed. */
+/** A snowman in a puddle. */
 export default function snowman(model: Model): void {
   inRoom(model, () => {
     const puddle = material('#8fd3ee', { pattern: 'water', gloss: 0.7 });

@@ -6,7 +6,7 @@ const FUR = material('#9c6234', { pattern: 'rough' });
 const MUZZLE = material('#e2b57e');
 const BOW = material('#d8343c', { gloss: 0.3 });
 
-/** A bear who sits with folded arms and lets you know. */
+/** A grumpy teddy bear with folded arms. */
 export default function teddy(model: Model): void {
   inRoom(model, () => {
     model.at({ x: -0.1 }, () => {
@@ -44,7 +44,7 @@ function drawHead(model: Model): void {
       model.ball(0.095, FUR, { x: -0.02, y: 0.2, z: side * 0.2, scale: [0.55, 1, 1] }, 2);
       model.ball(0.06, MUZZLE, { x: 0.03, y: 0.2, z: side * 0.2, scale: [0.45, 1, 1] }, 2);
       model.ball(0.036, BLACK, { x: 0.225, y: 0.045, z: side * 0.1 }, 2);
-      // The brows say it all.
+      // Angry eyebrows.
       model.bar([0.25, 0.07, side * 0.035], [0.215, 0.125, side * 0.135], 0.02, shaded(FUR, 0.3), 8);
       model.at({ x: 0.1, y: -0.25, z: side * 0.085 }, () =>
         model.ball(0.08, BOW, { x: 0.1, scale: [0.5, 0.75, 1.1] }, 2),

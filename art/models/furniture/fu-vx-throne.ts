@@ -6,7 +6,7 @@ const GOLD = material('#f5b82e', { gloss: 0.95 });
 const VELVET = material('#b3203c');
 const JEWEL = material('#2fc4d8', { gloss: 1 });
 
-/** A golden throne with a crown on its back, on a step. The cushion is the best part. */
+/** A golden throne on a step, with a crown on its back. */
 export default function throne(model: Model): void {
   inRoom(model, () => {
     model.cushion([0.84, 0.08, 0.84], material('#efe6d6', { gloss: 0.3 }), {}, 0.02);
@@ -31,7 +31,7 @@ function drawSeat(model: Model): void {
   for (const z of [-0.24, 0.24]) model.ball(0.03, GOLD, { x: 0.27, y: 0.39, z }, 1);
 }
 
-/** A shield of velvet in a golden frame, with a crown over it. */
+/** Velvet in a golden frame, with a crown above. */
 function drawBack(model: Model): void {
   const frame: FlatPoint[] = [
     [-0.3, 0.3],

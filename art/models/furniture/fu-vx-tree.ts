@@ -11,7 +11,7 @@ const BAUBLES = ['#e5323b', '#ffc933', '#3f8ee8', '#f3f5fa', '#d94fa6'].map((col
 const LIGHT = material('#fff3b0', { glow: '#ffd45a', strength: 2.4 });
 const HEIGHT = 2.15;
 
-/** A tree with everything on it, and something for everybody under it. */
+/** A decorated Christmas tree with presents. */
 export default function christmasTree(model: Model): void {
   inRoom(model, () => {
     model.lot = 8;
@@ -30,7 +30,7 @@ export default function christmasTree(model: Model): void {
   });
 }
 
-/** Winds so many things around the branches, from the foot to the top. */
+/** Winds `count` objects around the branches, from the bottom to the top. */
 function hang(
   model: Model,
   count: number,

@@ -13,14 +13,14 @@ const LEAF = material('#3f8f4d');
 const WIDTH = 3.2;
 const HOLES = { columns: 11, rows: 4 };
 
-/** The reception: a marble counter with bell, screen and flowers, before a rack of keys and letters. */
+/** A marble counter with a bell, a screen and flowers, in front of a rack of keys and letters. */
 export default function receptionDesk(model: Model): void {
   inRoom(model, () => {
     drawRack(model);
     model.box([0.44, 0.08, WIDTH], DEEP, { x: 0.14 });
     model.box([0.4, 0.9, WIDTH - 0.04], WALNUT, { x: 0.14, y: 0.06 });
     for (const z of [-1.29, -0.96, 0.96, 1.29]) model.box([0.03, 0.62, 0.26], PANEL, { x: 0.345, y: 0.2, z });
-    // The word on it is written by the game.
+    // The game writes a word on this panel.
     model.box([0.03, 0.36, 1.42], RED, { x: 0.345, y: 0.34 });
     for (const y of [0.32, 0.7]) model.box([0.04, 0.025, 1.46], GOLD, { x: 0.35, y });
     model.box([0.42, 0.03, WIDTH], GOLD, { x: 0.15, y: 0.94 });

@@ -13,7 +13,7 @@ const LABELS = ['#f2b634', '#e2503f'].map((color) => material(color));
 const KNOBS = ['#ff4fd0', '#4fd8ff', '#ffe27a', '#7fe08a'].map((color) => material(color));
 const WIDTH = 3.2;
 
-/** Two records, a mixer and a laptop on a desk of light tubes, and headphones on their stand. */
+/** Two turntables, a mixer and a laptop on an illuminated desk, and headphones. */
 export default function djBooth(model: Model): void {
   inRoom(model, () => {
     model.box([0.62, 0.07, WIDTH + 0.12], BLACK, { x: -0.02 });
@@ -30,7 +30,7 @@ export default function djBooth(model: Model): void {
   });
 }
 
-/** Zigzag tubes to both sides of a golden star. */
+/** Zigzag light tubes on both sides of a golden star. */
 function drawFront(model: Model): void {
   model.box([WIDTH - 0.1, 0.78, 0.03], PANEL, { y: 0.12 });
   for (const [row, tube] of [PINK, BLUE].entries()) {

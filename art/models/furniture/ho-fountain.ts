@@ -28,7 +28,7 @@ const BOWL: FlatPoint[] = [
   [0.28, 0.64],
 ];
 
-/** The lobby's marble fountain: coins on the ground, lilies on the water, and a star of the hotel on top. */
+/** The marble fountain in the lobby, with coins, water lilies, and a star on top. */
 export default function hotelFountain(model: Model): void {
   inRoom(model, () => {
     for (const profile of [BASIN, BOWL]) model.turned(profile, MARBLE, {}, 48);

@@ -6,7 +6,7 @@ const CABINET = material('#2b2733');
 const RIM = material('#ff4fd0');
 const CONE = material('#4a4656');
 
-/** A loudspeaker as high as those who dance before it, with a row of lights along its edges. */
+/** A loudspeaker as tall as a person, with lights along its edges. */
 export default function loudspeaker(model: Model): void {
   inRoom(model, () => {
     model.box([0.66, 0.08, 0.74], BLACK);
@@ -22,7 +22,7 @@ export default function loudspeaker(model: Model): void {
   });
 }
 
-/** Rings that become darker to the middle. */
+/** Rings that get darker towards the middle. */
 function drawDriver(model: Model, radius: number, y: number, x = 0): void {
   model.at({ x, y, z: 0.01 }, () => {
     model.ring(radius, 0.022, STEEL);

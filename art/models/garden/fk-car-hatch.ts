@@ -4,7 +4,7 @@ import { parkedCar } from './parked-car.ts';
 
 const BOARD = material('#ffd45a', { gloss: 0.5 });
 
-/** Small and blue, with a surfboard longer than itself on the roof. */
+/** A small blue car with a surfboard on its roof. */
 export default function hatchback(model: Model): void {
   const shape = {
     half: 1.08,

@@ -5,7 +5,7 @@ import { crown } from '../../kit/trees.ts';
 import { parkedCar } from './parked-car.ts';
 
 const PAINT = material('#4f8f5a', { gloss: 0.7 });
-/** Where each stands in the back. */
+/** Positions on the truck bed. */
 const TREES: FlatPoint[] = [
   [-1.04, -0.26],
   [-0.62, -0.16],
@@ -13,7 +13,7 @@ const TREES: FlatPoint[] = [
 ];
 const POTS = ['#d07a4c', '#e2b04a', '#d07a4c'];
 
-/** Home from the nursery with three young trees. */
+/** A pickup with three young trees. */
 export default function pickup(model: Model): void {
   const shape = {
     half: 1.36,

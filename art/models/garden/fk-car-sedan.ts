@@ -2,7 +2,6 @@ import { material, STEEL } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { parkedCar } from './parked-car.ts';
 
-/** Red, polished every Sunday. */
 export default function sedan(model: Model): void {
   const shape = {
     half: 1.28,

@@ -4,7 +4,7 @@ import { parkedCar } from './parked-car.ts';
 
 const PAINT = material('#ff7a1f', { gloss: 0.9 });
 
-/** Low, with two white stripes from nose to tail. */
+/** A low car with two white stripes. */
 export default function sportsCar(model: Model): void {
   const shape = {
     half: 1.28,

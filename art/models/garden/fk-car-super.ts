@@ -5,7 +5,7 @@ import { parkedCar } from './parked-car.ts';
 const PAINT = material('#f0409c', { gloss: 1 });
 const NEON = material('#7ff4ff', { glow: '#5fe8ff', strength: 2.4 });
 
-/** A wedge with a wing as wide as itself, whose light below the doors never goes out. */
+/** A wedge with a wide wing, and lights below its doors. */
 export default function superCar(model: Model): void {
   const shape = {
     half: 1.32,

@@ -2,7 +2,7 @@ import { DARK, material, STEEL, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { parkedCar } from './parked-car.ts';
 
-/** Packed for the holidays: two suitcases and a blanket on the roof. */
+/** With two suitcases and a blanket on the roof. */
 export default function suv(model: Model): void {
   const shape = {
     half: 1.3,

@@ -6,7 +6,7 @@ import { tube } from '../../kit/tube.ts';
 const SLAT = material('#c98545');
 const LANTERN = material('#fff2d2', { glow: '#ffd28a', strength: 3 });
 
-/** A bench of curled iron and warm wood, with a lantern beside it to read by. */
+/** A bench of wrought iron and wood, with a lantern beside it. */
 export default function bench(model: Model): void {
   inGarden(model, 1.6, () => {
     model.at({ z: 0.14 }, () => drawBench(model));

@@ -8,7 +8,7 @@ const LIGHT = material('#fff2d2', { glow: '#ffcf80', strength: 3 });
 const ROSE = material('#f2618c');
 const CUSHION = material('#f6d9a0');
 
-/** A white summer house for two, with roses on its posts and a lantern under its roof. */
+/** A white gazebo with roses on its posts, and a lantern under its roof. */
 export default function gazebo(model: Model): void {
   inGarden(model, 1.8, () => {
     model.cylinder([1.02, 1], 0.12, STONE, {}, 6);
@@ -45,7 +45,7 @@ function drawRailing(model: Model, from: Point, to: Point): void {
     model.bar(point(baluster / 8, 0.1), point(baluster / 8, 0.62), 0.014, WHITE, 5);
 }
 
-/** They climb as high as they like. */
+/** Their height is random. */
 function drawRoses(model: Model, [x, y, z]: Point): void {
   const leaf = material('#4a9434', { pattern: 'leaf', size: 0.4 });
   const height = 0.9 + 1.1 * model.random();

@@ -6,7 +6,7 @@ import { addLeaf } from '../../kit/trees.ts';
 const GREEN = material('#4f9c38', { pattern: 'leaf', size: 0.5 });
 const [LENGTH, HEIGHT, DEPTH] = [1.7, 1.02, 0.62];
 
-/** A clipped hedge as long as its cell, so that several make one. */
+/** Exactly one cell long, so that several form a continuous hedge. */
 export default function hedge(model: Model): void {
   inGarden(model, 1.1, () => {
     model.box([DEPTH - 0.04, HEIGHT - 0.03, LENGTH - 0.04], shaded(GREEN, 0.6));
@@ -18,7 +18,7 @@ export default function hedge(model: Model): void {
   });
 }
 
-/** `placeOf` tells each point of the face: from -0.5 to 0.5 along it, and from 0 to 1 up. */
+/** `placeOf` maps positions on the face to points: -0.5 to 0.5 along it, and 0 to 1 upwards. */
 function drawFace(
   model: Model,
   leaves: number,

@@ -9,7 +9,7 @@ const BLUE = material('#2f86d0', { gloss: 0.3 });
 const HOLDS = ['#e2402f', '#ffc932', '#5fb84a', '#2f86d0'];
 const FLOOR = 0.95;
 
-/** A tower with a slide, and a wall to climb where there is a ladder elsewhere. */
+/** A tower with a slide and a climbing wall. */
 export default function playground(model: Model): void {
   inGarden(model, 1.3, () => {
     model.box([1.64, 0.05, 1.5], material('#f2dca8', { pattern: 'rough', size: 0.2 }));

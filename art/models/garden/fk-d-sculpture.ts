@@ -3,7 +3,7 @@ import { inGarden } from '../../kit/furnish.ts';
 import { GOLD, material, STONE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-/** A golden knot without an end, on a plinth of sandstone. */
+/** An endless golden knot on a sandstone plinth. */
 export default function sculpture(model: Model): void {
   inGarden(model, 0.9, () => {
     model.box([0.86, 0.1, 0.86], STONE);

@@ -7,7 +7,7 @@ const STEM = material('#4f9a34');
 const SOIL = material('#6b4a2f', { pattern: 'rough' });
 const TULIPS = ['#e84142', '#ffd23f', '#ff8fb1', '#ffffff', '#a855f7', '#ff8a2a'];
 
-/** A raised bed with rows of tulips, one colour behind the other, and moss roses along its edge. */
+/** A raised bed with rows of tulips, and moss roses along its edge. */
 export default function flowerBed(model: Model): void {
   inGarden(model, 0.9, () => {
     model.box([1.5, 0.13, 1.5], SOIL);

@@ -13,7 +13,7 @@ const DROP = material('#eefaff', { glow: '#a8e6ff', strength: 0.6 });
 const SANDSTONE = material('#e9d7b4', { pattern: 'rough', size: 0.3 });
 const GRANITE = material('#7d8fb0', { gloss: 1 });
 
-/** A ball of polished granite that turns on the water of the upper bowl. */
+/** A polished granite ball on the water of the upper bowl. */
 export default function fountain(model: Model): void {
   const basin: FlatPoint[] = [
     [0.84, 0],

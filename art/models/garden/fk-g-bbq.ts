@@ -7,7 +7,7 @@ const COALS = material('#3a1a10', { glow: '#ff6a1c', strength: 2 });
 const SAUSAGE = material('#b5552c', { gloss: 0.4 });
 const STEAK = material('#7a3a22');
 
-/** A red kettle with its lid open: two steaks, five sausages, and glowing coals below. */
+/** An open red kettle grill with steaks, sausages and glowing coals. */
 export default function barbecue(model: Model): void {
   inGarden(model, 0.9, () => {
     for (const angle of [0.5, 2.6, 4.7])

@@ -4,7 +4,7 @@ import type { Model } from '../../kit/model.ts';
 
 const LENGTH = 1.7;
 
-/** White pickets as long as their cell, with daisies at their feet. */
+/** Exactly one cell of white pickets, with daisies below. */
 export default function fence(model: Model): void {
   inGarden(model, 1, () => {
     for (const y of [0.28, 0.72]) model.box([0.045, 0.08, LENGTH], WHITE, { x: -0.035, y });

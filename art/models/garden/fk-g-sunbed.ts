@@ -5,7 +5,7 @@ import type { Model } from '../../kit/model.ts';
 const CORAL = material('#ee4f45');
 const STRAW = material('#e3bf73', { pattern: 'rough', size: 0.1 });
 
-/** A lounger with a striped cushion, and a straw hat whose owner has gone for a swim. */
+/** A lounger with a striped cushion and a straw hat. */
 export default function sunbed(model: Model): void {
   inGarden(model, 1.1, () => {
     for (const z of [-0.33, 0.33]) {

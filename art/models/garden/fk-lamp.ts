@@ -4,7 +4,7 @@ import type { Model } from '../../kit/model.ts';
 
 const PANE = material('#fff2d2', { glow: '#ffcf80', strength: 3 });
 
-/** An old lantern of four panes on a fluted post. */
+/** An old lantern on a fluted post. */
 export default function gardenLamp(model: Model): void {
   inGarden(model, 1.7, () => {
     model.turned(

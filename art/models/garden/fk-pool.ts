@@ -15,7 +15,7 @@ const WATER = material('#2fb4dc', {
 const YELLOW = material('#ffcf2e', { gloss: 0.4 });
 const PINK = material('#ff6f9a', { gloss: 0.4 });
 
-/** A plunge pool in a wooden deck, with a ladder, a ring and a duck that nobody has time for. */
+/** A pool in a wooden deck, with a ladder, a swim ring and a rubber duck. */
 export default function pool(model: Model): void {
   inGarden(model, 2.1, () => {
     model.box([2.5, 0.1, 3.5], DECK);

@@ -8,7 +8,7 @@ const HEIGHT = 2.8;
 const LENGTH = 1.64;
 const [RISE, RUN] = [HEIGHT / STEPS, LENGTH / STEPS];
 
-/** Open stairs that climb to the back and end on the next floor, 2.8 m higher. */
+/** Open stairs that climb towards the back, and end on the next floor, 2.8 m higher. */
 export default function stairs(model: Model): void {
   inGarden(model, 1, () => {
     for (const z of [-0.56, 0.56]) model.slab(stringer(), 0.06, WHITE, { z });
@@ -30,7 +30,7 @@ export default function stairs(model: Model): void {
   });
 }
 
-/** The board below one end of all steps, cut to carry them. */
+/** The stringer: the board that carries one end of all steps. */
 function stringer(): FlatPoint[] {
   const teeth = Array.from({ length: STEPS }, (_, step): FlatPoint[] => {
     const [x, y] = [LENGTH / 2 - step * RUN, RISE * (step + 1) - 0.05];

@@ -12,7 +12,7 @@ const CLUMPS: Clump[] = [
   [0.02, 0.26, -0.32, 0.32],
 ];
 
-/** A hydrangea with its heavy heads of blue, violet and pink. */
+/** With blue, violet and pink flowers. */
 export default function hydrangea(model: Model): void {
   inGarden(model, 1, () => {
     crown(model, CLUMPS, LEAVES, { leaf: 0.1, leaves: 420 });

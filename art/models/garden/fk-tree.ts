@@ -6,7 +6,7 @@ import { leafyTree } from './leafy-tree.ts';
 
 const APPLE = material('#e0402c', { gloss: 0.5 });
 
-/** An apple tree, broad and full of fruit, with a few apples in the grass. */
+/** A broad apple tree, with some apples in the grass. */
 export default function appleTree(model: Model): void {
   inGarden(model, 1.3, () => {
     leafyTree(model, [0.4, 0.36, 0.4], '#5f9c2e');

@@ -2,7 +2,7 @@ import { BARK, material } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 import { crown, ROUND_CROWN } from '../../kit/trees.ts';
 
-/** A tree as people see it from below: roots, boughs, and more and finer leaves than the city's have. */
+/** A tree for close-ups. It has roots and branches, and more and finer leaves than those on the map. */
 export function leafyTree(model: Model, scale: Point, color: string): void {
   model.at({ scale }, () => {
     model.cylinder([0.46, 0.3], 3.4, BARK, {}, 10);

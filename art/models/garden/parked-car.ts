@@ -2,17 +2,17 @@ import { inGarden } from '../../kit/furnish.ts';
 import { BLACK, DARK, type Material, material, painted, STEEL, shaded, WHITE } from '../../kit/material.ts';
 import type { FlatPoint, Model, Point } from '../../kit/model.ts';
 
-/** How far from the middle a car reaches, how high its parts begin, and where the glass stands: all in metres. */
+/** The shape of a car, in metres. */
 export interface CarShape {
   readonly half: number;
-  /** The body from tail to nose, above the doors' foot. */
+  /** The outline from the rear to the front, above the lower edge of the doors. */
   readonly top: readonly FlatPoint[];
-  /** The windows: behind at the foot and at the roof, in front at the roof and at the foot. */
+  /** Positions along x: the rear window at its bottom and top, the windscreen at its top and bottom. */
   readonly windows: readonly [number, number, number, number];
-  /** Height at which the windows begin, and of the roof. */
+  /** Heights of the lower edge of the windows, and of the roof. */
   readonly shoulder: number;
   readonly roof: number;
-  /** Posts of the side windows, from 0 behind to 1 in front. */
+  /** Posts between side windows, from 0 at the rear to 1 at the front. */
   readonly posts: readonly number[];
   /** Gaps around the doors, along x. */
   readonly doors: readonly number[];
@@ -26,7 +26,7 @@ const SHINE = material('#6f93ab', { gloss: 0.9, glow: '#33507a', strength: 0.12 
 const HEADLIGHT = material('#f6f3e6', { gloss: 0.9 });
 const TAIL_LIGHT = material('#c3241c', { gloss: 0.7 });
 
-/** A car that its owner can walk around: as long as a sofa, with wheels in their arches, doors and dark lamps. */
+/** A car for close-ups, with wheel arches, doors and lamps. It is as long as a sofa. */
 export function parkedCar(model: Model, body: Material, shape: CarShape, extras?: () => void): void {
   const paint = painted(body);
   const { half, top, doors, shoulder } = shape;
@@ -49,7 +49,7 @@ export function parkedCar(model: Model, body: Material, shape: CarShape, extras?
   });
 }
 
-/** From the tail to the nose, around both wheels. */
+/** From the rear to the front, around both wheels. */
 function underside(half: number, axles: readonly number[]): FlatPoint[] {
   const arches = axles.flatMap((x) =>
     Array.from({ length: 9 }, (_, step): FlatPoint => {
@@ -100,7 +100,7 @@ function drawRoof(model: Model, paint: Material, { windows, roof, shoulder }: Ca
   }
 }
 
-/** Glass all around, with a reflection on each pane. */
+/** Windows on all sides, each with a reflection. */
 function drawWindows(model: Model, { windows, posts, shoulder, roof }: CarShape): void {
   const [rear, rearTop, frontTop, front] = windows;
   const foot = (x: number, z: number, out = 0): Point => [x, shoulder - 0.02, z * (0.53 + out)];

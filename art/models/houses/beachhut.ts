@@ -13,7 +13,7 @@ const BOARDS = material('#3aa7c9', { pattern: 'stripe', size: 0.9 });
 const ROOF = material('#f05a3c', { pattern: 'plank', size: 0.5 });
 const PAINTS = ['#ffcf3f', '#f0455f', '#2fb89a', '#ff8a2c', '#7a5fd0'];
 
-/** A striped hut that lends kayaks, boards and jet skis. */
+/** A striped hut with kayaks, surfboards and jet skis for hire. */
 export default function beachHut(model: Model): void {
   model.box([9.6, 0.5, 10], WOOD, { x: -2, z: -1.4 });
   model.at({ x: -2.6, y: 0.5, z: -3 }, () => {
@@ -59,7 +59,7 @@ function drawLifebuoy(model: Model, place: Placement): void {
   });
 }
 
-/** Boards stand in the sand like a fence. */
+/** A board that stands upright in the sand. */
 function drawBoard(model: Model, index: number, place: Placement): void {
   const outline = Array.from({ length: 16 }, (_, corner): [number, number] => {
     const angle = (corner / 16) * 2 * Math.PI;

@@ -11,7 +11,7 @@ const THATCH = material('#e0b565', { pattern: 'tile', size: 0.5 });
 const DECK = material('#c58d55', { pattern: 'plank', size: 0.4 });
 const TURQUOISE = material('#38b6b0');
 
-/** Two thatched pavilions on a deck over the sand, with a pool between them and the sea. */
+/** Two thatched pavilions on a wooden deck, with a pool. */
 export default function beachVilla(model: Model): void {
   drawDeck(model);
   model.at({ y: 1.1 }, () => {

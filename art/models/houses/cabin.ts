@@ -11,7 +11,7 @@ const DEPTH = 5.4;
 const LOG = material('#b57a43');
 const MOSS = material('#3f8a5c', { pattern: 'tile', size: 0.6 });
 
-/** Logs under a mossy roof, with a stone chimney, a porch and wood for the winter. */
+/** A log cabin with a mossy roof, a stone chimney, a porch and firewood. */
 export default function cabin(model: Model): void {
   model.at({ x: -0.5, z: -1 }, () => {
     model.box([WIDTH + 1.2, 0.4, DEPTH + 1], STONE);
@@ -55,7 +55,6 @@ function drawWall(model: Model, side: number): void {
   wallLamp(model, { x: 1.05, y: 1.8, z: 0.26 });
 }
 
-/** The porch lies under the eaves, between two posts and a rail. */
 function drawPorch(model: Model): void {
   model.box([WIDTH + 1, 0.42, 2.2], WOOD, { z: 3.9 });
   for (const side of [-1, 1]) {

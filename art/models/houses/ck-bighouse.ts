@@ -13,7 +13,7 @@ const WALL = material('#f7c95c', { pattern: 'siding', size: 0.42 });
 const TILES = material('#2f8a80', { pattern: 'tile', size: 0.62 });
 const SHUTTER = material('#c8503a');
 
-/** Three gables, a porch for everybody, washing on the line and a dog. */
+/** Three gables, a porch, a clothes line and a dog. */
 export default function bigFamilyHouse(model: Model): void {
   model.at({ x: -0.4, z: -2.8 }, () => {
     model.box([WIDTH + 0.3, 0.6, DEPTH + 0.3], STONE);

@@ -12,7 +12,7 @@ const PLASTER = material('#fff3dc');
 const SLATE = material('#7a6fb0', { pattern: 'tile', size: 0.55 });
 const LEAF = material('#3f8f86');
 
-/** A small white house under a high roof; roses climb around the door and over the gate. */
+/** A small white house with a high roof, and roses around the door and the gate. */
 export default function cottage(model: Model): void {
   model.at({ x: -0.5, z: -1.6 }, () => {
     model.box([WIDTH + 0.3, 0.5, DEPTH + 0.3], STONE);

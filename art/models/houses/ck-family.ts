@@ -10,7 +10,7 @@ const BLUE = material('#6fb0dc', { pattern: 'siding', size: 0.42 });
 const SHINGLE = material('#8a5a40', { pattern: 'tile', size: 0.6 });
 const GABLE = { over: 0.45 };
 
-/** A blue house with a garage; the garden belongs to the children. */
+/** A blue house with a garage, and toys in the garden. */
 export default function familyHome(model: Model): void {
   model.at({ x: -1.7, z: -2.4 }, () => {
     model.box([7.6, 0.5, 6.2], STONE);
@@ -44,7 +44,7 @@ function drawWall(model: Model, side: number): void {
   model.box([3.2, 0.16, 1.3], WHITE, { x: -1.8, y: 3, z: 0.6 });
 }
 
-/** The part of the house that comes forward, with the front door. */
+/** The front part of the house, with the door. */
 function drawBay(model: Model): void {
   const width = 3.8;
   model.at({ x: 1.7, z: 3 }, () => {

@@ -12,7 +12,7 @@ const SIDES = 24;
 const SILVER = material('#e9f3f4', { gloss: 0.5 });
 const LAWN = material('#6fae4a', { pattern: 'lawn', size: 0.6 });
 
-/** A round mirror of the city, cut off at a slant so that its roof garden shows. */
+/** A round glass tower. Its top is cut at a slant, and shows a roof garden. */
 export default function glassTower(model: Model): void {
   const plan = roundPlan([5.6, 5.6], SIDES);
   paving(model, [15.6, 15.6]);
@@ -46,7 +46,7 @@ function drawHall(model: Model, plan: Plan): void {
   prism(model, scaledPlan(plan, 1.06), 3.8, 0.4, SILVER);
 }
 
-/** The tower swells a little in the middle, like a pillar of old. */
+/** The tower is slightly wider in the middle. */
 function drawFloor(model: Model, plan: Plan, floor: number): void {
   const around = (level: number) => scaledPlan(plan, 1 + 0.13 * Math.sin((level / FLOORS) * Math.PI));
   const y = 4 + floor * FLOOR;
@@ -59,7 +59,7 @@ function drawFloor(model: Model, plan: Plan, floor: number): void {
   }
 }
 
-/** The wall of the last floors rises from the front to the back around a garden. */
+/** The wall around the roof garden rises from the front to the back. */
 function drawCrown(model: Model, plan: Plan): void {
   const height = ([x, z]: FlatPoint) => 0.6 + 4.2 * (1 - (x + z) / 7.95);
   prism(model, scaledPlan(plan, 0.99), 0, 0.1, LAWN);

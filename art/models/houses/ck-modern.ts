@@ -13,7 +13,7 @@ const CEDAR = material('#d08a4c', { pattern: 'plank', size: 0.35 });
 const FRAME = material('#20242b');
 const STYLE = { lit: 1, light: WARM_LIGHT, tint: '#6fb8d0', frame: FRAME };
 
-/** Two dark barns whose gables are all glass, joined by a cedar hall beside a still pond. */
+/** Two dark barns with glass gables, joined by a cedar hall beside a pond. */
 export default function modernHome(model: Model): void {
   drawBarn(model, [5, 8.4], 3.6, 3.2, { x: -3, z: -1.6 });
   drawBarn(model, [4.2, 6], 3, 2.7, { x: 3.5, z: -2.8 });

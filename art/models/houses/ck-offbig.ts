@@ -12,7 +12,7 @@ const FLOOR = 2.4;
 const BRONZE = material('#b9784a', { gloss: 0.3 });
 const GLAZING: CurtainStyle = { tint: '#3f9a94', frame: BRONZE, band: 0.4, bar: 0.2, lit: 0.6 };
 
-/** Two bronze towers of unequal height with bridges between them and bright signs on their roofs. */
+/** Two bronze towers with bridges between them, and signs on their roofs. */
 export default function businessCenter(model: Model): void {
   paving(model, [15.7, 15.7]);
   drawHall(model);
@@ -103,7 +103,7 @@ function drawSun(model: Model): void {
   }
 }
 
-/** A line that climbs. */
+/** A rising line, as on a chart. */
 function drawArrow(model: Model): void {
   const green = material('#5fe08a', { glow: '#4fe890', strength: 1.5 });
   const path = [

@@ -13,7 +13,7 @@ const CREAM = material('#fbe8c6');
 const CORAL = material('#e0705a');
 const GRAVEL = material('#b8b0a2', { pattern: 'rough' });
 
-/** Bands of cream and glass that run around a round corner, under a roof like a ship's bridge. */
+/** Bands of cream and glass around a round corner. */
 export default function officeBuilding(model: Model): void {
   const plan = roundedPlan([11.4, 10.8], [4.4, 0, 0, 0], 10);
   paving(model, [15.6, 15.6]);

@@ -14,7 +14,7 @@ const IRON = material('#2f3f4a');
 const LIGHT = ['#ffb64e', '#ffa838', '#ffcb78'];
 const DECK = material('#c58d55', { pattern: 'plank', size: 0.4 });
 
-/** A brick loft with tall windows under a saw-tooth roof, and a terrace where the tenants have lunch. */
+/** A brick loft with tall windows, a saw-tooth roof and a terrace. */
 export default function smallOffice(model: Model): void {
   paving(model, [15.4, 15.4]);
   model.at({ x: -2.8, y: 0.16, z: -1.4 }, () => drawLoft(model));
@@ -54,7 +54,7 @@ function drawLoft(model: Model): void {
   for (let tooth = 0; tooth < 3; tooth++) drawTooth(model, width, { y: height + 0.4, z: 3.1 - tooth * 3.1 });
 }
 
-/** Glass towards the front, a slope behind it. */
+/** Glass at the front, a slope behind it. */
 function drawTooth(model: Model, width: number, place: Placement): void {
   const [half, front, back, height] = [width / 2, 1.5, -1.5, 1.9];
   const roof = material('#7f8f98', { pattern: 'seam', size: 0.6 });

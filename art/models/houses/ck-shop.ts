@@ -14,7 +14,7 @@ const GREEN = material('#2f8a5a');
 const TILES = material('#c9563a', { pattern: 'tile', size: 0.6 });
 const FRUIT = ['#e8402c', '#f59b22', '#7fb93c', '#f7d23e', '#8e4a9e'];
 
-/** Milk and bread as large as the shop, crates outside and a bench for the gossip. */
+/** Huge milk and bread on the roof, crates outside, and a bench. */
 export default function cornerStore(model: Model): void {
   paving(model, [15.4, 15.4]);
   model.at({ x: -0.8, y: 0.16, z: -1.8 }, () => {
@@ -50,7 +50,7 @@ function drawBack(model: Model): void {
   for (const x of [-2, 2]) wallWindow(model, [1.3, 1.4], { x, y: 1.3 }, { bars: 2, lit: 1, frame: GREEN });
 }
 
-/** The shopkeeper lives above. */
+/** The shopkeeper's flat above the shop. */
 function drawFlat(model: Model): void {
   const [width, depth] = [5.2, 5.4];
   model.box([width, 2.9, depth], WALL);

@@ -12,7 +12,7 @@ const TWIST = Math.PI / 2 / FLOORS;
 const LEDGE = material('#fff6e6');
 const PLAN: Plan = roundedPlan([8.6, 8.6], [1.4, 1.4, 1.4, 1.4], 3);
 
-/** White floors that turn a little further each, up to a round room with a view of every map. */
+/** White floors, each rotated a little further, with a round room at the top. */
 export default function skylineTower(model: Model): void {
   paving(model, [15.6, 15.6]);
   model.at({ y: 0.16 }, () => {

@@ -15,7 +15,7 @@ const PETALS = [
 ] as const;
 const WIDTH = 3.5;
 
-/** How many floors each step of a wing has, and how far it reaches from the middle. */
+/** Steps of each wing: the number of floors, and the distance from the middle. */
 const WINGS: readonly (readonly FlatPoint[])[] = [
   [
     [7, 6.8],
@@ -34,7 +34,7 @@ const WINGS: readonly (readonly FlatPoint[])[] = [
   ],
 ];
 
-/** Three wings end in terraces one after the other; the middle opens into a blossom. */
+/** Three wings with terraces, and a tower that opens into a blossom. */
 export default function skySpire(model: Model): void {
   paving(model, [15.7, 15.7]);
   prism(model, roundPlan([7.6, 7.6], 6), 0.16, 0.5, PEARL);
@@ -56,7 +56,7 @@ export default function skySpire(model: Model): void {
   streetLamp(model, { x: 7.3, z: 0 });
 }
 
-/** A wing with a round end that looks along z. */
+/** A wing along z with a round end. */
 function wingPlan(reach: number): Plan {
   const half = WIDTH / 2;
   const nose = Array.from({ length: 9 }, (_, step): FlatPoint => {
@@ -103,7 +103,7 @@ function drawCore(model: Model): void {
   drawBlossom(model, floors * FLOOR);
 }
 
-/** Two rows of petals open around a lit bud; at night they catch its light. */
+/** Two rows of petals around a lit bud. */
 function drawBlossom(model: Model, y: number): void {
   const bud = roundPlan([1.5, 1.5], 10);
   glazing(model, bud, y, 5, { tint: '#4f8fc0', lit: 1, light: WARM_LIGHT, bars: ROSE });

@@ -11,7 +11,7 @@ const FLOOR = 2.4;
 const FLOORS = 12;
 const WIDTH = 8.8;
 
-/** Red brick up to a clock on each side, under a steep green copper roof. */
+/** Red brick with a clock on each side, under a steep copper roof. */
 export default function zezoTower(model: Model): void {
   paving(model, [15.6, 15.6]);
   model.at({ x: -0.3, y: 0.16, z: -0.3 }, () => {
@@ -43,7 +43,7 @@ function drawHall(model: Model): void {
   cornice(model, [width, width], 4.4, WHITE, 0.8);
 }
 
-/** Answers the height of its upper edge. */
+/** Returns the height of the upper edge. */
 function drawShaft(model: Model, y: number): number {
   const height = FLOORS * FLOOR;
   model.box([WIDTH, height, WIDTH], BRICK, { y });

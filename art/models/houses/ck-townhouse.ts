@@ -13,7 +13,7 @@ const HEIGHT = 9.6;
 const BRICK = material('#b9573f', { pattern: 'brick', size: 0.34 });
 const SLATE = material('#4a5a72', { pattern: 'tile', size: 0.55 });
 
-/** Four narrow floors with a white bay, a stoop and ivy up to the slate roof. */
+/** Four narrow floors with a white bay window, front steps, and ivy up to the roof. */
 export default function townHouse(model: Model): void {
   model.at({ x: -1.2, z: -1.8 }, () => {
     model.box([WIDTH, HEIGHT, DEPTH], BRICK);
@@ -55,7 +55,7 @@ function drawWall(model: Model, side: number): void {
   if (side === 1) climber(model, [2.3, 8.6], { x: 2.3 }, []);
 }
 
-/** A stack of windows that stands out of the wall. */
+/** Bay windows on several floors. */
 function drawBay(model: Model, floors: readonly number[]): void {
   model.at({ x: 1.2, z: 0.55 }, () => {
     model.box([2.6, 8.8, 1.2], WHITE, { z: -0.05 });

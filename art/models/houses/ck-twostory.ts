@@ -12,7 +12,7 @@ const MINT = material('#9ad0b4', { pattern: 'siding', size: 0.42 });
 const PINK = material('#f2a0a8', { pattern: 'tile', size: 0.4 });
 const ROOF = material('#3f6f8f', { pattern: 'tile', size: 0.58 });
 
-/** A porch for living below, and a tower room with a moon on top for dreaming. */
+/** A house with a porch, and a tower room with a moon on its roof. */
 export default function twoStoryHome(model: Model): void {
   model.at({ x: -1, z: -2 }, () => {
     model.box([WIDTH + 0.3, 0.6, DEPTH + 0.3], STONE);
@@ -59,7 +59,7 @@ function drawPorch(model: Model): void {
   });
 }
 
-/** A round tower at the corner that both streets see. */
+/** A round tower at the front corner. */
 function drawTower(model: Model): void {
   const [radius, height] = [2, 8.2];
   const cone: FlatPoint[] = [

@@ -14,7 +14,7 @@ const FLOORS = 3;
 const FLOOR = 2.8;
 const HEIGHT = FLOORS * FLOOR + 0.4;
 
-/** Two wings under one tiled roof hold the garden that everybody shares. */
+/** Two wings around a shared garden. */
 export default function gardenFlats(model: Model): void {
   paving(model, [15.7, 15.7], material('#d9cbb0', { pattern: 'slab', size: 0.9 }));
   model.at({ x: 0.2, y: 0.1, z: -4.4 }, () => drawWing(model, [14.4, 5.8]));
@@ -39,7 +39,7 @@ function drawWing(model: Model, size: FlatPoint): void {
   chimney(model, 2.6, PLINTH, { x: isLong ? 5 : -1, y: HEIGHT + 1.4, z: isLong ? -1 : -0.6, scale: 0.8 });
 }
 
-/** Balconies in every second column on the walls that look at the garden. */
+/** Walls towards the garden have balconies in every second column. */
 function drawWall(model: Model, length: number, side: number): void {
   const columns = Math.round(length / 2.1);
   for (let floor = 0; floor < FLOORS; floor++) {

@@ -10,7 +10,7 @@ import { awning, balcony, cornice, door, onWalls, wallLamp, wallWindow } from '.
 
 const WALL = material('#d98a5c', { pattern: 'brick', size: 0.36 });
 const TRIM = material('#f6ead4');
-/** The fronts of the balconies, floor by floor. */
+/** Balcony fronts, alternating by floor. */
 const PANELS = [material('#eef2ee'), material('#5ba3a0')];
 const FLOORS = 5;
 const WIDTH = 11.2;
@@ -19,7 +19,7 @@ const FLOOR = 2.75;
 const GROUND_FLOOR = 3.2;
 const AWNINGS = ['#e2a23a', '#d8563f', '#4f9a8a'];
 
-/** A block of flats with balconies at its corners and a garden on its roof. */
+/** A block of flats with balconies at its corners, and a roof garden. */
 export default function cityFlats(model: Model): void {
   paving(model, [15.6, 15.6]);
   model.at({ x: -0.9, y: 0.16, z: -1.1 }, () => {

@@ -10,7 +10,7 @@ const BRICK = material('#c9694a', { pattern: 'brick', size: 0.34 });
 const SLATE = material('#54708c', { pattern: 'tile', size: 0.6 });
 const GRAVEL = material('#e8d6b0', { pattern: 'rough' });
 
-/** Wide stairs lead between white columns into red brick with two wings. */
+/** Red brick with two wings, white columns and wide stairs. */
 export default function mansion(model: Model): void {
   model.box([15.2, 0.1, 5.4], GRAVEL, { z: 4.9 });
   model.at({ z: -3 }, () => {
@@ -55,7 +55,7 @@ function drawBlock(
   hipRoof(model, [width, depth], roof, SLATE, { y: height }, { over: 0.45 });
 }
 
-/** Four columns as high as the house carry a gable. */
+/** Four columns over the full height, with a gable. */
 function drawPortico(model: Model): void {
   const [width, out] = [5.4, 2.1];
   model.at({ z: 3.5 }, () => {

@@ -15,7 +15,7 @@ const BRICK = material('#2f7480', { pattern: 'brick', size: 0.36 });
 const DECK = material('#c58d55', { pattern: 'plank', size: 0.4 });
 const RAIL = material('#bfe6ee', { gloss: 0.7 });
 
-/** A slim dark house carries a garden with a pool and a glass home above the neighbours' roofs. */
+/** A slim dark tower with a glass house, a garden and a pool on top. */
 export default function penthouse(model: Model): void {
   paving(model, [15.4, 15.4]);
   model.at({ x: -0.6, y: 0.16, z: -0.8 }, () => {
@@ -50,7 +50,7 @@ function drawWall(model: Model, length: number, side: number): void {
   model.light(7, { y: 2, z: 2 }, '#ffb860', 1.3);
 }
 
-/** The terrace reaches far over the walls below. */
+/** Wider than the walls below. */
 function drawTerrace(model: Model): void {
   const width = 12.4;
   model.box([width - 1.6, 0.5, width - 1.6], shaded(WHITE, 0.8));

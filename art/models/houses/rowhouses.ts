@@ -9,7 +9,7 @@ const WIDTH = 4.5;
 const DEPTH = 8;
 const TILES = material('#8a4a3a', { pattern: 'tile', size: 0.6 });
 
-/** Gables of neighbours who never agreed on anything: in steps, round, and pointed. */
+/** Each house has its own gable: stepped, round or pointed. */
 const HOUSES: readonly { wall: Material; leaf: string; height: number; gable: readonly FlatPoint[] }[] = [
   {
     wall: material('#3f8fb0', { pattern: 'brick', size: 0.34 }),

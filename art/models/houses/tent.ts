@@ -9,7 +9,7 @@ const WIDTH = 7.4;
 const LENGTH = 7.6;
 const HEIGHT = 4.7;
 
-/** An orange tent with a warm lamp inside, and a fire to sit by. */
+/** An orange tent with a lamp inside, and a campfire. */
 export default function tent(model: Model): void {
   model.at({ x: -1.6, z: -2.2 }, () => drawTent(model));
   campfire(model, { x: 1.4, z: 5 });
@@ -54,7 +54,7 @@ function drawTent(model: Model): void {
   model.light(8, { y: 2, z: front + 1.6 }, '#ffab55', 1.4);
 }
 
-/** One side of the roof; cloth sags between the ridge and the ground. */
+/** One side of the roof. The cloth sags between the ridge and the ground. */
 function drawSlope(
   model: Model,
   side: number,
@@ -77,7 +77,6 @@ function drawSlope(
   }
 }
 
-/** A log to sit on. */
 function drawSeat(model: Model, place: Placement): void {
   model.at(place, () => {
     model.bar([-1.2, 0.42, 0], [1.2, 0.42, 0], 0.42, BARK, 9);

@@ -13,7 +13,7 @@ const CEDAR = material('#b97a45', { pattern: 'plank', size: 0.4 });
 const SLATE = material('#5a6068');
 const GLAZING = { lit: 1, light: WARM_LIGHT, tint: '#4d97b5', frame: SLATE };
 
-/** White slabs around warm glass and cedar, with a pool and palms in front. */
+/** White slabs, warm glass and cedar, with a pool and palms. */
 export default function villa(model: Model): void {
   model.at({ x: -1.6, y: 0.1, z: -2.2 }, () => {
     drawGroundFloor(model);
@@ -57,7 +57,7 @@ function drawUpperFloor(model: Model): void {
   vent(model, { x: 2.6, y: 3.1, z: 1.6 });
 }
 
-/** A white roof that reaches over the walls, dark on top. */
+/** A white overhanging roof, dark on top. */
 function drawSlab(model: Model, width: number, depth: number, y: number): void {
   model.box([width + 0.9, 0.35, depth + 0.9], PLASTER, { y });
   model.box([width + 0.6, 0.02, depth + 0.6], SLATE, { y: y + 0.35 });

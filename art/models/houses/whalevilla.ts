@@ -10,7 +10,7 @@ const SKIN = material('#3b7fc4', { gloss: 0.35 });
 const BELLY = material('#e9f3f7');
 const LIGHT = material('#bfe3f2', { glow: '#ffb24a', strength: 2.4, gloss: 0.4 });
 
-/** Where the whale's body is how wide and high, from its snout to its tail. */
+/** Cross sections from the snout to the tail. */
 const BODY: readonly [x: number, y: number, high: number, wide: number][] = [
   [6, 2.2, 0.05, 0.05],
   [5.8, 2.2, 1.1, 1.4],
@@ -24,7 +24,7 @@ const BODY: readonly [x: number, y: number, high: number, wide: number][] = [
   [-6.5, 6.5, 0.3, 0.4],
 ];
 
-/** A whale has settled on a white villa; people live in both. */
+/** A white villa with a whale as its upper floor. */
 export default function whaleVilla(model: Model): void {
   model.at({ x: -0.2, z: -2.4 }, () => {
     drawHall(model);

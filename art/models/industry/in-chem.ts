@@ -12,7 +12,7 @@ const YELLOW = material('#f4b92b');
 const PIPES = [material('#e2702e'), material('#3f8fb0'), STEEL];
 const LAMP = material('#fff0c8', { glow: '#ffd07a', strength: 3 });
 
-/** Round tanks, tall columns full of lamps and pipes between them all; something green bubbles. */
+/** Round tanks and tall columns with lamps, connected by pipes. */
 export default function chemicalPlant(model: Model): void {
   paving(model, [15.6, 15.6], material('#a4a59c', { pattern: 'rough' }));
   for (const [x, height, radius] of [
@@ -32,7 +32,7 @@ export default function chemicalPlant(model: Model): void {
   streetLamp(model, { x: 4.4, z: 6.8 });
 }
 
-/** Platforms with railings and a lamp each. */
+/** With platforms, railings and lamps. */
 function drawColumn(model: Model, height: number, radius: number, place: Placement): void {
   model.at(place, () => {
     model.cylinder(radius + 0.4, 0.8, DARK, {}, 20);

@@ -11,7 +11,7 @@ const COLORS = ['#d8483b', '#2f7fb8', '#e8962e', '#3f9a6a', '#7a5ab0', '#e8d8b8'
 const YELLOW = material('#f5b92b', { gloss: 0.3 });
 const LAMP = material('#fff2d2', { glow: '#ffd890', strength: 3.2 });
 
-/** Stacks in all colours below a yellow crane that carries one more. */
+/** Colourful stacks below a yellow crane that carries another container. */
 export default function containerYard(model: Model): void {
   paving(model, [15.6, 15.6], material('#8d9096', { pattern: 'rough' }));
   const stacks = [
@@ -35,7 +35,7 @@ export default function containerYard(model: Model): void {
   drawHut(model, { x: 5.6, y: 0.16, z: 5.6 });
 }
 
-/** Ribs along the sides and bars on the doors. */
+/** Ribs along the sides, and bars on the doors. */
 function drawContainer(model: Model, paint: Material, place: Placement): void {
   const dark = shaded(paint, 0.72);
   model.at(place, () => {
@@ -86,7 +86,6 @@ function drawCrane(model: Model): void {
   );
 }
 
-/** A lorry that waits for its load. */
 function drawLorry(model: Model, place: Placement): void {
   model.at(place, () => {
     model.box([6.8, 0.4, 1.9], DARK, { x: -0.2, y: 0.7 });

@@ -19,7 +19,7 @@ const SUN = material('#ffcb2e', { gloss: 0.4, glow: '#ffbe2e', strength: 1 });
 const FRAME = material('#dfe6ee', { gloss: 0.6 });
 const WOOL = material('#fffaf0', { pattern: 'rough' });
 
-/** Rows of blue panels that look up at the sun from whichever side they are seen, with sheep to keep the grass short. */
+/** Rows of blue panels that face the sun in both views, with sheep between them. */
 export default function solarFarm(model: Model, { turn }: View): void {
   paving(model, [15.6, 15.6], MEADOW);
   for (const [row, z] of [-5.4, -1.2, 3].entries())
@@ -59,7 +59,7 @@ function drawRow(model: Model, panels: number, place: Placement): void {
   });
 }
 
-/** Where the current is counted; a small sun turns on its roof. */
+/** The hut with the electricity meter, and a small sun on its roof. */
 function drawHut(model: Model): void {
   const [width, depth, height] = [3.6, 3.8, 3];
   model.box([width, height, depth], WHITE);

@@ -12,7 +12,7 @@ const EMBER = material('#ff6a2a', { glow: '#ff5a18', strength: 1.8 });
 const ZINC = material('#77838c', { pattern: 'seam', size: 0.8 });
 const YELLOW = material('#f2b632');
 
-/** A black furnace with a red throat; its iron runs into the yard and lights up the hall. */
+/** A black blast furnace. Its molten iron flows into the yard. */
 export default function steelWorks(model: Model): void {
   paving(model, [15.6, 15.6], material('#8c8680', { pattern: 'rough' }));
   model.at({ x: 2.6, y: 0.16, z: -2.6 }, () => drawHall(model));
@@ -63,7 +63,7 @@ function drawStack(model: Model, height: number, place: Placement): void {
   });
 }
 
-/** Wide at the belly, narrow at the mouth, with a hot blast ring and a lift for the ore. */
+/** A furnace with a wide belly and a narrow top, a hot ring, and a lift for the ore. */
 function drawFurnace(model: Model, place: Placement): void {
   model.at(place, () => {
     model.cylinder(3.3, 0.9, CONCRETE, {}, 28);

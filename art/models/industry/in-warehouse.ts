@@ -20,7 +20,7 @@ const ORANGE = material('#f28a2a');
 const INSIDE = material('#ffdca0', { glow: '#ffae48', strength: 1.5 });
 const BOXES = ['#c98f52', '#b87a44', '#d9a566'].map((color) => material(color));
 
-/** Two tin gables over open gates, full shelves and a forklift that never rests. */
+/** Two tin gables over open gates, full shelves, and a forklift. */
 export default function warehouse(model: Model): void {
   paving(model, [15.6, 15.6], material('#a3a4a4', { pattern: 'rough' }));
   model.at({ x: -0.9, y: 0.16, z: -2 }, () => {
@@ -91,7 +91,7 @@ function drawPallet(model: Model, floors: number, place: Placement): void {
   });
 }
 
-/** Its fork looks towards +x. */
+/** Its fork faces +x. */
 function drawForklift(model: Model, place: Placement): void {
   const yellow = material('#ffb928', { gloss: 0.5 });
   model.at({ ...place, scale: 1.25 }, () => {

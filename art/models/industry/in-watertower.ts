@@ -12,7 +12,7 @@ const BLUE = material('#2f9fd8', { gloss: 0.4, glow: '#3fb0f0', strength: 0.4 })
 const ROOF = material('#d8543c', { pattern: 'seam', size: 0.8 });
 const [LEGS, RADIUS, FOOT, HEIGHT] = [6, 4.1, 5, 11];
 
-/** A round tank on long legs with a wave around its belly; children are told it is a spaceship. */
+/** A round tank on long legs, with a painted wave. */
 export default function waterTower(model: Model): void {
   paving(model, [15.4, 15.4], LAWN);
   model.at({ x: -0.8, y: 0.16, z: -1.4 }, () => {

@@ -11,7 +11,7 @@ const MEADOW = material('#78bd4a', { pattern: 'lawn', size: 1.4 });
 const BLADE = material('#fbfaf4', { gloss: 0.4, glow: '#dfe8ff', strength: 0.12 });
 const RED = material('#e2402f', { glow: '#ff5038', strength: 0.3 });
 
-/** Three white mills of different height on a meadow. */
+/** Three white wind turbines of different heights on a meadow. */
 export default function windFarm(model: Model): void {
   paving(model, [15.4, 15.4], MEADOW);
   drawMill(model, 18, 0.2, { x: -3.8, z: -4.4 });
@@ -26,7 +26,7 @@ export default function windFarm(model: Model): void {
   bush(model, { x: 6.8, z: 1.6, scale: 0.6 });
 }
 
-/** `start` turns the rotor, or all three would stand alike. */
+/** `start` rotates the rotor, so that the turbines differ. */
 function drawMill(model: Model, height: number, start: number, place: Placement): void {
   model.at(place, () => {
     model.cylinder(1.3, 0.5, shaded(WHITE, 0.8), {}, 22);
