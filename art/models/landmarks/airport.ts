@@ -4,7 +4,7 @@ import { DARK, material, STEEL, WHITE } from '../../kit/material.ts';
 import type { Model, Placement, Point } from '../../kit/model.ts';
 import { onWalls, WARM_LIGHT } from '../../kit/walls.ts';
 
-/** What all halls of the airport are made of. */
+/** Materials of all airport halls. */
 
 const ROOF = material('#f4f6f6', { pattern: 'seam', size: 2.2, gloss: 0.35 });
 export const ORANGE = material('#f0803a', { gloss: 0.2 });
@@ -13,13 +13,13 @@ export interface Hall {
   readonly length: number;
   readonly depth: number;
   readonly floors: number;
-  /** How high each crest of the roof rises, from left to right. */
+  /** Heights of the waves of the roof, from left to right. */
   readonly crests: readonly number[];
 }
 
 const FLOOR = 3;
 
-/** Glass under a wave of white steel. It stands on the ground and looks towards +z. */
+/** A glass hall under a wavy white steel roof. It faces +z. */
 export function drawHall(model: Model, { length, depth, floors, crests }: Hall): void {
   const height = floors * FLOOR;
   model.box([length, height, depth], WHITE);
@@ -34,7 +34,7 @@ export function drawHall(model: Model, { length, depth, floors, crests }: Hall):
   drawWave(model, { length: length + 2.4, depth: depth + 3, height, crests });
 }
 
-/** The gables under the crests are of glass, too. */
+/** A wavy roof with glass gables. */
 function drawWave(
   model: Model,
   { length, depth, height, crests }: Pick<Hall, 'length' | 'depth' | 'crests'> & { height: number },
@@ -59,7 +59,7 @@ function drawWave(
     if (part % steps === 4 || part % steps === 5)
       drawSkylights(model, (z) => [at(part, z, 0.5), at(next, z, 0.5)], reach);
     for (const side of [1, -1]) {
-      // Seen from behind, left is right.
+      // Seen from behind, left and right are swapped.
       const [left, right] = side > 0 ? [part, next] : [next, part];
       const z = side * reach;
       model.quad(at(left, z), at(right, z), at(right, z, 0.4), at(left, z, 0.4), ORANGE);
@@ -71,7 +71,7 @@ function drawWave(
   }
 }
 
-/** Panes along the top of a crest; `across` answers the two ends of a line over it. */
+/** Panes along the top of a wave. `across` returns both ends of a line over it. */
 function drawSkylights(model: Model, across: (z: number) => [Point, Point], reach: number): void {
   const panes = Math.round(reach / 2.4);
   for (let pane = 0; pane < panes; pane++) {
@@ -83,7 +83,7 @@ function drawSkylights(model: Model, across: (z: number) => [Point, Point], reac
   }
 }
 
-/** A covered way from the hall to the door of a plane, `reach` metres further towards +z. */
+/** A covered passage from the hall to a plane's door. It extends `reach` metres towards +z. */
 export function drawJetBridge(model: Model, reach: number, place: Placement): void {
   const tunnel = material('#dfe5ea', { pattern: 'seam', size: 1.1, gloss: 0.2 });
   const windows = material('#2f6d92', { gloss: 0.6, glow: '#ffb44e', strength: 1.6 });

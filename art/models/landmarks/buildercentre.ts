@@ -13,7 +13,7 @@ const WOOD = material('#f0cfa0');
 const CRANE = material('#f08a2c');
 const CUP = 9.4;
 
-/** A pen pot of glass with everything a designer needs, workshops around it, and a crane that sets the next house. */
+/** A huge glass pen pot, workshops around it, and a crane that lifts a house. */
 export default function builderCentre(model: Model): void {
   square(model);
   drawWorkshops(model);
@@ -45,7 +45,7 @@ function drawPot(model: Model): void {
   model.cylinder(CUP - 0.4, 0.1, DARK, { y: 14.6 }, 32);
 }
 
-/** Six sides, sharpened, with a rubber nobody sees. */
+/** A sharpened hexagonal pencil. */
 function drawPencil(model: Model, length: number, place: Placement): void {
   model.at(place, () => {
     for (let side = 0; side < 6; side++) {
@@ -83,7 +83,7 @@ function drawRuler(model: Model, place: Placement): void {
   });
 }
 
-/** Two brick halls with saw-tooth roofs that catch the light. */
+/** Two brick halls with saw-tooth roofs. */
 function drawWorkshops(model: Model): void {
   for (const [place, length] of [
     [{ x: 8.6, z: 6.6 }, 24],
@@ -109,7 +109,7 @@ function drawWorkshops(model: Model): void {
   }
 }
 
-/** A slope of tiles and an upright window that looks to the right. */
+/** A tiled slope with a vertical window that faces right. */
 function drawTooth(model: Model, width: number, depth: number, x: number): void {
   const [half, z, height] = [width / 2, depth / 2, 2.6];
   const tiles = material('#4f8f8a', { pattern: 'seam', size: 0.7 });
@@ -127,7 +127,7 @@ function drawTooth(model: Model, width: number, depth: number, x: number): void 
   });
 }
 
-/** A tower crane with a whole little house on its hook. */
+/** A tower crane with a small house on its hook. */
 function drawCrane(model: Model, place: Placement): void {
   const [height, reach, back] = [30, 17, 6];
   model.at({ ...place, turn: Math.PI / 4 }, () => {
@@ -161,7 +161,7 @@ function drawCrane(model: Model, place: Placement): void {
   });
 }
 
-/** Four bars with braces between them, straight up from one height to another. */
+/** A vertical lattice of four bars with braces. */
 function drawTruss(model: Model, [, from]: FlatPoint, [, to]: FlatPoint): void {
   const [half, storey] = [0.75, 2.2];
   for (const x of [-half, half]) {

@@ -15,7 +15,7 @@ const GILT = material('#ffd764', { gloss: 0.8, glow: '#ffc44c', strength: 0.95 }
 const CRIMSON = material('#c42b45', { glow: '#d8324e', strength: 0.16 });
 const [HALL, HEIGHT] = [17, 8.4];
 
-/** A golden bull charges over a hall of columns, between four towers with crimson roofs. */
+/** A golden bull on a hall with columns, between four towers with crimson roofs. */
 export default function bullPalace(model: Model): void {
   paving(model, [31.6, 31.6], material('#ecdcbb', { pattern: 'slab', size: 1.5 }));
   model.at({ x: -2.4, y: 0.16, z: -2.4 }, () => {
@@ -74,7 +74,7 @@ function drawTower(model: Model, place: Placement): void {
   });
 }
 
-/** A lit drum on steps of gold, and the bull on top of it. */
+/** A lit drum on golden steps, with the bull on top. */
 function drawCrown(model: Model): void {
   model.box([14, 0.9, 14], IVORY);
   model.cylinder(6.3, 0.8, GOLD, { y: 0.9 }, 32);

@@ -14,7 +14,7 @@ const BULB = material('#fff2c8', { glow: '#ffd069', strength: 3 });
 const BOARD = material('#4a1422', { glow: '#ff3a5c', strength: 0.35 });
 const [SIDE, HEIGHT] = [10.8, 8.2];
 
-/** A funfair under one roof, with a coaster that climbs around it. The map puts a wheel and a sign on top. */
+/** An indoor funfair with a coaster around it. The game draws a wheel and a sign on its roof. */
 export default function funPalace(model: Model): void {
   paving(model, [15.6, 15.6], material('#dcc6a2', { pattern: 'slab', size: 1.1 }));
   model.at({ y: 0.16 }, () => {
@@ -34,7 +34,7 @@ export default function funPalace(model: Model): void {
   streetLamp(model, { x: 7.2, z: 2.6 });
 }
 
-/** Open doors below striped cloth, and a dark board between bulbs where names can shine. */
+/** Open doors below striped awnings, and a dark sign board between bulbs. */
 function drawWall(model: Model, side: number): void {
   for (const x of [-3.7, 3.7]) wallWindow(model, [2, 2.7], { x, y: 0.5 }, { lit: 1, frame: GOLD });
   door(model, [2.6, 2.9], material('#8a5530'), {}, GOLD);
@@ -51,7 +51,7 @@ function drawWall(model: Model, side: number): void {
   for (const x of [-2.5, 0, 2.5]) star(model, 0.72, BULB, { x, y: 6.2, z: 0.24 }, 0.12);
 }
 
-/** Two rails that rise from corner to corner and dive behind the sun, with a train near the top. */
+/** Two rails that climb around the corners, with a train near the top. */
 function drawCoaster(model: Model): void {
   const reach = SIDE / 2 + 0.9;
   const path: Point[] = [

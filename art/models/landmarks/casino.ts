@@ -17,7 +17,7 @@ const RADIUS = 6.3;
 const WHEEL = 6.2;
 const POCKETS = 24;
 
-/** A red and golden drum with two dice rolling before it. The roulette wheel on top turns to whoever looks. */
+/** A red and golden drum with two dice. The roulette wheel on top faces the viewer in both views. */
 export default function casino(model: Model, { turn }: View): void {
   paving(model, [15.6, 15.6], material('#e2c9a4', { pattern: 'slab', size: 1 }));
   model.at({ x: -0.8, z: -0.8 }, () => {
@@ -37,7 +37,7 @@ export default function casino(model: Model, { turn }: View): void {
   streetLamp(model, { x: 7.3, z: -2.4 });
 }
 
-/** Two floors of golden arches below a crown of bulbs. Answers the height of its roof. */
+/** Two floors of golden arches below a crown of bulbs. Returns the height of the roof. */
 function drawHall(model: Model): number {
   const [bays, height] = [16, 8.4];
   model.cylinder([RADIUS + 0.9, RADIUS + 0.7], 0.4, WHITE, { y: 0.1 }, 40);
@@ -64,7 +64,7 @@ function drawHall(model: Model): number {
   return height + 1.2;
 }
 
-/** Lies flat here; whoever places it tilts it towards the viewer. */
+/** Drawn flat. The caller tilts it towards the viewer. */
 function drawWheel(model: Model): void {
   const ring = (radius: number, y: number) => ringOf(POCKETS, radius, y);
   const pocketOf = (step: number): Material => (step === 0 ? GREEN : step % 2 ? RED : BLACK);
@@ -122,7 +122,7 @@ const PIPS: Readonly<Record<number, readonly FlatPoint[]>> = {
   ],
 };
 
-/** The numbers on top, in front and on the right. */
+/** Numbers on the top, the front and the right side. */
 function drawDie(model: Model, size: number, [top, front, right]: Point, place: Placement): void {
   const half = size / 2;
   const ivory = material('#fffaf0', { gloss: 0.4, glow: '#ffd8a8', strength: 0.25 });

@@ -13,7 +13,7 @@ const REED = material('#c98d22', { gloss: 0.5, glow: '#ffa028', strength: 0.06 }
 const FACE = material('#e0a52e', { gloss: 0.6, glow: '#ffa028', strength: 0.1 });
 const COIN = 3;
 
-/** Three piles of coins, as high as towers, on the old banking hall. */
+/** Three stacks of coins, as high as towers, on an old banking hall. */
 export default function cityBank(model: Model): void {
   square(model);
   model.at({ x: -3.4, z: -3.4 }, () => {
@@ -25,7 +25,7 @@ export default function cityBank(model: Model): void {
   frontGardens(model, 18.6, [10, 5.4]);
 }
 
-/** Answers the height of its roof. */
+/** Returns the height of the roof. */
 function drawHall(model: Model): number {
   const size = [33, 33] as const;
   const height = 7.4;
@@ -54,7 +54,7 @@ function drawHall(model: Model): number {
   return roof;
 }
 
-/** Each coin is a floor: a reeded rim over a band of windows. No pile is quite straight. */
+/** Each coin is a floor with a reeded rim over a row of windows. The stacks are slightly crooked. */
 function drawPile(model: Model, coins: number, radius: number, place: Placement): void {
   model.at(place, () => {
     for (let floor = 0; floor < coins; floor++) {

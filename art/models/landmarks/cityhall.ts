@@ -14,7 +14,7 @@ const RIB = material('#7cc4ae');
 const SLATE = material('#5b7488', { pattern: 'tile', size: 0.5 });
 const FLOOR = 3.9;
 
-/** A copper dome over two wings around a forecourt with a fountain. */
+/** A copper dome, and two wings around a forecourt with a fountain. */
 export default function cityHall(model: Model): void {
   paving(model, [47.4, 47.4], material('#d8cbb2', { pattern: 'slab', size: 1.3 }));
   model.at({ y: 0.16, z: -7 }, () => {
@@ -26,7 +26,7 @@ export default function cityHall(model: Model): void {
   drawForecourt(model);
 }
 
-/** Rows of windows between corner stones under a slate roof. */
+/** Rows of windows under a slate roof. */
 function drawBlock(model: Model, size: FlatPoint, floors: number): void {
   const [width, depth] = size;
   const height = floors * FLOOR;

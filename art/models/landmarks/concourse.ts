@@ -7,7 +7,7 @@ import { drawHall, drawJetBridge, ORANGE } from './airport.ts';
 
 const BAGS = ['#a0603a', '#3f7fc0', '#d8483e', '#4f9a64'].map((color) => material(color));
 
-/** A wing of the airport with two gates. It goes on in the next one, left and right. */
+/** A wing of the airport with two gates. Several in a row form a continuous building. */
 export default function concourse(model: Model): void {
   model.at({ z: -9 }, () =>
     drawHall(model, { length: 45, depth: 13, floors: 2, crests: [1.9, 1.9, 1.9, 1.9] }),
@@ -21,7 +21,7 @@ export default function concourse(model: Model): void {
   drawTug(model, { x: 6, z: 5, turn: -0.25 });
 }
 
-/** It pulls two carts with luggage towards +x. */
+/** A tug that pulls two luggage carts towards +x. */
 function drawTug(model: Model, place: Placement): void {
   model.at({ ...place, scale: 1.5 }, () => {
     model.cushion([1.9, 0.8, 1.2], ORANGE, { y: 0.3 }, 0.12);

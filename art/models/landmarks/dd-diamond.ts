@@ -13,7 +13,7 @@ const PRONG = material('#f2bd45', { gloss: 0.9, glow: '#ffb030', strength: 0.5 }
 const LIGHTS = ['#8fe6ff', '#ffd795', '#c8f4ff', '#ffb64e'];
 const RADIUS = 8.6;
 
-/** A cut diamond as large as a house, set on a marble hall like the stone of a ring. */
+/** A huge cut diamond on a marble hall. */
 export default function diamondTower(model: Model): void {
   paving(model, [15.6, 15.6]);
   drawHall(model);

@@ -14,7 +14,7 @@ const SLATE = material('#3f5f8f', { pattern: 'tile', size: 0.42 });
 const EDGE = material('#eafcff', { gloss: 0.6, glow: '#7fe6ff', strength: 0.95 });
 const GRAVEL = material('#e6dac4', { pattern: 'rough' });
 
-/** A white house between two wings, with a roof cut from crystal. */
+/** A white house with two wings and a crystal roof. */
 export default function diamondMansion(model: Model): void {
   paving(model, [15.7, 15.7], GRAVEL);
   model.at({ y: 0.16, z: -2.6 }, () => {
@@ -72,7 +72,7 @@ function drawHouse(model: Model): void {
   });
 }
 
-/** Steep facets around a table, like the upper half of a diamond. */
+/** Steep facets around a flat top, like the upper half of a diamond. */
 function drawCrystalRoof(model: Model, y: number): void {
   const foot = squareRing(7.6, y, { columns: 2 });
   const shoulder = squareRing(7.2, y + 2.2, { columns: 2, turn: 0 });

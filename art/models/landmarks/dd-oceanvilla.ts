@@ -11,14 +11,14 @@ const SHELL = material('#fdfaf2', { gloss: 0.25 });
 const CORAL = material('#ff9f8a', { gloss: 0.25 });
 const RAIL = material('#a8e4ec', { gloss: 0.6 });
 const FLOOR = 3.1;
-/** Round floors, each a little further back: radius, and its middle. */
+/** Round floors, each smaller and further back. */
 const DECKS = [
   { radius: 5.6, x: -1.2, z: -1.6 },
   { radius: 4.5, x: -1.9, z: -2.2 },
   { radius: 3.2, x: -2.4, z: -2.8 },
 ];
 
-/** Round white decks like shells on the beach, with a scallop on top. */
+/** Round white terraces with a scallop on top. */
 export default function oceanVilla(model: Model): void {
   paving(model, [15.7, 15.7], SAND);
   for (const [level, deck] of DECKS.entries())
@@ -40,7 +40,7 @@ export default function oceanVilla(model: Model): void {
   }
 }
 
-/** Rooms of glass between two white discs; the upper one reaches out as a terrace. */
+/** Glass rooms between two white discs. The upper one is a terrace. */
 function drawDeck(model: Model, radius: number, place: Placement): void {
   const sides = 28;
   model.at(place, () => {
@@ -57,7 +57,7 @@ function drawDeck(model: Model, radius: number, place: Placement): void {
   });
 }
 
-/** A scallop on its edge: ribs that spread from the hinge, white and coral in turn. */
+/** A scallop shell on its edge, with white and coral ribs. */
 function drawShellRoof(model: Model): void {
   const ribs = 11;
   model.at({ turn: Math.PI / 4, tilt: -0.12, scale: [1, 1, 0.6] }, () => {

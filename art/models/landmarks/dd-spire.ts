@@ -8,9 +8,9 @@ import { bush } from '../../kit/trees.ts';
 
 interface Crystal {
   readonly sides: number;
-  /** Radius and height of its widening, its shoulder and so on, from the ground up. */
+  /** Radius and height of each ring of corners, from the ground up. */
   readonly profile: readonly FlatPoint[];
-  /** The highest point, off the middle as in a real crystal. */
+  /** The highest point, off-centre as in real crystals. */
   readonly tip: Point;
   readonly tint: string;
 }
@@ -32,7 +32,7 @@ const TALL: Crystal = {
   tint: '#2f9fd8',
 };
 
-/** A tower like a rock crystal with smaller ones around its foot. */
+/** A large crystal tower with smaller ones around it. */
 export default function spire(model: Model): void {
   paving(model, [15.6, 15.6]);
   model.cylinder([7.2, 6.9], 0.5, STONE, { y: 0.16, turn: 0.26 }, 6);
@@ -54,7 +54,7 @@ function drawShard(model: Model, height: number, radius: number, tint: string, p
   model.at(place, () => drawCrystal(model, { sides: 5, profile, tip: [radius * 0.25, height, 0], tint }));
 }
 
-/** Flat faces of glass that meet in shining edges. */
+/** Flat glass faces with bright edges. */
 function drawCrystal(model: Model, { sides, profile, tip, tint }: Crystal): void {
   const corner = (ring: FlatPoint | undefined, side: number): Point => {
     if (!ring) return tip;
@@ -73,7 +73,7 @@ function drawCrystal(model: Model, { sides, profile, tip, tint }: Crystal): void
   });
 }
 
-/** Neighbouring faces differ in brightness more than the sun would make them: that turns glass into crystal. */
+/** Neighbouring faces differ in brightness more than real light would cause, which makes glass look like crystal. */
 function officeGlass(model: Model, tint: string, side: number): Material {
   const glass = tintedGlass(model, { tint, lit: 0.42, light: OFFICE });
   return shaded(glass, inTurn([0.95, 0.4, 1.8], side));

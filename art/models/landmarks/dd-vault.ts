@@ -14,7 +14,7 @@ const GILT = material('#f2bd45', { gloss: 0.9, glow: '#ffc650', strength: 0.8 })
 const SIZE = [12, 10.4] as const;
 const HEIGHT = 9.4;
 
-/** A safe as large as a house, its round door ajar, and too many diamonds for its roof. */
+/** A huge safe with an open round door, and diamonds on its roof. */
 export default function vault(model: Model): void {
   paving(model, [15.6, 15.6], material('#c3c9d2', { pattern: 'slab', size: 1 }));
   model.at({ x: -0.8, y: 0.16, z: -1.7 }, () => {
@@ -54,7 +54,7 @@ function drawSafe(model: Model): void {
   });
 }
 
-/** The bright way in, and the door that turns on its hinge at the left. */
+/** The lit entrance and the door, whose hinge is on the left. */
 function drawDoor(model: Model, place: Placement): void {
   const radius = 3.5;
   const light = material('#ffe2a8', { glow: '#ffb84e', strength: 2.4 });
@@ -75,7 +75,7 @@ function drawDoor(model: Model, place: Placement): void {
   });
 }
 
-/** Five spokes to turn the lock. */
+/** The locking wheel, with five spokes. */
 function drawWheel(model: Model): void {
   model.cylinder(0.45, 1, GILT, { y: 1.3 });
   model.ring(1.35, 0.17, GILT, { y: 2.1, tilt: Math.PI / 2 });

@@ -13,7 +13,7 @@ const BOTTOM = 3.4;
 const LATTICE = material('#f6f2ff', { gloss: 0.5, glow: '#d9b8ff', strength: 0.35 });
 const TINTS = ['#7a5fd0', '#5b7fe0', '#9a6fe0'];
 
-/** A slim spindle of diamond panes that ends as sharp as a needle. */
+/** A slim tower of diamond-shaped panes with a sharp tip. */
 export default function diamondSpire(model: Model): void {
   paving(model, [15.6, 15.6]);
   drawFoot(model);
@@ -33,14 +33,14 @@ export default function diamondSpire(model: Model): void {
   bench(model, { x: 0.4, z: 7.1 });
 }
 
-/** Every second ring is turned by half a step, so that its corners lie between those of its neighbours. */
+/** Every second ring is rotated by half a step, which creates the diamond shapes. */
 function drawRing(level: number): readonly Point[] {
   const part = level / LEVELS;
   const radius = 5.1 * (0.76 + 0.55 * part) * (1 - part ** 2.1) + 0.12;
   return ringOf(SIDES, radius, BOTTOM + part * HEIGHT, { turn: (level % 2) * (Math.PI / SIDES) });
 }
 
-/** One row of diamonds: each has a corner below, one above and two at its own height. */
+/** One row of diamonds. Each has a corner below, one above and two at its own height. */
 function drawDiamonds(model: Model, rings: readonly (readonly Point[])[], level: number): void {
   const [below, own, above] = [rings[level - 1], rings[level], rings[level + 1]];
   for (let side = 0; side < SIDES; side++) {

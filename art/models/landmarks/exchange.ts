@@ -11,7 +11,7 @@ const BRONZE = material('#b98d5d');
 const GILT = material('#f0b93c', { gloss: 0.9, glow: '#ffb52e', strength: 0.9 });
 const FLOOR = 2.3;
 
-/** A tower from the twenties: stone piers in steps, a crown of lit fans and a golden needle. */
+/** An Art Deco tower with stone piers, lit fans at the top and a golden needle. */
 export default function exchange(model: Model): void {
   paving(model, [15.7, 15.7], material('#d9c9a8', { pattern: 'slab', size: 1.1 }));
   drawBase(model);
@@ -68,7 +68,7 @@ function drawStep(model: Model, width: number, columns: number, rows: number, y:
   }
 }
 
-/** Three blocks with lit triangles carry the needle. */
+/** Three blocks with lit triangles below the needle. */
 function drawCrown(model: Model, bottom: number): void {
   const fan = material('#ffe2a0', { glow: '#ffc24f', strength: 2.6 });
   let y = bottom;

@@ -14,7 +14,7 @@ const ROOF = material('#5f9fb8', { pattern: 'seam', size: 1.3, gloss: 0.25 });
 const INSIDE = material('#5a4a3c', { glow: '#e08a34', strength: 0.7 });
 const LAMP = material('#fff0cc', { glow: '#ffd890', strength: 2.6 });
 
-/** A round roof over wide open doors; a plane looks out. */
+/** A round roof over open doors, with the nose of a plane. */
 export default function hangar(model: Model): void {
   const arch = Array.from({ length: 15 }, (_, step): FlatPoint => {
     const angle = (step / 14) * Math.PI;
@@ -35,7 +35,7 @@ export default function hangar(model: Model): void {
       }
     });
   });
-  // Only its nose has room outside.
+  // Only the plane's nose fits outside.
   model.at({ y: 2.3, z: 3.2, turn: -Math.PI / 2 }, () => drawPlane(model));
   for (const x of [-14.6, 14.6]) streetLamp(model, { x, z: 8 }, 5);
   for (const [x, color] of [
@@ -46,7 +46,7 @@ export default function hangar(model: Model): void {
   model.box([2.6, 0.9, 1.5], STEEL, { x: 11, z: 8.4 });
 }
 
-/** Two leaves pushed aside, and the light of the workshop. */
+/** Two open sliding doors, and the light from inside. */
 function drawGate(model: Model): void {
   const [width, height] = [20.5, 6.2];
   model.box([width, height, 0.1], INSIDE);

@@ -16,14 +16,14 @@ const BRASS = material('#f0b93c', { gloss: 0.8, glow: '#ffb52e', strength: 0.7 }
 const FLOOR = 2.6;
 const LOBBY = 4.2;
 const DEPTH = 8.6;
-/** Each step of the house: its middle, its width and its floors. */
+/** Parts of different heights. `x` is their middle. */
 const WINGS = [
   { x: -4.6, width: 5.2, floors: 10 },
   { x: 0.3, width: 4.6, floors: 6 },
   { x: 4.7, width: 4.2, floors: 3 },
 ];
 
-/** Three steps of balconies with a pool on the middle one and five stars on the top. */
+/** Three parts with balconies, a pool on the middle one, and five stars on the highest. */
 export default function hotel(model: Model): void {
   paving(model, [15.6, 15.6]);
   model.at({ x: -0.2, y: 0.16, z: -2.2 }, () => {
@@ -107,7 +107,7 @@ function drawRoofs(model: Model): void {
   });
 }
 
-/** An arch of five stars that looks at the viewer. */
+/** An arch of five stars that faces the viewer. */
 function drawStars(model: Model, gilt: Material): void {
   const lit = material('#ffe9a8', { glow: '#ffd25a', strength: 2.4 });
   model.at({ y: 0.4, z: 1, turn: Math.PI / 4 }, () => {

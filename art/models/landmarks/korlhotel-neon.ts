@@ -4,7 +4,7 @@ import { DARK, GOLD, material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { neonLetter, towardsTheViewer } from '../../kit/neon.ts';
 
-/** Metres from the ground to the roof of the hotel. */
+/** Height of the hotel's roof in metres. */
 export const ROOF = 59.5;
 const NAME = ['KORL', 'HOTEL'];
 const [HEIGHT, STEP, ROW] = [3, 2.05, 3.7];
@@ -16,7 +16,7 @@ const BULB = material('#fff2c8', { glow: '#ff9a50', strength: 2.2 });
 const LIT = material('#fff0d8', { glow: '#ff5a4a', strength: 3.4 });
 const UNLIT = material('#fff0d8', { glow: '#ff5a4a', strength: 0.12 });
 
-/** The letters of the hotel's name, of which so many are lit as the view's part tells, and the lamp over them. */
+/** The letters of the hotel's name, and a lamp above them. The view's part is the number of lit letters. */
 export default function hotelNeon(model: Model, { part }: View): void {
   const lit = Number(part);
   model.lot = 0;
@@ -35,7 +35,7 @@ export default function hotelNeon(model: Model, { part }: View): void {
   });
 }
 
-/** The board behind them, which belongs to the tower. */
+/** The board behind the letters. It is part of the tower's picture. */
 export function neonBoard(model: Model, { turn }: View): void {
   const height = 2 * ROW + 0.5;
   const draw = () => {

@@ -14,11 +14,11 @@ const WINE = material('#a8232a');
 const GILT = material('#f0b93c', { gloss: 0.8, glow: '#ffb52e', strength: 0.8 });
 const CARPET = material('#b3202c');
 const FLOOR = 2.5;
-/** Below the windows. */
+/** Height of the wall below the windows. */
 const WALL = 1.3;
 const LOBBY = 5;
 
-/** A red tower with round corners and a balcony on each floor, golden at its foot, and its name over the roofs. */
+/** A red tower with round corners, a balcony on each floor, and the hotel's name on its roof. */
 export default function korlHotel(model: Model, view: View): void {
   paving(model, [15.7, 15.7], material('#e6d6bb', { pattern: 'slab', size: 1.1 }));
   drawLobby(model);
@@ -50,7 +50,7 @@ function drawLobby(model: Model): void {
   cornice(model, size, LOBBY, GILT, 0.8);
 }
 
-/** A golden roof on two posts, and the carpet below it. */
+/** A golden roof on two posts, with a red carpet below. */
 function drawCanopy(model: Model, depth: number): void {
   const bulb = material('#fff2c8', { glow: '#ffc860', strength: 3 });
   model.box([4.4, 0.45, depth], GILT, { y: 3.6, z: depth / 2 });
@@ -62,7 +62,7 @@ function drawCanopy(model: Model, depth: number): void {
   model.light(7, { y: 2.4, z: depth }, '#ffba5c', 1.3);
 }
 
-/** Floors of rooms. Answers how high they reach. */
+/** Floors with rooms. Returns the height of their top. */
 function drawRooms(model: Model, width: number, floors: number, bottom: number): number {
   const plan = roundedPlan([width, width], [2.4, 2.4, 2.4, 2.4], 4);
   for (let floor = 0; floor < floors; floor++) {
@@ -117,7 +117,7 @@ function drawCrown(model: Model, y: number): void {
     flag(model, 4.2, '#d5382f', { x, y: y + 0.6, z, scale: 0.8 });
 }
 
-/** A golden slab that reaches out over the floor below. */
+/** A golden slab that protrudes over the floor below. */
 function ledge(model: Model, width: number, y: number, height: number, paint: Material = GILT): void {
   const size: FlatPoint = [width, width];
   prism(model, roundedPlan(size, [2.6, 2.6, 2.6, 2.6], 4), y, height, paint, CREAM);

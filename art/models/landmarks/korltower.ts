@@ -15,7 +15,7 @@ const COLUMNS = 5;
 const GLAZING: Glazing = { tint: '#1fa39a', lit: 0.5 };
 const RIB = material('#f7c548', { gloss: 0.8, glow: '#ffb52e', strength: 0.5 });
 
-/** A tower that winds itself up to a golden coin. */
+/** A twisted tower with a golden coin on top. */
 export default function korlTower(model: Model): void {
   paving(model, [15.6, 15.6]);
   drawHall(model);
@@ -49,7 +49,7 @@ function drawHall(model: Model): void {
   model.box([11.8, 0.2, 11.8], WHITE, { y: 4.4 });
 }
 
-/** Every floor is turned a little further than the one below. */
+/** Each floor is rotated a little further. */
 function drawTwist(model: Model): void {
   const widthOf = (floor: number) => 9.4 - 2.7 * (floor / FLOORS) ** 1.3;
   const turnOf = (floor: number) => (floor / FLOORS) * Math.PI * 0.75;

@@ -14,7 +14,7 @@ const DECK = material('#4a56c8', { gloss: 0.3, glow: '#3a4ae0', strength: 0.35 }
 const LINE = material('#fff3c8', { glow: '#ffd25a', strength: 2.2 });
 const FLAME = material('#ff9a2e', { glow: '#ff7a1a', strength: 2.6 });
 
-/** A ramp from the street into the sky; new coins roll up and take off. */
+/** A huge launch ramp for coins. Two roll up, and one takes off. */
 export default function launchHeadquarters(model: Model): void {
   square(model);
   model.at({ x: -1, z: -5 }, () => {
@@ -28,7 +28,7 @@ export default function launchHeadquarters(model: Model): void {
   frontGardens(model, 17.4, [12, 7]);
 }
 
-/** The deck from its foot on the right to its lip on the left. */
+/** The deck's profile, from the lower end on the right to the upper one on the left. */
 function curve(part: number): FlatPoint {
   return [LENGTH / 2 - LENGTH * part, 0.6 + HEIGHT * part ** 2.3];
 }
@@ -67,7 +67,7 @@ function drawRamp(model: Model): void {
   drawBack(model, inner);
 }
 
-/** The high end: a wall of windows below the lip. */
+/** A wall of windows below the upper end. */
 function drawBack(model: Model, inner: number): void {
   const [x, top] = curve(1);
   const wall: Face = [
@@ -82,7 +82,7 @@ function drawBack(model: Model, inner: number): void {
   model.box([2.8, 0.6, WIDTH + 1.6], WHITE, { x: x - 0.6, y: top + 0.5 });
 }
 
-/** The hall beside the ramp, where everybody waits for the next start. */
+/** The hall beside the ramp. */
 function drawHall(model: Model): void {
   const size = [25, 6] as const;
   model.at({ x: -4, z: WIDTH / 2 + 2.6 }, () => {
@@ -98,7 +98,7 @@ function drawHall(model: Model): void {
   });
 }
 
-/** A coin in the air, with fire behind it and a thin mast that holds it. */
+/** A flying coin with a trail of fire, on a thin mast. */
 function drawFlight(model: Model, [x, y, z]: Point): void {
   coin(model, 4, { x, y, z });
   model.bar([x + 1.4, y - 6.4, z], [x, y + 0.4, z], 0.3, STEEL, 6);

@@ -13,7 +13,7 @@ const COURSES = 13;
 const COURSE = 1.12;
 const WIDTH = 14.4;
 
-/** Steps of sandstone up to a golden tip, with offices where the treasure used to be. */
+/** A sandstone pyramid with offices and a golden tip. */
 export default function pyramid(model: Model): void {
   paving(model, [15.7, 15.7], SAND);
   for (let course = 0; course < COURSES; course++) drawCourse(model, course);
@@ -43,7 +43,7 @@ function drawCourse(model: Model, course: number): void {
   });
 }
 
-/** A portal with a blue lintel, a winged sun and a bowl of fire on either side. */
+/** A portal with a blue lintel, a winged sun and two fire bowls. */
 function drawGate(model: Model): void {
   const z = WIDTH / 2 - 1.2;
   steps(model, [3, 1], 2, { z: z + 1.6 }, STONE);

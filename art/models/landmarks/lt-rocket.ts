@@ -25,7 +25,7 @@ const NOSE: FlatPoint[] = [
   [0.01, 35.6],
 ];
 
-/** A rocket with round windows on its pad, smoke already under its fins. */
+/** A rocket with round windows on its launch pad, with smoke below. */
 export default function rocket(model: Model): void {
   paving(model, [15.6, 15.6], CONCRETE);
   drawPad(model);
@@ -61,7 +61,7 @@ function drawFin(model: Model): void {
   model.slab(outline, 0.7, RED, {}, 0.16);
 }
 
-/** Round windows in rows; the large ones look at the viewer. */
+/** Rows of round windows. The large ones face the viewer. */
 function drawWindows(model: Model): void {
   for (const [row, [y, out]] of (
     [

@@ -12,7 +12,7 @@ const STEPS = 24;
 const FLOORS = 15;
 const FLOOR = 2.15;
 
-/** A whale dives into its pool; people work in its tail. */
+/** A whale that dives into a pool. Its tail is an office tower. */
 export default function whaleTower(model: Model): void {
   paving(model, [15.6, 15.6]);
   drawPool(model);
@@ -30,7 +30,7 @@ export default function whaleTower(model: Model): void {
   bench(model, { x: -2.4, z: 7.3 });
 }
 
-/** The middle of the body at a floor: it leans to one side and back, as in a wave. */
+/** The middle of the body at a floor. The tower is curved like a wave. */
 function spine(floor: number): FlatPoint {
   const part = floor / FLOORS;
   return [1.5 * Math.sin(part * Math.PI * 1.25) - 0.4, floor * FLOOR];
@@ -45,7 +45,7 @@ function bodyRing(floor: number): readonly Point[] {
   );
 }
 
-/** Pale grooves on the belly, windows in rows everywhere else. */
+/** Pale grooves on the belly, and rows of windows elsewhere. */
 function skinAt(model: Model, step: number, floor: number): Material {
   const fromFront = Math.min(step, STEPS - step);
   if (fromFront < 3)
@@ -66,7 +66,7 @@ function drawFloorEdge(model: Model, ring: readonly Point[], floor: number): voi
   });
 }
 
-/** The two lobes of the tail. */
+/** Both halves of the tail. */
 function drawFluke(model: Model): void {
   const lobe: FlatPoint[] = [
     [1.25, -1.6],
@@ -89,7 +89,7 @@ function drawFluke(model: Model): void {
   }
 }
 
-/** Rings of foam where the whale dives in. */
+/** A pool with rings of foam around the whale. */
 function drawPool(model: Model): void {
   model.cylinder(7.5, 0.5, PAVING, {}, 40);
   model.ring(7.3, 0.26, WHITE, { y: 0.5, tilt: Math.PI / 2 });

@@ -13,13 +13,13 @@ const FLOOR = 2.4;
 const BAR = 7;
 const DEPTH = 13;
 const APART = 8.6;
-/** Floors of each bar of the chart; one quarter was bad. */
+/** Floors of each bar of the chart. */
 const FLOORS = [5, 9, 7, 13, 19];
 const PODIUM = 6;
 
 /**
- * The chart of a good year, with offices in its bars and an arrow over the roofs. The city shows the mirrored
- * picture where the tower stands, so here the chart falls from left to right.
+ * A bar chart with offices in its bars and an arrow above them. The game mirrors the picture where the tower stands, so
+ * here the chart falls from left to right.
  */
 export default function nasdaqTower(model: Model): void {
   square(model);
@@ -34,7 +34,7 @@ export default function nasdaqTower(model: Model): void {
   });
 }
 
-/** Answers the height of its roof. */
+/** Returns the height of the roof. */
 function drawBar(model: Model, floors: number, x: number, isFalling: boolean): number {
   const paint = isFalling ? DOWN : UP;
   const height = floors * FLOOR + 0.4;
@@ -53,7 +53,7 @@ function drawBar(model: Model, floors: number, x: number, isFalling: boolean): n
   return PODIUM + height;
 }
 
-/** From roof to roof, and off into the sky. */
+/** From roof to roof, and up into the sky. */
 function drawArrow(model: Model, tops: readonly FlatPoint[]): void {
   const z = 3.2;
   const path = tops.map(([x, y]): Point => [x, y + 4, z]);
@@ -70,7 +70,7 @@ function drawArrow(model: Model, tops: readonly FlatPoint[]): void {
   );
 }
 
-/** A hall with a band of running prices. */
+/** A hall with a band of stock prices. */
 function drawPodium(model: Model): void {
   const size = [44, 17] as const;
   steps(model, [size[0] - 4, size[1] + 3], 3, {}, WHITE);
@@ -88,7 +88,7 @@ function drawPodium(model: Model): void {
   flatRoof(model, [size[0] + 0.8, size[1] + 0.8], PODIUM - 0.1, WHITE, { height: 0.5 });
 }
 
-/** Candles of a price chart: a body between two thin ends. */
+/** Candlesticks of a price chart. */
 function drawPrices(model: Model, length: number, step: number): void {
   const count = Math.floor(length / step);
   let level = 0.5;

@@ -14,7 +14,7 @@ const BELL_RIM = material('#ffd25a', { gloss: 0.9, glow: '#ffc650', strength: 1 
 const SIZE = [12.4, 11] as const;
 const HEIGHT = 8;
 
-/** A marble temple of money. On its roof hangs the opening bell, as large as a carriage. */
+/** A marble temple with a huge opening bell on its roof. */
 export default function stockExchange(model: Model): void {
   paving(model, [15.7, 15.7]);
   model.at({ x: -0.6, y: 0.1, z: -1.2 }, () => {

@@ -12,7 +12,7 @@ const GOLD = material('#f7bd36', { gloss: 0.85, glow: '#ffb43a', strength: 0.36 
 const BAND = material('#ffd86a', { gloss: 0.8, glow: '#ffc650', strength: 0.9 });
 const TEAL = material('#2f9c98', { gloss: 0.3 });
 
-/** Rose walls under five golden onion domes, with a fountain between clipped hedges. */
+/** Pink walls, five golden onion domes, and a fountain between hedges. */
 export default function palace(model: Model): void {
   paving(model, [15.7, 15.7], material('#ecdcc0', { pattern: 'slab', size: 0.9 }));
   model.at({ x: -1, y: 0.16, z: -1.7 }, () => {
@@ -91,7 +91,7 @@ function drawGreatDome(model: Model): void {
   model.light(9, { x: 5, y: 4, z: 3.5 }, '#ffb85a', 0.8);
 }
 
-/** Swells above its foot and ends in a needle, with ribs of brighter gold. */
+/** An onion dome with ribs of brighter gold. */
 function drawOnion(model: Model, radius: number, place: Placement): void {
   const profile: FlatPoint[] = [
     [0.82, 0],

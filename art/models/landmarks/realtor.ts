@@ -21,7 +21,7 @@ const HOMES = [
   ['#cfe6c0', '#a0603a'],
 ] as const;
 
-/** Here it is: the pin of the map, turned to whoever looks, on a green roof with homes to choose from. */
+/** A huge map pin on a green roof with small houses. It faces the viewer in both views. */
 export default function realty(model: Model, { turn }: View): void {
   square(model);
   model.at({ x: -3, z: -3 }, () => {
@@ -42,7 +42,7 @@ export default function realty(model: Model, { turn }: View): void {
   frontGardens(model, 18.4, [12, 6]);
 }
 
-/** Offices in a drum with a meadow on top. Answers the height of the grass. */
+/** A round office building with a lawn on top. Returns the height of the lawn. */
 function drawHall(model: Model): number {
   const [radius, bottom, height] = [17.4, 0.6, 6.4];
   model.cylinder([19, 18.4], bottom, WHITE, {}, 48);
@@ -88,7 +88,7 @@ function drawRows(model: Model): void {
   }
 }
 
-/** A house as everybody draws it. */
+/** A simple outline of a house. */
 function drawSign(model: Model, z: number): void {
   const house: FlatPoint[] = [
     [-2.7, -3],

@@ -3,7 +3,7 @@ import { GOLD, material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { neonLetter, towardsTheViewer } from '../../kit/neon.ts';
 
-/** Metres from the ground to the roof of the funfair, and from there to the axle of its wheel. */
+/** Metres from the ground to the roof of the funfair, and from there to the wheel's axle. */
 const ROOF = 8.6;
 export const AXLE = 8.9;
 export const RAIL = material('#2fa7c4', { gloss: 0.5 });
@@ -14,7 +14,7 @@ const BULB = material('#fff2c8', { glow: '#ff9a50', strength: 2.4 });
 const TEXT = 'RURO REDUR';
 const [HEIGHT, STEP] = [2.5, 1.5];
 
-/** The name of the funfair in neon before its wheel, and the legs on which the wheel turns. */
+/** The funfair's neon sign, and the wheel's supports. */
 export default function neonSign(model: Model): void {
   model.lot = 0;
   facingTheViewer(model, () => {
@@ -36,7 +36,7 @@ export default function neonSign(model: Model): void {
   });
 }
 
-/** On the roof, and square to the screen from wherever the building is seen. */
+/** Draws on the roof, facing the viewer. */
 export function facingTheViewer(model: Model, draw: () => void): void {
   towardsTheViewer(model, ROOF, draw);
 }

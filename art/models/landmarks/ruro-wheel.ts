@@ -13,7 +13,7 @@ const CABINS = ['#e8503c', '#ffc83c'].map((color) =>
 );
 const [RADIUS, SPOKES] = [5.3, 12];
 
-/** A big wheel on the roof of the funfair. Its cabins hang upright in two colours, so that it repeats itself soon. */
+/** A Ferris wheel on the roof of the funfair. Cabins alternate between two colours, which shortens the animation. */
 export default function bigWheel(model: Model, { part }: View): void {
   model.lot = 0;
   const turn = (Number(part) / 24) * 2 * ((2 * Math.PI) / SPOKES);

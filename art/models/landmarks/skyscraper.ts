@@ -14,7 +14,7 @@ const BRASS = material('#b8893b', { gloss: 0.5 });
 const FLOOR = 2.35;
 const GLAZING: CurtainStyle = { tint: '#1f86cf', frame: SILVER, band: 0.26, fin: 0.2, every: 2, bar: 0.16 };
 
-/** Blue glass in a silver frame over a stone hall with a garden on its roof. */
+/** Blue glass in a silver frame, over a stone hall with a roof garden. */
 export default function skyscraper(model: Model): void {
   paving(model, [15.6, 15.6]);
   drawHall(model);
@@ -56,7 +56,7 @@ function drawHall(model: Model): void {
   }
 }
 
-/** Answers the height of its roof. */
+/** Returns the height of the roof. */
 function drawBlock(model: Model, width: number, panes: { columns: number; rows: number }, y: number): number {
   const height = panes.rows * FLOOR + 0.4;
   model.box([width, height, width], DARK, { y });

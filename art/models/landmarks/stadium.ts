@@ -6,7 +6,7 @@ import { flag, paving, streetLamp } from '../../kit/street.ts';
 import { roundTree } from '../../kit/trees.ts';
 import { wallWindow } from '../../kit/walls.ts';
 
-/** Where the stands begin, and how far each row is behind and above the one before. */
+/** Radius of the first row of seats, and the distance and rise from row to row. */
 const FIRST_ROW = 14.6;
 const ROW = 0.62;
 const ROWS = 11;
@@ -21,7 +21,7 @@ const SHIRTS = ['#f7f2e6', '#ffd23f', '#2f6fb8', '#e2442f', '#33405c', '#f08a2c'
 const FACADE = material('#efe6d4');
 const GRASS = material('#58ad3a', { pattern: 'lawn', size: 1.25 });
 
-/** A bowl of stands around a pitch, on 3 x 3 plots. The mast nearest to the viewer would hide the pitch. */
+/** Stands around a pitch, on 3 × 3 plots. There are only three floodlights, as the nearest would hide the pitch. */
 export default function stadium(model: Model, { turn }: View): void {
   const nearest = turn ? -2 : 2;
   paving(model, [47.4, 47.4]);
@@ -45,7 +45,7 @@ export default function stadium(model: Model, { turn }: View): void {
   drawGate(model, { x: 22.2, turn: Math.PI / 2 });
 }
 
-/** A point on an oval with nearly straight sides; `angle` goes once around. */
+/** A point on an oval with nearly straight sides. A full turn of `angle` goes around it once. */
 function oval(reach: number, y: number, angle: number): Point {
   const [cosine, sine] = [Math.cos(angle), Math.sin(angle)];
   const bend = (value: number) => Math.sign(value) * Math.abs(value) ** 0.72;
@@ -78,7 +78,7 @@ function drawPitch(model: Model): void {
   model.ring(2.7, 0.1, line, { y: 0.22, tilt: Math.PI / 2 });
 }
 
-/** Steps with seats in blocks of two colours, half of them taken. */
+/** Steps with seats in two colours, half of them taken. */
 function drawStands(model: Model): void {
   const reach = (row: number) => FIRST_ROW + row * ROW;
   const height = (row: number) => 1.1 + row * ROW;
@@ -101,7 +101,7 @@ function drawStands(model: Model): void {
   }
 }
 
-/** The outer wall leans out; slim ribs stand between tall lit openings. */
+/** The outer wall leans outwards, with slim ribs between tall lit openings. */
 function drawFacade(model: Model): void {
   const top = 21.9;
   model.skin([ovalRing(20.6, 0.1), ovalRing(top, WALL_HEIGHT)], FACADE);
@@ -135,7 +135,7 @@ function drawFacade(model: Model): void {
   }
 }
 
-/** A red band with a line of light closes the bowl, and flags stand on it. */
+/** A red band with a line of light and flags on top. */
 function drawRim(model: Model): void {
   const red = material('#c93a2e');
   const light = material('#fff0cc', { glow: '#ffcf7a', strength: 2.3 });
@@ -148,7 +148,7 @@ function drawRim(model: Model): void {
   }
 }
 
-/** A mast with a wall of lamps, turned to the middle of the pitch. */
+/** A mast with lamps that face the middle of the pitch. */
 function drawFloodlight(model: Model, place: Placement): void {
   const lamp = material('#fffbe8', { glow: '#fff3d0', strength: 3.4 });
   model.at(place, () => {
@@ -173,7 +173,7 @@ function drawFloodlight(model: Model, place: Placement): void {
   });
 }
 
-/** Glass doors under a red roof that carries a football. */
+/** Glass doors under a red roof with a football. */
 function drawGate(model: Model, place: Placement): void {
   const red = material('#c93a2e');
   model.at(place, () => {
@@ -186,7 +186,7 @@ function drawGate(model: Model, place: Placement): void {
   });
 }
 
-/** Twelve dark patches, as on the corners of an icosahedron. */
+/** The twelve dark patches lie on the corners of an icosahedron. */
 function drawFootball(model: Model, radius: number, place: Placement): void {
   const leather = material('#fbf8ee', { glow: '#ffe9c0', strength: 0.3 });
   const long = (1 + Math.sqrt(5)) / 2;

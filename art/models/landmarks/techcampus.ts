@@ -14,7 +14,7 @@ const FLOORS = 3;
 const LAWN = material('#62b03e', { pattern: 'lawn', size: 1.2 });
 const FILAMENT = material('#fff3c4', { glow: '#ffd24a', strength: 3.2 });
 
-/** A ring of offices around a park where a bright idea stands: a light bulb as high as a house. */
+/** A ring of offices around a park with a huge light bulb. */
 export default function techCampus(model: Model): void {
   square(model);
   model.cylinder(INNER, 0.3, LAWN, {}, 48);
@@ -29,7 +29,7 @@ export default function techCampus(model: Model): void {
   fountain(model, { x: 20.4, z: 20.4, scale: 0.8 });
 }
 
-/** Glass outside and inside, a meadow and solar panels on the roof. */
+/** Glass on both sides, with grass and solar panels on the roof. */
 function drawRing(model: Model): void {
   const top = 0.4 + FLOORS * FLOOR;
   const levels = Array.from({ length: FLOORS + 1 }, (_, floor) => 0.4 + floor * FLOOR);

@@ -9,11 +9,11 @@ import { drawHall, drawJetBridge, ORANGE } from './airport.ts';
 
 const GLOBE = material('#49b7e0', { gloss: 0.7, glow: '#2f8fd0', strength: 0.9 });
 
-/** The great hall under the highest waves, with the control tower beside it. */
+/** The main hall of the airport, and the control tower. */
 export default function terminal(model: Model): void {
   model.at({ x: -2, z: -7 }, () => {
     drawHall(model, { length: 41, depth: 21, floors: 3, crests: [3.4, 5.6, 3.4] });
-    // The way in, in front of everything: what one looks for from above.
+    // The entrance, in front of the hall so that it is easy to find.
     model.at({ z: 12.2 }, () => {
       model.box([13, 0.5, 5], ORANGE, { y: 4.6 });
       for (const x of [-6, 0, 6]) model.cylinder(0.22, 4.6, WHITE, { x, z: 2 }, 10);
@@ -35,7 +35,7 @@ export default function terminal(model: Model): void {
   });
 }
 
-/** Widens to a room of slanted glass from which everything can be seen. */
+/** It widens to a control room with slanted windows. */
 function drawTower(model: Model, place: Placement): void {
   const height = 30;
   model.at(place, () => {

@@ -12,7 +12,7 @@ const COPPER = material('#d98a4a', { gloss: 0.6, glow: '#ff9a3a', strength: 0.4 
 const LANTERN = material('#ffe6b4', { glow: '#ffc45e', strength: 2.4 });
 const FLOOR = 2.5;
 const PODIUM = 7;
-/** Each step of a tower: its radius and its floors. */
+/** Radius and number of floors of each part of a tower. */
 const STEPS = [
   [6.9, 14],
   [5.9, 5],
@@ -21,7 +21,7 @@ const STEPS = [
 ] as const;
 const BRIDGE_FLOOR = 9;
 
-/** Twin towers that shake hands high above a market hall. */
+/** Twin towers on a market hall, with a bridge between them. */
 export default function tradeCenter(model: Model): void {
   square(model);
   model.at({ x: -3, z: -3 }, () => {
@@ -56,7 +56,7 @@ function drawTower(model: Model, place: Placement): void {
   });
 }
 
-/** Two floors of glass on a pair of struts. */
+/** Two glass floors on a pair of struts. */
 function drawBridge(model: Model): void {
   const length = 12.6;
   model.box([length, 0.5, 4], WHITE, { y: -0.3 });
@@ -73,7 +73,7 @@ function drawBridge(model: Model): void {
   model.light(9, { y: 1, z: 4 }, '#ffb860', 0.9);
 }
 
-/** A market below a long glass roof; trees grow on the terraces beside it. */
+/** A market with a long glass roof, and trees on its terraces. */
 function drawMarket(model: Model): void {
   const size = [34, 34] as const;
   model.box([size[0], PODIUM - 0.6, size[1]], STEEL);

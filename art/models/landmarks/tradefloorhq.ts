@@ -5,7 +5,7 @@ import { frontGardens, square } from '../../kit/square.ts';
 import { bush } from '../../kit/trees.ts';
 import { WARM_LIGHT } from '../../kit/walls.ts';
 
-/** A link is a tube along an oval: two half circles joined by straight sides. */
+/** A link is a tube along an oval: two semicircles joined by straight sides. */
 const BEND = 7.6;
 const SIDE = 10;
 const TUBE = 3;
@@ -15,7 +15,7 @@ const NEXT_LINK = 2 * BEND + SIDE - 2 * TUBE;
 const ORANGE = material('#f08a3c', { gloss: 0.4, glow: '#ff8a2a', strength: 0.45 });
 const GILT = material('#f6c144', { gloss: 0.7, glow: '#ffac26', strength: 0.45 });
 
-/** A chain that stands by itself: three links with offices all around. */
+/** A chain of three upright links, which are office buildings. */
 export default function tradeFloor(model: Model): void {
   square(model);
   model.at({ x: -3, z: -3 }, () => {
@@ -30,11 +30,11 @@ export default function tradeFloor(model: Model): void {
 interface Stop {
   readonly x: number;
   readonly y: number;
-  /** The way out from the middle of the link. */
+  /** Direction away from the middle of the link. */
   readonly out: FlatPoint;
 }
 
-/** Once around the oval, from its right side over the top. */
+/** Points around the oval, starting on its right side and going over the top. */
 function linkPath(): Stop[] {
   return [0, Math.PI].flatMap((start) => {
     const up = start ? -1 : 1;
@@ -70,7 +70,7 @@ function drawLink(model: Model, glazing: Glazing, frame: Material, place: Placem
   });
 }
 
-/** Round trading floors with gardens on their roofs. Answers the height of the upper one. */
+/** Round trading floors with roof gardens. Returns the height of the upper roof. */
 function drawHall(model: Model): number {
   const lawn = material('#6fa84e', { pattern: 'lawn', size: 1 });
   model.cylinder([18.2, 17.4], 0.8, WHITE, {}, 48);

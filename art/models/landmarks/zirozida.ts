@@ -18,7 +18,7 @@ const LIME = material('#b8dc3f', { gloss: 0.2, glow: '#b8e83a', strength: 0.5 })
 const ASPHALT = material('#6b6d74', { pattern: 'rough' });
 const PAINTS = ['#d8433a', '#f4efe4', '#3f7fc0', '#f2b634', '#4f9a6a', '#39404c', '#e07a34', '#9fc0d0'];
 
-/** A store as large as its car park, with a shopping bag for a gate. */
+/** A large store with a car park, and a huge shopping bag as its entrance. */
 export default function bigStore(model: Model, { part }: View): void {
   paving(model, [47.4, 47.4]);
   drawStore(model);
@@ -57,7 +57,7 @@ function drawStore(model: Model): void {
   });
 }
 
-/** What there is to buy, as large white shapes on the wall. */
+/** White shapes of the goods on the wall. */
 function drawGoods(model: Model, kind: number, x: number): void {
   const paint = material('#fff6e2', { glow: '#ffe0a0', strength: 1.4 });
   model.at({ x, y: 6, z: 0.12 }, () => {
@@ -91,7 +91,7 @@ function drawGoods(model: Model, kind: number, x: number): void {
   });
 }
 
-/** Paper sides, a fold at the top, two handles, and the way in at its foot. */
+/** A paper bag with two handles, and the entrance at its bottom. */
 function drawBag(model: Model, place: Placement): void {
   const size = [12, 7] as const;
   const height = 15;
@@ -132,7 +132,7 @@ function drawBag(model: Model, place: Placement): void {
   });
 }
 
-/** Rows of cars between painted lines, until the store closes. */
+/** Rows of cars between painted lines. Empty outside of opening hours. */
 function drawCarPark(model: Model, isEmpty: boolean): void {
   const [width, slot] = [46, 3.5];
   model.box([width, 0.08, 18.6], ASPHALT, { y: 0.16, z: 14 });

@@ -4,7 +4,7 @@ import { type Material, material, shaded, WHITE, WOOD } from '../../kit/material
 import type { Model, Placement, Point } from '../../kit/model.ts';
 import { tube } from '../../kit/tube.ts';
 
-/** What the market sells, each as much as fits a crate. */
+/** Goods on the market, each a full crate. */
 export type Good = 'bread' | 'fish' | 'flowers' | 'fruit' | 'meal' | 'veg' | 'wheat';
 
 const CRATE = shaded(WOOD, 1.35);
@@ -27,7 +27,7 @@ const GOODS: Record<Good, (model: Model) => void> = {
   wheat: drawWheat,
 };
 
-/** A crate of 3.4 by 2.8 m, leaning a little towards the buyer. */
+/** A crate of 3.4 × 2.8 m, tilted towards the buyer. */
 export function goods(model: Model, good: Good, place: Placement): void {
   model.at(place, () => {
     if (good !== 'meal') drawCrate(model);
@@ -88,7 +88,7 @@ function drawFish(model: Model): void {
     drawOneFish(model, inTurn(SCALES, fish), { y: 1.35, z, turn: 0.3 - fish * 0.2 });
 }
 
-/** It looks towards +x and lies on its belly. */
+/** A lying fish that faces +x. */
 export function drawOneFish(model: Model, skin: Material, place: Placement): void {
   model.at(place, () => {
     model.ball(0.52, skin, { scale: [2.3, 0.8, 0.72] }, 2);

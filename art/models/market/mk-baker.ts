@@ -6,7 +6,7 @@ import { goods } from './goods.ts';
 import { marketStall } from './stall.ts';
 
 const CRUST = material('#d8862f', { gloss: 0.4, glow: '#ff9a2e', strength: 0.35 });
-/** The dough of a pretzel from one end to the other. */
+/** The shape of a pretzel, from one end to the other. */
 const TWIST: Point[] = [
   [1.3, -1.5, 0.35],
   [0.5, -0.2, 0.3],
@@ -23,7 +23,7 @@ const TWIST: Point[] = [
   [-1.3, -1.5, 0.35],
 ];
 
-/** Loaves, long ones in a basket, and a pretzel on the roof. */
+/** Bread on the counter and in a basket, and a pretzel on the roof. */
 export default function baker(model: Model, view: View): void {
   marketStall(model, view, {
     wood: material('#b87f4a', { pattern: 'plank', size: 0.5 }),

@@ -8,7 +8,7 @@ import { marketStall } from './stall.ts';
 const LINEN = material('#fffaf0', { glow: '#ffe2b8', strength: 0.3 });
 const COPPER = material('#d8804a', { gloss: 0.8 });
 
-/** Bowls of stew, a pot over the fire and the hat of whoever cooks. */
+/** Bowls of stew, a pot over a fire, and a chef's hat on the roof. */
 export default function chef(model: Model, view: View): void {
   marketStall(model, view, {
     wood: material('#8a4a3a', { pattern: 'plank', size: 0.5 }),

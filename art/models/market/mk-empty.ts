@@ -3,7 +3,7 @@ import { material, shaded, WOOD } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { barrel, COUNTER, COUNTER_TOP, marketStall } from './stall.ts';
 
-/** Swept and waiting for whoever wants to sell here. */
+/** A stall without a seller. */
 export default function emptyStall(model: Model, view: View): void {
   marketStall(model, view, {
     goods: [],

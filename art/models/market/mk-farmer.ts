@@ -8,7 +8,7 @@ import { marketStall } from './stall.ts';
 const CARROT = material('#ff8a22', { gloss: 0.3, glow: '#ff8a22', strength: 0.3 });
 const LEAF = material('#58b83a', { glow: '#58b83a', strength: 0.15 });
 
-/** Vegetables and corn, hay to sit on and a carrot for a sign. */
+/** Vegetables and corn, bales of hay, and a carrot on the roof. */
 export default function farmer(model: Model, view: View): void {
   marketStall(model, view, {
     goods: ['veg', 'wheat', 'veg'],

@@ -8,7 +8,7 @@ import { barrel, marketStall } from './stall.ts';
 const BLUE = material('#4f86a8', { pattern: 'plank', size: 0.5 });
 const ROPE = material('#d8b878');
 
-/** The catch on ice, an anchor chain of buoys and a fish that got away. */
+/** Fish on ice, buoys, and a fish on the roof. */
 export default function fisher(model: Model, view: View): void {
   marketStall(model, view, {
     wood: BLUE,

@@ -10,7 +10,7 @@ import { marketStall } from './stall.ts';
 const LEAF = material('#58a83a', { pattern: 'leaf' });
 const COLORS = ['#ff5f94', '#ffd23a', '#ffffff', '#a05fe0', '#ff8a3a', '#f0304a'];
 
-/** Buckets of flowers in rows, a color each, below a daisy. */
+/** Buckets of flowers, and a daisy on the roof. */
 export default function florist(model: Model, view: View): void {
   marketStall(model, view, {
     wood: material('#7fa88a', { pattern: 'plank', size: 0.5 }),

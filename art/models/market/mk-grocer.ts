@@ -8,7 +8,7 @@ import { marketStall } from './stall.ts';
 const APPLE = material('#e8283a', { gloss: 0.6, glow: '#f0304a', strength: 0.35 });
 const TINS = ['#e8413c', '#3f9fd0', '#ffc62e', '#5fb04a'].map((color) => material(color, { gloss: 0.4 }));
 
-/** Fruit of all colors, tins in a tower and an apple with a bite. */
+/** Fruit, a tower of tins, and a bitten apple on the roof. */
 export default function grocer(model: Model, view: View): void {
   marketStall(model, view, {
     wood: material('#4f8a5a', { pattern: 'plank', size: 0.5 }),

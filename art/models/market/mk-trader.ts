@@ -8,7 +8,7 @@ import { COUNTER, COUNTER_TOP, marketStall } from './stall.ts';
 const MAHOGANY = material('#5f3a34', { pattern: 'plank', size: 0.5 });
 const COURSE = [0.5, 1.1, 0.8, 1.7, 1.3, 2.4];
 
-/** Coins in towers, the latest course and a chest that is never locked. */
+/** Stacks of coins, a price chart and a chest. */
 export default function trader(model: Model, view: View): void {
   marketStall(model, view, {
     wood: MAHOGANY,

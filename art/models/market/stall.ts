@@ -3,17 +3,17 @@ import { type Material, material, shaded, WOOD } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement } from '../../kit/model.ts';
 import { type Good, goods } from './goods.ts';
 
-/** Stalls are built for people, who are far larger than houses. */
+/** Stalls match the size of people, who are far larger than houses. */
 const WIDTH = 12;
 const BACK = -5;
 const FRONT = 1.4;
 const RIDGE = 10.4;
 const EAVES = 8.4;
-/** The middle and the height of the counter, which stands before the awning so that the goods show. */
+/** Middle and height of the counter. It stands in front of the awning, so that the goods are visible. */
 export const COUNTER = 2.2;
 export const COUNTER_TOP = 3.5;
 const STRIPES = 9;
-/** Shines in the light of the lamps below it. */
+/** Lit by the lamps below it. */
 const LIT_CLOTH = { glow: '#ffe6c8', strength: 1.1 };
 const BULB = material('#fff2c8', { glow: '#ffd069', strength: 3 });
 
@@ -21,15 +21,15 @@ export interface Trade {
   readonly wood?: Material;
   /** On the counter, from left to right. */
   readonly goods: readonly Good[];
-  /** Stands on the ridge and looks towards the street. */
+  /** On the roof, facing the street. */
   readonly drawSign?: (model: Model) => void;
-  /** In front of the counter and beside it. */
+  /** Objects in front of the counter and beside it. */
   readonly drawGround: (model: Model) => void;
 }
 
 /**
- * A stall under a striped awning. Its second picture is only every other stripe, in white: the game lays it over the
- * first in the colour of whoever sells here.
+ * A stall under a striped awning. The view "awning" contains only every other stripe, in white: the game draws it over
+ * the stall, tinted in the seller's colour.
  */
 export function marketStall(model: Model, { part }: View, trade: Trade): void {
   lightStall(model);
@@ -52,7 +52,7 @@ export function marketStall(model: Model, { part }: View, trade: Trade): void {
   drawGround(model);
 }
 
-/** Behind the ridge and so high that the awning's second picture covers none of it. */
+/** High enough behind the ridge that the tinted awning doesn't cover it. */
 function raiseSign(model: Model, wood: Material, drawSign: (model: Model) => void): void {
   for (const x of [-0.7, 0.7]) model.box([0.3, 3.2, 0.3], wood, { x, y: -2 });
   model.at({ y: 1.2, turn: 0.35, scale: 1.35 }, () => drawSign(model));
@@ -63,7 +63,7 @@ function lightStall(model: Model): void {
   for (const x of [-3, 3]) model.light(10, { x, y: 14, z: -1.5 }, '#ffd9a0', 1.7);
 }
 
-/** A panel of light behind it, and crates that lean towards the buyer. */
+/** A counter with tilted crates, in front of a lit panel. */
 function drawCounter(model: Model, wood: Material, sold: readonly Good[]): void {
   model.box([WIDTH, 6, 0.3], shaded(wood, 0.8), { y: 0.3, z: BACK });
   model.box([WIDTH - 1, 3, 0.1], material('#ffdfa6', { glow: '#ffb652', strength: 1.5 }), {
@@ -76,7 +76,7 @@ function drawCounter(model: Model, wood: Material, sold: readonly Good[]): void 
     goods(model, good, { x: (crate - (sold.length - 1) / 2) * 3.8, y: COUNTER_TOP, z: COUNTER, tilt: 0.16 });
 }
 
-/** Nothing is drawn for cloth that is left out. */
+/** Skips stripes whose cloth is undefined. */
 function drawAwning(model: Model, cloths: readonly [Material, Material | undefined]): void {
   const [back, front, half] = [BACK - 0.5, FRONT + 0.8, WIDTH / 2 + 0.6];
   const width = (2 * half) / STRIPES;
@@ -97,7 +97,7 @@ function drawAwning(model: Model, cloths: readonly [Material, Material | undefin
   );
 }
 
-/** Hangs over the edge, round below. */
+/** The rounded end of a stripe, which hangs over the edge. */
 function tongue(width: number): FlatPoint[] {
   const round = Array.from({ length: 9 }, (_, corner): FlatPoint => {
     const angle = (corner / 8) * Math.PI;

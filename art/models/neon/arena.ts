@@ -17,7 +17,7 @@ const SHADOWS = ['#3a3560', '#4a3f78', '#2f3a6a'].map((color) =>
   material(color, { glow: color, strength: 0.5 }),
 );
 
-/** A bowl full of people with lights in their hands, around a stage that all of the city sees. */
+/** An open-air arena with a stage, and an audience with lights in their hands. */
 export default function arena(model: Model): void {
   plaza(model, 79, '#a05fff', [
     [34, -24],
@@ -37,7 +37,7 @@ export default function arena(model: Model): void {
     });
 }
 
-/** Rows of people; one in four holds up a light. */
+/** Rows of people. One in four holds up a light. */
 function drawStands(model: Model): void {
   const steps = material('#34365c', { glow: '#4a3f9f', strength: 0.25 });
   model.cylinder(INNER + 0.4, 0.4, BLACK, { y: 0.3 }, 48);
@@ -63,7 +63,7 @@ function drawStands(model: Model): void {
   }
 }
 
-/** Ribs of light that change their color all around, between three bands. */
+/** Ribs of light that change colour around the arena, between three bands. */
 function drawFacade(model: Model): void {
   const top = OUTER + 2.4;
   const ribs = 72;
@@ -90,7 +90,7 @@ function drawFacade(model: Model): void {
       model.bar(from, inTurn(ringOf(AROUND, reach, y), step + 1), 0.36, gas(color), 6);
 }
 
-/** Two screens and a bridge of lamps over whoever sings. */
+/** A stage with two screens and a bridge of lamps. */
 function drawStage(model: Model): void {
   towardsTheViewer(model, 0.6, () => {
     model.cylinder(7, 2, NIGHT_WALL, { z: -6 }, 36);

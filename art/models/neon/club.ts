@@ -10,11 +10,11 @@ import { gas, NIGHT_WALL, neonEdge, plaza } from './night.ts';
 const SIZE = [46, 46] as const;
 const HEIGHT = 11;
 const PINK = '#ff3cc8';
-/** From the foot of a bar to its top. */
+/** Colours of an equalizer bar, from bottom to top. */
 const LEVELS = ['#3fe8ff', '#3f9fff', '#7f5fff', '#c84fff', '#ff3cc8', '#ff3c7a', '#ff8a3c', '#ffd23c'];
 const TILES = ['#ff3cc8', '#3fe8ff', '#7f5fff', '#ffd23c', '#3cff9a'];
 
-/** Its walls show the music, and its roof is the dance floor. */
+/** A club with equalizer bars on its walls, and a dance floor on its roof. */
 export default function club(model: Model): void {
   plaza(model, 63, PINK, [
     [-24, 27],
@@ -33,7 +33,7 @@ export default function club(model: Model): void {
   });
 }
 
-/** Bars of light as high as each tone is loud, left and right of the door. */
+/** Equalizer bars to the left and right of the door. */
 function drawMusic(model: Model, length: number, side: number): void {
   const bars = 22;
   for (let bar = 0; bar < bars; bar++) {
@@ -109,7 +109,7 @@ function drawMirrorBall(model: Model, place: Placement): void {
   });
 }
 
-/** Two towers of loudspeakers, and whoever plays between them. */
+/** A DJ between two towers of loudspeakers. */
 function drawDesk(model: Model, place: Placement): void {
   model.at(place, () => {
     model.box([9, 3, 3], NIGHT_WALL);

@@ -13,7 +13,7 @@ const DECK = material('#a9713f', { pattern: 'plank', size: 0.5 });
 const FLOOR = 5;
 const PINK = '#ff3cc8';
 
-/** An old factory whose halls are homes now, each in a light of its own. */
+/** An old factory with flats. Each window has its own colour. */
 export default function loft(model: Model): void {
   plaza(model, 63, PINK, [
     [10, 26],
@@ -30,7 +30,7 @@ export default function loft(model: Model): void {
   });
 }
 
-/** Windows from pier to pier, with a line of light on the roof's edge. */
+/** Windows between piers, and a line of light along the roof's edge. */
 function drawHall(model: Model, size: FlatPoint, floors: number, place: Placement): void {
   const height = floors * FLOOR;
   model.at(place, () => {
@@ -99,7 +99,7 @@ function drawRoofGarden(model: Model): void {
   model.light(13, { x: 2, y: 5, z: 3 }, '#ffb070', 1.6);
 }
 
-/** The water tank of the factory wears a ring of light. */
+/** The factory's water tank, with a ring of light. */
 function drawTank(model: Model, place: Placement): void {
   model.at(place, () => {
     for (const x of [-2, 2]) for (const z of [-2, 2]) model.box([0.4, 3.4, 0.4], DARK, { x, z });

@@ -8,14 +8,14 @@ import { glazing, needle, prism, roundPlan, scaledPlan } from '../../kit/towers.
 import { onWalls } from '../../kit/walls.ts';
 import { CITY_LIGHT, gas, NIGHT_WALL, neonEdge } from './night.ts';
 
-/** From the ground up: how wide each part is, and its floors. */
+/** Width and number of floors of each part, from the ground up. */
 type Parts = readonly FlatPoint[];
 
 interface Look {
   readonly color: string;
   readonly parts: Parts;
   readonly top: 'screen' | 'mast' | 'garden' | 'halo';
-  /** Sides of its ground plan, where it isn't a block, and by how much it is twisted. */
+  /** Round towers have a polygon as their ground plan. `twist` rotates the top against the bottom. */
   readonly round?: readonly [sides: number, twist: number];
 }
 
@@ -76,12 +76,12 @@ const LOOKS: readonly Look[] = [
   },
 ];
 
-/** Most of them are warm, like at home. */
+/** Mostly warm colours. */
 function windowsOf(color: string) {
   return ['#c8782c', '#d89a54', '#b8622c', '#8a6ad8', color];
 }
 
-/** The city around the map: less light than the towers on it, so that these stand out. */
+/** Buildings around the map. They are darker than the towers on it, so that these stand out. */
 export default function neonBlock(model: Model, { part }: View): void {
   const look = inTurn(LOOKS, Number(part));
   model.lot = 15.4;
@@ -158,7 +158,7 @@ function drawTop(model: Model, { color, top }: Look, width: number, y: number): 
   else drawGarden(model, width, color, { y });
 }
 
-/** Two walls of moving colours above the street. */
+/** Two screens above the street. */
 function drawScreen(model: Model, width: number, color: string, place: Placement): void {
   model.at(place, () => {
     model.box([width * 0.8, 8.6, 0.8], BLACK, { z: width * 0.4 });
@@ -175,7 +175,7 @@ function drawScreen(model: Model, width: number, color: string, place: Placement
   });
 }
 
-/** A pool and lamps between plants. */
+/** A pool, and lamps between plants. */
 function drawGarden(model: Model, width: number, color: string, place: Placement): void {
   model.at(place, () => {
     model.box([width * 0.42, 0.3, width * 0.24], material('#3fc8f0', { glow: '#38c8ff', strength: 1.1 }), {

@@ -7,7 +7,7 @@ import { gas, NIGHT_WALL } from './night.ts';
 const COLORS = ['#ff5fd0', '#3fe8ff', '#a86bff'];
 const WATER = material('#2f9fe8', { gloss: 0.8, glow: '#2fa8ff', strength: 0.9 });
 
-/** Jets in three colours, the middle one as high as a house. */
+/** Jets in three colours, with a high one in the middle. */
 export default function neonFountain(model: Model): void {
   model.lot = 15;
   model.cylinder(13, 1, NIGHT_WALL, {}, 40);

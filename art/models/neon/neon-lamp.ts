@@ -6,7 +6,7 @@ import { gas } from './night.ts';
 
 const COLORS = ['#ff5fd0', '#3fe8ff'];
 
-/** A bow of light over the pavement. */
+/** A lit arch over the pavement. */
 export default function neonLamp(model: Model, { part }: View): void {
   const color = inTurn(COLORS, Number(part));
   model.lot = 9;

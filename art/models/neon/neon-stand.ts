@@ -7,7 +7,7 @@ import { gas, NIGHT_WALL } from './night.ts';
 
 const COLORS = ['#ff4fb8', '#2fe0ff', '#ffb02e'];
 
-/** A snack bar on the plaza, below what it sells: noodles, ice cream or a drink. */
+/** A snack bar for noodles, ice cream or drinks, as the sign on its roof shows. */
 export default function neonStand(model: Model, { part }: View): void {
   const kind = Number(part);
   const color = inTurn(COLORS, kind);

@@ -3,7 +3,7 @@ import { type Material, material } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement } from '../../kit/model.ts';
 import { palmTree } from '../../kit/trees.ts';
 
-/** Where it is always night: dark walls, and light in every color. */
+/** Parts for the world where it is always night: dark walls and colourful lights. */
 
 export const CITY_LIGHT = ['#5fe8ff', '#ff7ad8', '#ffc27a', '#a88aff', '#ffb04a', '#7fd0ff'];
 const BLACKTOP = material('#34365c', {
@@ -15,7 +15,7 @@ const BLACKTOP = material('#34365c', {
 });
 export const NIGHT_WALL = material('#2c2f4e', { gloss: 0.3, glow: '#3a3f8f', strength: 0.14 });
 
-/** A tube full of light. */
+/** A neon tube. */
 export function gas(color: string, strength = 2.4): Material {
   return litPaint(color, strength);
 }
@@ -35,7 +35,7 @@ export function neonEdge(
   }
 }
 
-/** The ground of a lot: dark slabs in a line of light, palms lit from below and lamps in its color. */
+/** The ground of a lot: dark slabs with a border of light, illuminated palms, and lamps. */
 export function plaza(model: Model, size: number, color: string, palms: readonly FlatPoint[]): void {
   model.box([size, 0.3, size], BLACKTOP);
   neonEdge(model, [size - 1.4, size - 1.4], 0.25, color, 0.36);

@@ -63,7 +63,7 @@ function drawBar(model: Model, place: Placement): void {
   });
 }
 
-/** A cocktail with an olive, in tubes of light. */
+/** A neon cocktail with an olive. */
 function drawGlass(model: Model): void {
   const pink = gas('#ff3cc8');
   for (const side of [-1, 1]) {
@@ -93,7 +93,7 @@ function drawBeacon(model: Model, place: Placement): void {
   });
 }
 
-/** The place of the owner's yacht, at the right of the front, stays free. */
+/** The berth at the front right stays free for the owner's yacht. */
 function drawBoats(model: Model): void {
   for (const [index, x] of [-40, -28, -16].entries())
     model.at({ x, z: 13, turn: Math.PI / 2, scale: 1.1 }, () =>

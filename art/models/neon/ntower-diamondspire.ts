@@ -7,10 +7,10 @@ import { gas, NIGHT_WALL, plaza } from './night.ts';
 
 const VIOLET = '#c05fff';
 const SIDES = 6;
-/** Of neighbouring faces, so that the edges show. */
+/** Brightness of neighbouring faces, which makes the edges visible. */
 const TONES = [1.5, 0.6, 1.15, 0.5, 1.3, 0.75];
 
-/** A cluster of crystals that seem to have grown overnight. */
+/** A cluster of crystal towers. */
 export default function neonSpire(model: Model): void {
   plaza(model, 63, VIOLET, [
     [-20, 27],
@@ -35,7 +35,7 @@ export default function neonSpire(model: Model): void {
     });
 }
 
-/** Widest above its foot, with an end cut at a slant; every edge is a tube of light. */
+/** Widest near the bottom, with a slanted top. Each edge is a neon tube. */
 function drawCrystal(model: Model, radius: number, height: number, tint: string, place: Placement): void {
   const turn = height * 0.7;
   const foot = ringOf(SIDES, radius * 0.82, 0, { turn });

@@ -14,7 +14,7 @@ const PLAN = roundedPlan([30, 30], [7, 7, 7, 7]);
 const GOLD = '#ffb04a';
 const WARM = ['#ffb04a', '#ff9a3a', '#ffd08a', '#ff8ac0'];
 
-/** Floors that turn a little further each, with gardens on their corners and a pool on the last. */
+/** Floors that are rotated step by step, with gardens on their corners and a pool on the roof. */
 export default function neonPenthouse(model: Model): void {
   plaza(model, 63, GOLD, [
     [-20, 27],

@@ -7,7 +7,7 @@ import { CITY_LIGHT, gas, NIGHT_WALL, neonEdge, plaza } from './night.ts';
 
 const CYAN = '#2fe8ff';
 const FLOOR = 3.6;
-/** Width and floors of each part, from the ground up. */
+/** Width and number of floors of each part, from the ground up. */
 const PARTS = [
   [40, 3],
   [31, 11],
@@ -15,7 +15,7 @@ const PARTS = [
   [16, 5],
 ] as const;
 
-/** Four blocks, each smaller than the one below and edged with light. */
+/** Four blocks with illuminated edges, each smaller than the one below. */
 export default function neonSkyscraper(model: Model): void {
   plaza(model, 63, CYAN, [
     [-22, 27],
@@ -70,7 +70,7 @@ function drawEntrance(model: Model, place: Placement): void {
   });
 }
 
-/** Shows the course of the day. */
+/** Shows a price chart. */
 function drawScreen(model: Model, place: Placement): void {
   const course = [1.2, 2.4, 1.8, 3.9, 3.2, 5.2, 4.6, 7];
   model.at(place, () => {

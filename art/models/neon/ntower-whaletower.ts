@@ -15,7 +15,7 @@ const SEA_LIGHT = ['#5fe8ff', '#5fa8ff', '#a8f0ff', '#ffc890', '#7f8fff'];
 const SKIN = material('#2f7fe0', { gloss: 0.5, glow: '#2f8fff', strength: 0.75 });
 const BELLY = material('#d8f0ff', { gloss: 0.4, glow: '#a8e0ff', strength: 0.7 });
 
-/** A round tower that narrows like a wave, and the whale that it carries. */
+/** A round, wavy tower with a whale on top. */
 export default function neonWhaleTower(model: Model): void {
   plaza(model, 63, BLUE, [
     [-20, 27],
@@ -63,7 +63,7 @@ function drawFloor(model: Model, floor: number): void {
     model.ring(radius + 0.5, 0.24, gas(floor % 4 ? AQUA : BLUE, 2), { y: y + 0.2, tilt: Math.PI / 2 });
 }
 
-/** Water around the foot, with doors on both streets. */
+/** A pool around the tower, with doors towards both streets. */
 function drawBasin(model: Model): void {
   model.cylinder(24, 0.9, NIGHT_WALL, { y: 0.2 }, 48);
   model.cylinder(
@@ -85,7 +85,7 @@ function drawBasin(model: Model): void {
     });
 }
 
-/** It swims to the left and blows light. */
+/** A whale that swims to the left and blows light. */
 function drawWhale(model: Model, place: Placement): void {
   const fluke: FlatPoint[] = [
     [0, 0],

@@ -7,7 +7,7 @@ const WIDTH = 8;
 const PURPLE = litPaint('#7a3fd8', 0.35);
 const PINK = litPaint('#ff3fa0', 1.3);
 const CYAN = litPaint('#3fe8ff', 1.3);
-/** From behind at the foot to the front, over the buttons, the screen and the sign. */
+/** Outline from the back to the front, over the buttons, the screen and the sign. */
 const PROFILE: FlatPoint[] = [
   [-3.4, 0],
   [2.6, 0],
@@ -31,7 +31,7 @@ const INVADER = [
   '...##.##..',
 ];
 
-/** A machine as large as the hall it stands for, with a game that nobody has won yet. */
+/** A huge arcade machine. */
 export default function arcade(model: Model): void {
   model.slab(PROFILE, WIDTH, DARK, { turn: -Math.PI / 2 });
   for (const side of [-1, 1]) {
@@ -66,7 +66,7 @@ function drawSideArt(model: Model): void {
   model.slab(bolt, 0.1, litPaint('#ffd21f', 1), { x: WIDTH / 2 + 0.55, z: -0.8, turn: -Math.PI / 2 });
 }
 
-/** It leans back as the profile does there. */
+/** Tilted like this part of the outline. */
 function drawScreen(model: Model): void {
   const lean = -Math.atan2(1.1, 4.1);
   const size = 0.5;

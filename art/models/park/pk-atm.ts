@@ -8,7 +8,7 @@ const BLUE = material('#1f5fb8', { gloss: 0.4 });
 const NOTE = material('#6fc88a', { glow: '#6fe89a', strength: 0.3 });
 const SIZE = [5.6, 5.6] as const;
 
-/** A column with a screen on both streets, notes that wait to be taken and a coin on top. */
+/** A column with a screen towards both streets, banknotes, and a coin on top. */
 export default function cashMachine(model: Model): void {
   model.box([SIZE[0] + 1, 0.4, SIZE[1] + 1], WHITE);
   model.box([SIZE[0], 7, SIZE[1]], BLUE, { y: 0.4 });

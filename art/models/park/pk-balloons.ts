@@ -5,7 +5,7 @@ import { towardsTheViewer } from '../../kit/neon.ts';
 
 const RUBBER = material('#ff3f7f', { gloss: 0.9, glow: '#ff3f7f', strength: 0.2 });
 
-/** A dog twisted out of balloons. */
+/** With a balloon dog on its roof. */
 export default function balloonCart(model: Model): void {
   cartKiosk(model, material('#3f9fe0'), '#ffb52e', () =>
     towardsTheViewer(model, 0, () => {

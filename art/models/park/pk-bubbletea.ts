@@ -4,10 +4,10 @@ import { material, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
 const PEARL = material('#3a2018', { gloss: 0.8 });
-/** From the foot up. */
+/** From the bottom up. */
 const LAYERS = ['#b06a3a', '#c98a55', '#e0ae7c', '#f2d3ab'];
 
-/** Milk tea in layers, with black pearls at its foot and a straw wide enough for them. */
+/** Layers of milk tea with black pearls and a wide straw. */
 export default function bubbleTeaStall(model: Model): void {
   roundKiosk(model, material('#b9a2e8'), '#8a6fd8', () => {
     const radiusAt = (y: number) => 1.75 + y * 0.17;

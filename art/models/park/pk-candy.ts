@@ -6,7 +6,7 @@ import { tube } from '../../kit/tube.ts';
 
 const PINK = material('#ff4f8f', { gloss: 0.6 });
 
-/** A lollipop higher than the stall, between sweets in their wrappers. */
+/** A huge lollipop between wrapped sweets. */
 export default function candyStall(model: Model): void {
   kiosk(model, material('#b9e8f2'), '#35b8c8', () =>
     towardsTheViewer(model, 0, () => {

@@ -7,7 +7,7 @@ import { tube } from '../../kit/tube.ts';
 const CHINA = material('#fdf6e6', { gloss: 0.5, glow: '#ffd28a', strength: 0.12 });
 const STEAM = material('#ffffff', { glow: '#ffe2b0', strength: 0.4 });
 
-/** A steaming cup that two could bathe in. */
+/** A huge steaming cup. */
 export default function coffeeStall(model: Model): void {
   kiosk(model, material('#6f4630'), '#8a5a3c', () =>
     towardsTheViewer(model, 0, () => {

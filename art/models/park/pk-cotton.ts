@@ -3,7 +3,7 @@ import { roundKiosk } from '../../kit/kiosk.ts';
 import { material, WHITE } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 
-/** Pink and blue clouds on paper cones. */
+/** Pink and blue candyfloss on paper cones. */
 export default function cottonCandyStall(model: Model): void {
   roundKiosk(model, material('#9fd8f4'), '#ff8fc0', () => {
     drawCloud(model, '#ff9fce', { x: 0.9, z: -0.9, scale: 1.12 });

@@ -6,7 +6,7 @@ import { towardsTheViewer } from '../../kit/neon.ts';
 
 const SPRINKLES = ['#ffffff', '#ffd23a', '#5fd0e8', '#8fe05a', '#8a5be0'].map((color) => material(color));
 
-/** A pink ring with sprinkles that stands on its edge. */
+/** An upright pink donut with sprinkles. */
 export default function donutStall(model: Model): void {
   roundKiosk(model, material('#f7a8c4'), '#f06a9c', () =>
     towardsTheViewer(model, 3.4, () => {

@@ -11,7 +11,7 @@ const GREEN = material('#12a06a', { gloss: 0.2, glow: '#12c07a', strength: 0.3 }
 const SIZE = [9, 6.6] as const;
 const PLASTER = material('#f2c79a', { gloss: 0.2 });
 
-/** A white hut under a heart with a plaster. */
+/** A white hut with a heart and a plaster on its roof. */
 export default function firstAid(model: Model): void {
   model.box([SIZE[0] + 0.8, 0.4, SIZE[1] + 0.8], shaded(WHITE, 0.9));
   model.box([SIZE[0], 4.6, SIZE[1]], WHITE, { y: 0.3 });

@@ -8,7 +8,7 @@ const POTATO = ['#ffd24a', '#ffc02e', '#ffdf7a'].map((color) =>
   material(color, { glow: '#ffb52e', strength: 0.2 }),
 );
 const CARTON = material('#e2332b', { gloss: 0.3 });
-/** The front of the carton is cut out in a curve. */
+/** The front of the box has a curved edge. */
 const FRONT: FlatPoint[] = [
   [-1.9, 0],
   [1.9, 0],
@@ -19,7 +19,7 @@ const FRONT: FlatPoint[] = [
   [-2.8, 4.4],
 ];
 
-/** A red carton of chips, some taller than others. */
+/** A red box of chips. */
 export default function friesStall(model: Model): void {
   kiosk(model, material('#ffd65a'), '#ffb21f', () =>
     towardsTheViewer(model, 0, () => {

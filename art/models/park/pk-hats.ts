@@ -8,7 +8,7 @@ import type { Model, Placement } from '../../kit/model.ts';
 const SILK = material('#4a2f7f', { gloss: 0.5, glow: '#5a38a8', strength: 0.3 });
 const BAND = material('#f0455f', { glow: '#ff4f6a', strength: 0.4 });
 
-/** The stall wears its largest hat; others hang below the brim. */
+/** A stall with a huge hat as its roof, and smaller ones below the brim. */
 export default function hatStall(model: Model): void {
   model.cylinder(4, 0.4, WHITE, {}, 32);
   model.cylinder(3.5, 1.9, material('#f5c04a'), { y: 0.3 }, 32);

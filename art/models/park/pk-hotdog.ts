@@ -8,7 +8,7 @@ const BUN = material('#e8a951', { gloss: 0.2 });
 const SAUSAGE = material('#c9442a', { gloss: 0.6 });
 const MUSTARD = material('#ffd21f', { gloss: 0.5, glow: '#ffc81e', strength: 0.25 });
 
-/** A sausage longer than its bun, under a line of mustard. */
+/** A huge hot dog with mustard. */
 export default function hotDogStand(model: Model): void {
   cartKiosk(model, material('#f4b52e'), '#d8362a', () =>
     towardsTheViewer(model, 1.6, () => {

@@ -8,7 +8,7 @@ const PEEL = material('#ffd91f', { gloss: 0.4, glow: '#ffc81e', strength: 0.15 }
 const PULP = material('#fff08a', { gloss: 0.5, glow: '#ffe04a', strength: 0.2 });
 const LEAF = material('#4fa83f');
 
-/** A lemon, and one cut open. */
+/** A whole lemon and half of one. */
 export default function lemonadeCart(model: Model): void {
   cartKiosk(model, material('#8fd04f'), '#ffd21f', () =>
     towardsTheViewer(model, 0, () => {

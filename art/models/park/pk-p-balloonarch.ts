@@ -8,7 +8,7 @@ const RAINBOW = ['#f0413f', '#ff9a2e', '#ffd93a', '#5fc85a', '#3f9fe8', '#8f5fe0
 );
 const ROUNDS = 24;
 
-/** Bunches of four balloons in all colours, high enough to walk through. */
+/** Bunches of four balloons, high enough to walk through. */
 export default function balloonArch(model: Model): void {
   for (const x of [-6, 6]) model.cylinder([1.6, 1.3], 0.7, WHITE, { x }, 24);
   for (let round = 0; round <= ROUNDS; round++) {

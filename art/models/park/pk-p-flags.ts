@@ -7,7 +7,7 @@ import { stringLights } from '../../kit/yard.ts';
 const COLORS = ['#e8413c', '#ffc62e', '#2f8fe0'];
 const HEIGHTS = [12, 14.5, 12];
 
-/** Three tall banners that wave in the wind, with lights from one to the next. */
+/** Three tall banners in the wind, with lights between them. */
 export default function flags(model: Model, { part }: View): void {
   model.lot = 6;
   const wind = (Number(part) / 8) * 2 * Math.PI;

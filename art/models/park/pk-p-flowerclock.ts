@@ -6,10 +6,10 @@ import type { Model } from '../../kit/model.ts';
 import { bush } from '../../kit/trees.ts';
 
 const RADIUS = 10.4;
-/** Rings of blossoms from the rim to the middle. */
+/** Colours of the flowers, from the rim to the middle. */
 const RINGS = ['#ff4f7a', '#ffffff', '#ffc62e', '#ff8a3a', '#a770e8', '#ff9fc8'];
 
-/** A bank of blossoms that tells the time: the game draws its hands. */
+/** A flower bed as a clock face. The game draws the hands. */
 export default function flowerClock(model: Model): void {
   const green = material('#4f9a34', { pattern: 'leaf' });
   model.cylinder([14.2, 13.6], 0.7, CREAM, {}, 56);
@@ -45,7 +45,7 @@ function drawBlossoms(model: Model): void {
   }
 }
 
-/** Twelve stones, the four quarters larger. */
+/** Twelve stones. Those of the quarter hours are larger. */
 function drawHours(model: Model): void {
   for (const [hour, [x, , z]] of ringOf(12, RADIUS - 1.6, 0).entries()) {
     const size = hour % 3 ? 1.1 : 1.9;

@@ -6,7 +6,7 @@ import { crown } from '../../kit/trees.ts';
 
 const BLOSSOMS = ['#ff5f8a', '#ffd23f', '#ffffff', '#ff5f8a', '#a770e8'];
 
-/** From one side of its place to the other, so that several make a long one. */
+/** As long as its plot, so that several form a continuous hedge. */
 export default function parkHedge(model: Model): void {
   const leaves = material('#4c9436', { pattern: 'leaf' });
   model.box([15.8, 0.4, 4.6], CREAM);

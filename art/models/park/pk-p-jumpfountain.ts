@@ -7,7 +7,7 @@ import type { Model, Point } from '../../kit/model.ts';
 const LIGHTS = ['#3fd8ff', '#ff5fc8', '#8f7fff', '#5fffb0'];
 const JETS = 8;
 
-/** Water that leaps from one hole in the ground over the children's heads into the next. */
+/** Jets that jump from one hole in the ground to the next. */
 export default function jumpingFountain(model: Model): void {
   model.cylinder(7.6, 0.3, CREAM, {}, 48);
   model.cylinder(
@@ -27,7 +27,7 @@ export default function jumpingFountain(model: Model): void {
   }
 }
 
-/** Thick where it rises, and drops where it falls. */
+/** A continuous jet that breaks into drops as it falls. */
 function drawLeap(model: Model, from: Point, to: Point, color: string): void {
   const drops = 34;
   const water = material('#e4f7ff', { gloss: 0.7, glow: color, strength: 0.7 });

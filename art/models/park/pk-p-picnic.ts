@@ -5,7 +5,7 @@ import { parasol } from '../../kit/street.ts';
 
 const FOOD = ['#e8413c', '#ffc62e', '#6fc04a', '#f7e9c8'].map((color) => material(color));
 
-/** A table with two benches under a parasol, laid for lunch. */
+/** A table with two benches, a parasol and food. */
 export default function picnic(model: Model): void {
   model.lot = 7;
   model.at({ scale: 2.1 }, () => {

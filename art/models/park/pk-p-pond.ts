@@ -8,7 +8,7 @@ const WATER = material('#3fb0d8', { pattern: 'water', gloss: 0.7, glow: '#2f9fd0
 const LEAF = material('#5fae48');
 const LILIES = ['#ff8fc0', '#ffffff', '#ffd85a'];
 
-/** Lilies, reeds and a family of ducks. */
+/** With water lilies, reeds and a family of ducks. */
 export default function pond(model: Model): void {
   const shore = (grow: number) =>
     Array.from({ length: 44 }, (_, step): FlatPoint => {

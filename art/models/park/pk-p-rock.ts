@@ -7,7 +7,7 @@ import { bush, pine } from '../../kit/trees.ts';
 const ROCK = material('#b3a48f', { pattern: 'rough' });
 const WATER = material('#7fd8f4', { pattern: 'water', gloss: 0.7, glow: '#4fc8f0', strength: 0.55 });
 
-/** Boulders with a waterfall that runs into a small pool. */
+/** Boulders with a waterfall and a small pool. */
 export default function rocks(model: Model): void {
   model.lot = 7.6;
   for (const [x, y, z, radius] of [

@@ -2,7 +2,7 @@ import { CREAM, material, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { type Clump, crown } from '../../kit/trees.ts';
 
-/** A rabbit clipped out of a bush, from its feet to its ears. */
+/** The shape of a rabbit, from its feet to its ears. */
 const RABBIT: Clump[] = [
   [0, 3, 0, 2.5],
   [0, 6.9, 0.4, 2],

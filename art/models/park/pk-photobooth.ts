@@ -7,7 +7,7 @@ const TEAL = material('#1fa89a', { gloss: 0.3 });
 const CLOTH = material('#d8324a');
 const SIZE = [8.4, 5.6, 5] as const;
 
-/** A curtain with somebody's legs below it, and a camera that never blinks. */
+/** A curtain with legs below it, and a camera on the roof. */
 export default function photoBooth(model: Model): void {
   model.box([SIZE[0] + 0.6, 0.4, SIZE[2] + 0.6], WHITE);
   model.box(SIZE, TEAL, { y: 0.4 });
@@ -38,7 +38,7 @@ function drawCurtain(model: Model): void {
   model.bar([-3.9, 5.45, z + 0.2], [1, 5.45, z + 0.2], 0.12, STEEL, 6);
 }
 
-/** Four pictures of the same face on each street. */
+/** A strip of four photos towards each street. */
 function drawStrip(model: Model): void {
   const faces = ['#ffd23a', '#ff8fb5', '#7fd0ff', '#8fe07a'];
   const strip = () => {

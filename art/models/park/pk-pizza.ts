@@ -10,7 +10,7 @@ const CHEESE = material('#ffd05a', { glow: '#ffb52e', strength: 0.15 });
 const SALAMI = material('#c8341f', { gloss: 0.3 });
 const BASIL = material('#3f9a34');
 
-/** A whole pizza turned to the street, of which somebody draws the first slice. */
+/** A whole pizza, with one slice pulled out. */
 export default function pizzaStall(model: Model): void {
   kiosk(model, material('#3f8f4c'), '#2f8a3f', () =>
     towardsTheViewer(model, RADIUS + 0.5, () =>
@@ -25,7 +25,7 @@ export default function pizzaStall(model: Model): void {
   );
 }
 
-/** It points to the middle and lies along x. */
+/** A slice along x. Its tip points to the middle of the pizza. */
 function drawSlice(model: Model, place: Placement): void {
   const half = Math.PI / SLICES;
   const wedge = (reach: number): FlatPoint[] => [

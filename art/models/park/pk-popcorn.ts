@@ -9,7 +9,7 @@ const CORN = ['#fff3c4', '#ffe28a', '#fffaf0'].map((color) =>
   material(color, { glow: '#ffd27a', strength: 0.2 }),
 );
 
-/** A striped bucket that runs over, on a cart with golden wheels. */
+/** A striped bucket that overflows, on a cart with golden wheels. */
 export default function popcornCart(model: Model): void {
   cartKiosk(model, RED, '#e0322c', () => {
     const stripes = 16;

@@ -10,7 +10,7 @@ const FILLING = ['#6fc03a', '#d8362a', '#8fd44f', '#7a4326', '#5fae30', '#ffd95a
 );
 const RADIUS = 3.7;
 
-/** A shell so full that it can't be bitten. */
+/** An overfilled taco. */
 export default function tacoStall(model: Model): void {
   kiosk(model, material('#e8643a'), '#1f9a8a', () =>
     towardsTheViewer(model, 0.2, () => {

@@ -8,7 +8,7 @@ import { towardsTheViewer } from '../../kit/neon.ts';
 const FUR = material('#c98a4a', { glow: '#ff9f4a', strength: 0.1 });
 const SNOUT = material('#f2d3a2');
 
-/** A teddy among building bricks. */
+/** A teddy bear with building blocks. */
 export default function toyStall(model: Model): void {
   kiosk(model, material('#e8483f'), '#2f7fd0', () =>
     towardsTheViewer(model, 0, () => {

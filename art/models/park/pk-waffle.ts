@@ -6,7 +6,7 @@ import { towardsTheViewer } from '../../kit/neon.ts';
 const WAFFLE = material('#e8a548', { glow: '#ffa02e', strength: 0.1 });
 const SIDE = 5.4;
 
-/** A golden grid with cream and strawberries. */
+/** A waffle with cream and strawberries. */
 export default function waffleStall(model: Model): void {
   roundKiosk(model, material('#8a5233'), '#c9743a', () =>
     towardsTheViewer(model, 0.1, () => {

@@ -4,11 +4,11 @@ import type { Pose } from './gait.ts';
 import { limb, painted } from './limb.ts';
 import type { Look } from './look.ts';
 
-/** Right and left, as on the z axis. */
+/** Right and left, along the z axis. */
 const SIDES = [1, -1] as const;
 type Side = (typeof SIDES)[number];
 
-/** Draws somebody up to the neck. Whoever wears another cut draws the top. */
+/** Draws a person without the head. `drawTop` replaces the shirt. */
 export function drawBody(model: Model, look: Look, pose: Pose, drawTop = drawTorso): void {
   for (const side of SIDES) drawLeg(model, look, pose, side);
   model.at({ y: pose.hips }, () => {
@@ -48,7 +48,7 @@ function drawHips(model: Model, look: Look, { legs, hips }: Pose): void {
     return;
   }
   if (hips < 0.7) {
-    // Over the lap of who sits.
+    // A skirt over the lap of a seated person.
     model.ball(look.hips, cloth, { y: 0.02, scale: [0.85, 0.75, 1] });
     model.cushion([0.42, 0.21, look.hips * 2.15], cloth, { x: 0.16, y: -0.13, roll: -0.18 }, 0.09);
     return;

@@ -5,13 +5,13 @@ import { atHead, drawCap, drawHead, drawSmile } from './head.ts';
 import { limb, painted } from './limb.ts';
 import { type Look, scaleOf } from './look.ts';
 
-/** How a hat sits, so that the eyes are seen below it. */
+/** The position of hats in portraits, where they would otherwise cover the eyes. */
 export const PUSHED_BACK = { y: 0.02, roll: 0.2 };
 const PUPIL = painted('#2a2320');
 const SPARKLE = material('#ffffff', { glow: '#ffffff' });
 const RIMS = material('#2c2f3a');
 
-/** Head and shoulders from near, for portraits. */
+/** Head and shoulders, for portraits. */
 export function drawFace(model: Model, { cap, glasses, handbag, ...look }: Look): void {
   forPortrait(model, () => {
     drawTorso(model, look);
@@ -25,7 +25,7 @@ export function drawFace(model: Model, { cap, glasses, handbag, ...look }: Look)
   });
 }
 
-/** Draws what is above the hips as portraits show it: the middle of the head is the origin, and looks up at the camera. */
+/** Draws the upper body for a portrait. The head is in the middle, and looks up at the camera. */
 export function forPortrait(model: Model, draw: () => void): void {
   model.lot = 0;
   model.at({ roll: 0.5, scale: scaleOf({ height: 1 }) }, () =>

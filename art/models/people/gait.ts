@@ -1,7 +1,7 @@
 /**
- * How a person walks. Feet follow a path over the ground and the rest of the leg follows the foot, so a foot that
- * carries weight never slides. The hips are as high as the legs allow, which gives the bob of a real walk.
- * Lengths are metres, x is forwards and y up; angles are radians.
+ * Poses of walking people. Feet follow a fixed path and determine the rest of the leg, so that standing feet never
+ * slide. The hips are as high as the legs allow, which makes them bob. Lengths are in metres, with x forwards and y up;
+ * angles are in radians.
  */
 
 export type Joint = readonly [forward: number, up: number];
@@ -9,7 +9,7 @@ export type Joint = readonly [forward: number, up: number];
 export interface Leg {
   readonly knee: Joint;
   readonly ankle: Joint;
-  /** Above 0 the toes point up. */
+  /** Positive if the toes point up. */
   readonly sole: number;
 }
 
@@ -20,11 +20,11 @@ export interface Arm {
 
 export interface Pose {
   readonly hips: number;
-  /** The right one first. */
+  /** Right, left. */
   readonly legs: readonly [Leg, Leg];
-  /** From the shoulder, the right one first. */
+  /** Right, left, relative to the shoulder. */
   readonly arms: readonly [Arm, Arm];
-  /** How far the shoulders turn against the hips. */
+  /** Rotation of the shoulders against the hips. */
   readonly twist: number;
 }
 
@@ -38,7 +38,7 @@ const BALL: Joint = [0.13, -0.08];
 const HEEL: Joint = [-0.06, -0.08];
 const STANDING_HIPS = 0.87;
 
-/** Values over one stride, which starts when the heel lands. */
+/** Keyframes of a stride, which begins when the heel lands. */
 type Course = readonly (readonly [moment: number, value: number])[];
 
 const BALL_FORWARDS: Course = [
@@ -66,7 +66,7 @@ const SOLE_TIPPED: Course = [
   [1, 0.35],
 ];
 
-/** Step 0 has the feet side by side, because the game also shows it for people who stand. */
+/** In step 0 the feet are side by side, as the game also shows it for people who stand. */
 export function walkingPose(step: number): Pose {
   const moment = step / STEPS + 0.25;
   const [right, left] = [footAt(moment), footAt(moment + 0.5)];
@@ -94,7 +94,7 @@ function highestHips({ ankle: [forward, up] }: Foot): number {
   return up + Math.sqrt((THIGH + SHIN) ** 2 * 0.985 - forward ** 2);
 }
 
-/** The knee lies where thigh and shin meet, and bends forwards. */
+/** Finds the knee from the positions of foot and hips. It bends forwards. */
 function legTo(foot: Foot, hips: number): Leg {
   const [forward, down] = [foot.ankle[0], hips - foot.ankle[1]];
   const reach = Math.min(Math.hypot(forward, down), THIGH + SHIN);
@@ -103,7 +103,7 @@ function legTo(foot: Foot, hips: number): Leg {
   return { ...foot, knee: [Math.sin(thigh) * THIGH, hips - Math.cos(thigh) * THIGH] };
 }
 
-/** `swing` goes from -1, behind the body, to 1, in front of it. */
+/** `swing` is -1 behind the body and 1 in front of it. */
 function armAt(swing: number): Arm {
   const upper = swing * 0.5 + 0.02;
   const lower = upper + 0.3 + Math.max(0, swing) * 0.45;

@@ -2,7 +2,7 @@ import type { Model } from '../../kit/model.ts';
 import { limb, painted } from './limb.ts';
 import type { HairStyle, Look } from './look.ts';
 
-/** Draws what grows on a head whose middle is the origin. `twist` swings it. Under a hat it lies flat. */
+/** Draws the hair of a head at the origin. `twist` swings it. Hats flatten it. */
 export function drawHair(model: Model, look: Look, twist: number, hasHat: boolean): void {
   const { hairStyle } = look;
   const hair = painted(look.hair);
@@ -18,7 +18,7 @@ export function drawHair(model: Model, look: Look, twist: number, hasHat: boolea
 
 type Draw = (model: Model, look: Look, twist: number, hasHat: boolean) => void;
 
-/** What hair does beyond covering the head. */
+/** Parts of a hair style besides the hair that covers the head. */
 const STYLES: Partial<Record<HairStyle, Draw>> = {
   ponytail(model, look, twist) {
     const hair = painted(look.hair);

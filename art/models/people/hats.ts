@@ -3,10 +3,10 @@ import { GOLD, material, shaded } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import lookHead from './look-head.ts';
 
-/** Where hats sit on the hair: the middle of the head is 0, and 0.14 its radius. */
+/** Height of a hat above the middle of the head, whose radius is 0.14. */
 const HAIRLINE = 0.08;
 
-/** A recipe for players' heads in a hat, each to be put in the place of the one that they have without. */
+/** Creates a recipe for a player's head with a hat. The game draws it instead of the bare head. */
 export function hat(draw: (model: Model) => void) {
   return (model: Model, view: View): void =>
     lookHead(model, view, () => model.at({ x: -0.02, y: HAIRLINE, roll: 0.08 }, () => draw(model)));

@@ -4,15 +4,15 @@ import { drawHair } from './hair.ts';
 import { painted } from './limb.ts';
 import type { Look } from './look.ts';
 
-/** A large head keeps hair and face readable at map size. */
+/** A large head keeps hair and face visible at map size. */
 const HEAD_SIZE = 1.2;
 
-/** Draws with the middle of the head as the origin, seen from the hips. */
+/** Draws with the middle of the head as the origin. Call it with the hips as the origin. */
 export function atHead(model: Model, draw: () => void): void {
   model.at({ x: 0.03, y: 0.7, scale: HEAD_SIZE }, draw);
 }
 
-/** `twist` swings the hair. Under a hat it lies flat. */
+/** `twist` swings the hair. Hats flatten it. */
 export function drawHead(model: Model, look: Look, twist: number, hasHat = false): void {
   const [skin, hair] = [painted(look.skin), painted(look.hair)];
   model.mark('skin');
@@ -33,7 +33,7 @@ export function drawHead(model: Model, look: Look, twist: number, hasHat = false
   }
 }
 
-/** Only seen from near. `reach` is half its width. */
+/** Only visible in close-ups. `reach` is half its width. */
 export function drawSmile(model: Model, reach = 0.036): void {
   const lips = painted('#8f4a3c');
   const point = (step: number): Point => {

@@ -14,7 +14,7 @@ export function limb(
   model.ball(end, cloth, { x: to[0], y: to[1], z: to[2] });
 }
 
-/** Clothes keep some of their colour by night, or people vanish between the lamps. */
+/** Clothes glow slightly at night. Otherwise, people would be invisible between the lamps. */
 export function painted(color: string): Material {
   return material(color, { glow: color, strength: 0.13 });
 }

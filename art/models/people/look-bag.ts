@@ -8,7 +8,7 @@ import { chainOf } from './tops.ts';
 
 const LEATHER = material('#96603a');
 
-/** A backpack with its straps, as far as the body lets it be seen. */
+/** A backpack with its straps, without the parts that the body hides. */
 export default function lookBag(model: Model, view: View): void {
   const pose = walkingPose(0);
   model.lot = 0;

@@ -7,7 +7,7 @@ import { aboveHips, onPlayer, PLAYER } from './player.ts';
 import { poseOf } from './rest.ts';
 import { drawHoodie, drawShirt, drawSuit, drawTankTop } from './tops.ts';
 
-/** In the order in which the look editor offers them. */
+/** In the order of the look editor. */
 const TOPS: [sleeves: Look['sleeves'], draw: typeof drawTorso][] = [
   ['short', drawShirt],
   ['long', drawSuit],
@@ -15,7 +15,7 @@ const TOPS: [sleeves: Look['sleeves'], draw: typeof drawTorso][] = [
   ['none', drawTankTop],
 ];
 
-/** A player without a head. The view's part is the top's place among them, and the pose. */
+/** A player without a head. The view's part contains the index of the top, and the pose. */
 export default function lookBody(model: Model, view: View): void {
   const [top, pose = ''] = view.part.split(' ');
   const [sleeves, draw] = TOPS[Number(top)] ?? ['short', drawShirt];

@@ -4,7 +4,7 @@ import type { Model, Point } from '../../kit/model.ts';
 import { aboveHips } from './player.ts';
 import { chainOf } from './tops.ts';
 
-/** A gold chain on the chest, with a pendant. */
+/** A gold chain with a pendant. */
 export default function lookChain(model: Model, view: View): void {
   const links = Array.from({ length: 9 }, (_, index): Point => {
     const share = index / 4 - 1;

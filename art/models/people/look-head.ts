@@ -7,13 +7,12 @@ import { atHead, drawHead, drawSmile } from './head.ts';
 import type { HairStyle } from './look.ts';
 import { aboveHips, CLOTH, PLAYER } from './player.ts';
 
-/** In the order in which the look editor offers them. */
+/** In the order of the look editor. */
 const HAIR: HairStyle[] = ['shaved', 'cropped', 'loose', 'spiky', 'bun', 'afro', 'mohawk'];
 const RIMS = material('#23242c');
 
 /**
- * A player's head, which the view's part names by its hair's place in the look editor and "g" for glasses, in a hat if
- * there is one to draw.
+ * A player's head, optionally with a hat. The view's part contains the index of the hair style, and "g" for glasses.
  */
 export default function lookHead(model: Model, view: View, drawHat?: () => void): void {
   const hairStyle = HAIR[Number.parseInt(view.part, 10)] ?? 'cropped';

@@ -1,6 +1,6 @@
 import { UP } from '../../picture/projection.ts';
 
-/** What somebody looks like. */
+/** The appearance of a person. */
 export interface Look {
   readonly skin: string;
   readonly hair: string;
@@ -8,7 +8,7 @@ export interface Look {
   readonly beard?: boolean;
   readonly cap?: string;
   readonly glasses?: boolean;
-  /** Half the width of the body in metres. */
+  /** Half the width of the body, in metres. */
   readonly shoulders: number;
   readonly waist: number;
   readonly hips: number;
@@ -23,7 +23,7 @@ export interface Look {
   readonly handbag?: string;
 }
 
-/** A bald head has a wreath of hair, and a shaved one nothing. */
+/** "bald" leaves a ring of hair, "shaved" none. */
 export type HairStyle =
   | 'cropped'
   | 'ponytail'
@@ -37,7 +37,7 @@ export type HairStyle =
   | 'afro'
   | 'mohawk';
 
-/** World pixels from the soles to the crown. People are drawn far larger than houses, or nobody would see them. */
+/** Height in world pixels. People are drawn far larger than houses, to be visible. */
 const PERSON_HEIGHT = 20;
 const METRES_TALL = 1.77;
 

@@ -6,7 +6,7 @@ import { atHead, drawHead, drawSmile } from './head.ts';
 import { type Look, scaleOf } from './look.ts';
 import { poseOf } from './rest.ts';
 
-/** A recipe for somebody without a name; the view's part tells the pose. */
+/** Creates a recipe for a person. The view's part selects the pose. */
 export function person(look: Look) {
   return (model: Model, { code, part }: View): void => {
     if (part === 'face') {
@@ -20,7 +20,7 @@ export function person(look: Look) {
       drawBody(model, look, pose);
       model.at({ y: pose.hips }, () =>
         atHead(model, () =>
-          // On a stage they look up, at whoever looks at them.
+          // In profiles, they look up at the viewer.
           model.at({ roll: isOnStage ? 0.3 : 0 }, () => {
             drawHead(model, look, pose.twist);
             if (isOnStage || code.endsWith('@hd')) drawSmile(model);

@@ -8,7 +8,7 @@ import { type Look, scaleOf } from './look.ts';
 
 const grey = `#${GREY.toString(16).repeat(3)}`;
 
-/** In grey, as the game colours whatever `mark` names. */
+/** Grey, as the game colours all parts that are named by `mark`. */
 export const CLOTH = painted(grey);
 
 export const PLAYER: Look = {
@@ -26,17 +26,17 @@ export const PLAYER: Look = {
   shoes: grey,
 };
 
-/** Shops show players three times as large as the map does. */
+/** Shops show players three times as large as the map. */
 const NEAR = 3;
 
-/** Draws something in a player's metres, with the soles as the origin. */
+/** Draws in the scale of players. The origin is between their feet. */
 export function onPlayer(model: Model, { code }: View, draw: () => void): void {
   const size = code.includes('_near') ? NEAR : 1;
   model.lot *= size;
   model.at({ scale: scaleOf(PLAYER) * size }, draw);
 }
 
-/** Draws what a standing player wears above the hips. */
+/** Draws clothes or a head above the hips of a standing player. */
 export function aboveHips(model: Model, view: View, draw: () => void): void {
   if (view.code.endsWith('_face')) {
     forPortrait(model, draw);

@@ -1,6 +1,6 @@
 import { type Arm, type Leg, type Pose, walkingPose } from './gait.ts';
 
-/** People who don't walk; lengths and angles as in their gait. */
+/** Poses of people who stand or sit. Units are those of `gait.ts`. */
 
 const STANDING: Pose = {
   hips: 0.87,
@@ -9,7 +9,7 @@ const STANDING: Pose = {
   twist: 0,
 };
 
-/** On a cushion that is 0.47 high, with both feet on the floor and the hands on the knees. */
+/** On a seat of 0.47 m, with the feet on the floor and the hands on the knees. */
 const SITTING: Pose = {
   hips: 0.57,
   legs: [sit(0.02), sit(-0.02)],
@@ -17,7 +17,7 @@ const SITTING: Pose = {
   twist: 0,
 };
 
-/** A step of a stride, or "i" for who stands and "sit" for who sits. */
+/** `part` is "i" for standing, "sit", or a walking step. */
 export function poseOf(part: string): Pose {
   if (part === 'i') return STANDING;
   return part === 'sit' ? SITTING : walkingPose(Number(part));

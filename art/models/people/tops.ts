@@ -4,9 +4,9 @@ import { drawTorso } from './body.ts';
 import type { Look } from './look.ts';
 import { CLOTH } from './player.ts';
 
-/** What players wear above the hips, which are the origin; +x is the front. */
+/** Players' tops. The origin is between the hips, and +x is the front. */
 
-/** How flat a body is. */
+/** Depth of the body, relative to its width. */
 const DEPTH = 0.64;
 const WHITE = material('#f4f1ea');
 
@@ -82,7 +82,7 @@ function drawNeckline(model: Model, width: number): void {
   model.mark('top');
 }
 
-/** Draws something between each two neighbours. */
+/** Draws between each pair of neighbouring points. */
 export function chainOf(points: readonly Point[], draw: (from: Point, to: Point) => void): void {
   for (const [index, to] of points.entries()) {
     const from = points[index - 1];
