@@ -17,10 +17,7 @@ const APART = 8.6;
 const FLOORS = [5, 9, 7, 13, 19];
 const PODIUM = 6;
 
-/**
- * A bar chart with offices in its bars and an arrow above them. The game mirrors the picture where the tower stands, so
- * here the chart falls from left to right.
- */
+/** Offices in the form of a bar chart. It falls from left to right, as the game shows the mirrored picture. */
 export default function nasdaqTower(model: Model): void {
   square(model);
   frontGardens(model, 17, [13, 7]);

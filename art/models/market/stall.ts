@@ -28,7 +28,7 @@ export interface Trade {
 }
 
 /**
- * A stall under a striped awning. The view "awning" contains only every other stripe, in white: the game draws it over
+ * A stall under a striped awning. The view "awning" contains only every other stripe, in white. The game draws it over
  * the stall, tinted in the seller's colour.
  */
 export function marketStall(model: Model, { part }: View, trade: Trade): void {

@@ -4,7 +4,7 @@ import type { Model } from '../../kit/model.ts';
 import { bench, streetLamp } from '../../kit/street.ts';
 import { roundTree } from '../../kit/trees.ts';
 
-/** A round of benches below an old tree. */
+/** A circle of benches below an old tree. */
 export default function benches(model: Model): void {
   model.cylinder(6.8, 0.16, material('#e6d6b4', { pattern: 'slab', size: 0.8 }), {}, 40);
   model.cylinder(2.2, 0.4, material('#6d4a2f'), {}, 24);

@@ -7,7 +7,7 @@ const RED = material('#d6392f', { gloss: 0.4 });
 const PANE = material('#a8dce8', { gloss: 0.8, glow: '#ffcf8a', strength: 0.7 });
 const POSTER = material('#ffd24a', { glow: '#ffcf5a', strength: 1.7 });
 
-/** A glass shelter with a lit poster, and a sign that shows a bus. */
+/** A glass shelter with a lit poster and a bus sign. */
 export default function busStop(model: Model): void {
   paving(model, [15.6, 15.6]);
   model.at({ x: -0.6, y: 0.16, z: 1.4 }, () => {

@@ -8,7 +8,7 @@ const BUN = material('#e8a850', { gloss: 0.15 });
 const SAUSAGE = material('#c8452c', { gloss: 0.4 });
 const MUSTARD = material('#ffd23a', { gloss: 0.3 });
 
-/** Hot dogs from a red cart under an umbrella, and one that nobody can finish on its roof. */
+/** A red cart with an umbrella, and a huge hot dog on its roof. */
 export default function foodCart(model: Model): void {
   paving(model, [15.6, 15.6]);
   model.at({ x: -0.6, y: 0.16, z: -1 }, () => {

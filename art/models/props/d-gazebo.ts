@@ -8,7 +8,7 @@ import { bush } from '../../kit/trees.ts';
 const COPPER = material('#4fa08c', { pattern: 'seam', size: 0.8 });
 const LIGHT = material('#fff2d2', { glow: '#ffd28a', strength: 2.8 });
 
-/** A white pavilion with a copper roof, chairs for the band and a string of lights. */
+/** A white bandstand with a copper roof, chairs and a string of lights. */
 export default function gazebo(model: Model): void {
   model.cylinder(7.2, 0.14, material('#e6d6b4', { pattern: 'slab', size: 0.8 }), {}, 40);
   model.cylinder([5.4, 5.2], 1, WHITE, {}, 8);

@@ -2,7 +2,7 @@ import { fountain, hedge } from '../../kit/garden.ts';
 import { material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-/** A small maze with a fountain as its prize. */
+/** A small maze with a fountain in the middle. */
 export default function maze(model: Model): void {
   model.box([15.6, 0.14, 15.6], material('#e6d6b4', { pattern: 'rough' }));
   for (const [reach, gap] of [

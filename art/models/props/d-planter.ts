@@ -6,7 +6,7 @@ import { cypress } from '../../kit/trees.ts';
 
 const BLOSSOMS = ['#f0455f', '#ffcf3f', '#ff8fb5', '#ffffff', '#a770e8'];
 
-/** Boxes and bowls of flowers that lead along the street. */
+/** Boxes and bowls of flowers along the street. */
 export default function planters(model: Model): void {
   paving(model, [15.6, 15.6]);
   drawBowl(model, 3, { x: -0.4, y: 0.16, z: -0.4 });

@@ -10,7 +10,7 @@ const BLUE = material('#2f86d0', { gloss: 0.3 });
 const RUBBER = material('#e8a05a', { pattern: 'rough' });
 const SAND = material('#f2dca8', { pattern: 'rough' });
 
-/** A castle to climb, a slide, two swings and a box of sand. */
+/** A climbing castle, a slide, two swings and a sandpit. */
 export default function playground(model: Model): void {
   model.box([15.6, 0.14, 15.6], RUBBER);
   model.cylinder(3, 0.1, material('#5fb0c8', { pattern: 'rough' }), { x: 3.8, y: 0.1, z: 3.6 }, 32);

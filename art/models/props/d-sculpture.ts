@@ -6,7 +6,7 @@ import { bush } from '../../kit/trees.ts';
 
 const COLORS = ['#e83f5a', '#ffb52e', '#2f9fd0', '#6fc04a', '#8a5fd8'];
 
-/** Five rings that balance on one another, and a ball that shouldn't stay up there. */
+/** Five rings and a ball that balance on one another. */
 export default function sculpture(model: Model): void {
   paving(model, [15.6, 15.6], material('#cfc9c0', { pattern: 'slab', size: 1.3 }));
   model.cylinder([4, 3.7], 0.9, WHITE, { y: 0.16 }, 40);

@@ -4,7 +4,7 @@ import type { Model } from '../../kit/model.ts';
 import { streetLamp } from '../../kit/street.ts';
 import { bush } from '../../kit/trees.ts';
 
-/** Room for one car that everybody should see. */
+/** A driveway with one car. */
 export default function driveway(model: Model): void {
   model.box([15.4, 0.1, 15.4], material('#62b03e', { pattern: 'lawn', size: 1.2 }));
   model.box([7.4, 0.14, 15.4], STONE, { x: -0.4 });

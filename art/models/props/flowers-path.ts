@@ -3,7 +3,7 @@ import { material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { bench } from '../../kit/street.ts';
 
-/** Two long borders on both sides of stepping stones that wind through the grass. */
+/** Long flower beds on both sides of winding stepping stones. */
 export default function flowersAlongPath(model: Model): void {
   const stone = material('#ddcfb2', { pattern: 'rough' });
   for (let step = 0; step < 9; step++) {

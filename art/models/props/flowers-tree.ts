@@ -3,7 +3,7 @@ import { BARK, material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { crown } from '../../kit/trees.ts';
 
-/** Round beds of all sizes, scattered below a small tree in blossom. */
+/** Round flower beds of all sizes below a small tree in blossom. */
 export default function flowersBelowTree(model: Model): void {
   drifts(model, [
     [-0.6, -0.8, 2.3, '#ffffff'],

@@ -3,7 +3,7 @@ import { STONE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { bush } from '../../kit/trees.ts';
 
-/** An island of summer flowers in the grass, with a boulder that it grows around. */
+/** Summer flowers around a boulder. */
 export default function flowers(model: Model): void {
   drifts(model, [
     [-3.6, -1.4, 2.1, '#ff8fb5'],

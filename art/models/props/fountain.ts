@@ -3,7 +3,6 @@ import { material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { bench, paving, streetLamp } from '../../kit/street.ts';
 
-/** The place where everybody meets. */
 export default function fountainSquare(model: Model): void {
   paving(model, [15.6, 15.6], material('#d9c8a8', { pattern: 'slab', size: 1.1 }));
   model.cylinder(6.4, 0.3, material('#efe4cc', { pattern: 'slab', size: 0.7 }), { y: 0.1 }, 40);

@@ -4,7 +4,7 @@ import { WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { bush, roundTree } from '../../kit/trees.ts';
 
-/** Closes a street's front where nobody has built: pickets along one plot, with shrubs and flowers behind them. */
+/** Fills an empty plot's side of the street: a picket fence with shrubs and flowers behind it. */
 export default function fenceAlongStreet(model: Model): void {
   model.at({ scale: [1, 1.5, 1] }, () => fence(model, [-7.9, 0], [7.9, 0], WHITE, 1.1));
   drifts(model, [

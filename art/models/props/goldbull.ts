@@ -4,7 +4,6 @@ import { material, STONE, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { bench, paving, streetLamp } from '../../kit/street.ts';
 
-/** Worn bright by all who touch it for luck. */
 export default function goldenBull(model: Model): void {
   const gold = material('#f7b92f', { gloss: 0.95, glow: '#ffab2a', strength: 0.3 });
   paving(model, [15.6, 15.6]);

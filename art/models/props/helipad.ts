@@ -6,7 +6,7 @@ const YELLOW = material('#ffc932', { glow: '#ffb82a', strength: 0.6 });
 const SHELL = material('#d8342f', { gloss: 0.7 });
 const LAMP = material('#8affb0', { glow: '#4aff8a', strength: 2.8 });
 
-/** A pad with green lights, and the helicopter of a guest who has no time. */
+/** A landing pad with green lights and a helicopter. */
 export default function helipad(model: Model): void {
   model.cylinder([7.6, 7.3], 0.9, STEEL, {}, 8);
   model.cylinder(7, 0.1, material('#565d68', { pattern: 'rough' }), { y: 0.9 }, 8);

@@ -7,7 +7,7 @@ const ROCK = material('#b9ab94', { pattern: 'rough' });
 const GRASS = material('#7cbf45', { pattern: 'lawn', size: 0.5 });
 const HEATHER = ['#c56fc0', '#e39ad2', '#f3c84a'].map((colour) => material(colour));
 
-/** A knoll of rock that breaks through the meadow, with grass on its back and pines that hold on to it. */
+/** A rocky hill with grass and pines. */
 export default function hillRocks(model: Model): void {
   for (const [x, y, z, radius] of [
     [-2.4, 0.6, -2.6, 4],

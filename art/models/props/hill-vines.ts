@@ -7,7 +7,7 @@ const GRASS = material('#86c64c', { pattern: 'lawn', size: 0.5 });
 const LEAVES = material('#5da637', { pattern: 'leaf' });
 const GRAPES = material('#7a3f8f', { gloss: 0.4 });
 
-/** Terraces with rows of vines behind walls of dry stone. */
+/** Terraces with rows of vines behind dry stone walls. */
 export default function hillVines(model: Model): void {
   for (const [step, z] of [4.6, 0, -4.6].entries()) {
     const height = 0.5 + 1.3 * step;
@@ -25,7 +25,7 @@ export default function hillVines(model: Model): void {
     model.box([1.6, 0.7, 0.8], STONE, { x, y, z });
 }
 
-/** Vines that climb between two posts. */
+/** Vines between two posts. */
 function drawRow(model: Model, y: number, z: number): void {
   for (const x of [-6.2, -2.1, 2.1, 6.2]) model.cylinder(0.13, 1.9, WOOD, { x, y, z }, 6);
   const clumps = Array.from(

@@ -4,7 +4,7 @@ import type { Model } from '../../kit/model.ts';
 
 const BUN = material('#e8a44a', { gloss: 0.2 });
 
-/** The sign is the menu. */
+/** With a huge burger on its roof. */
 export default function burgerStall(model: Model): void {
   kiosk(model, material('#e0503a'), '#e0402f', () => {
     model.cylinder([2.6, 2.9], 0.9, BUN, {}, 32);

@@ -3,7 +3,7 @@ import { inTurn } from '../../kit/lists.ts';
 import { material, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-/** A cup with a straw, taller than the stall below it. */
+/** With a huge cup and straw on its roof. */
 export default function drinksStall(model: Model): void {
   kiosk(model, material('#3fa0d0'), '#2f86c0', () => {
     const cup = material('#ff6f5a', { gloss: 0.3 });

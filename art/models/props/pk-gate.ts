@@ -5,14 +5,14 @@ import type { Model, Placement } from '../../kit/model.ts';
 import { flag } from '../../kit/street.ts';
 import { onWalls, wallWindow } from '../../kit/walls.ts';
 
-/** The game hangs the park's name up here, half-way between the towers. */
+/** Height at which the game draws the park's name, halfway between the towers. */
 const SIGN = 16.3;
 const REACH = 16;
 const RED = material('#d8342f', { gloss: 0.3 });
 const CREAM = material('#fff0d0');
 const BULB = material('#fff2c8', { glow: '#ffd069', strength: 3 });
 
-/** Two striped towers with pointed hats, and an arch of bulbs between them. */
+/** Two striped towers with pointed roofs, and an arch of bulbs between them. */
 export default function parkGate(model: Model): void {
   model.lot = 18;
   for (const side of [-1, 1]) {
@@ -40,7 +40,7 @@ function drawTower(model: Model, place: Placement): void {
   });
 }
 
-/** Two curved beams with the board between them and bulbs on both edges. */
+/** Two curved beams with bulbs, and the name board between them. */
 function drawArch(model: Model): void {
   const parts = 18;
   const heightAt = (part: number) => SIGN - 2.8 + 5 * Math.sin((part / parts) * Math.PI);

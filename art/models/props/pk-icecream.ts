@@ -2,7 +2,7 @@ import { kiosk } from '../../kit/kiosk.ts';
 import { material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-/** Three balls in a waffle, with a cherry. */
+/** With three scoops and a cherry in a huge cone. */
 export default function iceCreamStall(model: Model): void {
   kiosk(model, material('#ffd0dc'), '#ff7fa0', () => {
     model.cylinder([1.1, 2.4], 3.6, material('#e0a050', { pattern: 'slab', size: 0.6 }), {}, 24);

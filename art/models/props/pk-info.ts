@@ -7,7 +7,7 @@ import type { Model } from '../../kit/model.ts';
 const BLUE = material('#2f7fd0', { gloss: 0.3 });
 const PINS = ['#e83f5a', '#ffb52e', '#2f9fd0', '#8a5fd0'];
 
-/** A map as large as a wall, and a round desk under a blue hat. */
+/** A large map, and a round desk under a blue roof. */
 export default function information(model: Model): void {
   model.cylinder([3.4, 3.2], 2, WHITE, { x: -1.4, z: -1.4 }, 24);
   model.cylinder(3.7, 0.3, BLUE, { x: -1.4, y: 2, z: -1.4 }, 24);

@@ -3,7 +3,7 @@ import { material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { bench } from '../../kit/street.ts';
 
-/** Two benches back to back between tubs of green. */
+/** Two benches back to back, between planters. */
 export default function parkBench(model: Model): void {
   model.lot = 4.5;
   bench(model, { z: 1, scale: 2.1 });

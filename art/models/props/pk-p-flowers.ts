@@ -4,7 +4,7 @@ import type { Model } from '../../kit/model.ts';
 
 const PETALS = ['#ff5f7a', '#ffcf3f', '#ffffff', '#ff9ac8', '#8a6fe8'];
 
-/** A heart of tulips in a white frame. */
+/** A heart-shaped bed of tulips in a white frame. */
 export default function parkFlowers(model: Model): void {
   const green = material('#4f9a34', { pattern: 'leaf' });
   const earth = material('#6d4a2f');

@@ -3,7 +3,7 @@ import { material, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { roundTree } from '../../kit/trees.ts';
 
-/** A tree in a tub, hung with lanterns for the evening. */
+/** A tree in a tub, with lanterns. */
 export default function parkTree(model: Model): void {
   model.lot = 4;
   model.cylinder([1.9, 2.3], 1.5, material('#d8433a'), {}, 12);

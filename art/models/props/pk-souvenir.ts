@@ -5,7 +5,7 @@ import type { Model } from '../../kit/model.ts';
 
 const COLORS = ['#e83f5a', '#ffb52e', '#2f9fd0', '#6fc04a', '#a85fd8', '#ff7fb0'];
 
-/** A bunch of balloons that would lift the stall if somebody let go. */
+/** With a huge bunch of balloons on its roof. */
 export default function souvenirStall(model: Model): void {
   kiosk(model, material('#f2c04a'), '#8a5fd0', () => {
     for (let balloon = 0; balloon < 15; balloon++) {

@@ -7,7 +7,7 @@ import { door, onWalls, wallLamp, wallWindow } from '../../kit/walls.ts';
 const TILES = material('#bfe4e0', { pattern: 'slab', size: 0.6 });
 const ROOF = material('#3f7f9c', { pattern: 'tile', size: 0.6 });
 
-/** Two doors, a gentleman and a lady. */
+/** Two doors with signs of a man and a woman. */
 export default function toilets(model: Model): void {
   const size = [10, 6.4] as const;
   model.at({ z: -1 }, () => {

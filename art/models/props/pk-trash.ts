@@ -1,7 +1,7 @@
 import { material, STEEL, shaded } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-/** A frog that eats everything. */
+/** A bin in the form of a frog with an open mouth. */
 export default function litterBin(model: Model): void {
   const green = material('#5fb83f', { gloss: 0.35 });
   model.lot = 3;

@@ -4,7 +4,7 @@ import type { Model } from '../../kit/model.ts';
 import { parasol } from '../../kit/street.ts';
 import { bush } from '../../kit/trees.ts';
 
-/** Cool blue water with a diving board, a rubber ring and chairs to dry on. */
+/** With a diving board, a swim ring and loungers. */
 export default function swimmingPool(model: Model): void {
   model.lot = 5.8;
   model.box([11.4, 0.16, 11.4], PAVING);

@@ -7,11 +7,11 @@ const GLASS = material('#2b465c', { gloss: 0.9, glow: '#ffb04a', strength: 1.5 }
 const LAMP = material('#fff2cf', { glow: '#ffe2a0', strength: 3 });
 const CONTAINER = material('#2f8f9a', { pattern: 'seam', size: 0.5 });
 
-/** The rails that it rolls on lie so far from its middle. */
+/** Distance of the rails from the middle of the crane. */
 const RAILS = 4.2;
 const HEIGHT = 11;
 
-/** A crane on four legs, wide enough for a lorry, that lifts a container out over the water. */
+/** A crane on four legs, wide enough for a lorry. It lifts a container over the water. */
 export default function quayCrane(model: Model): void {
   for (const z of [-3.6, 3.6]) drawSide(model, z);
   for (const x of [-RAILS, RAILS]) model.box([0.9, 1, 8], YELLOW, { x, y: HEIGHT - 1 });
@@ -21,7 +21,7 @@ export default function quayCrane(model: Model): void {
   drawLoad(model, 12.5);
 }
 
-/** Two legs with a brace between them, on bogies. */
+/** Two legs with a brace between them, on wheels. */
 function drawSide(model: Model, z: number): void {
   for (const x of [-RAILS, RAILS]) {
     model.box([2.6, 0.9, 1.1], DARK, { x, z });
@@ -32,7 +32,7 @@ function drawSide(model: Model, z: number): void {
   model.bar([RAILS, 1.4, z], [0, 5.2, z], 0.22, YELLOW, 4);
 }
 
-/** Engines behind, the driver in front. */
+/** Engines at the back, the driver's cab at the front. */
 function drawHouse(model: Model): void {
   model.box([5, 3, 4.2], WHITE, { x: -2, y: HEIGHT + 0.5 });
   model.box([5.04, 0.5, 4.24], RED, { x: -2, y: HEIGHT + 2.4 });
@@ -41,7 +41,7 @@ function drawHouse(model: Model): void {
   model.light(9, { x: 3, y: 7 }, '#ffd08a', 1.2);
 }
 
-/** Two girders held by a mast with stays. */
+/** Two girders that hang from a mast. */
 function drawBoom(model: Model): void {
   const top: Point = [0, HEIGHT + 11, 0];
   for (const z of [-1, 1]) {

@@ -10,7 +10,7 @@ const BARRELS = ['#2f8f9a', '#d8553c', '#e8b23c'].map((color) => material(color,
 const ROPE = material('#e2c688');
 const NET = material('#3f8f86', { pattern: 'lawn', size: 0.5 });
 
-/** What ships have left on the quay: crates, barrels, a heap of nets and a coil of rope around its bollard. */
+/** Crates, barrels, a heap of nets and a coil of rope. */
 export default function quayGoods(model: Model): void {
   drawCrate(model, 2.8, 0, { x: -3.6, z: -3.6, turn: 0.1 });
   drawCrate(model, 2.4, 1, { x: -0.6, z: -4.2, turn: -0.15 });

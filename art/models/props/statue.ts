@@ -22,7 +22,7 @@ const founder = person({
   handbag: '#3f7566',
 });
 
-/** The founder on the way to the next deal, in bronze gone green. */
+/** A walking businessman in green bronze. */
 export default function statue(model: Model): void {
   const { lot } = model;
   paving(model, [15.6, 15.6]);

@@ -4,7 +4,6 @@ import { GOLDEN_ANGLE, roundTree } from '../../kit/trees.ts';
 
 const APPLE = material('#e0402c', { gloss: 0.4 });
 
-/** An apple tree, broad and full of fruit. */
 export default function appleTree(model: Model): void {
   model.lot = 1;
   roundTree(model, { scale: [1.5, 1.35, 1.5] }, '#5f9c2e');

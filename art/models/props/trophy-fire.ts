@@ -10,7 +10,7 @@ const FLAMES = [
   material('#ffe05a', { glow: '#ffd23a', strength: 3 }),
 ];
 
-/** A bowl of fire that never goes out. */
+/** A bowl of fire. */
 export default function fireTrophy(model: Model): void {
   const y = stage(model, '#ff9a4a');
   model.at({ y }, () => {

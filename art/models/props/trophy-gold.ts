@@ -5,7 +5,7 @@ import { stage } from './trophy.ts';
 
 const GOLD = material('#f7b92f', { gloss: 0.95, glow: '#ffab2a', strength: 0.32 });
 
-/** The cup with two handles that everybody wants. */
+/** A golden cup with two handles. */
 export default function goldTrophy(model: Model): void {
   const y = stage(model, '#ffd060');
   model.at({ y, turn: Math.PI / 4 }, () => {

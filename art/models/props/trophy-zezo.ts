@@ -7,7 +7,7 @@ import { stage } from './trophy.ts';
 const GOLD = material('#f7b92f', { gloss: 0.95, glow: '#ffab2a', strength: 0.32 });
 const VELVET = material('#c9305a');
 
-/** A crown on a cushion for the city that was loved most. */
+/** A crown on a cushion. */
 export default function crownTrophy(model: Model): void {
   const y = stage(model, '#ffb0d0');
   model.cushion([5, 1.3, 5], VELVET, { y }, 0.6);

@@ -3,7 +3,7 @@ import { material, STONE, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { paving } from '../../kit/street.ts';
 
-/** The place of honour: a round stage with steps, flowers and light. Answers the height of its top. */
+/** A round stage with steps, flowers and lights, for any trophy. Returns the height of its top. */
 export function stage(model: Model, light: string): number {
   paving(model, [15.6, 15.6], material('#d9cbb0', { pattern: 'slab', size: 1 }));
   for (const [radius, y] of [

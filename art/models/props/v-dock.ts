@@ -18,7 +18,7 @@ const ROW_BOAT: Hull = {
   rail: 0.55,
 };
 
-/** Planks on old posts, with nets, barrels and a boat to row. */
+/** Planks on old posts, with nets, barrels and a rowing boat. */
 export default function dock(model: Model): void {
   model.box([4.6, 0.3, 15], PLANKS, { x: -1, y: 1.1 });
   model.box([7.4, 0.3, 4.4], PLANKS, { x: 0.6, y: 1.1, z: 5.2 });

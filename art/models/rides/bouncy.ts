@@ -10,7 +10,7 @@ const [RED, YELLOW, BLUE, GREEN] = ['#f0473c', '#ffcb3a', '#3a8df0', '#3fc070'].
 type Bright = ReturnType<typeof litPaint>;
 const [HALF, FLOOR] = [10.2, 2.6];
 
-/** A castle full of air, which glows like a lantern by night. Nobody inside stands still. */
+/** An inflatable castle that glows at night, with jumping people. */
 export default function bouncyCastle(model: Model): void {
   rideGround(model, [30.6, 30.6], material('#62b03e', { pattern: 'lawn', size: 2 }), 6);
   model.at({ x: -1, y: 0.4, z: -1 }, () => {
@@ -63,7 +63,7 @@ export default function bouncyCastle(model: Model): void {
   ticketBooth(model, '#3a8df0', { x: 12.6, z: 12.6, scale: 0.75 });
 }
 
-/** Upright rolls side by side, higher in the middle. */
+/** Vertical tubes side by side, higher in the middle. */
 function drawWall(model: Model, place: Placement): void {
   model.at(place, () => {
     for (let roll = 0; roll < 7; roll++) {

@@ -26,7 +26,7 @@ const HIDES = [
 ];
 const [COUNT, EAVES, RADIUS] = [12, 16.5, 16.8];
 
-/** Golden and silver bulls charge below a dome, and the largest of them stands on top. */
+/** Golden and silver bulls below a dome, with a large one on top. */
 export default function bullCarousel(model: Model, view: View): void {
   const turn = turnOf(view, COUNT);
   rideGround(model, [46.8, 46.8], material('#d8c2a0', { pattern: 'slab', size: 2.2 }), 22);

@@ -16,7 +16,7 @@ const CARS = ['#e8392f', '#ffc62e', '#2fbf6b', '#ff7ab8', '#35a9e8', '#ff8a2a', 
   litPaint(color, 0.9),
 );
 const [WIDTH, DEPTH] = [41, 25];
-/** Where each car is at home, which way it looks, and whom it is after. */
+/** Position and direction of each car. It moves back and forth in this direction. */
 const PLACES = [
   [-14, -5.6, 0.5],
   [-6.6, -6, 3.3],
@@ -27,7 +27,7 @@ const PLACES = [
   [9.4, 6.2, 1.2],
 ] as const;
 
-/** Seven cars that push each other about on a floor of light. */
+/** Seven cars on an illuminated floor. */
 export default function bumperCars(model: Model, view: View): void {
   model.lot = 20;
   rideGround(model, [46.6, 30.6], material('#d3c4ae', { pattern: 'slab', size: 2 }), 4);
@@ -49,7 +49,7 @@ export default function bumperCars(model: Model, view: View): void {
   for (const x of [-14, 0, 14]) for (const z of [-6, 6]) model.light(13, { x, y: 9, z }, '#8a9cff', 1);
 }
 
-/** Large squares that shine through the glass. */
+/** Large squares that shine through glass. */
 function drawFloor(model: Model): void {
   const [columns, rows] = [10, 6];
   const [width, depth] = [WIDTH / columns, DEPTH / rows];
@@ -67,7 +67,7 @@ function drawKerb(model: Model): void {
   }
 }
 
-/** A rubber ring around a round body, and a pole that ends in sparks. */
+/** A rubber ring around a round body, and a pole with sparks at its end. */
 function drawCar(model: Model, index: number, place: Placement): void {
   const paint = inTurn(CARS, index);
   model.at({ scale: 1.3, ...place }, () => {
@@ -84,7 +84,7 @@ function drawCar(model: Model, index: number, place: Placement): void {
   });
 }
 
-/** Striped walls behind the floor, highest where they meet, with stars above their lights. */
+/** Striped walls behind the floor, with stars and running lights. */
 function drawWalls(model: Model, view: View): void {
   for (const [length, away, turn, mirror] of [
     [WIDTH, DEPTH, 0, 1],

@@ -25,7 +25,7 @@ const MIRROR = material('#cfe8f2', { gloss: 1, glow: '#ffc27a', strength: 1.1 })
 const HORSES = 12;
 const EAVES = 12.6;
 
-/** White and brown horses that leap in turn below a rose and cream tent. */
+/** White and brown horses below a pink and cream tent. */
 export default function carousel(model: Model, view: View): void {
   const turn = turnOf(view, HORSES);
   rideGround(model, [30.6, 30.6], material('#d9b48f', { pattern: 'slab', size: 2 }), 9);
@@ -79,7 +79,7 @@ function drawLeg(model: Model, coat: Material, [hip, knee, hoof]: [number, numbe
   model.bar([knee, 0.3, z], [hoof, -0.5, z], [0.2, 0.18], shaded(coat, 0.8), 6);
 }
 
-/** The tent turns with the horses: one wedge of each colour for two of them. */
+/** The tent turns with the horses. Its stripes repeat, so that the animation can loop. */
 function drawTent(model: Model, turn: number, view: View): void {
   const cloth = [ROSE, MILK];
   model.at({ y: EAVES }, () => {

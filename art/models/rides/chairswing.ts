@@ -22,7 +22,7 @@ const RED = litPaint('#e5432f', 1.1);
 const SEATS = [litPaint('#e5432f', 0.4), litPaint('#2f86e0', 0.4)];
 const [COUNT, TOP, RIM] = [12, 25, 9];
 
-/** Chairs on long chains fly out from below a leaning yellow tent. */
+/** Chairs on long chains below a tilted yellow roof. */
 export default function chairSwing(model: Model, view: View): void {
   const turn = turnOf(view, COUNT);
   rideGround(model, [30.6, 30.6], material('#d8c3a0', { pattern: 'slab', size: 2 }), 15);
@@ -52,7 +52,7 @@ function drawTent(model: Model, turn: number, view: View): void {
   model.ball(1.1, material('#fff0b0', { glow: '#ffd75a', strength: 3.4 }), { y: 6.4 });
 }
 
-/** Two chains from the rim of the tent out and down to a chair that looks ahead. */
+/** Two chains from the rim of the roof to a chair that faces forwards. */
 function drawSeat(model: Model, index: number, x: number, z: number): void {
   const [out, down] = [13.4, -12.4];
   const heading = Math.atan2(x, z);

@@ -11,7 +11,7 @@ const CLOTH = [litPaint('#e03a30', 1.15), litPaint('#ffd35a', 1.25)];
 const BULB = material('#fff2c8', { glow: '#ffcf5a', strength: 3.4 });
 const [SIDES, RADIUS, WALL] = [24, 18.5, 9];
 
-/** A big top that glows from within, with an elephant who sells the programmes. */
+/** A big top that glows from within, and an elephant. */
 export default function circus(model: Model): void {
   rideGround(model, [46.8, 46.8], material('#dcc08e', { pattern: 'rough' }), 16);
   model.at({ x: -3, y: 0.4, z: -3 }, () => {
@@ -40,7 +40,7 @@ function drawWall(model: Model): void {
   for (const [x, , z] of ringOf(48, RADIUS + 0.9, 0)) model.ball(0.4, BULB, { x, y: WALL - 0.2, z }, 1);
 }
 
-/** Hangs a little between the eaves and each of two rings, and ends in a lantern. */
+/** The cloth sags between the eaves and the rings, with a lantern on top. */
 function drawRoof(model: Model): void {
   const profile: FlatPoint[] = [
     [RADIUS + 1.2, WALL - 0.8],
@@ -70,7 +70,7 @@ function drawRopes(model: Model, turn: number): void {
   model.light(15, { x: x * 23, y: 8, z: z * 23 }, '#ffb85a', 1.4);
 }
 
-/** The way in, towards the viewer. */
+/** The entrance, towards the viewer. */
 function drawPorch(model: Model): void {
   model.at({ turn: Math.PI / 4 }, () => {
     model.at({ z: RADIUS + 1.6 }, () => {

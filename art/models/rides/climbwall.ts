@@ -12,7 +12,7 @@ const HOLDS = ['#ff4f6a', '#ffd23a', '#35d08a', '#3aa8ff', '#c06bff'].map((color
   material(color, { glow: color, strength: 2.6 }),
 );
 const [SIDES, LEVELS] = [11, 7];
-/** How far the rock reaches at each level, and how high that is. */
+/** Radius and height of each level. */
 const PROFILE = [
   [11.6, 0],
   [11, 5],
@@ -23,7 +23,7 @@ const PROFILE = [
   [1.2, 29.4],
 ] as const;
 
-/** A mountain with snow, holds in all colours and people who regret the second half. */
+/** A snow-capped mountain with colourful holds and three climbers. */
 export default function climbingWall(model: Model): void {
   rideGround(model, [30.6, 30.6], material('#c98f5a', { pattern: 'rough' }), 8);
   model.at({ x: -1.6, y: 0.3, z: -1.6 }, () => {
@@ -59,7 +59,7 @@ export default function climbingWall(model: Model): void {
     model.light(19, { x, y, z }, '#ffd9b0', 1.5);
 }
 
-/** Starts at the left of both front faces. */
+/** Starts at the left edge of the two front faces. */
 function ringAt(model: Model, level: number): Point[] {
   const [radius, y] = PROFILE[level] ?? [0, 0];
   return Array.from({ length: SIDES }, (_, side): Point => {
@@ -87,7 +87,7 @@ function drawRock(model: Model, rock: readonly Point[][]): void {
     }
 }
 
-/** A point on the rock, by side and level; both may lie between two. */
+/** Interpolates a point on the rock between sides and levels. */
 function onRock(rock: readonly Point[][], side: number, level: number): Point {
   const corner = (up: number) => {
     const ring = rock[up] as Point[];
@@ -108,7 +108,7 @@ function drawHolds(model: Model, rock: readonly Point[][]): void {
   }
 }
 
-/** Hangs on a rope from the top and looks at the rock. */
+/** A climber who hangs on a rope and faces the rock. */
 function drawClimber(model: Model, index: number, [x, y, z]: Point, lift: number): void {
   const angle = Math.atan2(x, z);
   const [out, front] = [Math.sin(angle), Math.cos(angle)];

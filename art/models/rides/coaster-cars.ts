@@ -4,13 +4,13 @@ import { GILT, litPaint, rider } from '../../kit/funfair.ts';
 import { BLACK, DARK, material, STEEL, shaded } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-/** Draws something on the slope that its view asks for. */
+/** Draws on the slope that the view's part selects. */
 export function onSlope(model: Model, { part }: View, draw: () => void): void {
   model.lot = 0;
   model.at({ roll: SLOPES[Number(part)] ?? 0, scale: 1.15 }, draw);
 }
 
-/** Two rows of screaming people in a car with a rounded nose; it looks towards +x. */
+/** A car with two rows of cheering people and a rounded nose. It faces +x. */
 export function racingCar(model: Model, view: View, color: string, first: number): void {
   const paint = litPaint(color, 0.8);
   onSlope(model, view, () => {
@@ -29,7 +29,7 @@ export function racingCar(model: Model, view: View, color: string, first: number
   model.light(6, { x: 1, y: 4 }, '#ffe2a4', 1);
 }
 
-/** Two seats that hang from the track, with legs in the air. */
+/** Two seats that hang from the track. */
 export function hangingSeats(model: Model, view: View, color: string): void {
   const paint = litPaint(color, 0.9);
   onSlope(model, view, () => {

@@ -7,7 +7,7 @@ import { drawPosts, hangBulbs, layRails, lightTrack, station } from './track.ts'
 
 const RED = litPaint('#e2372f', 0.9);
 
-/** Red steel on white posts: a steep first drop at the back, and bends that come ever closer to the ground. */
+/** Red steel on white posts, with a steep first drop at the back, and bends that get lower and lower. */
 export default function steelCoaster(model: Model): void {
   model.lot = 36;
   rideGround(model, [78.8, 62.8], material('#62b03e', { pattern: 'lawn', size: 2.4 }), 12);

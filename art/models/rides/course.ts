@@ -2,9 +2,9 @@ import { type CourseRide, courseAt } from '../../../records/ride-courses.ts';
 import type { Material } from '../../kit/material.ts';
 import type { FlatPoint, Model, Point } from '../../kit/model.ts';
 
-/** Whatever follows the way that karts, rafts, logs and swans take. */
+/** Geometry along the courses of karts, rafts, logs and swans. */
 
-/** A point beside the course: `side` metres to its right and `up` above it. */
+/** A point beside the course: `side` metres to its right, and `up` above it. */
 export function besideCourse(ride: CourseRide, share: number, side = 0, up = 0): Point {
   const { place } = courseAt(ride, share);
   const ahead = courseAt(ride, share + 0.004).place;
@@ -15,8 +15,8 @@ export function besideCourse(ride: CourseRide, share: number, side = 0, up = 0):
 }
 
 /**
- * A band along the whole course between two distances from its middle; a slope or a wall where its height is a pair:
- * at the right edge, at the left one.
+ * A band along the whole course, between two distances from its middle. A pair in `up` gives the heights of its right
+ * and left edge, for slopes and walls.
  */
 export function courseBand(
   model: Model,

@@ -9,7 +9,7 @@ import { aroundMast, lightsAround, seatsAround } from './mast.ts';
 
 const SEATS = [litPaint('#ffc52e', 1.4), litPaint('#e0392c', 1.4)];
 
-/** Seats around the mast whose people look outwards and hold nothing but their breath. */
+/** Seats around the mast that face outwards. */
 export default function dropTowerCabin(model: Model, view: View): void {
   model.lot = 0;
   towardsTheViewer(model, 2.6, () => {

@@ -19,7 +19,7 @@ export const RED_LIGHT = '#ff3a2c';
 const RED = litPaint('#e0392c', 1.1);
 const TOP = 47;
 
-/** A mast with arrows that run down it, under an arrow as wide as the ride. The seats are a picture of their own. */
+/** A mast with running arrows below a large arrow. The seats have a picture of their own. */
 export default function dropTower(model: Model, view: View): void {
   rideGround(model, [30.6, 30.6], material('#d2c2b2', { pattern: 'slab', size: 2 }), 8);
   roundRailing(model, 13.8, WHITE);
@@ -36,7 +36,7 @@ export default function dropTower(model: Model, view: View): void {
   });
 }
 
-/** The next one lights up with each picture, from the top down. */
+/** One arrow is lit in each frame, from the top down. */
 function drawArrows(model: Model, { part }: View): void {
   const arrow: FlatPoint[] = [
     [0, 0],
@@ -53,7 +53,7 @@ function drawArrows(model: Model, { part }: View): void {
   }
 }
 
-/** Points down, so that nobody can say they weren't told. */
+/** A large arrow that points down. */
 function drawHead(model: Model, view: View): void {
   const [yellow, edge] = [litPaint('#ffc52e', 1.5), litPaint('#fff0c4', 1.2)];
   const outline: FlatPoint[] = [

@@ -24,7 +24,7 @@ const LEG = litPaint('#2f74c4', 0.35);
 const CABINS = ['#ff8a3c', '#28b5a4'].map((color) => litPaint(color, 1.3));
 const [RADIUS, AXLE, COUNT, HALF] = [20.5, 26.5, 12, 2.6];
 
-/** Open gondolas below parasols on a wheel of white steel, which stands along the street. */
+/** Open gondolas with parasols on a white steel wheel, which stands along the street. */
 export default function ferrisWheel(model: Model, view: View): void {
   const turn = turnOf(view, COUNT);
   rideGround(model, [46.8, 46.8], material('#c9cfd6', { pattern: 'slab', size: 2 }), 12);

@@ -24,7 +24,7 @@ const ARM = litPaint('#f3efe2', 0.8);
 const DISC = [litPaint('#2fcf74', 1.3), litPaint('#ffd23a', 1.2)];
 const [AXLE, REACH, SWING, SEATS] = [37, 25, 1.15, 16];
 
-/** A disc full of people on a pendulum, higher than the trees at both ends. */
+/** A disc with seats on a pendulum. */
 export default function frisbee(model: Model, view: View): void {
   rideGround(model, [46.8, 46.8], material('#b9cdbb', { pattern: 'slab', size: 2.2 }), 12);
   floodlights(model, 17, '#6fffa0', 10);
@@ -51,7 +51,7 @@ export default function frisbee(model: Model, view: View): void {
   ticketBooth(model, '#22a55a', { x: 18.6, z: 18.6, scale: 1.05 });
 }
 
-/** Everybody looks inwards. */
+/** All seats face inwards. */
 function drawDisc(model: Model, view: View): void {
   model.cylinder([7.4, 8.4], 1.6, WHITE, { y: -1.8 }, 32);
   for (const [wedge, from] of ringOf(SEATS, 8.4, 0).entries()) {

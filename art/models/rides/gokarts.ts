@@ -9,7 +9,7 @@ const ASPHALT = material('#51555e', { pattern: 'rough' });
 const KERBS = [litPaint('#e8402f', 0.9), litPaint('#fbf7ee', 0.9)];
 const TYRES = [BLACK, material('#e8402f'), BLACK, WHITE];
 
-/** A winding track with kerbs and tyres, lit like a race by night. Nothing high stands before it: the karts are drawn over it. */
+/** A winding track with kerbs and tyres. Nothing high stands in front of it, as the game draws the karts over it. */
 export default function goKarts(model: Model): void {
   model.lot = 28;
   rideGround(model, [62.8, 46.8], GRASS, 12);
@@ -31,7 +31,7 @@ export default function goKarts(model: Model): void {
   ticketBooth(model, '#e8402f', { x: 27.6, z: 20, scale: 0.9 });
 }
 
-/** Black and white squares across the track, and the places where karts line up. */
+/** The chequered start line, and the starting positions. */
 function drawStart(model: Model): void {
   for (let row = 0; row < 3; row++)
     for (let square = 0; square < 8; square++)
@@ -53,7 +53,7 @@ function drawTyres(model: Model, from: number, to: number, side: number): void {
   }
 }
 
-/** Four rows of cheering people below a chequered roof. */
+/** Four rows of spectators below a chequered roof. */
 function drawStand(model: Model, place: Placement): void {
   const length = 17;
   model.at({ y: 0.4, ...place }, () => {

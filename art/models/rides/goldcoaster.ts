@@ -6,7 +6,7 @@ import { streetLamp } from '../../kit/street.ts';
 import { cypress } from '../../kit/trees.ts';
 import { drawPosts, hangBulbs, layRails, lightTrack, station } from './track.ts';
 
-/** Golden rails around a golden bull, on a lawn without a single weed. */
+/** Golden rails around a golden bull. */
 export default function goldenCoaster(model: Model): void {
   model.lot = 44;
   rideGround(model, [94.8, 94.8], material('#58a83c', { pattern: 'lawn', size: 2.4 }), 16);

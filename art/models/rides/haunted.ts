@@ -10,7 +10,7 @@ const TRIM = material('#2a2238');
 const SLIME = material('#b8ff5a', { glow: '#7dff2a', strength: 2.8 });
 const GHOST = material('#f6fbff', { gloss: 0.4, glow: '#a8ffd8', strength: 1.7 });
 
-/** A crooked mansion with green light in every window, and its owner above the roof. */
+/** A crooked mansion with green light in its windows, and a ghost above the roof. */
 export default function hauntedHouse(model: Model): void {
   rideGround(model, [30.6, 30.6], material('#6f7a52', { pattern: 'lawn', size: 2.6 }), 4);
   model.box([5, 0.1, 8], material('#a39a8c', { pattern: 'slab', size: 1.4 }), { y: 0.4, x: 1, z: 11 });
@@ -62,7 +62,7 @@ function drawBlock(model: Model, [width, depth]: FlatPoint, height: number, plac
   });
 }
 
-/** A pointed pane with a black cross. */
+/** A pointed window with a black cross. */
 function drawWindow(model: Model, place: Placement): void {
   const pointed = (scale: number): FlatPoint[] => [
     [-0.95 * scale, 0],
@@ -79,7 +79,7 @@ function drawWindow(model: Model, place: Placement): void {
   });
 }
 
-/** Steep, with a bent tip. */
+/** A steep roof with a bent tip. */
 function drawRoof(model: Model, [width, depth]: FlatPoint, height: number, place: Placement): void {
   const ring = (scale: number, y: number, lean = 0): Point[] => [
     [(-width / 2) * scale + lean, y, (depth / 2) * scale],

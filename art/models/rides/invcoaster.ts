@@ -5,7 +5,7 @@ import { streetLamp } from '../../kit/street.ts';
 import { bush, palmTree } from '../../kit/trees.ts';
 import { drawPosts, hangBulbs, layRails, lightTrack, station } from './track.ts';
 
-/** Blue rails high above violet lawns. Its posts stand aside, as people dangle below the track. */
+/** Blue rails above violet lawns. Its posts stand beside the track, as the seats hang below it. */
 export default function invertedCoaster(model: Model): void {
   model.lot = 44;
   rideGround(model, [94.8, 78.8], material('#4fa05a', { pattern: 'lawn', size: 2.4 }), 14);

@@ -2,7 +2,7 @@ import { litPaint, rider } from '../../kit/funfair.ts';
 import { BLACK, DARK, material, STEEL, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-/** A racing kart that looks towards +x; its driver sits in the open. */
+/** A racing kart with its driver. It faces +x. */
 export function kart(model: Model, color: string, driver: number): void {
   const paint = litPaint(color, 0.9);
   model.lot = 2.2;

@@ -9,7 +9,7 @@ import { aroundMast, lightsAround, seatsAround } from './mast.ts';
 
 const SHELL = [litPaint('#2458d8', 1.6), litPaint('#e9f6fb', 1.6)];
 
-/** A cut stone in a golden setting, with a seat on each face. */
+/** A cut gemstone in a golden setting, with a seat on each face. */
 export default function skyDropCabin(model: Model, view: View): void {
   model.lot = 0;
   towardsTheViewer(model, 2.8, () => {

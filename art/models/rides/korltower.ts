@@ -19,7 +19,7 @@ const ICE = litPaint('#57c8ee', 1.3);
 const GEM = material('#5ccdf2', { pattern: 'glass', gloss: 0.7, glow: '#52d8ff', strength: 1.5 });
 const TOP = 46;
 
-/** A needle that grows from crystals and carries a diamond. The seats are a picture of their own. */
+/** A mast between crystals, with a diamond on top. The seats have a picture of their own. */
 export default function skyDrop(model: Model, view: View): void {
   rideGround(model, [30.6, 30.6], material('#bccbd6', { pattern: 'slab', size: 2 }), 8);
   roundRailing(model, 13.9, STEEL);
@@ -51,7 +51,7 @@ export default function skyDrop(model: Model, view: View): void {
     model.light(16, { x, y, z }, '#7fe4ff', 0.8);
 }
 
-/** They lean away from the foot of the mast, behind the seats. */
+/** They lean away from the mast, behind the seats. */
 function drawCrystals(model: Model): void {
   for (const [angle, height, out] of [
     [2.2, 11, 10.2],

@@ -23,10 +23,10 @@ const LEG = litPaint('#c62f2b', 0.9);
 const CABINS = [litPaint('#e23a34', 1.5), litPaint('#ffc53a', 1.5)];
 const PANE = material('#7fc4e4', { gloss: 0.9, glow: '#ffd9a0', strength: 1.5 });
 const [RADIUS, AXLE, COUNT, HALF] = [26, 36, 16, 2.4];
-/** What stands upright before the camera looks lower than it is. */
+/** Compensates for the camera's angle, which makes upright objects look lower. */
 const TALLER = 1.15;
 
-/** The tallest of all: a golden star in a white rim, with closed cabins and a coin for a hub. */
+/** The largest wheel: a golden star in a white rim, with closed cabins and a coin as its hub. */
 export default function giantWheel(model: Model, view: View): void {
   const turn = turnOf(view, COUNT);
   rideGround(model, [46.8, 46.8], material('#cfae94', { pattern: 'slab', size: 2.2 }), 15);
@@ -76,7 +76,7 @@ function drawWheel(model: Model, turn: number, view: View): void {
   }
 }
 
-/** Every second joint is a tip, so that the star fits again after two cabins. */
+/** Every second joint is a tip of the star, so that the animation repeats after two cabins. */
 function drawStar(model: Model, joints: readonly Point[], z: number): void {
   for (const [index, [x, y]] of joints.entries()) {
     const isTip = index % 2 === 0;
@@ -89,7 +89,7 @@ function drawStar(model: Model, joints: readonly Point[], z: number): void {
   }
 }
 
-/** Hangs upright at every height. */
+/** Cabins always hang upright. */
 function drawCabin(model: Model, index: number, [x, y]: Point): void {
   const paint = inTurn(CABINS, index);
   model.at({ x, y: y - 2.6 }, () => {

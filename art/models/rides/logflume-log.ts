@@ -5,7 +5,7 @@ import type { Model } from '../../kit/model.ts';
 const BARK = litPaint('#8a4f24', 0.5);
 const WOOD = material('#e6b87c', { glow: '#ffc070', strength: 0.7 });
 
-/** A hollow trunk with three people, the first of whom is about to be wet. */
+/** A hollow log with three people. */
 export default function floatingLog(model: Model): void {
   model.lot = 0;
   model.at({ y: 1 }, () => {

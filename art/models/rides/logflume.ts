@@ -11,10 +11,12 @@ const TIMBER = litPaint('#a0622f', 0.35);
 const WATER = material('#35b4e0', { pattern: 'water', gloss: 0.5, glow: '#2a9cff', strength: 1 });
 const FOAM = material('#f4fbff', { glow: '#9adcff', strength: 1.4 });
 const [BASE, HALF] = [-0.4, 2.9];
-/** Where the logs dive: the steep part and the splash at its end. */
+/** Start of the steep drop, and end of the splash, as shares of the course. */
 const [DIVE, SPLASH] = [0.69, 0.845];
 
-/** A wooden channel that climbs behind the trees and dives towards the viewer. Nothing stands before it. */
+/**
+ * A wooden channel with a drop towards the viewer. Nothing stands in front of it, as the game draws the logs over it.
+ */
 export default function logFlume(model: Model): void {
   model.lot = 28;
   rideGround(model, [62.8, 46.8], GRASS, 10);
@@ -56,7 +58,7 @@ export default function logFlume(model: Model): void {
     model.light(15, { x, y, z }, '#7fd0ff', 1.1);
 }
 
-/** Crossed beams below whatever is higher than a man. */
+/** Crossed beams below the higher parts. */
 function drawTrestle(model: Model): void {
   const bents = 72;
   for (let bent = 0; bent < bents; bent++) {
@@ -80,7 +82,7 @@ function drawTrestle(model: Model): void {
   }
 }
 
-/** Two wings of spray where the logs hit the pool. */
+/** Spray on both sides, where the logs reach the pool. */
 function drawSplash(model: Model): void {
   for (let streak = 0; streak < 46; streak++) {
     const share = DIVE + (SPLASH - DIVE - 0.03) * model.random();
@@ -114,7 +116,7 @@ function drawPond(model: Model): void {
   model.cylinder(7.6, 0.2, WATER, { x: -22.4, y: 0.45, z: 9, scale: [0.95, 1, 1.1] }, 28);
 }
 
-/** The sawmill that the logs say they come from, with a wheel at its side. */
+/** A sawmill with a water wheel. */
 function drawMill(model: Model, place: Placement): void {
   const wall = material('#b5743c', { pattern: 'plank', size: 0.9 });
   const pane = material('#ffdf9a', { glow: '#ffae4a', strength: 2 });

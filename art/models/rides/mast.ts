@@ -5,13 +5,13 @@ import { type Material, shaded } from '../../kit/material.ts';
 import type { FlatPoint, Model, Point } from '../../kit/model.ts';
 
 /**
- * What slides along a mast, square to the screen. The game lays its picture over the tower's, so it leaves out
- * what the mast hides. It is drawn where it rests, and the game lifts it from there.
+ * Parts that slide along a mast. The game draws their picture over the tower's, so they omit what the mast hides. They
+ * are drawn at their lowest position.
  */
 
 const STEPS = 44;
 
-/** Turns a profile of [radius, height] pairs about a mast, from above inwards to below outwards. */
+/** Rotates a profile of [radius, height] pairs around a mast, from the upper inner edge to the lower outer one. */
 export function aroundMast(
   model: Model,
   mast: number,
@@ -39,7 +39,7 @@ export function aroundMast(
   }
 }
 
-/** Places around a mast from which one sees past it, with the angle at which each looks outwards. */
+/** Positions of the seats that the mast doesn't hide, facing outwards. */
 export function seatsAround(
   count: number,
   radius: number,
@@ -50,7 +50,7 @@ export function seatsAround(
   );
 }
 
-/** Lights that run around it; those behind the mast are dark. */
+/** Running lights around the mast, without those behind it. */
 export function lightsAround(
   model: Model,
   [count, radius, y]: readonly [number, number, number],
@@ -63,7 +63,7 @@ export function lightsAround(
   runningLights(model, bulbs, color, view, 0.42);
 }
 
-/** A round mast with upright ribs. */
+/** A round mast with vertical ribs. */
 export function ribbedMast(
   model: Model,
   radius: number,

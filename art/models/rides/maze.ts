@@ -8,13 +8,13 @@ import { crown } from '../../kit/trees.ts';
 const GRAVEL = material('#e2cd9e', { pattern: 'rough' });
 const LANTERN = material('#fff2c8', { glow: '#ffd65a', strength: 3.2 });
 const [CELL, HEIGHT, WIDTH] = [5.4, 3.5, 1.5];
-/** Walls between eight cells a side: from and to, in cells from the left and from behind. */
+/** Walls between 8 × 8 cells, as start and end points, counted from the back left corner. */
 const WALLS = `0,0-8,0 0,0-0,8 8,0-8,8 0,8-7,8
   1,1-4,1 5,1-7,1 7,1-7,4 1,1-1,3 1,4-1,7 1,7-3,7 4,7-7,7 7,5-7,7
   2,2-6,2 2,2-2,5 6,2-6,3 6,4-6,6 2,6-5,6
   4,1-4,2 0,4-1,4 3,7-3,8 7,4-8,4`;
 
-/** Green walls taller than any guest, and a summer house in the middle for those who get there. */
+/** Hedges taller than people, with a pavilion in the middle. */
 export default function hedgeMaze(model: Model): void {
   rideGround(model, [46.8, 46.8], GRAVEL, 4);
   const at = (text: string): FlatPoint => {
@@ -71,7 +71,7 @@ function drawLantern(model: Model, [x, z]: FlatPoint): void {
   model.light(9, { x, y: 4.6, z }, '#ffcf6a', 1.5);
 }
 
-/** Eight columns below a dome with a gilded question mark of a tip. */
+/** Eight columns below a dome with a golden tip. */
 function drawSummerHouse(model: Model): void {
   const roof = litPaint('#3fae8a', 1);
   model.cylinder([5, 4.7], 0.7, WHITE, {}, 8);

@@ -10,7 +10,7 @@ const KERB = litPaint('#f0673c', 0.6);
 const GRASS = material('#74bb48', { pattern: 'lawn', size: 2 });
 const PANE = material('#ffe2a0', { glow: '#ffb040', strength: 2.6 });
 
-/** Four lanes: through the windmill, over the hill, around the pond and into the shark. */
+/** Lanes with a windmill, a loop and a shark. */
 export default function miniGolf(model: Model): void {
   model.lot = 20;
   rideGround(model, [46.6, 30.6], GRASS, 6);
@@ -98,7 +98,7 @@ function drawWindmill(model: Model, place: Placement): void {
   });
 }
 
-/** The last hole keeps the ball. */
+/** The last hole is in the shark's mouth. */
 function drawShark(model: Model, place: Placement): void {
   const skin = litPaint('#4a86b8', 0.9);
   model.at({ scale: 1.15, ...place }, () => {

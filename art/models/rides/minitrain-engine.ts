@@ -2,7 +2,7 @@ import { GILT, litPaint, rider } from '../../kit/funfair.ts';
 import { BLACK, DARK, material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-/** A steam engine as children draw it: a boiler, a tall chimney, and a driver who is too large for it. */
+/** A toy steam engine with a tall chimney and an oversized driver. */
 export default function miniEngine(model: Model): void {
   const [paint, red] = [litPaint('#1f7a4c', 0.7), litPaint('#d8342f', 0.8)];
   model.lot = 0;

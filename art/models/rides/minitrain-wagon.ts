@@ -2,7 +2,7 @@ import { GILT, litPaint, rider } from '../../kit/funfair.ts';
 import { DARK, shaded } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-/** An open wagon with benches and a striped roof on four thin posts. */
+/** An open wagon with benches and a striped roof. */
 export default function miniWagon(model: Model): void {
   const [paint, white] = [litPaint('#e8a02c', 0.7), litPaint('#fbf4e4', 0.7)];
   model.lot = 0;

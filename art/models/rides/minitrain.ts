@@ -7,7 +7,7 @@ import { layRails, lightTrack, station } from './track.ts';
 
 const WATER = material('#35b4e0', { pattern: 'water', gloss: 0.5, glow: '#2a9cff', strength: 0.7 });
 
-/** Rails around a pond and a little wood that hides no train. */
+/** Rails around a pond and some trees, which never hide the train. */
 export default function miniTrain(model: Model): void {
   model.lot = 44;
   rideGround(model, [94.8, 62.8], material('#68b644', { pattern: 'lawn', size: 2.4 }), 16);

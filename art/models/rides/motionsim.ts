@@ -9,7 +9,7 @@ const CYAN = material('#5fe6ff', { gloss: 0.9, glow: '#22dcff', strength: 2.4 })
 const RED = material('#ff4a4a', { gloss: 0.9, glow: '#ff2a34', strength: 2.4 });
 const RIM = litPaint('#fbf8f0', 1);
 
-/** A capsule that bucks on four legs and wears the glasses it hands out. */
+/** A tilted capsule on four hydraulic legs, with 3D glasses. */
 export default function motionSimulator(model: Model): void {
   rideGround(model, [15.2, 15.2], material('#8f97a8', { pattern: 'slab', size: 1.4 }), 4);
   model.cylinder([6.3, 5.7], 0.8, DARK, { y: 0.4 }, 8);
@@ -26,7 +26,7 @@ export default function motionSimulator(model: Model): void {
     model.light(10, { x, y: 5, z }, '#7fd8ff', 1.3);
 }
 
-/** A thin rod that slides in a thick one. */
+/** A thin rod that slides into a thick one. */
 function drawLeg(model: Model, foot: Point, head: Point): void {
   const half: Point = [(foot[0] + head[0]) / 2, (foot[1] + head[1]) / 2, (foot[2] + head[2]) / 2];
   model.bar(foot, head, 0.36, GILT);
@@ -50,7 +50,7 @@ function drawCapsule(model: Model): void {
   model.cushion([10, 1.4, 1], HULL, { y: 7, z: 1.3 }, 0.4);
 }
 
-/** A pane with cut corners, as paper glasses have. */
+/** A lens with cut corners, as in paper glasses. */
 function lens(scale: number): FlatPoint[] {
   const corners: FlatPoint[] = [
     [-1.9, -1.5],

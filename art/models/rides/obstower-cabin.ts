@@ -10,7 +10,7 @@ const SHELL = litPaint('#f7f5ee', 1.5);
 const RED = litPaint('#e2503c', 0.9);
 const POST = litPaint('#f7f5ee', 0.6);
 
-/** A ring of windows that climbs the mast, warm inside. */
+/** A ring of windows around the mast. */
 export default function skyTowerCabin(model: Model, view: View): void {
   model.lot = 0;
   const panes = [1, 2, 3].map((tone) =>

@@ -20,7 +20,7 @@ const WHITE_MAST = material('#f5f4ee', { gloss: 0.4, glow: '#c9d6ff', strength: 
 const NAVY = litPaint('#3a5a9c', 0.9);
 const TOP = 46;
 
-/** A slender mast that holds up the largest field glasses in the country. The cabin is a picture of its own. */
+/** A slender mast with huge binoculars on top. The cabin has a picture of its own. */
 export default function skyTower(model: Model, view: View): void {
   rideGround(model, [30.6, 30.6], material('#cfd3d0', { pattern: 'slab', size: 2 }), 15);
   roundRailing(model, 13.9, STEEL);

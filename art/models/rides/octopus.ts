@@ -23,7 +23,7 @@ const SPOT = litPaint('#c79bf5', 1.2);
 const CARS = [litPaint('#ff8b2e', 1), litPaint('#2fc4b8', 1)];
 const COUNT = 8;
 
-/** A cheerful octopus that holds a car in each arm and waves them up and down. */
+/** An octopus that moves its arms up and down, with a car in each. */
 export default function octopus(model: Model, view: View): void {
   const turn = turnOf(view, COUNT);
   rideGround(model, [30.6, 30.6], material('#b9c6cf', { pattern: 'slab', size: 2 }), 13);
@@ -40,7 +40,7 @@ export default function octopus(model: Model, view: View): void {
   floodlights(model, 10.5, '#c080ff');
 }
 
-/** Reaches out along z, with suckers that shine below. */
+/** An arm along z with glowing suckers. */
 function drawArm(model: Model, index: number, lift: number, view: View): void {
   const way: Point[] = [
     [0, 6, 1],

@@ -32,7 +32,7 @@ const HULL: Hull = {
 };
 const [AXLE, ARMS, REACH] = [29, 20, 0.75];
 
-/** A galleon that swings between two wooden frames, with a skull at the masthead. */
+/** A galleon that swings between two wooden frames. */
 export default function pirateShip(model: Model, view: View): void {
   const swing = REACH * Math.sin(2 * Math.PI * shareOf(view));
   model.lot = 20;
@@ -108,7 +108,7 @@ function drawSkull(model: Model): void {
   model.ball(0.3, BLACK, { y: -0.2, z: 2.1 }, 1);
 }
 
-/** Waves of painted wood around the keel. */
+/** Waves of painted wood around the ship. */
 function drawSea(model: Model): void {
   const [near, far] = [litPaint('#3fb0dc', 0.5), litPaint('#2678b4', 0.5)];
   model.box([27, 0.3, 9], material('#2f92c4', { pattern: 'water', gloss: 0.5 }), { y: 0.35 });

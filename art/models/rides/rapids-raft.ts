@@ -6,7 +6,7 @@ import type { Model } from '../../kit/model.ts';
 
 const RUBBER = [litPaint('#ff7a2a', 0.7), litPaint('#fff3dc', 0.6)];
 
-/** A round raft, which turns as it likes, with five people who hold on to the wheel. */
+/** A round raft with five people around a wheel. */
 export default function raft(model: Model): void {
   model.lot = 0;
   for (const [index, [x, , z]] of ringOf(12, 3.5, 0).entries())

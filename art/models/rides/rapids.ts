@@ -14,7 +14,7 @@ const BANK = material('#c9a878', { pattern: 'rough' });
 const WATER = material('#2fb0d8', { pattern: 'water', gloss: 0.5, glow: '#1fb4e8', strength: 0.85 });
 const FOAM = material('#f4fbff', { glow: '#a8ecff', strength: 1.1 });
 
-/** A river that winds down from a mountain. Nothing high stands before it: the rafts are drawn over it. */
+/** A river that winds down from a mountain. Nothing high stands in front of it, as the game draws the rafts over it. */
 export default function riverRapids(model: Model): void {
   rideGround(model, [62.8, 62.8], GRASS, 14);
   courseBand(model, 'rapids', [-6.6, 6.6], 0, () => BANK);
@@ -59,7 +59,7 @@ function drawRipples(model: Model): void {
   }
 }
 
-/** Along both banks, with foam around some. */
+/** Boulders along both banks, some with foam. */
 function drawBoulders(model: Model): void {
   for (let stone = 0; stone < 64; stone++) {
     const share = (stone + 0.5 * model.random()) / 64;
@@ -74,7 +74,7 @@ function drawBoulders(model: Model): void {
   }
 }
 
-/** Rough steps of stone with a waterfall between them, which ends in the river. */
+/** Rough stone steps with a waterfall that ends in the river. */
 function drawMountain(model: Model, place: Placement): void {
   const boulder = (x: number, y: number, z: number, size: number) => {
     const tone = shaded(ROCK, 0.78 + 0.42 * model.random());
@@ -140,7 +140,7 @@ function drawFall(model: Model): void {
     );
 }
 
-/** Where people board. */
+/** The pier where people board. */
 function drawPier(model: Model): void {
   model.box([15, 0.9, 3.4], material('#b8814e', { pattern: 'plank', size: 0.8 }), {
     x: 12,

@@ -24,7 +24,7 @@ const FINS = [litPaint('#e8402f', 1.1), litPaint('#ff9a2a', 1.1)];
 const FLAME = material('#ffb13a', { glow: '#ff7a24', strength: 3 });
 const [COUNT, TOP] = [6, 17];
 
-/** Rockets chase each other up and down around a tower that wears the moon. */
+/** Rockets that circle a tower with a moon on top, and move up and down. */
 export default function rocketSpin(model: Model, view: View): void {
   const turn = turnOf(view, COUNT);
   rideGround(model, [30.6, 30.6], material('#b6b9cb', { pattern: 'slab', size: 2 }), 13);
@@ -44,7 +44,7 @@ export default function rocketSpin(model: Model, view: View): void {
   floodlights(model, 10.5, '#ff9a5a');
 }
 
-/** Looks towards +x, with a trail of fire. */
+/** A rocket that faces +x, with a trail of fire. */
 function drawRocket(model: Model, index: number): void {
   const fins = inTurn(FINS, index);
   const hull: FlatPoint[] = [

@@ -22,7 +22,7 @@ const INNER = litPaint('#f2ede0', 1.1);
 const PLANET = litPaint('#3f63c8', 0.9);
 const AXLE = 17;
 
-/** Three rings tumble inside each other around a planet. After half a turn each looks the same. */
+/** Three rings that rotate inside each other around a planet. They look the same after half a turn. */
 export default function spaceRings(model: Model, view: View): void {
   const half = shareOf(view) * Math.PI;
   rideGround(model, [30.6, 30.6], material('#aebccb', { pattern: 'slab', size: 2 }), 15);
@@ -63,7 +63,7 @@ function drawRing(
   });
 }
 
-/** Four places on the inner ring, opposite each other. */
+/** Four seats on the inner ring. */
 function drawSeats(model: Model): void {
   for (const quarter of [0, 1, 2, 3])
     model.at({ roll: (quarter * Math.PI) / 2 + Math.PI / 4 }, () => {

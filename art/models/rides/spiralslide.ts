@@ -11,7 +11,7 @@ const RIM = litPaint('#ff9a2a', 1.1);
 const BULB = material('#fff2c8', { glow: '#ff9a5a', strength: 3.2 });
 const [HEIGHT, TURNS] = [23, 2.25];
 
-/** A striped lighthouse that nobody climbs for the light. */
+/** A striped lighthouse with a slide around it. */
 export default function spiralSlide(model: Model): void {
   rideGround(model, [15.2, 15.2], material('#d9c29a', { pattern: 'slab', size: 1.4 }), 7);
   for (let band = 0; band < 11; band++) {

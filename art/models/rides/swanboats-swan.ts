@@ -6,7 +6,7 @@ import { tube } from '../../kit/tube.ts';
 const WHITE = material('#fdfbf4', { gloss: 0.5, glow: '#ffd6e8', strength: 0.7 });
 const BEAK = litPaint('#ff8a2a', 0.9);
 
-/** A boat that carries two and its own opinion of them. */
+/** A swan boat for two people. */
 export default function swan(model: Model): void {
   model.lot = 0;
   const body: Point[][] = [

@@ -11,7 +11,7 @@ const SAND = material('#ead7a4', { pattern: 'rough' });
 const WATER = material('#36b3d8', { pattern: 'water', gloss: 0.6, glow: '#3aa0e8', strength: 0.75 });
 const PINK = material('#ff9cc4', { glow: '#ff5fa8', strength: 3 });
 
-/** A pond in the shape of a heart, whose tip points at the gate, with pink lanterns all around. */
+/** A heart-shaped pond with pink lanterns. Its tip points to the viewer. */
 export default function swanPond(model: Model): void {
   rideGround(model, [46.8, 46.8], GRASS, 14);
   model.at({ y: 0.45 }, () => {
@@ -42,7 +42,7 @@ export default function swanPond(model: Model): void {
   ticketBooth(model, '#f06fa4', { x: 20, z: 20, scale: 0.95 });
 }
 
-/** The heart's edge, once around; it is as wide as high and looks along the diagonal. */
+/** The outline of the heart. It is as wide as high, and aligned with the diagonal. */
 function outline(points: number): FlatPoint[] {
   return heart(points).map(([x, y]) => {
     const [across, towards] = [x * 1.22, -y * 1.22 - 2];

@@ -23,7 +23,7 @@ const CUPS = [litPaint('#ff7f9f', 0.9), litPaint('#ffcf45', 0.9)];
 const MINT = litPaint('#4fc79c', 0.6);
 const COUNT = 6;
 
-/** Cups that whirl on a saucer around a pot large enough for all of them. */
+/** Cups that spin on a saucer around a huge teapot. */
 export default function teacups(model: Model, view: View): void {
   const share = shareOf(view);
   const turn = turnOf(view, COUNT);
@@ -39,7 +39,7 @@ export default function teacups(model: Model, view: View): void {
   floodlights(model, 10.5, '#7dffc8');
 }
 
-/** Twelve wedges like the petals on a saucer. */
+/** Twelve wedges, like petals. */
 function drawPlate(model: Model): void {
   const edge = ringOf(12, 12.3, 0.06);
   for (const [wedge, from] of edge.entries()) {

@@ -22,7 +22,7 @@ const PANEL = material('#4a1c66', { gloss: 0.4, glow: '#a03cff', strength: 0.6 }
 const BENCH = litPaint('#ffc93a', 0.8);
 const [APART, AXLE, ARM] = [13.6, 17.5, 9.5];
 
-/** A bench for fourteen goes over the top between two towers, heads down below. */
+/** A bench with two rows of seats that turns over between two towers. */
 export default function topSpin(model: Model, view: View): void {
   const turn = shareOf(view) * 2 * Math.PI;
   rideGround(model, [30.6, 30.6], material('#c9c4d6', { pattern: 'slab', size: 2 }), 6);
@@ -69,7 +69,7 @@ function drawTower(model: Model, side: number, view: View): void {
   model.at({ y: AXLE, z: 0, roll: Math.PI / 2 }, () => model.cylinder(1.8, 6, GILT, { y: -3 }, 16));
 }
 
-/** A weight at the other end keeps the balance. */
+/** With a counterweight at the other end. */
 function drawArm(model: Model, x: number): void {
   model.bar([x, -5.4, 0], [x, ARM, 0], 0.75, STEEL, 10);
   model.cushion([1.9, 3.6, 4.4], PANEL, { x, y: -7.6 }, 0.5);

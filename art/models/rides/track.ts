@@ -5,19 +5,19 @@ import { inTurn } from '../../kit/lists.ts';
 import { CONCRETE, CREAM, type Material, material, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Placement, Point } from '../../kit/model.ts';
 
-/** What roller coasters and the mini train have in common. */
+/** Shared parts of roller coasters and the mini train. */
 
 export interface Rails {
   readonly rail: Material;
   readonly tie: Material;
-  /** How far each rail is from the middle, and how thick. */
+  /** Distance of each rail from the middle, and its thickness. */
   readonly half: number;
   readonly thick: number;
-  /** A tube below them that carries both. */
+  /** A supporting tube below the rails. */
   readonly spine?: Material;
 }
 
-/** A point beside the track: `side` metres to its right and `up` above it. */
+/** A point beside the track: `side` metres to its right, and `up` above it. */
 export function besideTrack(ride: TrackRide, metres: number, side = 0, up = 0): Point {
   const { place } = onTrack(ride, metres);
   const [ahead, behind] = [onTrack(ride, metres + 0.7).place, onTrack(ride, metres - 0.7).place];
@@ -38,7 +38,7 @@ export function layRails(model: Model, ride: TrackRide, { rail, tie, half, thick
   }
 }
 
-/** Posts of steel, two that lean against each other where the track is high. */
+/** Steel posts. Where the track is high, they stand in pairs that lean against each other. */
 export function drawPosts(model: Model, ride: TrackRide, paint: Material, apart = 9, below = 1.6): void {
   const { metres } = lapOf(ride);
   for (let at = 2; at < metres - 4; at += apart) {
@@ -59,7 +59,7 @@ export function drawPosts(model: Model, ride: TrackRide, paint: Material, apart 
   }
 }
 
-/** Crossed beams below the whole track, as carpenters build them. */
+/** Wooden crossed beams below the whole track. */
 export function drawTrestle(model: Model, ride: TrackRide, wood: Material, half = 2.2): void {
   const { metres } = lapOf(ride);
   const bents = Math.round(metres / 4.2);
@@ -85,7 +85,7 @@ export function drawTrestle(model: Model, ride: TrackRide, wood: Material, half 
   }
 }
 
-/** Bulbs along one rail: by night the whole track can be seen from afar. */
+/** Bulbs along one rail. */
 export function hangBulbs(
   model: Model,
   ride: TrackRide,
@@ -101,7 +101,7 @@ export function hangBulbs(
   }
 }
 
-/** Lamps that light the lanes from above, so many in all. */
+/** `count` lamps above the track. */
 export function lightTrack(model: Model, ride: TrackRide, color: string, count = 14): void {
   const { metres } = lapOf(ride);
   for (let lamp = 0; lamp < count; lamp++) {
@@ -110,7 +110,7 @@ export function lightTrack(model: Model, ride: TrackRide, color: string, count =
   }
 }
 
-/** A platform behind the rails with a striped roof, low enough to hide no car. */
+/** A platform behind the rails with a striped roof. It is too low to hide the cars. */
 export function station(model: Model, color: string, length: number, place: Placement): void {
   const [paint, white] = [litPaint(color, 0.6), litPaint('#fbf4e4', 0.7)];
   const lamp = material('#ffe2ae', { glow: '#ffb24a', strength: 2.4 });

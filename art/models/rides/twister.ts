@@ -22,7 +22,7 @@ const STORM = ['#8fa3b4', '#d5e0e6'].map((color) => material(color, { glow: '#86
 const CARS = ['#ff6a3a', '#ffd03a', '#3aa0ff'].map((color) => litPaint(color, 0.9));
 const [ARMS, TOP] = [3, 27];
 
-/** Three crowns of cars whirl around a storm that has got hold of a house. */
+/** Cars that spin in groups of three around a tornado with a house on top. */
 export default function twister(model: Model, view: View): void {
   const turn = (shareOf(view) * 2 * Math.PI) / ARMS;
   rideGround(model, [30.6, 30.6], material('#c8cfae', { pattern: 'slab', size: 2 }), 13);
@@ -40,7 +40,7 @@ export default function twister(model: Model, view: View): void {
   floodlights(model, 10.5, '#d0ff7a');
 }
 
-/** Three cars that look outwards. */
+/** Three cars that face outwards. */
 function drawCrown(model: Model): void {
   model.cylinder([1.5, 1], 2, GILT, {}, 12);
   for (let car = 0; car < 3; car++)
@@ -54,7 +54,7 @@ function drawCrown(model: Model): void {
     });
 }
 
-/** Rings that widen upwards and lean about, with bands of wind around them. */
+/** Rings that widen upwards, with bands of wind around them. */
 function drawStorm(model: Model, turn: number, view: View): void {
   const rings = 11;
   const middle = (part: number): Point => [
@@ -88,7 +88,6 @@ function drawStorm(model: Model, turn: number, view: View): void {
   drawHouse(model);
 }
 
-/** It won't come down before the evening. */
 function drawHouse(model: Model): void {
   model.at({ x: 1.6, y: TOP + 1, z: 1.6, turn: 0.5, roll: 0.25, scale: 1.15 }, () => {
     model.box([4, 3, 3.4], material('#f4e2bd', { pattern: 'siding', size: 0.6 }));

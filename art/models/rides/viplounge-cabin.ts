@@ -10,7 +10,7 @@ import { MAST, VIOLET_LIGHT } from './viplounge.ts';
 const CANOPY = [litPaint('#7a3fc0', 1.2), litPaint('#f4d58a', 1.1)];
 const CLOTH = litPaint('#fffaf0', 1.1);
 
-/** A round table high up, with candles on it, a canopy above and twelve people who mind their forks. */
+/** A round dining table for twelve with a canopy, around the mast. */
 export default function skyLoungeCabin(model: Model, view: View): void {
   model.lot = 0;
   towardsTheViewer(model, 3, () => {

@@ -20,7 +20,7 @@ const VIOLET = litPaint('#6b34ad', 1.1);
 const LIT_GOLD = material('#f0b93a', { gloss: 0.8, glow: '#ffb52e', strength: 1.5 });
 const TOP = 38;
 
-/** A golden mast on a velvet stage, crowned. The table with its guests is a picture of its own. */
+/** A golden mast with a crown, on a velvet stage. The table has a picture of its own. */
 export default function skyLounge(model: Model, view: View): void {
   rideGround(model, [30.6, 30.6], material('#d9cbd8', { pattern: 'slab', size: 2 }), 10);
   roundRailing(model, 14, GILT);

@@ -5,7 +5,7 @@ import { flag, streetLamp } from '../../kit/street.ts';
 import { bush, pine } from '../../kit/trees.ts';
 import { besideTrack, drawTrestle, hangBulbs, layRails, lightTrack, station } from './track.ts';
 
-/** A forest of beams: the lift climbs along the back, and everything creaks. */
+/** A wooden trestle, with the lift hill at the back. */
 export default function woodenCoaster(model: Model): void {
   model.lot = 44;
   rideGround(model, [94.8, 62.8], material('#5fa83a', { pattern: 'lawn', size: 2.4 }), 12);

@@ -1,11 +1,11 @@
 import { DARK, material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-/** Where the game lets the light fall from: this far over the street, this high. */
+/** Position of the light: the distance from the post and the height. The game draws the beam from there. */
 const REACH = 2.9;
 const HEIGHT = 10.2;
 
-/** A street lamp whose arm points to +x. */
+/** A street lamp whose arm points towards +x. */
 export default function streetLampWithArm(model: Model): void {
   const lantern = material('#fff2d2', { glow: '#ffd28a', strength: 3.2 });
   model.lot = 0.4;

@@ -4,10 +4,10 @@ import { material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
 const HALF_PLOT = 8;
-/** Beyond the plot on every side, or seams would show between the pieces. */
+/** Extends beyond the plot, to avoid seams between neighbouring pieces. */
 const REACH = 8.4;
 const PAVEMENT = 2.7;
-/** As met when turning to the left. */
+/** In order of quarter turns to the left. */
 const SIDES = ['S', 'E', 'N', 'W'];
 const ASPHALT = material('#565962', { pattern: 'rough' });
 const SLABS = material('#d3c8b4', { pattern: 'slab', size: 1.35 });
@@ -15,7 +15,7 @@ const KERB = material('#eee6d6');
 const YELLOW = material('#f3c04a');
 const WHITE = material('#f2efe6');
 
-/** One plot of street. Its part names the sides where it goes on; all four make a crossing with zebra stripes. */
+/** One plot of street. The view's part contains the sides where it continues. With all four, it is a crossing. */
 export default function street(model: Model, { part }: View): void {
   model.lot = 0;
   model.quad(

@@ -4,7 +4,7 @@ import type { Model } from '../../kit/model.ts';
 const GRAVEL = material('#a39a8c', { pattern: 'rough' });
 const SLEEPER = material('#76583c', { pattern: 'plank', size: 0.3 });
 
-/** One plot of railway along x; the pieces meet without a seam. */
+/** One plot of railway along x. It overlaps its neighbours, to avoid seams. */
 export default function track(model: Model): void {
   model.lot = 0;
   model.box([16.1, 0.14, 6.4], shaded(GRAVEL, 0.85));

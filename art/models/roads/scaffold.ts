@@ -8,7 +8,7 @@ const DEPTH = 1.1;
 const BAY = 3.2;
 const NETTING = ['#f08a2c', '#f5a845'];
 
-/** Poles, planks and braces along a wall; nets hang in every bay when it hides nothing. */
+/** Scaffolding along a wall. Nets would hide a building behind them. */
 export function scaffold(model: Model, length: number, withNets: boolean): void {
   const bays = Math.round(length / BAY);
   const at = (bay: number) => (bay / bays - 0.5) * length;

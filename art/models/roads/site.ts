@@ -9,7 +9,7 @@ const SAND = material('#e0bd7c', { pattern: 'rough' });
 const BRICK = material('#c9694a', { pattern: 'brick', size: 0.3 });
 const LAMP = material('#fff2d2', { glow: '#ffd28a', strength: 3.2 });
 
-/** What stands behind a house that is being built on so many plots a side: bare earth and scaffolds with nets. */
+/** The part of a building site that is drawn behind the building: bare ground, and scaffolding with nets. */
 export function behind(model: Model, plots: number): void {
   const side = 16 * plots;
   paving(model, [side - 0.4, side - 0.4], EARTH, 0.1);
@@ -24,7 +24,7 @@ export function behind(model: Model, plots: number): void {
   }
 }
 
-/** What stands before it: open scaffolds, a fence, and everything that is still needed. */
+/** The part that is drawn in front of it: open scaffolding, a fence and building materials. */
 export function before(model: Model, plots: number): void {
   const edge = 8 * plots;
   const length = 16 * plots - 4.4;

@@ -4,10 +4,10 @@ import { bush, pine } from '../../kit/trees.ts';
 import { wallLamp } from '../../kit/walls.ts';
 
 const GRASS = material('#63a63a', { pattern: 'leaf' });
-/** Where the hill ends and the track comes out, towards +x. */
+/** Position of the tunnel's entrance along x. */
 const FACE = 4.9;
 
-/** A stone arch in a green hill that swallows whole trains. */
+/** A stone arch in a green hill. It faces +x. */
 export default function tunnel(model: Model): void {
   model.lot = 7.4;
   drawHill(model);
@@ -18,7 +18,7 @@ export default function tunnel(model: Model): void {
   }
 }
 
-/** From the arch backwards: how wide and how high it is. */
+/** Cross sections of the hill: position, half the width, and height. */
 const HILL = [
   [FACE - 0.3, 5.3, 7.9],
   [2, 5.9, 8.1],

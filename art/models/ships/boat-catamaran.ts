@@ -26,10 +26,10 @@ const HULL: Hull = {
   deck: SHELL,
   rail: 0.05,
 };
-/** From the middle of one hull to that of the boat. */
+/** Distance of each hull from the middle. */
 const ASIDE = 2.5;
 
-/** Two slim hulls with a round saloon between them, nets to lie on before it, and a furled sail. */
+/** Two slim hulls with a round saloon, nets at the bow, and a furled sail. */
 export default function catamaran(model: Model): void {
   for (const z of [-ASIDE, ASIDE]) model.at({ z }, () => drawHull(model, HULL));
   model.box([8.4, 0.4, 2 * ASIDE], TEAK, { x: -2.2, y: 1.1 });
@@ -45,7 +45,7 @@ export default function catamaran(model: Model): void {
   model.light(4.5, { x: -4.6, y: 2.8 }, '#ffb860', 1.3);
 }
 
-/** A band of dark glass all around, under a roof that reaches out over the cockpit. */
+/** Dark windows on all sides, under a roof that extends over the cockpit. */
 function drawSaloon(model: Model): void {
   const outline = (grow: number, low: number, high: number): FlatPoint[] => [
     [-3 - grow, low],

@@ -23,7 +23,7 @@ const HULL: Hull = {
   rail: 0.25,
 };
 
-/** A steam yacht of old: a dark green hull, cabins of mahogany, a leaning funnel and two masts with bunting. */
+/** An old steam yacht with a dark green hull, mahogany cabins, a funnel and two masts with bunting. */
 export default function classicYacht(model: Model): void {
   drawHull(model, HULL);
   drawCabin(model, [4.6, 1.5, 2.3], { x: -0.4, y: 1 });
@@ -53,7 +53,7 @@ function drawCabin(model: Model, [length, height, width]: Point, place: Placemen
 
 const FLAGS = ['#e2483a', '#f2c14a', '#f7f1e2', '#3f7fc4'].map((colour) => material(colour));
 
-/** Small flags from mast to mast. */
+/** Small flags between the masts. */
 function drawBunting(model: Model, points: readonly Point[]): void {
   let flag = 0;
   for (const [index, to] of points.slice(1).entries()) {

@@ -4,7 +4,7 @@ import type { FlatPoint, Model } from '../../kit/model.ts';
 const LIME = material('#b4e02f', { gloss: 0.7 });
 const FOAM = material('#f4fbff');
 
-/** Somebody in an orange vest, as fast as the water allows. */
+/** With a driver in an orange vest. */
 export default function jetSki(model: Model): void {
   const hull: FlatPoint[] = [
     [-1.7, 0.05],

@@ -14,7 +14,7 @@ const HULL: Hull = {
   rail: 0.02,
 };
 
-/** One paddle, one hat, no hurry. */
+/** With a paddler in a hat. */
 export default function kayak(model: Model): void {
   const [skin, vest] = [material('#8a5a3a'), material('#2f86c0')];
   drawHull(model, HULL);

@@ -22,7 +22,7 @@ const HULL: Hull = {
   rail: 0.35,
 };
 
-/** Four decks that lean back, a pool, and a helicopter pad for the guests. */
+/** Four decks, a pool and a helicopter pad. */
 export default function megaYacht(model: Model): void {
   drawHull(model, HULL);
   let y = 1.7;
@@ -49,7 +49,7 @@ export default function megaYacht(model: Model): void {
   model.box([0.22, 0.04, 0.9], WHITE, { x: 9.4, y: 2.42 });
 }
 
-/** A band of dark glass between white edges that lean back. */
+/** Dark windows between white edges. The front leans back. */
 function drawDeck(model: Model, [length, width]: FlatPoint, x: number, y: number): void {
   const half = length / 2;
   const outline = (grow: number, low: number, high: number): FlatPoint[] => [

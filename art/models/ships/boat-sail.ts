@@ -19,7 +19,7 @@ const HULL: Hull = {
   rail: 0.12,
 };
 
-/** White sails, one of them with a sun. */
+/** White sails, one with a sun on it. */
 export default function sailingBoat(model: Model): void {
   drawHull(model, HULL);
   model.cushion([3.2, 0.7, 1.5], WHITE, { x: 0.8, y: 0.9 }, 0.2);

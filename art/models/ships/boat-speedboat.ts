@@ -18,7 +18,7 @@ const HULL: Hull = {
 };
 const SEAT = material('#f2b34a');
 
-/** Red and loud, with a long nose and two engines. */
+/** A red boat with a long bow and two engines. */
 export default function speedboat(model: Model): void {
   drawHull(model, HULL);
   const glass = material('#6fb4d0', { gloss: 0.9, glow: '#3f6f9c', strength: 0.2 });

@@ -33,7 +33,7 @@ export default function yacht(model: Model): void {
   drawSternDeck(model);
 }
 
-/** A cabin with a raked front, a wide dark window around it and a roof that reaches over. */
+/** A cabin with a slanted front, dark windows and an overhanging roof. */
 function cabin(model: Model, [length, width]: FlatPoint, height: number, place: Placement): void {
   const half = length / 2;
   const outline = (grow: number, low: number, high: number): FlatPoint[] => [
@@ -66,7 +66,7 @@ function drawTopDeck(model: Model): void {
   model.ball(0.13, material('#fff4d8', { glow: '#ffe9bd', strength: 3 }), { x: -0.8, y: 2.75, z: -0.4 }, 1);
 }
 
-/** A steel rail on posts around the foredeck. */
+/** A steel railing around the foredeck. */
 function drawRailing(model: Model): void {
   const point = (part: number, side: number, up: number) => {
     const x = HULL.length * (part - 0.5) * 0.98;

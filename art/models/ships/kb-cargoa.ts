@@ -5,7 +5,7 @@ import { drawBridge, merchantHull } from './merchant.ts';
 
 const BOXES = ['#d8503a', '#2f7fa8', '#f2b634', '#4f9a6a', '#e8e2d4', '#8a5f9c', '#e07a34'];
 
-/** Containers in every colour, stacked as high as the captain can see over. */
+/** Stacks of colourful containers. */
 export default function containerShip(model: Model): void {
   merchantHull(model, 31, 7, material('#2a4a6c', { gloss: 0.3 }));
   drawBridge(model, 3, 5, material('#e07a34'), { x: -11.4, y: 2.2 });

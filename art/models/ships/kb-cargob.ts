@@ -6,7 +6,7 @@ const YELLOW = material('#f2b634');
 const COAL = material('#4a4448', { pattern: 'rough' });
 const GRAIN = material('#f0cf7c', { pattern: 'rough' });
 
-/** Open holds full of grain and ore between two yellow cranes. */
+/** Open holds with grain and ore, between two yellow cranes. */
 export default function bulkCarrier(model: Model): void {
   merchantHull(model, 28, 6.6, material('#2f6f54', { gloss: 0.3 }));
   drawBridge(model, 3, 4.8, YELLOW, { x: -10, y: 2.2 });

@@ -20,7 +20,7 @@ const HULL: Hull = {
 };
 const NET = material('#e8803a', { pattern: 'rough' });
 
-/** Nets on a drum, crates of fish, two booms, and gulls that know the way. */
+/** With nets, crates of fish, two booms and gulls. */
 export default function fishingBoat(model: Model): void {
   drawHull(model, HULL);
   model.at({ x: 1.6, y: 0.9 }, () => {

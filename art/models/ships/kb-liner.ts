@@ -22,7 +22,7 @@ const HULL: Hull = {
 };
 const RED = material('#d8402f', { gloss: 0.4 });
 
-/** Four decks of lit cabins below two red funnels and a pool. */
+/** Four decks of lit cabins, with two red funnels and a pool. */
 export default function cruiseLiner(model: Model): void {
   drawHull(model, HULL);
   let y = 2.5;
@@ -46,7 +46,7 @@ export default function cruiseLiner(model: Model): void {
   model.ball(0.2, LAMP, { x: 5, y: y + 4 }, 1);
 }
 
-/** A row of windows all around, boats on the lowest one's roof. */
+/** Windows on all sides, and lifeboats on the lowest deck. */
 function drawDeck(model: Model, size: FlatPoint, x: number, y: number): void {
   model.at({ x, y }, () => {
     model.box([size[0], 1.6, size[1]], WHITE);

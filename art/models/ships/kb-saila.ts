@@ -20,7 +20,7 @@ const HULL: Hull = {
 };
 const CANVAS = material('#c9563a');
 
-/** A schooner with two masts and sails as red as bricks. */
+/** A schooner with two masts and brick-red sails. */
 export default function schooner(model: Model): void {
   drawHull(model, HULL);
   for (const [x, height] of [

@@ -21,7 +21,7 @@ const HULL: Hull = {
 };
 const CANVAS = [material('#fff6e2'), material('#f2e2c0')];
 
-/** Three masts of square sails: a ship from the old stories, still on time. */
+/** Three masts with square sails. */
 export default function tallShip(model: Model): void {
   drawHull(model, HULL);
   model.cushion([4.4, 1.7, 4], material('#8a3f30'), { x: -7.4, y: 2 }, 0.15);
@@ -48,7 +48,7 @@ export default function tallShip(model: Model): void {
   model.light(6, { x: -6, y: 5 }, '#ffc27a', 1);
 }
 
-/** Hangs from a yard across the ship and fills forwards. */
+/** Hangs from a yard across the ship, and bulges forwards. */
 function drawSquareSail(model: Model, x: number, y: number, height: number, half: number): void {
   model.bar([x + 0.2, y + height, -half - 0.2], [x + 0.2, y + height, half + 0.2], 0.1, WOOD, 6);
   const parts = 6;

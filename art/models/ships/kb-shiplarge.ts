@@ -4,7 +4,7 @@ import { drawBridge, merchantHull } from './merchant.ts';
 
 const PIPE = material('#e8e2d4', { gloss: 0.4 });
 
-/** A long red tanker with four white domes of gas. */
+/** A long red tanker with four white gas domes. */
 export default function gasTanker(model: Model): void {
   merchantHull(model, 36, 8, material('#c2412f', { gloss: 0.35 }));
   drawBridge(model, 4, 5.6, material('#2f5f8c'), { x: -14, y: 2.2 });

@@ -20,7 +20,7 @@ const TOWBOAT: Hull = {
 const RUST = material('#9a5a40');
 const SAND = material('#ecc878', { pattern: 'rough' });
 
-/** A small boat with a long rope, and a barge full of sand at its end. */
+/** A towboat, and a barge full of sand. */
 export default function towAndBarge(model: Model): void {
   model.at({ x: 8 }, () => {
     drawHull(model, TOWBOAT);

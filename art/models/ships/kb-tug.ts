@@ -29,7 +29,7 @@ export default function tug(model: Model): void {
   model.light(4, { x: 4, y: 3.4 }, '#ffc27a', 0.9);
 }
 
-/** Old tyres along both sides and a thick fender around the bow. */
+/** Old tyres along both sides, and a thick fender around the bow. */
 function drawTyres(model: Model): void {
   for (const side of [-1, 1]) {
     for (let tyre = 0; tyre < 6; tyre++) {

@@ -5,7 +5,7 @@ import { onWalls, wallWindow } from '../../kit/walls.ts';
 
 export const LAMP = material('#fff4d8', { glow: '#ffe9bd', strength: 3 });
 
-/** A hull for cargo: straight sides, red below, a white line above. */
+/** A cargo hull with straight sides, red at the bottom, with a white line at the top. */
 export function merchantHull(model: Model, length: number, beam: number, paint: Material): Hull {
   const hull: Hull = {
     length,
@@ -25,7 +25,7 @@ export function merchantHull(model: Model, length: number, beam: number, paint: 
   return hull;
 }
 
-/** The white house of the crew with its bridge, a funnel and a mast. */
+/** The white superstructure with its bridge, a funnel and a mast. */
 export function drawBridge(
   model: Model,
   floors: number,

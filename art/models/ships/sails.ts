@@ -1,7 +1,7 @@
 import type { Material } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 
-/** A sail between three corners that the wind fills towards +z. */
+/** A triangular sail that bulges towards +z. */
 export function sail(
   model: Model,
   foot: Point,

@@ -4,16 +4,16 @@ import { DARK, type Material, material, STONE, shaded, WHITE, WOOD } from '../..
 import type { Model, Placement, Point } from '../../kit/model.ts';
 import { tube } from '../../kit/tube.ts';
 
-/** What houses in the mountains have in common. */
+/** Shared parts of mountain houses. */
 
-/** Their lots are 4 plots wide; so much larger than the city's are their doors and windows. */
+/** Enlarges doors and windows, as these houses stand on 4 × 4 plots. */
 export const SCALE = 1.35;
 export const LOG = material('#b57a43');
 export const CARVED = material('#7a4a2a');
 const SKIS = ['#e8413c', '#3f9fe0', '#ffc62e', '#35b06a', '#a05fe0', '#ff8a3a'];
 const GERANIUMS = ['#e8283f', '#ff5f7a', '#4f9a34'].map((color) => material(color));
 
-/** A balcony along a whole wall, with cut-out boards and geraniums. It lies on the wall as in `onWalls`. */
+/** A wooden balcony along a whole wall, with geraniums. Uses the coordinates of `onWalls`. */
 export function gallery(model: Model, length: number, place: Placement, wood = CARVED): void {
   const depth = 1.5;
   model.at(place, () => {
@@ -38,7 +38,7 @@ export function gallery(model: Model, length: number, place: Placement, wood = C
   });
 }
 
-/** Skis and boards that lean on a rail. */
+/** Skis and snowboards on a rail. */
 export function skiRack(model: Model, pairs: number, place: Placement): void {
   const length = pairs * 0.62;
   model.at(place, () => {
@@ -56,7 +56,6 @@ export function skiRack(model: Model, pairs: number, place: Placement): void {
   });
 }
 
-/** Hot water in a wooden tub, for after the run. */
 export function hotTub(model: Model, radius: number, place: Placement): void {
   const steam = material('#ffffff', { glow: '#a8e8ff', strength: 0.35 });
   model.at(place, () => {
@@ -91,7 +90,6 @@ export function fireBowl(model: Model, place: Placement): void {
   });
 }
 
-/** A wide chimney of field stones. */
 export function stoneChimney(model: Model, height: number, place: Placement): void {
   const stones = material('#a39a8c', { pattern: 'stone', size: 0.6 });
   model.at(place, () => {
@@ -101,7 +99,7 @@ export function stoneChimney(model: Model, height: number, place: Placement): vo
   });
 }
 
-/** A rail on posts between terraces and the slope. */
+/** A rail on posts, for terraces. */
 export function terraceRail(model: Model, length: number, place: Placement, wood: Material = WHITE): void {
   model.at(place, () => {
     for (const y of [0.55, 1.05]) model.box([length, 0.12, 0.12], wood, { y });

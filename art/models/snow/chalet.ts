@@ -27,7 +27,7 @@ const FRAME = material('#f6e6c4');
 const SHUTTERS = material('#c23a2c');
 const DECK = material('#a9713f', { pattern: 'plank', size: 0.5 });
 
-/** Two floors of logs under a wide gable, with balconies all across and a tub on the terrace. */
+/** A log house on two floors with a wide gable, balconies, and a hot tub on the terrace. */
 export default function chalet(model: Model): void {
   underSnow(model, () =>
     model.at({ scale: SCALE }, () => {
@@ -77,7 +77,7 @@ function drawHouse(model: Model): void {
     );
 }
 
-/** Windows below the ridge, and beams that carry the roof over the balconies. */
+/** Windows below the ridge, and beams under the overhanging roof. */
 function drawGable(model: Model, top: number): void {
   for (const x of [-3.6, 0, 3.6])
     wallWindow(model, [1.5, x ? 1.6 : 2.6], { x, y: top + 0.9, z: 0.08 }, { frame: FRAME, bars: 2, lit: 1 });
@@ -85,7 +85,7 @@ function drawGable(model: Model, top: number): void {
   for (const side of [-1, 1]) model.bar([side * 9.6, top - 2, 0.2], [side * 9.6, top, 2], 0.2, CARVED, 5);
 }
 
-/** Garage and ski room. */
+/** The garage and ski room. */
 function drawWing(model: Model): void {
   model.box([WING[0] + 0.4, BASE, WING[1] + 0.4], STONES);
   model.at({ y: BASE }, () => logWalls(model, WING, 3, LOG));

@@ -5,7 +5,7 @@ const RED = material('#e0302c', { gloss: 0.7 });
 const GLASS = material('#7fd0f0', { gloss: 0.9, glow: '#ffb85a', strength: 0.6 });
 const LAMP = material('#fff6dc', { glow: '#fff0c4', strength: 3.4 });
 
-/** Red with a white cross-band and a bubble of glass, its rotor caught in mid-turn. */
+/** A red helicopter with a white cross-band. */
 export default function helicopter(model: Model): void {
   model.lot = 0;
   model.ball(2.2, RED, { y: 3, scale: [1.5, 0.95, 0.92] }, 3);

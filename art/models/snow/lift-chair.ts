@@ -6,7 +6,7 @@ import type { Model } from '../../kit/model.ts';
 
 const COLORS = ['#e8413c', '#2f86e0', '#ffc62e', '#35b06a', '#8a5be0', '#ff8a2f'];
 
-/** Two skiers on a bench. It hangs from its origin, which is on the cable. */
+/** Two skiers on a bench. The origin is on the cable. */
 export default function liftChair(model: Model, { part }: View): void {
   const color = Number(part);
   const paint = material(inTurn(COLORS, color), { gloss: 0.4, glow: inTurn(COLORS, color), strength: 0.25 });

@@ -4,7 +4,7 @@ import type { Model } from '../../kit/model.ts';
 import { flag } from '../../kit/street.ts';
 import { liftStation, RED } from './lift.ts';
 
-/** On bare rock, with a flag, a telescope and a map of the runs. */
+/** The upper station on bare rock, with a flag, a telescope and a map of the runs. */
 export default function summitStation(model: Model): void {
   model.cylinder([7.8, 7.2], 0.9, shaded(STONE, 0.85), {}, 9);
   for (let rock = 0; rock < 14; rock++) {

@@ -4,7 +4,7 @@ import { TRODDEN } from '../../kit/snow.ts';
 import { skiRack } from './alpine.ts';
 import { liftStation, RED } from './lift.ts';
 
-/** Where people queue between bars, their skis on a rack. */
+/** The lower station, with queue barriers and a ski rack. */
 export default function valleyStation(model: Model): void {
   model.box([15.6, 0.3, 15.6], TRODDEN);
   liftStation(model, -1, WOOD, { z: -1.2 });

@@ -5,17 +5,17 @@ import type { Model, Placement } from '../../kit/model.ts';
 import { door, onWalls, wallLamp, wallWindow } from '../../kit/walls.ts';
 import { terraceRail } from './alpine.ts';
 
-/** A lift climbs towards -z. Its chairs go up on the right cable and come down on the left one. */
+/** The lift climbs towards -z. Chairs go up on the right cable, and down on the left one. */
 
 export const CABLE_HEIGHT = 14;
-/** From the middle of the lift to each cable. */
+/** Distance of each cable from the middle of the lift. */
 export const CABLE_SIDE = 3.6;
 export const RED = material('#e0392c', { gloss: 0.5 });
-/** Skiers get on and off up here, as high as chairs hang. */
+/** Height of the platform, which matches the height of the chairs. */
 const PLATFORM = 5.2;
 const SIZE = [12.6, 12] as const;
 
-/** A house whose roof is the platform, below the wheel that the cable runs around. The cable leaves towards `way`. */
+/** A house with the platform on its roof, and the wheel that the cable runs around. The cable leaves towards `way`. */
 export function liftStation(model: Model, way: 1 | -1, wall: Material, place: Placement): void {
   model.at(place, () => {
     model.box([SIZE[0], PLATFORM - 0.4, SIZE[1]], wall);

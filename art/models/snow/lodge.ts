@@ -11,7 +11,7 @@ const SLATE = material('#4f6478', { pattern: 'tile', size: 0.8 });
 const STONES = material('#b3a894', { pattern: 'stone', size: 0.7 });
 const DECK = material('#b07a46', { pattern: 'plank', size: 0.5 });
 
-/** Three roofs that reach the ground, each with a front of glass, and a terrace for the whole slope. */
+/** Three roofs that reach the ground, with glass fronts, and a terrace. */
 export default function lodge(model: Model): void {
   underSnow(model, () =>
     model.at({ scale: SCALE }, () => {
@@ -31,7 +31,7 @@ export default function lodge(model: Model): void {
   );
 }
 
-/** A roof from the ground to the ridge over a hall; its front is glass as far as the slopes leave room. */
+/** A house whose roof reaches the ground, with a triangular glass front. */
 function tentHouse(
   model: Model,
   [width, height, depth]: readonly [number, number, number],
@@ -72,7 +72,7 @@ function drawFront(model: Model, half: number, height: number): void {
   model.light(9, { y: 4, z: 5 }, '#ffab55', 1.3);
 }
 
-/** Rooms look out of the slope. */
+/** Windows in the slope of the roof. */
 function drawSkylights(model: Model, half: number, height: number, depth: number): void {
   const lean = Math.atan2(half, height - 0.6);
   for (const part of [0.28, 0.55])

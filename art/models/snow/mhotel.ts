@@ -14,7 +14,7 @@ const GROUND = 4;
 const MAIN = [37, 15] as const;
 const TOWER = [11, 9] as const;
 
-/** A grand hotel with round towers at its corners, as mountains have had since there are railways. */
+/** A grand hotel with round corner towers. */
 export default function mountainHotel(model: Model): void {
   underSnow(model, () =>
     model.at({ scale: SCALE }, () => {
@@ -92,7 +92,7 @@ function drawTurret(model: Model, radius: number, floors: number, place: Placeme
   });
 }
 
-/** The middle of the front, higher than the rest, over the way in. */
+/** The higher middle part of the front, with the entrance. */
 function drawTower(model: Model): void {
   drawWing(model, TOWER, 6, { z: 1.4 });
   const front = TOWER[1] / 2 + 1.4;

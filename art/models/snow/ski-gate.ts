@@ -4,7 +4,7 @@ import type { Model } from '../../kit/model.ts';
 
 const COLORS = ['#e0302c', '#2f7fe0'];
 
-/** Two poles and a cloth that racers pass. */
+/** A slalom gate with two poles and a cloth. */
 export default function skiGate(model: Model, { part }: View): void {
   const paint = material(COLORS[Number(part)] ?? '#e0302c', { gloss: 0.3 });
   model.lot = 2;

@@ -6,7 +6,7 @@ import type { Model } from '../../kit/model.ts';
 const SUITS = ['#e8413c', '#2f86e0', '#ffc62e', '#9a5be0'];
 const SKIS = ['#ffc62e', '#ff5fa8', '#35b06a', '#ffffff'];
 
-/** On the way down towards +x, knees bent and poles back. As large as all people here. */
+/** A skier who goes down towards +x. People are drawn larger than life. */
 export default function skier(model: Model, { part }: View): void {
   const suit = material(inTurn(SUITS, Number(part)), { gloss: 0.2 });
   const skis = material(inTurn(SKIS, Number(part)), { gloss: 0.5 });

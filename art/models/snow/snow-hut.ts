@@ -12,7 +12,7 @@ const SIZE = [10, 8] as const;
 const SHINGLES = material('#8a5a3c', { pattern: 'tile', size: 0.7 });
 const FRAME = material('#f6e6c4');
 
-/** Tea and soup beside the slope. */
+/** A log cabin that sells tea and soup. */
 export default function snowHut(model: Model): void {
   underSnow(model, () => {
     logWalls(model, SIZE, 4.6, LOG);

@@ -10,7 +10,7 @@ const TARMAC = material('#5d6472', { pattern: 'rough' });
 const RED = material('#d8352a');
 const TILES = material('#b84a34', { pattern: 'tile', size: 0.8 });
 
-/** A round pad cleared of snow, and the pilots' house beside it. */
+/** A round landing pad, and the pilots' house beside it. */
 export default function helipad(model: Model): void {
   model.cylinder(24, 0.5, TRODDEN, { z: 2 }, 48);
   model.cylinder(17, 0.7, TARMAC, { z: 2 }, 48);

@@ -4,9 +4,9 @@ import { material, shaded } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 import { SNOW } from '../../kit/snow.ts';
 
-/** On the map, mountains are three times as large as they are built. */
+/** The game draws mountains three times as large as these models. */
 
-/** Its place along the screen and towards the viewer, its height, and how far it reaches in both ways. */
+/** Position across the screen and towards the viewer, height, and extent in both directions. */
 type Summit = readonly [across: number, near: number, height: number, wide: number, deep: number];
 
 const MOUNTAINS: readonly (readonly Summit[])[] = [
@@ -29,9 +29,9 @@ const MOUNTAINS: readonly (readonly Summit[])[] = [
     [8, 12, 24, 26, 16],
   ],
 ];
-/** Ridges and the gullies between them. */
+/** Ridges alternate with gullies. */
 const SIDES = 18;
-/** From the summit down: how far out, and how high the ridges are there. */
+/** Distance from the summit, and height of the ridges there. */
 const RINGS = [
   [0, 1],
   [0.13, 0.84],
@@ -41,12 +41,12 @@ const RINGS = [
   [0.82, 0.1],
   [1, 0],
 ] as const;
-/** On the sides that lie away from the sun. */
+/** For the sides that face away from the sun. */
 const SHADE = shaded(material('#b4ccf8'), 1.18);
 const ROCKS = ['#8791a8', '#78839c', '#939db2'].map((color) => material(color));
 const WOODS = ['#2d6a50', '#28604c', '#387552'].map((color) => material(color));
 
-/** Ridges run down from its summits, and woods grow around its foot. */
+/** A mountain with several summits, and trees around its foot. */
 export default function snowPeak(model: Model, { part }: View): void {
   model.lot = 0;
   for (const summit of MOUNTAINS[Number(part)] ?? []) drawSummit(model, summit);
@@ -78,7 +78,7 @@ function drawSummit(model: Model, [across, near, height, wide, deep]: Summit): v
       ];
       const isBehind = Math.cos(start + ((side + 0.5) / SIDES) * 2 * Math.PI) > 0.05;
       const snow = isBehind ? SHADE : SNOW;
-      // Where the ridge falls off into its gully, the wind has left some rock bare.
+      // Some of the slopes between ridges and gullies are bare rock.
       const isBare = side % 2 === 0 && ring > 1 && ring < RINGS.length - 1 && model.random() < 0.55;
       const rock = shaded(model.pick(ROCKS), isBehind ? 0.85 : 1.1);
       model.triangles([...c, ...b, ...a], isBare ? rock : snow);

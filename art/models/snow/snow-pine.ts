@@ -2,7 +2,7 @@ import type { View } from '../../catalogue.ts';
 import type { Model } from '../../kit/model.ts';
 import { snowHeap, snowyPine } from '../../kit/snow.ts';
 
-/** What stands together in each picture: a place and a size for every tree. */
+/** Position and size of each tree in a picture. */
 const GROUPS = [
   [[0, 0, 1.75]],
   [
@@ -20,7 +20,7 @@ const GROUPS = [
   ],
 ] as const;
 
-/** Firs bent by snow, alone or in a group. */
+/** Snow-covered pines, alone or in groups. */
 export default function snowPine(model: Model, { part }: View): void {
   const group = GROUPS[Number(part)] ?? GROUPS[0];
   model.lot = 4.5;

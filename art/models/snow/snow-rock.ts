@@ -5,7 +5,7 @@ import { SNOW, snowHeap } from '../../kit/snow.ts';
 
 const GRANITE = material('#8f98a8', { pattern: 'rough' });
 
-/** Boulders with caps of snow. */
+/** Snow-capped boulders. */
 export default function snowRock(model: Model): void {
   model.lot = 6;
   for (const [x, z, radius] of [

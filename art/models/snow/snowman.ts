@@ -5,7 +5,7 @@ import { SNOW, snowHeap } from '../../kit/snow.ts';
 const SCARF = material('#e0392c');
 const CARROT = material('#ff8a2f');
 
-/** As high as whoever has built it. */
+/** A snowman as tall as a person. */
 export default function snowman(model: Model): void {
   model.lot = 3.5;
   model.at({ turn: Math.PI / 4 }, () => {

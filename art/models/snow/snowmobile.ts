@@ -13,7 +13,7 @@ const SIDE: FlatPoint[] = [
   [1.7, 0.45],
 ];
 
-/** Large enough for its driver, who is as large as all people here. */
+/** As large as its driver needs it, since people are drawn larger than life. */
 export default function snowmobile(model: Model): void {
   model.lot = 4.5;
   model.at({ scale: 2.2 }, () => {

@@ -8,7 +8,7 @@ const GROUND = material('#dcd6cf', { pattern: 'slab', size: 1.3 });
 const PINK = material('#ff5fa2', { gloss: 0.9, glow: '#ff5fa2', strength: 0.25 });
 const PAINTS = ['#ff4f5e', '#ffc62e', '#2fa8e0', '#7a55d8', '#39b878', '#ff8a3c'];
 
-/** A balloon dog, a bow of steel, and a wall that somebody has painted overnight. */
+/** A balloon dog, a steel sculpture and a graffiti wall. */
 export default function artsPlaza(model: Model): void {
   paving(model, [15.7, 15.7], GROUND);
   drawSpills(model);
@@ -49,7 +49,7 @@ function drawDog(model: Model): void {
   model.ball(0.24, PINK, { x: -2.15, y: 3.35 }, 1);
 }
 
-/** Letters that nobody can read, and a sun. */
+/** Abstract letters and a sun. */
 function drawMural(model: Model, place: Placement): void {
   const [width, height] = [12.4, 5.6];
   model.at(place, () => {
@@ -77,7 +77,7 @@ function drawMural(model: Model, place: Placement): void {
   });
 }
 
-/** Two ribbons of steel that never meet. */
+/** Two curved ribbons of steel. */
 function drawBow(model: Model, place: Placement): void {
   model.at(place, () => {
     model.box([2.6, 0.8, 2.6], WHITE);

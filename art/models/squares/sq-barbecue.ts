@@ -8,7 +8,7 @@ const LAWN = material('#76bf49', { pattern: 'lawn', size: 1.6 });
 const BRICK = material('#b6573c', { pattern: 'brick', size: 0.6 });
 const EMBERS = material('#ff8a2c', { glow: '#ff7a1c', strength: 2.6 });
 
-/** A brick grill at full heat, sausages for the whole street, and two tables in checked cloth. */
+/** A brick grill with sausages, and two tables with chequered cloths. */
 export default function barbecue(model: Model): void {
   model.box([15.7, 0.16, 15.7], LAWN);
   model.cylinder(4.2, 0.2, material('#d8c6a4', { pattern: 'stone', size: 0.8 }), { x: -3.2, z: -3.2 }, 32);

@@ -10,7 +10,7 @@ const SLABS = material('#d8cfc0', { pattern: 'slab', size: 1.3 });
 const ROSE = material('#c46a4e', { pattern: 'slab', size: 0.9 });
 const DIAL = material('#fff4d8', { glow: '#ffd892', strength: 2.4 });
 
-/** The clock under which everybody waits for somebody: four dials on a bronze column. */
+/** A clock with four dials on a bronze column. */
 export default function townClock(model: Model): void {
   paving(model, [15.7, 15.7], SLABS);
   model.cylinder(5.6, 0.2, ROSE, {}, 48);

@@ -11,7 +11,7 @@ const BULB = material('#fff2c8', { glow: '#ffd069', strength: 3 });
 const GROUND = material('#e6cfae', { pattern: 'slab', size: 1.1 });
 const BALLOONS = ['#ff4f5e', '#ffc62e', '#3f9fe8', '#5fc25a', '#ff8fc0', '#9a6fe8'];
 
-/** A candy arch under a star, and a booth that has more balloons than it can hold. */
+/** A striped arch with a star, and a booth with balloons. */
 export default function funfairGate(model: Model): void {
   paving(model, [15.7, 15.7], GROUND);
   model.box([5.4, 0.22, 15.7], material('#c7443c', { pattern: 'slab', size: 0.9 }), { x: -2 });

@@ -12,7 +12,7 @@ const RED = material('#e2402f', { gloss: 0.3 });
 const YELLOW = material('#ffc932', { gloss: 0.3 });
 const MOSS = material('#3f8f52', { pattern: 'tile', size: 0.7 });
 
-/** A gazebo under a green roof, with a slide and swings within call. */
+/** A gazebo with a green roof, a slide and swings. */
 export default function greenPark(model: Model): void {
   model.box([15.7, 0.16, 15.7], LAWN);
   drawGazebo(model, { x: -3.4, z: 2.6 });
@@ -55,7 +55,7 @@ function drawGazebo(model: Model, place: Placement): void {
   });
 }
 
-/** From a small tower down to the sand. */
+/** A slide from a small tower into the sand. */
 function drawSlide(model: Model, place: Placement): void {
   model.at(place, () => {
     for (const x of [-0.8, 0.8]) for (const z of [-0.8, 0.8]) model.cylinder(0.14, 4.6, YELLOW, { x, z }, 6);

@@ -10,7 +10,7 @@ import { stringLights } from '../../kit/yard.ts';
 const COBBLES = material('#bfae98', { pattern: 'stone', size: 0.7 });
 const FLAME = material('#fff0c8', { glow: '#ffc060', strength: 3.2 });
 
-/** Five lanterns on one old post, with a bench on each side and lights up to the lime tree. */
+/** Five lanterns on an old post, with benches and strings of lights. */
 export default function oldSquare(model: Model): void {
   paving(model, [15.7, 15.7], COBBLES);
   model.cylinder(5.2, 0.22, shaded(STONE, 0.95), {}, 40);

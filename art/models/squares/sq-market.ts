@@ -8,7 +8,7 @@ const GROUND = material('#d9c3a0', { pattern: 'stone', size: 0.9 });
 const FRUIT = ['#e8402c', '#f59b22', '#7fb93c', '#f7d23e', '#8e4a9e'];
 const WARM = material('#ffe2ae', { glow: '#ffbe62', strength: 1.8 });
 
-/** Fruit, cheese and a steaming pot under three bright roofs, and lights from pole to pole. */
+/** Three stalls with fruit, cheese and a steaming pot, and strings of lights. */
 export default function marketStalls(model: Model): void {
   paving(model, [15.7, 15.7], GROUND);
   stall(model, '#e0402f', { x: -3.6, z: -4.6 }, () => drawCrates(model));
@@ -31,7 +31,7 @@ export default function marketStalls(model: Model): void {
   streetLamp(model, { x: 0.6, z: 6.9 });
 }
 
-/** A counter before a striped roof that comes down to the front. */
+/** A counter under a striped roof that slopes towards the front. */
 function stall(model: Model, color: string, place: Placement, drawGoods: () => void): void {
   const width = 6.2;
   const stripes = 8;

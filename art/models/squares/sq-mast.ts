@@ -8,7 +8,7 @@ const ROPE = material('#e3cf9c');
 const RED = material('#dd3b31', { gloss: 0.3 });
 const FLAGS = ['#e8402f', '#ffcf3a', '#2f7fd0', '#ffffff', '#2fa36b', '#e8402f', '#2f7fd0', '#ffcf3a'];
 
-/** A ship's mast with all its signal flags, on a deck with a rowing boat. */
+/** A ship's mast with signal flags, on a deck with a rowing boat. */
 export default function pierMast(model: Model): void {
   model.box([15.6, 0.5, 15.6], DECK);
   model.box([15.8, 0.3, 15.8], shaded(WOOD, 0.7));
@@ -48,7 +48,7 @@ function drawMast(model: Model, place: Placement): void {
   });
 }
 
-/** Squares of cloth on a line that comes down from the masthead. */
+/** Square flags on a line from the top of the mast. */
 function drawFlags(model: Model, from: Point, to: Point): void {
   model.bar(from, to, 0.05, ROPE, 4);
   const count = 7;
@@ -66,7 +66,7 @@ function drawFlags(model: Model, from: Point, to: Point): void {
   }
 }
 
-/** Upside down, with a fresh coat of paint. */
+/** A boat that lies upside down. */
 function drawBoat(model: Model, place: Placement): void {
   const ring = (y: number, half: number, width: number): Point[] =>
     Array.from({ length: 16 }, (_, step) => {

@@ -17,7 +17,7 @@ export default function ambulance(model: Model): void {
   });
 }
 
-/** The room for the patient, with a red band and a cross on every side. */
+/** The rear part, with a red band and a cross on every side. */
 function drawRoom(model: Model): void {
   const height = 2.1;
   model.cushion([SIZE[0], height, SIZE[1]], WHITE, {}, 0.1);

@@ -27,7 +27,7 @@ function drawBus(model: Model): void {
   tailLights(model, -LENGTH / 2, 0.9, 1.95);
 }
 
-/** The doors are on the right, where the pavement is. */
+/** The doors are on the right, towards the pavement. */
 function drawSide(model: Model, withDoors: boolean): void {
   stripe(model, LENGTH - 0.5, 0.2, WHITE, { y: 1.08 });
   stripe(model, LENGTH - 0.5, 1.04, BLACK, { y: 1.42 });

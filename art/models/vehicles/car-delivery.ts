@@ -8,7 +8,7 @@ const BROWN = material('#8a5a34', { gloss: 0.3 });
 const KRAFT = material('#e6b878');
 const SIZE = [4.2, 2.4] as const;
 
-/** A parcel on wheels: its box is taped like what it carries. */
+/** A lorry whose box looks like a taped parcel. */
 export default function deliveryTruck(model: Model): void {
   onStreet(model, () => {
     model.box([5.8, 0.3, 1.8], DARK, { y: 0.42 });

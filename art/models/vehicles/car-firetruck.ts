@@ -43,7 +43,7 @@ function drawCab(model: Model): void {
   }
 }
 
-/** Shutters with tools behind them on both sides, hoses and a pump panel at the back. */
+/** Shutters on both sides, and hoses and a pump panel at the back. */
 function drawBody(model: Model): void {
   model.cushion([BODY, 2.15, WIDTH], RED, { y: 0.55 }, 0.06);
   model.box([BODY - 0.1, 0.08, WIDTH - 0.1], material('#8f989f', { pattern: 'slab', size: 0.4 }), {
@@ -68,7 +68,7 @@ function drawBody(model: Model): void {
   });
 }
 
-/** The ladder lies on a turntable and reaches over the cab. */
+/** A ladder on a turntable. It extends over the cab. */
 function drawLadder(model: Model): void {
   model.cylinder(0.62, 0.3, DARK, { x: -2.6 }, 20);
   model.cushion([0.7, 0.55, 0.9], RED, { x: -2.7, y: 0.25 }, 0.1);

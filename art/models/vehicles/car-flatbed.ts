@@ -6,7 +6,7 @@ import { axle, onStreet, tailLights } from '../../kit/vehicle.ts';
 const BLUE = material('#2f5fa8', { gloss: 0.5 });
 const BRICK = material('#c9694a', { pattern: 'brick', size: 0.22 });
 
-/** Half a house on its way to the building site: beams, bricks and a drum of cable. */
+/** A flatbed lorry with beams, bricks and a cable drum. */
 export default function flatbed(model: Model): void {
   onStreet(model, () => {
     model.box([7, 0.3, 1.9], DARK, { y: 0.42 });

@@ -6,7 +6,7 @@ import { axle, onStreet, tailLights } from '../../kit/vehicle.ts';
 const GREEN = material('#4f9a4a', { gloss: 0.3 });
 const ORANGE = material('#ff9a2e', { glow: '#ff9a1e', strength: 2.4 });
 
-/** A round drum that takes everything, and a bin on its way up. */
+/** A round drum, and a bin that is being lifted. */
 export default function garbageTruck(model: Model): void {
   const drum: FlatPoint[] = [
     [-3.3, 0.9],

@@ -5,7 +5,7 @@ import { onStreet } from '../../kit/vehicle.ts';
 
 const GLOSSY = material('#23252e', { gloss: 1 });
 
-/** A long black car with golden edges and a pennant on its wing. */
+/** A long black car with golden edges and a pennant. */
 export default function limousine(model: Model): void {
   onStreet(model, () => {
     const shape = {

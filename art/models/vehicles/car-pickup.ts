@@ -6,7 +6,7 @@ import { onStreet } from '../../kit/vehicle.ts';
 const PAINT = material('#4f8f5a', { gloss: 0.7 });
 const PUMPKIN = material('#ee8a2c');
 
-/** Brings the harvest to town. */
+/** Loaded with vegetables. */
 export default function pickup(model: Model): void {
   onStreet(model, () => {
     car(model, PAINT, {

@@ -5,7 +5,7 @@ import { onStreet } from '../../kit/vehicle.ts';
 
 const PAINT = material('#ff7a1f', { gloss: 0.9 });
 
-/** Low, with two white stripes from nose to tail. */
+/** A low car with two white stripes. */
 export default function sportsCar(model: Model): void {
   const shape = {
     length: 4.5,

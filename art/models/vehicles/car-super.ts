@@ -6,7 +6,7 @@ import { onStreet } from '../../kit/vehicle.ts';
 const PAINT = material('#f0409c', { gloss: 1 });
 const NEON = material('#7ff4ff', { glow: '#5fe8ff', strength: 2.6 });
 
-/** A wedge with a wing as wide as itself and light below its doors. */
+/** A wedge with a wide wing, and lights below its doors. */
 export default function superCar(model: Model): void {
   const shape = {
     length: 4.7,

@@ -5,7 +5,7 @@ const SHELL = material('#fbf8f0', { gloss: 0.6 });
 const NAVY = material('#1f3f78', { gloss: 0.6 });
 const RADIUS = 0.95;
 
-/** A private jet: a slim body, engines beside its tail and the tailplane on top of the fin. */
+/** A private jet with engines at the rear and a T-tail. */
 export default function jet(model: Model): void {
   const body: FlatPoint[] = [
     [0.02, -6.6],
@@ -44,7 +44,7 @@ function drawWindows(model: Model): void {
   model.cushion([0.8, 0.42, 1.15], material('#1d3145', { gloss: 0.9 }), { x: 4.5, y: 0.3, roll: -0.4 }, 0.12);
 }
 
-/** One wing with its upturned tip, one engine, half a tailplane. */
+/** One side: a wing with its upturned tip, an engine and half a tailplane. */
 function drawSide(model: Model): void {
   const lying = -Math.PI / 2 - 0.05;
   const wing: FlatPoint[] = [

@@ -6,13 +6,13 @@ const RED = material('#d8342b', { gloss: 0.5 });
 const WING = material('#dfe4e8', { gloss: 0.4 });
 const RADIUS = 1.15;
 
-/** An airliner with its wheels out: the game shows it rolling, taking off and landing. */
+/** An airliner with extended wheels. The game shows it on the runway, at take-off and at landing. */
 export default function plane(model: Model): void {
   model.lot = 0;
   model.at({ y: 2.1 }, () => drawPlane(model));
 }
 
-/** `paint` is what its airline is known by. */
+/** `paint` is the colour of the airline. */
 export function drawPlane(model: Model, paint = RED): void {
   drawBody(model, paint);
   for (const side of [-1, 1]) {
@@ -55,7 +55,7 @@ function drawBody(model: Model, paint: Material): void {
   model.cushion([0.8, 0.5, 1.45], cockpit, { x: 6.95, y: 0.32, roll: -0.45 }, 0.12);
 }
 
-/** Outlines of wings are drawn as seen from above, then laid flat. */
+/** The outline is drawn as seen from above, then laid flat. */
 function drawWing(model: Model, paint: Material): void {
   const outline: FlatPoint[] = [
     [2.3, 0],

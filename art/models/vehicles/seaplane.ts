@@ -5,7 +5,7 @@ const YELLOW = material('#ffc62e', { gloss: 0.5 });
 const TEAL = material('#1f9aa6', { gloss: 0.5 });
 const GLASS = material('#2b4a66', { gloss: 0.8, glow: '#ffc36b', strength: 1.8 });
 
-/** Lands where there is no runway: a small plane on two floats, its wing on top and a propeller in front. */
+/** A small plane on two floats, with its wing on top. */
 export default function seaplane(model: Model): void {
   model.lot = 0;
   model.at({ y: 2.9 }, () => {
@@ -46,7 +46,7 @@ function drawBody(model: Model): void {
   model.ball(0.13, material('#ff5040', { glow: '#ff3a28', strength: 3 }), { x: -5.5, y: 2.8 }, 1);
 }
 
-/** One wing with its strut, half a tailplane, and a float with its step. */
+/** One side: a wing with its strut, half a tailplane and a float. */
 function drawSide(model: Model): void {
   const lying = -Math.PI / 2 - 0.03;
   const wing: FlatPoint[] = [

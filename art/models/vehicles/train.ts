@@ -3,7 +3,7 @@ import type { FlatPoint, Model } from '../../kit/model.ts';
 import { headlights, sidePane, stripe, tailLights } from '../../kit/vehicle.ts';
 import { onWalls } from '../../kit/walls.ts';
 
-/** The game couples the cars every 10.6 m. */
+/** Slightly shorter than the 10.6 m at which the game couples the cars. */
 const LENGTH = 10.3;
 const WIDTH = 3;
 const HEIGHT = 3.1;
@@ -11,7 +11,7 @@ const CREAM = material('#f8efdc', { gloss: 0.5 });
 const TEAL = material('#1f7f8c', { gloss: 0.5 });
 const ORANGE = material('#f0803a', { gloss: 0.4 });
 
-/** One car of the coast train, its end shaped like a bullet: 1 in front, -1 behind, 0 for a car between others. */
+/** A car of the coast train. `end` is 1 for the front car, -1 for the rear one, and 0 for those between. */
 export function trainCar(model: Model, end: 1 | 0 | -1): void {
   model.lot = 1.6;
   drawWheels(model);
@@ -36,7 +36,7 @@ export function trainCar(model: Model, end: 1 | 0 | -1): void {
   if (end < 0) tailLights(model, -LENGTH / 2 - 0.05, 1.25, 2.1);
 }
 
-/** A long band of lit windows above teal and orange, with two doors. */
+/** A long band of lit windows, with two doors. */
 function drawSide(model: Model, forwards: number, hasNose: boolean): void {
   const length = hasNose ? 7.6 : LENGTH - 0.3;
   const middle = forwards * (hasNose ? -1.2 : 0);

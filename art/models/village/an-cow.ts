@@ -7,7 +7,7 @@ const HIDE = material('#fbf6ee');
 const PATCH = material('#6b3f2c');
 const HORN = material('#e9d7ae');
 
-/** White with brown patches, and a bell that is heard across the meadow. */
+/** White with brown patches and a bell. */
 export default function cow(model: Model, view: View): void {
   onMeadow(model, view, (bearing) => {
     fourLegs(model, HIDE, { height: 0.68, apart: [1.15, 0.46], thick: 0.1 }, bearing);

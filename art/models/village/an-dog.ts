@@ -6,7 +6,6 @@ import type { Model } from '../../kit/model.ts';
 const FUR = material('#d98b45');
 const COLLAR = material('#d8402f');
 
-/** Goes wherever somebody goes, and smells at everything. */
 export default function dog(model: Model, view: View): void {
   onMeadow(model, view, (bearing) => {
     fourLegs(model, FUR, { height: 0.36, apart: [0.5, 0.2], thick: 0.05 }, bearing, WHITE);

@@ -5,7 +5,7 @@ const FEATHERS = material('#f6f1e6');
 const HEAD = material('#2f7f4f', { gloss: 0.4 });
 const BILL = material('#f5a623');
 
-/** Seen above the water, which it swims on. */
+/** Only the part above the water. */
 export default function duck(model: Model): void {
   model.lot = 0;
   model.at({ scale: 4.4 }, () => {

@@ -6,7 +6,7 @@ import type { Model } from '../../kit/model.ts';
 const COAT = material('#b86a34');
 const MANE = material('#4a2c1c');
 
-/** A chestnut with white socks. */
+/** Chestnut with white socks. */
 export default function horse(model: Model, view: View): void {
   onMeadow(model, view, (bearing) => {
     fourLegs(model, COAT, { height: 0.95, apart: [1.1, 0.4], thick: 0.085 }, bearing, WHITE);

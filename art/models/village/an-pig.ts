@@ -5,7 +5,6 @@ import type { Model } from '../../kit/model.ts';
 
 const MUD = material('#8a6038');
 
-/** Round and pink, with muddy knees. */
 export default function pig(model: Model, view: View): void {
   onMeadow(model, view, (bearing) => {
     fourLegs(model, PINK, { height: 0.36, apart: [0.72, 0.34], thick: 0.085 }, bearing, MUD);

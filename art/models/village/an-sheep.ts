@@ -8,7 +8,6 @@ const WOOL = material('#fdf7e9');
 const FACE = material('#4a3f45');
 const LOCKS = 64;
 
-/** A cloud on thin legs. */
 export default function sheep(model: Model, view: View): void {
   onMeadow(model, view, (bearing) => {
     fourLegs(model, FACE, { height: 0.48, apart: [0.7, 0.36], thick: 0.065 }, bearing);

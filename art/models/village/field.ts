@@ -4,8 +4,8 @@ import type { FlatPoint, Model, Placement } from '../../kit/model.ts';
 export const LEAF = material('#58a83a', { pattern: 'leaf' });
 
 /**
- * A patch of one crop, with a plant every `apart` metres. The game draws it twice side by side in each field, and
- * five times in a garden bed, so it is deeper than it is wide.
+ * A patch of one crop, with a plant every `apart` metres. It is deeper than wide, as the game draws two of them side by
+ * side in a field, and five in a garden bed.
  */
 export function patch(
   model: Model,
@@ -23,7 +23,7 @@ export function patch(
   }
 }
 
-/** A long leaf that rises from the stem and hangs over. */
+/** A long, drooping leaf. */
 export function blade(model: Model, length: number, width: number, place: Placement, green = LEAF): void {
   const paint: Material = shaded(green, 0.8 + 0.5 * model.random());
   const half = width / 2;

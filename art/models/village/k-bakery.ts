@@ -16,7 +16,7 @@ const TILES = material('#8f4a3a', { pattern: 'tile', size: 0.5 });
 const BRICK = material('#c9694a', { pattern: 'brick', size: 0.3 });
 const CRUST = material('#d98a3c', { glow: '#ffa040', strength: 0.5 });
 
-/** A pretzel over the counter, and a brick oven that never goes out. */
+/** With a pretzel above the counter, and a brick oven. */
 export default function villageBakery(model: Model): void {
   model.at({ x: -1.2, z: -1.8 }, () => {
     model.box([WIDTH, 4, DEPTH], PLASTER);
@@ -63,7 +63,7 @@ function drawCounter(model: Model): void {
   wallLamp(model, { x: -0.9, y: 2.2, z: 0.1 });
 }
 
-/** The left half of the knot, from the loose end to the middle of the bow. */
+/** The left half of the pretzel, from its loose end to the middle. */
 const KNOT: readonly FlatPoint[] = [
   [0.62, -0.95],
   [0.05, -0.15],

@@ -4,7 +4,7 @@ import type { Model, Point } from '../../kit/model.ts';
 
 const RED = material('#e0402f', { gloss: 0.3 });
 
-/** A red wheelbarrow full of the morning's harvest. */
+/** A red wheelbarrow full of vegetables. */
 export default function wheelbarrow(model: Model): void {
   besidePeople(model, 4, () => {
     model.at({ turn: 0.5 }, () => {

@@ -5,7 +5,7 @@ import { tube } from '../../kit/tube.ts';
 
 const SLAT = material('#c07a3e');
 
-/** Wooden slats between two curls of cast iron. */
+/** Wooden slats between cast-iron sides. */
 export default function parkBench(model: Model): void {
   besidePeople(model, 4.6, () => {
     for (let slat = 0; slat < 4; slat++)

@@ -5,7 +5,7 @@ import type { Model, Placement } from '../../kit/model.ts';
 import { gableRoof } from '../../kit/roofs.ts';
 import { onWalls } from '../../kit/walls.ts';
 
-/** A blue house on a pole, with a guest on the roof. */
+/** A blue house on a pole, with a bird on its roof. */
 export default function birdhouse(model: Model): void {
   besidePeople(model, 2.5, () => {
     model.bar([0, 0, 0], [0, 1.7, 0], 0.07, WOOD, 7);

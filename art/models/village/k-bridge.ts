@@ -7,7 +7,7 @@ const PARTS = 14;
 const WATER = material('#3fb0dc', { pattern: 'water', gloss: 0.6, glow: '#3aa0d0', strength: 0.2 });
 const RED = material('#c8452f');
 
-/** A bent wooden bridge over a brook. */
+/** An arched wooden bridge over a brook. */
 export default function bridge(model: Model): void {
   model.lot = 7;
   drawBrook(model);

@@ -6,7 +6,7 @@ import { tube } from '../../kit/tube.ts';
 
 const GREEN = material('#2fa58a', { gloss: 0.4 });
 
-/** A green watering can beside freshly watered flowers. */
+/** A green watering can beside flowers. */
 export default function wateringCan(model: Model): void {
   besidePeople(model, 3.5, () => {
     model.at({ x: -0.2, z: 0.1, turn: 0.4, scale: 1.3 }, () => {

@@ -5,7 +5,7 @@ import { blade, patch } from './field.ts';
 
 const ORANGE = material('#ff8420', { gloss: 0.2 });
 
-/** Feathery leaves; the ripe roots push their shoulders out of the ground. */
+/** Feathery leaves. In the last stage, the tops of the carrots are visible. */
 export default function carrots(model: Model, { part }: View): void {
   const stage = Number(part);
   const green = material(stage === 1 ? '#8ad04f' : '#4fa838', { pattern: 'leaf' });

@@ -9,7 +9,7 @@ import { onWalls, wallLamp, wallWindow } from '../../kit/walls.ts';
 const BOARDS = material('#f2b23f', { pattern: 'plank', size: 0.5 });
 const ROOF = material('#b8452f', { pattern: 'tile', size: 0.45 });
 
-/** A yellow house on legs; its owners come down a ladder to be fed. */
+/** A yellow house on legs, with a ladder and hens. */
 export default function henHouse(model: Model): void {
   const [width, depth, floor] = [6.6, 5, 1.8];
   model.at({ x: -1, z: -1.8 }, () => {

@@ -8,7 +8,7 @@ const YELLOW = material('#ffce2e', { gloss: 0.2 });
 const HUSK = material('#a8cf5a');
 const TASSEL = material('#e8c06a');
 
-/** Higher than a farmer, with yellow cobs in their husks. */
+/** Tall plants with yellow cobs. */
 export default function corn(model: Model, { part }: View): void {
   const stage = Number(part);
   patch(model, [9, 11], 2.8, (place) => {

@@ -5,7 +5,7 @@ import type { Model, Placement } from '../../kit/model.ts';
 const GRAIN = material('#f2c14a');
 const SACK = material('#e2c690');
 
-/** An open sack, a bucket of corn and two hens who found them. */
+/** An open sack, a bucket of corn and two hens. */
 export default function henFeed(model: Model): void {
   besidePeople(model, 4, () => {
     drawSack(model, true, { x: -0.3, z: -0.4 });

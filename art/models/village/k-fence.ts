@@ -3,7 +3,7 @@ import { fence, flowerBed } from '../../kit/garden.ts';
 import { WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-/** White pickets along one plot, with flowers at their feet. */
+/** One plot of white pickets, with flowers below. */
 export default function picketFence(model: Model): void {
   besidePeople(model, 7.9, () => {
     fence(model, [-2.6, 0], [2.6, 0], WHITE, 1.1);

@@ -12,7 +12,7 @@ const FRAME = material('#f7fbf4');
 const GLASS = material('#a8dfe0', { pattern: 'glass', gloss: 0.7, glow: '#ffb04a', strength: 1.1 });
 const BLOSSOMS = ['#f0455f', '#ffcf3f', '#ffffff', '#a770e8', '#ff8fb5', '#ff8a2c'];
 
-/** A glass house full of green, a giant flower on its gable and a cart outside. */
+/** A greenhouse with a huge flower on its gable, and a cart outside. */
 export default function flowerShop(model: Model): void {
   model.at({ x: -1, z: -2 }, () => {
     model.box([WIDTH + 0.3, 0.8, DEPTH + 0.3], STONE);

@@ -2,7 +2,7 @@ import { besidePeople } from '../../kit/farm.ts';
 import { material, STEEL, shaded, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-/** A fork and a rake left in a heap of hay. */
+/** A fork and a rake in a heap of hay. */
 export default function pitchfork(model: Model): void {
   besidePeople(model, 3.6, () => {
     for (let straw = 0; straw < 330; straw++) {

@@ -7,7 +7,7 @@ const WATER = material('#3fb4e0', { pattern: 'water', gloss: 0.6, glow: '#49c6ee
 const DROP = material('#e6f8ff', { glow: '#a8e6ff', strength: 0.6 });
 const BLOSSOMS = ['#f0455f', '#ffcf3f', '#ffffff', '#ff8fb5'];
 
-/** The village's eight-sided basin: a golden fish on a pillar, four spouts and flowers around the rim. */
+/** An octagonal basin with a golden fish on a pillar, four spouts, and flowers. */
 export default function villageFountain(model: Model): void {
   model.lot = 7;
   model.cylinder(6.4, 0.14, material('#cfc4b0', { pattern: 'slab', size: 0.9 }), { turn: Math.PI / 8 }, 8);
@@ -60,7 +60,7 @@ function drawFlowers(model: Model): void {
   }
 }
 
-/** It stands on its tail. */
+/** The fish stands on its tail. */
 function drawFish(model: Model): void {
   model.ball(1, GOLD, { y: 1.5, roll: -0.2, scale: [0.6, 1.2, 0.5] }, 3);
   model.slab(

@@ -4,7 +4,7 @@ import type { FlatPoint, Model } from '../../kit/model.ts';
 
 const POLE = material('#a8703f');
 
-/** The way into the farm: two stone posts, a beam with a lantern and gates that stand open. */
+/** Two stone posts, a beam with a lantern, and open gates. */
 export default function farmGate(model: Model): void {
   besidePeople(model, 7.9, () => {
     for (const x of [-2.2, 2.2]) {
@@ -31,7 +31,7 @@ function drawLeaf(model: Model): void {
   model.bar([0.1, 0.2, 0.05], [1.4, 0.95, 0.05], 0.05, WHITE, 4);
 }
 
-/** What the farm grows: the sun over a green hill, painted on a board. */
+/** A painted board with the sun over a green hill. */
 function drawBoard(model: Model): void {
   const hill: FlatPoint[] = [
     [-0.8, 0],

@@ -3,7 +3,7 @@ import type { Model } from '../../kit/model.ts';
 
 const STRAW = material('#e8bf52');
 
-/** A stack as high as a house, with a pole through it and a ladder against it. */
+/** A tall stack with a pole through it and a ladder. */
 export default function haystack(model: Model): void {
   model.lot = 6;
   model.turned(

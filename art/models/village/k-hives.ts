@@ -6,7 +6,7 @@ import type { Model } from '../../kit/model.ts';
 
 const PAINTS = ['#f2c23c', '#7fb8d8', '#f4efe4'];
 
-/** Three painted boxes on legs, with flowers before their doors. */
+/** Three painted boxes on legs, with flowers in front. */
 export default function hives(model: Model): void {
   besidePeople(model, 7.9, () => {
     for (const [index, x] of [-1.5, 0, 1.5].entries())

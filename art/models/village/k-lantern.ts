@@ -4,7 +4,7 @@ import { DARK, material, shaded, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { tube } from '../../kit/tube.ts';
 
-/** A lantern on an iron hook; it hangs towards the street. */
+/** A lantern on an iron hook that points to the street. */
 export default function villageLantern(model: Model): void {
   const flame = material('#fff0c8', { glow: '#ffc060', strength: 3.2 });
   besidePeople(model, 3, () => {

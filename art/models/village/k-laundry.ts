@@ -2,7 +2,7 @@ import { besidePeople } from '../../kit/farm.ts';
 import { material, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-/** Width, height and colour of what hangs there. */
+/** Width, height and colour of each piece. */
 const WASHING = [
   [0.8, 0.95, '#fbf7ee'],
   [0.5, 0.6, '#e8402f'],
@@ -11,7 +11,7 @@ const WASHING = [
   [0.5, 0.6, '#7fb93c'],
 ] as const;
 
-/** A line full of washing between two posts, with the basket under it. */
+/** A clothes line between two posts, with a basket below. */
 export default function laundry(model: Model): void {
   besidePeople(model, 7.9, () => {
     for (const x of [-2.2, 2.2]) {

@@ -6,7 +6,7 @@ import { patch } from './field.ts';
 const OUTER = material('#5fb53c', { pattern: 'leaf' });
 const HEART = material('#c6ec86', { pattern: 'leaf' });
 
-/** A few leaves that close to a pale head. */
+/** Leaves that gradually close to a head. */
 export default function lettuce(model: Model, { part }: View): void {
   const stage = Number(part);
   const size = 0.24 + stage * 0.24;

@@ -4,7 +4,7 @@ import type { Model, Placement } from '../../kit/model.ts';
 
 const CUT = material('#e2b077', { pattern: 'plank', size: 0.2 });
 
-/** Half a trunk on two stumps, with mushrooms for company. */
+/** Half a trunk on two stumps, with mushrooms. */
 export default function logBench(model: Model): void {
   besidePeople(model, 4, () => {
     for (const x of [-0.75, 0.75]) model.cylinder([0.26, 0.22], 0.42, BARK, { x }, 10);

@@ -5,7 +5,6 @@ import type { FlatPoint, Model } from '../../kit/model.ts';
 
 const BLUE = material('#3a7fd0', { gloss: 0.4 });
 
-/** The flag is up: there is post. */
 export default function mailbox(model: Model): void {
   const arch = Array.from({ length: 9 }, (_, step): FlatPoint => {
     const angle = (step / 8) * Math.PI;

@@ -6,7 +6,7 @@ import { LEAF, patch } from './field.ts';
 
 const VINE = material('#5f9a3a');
 
-/** Vines creep over the ground, and a melon swells between their leaves. */
+/** Vines on the ground, with growing melons. */
 export default function melons(model: Model, { part }: View): void {
   const stage = Number(part);
   let plant = 0;
@@ -61,7 +61,7 @@ function drawMelon(model: Model, radius: number, color: string, place: Placement
   });
 }
 
-/** One half, cut side up, that shows how ripe they are. */
+/** Half a melon with its cut side up. */
 function drawHalf(model: Model, place: Placement): void {
   model.at({ ...place, scale: [1.28, 1, 1] }, () => {
     model.ball(1, material('#3f9a46'), { y: 0.75, scale: [1, 0.8, 1] }, 3);

@@ -2,7 +2,7 @@ import { besidePeople, milkChurn } from '../../kit/farm.ts';
 import { WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-/** Churns on a stand by the road, waiting for the cart. */
+/** Milk churns on a stand. */
 export default function milkChurns(model: Model): void {
   besidePeople(model, 3.8, () => {
     model.box([2.1, 0.12, 0.9], WOOD, { y: 0.4, z: -0.2 });

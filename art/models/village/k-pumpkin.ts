@@ -3,7 +3,7 @@ import { material, shaded } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { LEAF, patch } from './field.ts';
 
-/** Broad leaves on the ground, and pumpkins that outgrow them. */
+/** Broad leaves on the ground, with growing pumpkins. */
 export default function pumpkins(model: Model, { part }: View): void {
   const stage = Number(part);
   patch(model, [8, 11], 3.7, (place) => {

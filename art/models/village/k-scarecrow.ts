@@ -6,7 +6,7 @@ const STRAW = material('#e8bf52', { pattern: 'rough' });
 const COAT = material('#3f6fb0');
 const HAT = material('#8a5a30');
 
-/** Birds are no longer afraid of him: one sits on his arm. */
+/** With a bird on its arm. */
 export default function scarecrow(model: Model): void {
   besidePeople(model, 3, () => {
     model.at({ turn: Math.PI / 4 }, () => {

@@ -6,7 +6,7 @@ import { door, flowerPot, onWalls, wallLamp, wallWindow } from '../../kit/walls.
 const BOARDS = material('#5fa3a8', { pattern: 'plank', size: 0.55 });
 const ROOF = material('#8a5a3a', { pattern: 'plank', size: 0.6 });
 
-/** A crooked blue shed; everything that should be inside leans outside. */
+/** A crooked blue shed, with tools leaning against it. */
 export default function gardenShed(model: Model): void {
   const [width, depth, low, high] = [6.6, 5.2, 3.6, 5.6];
   model.at({ x: -0.8, z: -1.2 }, () => {

@@ -7,7 +7,7 @@ const TIN = material('#dfe6e8', { pattern: 'siding', size: 0.7, gloss: 0.4 });
 const RED = material('#d0402f', { pattern: 'seam', size: 0.6 });
 const HEIGHT = 13;
 
-/** A shining tower for grain, with a red dome, a ladder and a small one beside it. */
+/** A shiny tower with a red dome and a ladder, and a smaller one beside it. */
 export default function silo(model: Model): void {
   model.lot = 6;
   model.at({ x: -1, z: -1 }, () => drawTower(model, 3.1, HEIGHT));

@@ -13,7 +13,7 @@ const ROOF = material('#3f7a6a', { pattern: 'tile', size: 0.55 });
 const DARKNESS = material('#3a2a20', { glow: '#ff9c3a', strength: 0.7 });
 const COATS = ['#8a4f2c', '#e8dcc8', '#4a3328'];
 
-/** Three horses look out of their boxes under a horseshoe. */
+/** Three horses look out of their boxes, below a horseshoe. */
 export default function stable(model: Model): void {
   model.at({ x: -0.8, z: -2.6 }, () => {
     model.box([WIDTH + 0.3, 0.5, DEPTH + 0.3], STONE);
@@ -36,7 +36,7 @@ export default function stable(model: Model): void {
   roundTree(model, { x: 5.8, z: -5.4, scale: 0.6 });
 }
 
-/** The upper half of the door stands open. */
+/** A box whose upper half-door is open. */
 function drawBox(model: Model, coat: string, x: number): void {
   model.at({ x }, () => {
     model.box([2.5, 3.2, 0.14], WHITE, { y: 0.2, z: 0.04 });

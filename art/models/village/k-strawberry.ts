@@ -8,7 +8,7 @@ const RED = material('#f01f3a', { gloss: 0.6 });
 const UNRIPE = material('#e0e8a0', { gloss: 0.4 });
 const YELLOW = material('#ffd23a');
 
-/** Low bushes on straw: white blossoms first, then berries that hang over the edge. */
+/** Low bushes on straw, first with white blossoms, then with berries. */
 export default function strawberries(model: Model, { part }: View): void {
   const stage = Number(part);
   patch(model, [9, 11], 2.8, (place) => {

@@ -13,7 +13,7 @@ const ROSE = material('#f7c3ae');
 const STRAW = material('#d9b56c', { pattern: 'tile', size: 0.34 });
 const LEAF = material('#4f8a5a');
 
-/** A pink cottage with a thick hat of straw. */
+/** A pink cottage with a thick thatched roof. */
 export default function thatchedCottage(model: Model): void {
   model.at({ x: -0.6, z: -1.4 }, () => {
     model.box([WIDTH + 0.2, 0.5, DEPTH + 0.2], STONE);
@@ -58,7 +58,7 @@ const LID: readonly FlatPoint[] = [
   [0.8, 1.1],
 ];
 
-/** Straw bends over the eaves and lifts like a lid over an upper window. */
+/** The straw bends over the eaves, and around an upper window. */
 function drawThatch(model: Model): void {
   const both = (half: readonly FlatPoint[]) => [
     ...half,

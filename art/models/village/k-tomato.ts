@@ -7,7 +7,7 @@ const HEIGHTS = [0.6, 1.7, 2.9, 3.3];
 const RED = material('#ef3a26', { gloss: 0.5 });
 const GREEN = material('#a8d04a', { gloss: 0.4 });
 
-/** Bushes tied to sticks, full of red fruit in the end. */
+/** Bushes on sticks, with red fruit in the last stage. */
 export default function tomatoes(model: Model, { part }: View): void {
   const stage = Number(part);
   const height = HEIGHTS[stage - 1] ?? 1;

@@ -21,7 +21,7 @@ export default function vegetableBed(model: Model): void {
   });
 }
 
-/** A cabbage: pale inside, with open leaves around it. */
+/** A cabbage with open outer leaves. */
 function drawBall(model: Model, radius: number, heart: Material, place: Placement): void {
   model.at(place, () => {
     model.ball(radius, heart, {}, 2);

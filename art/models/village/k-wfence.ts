@@ -4,7 +4,7 @@ import type { Model } from '../../kit/model.ts';
 
 const POLE = material('#a8703f');
 
-/** Split rails between rough posts; pieces in a row make the fence of a meadow. */
+/** Split rails between rough posts. Several in a row form a continuous fence. */
 export default function railFence(model: Model): void {
   besidePeople(model, 7.9, () => {
     for (const x of [-2.6, 0, 2.6]) {

@@ -10,7 +10,7 @@ const STAGES = [
   { height: 3.3, color: '#f0bf42' },
 ];
 
-/** From green blades to heavy golden ears. */
+/** Green at first, golden with heavy ears in the last stage. */
 export default function wheat(model: Model, { part }: View): void {
   const stage = Number(part);
   const { height, color } = STAGES[stage - 1] ?? { height: 1, color: '#7cc84a' };

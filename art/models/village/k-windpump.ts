@@ -5,7 +5,7 @@ import { bush } from '../../kit/trees.ts';
 const HEIGHT = 12;
 const RED = material('#d8402f');
 
-/** An iron tower over a tank. Its wheel of tin blades is drawn by the game, as it turns. */
+/** An iron tower over a tank. The game draws the turning wheel. */
 export default function windPump(model: Model): void {
   model.lot = 6;
   drawTower(model);

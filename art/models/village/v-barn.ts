@@ -11,7 +11,7 @@ const DEPTH = 11;
 const RED = material('#cf3f30', { pattern: 'plank', size: 0.5 });
 const ROOF = material('#6f7f8a', { pattern: 'seam', size: 0.6 });
 
-/** Red boards under a bent roof, white crosses on the doors and hay up in the loft. */
+/** A red barn with a bent roof and white crosses on its doors. */
 export default function barn(model: Model): void {
   model.at({ x: -1.6, z: -1.8 }, () => {
     model.box([WIDTH + 0.3, 0.5, DEPTH + 0.3], STONE);
@@ -46,7 +46,7 @@ export default function barn(model: Model): void {
   roundTree(model, { x: 5.8, z: -5.4, scale: 0.75 });
 }
 
-/** Two doors with crosses, and a hatch to the hay above. */
+/** Two doors with crosses, and a hatch to the hayloft. */
 function drawDoors(model: Model): void {
   for (const x of [-1.25, 1.25]) drawCross(model, [2.4, 3.4], RED, { x, y: 0.2 });
   drawCross(model, [2, 1.9], material('#f0bf52', { glow: '#ff9c3a', strength: 1.3 }), { y: 5.2 });
@@ -67,7 +67,7 @@ function drawCross(model: Model, [width, height]: FlatPoint, fill: typeof RED, p
   });
 }
 
-/** A golden cock that shows where the wind comes from. */
+/** A golden weathercock. */
 function drawVane(model: Model, place: Placement): void {
   model.at(place, () => {
     model.box([1.3, 1.2, 1.3], WHITE, { y: -0.4 });

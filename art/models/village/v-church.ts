@@ -11,7 +11,7 @@ const WALL = material('#fbf1de');
 const SLATE = material('#5f7f9e', { pattern: 'tile', size: 0.5 });
 const COLORS = ['#ffb52e', '#ff6a3a', '#4fb0e8', '#ffd56a'];
 
-/** White walls, pointed windows of coloured glass and a bell below the spire. */
+/** White walls, pointed stained-glass windows, and a bell below the spire. */
 export default function villageChurch(model: Model): void {
   model.at({ x: -0.6, z: -2.4 }, () => {
     drawNave(model);

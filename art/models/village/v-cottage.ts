@@ -15,7 +15,7 @@ const PLASTER = material('#fff4dc');
 const TILES = material('#e0703a', { pattern: 'tile', size: 0.5 });
 const BLUE = material('#3f7fb0');
 
-/** Stone walls under orange tiles, a timbered gable, bees and sunflowers. */
+/** Stone walls with a half-timbered gable, orange tiles, beehives and sunflowers. */
 export default function villageCottage(model: Model): void {
   model.at({ x: -0.8, z: -1.4 }, () => {
     model.box([WIDTH, 3.6, DEPTH], FIELDSTONE);

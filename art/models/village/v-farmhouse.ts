@@ -13,7 +13,7 @@ const BOARDS = material('#fffaf0', { pattern: 'siding', size: 0.4 });
 const TIN = material('#3f8a5a', { pattern: 'seam', size: 0.6 });
 const YELLOW = material('#f2b233');
 
-/** White boards and a green tin roof with a kitchen wing, a porch and a vegetable bed. */
+/** White boards and a green tin roof, with a kitchen wing, a porch and a vegetable bed. */
 export default function farmhouse(model: Model): void {
   model.at({ x: -1.4, z: -2 }, () => {
     model.box([WIDTH + 0.2, 0.6, DEPTH + 0.2], STONE);

@@ -12,7 +12,7 @@ const TILES = material('#a84f38', { pattern: 'tile', size: 0.55 });
 const OAK = material('#5f3b24');
 const BRICK = material('#b9694a', { pattern: 'brick', size: 0.3 });
 
-/** Old oak beams over stone, with two tall gables, ivy and clipped hedges. */
+/** Oak beams over stone, with two tall gables, ivy and clipped hedges. */
 export default function villageManor(model: Model): void {
   model.at({ x: -0.3, z: -2.4 }, () => {
     drawWing(model, [11.6, 6], { turn: 0 });
@@ -29,7 +29,7 @@ export default function villageManor(model: Model): void {
   drawGarden(model);
 }
 
-/** Stone below and timber above; the gables look along its length. */
+/** Stone below and timber above, with a gable at each end. */
 function drawWing(model: Model, [length, depth]: FlatPoint, place: Placement): void {
   model.at(place, () => {
     model.box([length, 3.1, depth], STONE);

@@ -20,7 +20,7 @@ export default function marketStall(model: Model): void {
   drawCrate(model, '#f59b22', { x: -WIDTH / 2 + 0.2, z: DEPTH / 2 + 1.2, turn: 0.3 });
 }
 
-/** Stripes of cloth, each with a round end that hangs over the front. */
+/** Stripes of cloth with rounded ends that hang over the front. */
 function drawRoof(model: Model): void {
   const stripes = 10;
   const width = (WIDTH + 1.4) / stripes;
@@ -37,7 +37,7 @@ function drawRoof(model: Model): void {
   }
 }
 
-/** A hanging tongue of cloth, straight for `drop` and round below. */
+/** The hanging end of a stripe, straight for `drop` metres, then round. */
 function roundEnd(width: number, drop: number): FlatPoint[] {
   const corners = Array.from({ length: 9 }, (_, corner): FlatPoint => {
     const angle = (corner / 8) * Math.PI;
@@ -46,7 +46,7 @@ function roundEnd(width: number, drop: number): FlatPoint[] {
   return [[width / 2, 0], [-width / 2, 0], ...corners];
 }
 
-/** Two rows of open crates, the rear one higher, so that the goods show. */
+/** Two rows of open crates. The rear one is higher, so that both are visible. */
 function drawCounter(model: Model): void {
   model.box([WIDTH - 0.5, 1.3, 1.9], WOOD, { z: 1.3 });
   model.box([WIDTH - 0.5, 2, 1.5], shaded(WOOD, 0.85), { z: -0.3 });

@@ -6,7 +6,6 @@ const RED = material('#d8402f', { gloss: 0.6 });
 const RIM = material('#f7d23e', { gloss: 0.3 });
 const GLASS = material('#8fb8c8', { gloss: 0.9, glow: '#ffc877', strength: 0.5 });
 
-/** High at the back, with a chimney before its cab. */
 export default function tractor(model: Model): void {
   onStreet(model, () => {
     for (const side of [-1, 1]) {

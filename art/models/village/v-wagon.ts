@@ -3,7 +3,7 @@ import { shaded, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { axle, onStreet } from '../../kit/vehicle.ts';
 
-/** Hay for the stables, behind the tractor. */
+/** A trailer with hay bales, for the tractor. */
 export default function wagon(model: Model): void {
   onStreet(model, () => {
     for (const x of [-0.9, 0.9]) axle(model, x, 1.7, 0.42);

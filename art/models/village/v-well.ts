@@ -7,7 +7,7 @@ import { bush } from '../../kit/trees.ts';
 const TILES = material('#c9563a', { pattern: 'tile', size: 0.3 });
 const WATER = material('#2f8fc0', { pattern: 'water', gloss: 0.7 });
 
-/** A round stone well with a bucket on its rope and a small tiled roof. */
+/** A round stone well with a bucket and a small tiled roof. */
 export default function villageWell(model: Model): void {
   model.lot = 6;
   model.cylinder(4.8, 0.14, material('#cfc4b0', { pattern: 'slab', size: 0.9 }), {}, 28);

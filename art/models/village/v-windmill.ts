@@ -9,7 +9,7 @@ const THATCH = material('#b9733a', { pattern: 'tile', size: 0.5 });
 const HEIGHT = 13;
 const SIDES = 8;
 
-/** Eight white sides under a brown cap, and a gallery around them. */
+/** Eight white sides with a brown roof and a gallery. */
 export default function windmill(model: Model): void {
   model.at({ x: -0.8, z: -0.8 }, () => {
     model.cylinder([4.3, 4], 3.4, STONE, { turn: Math.PI / 8 }, SIDES);
@@ -65,7 +65,7 @@ function drawCap(model: Model): void {
   model.cylinder(2.8, 0.3, WOOD, { y: HEIGHT - 0.3 }, 20);
 }
 
-/** The sails turn before it, drawn by the game. */
+/** The game draws the turning sails in front of it. */
 function drawHub(model: Model): void {
   model.bar([0, 0, 0], [0, 0, 3.6], 0.3, WOOD, 8);
 }
