@@ -27,159 +27,159 @@ import type { WalletProvider } from '../vobblehall/shared/wallet-provider.ts';
 import type { testWallet as playWallet } from '../vobblehall/test-wallet/provider.ts';
 import type { accounts } from '../vobblehall/widgets/accounts.ts';
 
-/** What the page's scripts share. Each script is a bundle of its own, so this is their only meeting place. */
+/** Globals that the page's scripts share. Each script is a bundle of its own, so they can't share modules. */
 declare global {
-  /** The public settings, written into the page by the server. */
+  /** Public settings, which the server writes into the page. */
   var SETTINGS: PublicSettings;
-  /** Who invited the player. */
+  /** The player's referral. */
   var korlRef: typeof referrals;
-  /** The light and the dark look. */
+  /** The light and dark theme. */
   var korlTheme: typeof themes;
-  /** The launch site's chain and contracts. */
+  /** Chain and contracts of the launch site. */
   var RAMPWAY_CONFIG: typeof launchSite;
-  /** Shows a tab of the page and names it in the address. */
+  /** Opens a tab of the page, and updates the address. */
   var korlGo: (id: string) => void;
-  /** The sheet of item pictures: each item code's cell. */
+  /** Cells of the item sheet by item code. */
   var ITM: {
     cols: number;
     rows: number;
     i: Record<string, number>;
     names: Record<string, string>;
   };
-  /** The plain icon of each item that the backend has named so far. */
+  /** Plain icons of the items that the backend has sent so far. */
   var ITEMO: Record<string, string>;
-  /** Leaves the page to sign in with X; missing when the game script didn't start. */
+  /** Leaves the page to sign in with X. Undefined if the game script hasn't started. */
   var korlSignIn: (() => void) | undefined;
-  /** Renews the player's sign-in on the device when it is about to expire, or its token was refused. */
+  /** Renews the sign-in token if it expires soon, or if it is the refused one. */
   var korlToken: ((refused?: string) => Promise<unknown>) | undefined;
-  /** The e-mail accounts, when their script has loaded. */
+  /** E-mail accounts, once their script has loaded. */
   var korlAcct: typeof accounts | undefined;
-  /** Set once the request queue stands before `fetch`. */
+  /** Set once the request queue has replaced `fetch`. */
   var __sbq: true | undefined;
-  /** By how many milliseconds the city's clock is ahead of the device's. */
+  /** Milliseconds by which the server's clock is ahead of the device's. */
   var korlAhead: number | undefined;
-  /** How many writes were answered without telling which views they changed. */
+  /** Counts writes whose response didn't list the changed views. */
   var korlWrites: number | undefined;
-  /** The pictures of the first view, by file, until the game takes them. */
+  /** Preloaded pictures of the first view by file, until the game takes them. */
   var korlPictures: Map<string, Promise<ImageBitmap | undefined>> | undefined;
-  /** Set once the market-data backup stands before `fetch`. */
+  /** Set once the fallback for market data has replaced `fetch`. */
   var __korlDsFb: true | undefined;
-  /** Where market data comes from at the moment. */
+  /** The current source of market data. */
   var korlDsStatus: () => string;
-  /** Badges, medals and emblems; missing when the game script didn't start. */
+  /** Badges, medals and emblems. Undefined if the game script hasn't started. */
   var KORLB: Badges | undefined;
-  /** Opens the ladder of the Zera Rizo. */
+  /** Opens the levels of the Zera Rizo. */
   var korlPassOpen: () => void;
-  /** The level that so many experience points make. */
+  /** Returns the level for an amount of experience points. */
   var korlPassLevelOf: (xp: number) => number;
-  /** The player's level on that ladder, once it is known. */
+  /** The player's level, once it is known. */
   var KORL_LEVEL: number | undefined;
-  /** Plays "cash" or "moon" for the widgets, when some script offers it. */
+  /** Plays "cash" or "moon" for the widgets. */
   var korlSfx: ((sound: string) => void) | undefined;
-  /** What the phone app does for the page; missing outside of it. */
+  /** The phone app's interface. Undefined in browsers. */
   var DeduVevu: Bridge | undefined;
-  /** The phone's back button; tells whether it closed anything. */
+  /** Handles the phone's back button. Returns whether it closed anything. */
   var __zezoBack: (() => boolean) | undefined;
-  /** Pays with any token, once a page has loaded it; the game's own payments are another thing. */
+  /** Pays with any token, once its script has loaded. Unrelated to the game's own `korlPay`. */
   var korlPay: PayWith | undefined;
-  /** Opens the KORL Hotel in one of its rooms. */
+  /** Opens a room of the KORL Hotel. */
   var zezoHotel: typeof hotelOpen | undefined;
   var __hotelOpen: typeof hotelOpen | undefined;
-  /** Whether a plot is the hotel's. */
+  /** Whether a plot belongs to the hotel. */
   var __isHotel: typeof isHotel | undefined;
-  /** Opens the map of the clan wars; missing until the game has started. */
+  /** Opens the map of the clan wars. Undefined until the game has started. */
   var __warsOpen: (() => void) | undefined;
-  /** Opens a player's small city, the own one without a name. */
+  /** Opens a player's small city, by default the player's own. */
   var __mcOpen: ((handle?: string) => void) | undefined;
   /** Opens the challenges on one of their tabs. */
   var __goalsOpen: ((tab?: string) => void) | undefined;
-  /** The tab that they open on next. */
+  /** The tab on which the challenges open next. */
   var __goalTab: string | undefined;
-  /** The phone app is in front again. */
+  /** Called when the phone app returns to the foreground. */
   var __zezoResume: (() => void) | undefined;
-  /** Takes the wallet app's answer to a request, by its id. */
+  /** Receives the wallet app's answer to a request. */
   var __zezoWallet: ((id: string, answer: string) => void) | undefined;
-  /** The player's wallet behind the phone app; missing outside of it. */
+  /** The player's wallet in the phone app. Undefined in browsers. */
   var zezoWallet: typeof phoneWallet | undefined;
   /** The wallet that the browser offers to the page. */
   var ethereum: WalletProvider | undefined;
-  /** The platform's Tessel wallet; missing on devices that hold none. */
+  /** The platform's Tessel wallet. Undefined if the device has none. */
   var korlTessel: WalletProvider | undefined;
-  /** The platform's wallet app; missing outside of it. */
+  /** The platform's wallet app. Undefined outside of it. */
   var __korlWallet: WalletProvider | undefined;
-  /** What the Tessel wallet's own scripts define, once they are loaded. */
+  /** Defined by the Tessel wallet's own scripts. */
   var KorlTLW: { provider(): WalletProvider };
-  /** The wallet that the browser brings, where `ethereum` chooses between it and the Tessel wallet. */
+  /** The browser's own wallet, if `ethereum` is a chooser between it and the Tessel wallet. */
   var korlEthReal: (() => WalletProvider | undefined) | undefined;
   var __realEthereum: WalletProvider | undefined;
   /** Set in the frame of the platform's home-screen app, whose wallet the page uses. */
   var __korlanApp: 1 | undefined;
-  /** Set by pages that don't want to be asked which wallet to use. */
+  /** Set by pages that let players choose the wallet themselves. */
   var __korlOwnPicker: 1 | undefined;
-  /** The wallet with play money; missing where the settings name a public chain. */
+  /** The wallet for play money. Undefined if the settings name a public chain. */
   var testWallet: typeof playWallet | undefined;
-  /** The player's choices in a browser that blocks its store. */
+  /** The player's settings, for browsers that block storage. */
   var zezoChoices: Partial<ZezoSettings> | undefined;
-  /** Shows a tip over the map, if the player wants any; missing until the game has started. */
+  /** Shows a tip over the map, unless the player has disabled tips. Undefined until the game has started. */
   var __zezoHint: (() => void) | undefined;
-  /** The city, for scripts beside the game; missing until the game has started. */
+  /** The game's interface for other scripts. Undefined until the game has started. */
   var __zezoApi: typeof pageApi | undefined;
-  /** The agents of the city, for scripts beside the game; missing until the game has started. */
+  /** The agents' interface for other scripts. Undefined until the game has started. */
   var __netApi: typeof netApi | undefined;
-  /** Shows the hub of everything about agents. */
+  /** Opens the agents' hub. */
   var __zezoPanelAgents: (() => void) | undefined;
-  /** The market stalls with the names of their agents, and how many agents are out; missing until they are on the map. */
+  /** Market stalls with their agents' names, and the number of walking agents. Undefined until they are on the map. */
   var __agentStalls: typeof agentStalls | undefined;
   var __agentWalkers: typeof agentWalkers | undefined;
-  /** Switches the map to a world at once. */
+  /** Switches the map to another world immediately. */
   var __bcWorld: ((world: number) => void) | undefined;
-  /** Opens the list of all maps, or closes it. */
+  /** Opens or closes the list of maps. */
   var zezoMaps: (() => void) | undefined;
-  /** When the exchange in New York opens; missing while the older games are switched off. */
+  /** The next opening of the New York exchange. Undefined while the older games are disabled. */
   var korlBell: typeof bellInfo | undefined;
-  /** Opens the window for a trade with a player. */
+  /** Opens the trade window for a player. */
   var __tradeWith: typeof tradeWith | undefined;
-  /** Shows the Marketplace on its tab. */
+  /** Draws the Marketplace on its tab. */
   var __mkPage: (() => void) | undefined;
-  /** Leads to the Marketplace, or to one offer there; false where it has no page. */
+  /** Opens the Marketplace, or one of its offers. Returns false if it has no page. */
   var __mkGo: (() => boolean) | undefined;
   var __mkItem: ((id: string) => boolean) | undefined;
-  /** The player's choices on this device. */
+  /** The player's settings on this device. */
   var __zezoSet: typeof settings | undefined;
-  /** A text in the player's language. */
+  /** Translates a text. */
   var zezoT: typeof told | undefined;
-  /** Tells the player of something, unless they don't want to know. */
+  /** Shows a notification, unless the player has disabled its kind. */
   var zezoNotify: typeof notify | undefined;
-  /** Opens a screen of the panel, and a part of Social. */
+  /** Opens a screen of the panel, or a tab of Social. */
   var __zezoPanel: ((key: string, part?: City['socTab']) => void) | undefined;
-  /** When the player last pressed something, or Enter. */
+  /** Time of the player's last press, or of the last Enter key. */
   var __cpTap: number | undefined;
-  /** How the player's own name is shown; null for guests. */
+  /** The style of the player's name, or null for guests. */
   var __zezoStyle: (() => NameStyle | null) | undefined;
-  /** Whether the player's wallet takes 40 % off every price, and the box that tells it. */
+  /** Whether the player's wallet gives the 40 % discount, and the box that explains it. */
   var __tlwd: (() => Promise<{ on: boolean }>) | undefined;
   var __tlwdBox: ((parent: HTMLElement) => void) | undefined;
-  /** Lets an emoji float over the map, and fireworks burst there. */
+  /** Shows a floating emoji or fireworks on the map. */
   var __mapEmote: ((emoji: string, handle?: string) => void) | undefined;
   var zezoFireworks: ((handle?: string) => void) | undefined;
-  /** Opens a theme park, and puts one of its cells in the middle of the map. */
+  /** Opens a theme park, or moves the map to one of its cells. */
   var __pk: { open(owner?: string): void; focus(u: number, v: number): void } | undefined;
-  /** Shows houses in 3D; missing until the player has seen one. */
+  /** Shows houses in 3D. Undefined until the first one is shown. */
   var KORL3D: typeof korl3d | undefined;
-  /** The companies of the Zezo Exchange, once it has been read. */
+  /** Companies of the Zezo Exchange, once it has loaded. */
   var __xcCos: string[] | undefined;
-  /** Sets the tab on which the screen of agents at work opens. */
+  /** Selects the tab on which the screen of working agents opens. */
   var __awTab: ((tab: WorkTab) => void) | undefined;
-  /** The Village and its food, for whoever looks from outside. */
+  /** For diagnostics in the browser console. */
   var __V5:
     | {
-        /** Hides the names over buildings. */
+        /** Hides names over buildings. */
         promo(isOn: boolean): void;
-        /** Builds the card of the selected plot again. */
+        /** Rebuilds the card of the selected plot. */
         card(): void;
-        /** Whether the pictures have come, when they were last asked for, and whether it is known what there is. */
+        /** Whether the sprites are ready, when they were last requested, and whether their list has loaded. */
         spr(): [boolean, number, boolean];
-        /** How long the city's ground takes to lay on the screen, and to draw anew. */
+        /** Times how long the ground takes to draw from the cache, and to paint again. */
         gdim: typeof timeLaying;
         gc: typeof timeGround;
         fload: typeof fLoad;

@@ -1,14 +1,11 @@
-/**
- * What a handler gives back reaches the browser, and a `false` cancels what the press or the key does: nobody can click
- * into a field any more. So handlers give nothing back.
- */
+/** Event handlers mustn't return `false`: it would cancel the event, so that players couldn't click into a field. */
 type Handler<Name extends keyof HTMLElementEventMap> = (
   this: GlobalEventHandlers,
   event: HTMLElementEventMap[Name],
   // biome-ignore lint/suspicious/noConfusingVoidType: with `void` alone, a handler may give back anything
 ) => void | Promise<unknown>;
 
-/** What the browser lets a handler cancel. */
+/** Only events that handlers can cancel. */
 interface HTMLElement {
   onauxclick: Handler<'auxclick'> | null;
   onbeforeinput: Handler<'beforeinput'> | null;

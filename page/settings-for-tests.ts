@@ -1,4 +1,4 @@
 import { readSettings } from '../settings.ts';
 
-/** Unit tests run without a page, so nobody has written the settings into it. */
+/** In unit tests, no server writes the settings into the page. */
 globalThis.SETTINGS = { ...readSettings({}).page, backend: 'http://city.test' };

@@ -1,2 +1,2 @@
-/** The builder has the page add them. */
+/** The build adds imported styles to the page. */
 declare module '*.css';

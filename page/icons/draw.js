@@ -5,7 +5,7 @@ import { chromium as program } from '../../tools/chromium.js';
 
 const coin = fs.readFileSync(new URL('coin.svg', import.meta.url), 'utf8');
 
-/** An evening over the city, with the awning of its shops. */
+/** An evening sky with a striped awning. */
 const ground = `
   background:
     url("data:image/svg+xml,%3Csvg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 44 24'%3E%3Cpath d='M0 0h22v13a11 11 0 0 1-22 0z' fill='%23dc4440'/%3E%3Cpath d='M22 0h22v13a11 11 0 0 1-22 0z' fill='%23ffe9c8'/%3E%3C/svg%3E") 0 0 / 25% auto repeat-x,
@@ -13,7 +13,7 @@ const ground = `
 
 const pictures = [
   { file: 'app/zezo-icon-180.png', size: 180, coin: 0.74, ground },
-  // In the page's menu.
+  // For the page's menu.
   { file: 'app/zezo-icon-60.webp', size: 60, coin: 0.74, ground },
   { file: 'app/zezo-icon-192.png', size: 192, coin: 0.74, ground },
   { file: 'app/zezo-icon-512.png', size: 512, coin: 0.74, ground },
