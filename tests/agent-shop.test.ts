@@ -4,8 +4,8 @@ import { openGame } from './game.ts';
 import { hears, press, pressExactly, reads } from './player.ts';
 
 /**
- * Whoever joins has had rent for a while. @ada has a bakery, and a sofa that nobody sits on. @cem has linked another wallet
- * than the one that owns his agent's.
+ * Players who join have already earned rent. @ada owns a bakery and a sofa. @cem has changed his wallet since his agent
+ * was created.
  */
 const game = openGame({}, async (call) => {
   await call.all`delete from plots where x = 40 and y = 48`;
@@ -30,7 +30,7 @@ const game = openGame({}, async (call) => {
   await call.all`create trigger settle after insert on players for each row execute function settle()`;
 });
 
-/** Also after the player has closed the page, wherever they were. */
+/** Also works after a reload, on any screen. */
 async function openNetwork(page: Page, tab: string) {
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.panel('network'));
@@ -81,7 +81,7 @@ test('a newcomer to wallets opens a shop, sells a sofa to another player, and ta
   await press(ada, /sofa/);
   await pressExactly(ada, 'Give selected items to the shop');
   await reads(ada, 'In the shop (1)');
-  // Nobody buys from themselves.
+  // Players can't buy from their own agents.
   await pressExactly(ada, 'Agent shops');
   await pressExactly(ada, 'Yours');
   await reads(ada, 'In the shop (1)');
@@ -96,7 +96,7 @@ test('a newcomer to wallets opens a shop, sells a sofa to another player, and ta
   await pressExactly(ben, 'My agents');
   await reads(ben, /\$KORL · yours/);
 
-  // What the agent has earned stays hers when she plays with another wallet.
+  // The agent's earnings stay accessible after a change of the wallet.
   await ada.evaluate(() => {
     testWallet?.misbehave();
     __zezoApi?.panel('holder');
@@ -107,7 +107,7 @@ test('a newcomer to wallets opens a shop, sells a sofa to another player, and ta
   await reads(ada, 'Wallet linked');
   await openNetwork(ada, 'My agents');
   await reads(ada, 'Its old wallet holds');
-  // Nor is it hidden by a new wallet that she thinks better of.
+  // A refused confirmation for a new wallet must not hide the old one.
   await ada.evaluate(() => testWallet?.misbehave({ approve: 'no' }));
   await make.click();
   await reads(ada, 'not onchain yet');

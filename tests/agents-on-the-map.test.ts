@@ -35,7 +35,7 @@ test('a player finds agents at the market, and may let an own one sell there aft
   await stalls();
   await select(baker);
   await reads(page, 'AI agent of @StrudelStreet');
-  // Whoever stands before a free place may hide it.
+  // A person on the map may hide a free place.
   for (const place of free) {
     const isSeen = await select(place).then(
       () => true,

@@ -27,7 +27,7 @@ test('agents wait for the first rent, then three presses have one collect it whi
   await hears(page, 'Penny is now a rent collector');
   await reads(page, 'Working');
 
-  // A second one would have nothing to do.
+  // Further collectors would have nothing to do.
   await pressExactly(phone, 'Create another agent (1/3)');
   await phone.locator('.canew').getByRole('button', { name: 'Rent collector' }).click();
   await hears(phone, 'One rent collector per player is enough');
@@ -35,7 +35,7 @@ test('agents wait for the first rent, then three presses have one collect it whi
   await page.goto('about:blank');
   await game.pass(9 * HOUR, page);
   await page.goto('/');
-  // Some rent may be waiting again, but far more has come.
+  // New rent may be waiting, but the agent has collected far more.
   const greeting = page.getByRole('dialog', { name: 'Welcome back!' });
   await greeting.getByText('more than when you left').waitFor();
   await greeting.getByRole('button', { name: 'Play' }).click();

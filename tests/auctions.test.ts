@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { answer, press, reads } from './player.ts';
 
-/** @owner has a bakery, of which @anna gets a tenth of the rent. An auction ends soon after its first bid. */
+/** @owner has a bakery, and @anna a tenth of its rent. Auctions end soon after the first bid. */
 const game = openGame({}, async (call) => {
   await call.all`delete from plots where x = 40 and y = 48`;
   await call.all`create function settle() returns trigger language plpgsql as $$ begin

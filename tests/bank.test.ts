@@ -5,7 +5,7 @@ import { openGame } from './game.ts';
 import { select } from './on-the-map.ts';
 import { press, pressExactly, reads } from './player.ts';
 
-/** Whoever joins this city has a shop beside two empty plots, and may own a whole superblock. */
+/** Players who join own a shop beside two empty plots, and may buy a whole superblock. */
 const game = openGame({}, async (call) => {
   await call.all`alter table players alter earned set default 50000`;
   await call.all`alter table players alter balance set default 20000000`;
@@ -47,7 +47,7 @@ test('coins are borrowed and paid back, and a home is built on a mortgage', asyn
   await answer(page, 'Pay back');
   await page.getByRole('slider').waitFor();
   await pressExactly(page, 'Savings');
-  // It lies far below the daily reward.
+  // The savings are far below the daily reward, so the panel scrolls there.
   await page.waitForFunction(() => {
     const { top = innerHeight } = document.querySelector('.csavings')?.getBoundingClientRect() ?? {};
     return top > 0 && top < innerHeight / 2;

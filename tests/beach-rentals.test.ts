@@ -4,7 +4,7 @@ import { openGame } from './game.ts';
 import { city } from './on-the-map.ts';
 import { answer, press, pressExactly, reads } from './player.ts';
 
-/** Whoever joins has a shop, and has earned with it; the first one also owns two jet skis. */
+/** Players who join own a shop and have earned coins. The first one also owns two jet skis. */
 const game = openGame({}, async (call) => {
   await call.all`delete from plots where x between 40 and 43 and y = 40`;
   await call.all`alter table players alter earned set default 100000`;
@@ -73,7 +73,7 @@ test('whoever has gone on while their ride was paid for stays where they are', a
   await press(page, /1 day/);
   await asked;
   await page.evaluate(() => __zezoApi?.panel('bank'));
-  // The hut's list is read again just before the ride is shown.
+  // The page reads the hut's list again just before it shows the ride.
   const isOver = page.waitForRequest('**/rpc/empire_water_info');
   send();
   await isOver;
@@ -87,7 +87,7 @@ async function player(name: string) {
   return page;
 }
 
-/** By way of the hut on the beach. */
+/** Opens the rental screen from the card of the beach hut. */
 async function openHut(page: Page) {
   await page.evaluate(({ x, y }) => __zezoApi?.select(x, y), HUT);
   await press(page, /Rent a jet ski or kayak/);

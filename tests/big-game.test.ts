@@ -4,13 +4,13 @@ import type { GameInfo } from '../records/contests/big-game.ts';
 import { openGame } from './game.ts';
 import { press, pressExactly, reads } from './player.ts';
 
-/** A share of the harbor has paid yesterday. */
+/** Shares of the harbor paid a dividend yesterday. */
 const game = openGame({}, async (call) => {
   await call.all`alter table players alter balance set default 60000`;
   await call.all`insert into company_days values (${call.now}::date - 1, 'PORT', 0.75)`;
 });
 
-/** What the server says on a Monday morning, on whatever day this runs. */
+/** The server's answer on a Monday morning, so that the test works on every day. */
 const monday: GameInfo = {
   bull: 16_000,
   bear: 10_000,
@@ -74,9 +74,9 @@ test('shares of a company are bought and sold again', async () => {
   await answer(page, 'Sell');
   await harbor.getByText('0 / 1,000 · 0 holders').waitFor();
 
-  // What the sale has brought pays for it.
+  // The proceeds of the sale pay for it.
   await page.waitForFunction(() => (__zezoApi?.zezo().me?.balance ?? 0) > 9000);
-  // The best company comes first, until its price has risen.
+  // The best company is listed first, until its price has risen.
   const airport = page.locator('[data-company="AIR"]');
   await airport.getByRole('textbox').fill('150');
   await airport.getByRole('button', { name: 'Buy' }).click();

@@ -1,9 +1,9 @@
 import { type Browser, chromium } from 'playwright-core';
 import { chromium as findChromium } from '../tools/chromium.js';
 
-/** Chromium knows one list of these, so what Playwright would leave out is named again. */
+/** Chromium only takes one list of features to disable, so Playwright's own list is repeated here. */
 const leftOut = [
-  // The menus below the address bar, which nobody sees here, are pages of their own, and each window opens two.
+  // Chromium's address bar menus are pages of their own. Each window would open two.
   'WebUIOmniboxPopup',
   'WebUIOmniboxAimPopup',
   'AimEnabled',
@@ -24,7 +24,7 @@ const leftOut = [
 
 let launched: Promise<Browser> | undefined;
 
-/** The browser for all journeys that a worker goes on. It reaches no other host. */
+/** The browser for all journeys of a worker. It can't reach other hosts. */
 export async function openBrowser(): Promise<Browser> {
   launched ??= chromium.launch({
     executablePath: findChromium(),

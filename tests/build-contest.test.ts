@@ -32,7 +32,7 @@ test('a player enters an animation on their phone, and a friend sees it move and
   await friend.getByText('2 of 3').waitFor();
   await friend.getByRole('button', { name: 'Remove vote' }).waitFor();
   const { entries } = await game.ask<ContestWeek>('/rest/v1/rpc/empire_contest', {}, token);
-  // Only votes of players who have played for a week count.
+  // Votes only count from players who have played for a week.
   expect(entries).toMatchObject([{ name: 'Two ducks', by: '@maker', mine: true, votes: 0 }]);
 
   await openCentre(page);

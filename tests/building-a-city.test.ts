@@ -7,7 +7,7 @@ import { hears, tokenOf } from './player.ts';
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
-/** Where a tile of the city is on the screen. */
+/** Screen position of a tile. */
 async function seen(page: Page, x: number, y: number) {
   const box = await page.locator('#ccv').boundingBox();
   const at = await page.evaluate(([u, v]) => __zezoApi?.onCanvas(u, v), [600 + x, 600 + y] as const);
@@ -19,7 +19,7 @@ async function tap(page: Page, x: number, y: number) {
   await page.touchscreen.tap(place.x, place.y);
 }
 
-/** A thumb so quick that the browser tells of two points on its way. */
+/** A swipe so fast that the browser only reports two points. */
 async function flick(page: Page, from: [number, number], to: [number, number]) {
   const touch = await page.context().newCDPSession(page);
   const [start, end] = [await seen(page, ...from), await seen(page, ...to)];
@@ -63,7 +63,7 @@ test('a thumb lays a street with homes and trees up to the first coins, and noth
   ]);
   await expect.poll(standing).toEqual(['bakery 7,12', 'school 17,12', ...rows].sort());
 
-  // The same player at a computer, who tears down the bakery while the phone has no network.
+  // The same player tears down the bakery on a computer, while the phone is offline.
   const record = await thumb.evaluate(() => localStorage['korl-auth']);
   const computer = await game.visit('/');
   await computer.evaluate((kept) => {
@@ -76,10 +76,10 @@ test('a thumb lays a street with homes and trees up to the first coins, and noth
     await tools.getByText('not saved yet').waitFor();
     await computer.keyboard.press('x');
     const bakery = await seen(computer, 7, 12);
-    // The roof of the cottage before it hides its lower half.
+    // The front cottage's roof hides the lower half of the bakery.
     await computer.mouse.click(bakery.x, bakery.y - 14);
     await expect.poll(async () => (await standing())[0]).toBe(`ck_cottage 10,11`);
-    // Whatever is taken back in a window over the map, the bakery stays torn down.
+    // Ctrl+Z in a dialog over the map must not undo the demolition.
     await computer.evaluate(() => document.body.appendChild(document.createElement('dialog')).showModal());
     await computer.keyboard.press('Control+z');
     await computer.evaluate(() => document.querySelector('dialog:modal')?.remove());
@@ -87,7 +87,7 @@ test('a thumb lays a street with homes and trees up to the first coins, and noth
   const after = ['school 17,11', 'school 17,12', 'school 7,11', ...rows].sort();
   await expect.poll(async () => (await standing()).includes('school 7,11')).toBe(true);
 
-  // The page closes right after a tap, and later its device must not bring back what has gone since.
+  // The page closes right after a tap. On the next visit, it must not restore demolished buildings.
   await tap(thumb, 17, 11);
   await thumb.goto('about:blank');
   await expect.poll(standing).toEqual(after);

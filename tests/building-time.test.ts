@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 
-/** The first to join owns a coffee shop that opens in ten minutes. */
+/** The first player to join owns a coffee shop that opens in ten minutes. */
 const game = openGame({}, async (call) => {
   await call.all`delete from plots where x = 40 and y = 40`;
   await call.all`create function settle() returns trigger language plpgsql as $$ begin
@@ -13,15 +13,15 @@ const game = openGame({}, async (call) => {
   await call.all`create trigger settle after insert on players for each row execute function settle()`;
 });
 
-/** Opens the card of the site, on a page whose time can be moved on. */
+/** Opens the card of the site, on a page whose clock the test controls. */
 async function watchSite(as: string) {
-  // A small file comes first: the game's timers only follow a clock that was there before them.
+  // The fake clock only works if it is installed before the game's timers, so the first page is a small file.
   const page = await game.visit('/vobblehall/mossgate.webmanifest', {
     as,
     viewport: { width: 800, height: 600 },
   });
   await page.clock.install();
-  // The server, whose clock goes on as ever, would set the page's back.
+  // Prevents the server's real time from resetting the page's clock.
   await page.addInitScript(() => Object.defineProperty(window, 'korlAhead', { get: () => 0, set() {} }));
   await page.goto('/');
   await page.waitForFunction(() => window.__zezoApi?.zezo().me);

@@ -52,13 +52,13 @@ test('a player burns $KORL for coins, whatever the wallet does', async () => {
   await misbehave(page, { approve: 'yes', sending: 'lost' });
   await burn(page, '2000');
   await told(page, 'Your burn is not counted yet.');
-  // It may still come: another press must not burn as much again.
+  // The burn may still succeed. The amount is cleared, so that another press doesn't repeat it.
   expect(await page.getByPlaceholder('Amount of $KORL').inputValue()).toBe('');
   await misbehave(page, { approve: 'yes' });
   await burn(page, '1000');
   await told(page, 'Burned 1,000 $KORL');
   await page.getByText('@burner · just now').waitFor();
-  // The first one is still waited for.
+  // The first burn is still pending.
   await page.getByRole('button', { name: 'Finish my last burn' }).waitFor();
   await misbehave(page, { approve: 'yes', sending: 'unanswered' });
   await burn(page, '500.5');

@@ -6,7 +6,7 @@ const game = openGame({ VOBBLE_OFF: 'false' });
 
 const phone = { viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true };
 
-/** Prices that rise for ever, so that a player who has seen it is always right. The last is newer than today's real one. */
+/** Prices that always rise, so that the right answer is known. The last one is newer than today's real price. */
 async function letPricesRise(page: Page) {
   await page.route('**/rest/v1/price_hist*', (route) => {
     const at = (index: number) => new Date(Date.now() - (198 - index) * 1_800_000).toISOString();

@@ -3,7 +3,7 @@ import { neighboursOf } from '../backend/city/neighbours/neighbours.ts';
 import { openGame } from './game.ts';
 import { press, reads } from './player.ts';
 
-/** Seven neighbours and whoever has "oak" in the name are in one clan, seven others and "elm" in another one. */
+/** Two clans with seven AI players each. Players with "oak" or "elm" in their name join one of them. */
 const game = openGame({}, async (call) => {
   const free = (await neighboursOf(call)).filter(({ clan, is_bot }) => !clan && !is_bot);
   for (const [index, tag] of ['OAK', 'ELM'].entries()) {
@@ -39,7 +39,7 @@ test('a leader challenges another clan, whose leader accepts and attacks; who co
   await foe.getByRole('button', { name: /Challenge/ }).click();
   await reads(oak, /Sent just now · a day to answer/);
 
-  // The other clan learns of it by itself.
+  // The other clan's page updates without a reload.
   await reads(elm, 'Challenges for your clan');
   await press(elm, 'Accept');
   await reads(elm, 'Start the clash against [OAK] now?');

@@ -17,7 +17,7 @@ async function signIn(page: Page, name: string) {
   await reads(page, `Welcome, @${name}!`);
 }
 
-/** A player from X, who has just come to the clans. */
+/** A player who signs in with X on the clans' tab. */
 async function trader(name: string) {
   const page = await game.visit('/vobblehall/#clans');
   await press(page, 'Sign in with X');
@@ -66,11 +66,11 @@ test('a clan is founded with a photo as its logo, takes in who asks, and is chan
   await press(other, 'Request to join');
   await reads(other, 'The leader or an officer will review your request.');
 
-  // Both see at once what the other one does.
+  // Both pages update without a reload.
   await press(leader, 'Members');
   await press(leader, 'Accept');
   await reads(leader, /^Members 2\/10|^Members 3\/10/);
-  // On a phone, too, a name is read and pressed beside what may be done about its player.
+  // On phones, names stay readable and clickable beside the buttons.
   const size = leader.viewportSize() ?? smallPhone.viewport;
   await leader.setViewportSize(smallPhone.viewport);
   await leader.locator('.clperson', { hasText: 'Make leader' }).getByText('@otto').click({ trial: true });
@@ -92,7 +92,7 @@ test('a clan is founded with a photo as its logo, takes in who asks, and is chan
   await press(leader, 'Settings');
   const motto = leader.locator('.clsettings').getByLabel('Motto');
   await motto.waitFor();
-  // The leader has another device, too.
+  // The leader renames the clan on another device.
   const [{ logo }] = await fetch(`${game.address}/rest/v1/clan_board?select=logo&tag=eq.BIRD`).then(
     (answer) => answer.json(),
   );
@@ -139,7 +139,7 @@ test('an invite link leads guests through X into the clan, and tells players by 
   await guest.waitForSelector('body[data-tab="clans"]');
   await press(guest, 'Settings');
   await guest.getByRole('button', { name: 'Leave clan' }).waitFor();
-  // The leader sees who has come.
+  // The leader's page shows the new member.
   await reads(leader, '@gus');
   const dismissal = { p_target: '@gus', p_action: 'kick' };
   await game.ask('/rest/v1/rpc/clan_manage', dismissal, await tokenOf(leader));
@@ -151,7 +151,7 @@ test('an invite link leads guests through X into the clan, and tells players by 
   await phone.waitForFunction(() => __zezoApi?.zezo().ready);
   await phone.getByRole('button', { name: 'Menu', exact: true }).last().tap();
   await phone.evaluate(() => korlGo('clans'));
-  // For the browser, this key is the phone's back button.
+  // Escape triggers the same event as the phone's back button.
   await phone.keyboard.press('Escape');
   await phone.waitForSelector('body[data-tab="zezo"]');
 
@@ -171,7 +171,7 @@ test('what can no longer be read stays, with another try', async () => {
   await page.route('**/clan_board*', (route) => route.abort());
   const side = page.getByRole('navigation', { name: 'Sections', exact: true });
   const failure = page.getByText("Clans can't be reached right now.");
-  // What was read a moment ago isn't asked for again.
+  // Recently loaded data is cached, so the failure only appears after a while.
   const comeBack = async () => {
     await side.getByRole('link', { name: 'Weekly prizes' }).click();
     await side.getByRole('link', { name: 'Clans' }).click();

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { cornerAt, layOut } from '../vobblehall/features/clans/wars/layout.ts';
 import { openGame } from './game.ts';
 
-/** Whoever joins this city is in a clan with seven neighbours. */
+/** Players who join are in a clan with seven AI players. */
 const game = openGame({}, async (call) => {
   await call.all`insert into clans (id, name, tag, logo) values (900, 'Oak Street', 'OAK', '{}')`;
   await call.all`update players set clan = 900 where id in (
@@ -12,7 +12,7 @@ const game = openGame({}, async (call) => {
   await call.all`alter table players alter clan set default 900`;
 });
 
-/** How often the city is drawn within half a second. */
+/** Counts how often the city is drawn in half a second. */
 function frames(page: Page) {
   return page.evaluate(async () => {
     const surface = document.querySelector<HTMLCanvasElement>('#ccv')?.getContext('2d');
@@ -36,7 +36,7 @@ test('a member opens the map from the city, taps a name and attacks, while the c
   await page.locator('.cgwar').click();
   const map = page.getByRole('dialog', { name: 'Clan Wars' });
   await map.getByText('[OAK] 8/10 members · 3 attacks left today').waitFor();
-  // The city may just have been read, which draws it once.
+  // A recent update of the city may still cause one drawing.
   await expect.poll(() => frames(page)).toBe(0);
   await map.getByRole('button', { name: /Ranking/ }).click();
   await map.getByText(/^The clan with the most points in a district on Sunday night holds it/).waitFor();
@@ -44,7 +44,7 @@ test('a member opens the map from the city, taps a name and attacks, while the c
   const bar = (await page.locator('.cwbar').boundingBox())?.height ?? 0;
   const { z, ox, oy } = layOut(page.viewportSize() ?? { width: 0, height: 0 }, bar, { zm: 1, px: 0, py: 0 });
   const [left, top] = cornerAt(14.5, 14.5);
-  // Its name hangs over the district behind it.
+  // The name of a district is drawn over the district behind it.
   await page.mouse.click(ox + left * z, oy + (top - 62) * z);
   await map.getByText('Late Shift').waitFor();
   await map.getByRole('button', { name: 'Attack for [OAK] · 3 left' }).click();

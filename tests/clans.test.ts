@@ -3,7 +3,7 @@ import { welcomeWithShop } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 import { press, pressExactly, reads } from './player.ts';
 
-/** Whoever joins this city is in one clan with all others, has a shop, and is rich enough for every car. */
+/** All players are in one clan, own a shop, and can afford every car. */
 const game = openGame({}, async (call) => {
   await call.all`insert into clans (id, name, tag, logo) values (900, 'Oak Street', 'OAK', '{}')`;
   await call.all`alter table players alter clan set default 900`;
@@ -52,10 +52,10 @@ test('members build their house and lend each other coins', async () => {
   await lender.getByPlaceholder('Coins').fill('1,000');
   await pressExactly(lender, 'Contribute');
   await reads(lender, '1,000 ¢ of 25,000 ¢ for level 1.');
-  // Nobody pays the same again by another press.
+  // The amount is cleared, so that another press doesn't repeat the payment.
   expect(await lender.getByPlaceholder('Coins').inputValue()).toBe('');
   await pressExactly(lender, 'Offer loan');
-  // What others do has the panel built anew at any moment.
+  // Events of other players can rebuild the panel at any time.
   await lender.evaluate(() => __zezoApi?.panel('clan'));
   await reads(lender, 'Write a number, like 1,500.');
   await lender.getByLabel('To', { exact: true }).selectOption('@borrower');
@@ -64,7 +64,7 @@ test('members build their house and lend each other coins', async () => {
   await pressExactly(lender, 'Offer loan');
   await reads(lender, '5% interest · 7 days · offered');
 
-  // The offer stands below the clan's house, where its borrower would look for it in vain.
+  // The panel scrolls to the offer, which is below the clan's house.
   await press(borrower, 'See it');
   const accept = borrower.getByRole('button', { name: 'Accept', exact: true });
   await expect
@@ -73,7 +73,7 @@ test('members build their house and lend each other coins', async () => {
   await accept.click();
   await pressExactly(borrower, 'Repay 2,100 ¢');
   await reads(borrower, '5% interest · 7 days · repaid');
-  // Goals pay meanwhile, too.
+  // Goals may pay out in the meantime, so the balance isn't compared.
   expect(await borrower.evaluate(() => __zezoApi?.zezo().me?.loans)).toMatchObject([{ owed: 0 }]);
 });
 

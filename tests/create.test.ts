@@ -22,7 +22,7 @@ test('a guest opens a fund, trades a basket, takes a company public, asks, votes
   await press('100%');
   await press('Sell $SOCKS');
   await create.getByText(/^Sold \$SOCKS:/).waitFor();
-  // There is nothing of the next one to sell.
+  // The player has none of the next listing to sell.
   await create.getByRole('button', { name: '$CHIPS' }).click();
   await create.getByRole('button', { name: 'Buy $CHIPS' }).waitFor();
 

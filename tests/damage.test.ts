@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 
-/** Whoever joins this city finds their first coffee bar on fire. */
+/** The first coffee bar of players who join is on fire. */
 const game = openGame({}, async (call) => {
   await call.all`delete from plots where x between 40 and 46 and y = 40`;
   await call.all`create function settle() returns trigger language plpgsql as $$ begin
@@ -14,7 +14,7 @@ const game = openGame({}, async (call) => {
   await call.all`create trigger settle after insert on players for each row execute function settle()`;
 });
 
-/** Opens the card of somebody's coffee bar. */
+/** Opens the card of a player's coffee bar. */
 async function open(page: Page, owner: string) {
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate((handle) => {

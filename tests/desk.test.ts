@@ -4,7 +4,7 @@ import { write } from './player.ts';
 
 const game = openGame({ VOBBLE_OFF: 'false' });
 
-/** A price that is reached as soon as it is known. */
+/** A price alert that triggers as soon as the price is known. */
 const withAlert = () => {
   if (location.host) localStorage['korl-alerts'] ??= '[{"s":"NVDA","p":0.01,"d":1}]';
 };
@@ -42,7 +42,7 @@ test('a guest trades by two presses, and hears in the city what has happened at 
   await page.locator('#side').getByRole('link', { name: 'Dozi Dure' }).click();
   await page.locator('#olist').getByText(/^ran /).waitFor();
 
-  // An account under a name of their own goes on with all of it.
+  // The guest's desk moves to the new account.
   await page.evaluate(() => window.korlAcct?.open('signup'));
   const account = page.getByRole('dialog');
   await write(account.getByLabel('Username'), 'maria');
@@ -60,7 +60,7 @@ test('the first trade is one press as soon as the desk of a player has been read
     answer = done;
   });
   await page.route('**/desk_leaders?*handle_key*', (route) => later.then(() => route.continue()));
-  // It doesn't wait for the best traders.
+  // The first trade doesn't wait for the list of the best traders.
   await page.route('**/desk_leaders?*fills*', () => {});
   await page.locator('#side').getByRole('link', { name: 'Dozi Dure' }).click();
   const buy = page.getByRole('button', { name: 'Buy AVAX' });

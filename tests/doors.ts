@@ -1,4 +1,4 @@
-/** What features of the city call and extend, for journeys that put one in. */
+/** Parts of the game that features call and extend, for journeys that add a feature. */
 import '../vobblehall/game.ts';
 
 export { zezoNotify } from '../vobblehall/core/notices.ts';

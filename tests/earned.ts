@@ -1,6 +1,6 @@
 import type { Call } from '../backend/define.ts';
 
-/** Changes a city so that these players have earned some coins: others take no more play money from them than that. */
+/** Gives these players some earned coins. Other players can't receive more play money from them than that. */
 export function haveEarned(...handles: string[]) {
   return async (call: Call) => {
     await call.all`create table earners (handle text)`;

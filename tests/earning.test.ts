@@ -6,7 +6,7 @@ import { tokenOf } from './player.ts';
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
-/** Gives the player a shop and its first rent, so that nobody leads them there. */
+/** Gives the player a shop and its first rent, which ends the guidance for newcomers. */
 async function settle(page: Page) {
   const token = await tokenOf(page);
   const done = (name: string, body: object) =>
@@ -32,7 +32,7 @@ test('one window at a time: the reward greets players once a day, after the intr
   const greeting = page.getByRole('dialog', { name: 'Daily login reward' });
   await settle(page);
   await page.reload();
-  // Whoever has a shop is introduced only if they ask for it: here at once, as the greeting is on its way.
+  // Players with a shop only see the intro on request. Here it opens while the greeting is loading.
   await page
     .getByRole('button', { name: 'Replay the intro' })
     .evaluate((button: HTMLElement) => button.click());
@@ -87,7 +87,7 @@ test.each([
     await page.waitForTimeout(2000);
     return asked;
   };
-  // What was asked before may still be under way.
+  // An earlier request may still be running.
   await expect.poll(look).toBe(1);
   await page.getByText('0 / 12 today').waitFor();
 });

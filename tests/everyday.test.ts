@@ -3,7 +3,7 @@ import { openGame } from './game.ts';
 import { type Point, seen } from './on-the-map.ts';
 import { hears, press, pressExactly, tokenOf } from './player.ts';
 
-/** Everybody who joins has had their first shop for long, and has eaten nothing for eight days. */
+/** Players who join have had a shop for long, and haven't eaten for eight days. */
 const game = openGame({}, async (call) => {
   await call.all`create function save_up() returns trigger language plpgsql as $$ begin
       new.balance := new.balance + 30000;
@@ -42,7 +42,7 @@ test('on a phone, a player eats, works a shift, finds a golden coin, and adopts 
   const coins = await game.ask<[number, number, number][]>('/rest/v1/rpc/empire_hunt_list', {}, token);
   const box = await page.locator('#ccv').boundingBox();
   const places = await Promise.all(coins.map(([, x, y]) => seen(page, { x, y })));
-  // The others may lie behind a house.
+  // Other coins may be hidden behind houses.
   const { x: left = 0, y: top = 0, width = 0, height = 0 } = box ?? {};
   const fromMiddle = ({ x, y }: Point) => Math.hypot(x - left - width / 2, y - top - height / 2);
   const [closest = { x: 0, y: 0 }] = places.sort((one, other) => fromMiddle(one) - fromMiddle(other));

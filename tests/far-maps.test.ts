@@ -20,7 +20,7 @@ async function buy(page: Page, thing: string) {
   await card.locator('section', { hasText: thing }).getByRole('button').click();
 }
 
-/** The card of the first lot, where both have built. */
+/** Waits for a text on the card of the first lot. */
 async function reading(page: Page, text: string) {
   await page.evaluate(() => __zezoApi?.select(507, 515));
   await page.locator('#ctile').getByText(text).waitFor();
@@ -41,7 +41,7 @@ test('two players build on the far maps, see what the other one has, and are pai
   await press(ben, 'Pay with play money');
   await hears(ben, 'Night club is yours!');
   await reads(ben, 'Yours · lot 1');
-  // Where $KORL is play money, it lifts nobody far.
+  // With play money, $KORL hardly changes the player's net worth.
   await ben.waitForFunction(() => __zezoApi?.zezo().me?.value === 7_500);
 
   await fly(ben, 5, 'Vude Dadu');

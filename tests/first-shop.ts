@@ -3,8 +3,8 @@ import type { openGame } from './game.ts';
 import type { Point } from './on-the-map.ts';
 
 /**
- * Opens a player's first shop beside a street, where land is cheapest, and takes its first rent: whoever has earned
- * nothing may give nothing away.
+ * Opens a player's first shop beside a street, where land is cheapest, and collects its first rent.
+ * Players without earnings can't give anything away.
  */
 export async function openFirstShop(game: ReturnType<typeof openGame>, token: string): Promise<Point> {
   const map: Point[] = await (await fetch(`${game.address}/rest/v1/empire_map?select=x,y`)).json();

@@ -5,7 +5,7 @@ import { hears, press, pressExactly, reads, tokenOf } from './player.ts';
 
 const HOME = { x: 9, y: 30 };
 
-/** Whoever joins first has a shop, a tent and an empty plot, and everybody has earned some coins. */
+/** The first player to join owns a shop, a tent and an empty plot. All players have earned coins. */
 const game = openGame({}, async (call) => {
   await call.all`delete from plots where x = ${HOME.x} and y between 29 and 31`;
   await call.all`create function settle() returns trigger language plpgsql as $$ begin
@@ -27,7 +27,7 @@ async function goHome(page: Page, way: string) {
   await press(page, way);
 }
 
-/** The panel of a phone lies low until one of its tabs is pressed. */
+/** On phones, the panel is closed until a tab is pressed. */
 async function openPanel(page: Page, screen: string) {
   await page.locator('.ctabs').getByRole('button', { name: 'Menu' }).click();
   await page.evaluate((key) => __zezoApi?.panel(key), screen);
@@ -44,7 +44,7 @@ async function buy(page: Page, piece: string) {
   await page.getByRole('heading', { name: piece }).waitFor();
 }
 
-/** Taps along the room until a piece is chosen. */
+/** Taps across the room until a piece is selected. */
 async function choose(page: Page, piece: string) {
   const chosen = page.getByRole('heading', { name: piece });
   const canvas = page.locator('.inhome canvas').last();
@@ -52,7 +52,7 @@ async function choose(page: Page, piece: string) {
   const { width, height } = (await canvas.boundingBox()) ?? { width: 0, height: 0 };
   for (let step = 0; !(await chosen.isVisible()); step++) {
     const [column, row] = [step % 12, Math.floor(step / 12) % 24];
-    // In the lower corners are buttons.
+    // Skips the lower corners, which contain buttons.
     await canvas.tap({ position: { x: (width * (column + 6.5)) / 24, y: (height * (row + 0.5)) / 24 } });
   }
 }
@@ -62,10 +62,10 @@ test('a newcomer furnishes a tent by thumb, and a visitor buys the lamp', async 
   await goHome(anna, 'Furnish my home');
   await buy(anna, 'Double bed');
   await buy(anna, 'Reading lamp');
-  // Whoever leaves without saving is asked.
+  // Closing with unsaved changes asks for confirmation.
   await pressExactly(anna, 'Close');
   await press(anna, 'Stay');
-  // A phone drops pages in the background.
+  // Phones may discard pages in the background.
   await anna.reload();
   await goHome(anna, 'Furnish my home');
   await hears(anna, 'It is not saved yet');
@@ -79,7 +79,7 @@ test('a newcomer furnishes a tent by thumb, and a visitor buys the lamp', async 
   await press(anna, 'Save home');
   await hears(anna, 'Home saved');
 
-  // He sees it at once.
+  // His page updates without a reload.
   await choose(ben, 'Reading lamp');
   await press(ben, 'Make an offer');
   await press(ben, 'Send offer');
@@ -90,7 +90,7 @@ test('a newcomer furnishes a tent by thumb, and a visitor buys the lamp', async 
   await press(anna, 'Accept');
   await pressExactly(anna, 'Sell');
   await hears(anna, 'Sold!');
-  // It no longer stands there.
+  // The sold lamp is no longer in the room.
   await ben.getByRole('heading', { name: 'Reading lamp' }).waitFor({ state: 'detached' });
   await pressExactly(ben, 'Close');
   await openPanel(ben, 'storage');

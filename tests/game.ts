@@ -1,13 +1,13 @@
 /**
- * The whole game for a journey: a server of its own, and browsers to visit it with.
+ * Starts the whole game for a journey: a server of its own, and browsers to visit it with.
  *
  *     const game = openGame();
- *     test('a visitor finds the city', async () => {
+ *     test('visitors see the city', async () => {
  *       const page = await game.visit('/');
  *       await page.getByText('Korl Zezo').waitFor();
  *     });
  *
- * A test fails on every error that its pages print, and on every request to another host.
+ * A test fails on every error that its pages log, and on every request to another host.
  */
 import type { Browser, BrowserContextOptions, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect } from 'vitest';
@@ -18,31 +18,31 @@ import { atHome, type RunningServer, startServer } from '../backend/testing/runn
 import { dayOf } from '../records/day.ts';
 import { openBrowser } from './browser.ts';
 
-/** As long as `expect.poll` waits: many a screen asks for news every 20 seconds, and a busy machine takes its time. */
+/** As long as `expect.poll` waits. Many screens only refresh every 20 seconds, and machines may be busy. */
 const PATIENCE = 60_000;
 
-/** How far the tests' time is from that of the browsers, where they live at another one. */
+/** Difference between the tests' clock and the browsers', if `TEST_TIME` is set. */
 const { TEST_TIME, TESTS_BEGAN } = process.env;
 const AHEAD = TEST_TIME ? Date.parse(TEST_TIME) - Number(TESTS_BEGAN) : 0;
 
 interface Visitor extends BrowserContextOptions {
-  /** The name of a player who is signed in, and joins now unless they have. */
+  /** Signs in as this player, who joins first if necessary. */
   as?: string;
   /** Runs in each page before its own scripts. */
   before?(): void;
-  /** Sees the page for the first time on this device, and is introduced to the game. */
+  /** The first visit on this device, with the intro. */
   isNew?: boolean;
-  /** Looks at the map, which else is drawn once somebody touches it: nothing in a page has more to do. */
+  /** Draws the map from the start. By default it is only drawn once it is touched, as drawing is slow. */
   seesMap?: boolean;
 }
 
-/** `change` changes the city before its server starts. */
+/** `change` modifies the city before its server starts. */
 export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call) => Promise<unknown>) {
   let city: CityCopy;
   let server: RunningServer;
   let browser: Browser;
   let problems: string[] = [];
-  /** What the server refused, for the report of a test that waits in vain. */
+  /** Refused requests, which help to explain a test's timeout. */
   let refusals: string[] = [];
   let isOffline = false;
   const joined = new Map<string, ReturnType<RunningServer['join']>>();
@@ -66,7 +66,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
     await city.remove();
   });
 
-  /** Makes an account, or finds the one that a journey has made before. */
+  /** Creates an account, or returns the one from an earlier call. */
   function join(handle: string) {
     const known = joined.get(handle) ?? server.join(handle);
     joined.set(handle, known);
@@ -86,9 +86,9 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
     });
     page.on('pageerror', (error) => problems.push(error.stack ?? error.message));
     page.on('console', (message) => {
-      // The browser also notes what the server refuses, which belongs to the game.
+      // The browser also logs requests that the server refuses, which is part of the game.
       const isRefusal = /\/(rest|auth|functions|storage|news)\/v1\//.test(message.location().url);
-      // It may be online again when the browser tells of what it missed.
+      // Errors of the offline time may be logged after the connection is back.
       const isMissed = isOffline || message.text().includes('ERR_INTERNET_DISCONNECTED');
       if (message.type() === 'error' && !isRefusal && !isMissed)
         problems.push(`${message.text()} ${message.location().url}`);
@@ -99,30 +99,30 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
     get address() {
       return server.address;
     },
-    /** The page with the mails that players would get. */
+    /** The address of the page with the mails that players would get. */
     get mails() {
       return server.mails();
     },
-    /** Asks the server something without a browser. */
+    /** Sends a request without a browser. */
     ask<Answer>(path: string, body?: object, token?: string) {
       return server.ask<Answer>(path, body, token);
     },
-    /** Lets somebody join who needs no browser, or comes with one later: `visit('/', { as: handle })`. */
+    /** Creates a player without a browser. `visit('/', { as: handle })` can open one later. */
     join,
-    /** Lets days pass on the city's chain, and on the clock of a page until it is loaded again. */
+    /** Moves the clocks of the chain and the page forward by days. The page's lasts until a reload. */
     async advance(page: Page, days: number) {
-      // Whoever comes back after hours is greeted, at a moment of the page's choosing.
+      // The greeting after a long absence may open at any time.
       await page.addLocatorHandler(page.getByRole('dialog', { name: 'Welcome back!' }), (greeting) =>
         greeting.getByRole('button', { name: 'Play' }).click(),
       );
       await server.advance(86_400 * days, 'chain');
       await page.evaluate(moveClock, 86_400_000 * days);
-      // The server, whose clock goes on as ever, would set the page's back.
+      // Prevents the server's real time from resetting the page's clock.
       await page.evaluate(() => Object.defineProperty(window, 'korlAhead', { get: () => 0, set() {} }));
     },
     /**
-     * Lets seconds pass for the city and some of its players, instead of waiting for what takes its time. After an hour
-     * they would have to sign in again.
+     * Moves the clocks of the server and some pages forward. After more than an hour, players would have to sign in
+     * again.
      */
     async pass(seconds: number, ...pages: Page[]) {
       await server.advance(seconds, 'city');
@@ -131,7 +131,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
         await page.evaluate(moveClock, 1000 * seconds);
       }
     },
-    /** Takes the network away from a page for a while. What it complains of then is no fault. */
+    /** Disconnects a page while `meanwhile` runs. Its network errors don't fail the test. */
     async withoutNetwork(page: Page, meanwhile: () => Promise<void>) {
       isOffline = true;
       await page.context().setOffline(true);
@@ -139,7 +139,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
       await page.context().setOffline(false);
       isOffline = false;
     },
-    /** Opens a page in a browser of its own. */
+    /** Opens a page in a new browser context. */
     async visit(path: string, { as, isNew, seesMap, before, ...options }: Visitor = {}) {
       const context = await browser.newContext({
         baseURL: server.address,
@@ -147,7 +147,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
         ...options,
       });
       context.setDefaultTimeout(PATIENCE);
-      // Taking each request in turn, as `route` does, would cost more than answering it.
+      // Intercepting requests with `route` would take longer than answering them.
       context.on('request', (request) => {
         const { origin, protocol } = new URL(request.url());
         if (protocol.startsWith('http') && origin !== server.address)
@@ -161,7 +161,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
       }
       if (as) {
         const record = JSON.stringify(await signIn(as));
-        // The empty page that a browser begins with has no store. Whoever logs out stays so.
+        // The initial empty page has no storage. Players who log out stay logged out.
         const keep = `if (location.host) localStorage['journey-of'] ??= localStorage['korl-auth'] = ${JSON.stringify(record)}`;
         await context.addInitScript(keep);
       }
@@ -176,7 +176,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
   };
 }
 
-/** Runs in a page before its own scripts. */
+/** Runs in the page before its own scripts. Skips drawing the map until it is touched. */
 function letMapRest() {
   let rests = true;
   const wake = ({ target }: Event) => {
@@ -190,7 +190,7 @@ function letMapRest() {
   );
 }
 
-/** Runs in a page before its own scripts. Keeps what the player has been told since their last press, for `hears`. */
+/** Runs in the page before its own scripts. Collects the messages since the player's last press, for `hears`. */
 function keepMessages() {
   addEventListener('DOMContentLoaded', () => {
     const box = document.getElementById('toasttxt');
@@ -205,10 +205,10 @@ function keepMessages() {
   });
 }
 
-/** Runs in a page. */
+/** Runs in the page. */
 function moveClock(milliseconds: number) {
   const { now } = Date;
-  // The city's clock went on first: whatever the page has heard of it since would make its own fast.
+  // The server's clock was moved first, so the page may already have adjusted to it.
   globalThis.korlAhead = 0;
   Date.now = () => now() + milliseconds;
   window.Date = new Proxy(Date, {

@@ -6,10 +6,10 @@ import { openGame } from './game.ts';
 import { catchFish, hears } from './player.ts';
 
 const game = openGame();
-/** As wide as a green that stands upright: each of its pixels is one of the screen. */
+/** Matches the width of the upright green, so that its pixels equal the screen's. */
 const phone = { viewport: { width: 400, height: 860 }, isMobile: true, hasTouch: true };
 
-/** A hole in one, as a patient player finds it. */
+/** Finds a hole in one. */
 function ace(day: string): Pull {
   for (let angle = 0; angle < 1440; angle++)
     for (let power = 100; power <= 220; power += 8) {
@@ -44,7 +44,7 @@ test('on a phone, a newcomer catches a fish, spins the wheel and plays a round o
   const before = Number((await page.locator('.cpurse b').textContent())?.replace(/\D/g, ''));
   await press('Tee off');
   const [right, down] = ace(dayOf(new Date()));
-  // The green stands upright: what lies to the right of it is above.
+  // The green is rotated: its right side is at the top.
   await page.mouse.move(200, 400);
   await page.mouse.down();
   await page.mouse.move(200 - down, 400 + right);

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { tokenOf, tryAgain } from './player.ts';
 
-/** Everybody gets the same missions. */
+/** All players get the same missions. */
 const game = openGame({}, async (call) => {
   await call.all`create function same_missions() returns trigger language plpgsql as $$ begin
       new.codes := array['daily', 'bell', 'rest'];
@@ -25,7 +25,7 @@ test('a mission leads to where it is done and pays, and all three bring a bonus'
   await doWithout(page, 'empire_bell_ring');
   await doWithout(page, 'empire_need_do', { p_act: 'shower' });
 
-  // Whoever opens the menu before the city tells what is done finds all tiles where they were.
+  // The menu's tiles don't move when the progress arrives late.
   let answer = () => {};
   const later = new Promise<void>((done) => {
     answer = done;
@@ -54,7 +54,7 @@ test('a mission leads to where it is done and pays, and all three bring a bonus'
   await page.getByText('+1,000 coins').waitFor();
   await page.evaluate(() => __zezoApi?.panel('missions'));
   await expect.poll(() => page.getByRole('button', { name: 'Claim', exact: true }).count()).toBe(4);
-  // However long the city takes to tell of it, what is claimed makes room for the next one.
+  // Claimed missions make room for the next ones without waiting for the server's list.
   await page.route('**/rpc/empire_missions', () => {});
   for (let claimed = 1; claimed <= 3; claimed++) {
     await press('Claim');

@@ -3,7 +3,7 @@ import { welcomeWithShop } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 import { hears, press, reads } from './player.ts';
 
-/** Whoever joins this city has a coffee bar in it, and the first one is Mayor. */
+/** Players who join own a coffee bar. The first one is Mayor. */
 const game = openGame({}, async (call) => {
   await welcomeWithShop(call, 'coffee');
   await call.all`insert into weeks (number, ended_at) values (1, date_trunc('week', now(), 'UTC'))`;
@@ -51,7 +51,7 @@ test('friends come by a link, or name who sent them', async () => {
   expect(link).toBe(`${game.address}/vobblehall/?ref=hostess#city`);
   await reads(host, /^No friends yet/);
 
-  // A newcomer reads whose link it was, and once they have joined what it has brought.
+  // The intro names the player who sent the link, and the reward appears after joining.
   const invited = '/vobblehall/?ref=Hostess#city';
   const newcomer = await game.visit(invited, { isNew: true });
   const introduction = newcomer.getByRole('dialog', { name: 'Introduction' });

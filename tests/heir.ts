@@ -2,7 +2,7 @@ import type { Call } from '../backend/define.ts';
 import { NOT_FOR_SALE } from '../records/buildings.ts';
 import { ISLAND } from '../records/plots.ts';
 
-/** What neighbours have, with the column that tells whose it is. */
+/** Tables of things that AI players own, with the column for the owner. */
 const THINGS = {
   agents: 'owner',
   food_offers: 'seller',
@@ -18,10 +18,7 @@ const THINGS = {
   village_homes: 'owner',
 };
 
-/**
- * Changes a city for somebody who owns much: the first to join does so as @heir, and has the theme park of a neighbour,
- * with a building of each kind, and of all else what one of the others had.
- */
+/** Gives the first player to join, @heir, one thing of every kind that AI players own. */
 export async function leaveToHeir(call: Call) {
   const { id } = (await call.one<{ id: string }>`update players
     set handle = '@heir', balance = balance + 9000000, earned = 9000000, gems = 500

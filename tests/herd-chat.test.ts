@@ -5,7 +5,7 @@ import { write } from './player.ts';
 
 const game = openGame();
 
-/** Opens the herd chat as a player known from X. */
+/** Opens the herd chat as a player with an X account. */
 async function enter(name: string) {
   const page = await game.visit('/vobblehall/#boards');
   await page.evaluate(() => window.korlSignIn?.());
@@ -18,7 +18,7 @@ async function enter(name: string) {
 
 async function open(page: Page) {
   await page.evaluate(() => window.korlGo('boards'));
-  // The chat's script runs after the game's, which may already have said welcome.
+  // The chat's script runs after the game's, which may already show the welcome message.
   await page.waitForLoadState();
   await page.getByRole('button', { name: 'Open the herd chat' }).click();
   await page.getByRole('log').getByRole('listitem').first().waitFor();
@@ -37,7 +37,7 @@ test('two players talk, and nothing they write harms the other', async () => {
   const [mira, joren] = await Promise.all([enter('mira'), enter('joren')]);
   const markup = `gm 🔥 <img src=x onerror="document.title='broken'">`;
   await say(mira, markup);
-  // Written while the first one is on its way: a few seconds later it would be welcome.
+  // The second message comes too soon after the first.
   await say(mira, 'and once more');
   await mira.getByText('Easy, bull. Wait a few seconds.').waitFor();
   await line(joren, markup).getByRole('link', { name: '@mira' }).waitFor();
@@ -80,7 +80,7 @@ test('whoever has no name from X reads, and learns how to join', async () => {
   await page.locator('#hcbtn.new').waitFor();
   await button.click();
   await page.getByText('The herd chat is for X accounts only').waitFor();
-  // Nobody looks for the city's own neighbours on X.
+  // AI players have no X account, so their names aren't buttons.
   await page.getByRole('log').getByRole('listitem').first().locator('canvas').waitFor();
   expect(await page.getByRole('log').getByRole('button').count()).toBe(0);
   await page.keyboard.press('Escape');

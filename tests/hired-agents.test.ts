@@ -16,7 +16,7 @@ async function openHeadquarters(page: Page) {
   await page.evaluate(() => __zezoApi?.panel('agenthq'));
 }
 
-/** Somebody with a shop, on the way to hire whoever makes it better. */
+/** A player with a shop, who opens the dialog to hire the agent that improves it. */
 async function shopkeeper(as: string) {
   const page = await game.visit('/', { as });
   await openFirstShop(game, await tokenOf(page));
@@ -30,7 +30,7 @@ function tasks(page: Page) {
   return page.evaluate(() => JSON.parse(localStorage['korl-agents-tasks'] ?? '[]').length);
 }
 
-/** How many have their answer. */
+/** The number of finished tasks. */
 async function answered() {
   const found = await fetch(`${game.address}/rest/v1/agents_public?select=done&slug=eq.aunt-upgrade`);
   const [agent] = (await found.json()) as { done: number }[];
@@ -48,7 +48,7 @@ test('who refuses first pays for the same task, and makes the move that the agen
   await reads(page, 'You cancelled in your wallet.');
   await misbehave(page);
   await press(page, 'Try again');
-  // The headquarters behind it show the same answer.
+  // The headquarters behind the dialog show the same answer.
   const sheet = page.getByRole('dialog', { name: 'Hire Aunt Upgrade' });
   await sheet.getByRole('button', { name: /^Upgrade Lemonade Stand for/ }).click();
   await sheet.getByText('Done').waitFor();
@@ -61,7 +61,7 @@ test('an answer comes although the page was closed before the wallet had told it
   const page = await shopkeeper('@ben');
   await misbehave(page, { sending: 'unanswered' });
   const before = await answered();
-  // The city's answers don't come through, either.
+  // The server's responses are lost, too.
   await page.route('**/functions/v1/agent*', (route) =>
     route.request().postData()?.includes('hire_start') ? route.continue() : route.abort(),
   );
@@ -70,7 +70,7 @@ test('an answer comes although the page was closed before the wallet had told it
   await expect.poll(answered).toBe(before + 1);
   await page.unroute('**/functions/v1/agent*');
   await page.reload();
-  // Whoever follows the news finds the answer, not the list of agents.
+  // The notification leads to the answer.
   await page.waitForFunction(() => localStorage['korl-agents-tasks']?.includes('"paid":true'));
   await openHeadquarters(page);
   await reads(page, /Moves the agent set up for you/);

@@ -4,7 +4,7 @@ import { openGame } from './game.ts';
 import { reads } from './player.ts';
 
 const game = openGame();
-/** By this, the chain is asked what somebody has locked. */
+/** Selector of the contract call that reads a player's locks. */
 const LOCKS_OF_OWNER = '0x29ff3ac7';
 type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];
 
@@ -26,7 +26,7 @@ async function lock(page: Page, amount: string, days: number) {
   await press(page, /^Lock$/);
 }
 
-/** Locks $KORL as players did before the city moved to its present contract. */
+/** Locks $KORL in the city's previous contract. */
 function lockAsBefore(page: Page) {
   return page.evaluate(async () => {
     const ask = (method: string, ...params: unknown[]) => ethereum?.request({ method, params });
@@ -75,7 +75,7 @@ test('locked $KORL raises the rent until it is taken back, whatever the wallet d
     await lock(page, amount, 30);
     await reads(page, text);
   }
-  // All of that goes by the wallet that was linked, also before the city and the locks have been read again.
+  // The perks follow the linked wallet, even before the city and the locks are read again.
   answer();
   const before = await rent(page);
   await misbehave(page, { sending: 'unanswered' });
@@ -96,7 +96,7 @@ test('locked $KORL raises the rent until it is taken back, whatever the wallet d
 
   await game.advance(page, 31);
   await press(page, 'Refresh now');
-  // The rent itself has moved with the Nasdaq.
+  // Compares the multiplier, as the rent itself changes with the Nasdaq.
   await expect.poll(() => page.evaluate(() => __zezoApi?.zezo().me?.perks?.lockmult)).toBe(1);
   for (const amount of ['100,000 $KORL', '7 $KORL']) {
     await press(page, 'Withdraw');

@@ -16,7 +16,7 @@ test.each([
 ])('a newcomer on %s is led from the first look to the first rent', async (device, options) => {
   const page = await game.visit('/', { isNew: true, ...options });
   const dialog = page.getByRole('dialog');
-  /** What comes next must be in sight without scrolling. */
+  /** Presses the next button, which must be visible without scrolling. */
   async function next(name: string | RegExp, place: Pick<Page, 'getByRole'> = page) {
     const button = place.getByRole('button', { name, exact: true }).first();
     await expect.poll(() => button.isEnabled(), { message: `${name} can be pressed` }).toBe(true);
@@ -40,7 +40,7 @@ test.each([
   }
   await next('Start building');
 
-  // They are asked to sign in once there is something that they want to buy.
+  // Guests only have to sign in once they want to buy.
   await page.getByText(/^A Lemonade Stand here brings [\d,]+ ¢ a day/).waitFor();
   await next('Buy this plot');
   await next(/^Email account/, dialog);
@@ -51,7 +51,7 @@ test.each([
   await write(dialog.getByLabel('Password'), 'from the first look');
   await page.keyboard.press('Enter');
 
-  // It is still the plot that they have chosen.
+  // The chosen plot is still selected.
   await page.getByText('Price:').waitFor();
   await next('Buy this plot');
   await next(/^Lemonade Stand/);
@@ -61,7 +61,7 @@ test.each([
   await hears(page, 'rent collected');
   await next('Collect 1,000 ¢');
   await page.getByText('Take your daily reward').first().waitFor();
-  // What else there is to do pushes neither the next step down nor the tabs aside.
+  // Other activities don't push the next step down or the tabs aside.
   for (const other of [page.getByText('Tap a plot on the map'), page.locator('.ctabs').getByText('Agents')])
     expect(await other.count()).toBe(0);
 });
@@ -113,7 +113,7 @@ test('on a phone, the goal on the map stays readable after it was pressed', asyn
       return [backgroundColor, color];
     });
   const before = await colours();
-  // A finger leaves the page as a pointer that rests there.
+  // After a tap, browsers leave the pointer there, as if hovering.
   await goal.hover();
   expect(await colours()).toEqual(before);
 });
@@ -121,7 +121,7 @@ test('on a phone, the goal on the map stays readable after it was pressed', asyn
 test('a block of Home that fails takes nothing else with it', async () => {
   const page = await game.visit('/app/', {
     as: '@broken',
-    // It tells there what has failed, which fails a journey.
+    // The page logs the failure, and logged errors would fail the test.
     before: () => {
       console.error = () => {};
     },
@@ -137,7 +137,7 @@ test('a block of Home that fails takes nothing else with it', async () => {
 test('on a slow network, Home keeps up with what the player does there, and moves nothing under their fingers', async () => {
   const page = await game.visit('/', { as: '@tired' });
   await openFirstShop(game, await tokenOf(page));
-  /** The server is asked only once the result is called. */
+  /** Delays a request until the returned function is called. */
   const holdBack = async (name: string) => {
     let letGo = () => {};
     const held = new Promise<void>((resolve) => {
@@ -181,7 +181,7 @@ test('on a slow network, Home keeps up with what the player does there, and move
   await news.waitFor();
 });
 
-/** Opens Home for somebody who knows the city, and answers for the server what it says about the wallet. */
+/** Opens Home for an experienced player, with a faked answer about the wallet. */
 async function homeWithWallet(as: string, answer: () => object) {
   const page = await game.visit('/app/', { as });
   const asked: string[] = [];
@@ -193,7 +193,7 @@ async function homeWithWallet(as: string, answer: () => object) {
     const me = await (await route.fetch()).json();
     await route.fulfill({ json: { ...me, story: null } });
   };
-  // The page may still ask when the journey ends.
+  // Requests may still arrive when the test ends.
   await page.route(/rpc.empire_me$/, (route) => tellNoStory(route).catch(() => {}));
   await openDoors(page);
   await page.getByText('$KORL & crypto').click();
@@ -240,7 +240,7 @@ test('what $KORL does is told as far as it holds', async () => {
   await expect.poll(() => asked.toSorted()).toEqual([discount, streak]);
   await page.clock.setFixedTime(Date.now() + 120_000);
   await page.evaluate(() => doors.zezoPanel());
-  // A server that knows no streak isn't asked for it again.
+  // After an error, the streak isn't requested again.
   await expect.poll(() => asked.toSorted()).toEqual([discount, discount, streak]);
 });
 

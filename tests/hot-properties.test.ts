@@ -34,7 +34,7 @@ test('a spot is bought in two taps, and whoever looks at the old price is told',
   await ben.getByText('The price has just changed.').waitFor();
   await spot(ben, 'The sunny bench').getByRole('button', { name: '650 ¢' }).click({ force: true });
   await hears(ben, 'Spots of other players open once your shops have earned 7,500');
-  // Another price would be under Ben's thumb.
+  // The order stays the same, so that another price doesn't appear under Ben's thumb.
   expect(await ben.locator('.chot').first().locator('b').innerText()).toBe(first);
   await ben.getByRole('button', { name: 'Live feed' }).click();
   await ben.getByText('@anna bought').waitFor();

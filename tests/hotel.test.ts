@@ -17,8 +17,8 @@ function nameOf(page: Page, handle: string) {
 }
 
 /**
- * Taps the floor two tiles before the player and one to the left, and waits until somebody has seen them go there. Whoever
- * has come in before stands beside that place, and neighbours keep away from the door.
+ * Taps the floor two tiles in front of the player and one to the left, and waits until the other page shows the move.
+ * The previous guest is beside that place, and AI players keep away from the door.
  */
 async function stepAside(page: Page, seen: Locator) {
   const place = () => seen.evaluate((element) => element.style.transform);
@@ -29,7 +29,7 @@ async function stepAside(page: Page, seen: Locator) {
   await expect.poll(place).not.toBe(before);
 }
 
-/** The menu opens under the finger, which presses nothing in it. */
+/** The menu that opens under the finger isn't pressed. */
 async function tapFigure(page: Page, handle: string) {
   const { x, y, width } = await restingBox(nameOf(page, handle));
   await page.touchscreen.tap(x + width / 2, y - 22);
@@ -49,12 +49,12 @@ test('players meet in a room, on a computer and on a phone', async () => {
   await stepAside(ben, nameOf(anna, 'benn'));
 
   await say(ben, 'Is this seat free?');
-  // Read out by screen readers, but not to whoever has said it.
+  // Screen readers announce messages, but not the player's own.
   await anna
     .locator('[aria-live=polite] > :not([aria-live]) > .hwords', { hasText: 'Is this seat free?' })
     .waitFor();
   await ben.locator('[aria-live=off] > .hwords', { hasText: 'Is this seat free?' }).waitFor();
-  // At a computer, whoever just begins to type is heard.
+  // On computers, typing starts a message without a click into the field.
   await anna.keyboard.type('Yes, sit down beside me!');
   await anna.keyboard.press('Enter');
   for (const words of ['Is this seat free?', 'beside me!'])
@@ -64,7 +64,7 @@ test('players meet in a room, on a computer and on a phone', async () => {
   expect(await ben.getByPlaceholder('Say something…').inputValue()).toBe('See https://evil.example');
   // The keyboard leaves no room for the emotes.
   await ben.getByPlaceholder('Say something…').blur();
-  // It is gone again after a moment.
+  // The emote disappears after a moment.
   const emote = anna.waitForFunction(() =>
     [...document.querySelectorAll('.hemote')].some(({ textContent }) => textContent === '🎉'),
   );
@@ -127,7 +127,7 @@ test('who is offered a trade or written to in the hotel hears of it there, is le
   await anna.getByText('Where are you?').click();
 });
 
-/** Both pages are as large, and so show somebody at the same place. */
+/** Both pages have the same size, so players are in the same place. */
 async function walkedTo(own: Page, others: Page) {
   const place = (page: Page) => nameOf(page, 'anna2').evaluate((element) => element.style.transform);
   await expect.poll(async () => (await place(own)) === (await place(others))).toBe(true);

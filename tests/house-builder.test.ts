@@ -6,12 +6,12 @@ import { buyLot, hears, press, pressExactly, restingBox } from './player.ts';
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
-/** One finger on the drawing. The first room goes from `top` to `bottom`, both in the middle of the lot. */
+/** Simulates one finger on the drawing. The first room goes from `top` to `bottom`, both in the middle of the lot. */
 async function fingerOn(page: Page) {
   const canvas = await restingBox(page.locator('.hbuilder section > canvas'));
   const finger = await page.context().newCDPSession(page);
   const x = canvas.x + canvas.width / 2;
-  // There is room above the lot for the walls.
+  // The drawing has a margin above the lot, for the walls.
   const middle = canvas.y + canvas.height / 2 + 10;
   const move = (type: 'touchStart' | 'touchMove', at: readonly [number, number]) =>
     finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: at[0], y: at[1] }] });
@@ -23,13 +23,13 @@ async function fingerOn(page: Page) {
     },
     top: [x, middle - 34],
     bottom: [x, middle + 34],
-    /** On the wall to the front left, and inside. */
+    /** On the front left wall, and inside the room. */
     wall: [x - 34, middle + 17],
     inside: [x, middle],
   } as const;
 }
 
-/** Comes to the builder from the menu, as after each visit. */
+/** Opens the builder from the menu. */
 async function build(page: Page) {
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.locator('.ctabs').getByRole('button', { name: 'Menu' }).click();
@@ -45,7 +45,7 @@ async function plant(page: Page) {
   await finger.draw([finger.bottom[0], finger.bottom[1] + 30]);
 }
 
-/** Agrees to pay for it. */
+/** Confirms the payment. */
 function agree(page: Page) {
   const question = page.getByRole('dialog', { name: /^Save your house/ });
   return question.getByRole('button', { name: 'Save' }).click();
@@ -68,7 +68,7 @@ test('a lot is bought, a room with a door and a bed drawn on it with a thumb, sa
   await press(anna, 'Furniture');
   await press(anna, /^Bed/);
   await finger.draw(finger.inside);
-  // Four cells a side.
+  // The room has 4 × 4 cells.
   const cost = 16 * 120 + 16 * 40 + 250;
   await reads(`To pay ${(cost + 650).toLocaleString('en')} ¢`);
   await press(anna, 'Undo');
@@ -87,7 +87,7 @@ test('a lot is bought, a room with a door and a bed drawn on it with a thumb, sa
   await plant(tab);
   await save(tab);
   await hears(tab, 'Saved! 150 ¢ paid.');
-  // Who has nothing unsaved goes on with that.
+  // Without unsaved changes, the builder continues with the saved house.
   const paid = `Paid ${(cost + 800).toLocaleString('en')} ¢`;
   await anna.locator('.hbuilder footer').getByText(paid).waitFor({ state: 'attached' });
 

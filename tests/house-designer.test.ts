@@ -5,7 +5,9 @@ import { openGame } from './game.ts';
 import { seen } from './on-the-map.ts';
 import { hears, restingBox, tokenOf } from './player.ts';
 
-/** Whoever joins owns a shop, two empty plots by the street, and coins to build with: Cleo a few too little. */
+/**
+ * Players who join own a shop, two empty plots beside the street, and coins for building. Cleo has slightly too few.
+ */
 const game = openGame({}, async (call) => {
   await call.all`delete from plots where x between 40 and 46 and y between 40 and 46`;
   await call.all`create function settle() returns trigger language plpgsql as $$
@@ -34,7 +36,7 @@ function press(page: Page, name: string | RegExp) {
   return page.getByRole('button', { name, exact: true }).click();
 }
 
-/** Draws with one finger through the middles of some cells, counted from 0. */
+/** Draws with one finger through the middle of these cells. */
 async function draw(page: Page, ...cells: [column: number, row: number][]) {
   const board = await restingBox(page.locator('.cplan'));
   const finger = await page.context().newCDPSession(page);
@@ -90,7 +92,7 @@ test('a house drawn with a finger is seen by others, moved, drawn anew and sold'
   await open(anna, 41);
   await press(anna, 'Redesign house');
   const build = designer.getByRole('button', { name: /^Build my house/ });
-  // Nobody pays for what stands there.
+  // The drawing equals the existing house, so there is nothing to pay for.
   expect(await build.isDisabled()).toBe(true);
   await press(anna, 'Erase');
   await draw(anna, [0, 0], [7, 0], [7, 5]);
@@ -123,13 +125,13 @@ test('a drawing is still there after a while in the background, and for whoever 
   const designer = cleo.getByRole('dialog', { name: 'Design your house' });
   await draw(cleo, [0, 0]);
   await designer.getByText('13 × 1 floor').waitFor();
-  // Phones drop pages in the background.
+  // Phones may discard pages in the background.
   await cleo.reload();
   await open(cleo, 40, 42);
   await press(cleo, 'Simple house');
   await designer.getByText('13 × 1 floor').waitFor();
   await press(cleo, '3');
-  // Only whoever wants to build hears that it is too dear.
+  // The price only matters once the player presses the button.
   expect(await designer.getByText('Not enough coins').count()).toBe(0);
   await designer.getByRole('button', { name: /^Build my house/ }).click({ force: true });
   await hears(cleo, 'Not enough coins');
@@ -163,7 +165,7 @@ test('a house of which the answer got lost is drawn anew as the own one', async 
     await route.fetch();
     await route.abort();
   });
-  // Else it would be asked for again, for a while.
+  // The page would repeat the request for a while if it were online.
   await emil.evaluate(() => void Object.defineProperty(navigator, 'onLine', { value: false }));
   await press(emil, /^Build my house/);
   await hears(emil, 'No connection');
@@ -191,7 +193,7 @@ test('a drawing comes back neither once it was built or thrown away, nor as one 
   };
   await build(1);
   await draw('2', '4 × 1 floor');
-  // The page is dropped before it hears that this was built.
+  // The page closes before the response arrives.
   await build(2);
   await draw('3', '4 × 2 floors');
   await press(anna, /^Build my house/);

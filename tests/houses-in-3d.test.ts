@@ -4,7 +4,7 @@ import { openGame } from './game.ts';
 import { buyLot } from './player.ts';
 
 const game = openGame();
-// Small and at rest, as browsers for tests work out every pixel by themselves.
+// Small and without animations, as browsers in tests render in software.
 const small = { viewport: { width: 360, height: 560 }, reducedMotion: 'reduce' } as const;
 
 test("a guest walks around a neighbour's house, looks below its roof, and is back on the map", async () => {
@@ -31,11 +31,11 @@ test("a guest walks around a neighbour's house, looks below its roof, and is bac
   await expect.poll(async () => outside.equals(await picture())).toBe(false);
   await visit.getByRole('button', { name: 'Next house' }).click();
   await visit.getByText('Lot 17').waitFor();
-  // The phone's back button.
+  // Works like the phone's back button.
   expect(await page.evaluate(() => __zezoApi?.back())).toBe(true);
   await visit.waitFor({ state: 'detached' });
 
-  // From now on, other scripts can show houses, too.
+  // Other scripts can show houses, too, once the viewer has loaded.
   const [low, high] = await page.evaluate(() => {
     const viewer = KORL3D?.create(document.body);
     viewer?.set({ w: [[4, 4, 'h']] }, { edit: true });

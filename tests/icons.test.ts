@@ -4,7 +4,7 @@ import { openGame } from './game.ts';
 
 const game = openGame();
 
-/** What a text has become by the next frame; icons and items are told by name, in brackets. */
+/** The text of an element in the next frame. Icons and items appear as their names in brackets. */
 function shown(page: Page, markup: string) {
   return page.evaluate(async (written) => {
     const place = document.createElement('div');

@@ -4,7 +4,7 @@ import { openGame } from './game.ts';
 
 const game = openGame();
 
-/** Goes to Zare Vurez at once, and taps a free plot in its middle. */
+/** Flies to Zare Vurez, and taps a free plot in its middle. */
 async function lookAround(page: Page) {
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   await page.evaluate(() => __zezoApi?.world(1));

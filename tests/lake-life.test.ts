@@ -26,7 +26,7 @@ test('a newcomer dances at the lakes, likes a house, sleeps there, and finds a t
   if (house) await select(page, house);
   const card = page.locator('#ctile');
   await card.getByRole('button', { name: 'You are at this party' }).waitFor();
-  // Whoever has played for a day only is promised no coins.
+  // Players only earn coins for likes after some days, so newcomers aren't promised any.
   await card.getByRole('button', { name: 'Like', exact: true }).click();
   await card.getByRole('button', { name: 'Liked today' }).waitFor();
   await card.getByRole('button', { name: /Stay a night/ }).click();

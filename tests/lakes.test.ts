@@ -20,14 +20,14 @@ test("a guest on a phone finds the neighbours' houses, looks into every room, an
   expect(await rows.count()).toBe(10);
   const { lots } = await game.ask<LakesData>('/rest/v1/rpc/empire_hl_all');
   const owner = lots.find(({ id }) => id === 16)?.owner ?? '';
-  // The panel comes up over the map.
+  // The panel opens over the map.
   await page.locator('.ctabs').getByRole('button', { name: 'Lakes' }).click();
   await page.locator('.menuopen').waitFor();
   await rows.filter({ hasText: owner }).getByRole('button').click();
   const card = page.locator('#ctile');
   await card.getByText('Lot 16 · Korl Lakes').waitFor();
   expect(await page.evaluate(() => __zezoApi?.zezo().zoom)).toBeGreaterThanOrEqual(1.25);
-  // The panel has made room for the house, and comes back by a tap on it.
+  // The panel has closed to show the house. A tap on the house opens it again.
   await page.locator('.menuopen').waitFor({ state: 'detached' });
   const { u0 = 0, v0 = 0 } = lkLot(16) ?? {};
   const awayFromMiddle = async () => {
@@ -47,7 +47,7 @@ test("a guest on a phone finds the neighbours' houses, looks into every room, an
   await expect.poll(isBesidePanel).toBe(true);
   await card.getByRole('button', { name: 'Next house' }).click();
   await card.getByText('Lot 17 · Korl Lakes').waitFor();
-  // The Builder Centre stands in the park.
+  // The Builder Centre is in the park.
   await page.evaluate(() => __zezoApi?.select(345, 317));
   await card.getByRole('button', { name: 'Open the Builder Centre' }).waitFor();
   await page.locator('.cmapw').getByRole('button', { name: 'Back to Korl Zezo' }).tap();

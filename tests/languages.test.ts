@@ -13,11 +13,11 @@ const inSpanish = () => {
   if (location.host) localStorage['korl-city-set'] ??= '{"lang":"es"}';
 };
 
-/** Names, which every language shares. */
+/** Names that are the same in every language. */
 const NAMES =
   /@\w+|\bKOR\b|\bLAN\b|\bPM\b|\bAM\b|\$?KORL(AN)?\b|Korl Zezo|Zera Rizo|AVAX|NYSE|P2E|Rampway|Bourseway|Tallyfold|Spinwell|Zezo|Nasdaq|TradingView|English|you@example.com/g;
 
-/** Notes every text that the player can see or hear read out, and that the language doesn't cover. */
+/** Collects all visible and read-out texts without a translation. */
 function watchForGaps(names: string) {
   const gaps = new Set<string>();
   Object.assign(globalThis, { gaps });
@@ -91,7 +91,7 @@ test.each([
   expect([...asGuest, ...(await gaps())]).toEqual([]);
 });
 
-/** The message goes by itself after a while, but its text stays. */
+/** The message disappears after a while, but its text stays in the element. */
 async function says(page: Page, message: string, ...texts: string[]) {
   await expect.poll(() => page.locator('#toasttxt').textContent()).toContain(message);
   await Promise.all(texts.map((text) => page.getByText(text, { exact: true }).first().waitFor()));

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 
-/** A neighbour has played for weeks. */
+/** An AI player with the experience of several weeks. */
 const game = openGame({}, (call) => call.all`update players set xp = 3000 where handle = '@GoulashGables'`);
 
-/** Opens the Zera Rizo as a guest with a name. */
+/** Opens the Zera Rizo as a guest with this name. */
 async function guest(name: string) {
   const page = await game.visit('/vobblehall/#boards');
   await page.evaluate((typed) => localStorage.setItem('korl-name', JSON.stringify(typed)), name);
@@ -25,7 +25,7 @@ test('a check-in once a day, and not under the name of somebody else', async () 
   await levels.getByRole('button', { name: 'Top' }).click();
   await levels.getByText(/^@\w+/).filter({ hasNotText: 'early_bird' }).first().waitFor();
 
-  // The neighbours in that list may have been there today.
+  // AI players on the list may already have checked in today.
   await game.join('@late_riser');
   const other = await guest('late_riser');
   await other.levels.getByRole('button', { name: 'Daily check-in' }).click();
@@ -45,7 +45,7 @@ test('a higher level than the device has seen is celebrated once', async () => {
   await page.evaluate(() =>
     Object.assign(localStorage, { 'korl-name': '"GoulashGables"', 'korl-pass-lv': '1' }),
   );
-  // The party is over after a few seconds.
+  // The celebration only lasts a few seconds.
   await page.goto('/vobblehall/#boards', { waitUntil: 'commit' });
   await page.locator('#bppill.up').waitFor();
   const level = await page.evaluate(() => window.KORL_LEVEL ?? 0);

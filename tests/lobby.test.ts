@@ -4,7 +4,7 @@ import { openRound } from '../backend/features/trading/predictions/rounds.ts';
 import { dateOf, weekBegan } from '../records/week.ts';
 import { openGame } from './game.ts';
 
-/** The lobby is switched on, predictions are taken for a day, and seven neighbours have traded at the desk. */
+/** The lobby is enabled, predictions open in a day, and seven AI players have traded at the desk. */
 const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
   await openRound(call);
   const inDays = (days: number) => new Date(call.now.getTime() + days * 86_400_000);
@@ -128,7 +128,7 @@ test('the road to the prize is walked to its end, hidden, and there again after 
   await expect.poll(() => road.isVisible()).toBe(false);
 
   await page.locator('#hplayer').getByRole('button', { name: 'Log out' }).click();
-  // The desk's account belongs to the name, which is still there.
+  // The desk's account belongs to the guest's name, which is kept.
   await road.getByText('1 of 5 steps done').waitFor();
 });
 

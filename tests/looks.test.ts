@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { welcomeWithShop } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 
-/** Profiles begin with the first plot. */
+/** Players only have profiles once they own a plot. */
 const game = openGame({}, (call) => welcomeWithShop(call, 'coffee'));
 
 test('newcomers have a face and a figure of their own before they choose a look', async () => {
@@ -28,7 +28,7 @@ test('newcomers have a face and a figure of their own before they choose a look'
   };
   await expect.poll(async () => (await chestOf('@newcomer')) === (await chestOf('@benn'))).toBe(false);
   await page.evaluate(() => __zezoApi?.panel('top'));
-  // The race is counted once a minute.
+  // The race is updated once a minute.
   const others = page.locator('#cpanel canvas[data-face]:not([data-face="@newcomer"])');
   await others.first().waitFor({ timeout: 120_000 });
 });
@@ -41,7 +41,7 @@ test('a player tries on a look, keeps it, and comes back to it', async () => {
     page.getByRole('group', { name: row, exact: true }).getByRole('button', { name, exact: true });
   await choice('Hair', 'Afro').click();
   await choice('Top colour', 'Top colour 5').click();
-  // The panel is built again whenever the city has news.
+  // News from the server rebuild the panel.
   await page.evaluate(() => __zezoApi?.panel());
   expect(await choice('Hair', 'Afro').getAttribute('aria-pressed')).toBe('true');
   await page.getByRole('button', { name: 'Save my look' }).click();

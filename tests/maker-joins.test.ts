@@ -10,7 +10,7 @@ let isAway = false;
 const drafts = new Map<number, Record<string, unknown>>();
 let market: () => unknown = () => null;
 
-/** Keeps drafts as the city does. */
+/** Stores drafts like the server. */
 const answers: Record<string, (given: Record<string, unknown>) => unknown> = {
   empire_cr_market: () => market(),
   empire_cr_mine: () => ({ wallet: null, contract: null, drafts: [...drafts.values()], owned: [] }),
@@ -43,7 +43,7 @@ beforeEach(async () => {
   drafts.clear();
   await stage.page.evaluate(async () => {
     for (const dialog of document.querySelectorAll('dialog')) dialog.close();
-    // A window is open until it hears of it.
+    // The window stays open until it receives the event.
     while (document.querySelector('dialog')) await new Promise((soon) => setTimeout(soon));
   });
 });
@@ -76,7 +76,7 @@ test('one record gives a maker its tile, its drafts, and care for what is not sa
   await leave();
   await reads(page, 'Close without saving?');
   await answer('Go on');
-  // The phone drops the page.
+  // The phone discards the page.
   await page.evaluate(() => window.dispatchEvent(new Event('pagehide')));
   await leave();
   await answer('Close');
@@ -90,7 +90,7 @@ test('one record gives a maker its tile, its drafts, and care for what is not sa
     await answer('Save');
   };
   isAway = true;
-  // Else the page asks again for some time.
+  // The page would repeat the request for a while if it were online.
   await page.context().setOffline(true);
   const lost = page.waitForEvent('requestfailed');
   await save();
@@ -140,7 +140,7 @@ test('whoever leaves at once loses nothing, and what went on chain meanwhile goe
   await maker.getByLabel('Name').fill('Mint tea');
   await maker.getByRole('button', { name: 'Close' }).click();
   await answer('Close');
-  // A window is open until it hears of it.
+  // The window stays open until it receives the event.
   await page.locator('dialog.maker').waitFor({ state: 'detached' });
 
   drafts.set(1, { ...drafts.get(1), token: 5 });

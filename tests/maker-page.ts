@@ -37,7 +37,7 @@ function open(draft: CreationRecord | null) {
     crSaveNft(maker, 'teapot', picture, { colour }, `${colour} teapot`, null, button),
   );
   const show = async (text: string) => {
-    // As pictures do, it takes a moment.
+    // Loading takes a moment, as with pictures.
     await document.fonts.ready;
     await new Promise((shown) => setTimeout(shown, 50));
     field.value = colour = text;

@@ -7,7 +7,7 @@ import { answer, hears, openCentre, press, pressExactly } from './player.ts';
 const clothes = { cat: 'skin', sub: 'outfit', look: { top: 2, topc: '#f5c542', acc: 4 } };
 const face = { skin: 4, hair: 5, hairc: '#c0392b', top: 0 };
 
-/** Anna has bought clothes that a neighbour made, and wears a golden suit from the style shop. */
+/** Anna owns clothes by another player, and wears a golden suit from the style shop. */
 const game = openGame({}, async (call) => {
   await call.all`create table clothes as select ${clothes}::jsonb as data, ${{ look: face, shirt: 'shirt_gold' }}::jsonb as worn`;
   await call.all`create function dress() returns trigger language plpgsql as $$ begin
@@ -25,7 +25,7 @@ const game = openGame({}, async (call) => {
 
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
-/** A photo that a phone took upright: its sensor lay on its side. The sky is blue, and the ground green. */
+/** A portrait photo from a phone whose sensor stores it rotated. The sky is blue, the ground green. */
 function uprightPhoto() {
   const part = (width: number, background: string) =>
     sharp({ create: { width, height: 600, channels: 3, background } });
@@ -36,7 +36,7 @@ function uprightPhoto() {
     .toBuffer();
 }
 
-/** Which of its colours a place of the picture has most of. */
+/** The strongest colour channel at a place of the picture. */
 function hueAt(page: Page, x: number, y: number) {
   return page.locator('dialog.maker canvas').evaluate(
     (canvas: HTMLCanvasElement, [across = 0, down = 0]) => {
@@ -87,7 +87,7 @@ test('an upright photo is framed by thumb and opened again, and clothes are worn
   await answer(anna, 'Our loud street', 'Save');
   await anna.locator('.work', { hasText: 'Our loud street' }).waitFor();
   await maker.getByRole('button', { name: 'Photo', exact: true }).click();
-  // It has its name and its place already.
+  // The saved work keeps its name, so there is no dialog.
   const isReplaced = anna.waitForResponse('**/rpc/empire_cr_save');
   await press(anna, 'Save in My creations');
   expect((await isReplaced).ok()).toBe(true);
@@ -103,7 +103,7 @@ test('an upright photo is framed by thumb and opened again, and clothes are worn
   expect(await anna.evaluate(() => __zezoApi?.zezo().me?.perks?.avatar?.shirt)).toBeUndefined();
 });
 
-/** What no finger gets to, wherever the window is scrolled. */
+/** Controls that can't be reached by scrolling. */
 function outOfReach(window: Locator) {
   return window.locator('button:visible:enabled, input:visible, textarea:visible').evaluateAll((parts) => {
     const hidden = parts.filter((part) => {
@@ -144,7 +144,7 @@ test('a phone held sideways reaches every tool, and its keyboard covers no field
   expect(await end(field)).toBeLessThan(340);
 });
 
-/** Answers with white for every picture, as browsers do that hide who plays. Runs in the page. */
+/** Runs in the page. Returns white for every picture, like browsers that prevent fingerprinting. */
 function hidePictures() {
   const { getImageData } = CanvasRenderingContext2D.prototype;
   CanvasRenderingContext2D.prototype.getImageData = function (...area) {

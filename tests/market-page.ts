@@ -9,11 +9,11 @@ import * as sidePanel from '../vobblehall/panel/side-panel.ts';
 interface Teapot {
   colour: string;
   price: number;
-  /** When its auction ends, in milliseconds. */
+  /** The end of its auction, in milliseconds. */
   ends?: number;
 }
 
-/** What is for sale, and what came of it. */
+/** Test data: the offers, the behaviour of the server, and the events so far. */
 export const market = { teapots: [] as Teapot[], isSilent: false, hasMore: false, events: [] as string[] };
 
 const panel = document.createElement('aside');
@@ -23,7 +23,7 @@ const exp = Date.now() + 1e9;
 keepSignIn({ at: 'token', rt: '', exp, handle: '@anna', kind: 'email', avatar: null });
 sidePanel.install();
 marketplace.install();
-// The panel lies beside the city.
+// The panel is part of the city's tab.
 tab('zezo');
 addMarket<Teapot>({
   cat: 'tea',

@@ -52,7 +52,7 @@ test('a shop is bought on the page, sold on for $KORL by Korl Realty, and bought
   const choose = (page: Page, price: string) =>
     page.locator('.mkitem').getByRole('button', { name: price }).click();
   const agree = (page: Page) => page.getByRole('dialog').getByRole('button', { name: 'Buy' }).click();
-  // Once it is sold, the others see that at once.
+  // After the sale, the pages of others update at once.
   await choose(late, 'Buy 6,000 ¢');
   await choose(ben, 'Buy 6,000 ¢');
   await agree(ben);
@@ -74,7 +74,7 @@ test('a shop is bought on the page, sold on for $KORL by Korl Realty, and bought
   await ben.getByText('Link a wallet first').waitFor({ state: 'detached' });
   await ben.getByRole('button', { name: 'Sell for $KORL' }).click();
   const price = ben.getByRole('dialog').getByRole('textbox');
-  // It proposes what the shop is worth, as hardly anybody may pay the most that can be asked.
+  // The suggested price is the shop's value, as few players could pay the maximum.
   expect(Number((await price.inputValue()).replace(',', ''))).toBeLessThan(2000);
   await write(price, '999.9');
   await ben.getByRole('dialog').getByRole('button', { name: 'Sell' }).click();
@@ -145,7 +145,7 @@ test('whoever looks at a seller in the city finds back to the offer', async () =
   await page.goBack();
   await page.waitForURL(offer);
 
-  // By now the profile is there at once, and has a way back from wherever it leads.
+  // The profile is now cached, and the way back works from other screens.
   await seller.click();
   await page.locator('#cpanel[data-v="profile"]').getByText(name).first().waitFor();
   await page.evaluate(() => __zezoApi?.go('earn'));
@@ -188,7 +188,7 @@ async function player(name: string, path: string) {
   return page;
 }
 
-/** A first shop beside a street, put up for sale. Answers what the Marketplace calls the offer. */
+/** Opens a first shop and puts it up for sale. Returns the offer's id in the Marketplace. */
 async function sellShop(handle: string, p_price: number) {
   const { access_token: token } = await game.join(handle);
   const map = await view<{ x: number; y: number }>('empire_map');
@@ -205,7 +205,7 @@ async function sellShop(handle: string, p_price: number) {
   const act = (action: string, more = {}) => game.ask(`/rest/v1/rpc/${action}`, { p_x, p_y, ...more }, token);
   await act('empire_buy_land');
   await act('empire_build', { p_item: 'lemonade' });
-  // Whoever has earned nothing may give nothing away, not even a coin of the worth.
+  // Players without earnings can't give anything away, not even a coin below the shop's value.
   await act('empire_collect');
   await act('empire_list_sale2', { p_price });
   const offers = await view<PlotListing>('empire_market_list');

@@ -11,7 +11,7 @@ test('a meme goes from its maker to the market, and somebody else buys and sells
   const maker = page.locator('dialog.maker');
   await maker.getByLabel('Top text').fill('Rent day');
   await maker.getByRole('button', { name: 'Save in My creations' }).click();
-  // It proposes what the meme says.
+  // The suggested name is the meme's text.
   const naming = page.getByRole('dialog', { name: 'Name of your NFT:' });
   await naming.getByRole('button', { name: 'Save' }).click();
   await hears(page, 'Saved in My creations');
@@ -34,12 +34,12 @@ test('a meme goes from its maker to the market, and somebody else buys and sells
   await other.getByRole('button', { name: 'HODL 10.00 pts' }).click();
   const ticket = other.locator('#mxticket');
   await ticket.getByRole('button', { name: '1k' }).click();
-  // With the first order a guest gets a name, and the market is read again meanwhile.
+  // With the first order, a guest gets a name, and the market reloads.
   const buy = ticket.getByRole('button', { name: 'Buy HODL' });
   const card = await other.locator('.mxcard').first().elementHandle();
   const canBuyTwice = new Promise<boolean>((resolve) => {
     const look = async (route: Route) => {
-      // All cards are drawn anew then.
+      // The reload replaces all cards.
       await card?.waitForElementState('hidden');
       resolve(await buy.isEnabled());
       await route.fallback();

@@ -3,7 +3,7 @@ import { buildAtOnce } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 import { tokenOf } from './player.ts';
 
-/** Whoever joins owns five buildings whose roads are gone. Three of them can get a new one over empty plots. */
+/** Players who join own five buildings without roads. Three of them can be connected over empty plots. */
 const game = openGame({}, async (call) => {
   await call.all`delete from plots where x between 40 and 46 and y between 40 and 46`;
   await call.all`alter table players alter earned set default 5000`;
@@ -37,7 +37,7 @@ test('the Zezo Manager lays the roads that can be laid, up to the one that is re
   await press(/Fix it/);
   await page.getByText('Lay 5 free roads on your empty plots, so 3 buildings touch a road?').waitFor();
   await page.getByText("2 buildings can't reach a street").waitFor();
-  // Meanwhile the player plants a tree in another window, where the third road should run.
+  // In another window, the player plants a tree in the way of the third road.
   const token = await tokenOf(page);
   await game.ask('/rest/v1/rpc/empire_build', { p_x: 41, p_y: 43, p_item: 'tree' }, token);
   await press('Lay roads');

@@ -4,7 +4,7 @@ import { openGame } from './game.ts';
 import { city } from './on-the-map.ts';
 import { hears, press } from './player.ts';
 
-/** Whoever joins this city owns a coffee bar beside Market Square. */
+/** Players who join own a coffee bar beside Market Square. */
 const game = openGame({}, async (call) => {
   await welcomeWithShop(call, 'coffee', { x: 32, y: 21, hours: 3 });
 });
@@ -38,7 +38,7 @@ test('whoever presses twice to like a city doesn’t leave for it', async () => 
   await dora.waitForFunction(() => __zezoApi?.zezo().me);
   const card = dora.locator('#ctile');
   const visit = card.getByRole('button', { name: 'Visit', exact: true });
-  // From one of the plots the way leads to another, the neighbour's home.
+  // One plot may lead to another that contains the neighbour's home.
   for (const index of [0, 1]) {
     if (await visit.count()) break;
     await dora.evaluate((at) => {
@@ -62,7 +62,7 @@ test('who was away for two days is told of the city once, and only then of the a
   const userAgent = 'Mozilla/5.0 (Linux; Android 14; Pixel 8) Chrome/126.0 Mobile Safari/537.36';
   const anna = await game.visit('/vobblehall/', { as: '@carla', ...phone, userAgent });
   await anna.waitForFunction(() => localStorage.getItem('korl-city-last')?.includes('@carla'));
-  // A page of the same city without the game, which else would keep the present moment.
+  // A page of the same origin without the game, which would overwrite the time of the visit.
   await anna.goto(`${game.address}/favicon.ico`);
   await anna.evaluate(() => {
     const visits: Record<string, { at: number }> = JSON.parse(localStorage['korl-city-last']);
@@ -74,7 +74,7 @@ test('who was away for two days is told of the city once, and only then of the a
     const ripe = { id: 1, at: new Date(), text: '🥕 Carrot · all ripe', screen: 'village', world: 2 };
     localStorage['korl-city-notices'] = JSON.stringify({ '@carla': [ripe] });
   });
-  // The Marketplace reads the city, too, and what the greeting leads to stands there.
+  // On the Marketplace, which also loads the city, the greeting must not open.
   await anna.goto(`${game.address}/vobblehall/#market`);
   const card = anna.getByRole('dialog', { name: 'Welcome back!' });
   await anna.waitForFunction(() => __zezoApi?.zezo().ready);
@@ -82,15 +82,15 @@ test('who was away for two days is told of the city once, and only then of the a
   expect(await card.count()).toBe(0);
   await anna.evaluate(() => korlGo('zezo'));
   await card.getByText('You were away 2 days.').waitFor();
-  // Some rent waits, too, which is less.
+  // The new rent isn't included, as it is less.
   expect(await card.innerText()).toMatch(/5,000 ¢\s+more than when you left/);
   expect(await anna.getByText('since your last visit').count()).toBe(0);
-  // Longer than it takes until the app is offered.
+  // Longer than the delay before the app is offered.
   await anna.waitForTimeout(4000);
   const offer = anna.getByRole('dialog', { name: 'Get the KORL Zezo App' });
   expect(await offer.count()).toBe(0);
   const daily = anna.getByRole('dialog', { name: 'Daily login reward' });
-  // However long the city takes, nothing else opens in between.
+  // Delays the response until the daily reward is open, which mustn't wait for it.
   await anna.route('**/empire_collect', async (route) => {
     await daily.waitFor();
     await route.continue();
@@ -103,7 +103,7 @@ test('who was away for two days is told of the city once, and only then of the a
   await anna.reload();
   await anna.waitForFunction(() => __zezoApi?.zezo().ready);
   expect(await card.count()).toBe(0);
-  // Whoever collected their rent there still finds the way to the rest.
+  // The greeting still leads to the other rewards after the rent was collected.
   await anna.locator('#cpanel').getByText('Carrot · all ripe').waitFor({ state: 'attached' });
 });
 
@@ -123,7 +123,7 @@ test('on a page that stays open, the greeting tells what holds when it is seen',
   await claim.waitFor();
   await anna.evaluate(() => localStorage.removeItem('korl-city-dpop'));
   await game.pass(10 * HOUR, anna);
-  // By then the greeting would offer it, and waits until the player is back on Home.
+  // The greeting would now offer the reward, but waits until the player is back on Home.
   await anna.waitForFunction(() => localStorage['korl-city-dpop']);
   await claim.click();
   await hears(anna, 'day 1 streak');

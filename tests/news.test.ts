@@ -6,7 +6,7 @@ import { openGame } from './game.ts';
 
 const game = openGame();
 
-/** A network that passes everything on, but cuts what has no end: `cut` does so, and lets nothing like it through until `mend`. */
+/** A proxy for the event stream. `cut` closes all streams and blocks new ones until `mend`. */
 async function openNetwork() {
   const streams = new Set<http.ServerResponse>();
   let isCut = false;
@@ -27,11 +27,11 @@ async function openNetwork() {
     request.pipe(onward);
   });
   await new Promise<void>((ready) => network.listen(0, ready));
-  // Pages load parts until they are closed.
+  // Pages load files until they are closed.
   onTestFinished(() => void network.close());
   const { port } = network.address() as AddressInfo;
   return {
-    /** For a browser whose whole way leads through it. */
+    /** Options for a browser context that sends everything through the proxy. */
     proxy: { server: `http://localhost:${port}`, bypass: '<-loopback>' },
     streams,
     cut() {
@@ -44,7 +44,7 @@ async function openNetwork() {
   };
 }
 
-/** Whatever a page would ask again by itself after a while. */
+/** Slows down all polling, so that updates can only come from the event stream. */
 function stopClocks() {
   const { setInterval } = window;
   const run = (work: () => void, pause: number) => setInterval(work, pause < 10_000 ? pause : 3_600_000);
@@ -53,7 +53,7 @@ function stopClocks() {
 
 test('a purchase is seen on five open pages, one of them behind a network that cuts its stream', async () => {
   const network = await openNetwork();
-  // Five maps are drawn at once.
+  // Small windows, as five maps are drawn at once.
   const viewport = { width: 400, height: 300 };
   const visit = (options = {}) => game.visit('/', { before: stopClocks, viewport, ...options });
   const pages = await Promise.all([visit(), visit(), visit(), visit(), visit({ proxy: network.proxy })]);

@@ -17,7 +17,7 @@ test('a picture is drawn on a phone, minted twenty times, sold, bid for, and sol
   await anna.getByLabel('Change this colour').fill('#123456');
   await press(anna, 'Done');
 
-  // What was drawn is still there after the phone has put the page aside.
+  // The drawing survives a reload of the page.
   await anna.reload();
   await anna.waitForFunction(() => __zezoApi?.zezo().me);
   await openStudio(anna);

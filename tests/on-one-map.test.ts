@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { tokenOf, write } from './player.ts';
 
-/** Whoever joins this city has a fireworks show. */
+/** Players who join own a fireworks show. */
 const game = openGame({}, async (call) => {
   await call.all`create function give_show() returns trigger language plpgsql as $$ begin
       insert into korl_goods (player, code, at) values (new.id, 'fireworks', now());
@@ -12,7 +12,7 @@ const game = openGame({}, async (call) => {
   await call.all`create trigger give_show after insert on players for each row execute function give_show()`;
 });
 
-/** Counts how often each thing has floated over the map, however short it was there. */
+/** Counts how often each thing appears over the map, even briefly. */
 function count() {
   const seen: string[] = [];
   Object.assign(window, { seen });
@@ -65,7 +65,7 @@ test('players on one map see each other wave, talk and light fireworks, and nobo
   await (await pick(ben)).getByRole('button', { name: 'Fireworks' }).click();
   const all = ['👋@anna', '@annaHello <b>city</b>', '🎆 @ben lit fireworks!'];
   await expect.poll(() => seen(anna)).toHaveLength(3);
-  // The map and the chat count all three of them.
+  // The map and the chat both count the three players.
   await anna.getByRole('button', { name: '3 online · visit' }).waitFor();
   await anna.evaluate(() => __zezoApi?.panel('soc'));
   await anna.getByText('3 online now').waitFor();
@@ -73,7 +73,7 @@ test('players on one map see each other wave, talk and light fireworks, and nobo
   const token = await tokenOf(ben);
   await game.ask('/rest/v1/rpc/empire_block_set', { p_handle: '@anna', p_on: true }, token);
   await say(anna, 'Nobody hears me');
-  // Whoever has heard what was said since has missed nothing, and nothing came twice.
+  // Messages arrive in order. With these later ones, none before is missing or duplicated.
   const { access_token: dora } = await game.join('@dora');
   const tell = (p_channel: string, p_body: string) =>
     game.ask('/rest/v1/rpc/empire_chat_send', { p_channel, p_kind: 'msg', p_body }, dora);

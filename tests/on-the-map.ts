@@ -1,4 +1,4 @@
-/** Where a journey finds the plots of the main city. */
+/** Finds plots of the main city on the screen. */
 import type { Page } from 'playwright-core';
 
 export interface Point {
@@ -6,12 +6,12 @@ export interface Point {
   y: number;
 }
 
-/** Opens the card of a plot, wherever it lies. */
+/** Opens the card of a plot. */
 export function select(page: Page, { x, y }: Point) {
   return page.evaluate((to) => __zezoApi?.select(to.x, to.y), { x, y });
 }
 
-/** How the page looks at the city. */
+/** The page's current view of the city. */
 export async function city(page: Page) {
   const view = await page.evaluate(() => {
     const { cam, zoom, sel, tabv, profileOf } = __zezoApi?.zezo() ?? {};
@@ -20,7 +20,7 @@ export async function city(page: Page) {
   return { ...view, cam: view.cam ?? { x: 0, y: 0 }, zoom: view.zoom ?? 1 };
 }
 
-/** Where a plot is on the screen while the map isn't turned. */
+/** Screen position of a plot, if the map isn't rotated. */
 export async function seen(page: Page, { x, y }: Point): Promise<Point> {
   await rests(page);
   const { cam, zoom } = await city(page);
@@ -30,7 +30,7 @@ export async function seen(page: Page, { x, y }: Point): Promise<Point> {
   return { x: across + (x - y) * 32 * zoom, y: down + (x + y) * 16 * zoom };
 }
 
-/** On a busy machine the map may still be on its way to what was chosen last, or aside for a phone's sheet. */
+/** Waits until the map has stopped moving. */
 async function rests(page: Page) {
   const place = async () => JSON.stringify([await city(page), await page.locator('#ccv').boundingBox()]);
   let last = '';
@@ -43,7 +43,7 @@ async function rests(page: Page) {
   }
 }
 
-/** Presses a plot where it is seen: a house or a sign before it may hide all but its roof. */
+/** Taps a plot where it is visible, as houses and signs in front may hide all but its roof. */
 export async function tap(page: Page, plot: Point) {
   for (const [across, down] of [
     [0, 0],

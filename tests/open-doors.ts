@@ -4,7 +4,7 @@ import { build, type Plugin } from 'esbuild';
 import type { Page } from 'playwright-core';
 import { stylesOfParts } from '../tools/build.js';
 
-/** The game's script with its doors open. */
+/** Builds the game's script with its internals exposed as `doors`. */
 async function script(plugins: Plugin[] = []) {
   const options = { bundle: true, format: 'iife', globalName: 'doors', target: 'es2022' } as const;
   const { outputFiles } = await build({
@@ -16,7 +16,7 @@ async function script(plugins: Plugin[] = []) {
   return `${outputFiles[0]?.text} globalThis.doors = doors;`;
 }
 
-/** The game with one more feature, which joins it as all others do: by a line in its list. */
+/** Adds a feature to the game's list of features. */
 function withFeature(file: string): Plugin {
   const line = `'made up': madeUp,`;
   return {
@@ -33,7 +33,7 @@ function withFeature(file: string): Plugin {
 
 let built: Promise<string> | undefined;
 
-/** Opens the city for a journey that puts features into it: `doors` has what they call and extend. */
+/** Opens the city with the game's internals in `doors`, so that a journey can add features. */
 export async function openDoors(page: Page, feature?: string) {
   if (!feature) built ??= script();
   const body = await (feature ? script([withFeature(feature)]) : built);

@@ -15,9 +15,9 @@ afterAll(async () => {
   await city.remove();
 });
 
-/** Runs in the page: what of the window the map and the panel take, in hundredths. */
+/** Runs in the page. The areas of the map and the panel, in per cent of the window. */
 function places() {
-  // The strip over the panel comes with the week's first prizes, which a new city pays in at a moment of its own.
+  // The prize strip appears whenever a new city pays the week's first prizes.
   document.querySelector('.prize')?.remove();
   return ['.cmapw', '#cpanel'].map((part) => {
     const { left, top, right, bottom } =
@@ -32,7 +32,7 @@ function places() {
   });
 }
 
-// Elsewhere than on Linux, these browsers are driven in other ways.
+// On other systems, these browsers would need other drivers.
 test.runIf(process.platform === 'linux').each(['WebKit', 'Firefox'] as const)(
   'in %s, a newcomer signs up, opens a shop, and finds the city again',
   async (name) => {

@@ -1,7 +1,4 @@
-/**
- * Safari's engine and Firefox, which the other journeys don't run in. Each is driven by what Debian has for it, with the
- * commands of WebDriver, and pressed and typed in as a person does.
- */
+/** WebKit and Firefox, for journeys outside of Chromium. Each runs with Debian's own driver and WebDriver commands. */
 import { type ChildProcess, spawn } from 'node:child_process';
 import fs from 'node:fs';
 import net from 'node:net';
@@ -10,10 +7,10 @@ import path from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
 import { firefox as findFirefox } from '../tools/needs.js';
 
-/** A busy machine takes its time, to start a browser as well as to show what was asked for. */
+/** Covers the start of a browser on a busy machine. */
 const PATIENCE = 90_000;
 
-/** Carries out a command of WebDriver, such as `Navigate`. */
+/** Runs a WebDriver command, such as `Navigate`. */
 type Command = (name: string, body?: object) => Promise<unknown>;
 
 interface Driver {
@@ -26,7 +23,7 @@ interface Size {
   height: number;
 }
 
-/** Asks again and again until there is an answer. */
+/** Retries until there is an answer. */
 async function until<Answer>(what: string, ask: () => Answer | undefined | Promise<Answer | undefined>) {
   const end = Date.now() + PATIENCE;
   while (Date.now() < end) {
@@ -37,7 +34,7 @@ async function until<Answer>(what: string, ask: () => Answer | undefined | Promi
   throw new Error(`Waited in vain for ${what}`);
 }
 
-/** Its window is on a screen that nobody sees. */
+/** Uses a virtual screen. */
 async function startWebKit({ width, height }: Size): Promise<Driver> {
   const size = `${width + 100}x${height + 100}x24`;
   const screen = spawn('Xvfb', ['-displayfd', '1', '-screen', '0', size, '-nolisten', 'tcp'], {
@@ -51,11 +48,11 @@ async function startWebKit({ width, height }: Size): Promise<Driver> {
       ...process.env,
       DISPLAY: `:${display.trim()}`,
       GDK_BACKEND: 'x11',
-      // Drawn by the processor, as a graphics driver made of software may crash.
+      // Renders on the CPU, as software graphics drivers may crash.
       LIBGL_ALWAYS_SOFTWARE: '1',
       WEBKIT_SKIA_ENABLE_CPU_RENDERING: '1',
       WEBKIT_DISABLE_DMABUF_RENDERER: '1',
-      // Tests run as root, too, and open only the game.
+      // Allows tests to run as root. They only open the game.
       WEBKIT_DISABLE_SANDBOX_THIS_IS_DANGEROUS: '1',
     },
   });
@@ -95,7 +92,7 @@ function freePort() {
   });
 }
 
-/** Takes the commands of WebDriver at a port of its own, each as its length, a colon and a list. */
+/** Uses Firefox's own protocol: each message is its length, a colon and a JSON list. */
 async function startFirefox({ width, height }: Size): Promise<Driver> {
   const profile = fs.mkdtempSync(path.join(os.tmpdir(), 'firefox-'));
   fs.writeFileSync(`${profile}/user.js`, 'user_pref("marionette.port", 0);\n');
@@ -118,7 +115,7 @@ async function startFirefox({ width, height }: Size): Promise<Driver> {
       if (colon < 0 || read.length < end) return;
       const answer = JSON.parse(read.subarray(colon + 1, end).toString());
       read = read.subarray(end);
-      // First it says who it is.
+      // The first message is a greeting, not an answer.
       if (Array.isArray(answer)) waiting.get(answer[1])?.([answer[2], answer[3]]);
     }
   });
@@ -161,14 +158,13 @@ export async function openOther(name: keyof typeof browsers, address: string, si
   const act = (type: string, actions: object[]) =>
     command('PerformActions', { actions: [{ type, id: type, actions }] });
 
-  /** The answer of a function that runs in the page. */
+  /** Runs a function in the page, and returns its result. */
   function ask<Answer, Given extends unknown[]>(question: (...given: Given) => Answer, ...args: Given) {
     const script = `return (${question})(...arguments)`;
     return command('ExecuteScript', { script, args }) as Promise<Answer>;
   }
   /**
-   * Presses what bears this name, once it stands still and nothing covers it. Some presses are
-   * lost while the page is busy, which a person sees, and presses again.
+   * Presses an element once it doesn't move and isn't covered. Repeats presses that are lost while the page is busy.
    */
   async function press(wanted: string) {
     let before = '';
@@ -209,8 +205,7 @@ export async function openOther(name: keyof typeof browsers, address: string, si
 }
 
 /**
- * Runs in the page: the middle of the first button, link or field whose name begins like that, if it can be pressed. The
- * page notes when it is.
+ * Runs in the page. Returns the middle of the first matching element that can be pressed. The page records the press.
  */
 function placeOf(wanted: string): [number, number] | undefined {
   for (const found of document.querySelectorAll<HTMLElement>('button, a, input, [role="button"]')) {

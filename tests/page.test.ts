@@ -7,7 +7,7 @@ import { openGame } from './game.ts';
 const game = openGame();
 const phone = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
 
-/** Waits until one section alone is on screen, and its links tell so. */
+/** Waits until only this section is visible and its links are marked. */
 async function shows(page: Page, section: 'zezo' | 'boards' | 'clans') {
   await page.waitForSelector(`body[data-tab="${section}"]`);
   const shown = page.locator('.tabsec:visible');
@@ -89,7 +89,7 @@ test('what the older games brought sleeps, but for a tip on two tabs', async () 
   await page.goto('/vobblehall/#home');
   await shows(page, 'zezo');
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
-  // By then the first reads of the other tabs have gone out.
+  // The other tabs would have sent their first requests by now.
   await page.waitForTimeout(6000);
   const asleep =
     /desk_|daily_missions|weekly_challenges|clan_tags|my_wallet|mx_market|duels|korl_mood|trading\//;
@@ -128,7 +128,7 @@ test('the drawer of a phone by touch and by keys', async () => {
   await drawer.waitFor({ state: 'hidden' });
   await page.keyboard.press('Enter');
   await drawer.waitFor();
-  // Pressed twice at once, it would only open the drawer.
+  // A second press right away would only open the drawer.
   await page.waitForTimeout(500);
   await page.keyboard.press('Enter');
   await shows(page, 'zezo');
@@ -156,7 +156,7 @@ test('the city opens while the list of AI traders is still being read', async ()
 test("the strip over the map appears with the week's prize pot, and not before", async () => {
   const page = await game.visit('/vobblehall/');
   const strip = page.getByRole('link', { name: 'Weekly AVAX prize pot' });
-  // A city that is founded after Friday's closing bell has none before Monday.
+  // A city that is founded after Friday's closing bell has no prize before Monday.
   const monday = weekBegan(new Date()).getTime() + WEEK;
   await game.pass((monday - Date.now()) / 1000 + 60, page);
   const pot = page.locator('#pzbpot');
@@ -172,14 +172,14 @@ test("the strip over the map appears with the week's prize pot, and not before",
   await pot.evaluate((shown) => shown.replaceChildren('Coming soon'));
   await strip.waitFor({ state: 'hidden' });
 
-  // The next time it has its place before the chain has told anything.
+  // On the next visit, the cached prize appears before the chain responds.
   await pot.evaluate((shown) => shown.replaceChildren('$12'));
   await strip.waitFor();
   await page.route(new URL(await page.evaluate(() => SETTINGS.chainRpc), game.address).href, () => {});
   await page.reload();
   await strip.waitFor();
 
-  // Accounts by email can't win it.
+  // Players with email accounts can't win the prize.
   await pot.evaluate((shown) => {
     localStorage['korl-auth'] = '{"kind":"email"}';
     shown.replaceChildren('$13');

@@ -19,7 +19,7 @@ async function save(page: Page, name: string) {
 
 const canvasOf = (page: Page) => page.locator('.painting > section > canvas');
 
-/** Red, green and blue at a place of the picture, whose sides are 1 long. */
+/** The colour at a place of the picture, with coordinates from 0 to 1. */
 function colourAt(page: Page, x: number, y: number) {
   const read = (canvas: HTMLCanvasElement, [across = 0, down = 0]: number[]) => {
     const surface = canvas.getContext('2d');
@@ -28,7 +28,7 @@ function colourAt(page: Page, x: number, y: number) {
   return canvasOf(page).evaluate<number[], number[], HTMLCanvasElement>(read, [x, y]);
 }
 
-/** Fingers that each are at a place of the picture. */
+/** Simulates fingers at places of the picture. */
 async function fingersOn(page: Page) {
   const session = await page.context().newCDPSession(page);
   const box = await restingBox(canvasOf(page));
@@ -78,7 +78,7 @@ test('a thumb draws, and the picture outlives a page that is gone in the middle 
   await press(anna, 'Edit');
   await expect.poll(() => colourAt(anna, 0.2, 0.7).catch(() => [])).toEqual(RED);
 
-  // Another device saves a grey picture in its place.
+  // Another device overwrites the picture with a grey one.
   const token = await tokenOf(anna);
   const { drafts } = await game.ask<OwnWorks>('/rest/v1/rpc/empire_cr_mine', {}, token);
   const p_id = drafts[0]?.id;
@@ -108,7 +108,7 @@ test('the artist draws what is described, and keys alone paint beside what was s
   await pressExactly(ben, 'Clear');
   const empty = await colourAt(ben, 0.01, 0.01);
   await canvasOf(ben).focus();
-  // From the middle to the corner, with a line along the upper edge.
+  // Draws from the middle to the upper edge, and along it to the corner.
   for (let step = 0; step < 16; step++) await ben.keyboard.press('ArrowUp');
   await ben.keyboard.press('Enter');
   for (let step = 0; step < 16; step++) await ben.keyboard.press('ArrowLeft');
@@ -121,7 +121,7 @@ test('the artist draws what is described, and keys alone paint beside what was s
   await ben.keyboard.press('Control+z');
   await ben.keyboard.press('Control+z');
   expect(await colourAt(ben, 0.01, 0.01)).toEqual(drawn);
-  // The same key turns the city below, which stays as it stands.
+  // On the map, the same keys would rotate the city.
   const { cam } = await city(ben);
   await ben.keyboard.press('e');
   expect((await city(ben)).cam).toEqual(cam);

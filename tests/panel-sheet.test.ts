@@ -26,14 +26,14 @@ test.each([
   expect(await sheet.count()).toBe(0);
 
   for (const across of [120, 200]) {
-    // From so far away nobody who walks there takes the tap.
+    // Zoomed out, so that people on the map don't catch the tap.
     await page.evaluate(() => Object.assign(__zezoApi?.zezo() ?? {}, { zoom: 0.42 }));
     await page.touchscreen.tap(across, 190);
     await sheet.locator('.cth').waitFor();
     if (place === 'the phone game') await page.evaluate(() => __zezoBack?.());
     else if (place === 'full screen') await page.getByRole('button', { name: 'Close' }).tap();
     else await page.locator('.ctabs').tap({ position: { x: 180, y: 11 } });
-    // The city is read again all the time, and the panel built with it, whichever screen was left there.
+    // Regular updates of the city rebuild the panel, whichever screen was open last.
     await page.evaluate(() => {
       Object.assign(__zezoApi?.zezo() ?? {}, { tabv: 'farm' });
       __zezoApi?.panel();
@@ -132,7 +132,7 @@ test.each([
   const { sel } = await city(page);
   await page.evaluate(() => __zezoApi?.back());
   await page.locator('.menuopen').waitFor({ state: 'detached' });
-  // The map may still be on its way.
+  // The map may still be moving.
   const bringThere = async () => {
     const { x, y } = await seen(page, sel ?? { x: 0, y: 0 });
     const way = [place.x - x, place.y - y] as const;
@@ -147,7 +147,7 @@ test.each([
 
   const finger = await page.context().newCDPSession(page);
   const began = Date.now() / 1000;
-  // However long the sheet takes on a busy machine, the second tap comes half a second after the first.
+  // Explicit timestamps keep the second tap half a second after the first, even on a busy machine.
   for (const timestamp of [began, began + 0.5]) {
     await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [place], timestamp });
     await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp });
@@ -190,20 +190,20 @@ test('the menu keeps its place on a small phone while the card of a plot above i
   const search = page.locator('#cpanel').getByRole('searchbox');
   const height = async () => (await search.boundingBox())?.y;
   await expect.poll(height).toBeLessThan(200);
-  // Whoever scrolls up meets no button that would sell the shop.
+  // The plot card is hidden, so that players who scroll up don't press "Sell" by accident.
   await page.locator('#ctile').waitFor({ state: 'hidden' });
-  // Who taps while the sheet still opens is led to where it is by then.
+  // Waits until the sheet is open.
   await page
     .locator('#cpanel')
     .evaluate((panel) => Promise.all(panel.getAnimations().map((one) => one.finished)));
   await write(search, 'mort');
   await page.getByRole('button', { name: 'Zezo Bank' }).waitFor();
-  // By then the server has told all about the shop.
+  // The shop's details have loaded by now.
   await page.waitForTimeout(1500);
   expect(await height()).toBeLessThan(200);
 });
 
-/** Held sideways, phones have their notch at either side. */
+/** In landscape, phones have a notch at the left or right. */
 const NOTCH = 47;
 
 test.each([
@@ -242,7 +242,7 @@ test.each([
           hidden: controls.filter(isHidden).map(({ ariaLabel, textContent }) => ariaLabel ?? textContent),
         };
       }, notch);
-    // The buttons make room once the notes above them have come.
+    // The buttons move once the notes above them have loaded.
     await expect.poll(async () => (await seen()).hidden).toEqual([]);
     expect((await seen()).free).toBeGreaterThan(viewport.height > 600 ? 0.45 : 0.35);
 

@@ -8,7 +8,7 @@ declare const doors: typeof import('./doors.ts');
 
 const game = openGame();
 
-/** What screens ask the server for. */
+/** Procedures that screens call for their data. */
 const asked = {
   walletbonus: 'wallet_bonus_me',
   stocks: 'empire_stocks_info',
@@ -25,13 +25,13 @@ const asked = {
   events: 'empire_board',
 };
 
-/** Opens the city with one more feature in it: a long screen with a field and a button. */
+/** Opens the city with a test feature: a long screen with a field and a button. */
 async function visit(as?: string) {
   const page = await game.visit('/app/', { ...(as && { as }) });
   await openDoors(page);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   await page.evaluate(() => {
-    // Read again by itself, the city would have the panel built once more.
+    // Prevents regular updates, which would rebuild the panel.
     Object.assign(__zezoApi?.zezo() ?? {}, { at: Number.POSITIVE_INFINITY });
     let built = 0;
     doors.V3P.bank = (body) => {
@@ -48,7 +48,7 @@ async function visit(as?: string) {
       pay.style.marginTop = '1000px';
     };
     doors.showScreen('bank');
-    // Nobody scrolls before they have seen it.
+    // Waits until the panel is painted.
     return new Promise((seen) => requestAnimationFrame(() => requestAnimationFrame(seen)));
   });
   return page;
@@ -171,7 +171,7 @@ test('the catalogue begins with what can be built, leads to land for it, and tel
   const stand = page.locator('.citem', { hasText: 'Lemonade Stand' });
   await stand.waitFor();
   expect(await bakery.count()).toBe(0);
-  // It is closed until there is a place for it.
+  // Disabled until there is a place for it.
   await stand.click({ force: true });
   await page.locator('#toast').getByRole('button', { name: 'Show me' }).click();
   await page.locator('#ctile').getByText('Free land').waitFor();
@@ -199,7 +199,7 @@ test('water offers fishing to whoever has the time and the boat', async () => {
       { x, angler: { nextCast, hasBoat } },
     );
     await page.getByRole('button', { name: 'Go fishing' }).click();
-    // A picture may arrive at any time.
+    // Pictures that arrive later rebuild the card.
     await page.evaluate(() => doors.tileCard());
     await page.getByText(answer).waitFor();
   }
@@ -222,7 +222,7 @@ test('a card with many buttons shows those about one thing at a time', async () 
   const shown = () => card.locator('.crow button:visible').allTextContents();
   expect(await shown()).toHaveLength(6);
   await card.getByText('Offer 1').click();
-  // Pictures that arrive together begin the card anew as often.
+  // Several pictures at once rebuild the card several times.
   await page.evaluate(() => {
     for (let times = 0; times < 3; times++) doors.tileCard();
   });
@@ -356,7 +356,7 @@ test('by keys alone, the player goes on where a button was pressed', async () =>
 
   await page.evaluate(() => doors.showScreen('menu'));
   expect(await scrolled()).toBe(0);
-  // The search and the gear come before the first group: nothing waits where the player was.
+  // The focus starts at the top of the new screen, with the search field and the settings button.
   for (let tabs = 0; tabs < 3; tabs++) await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
   await page.getByRole('button', { name: 'All categories' }).waitFor();
@@ -431,10 +431,10 @@ test('a screen that is being read stays in place while the card of the plot abov
     });
     __zezoApi?.select(35, 35);
   });
-  // Within the panel alone: the page below it would come back by itself.
+  // Scrolls only the panel, as the page would scroll back by itself.
   await page.evaluate(() => {
     const [panel, card] = ['cpanel', 'ctile'].map((id) => document.getElementById(id));
-    // Whoever scrolls is led nowhere else.
+    // After a wheel event, the panel doesn't scroll by itself.
     panel?.dispatchEvent(new Event('wheel', { bubbles: true }));
     panel?.scrollTo(0, Number(card?.offsetHeight));
   });

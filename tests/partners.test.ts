@@ -4,7 +4,7 @@ import { welcomeWithShop } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 import { answer, press } from './player.ts';
 
-/** Whoever joins this city finds a bakery of their own that has earned for a while. */
+/** Players who join own a bakery that has earned for a while. */
 const game = openGame({}, async (call) => {
   await welcomeWithShop(call, 'bakery', { y: 48, hours: 3, earned: 20_000 });
 });

@@ -10,7 +10,7 @@ function misbehave(page: Page, how: Switches = {}) {
   return page.evaluate((switches) => testWallet?.misbehave({ approve: 'yes', ...switches }), how);
 }
 
-/** Opens a shop as players find it. */
+/** Opens a shop through the menu. */
 async function visit(page: Page, group: string, shop: string) {
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   const panel = page.locator('#cpanel');
@@ -41,7 +41,7 @@ test('a newcomer pays in $KORL, AVAX and ETH, and places what was bought', async
   await payOtherwise(page, 'Pay with AVAX');
   await press(page, 'Pay with play money');
   await reads(page, '+62,500 city coins!');
-  // That was what play money buys in a week.
+  // The weekly limit for purchases with play money is reached.
   await page
     .getByRole('button', { name: 'Starter' })
     .and(page.locator('[aria-disabled]'))
@@ -128,7 +128,7 @@ test('a payment that got lost can be made again, and counts once', async () => {
   await payOtherwise(page, 'Pay with AVAX');
   await press(page, 'Pay with play money');
   await reads(page, "Payment sent. Waiting for the city's own chain…");
-  // Closed, the window only gets out of the way.
+  // Closing the dialog doesn't cancel the payment.
   await press(page, 'Close');
   await press(page, 'Stop waiting');
   await misbehave(page);
@@ -162,7 +162,7 @@ test('what exists once is held for whoever is paying for it', async () => {
 test('whoever stops waiting is asked for nothing more, and warned before paying in another way', async () => {
   const page = await player('@stopping');
   await visit(page, 'Earn coins', 'Buy city coins');
-  // A wallet that asks beside the page, and is locked at first.
+  // A wallet that asks outside of the page, and is locked at first.
   await page.evaluate(() => {
     const wallet = globalThis.ethereum as NonNullable<typeof globalThis.ethereum>;
     const answer = wallet.request.bind(wallet);

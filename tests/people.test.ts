@@ -4,7 +4,7 @@ import { welcomeWithShop } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 import { press, reads, write } from './player.ts';
 
-/** Whoever joins this city has a coffee bar in it, and coins to give away. */
+/** Players who join own a coffee bar, and coins to give away. */
 const game = openGame({}, async (call) => {
   await welcomeWithShop(call, 'coffee', { earned: 20_000 });
 });
@@ -18,7 +18,7 @@ async function message(page: Page, text: string) {
 test('two strangers meet, write to each other, and part', async () => {
   const phone = { viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true };
   const ben = await game.visit('/vobblehall/', { as: '@ben', ...phone });
-  // A gift is told of once, to whatever page asks first.
+  // A gift is only announced once, on the first page that asks. So this page is closed.
   await ben.goto('about:blank');
   const anna = await game.visit('/vobblehall/?u=ben', { as: '@anna_from_porto' });
   await reads(anna, /^Level 2 · #\d+ in Korl Zezo$/);
@@ -36,7 +36,7 @@ test('two strangers meet, write to each other, and part', async () => {
   const said = (text: string) => anna.locator('.cmsgs .mine', { hasText: text }).waitFor();
   await message(anna, 'Hello!');
   await said('Hello!');
-  // An answer from before a message comes after it.
+  // Delays an older response until after a message.
   const older = new Promise<() => Promise<void>>((hold) => {
     const answerLater = async (route: Route) => {
       const response = await route.fetch();
@@ -51,7 +51,7 @@ test('two strangers meet, write to each other, and part', async () => {
   await sendOlder();
   await anna.waitForTimeout(100);
   expect(await anna.locator('.cmsgs .mine').count()).toBe(2);
-  // The panel is built anew while a message is on its way, and then the network goes.
+  // The panel is rebuilt while a message is being sent, and then the connection is lost.
   await anna.route('**/empire_send_msg', async (route) => {
     const read = anna.waitForResponse(/empire_thread/);
     await anna.evaluate(() => __zezoApi?.panel('chat'));
@@ -83,7 +83,7 @@ test('two strangers meet, write to each other, and part', async () => {
   await answer.waitFor();
   const cutOff = (name: Element) => name.scrollWidth - name.clientWidth;
   expect(await ben.locator('.partner').evaluate(cutOff)).toBe(0);
-  // A phone's keyboard leaves about half of the screen, and moves the field to its lower edge.
+  // A phone's keyboard covers about half of the screen, and moves the field to its edge.
   const away = async () => {
     const field = await ben.getByPlaceholder('Write a message…').boundingBox();
     const last = await answer.boundingBox();
@@ -113,7 +113,7 @@ test('players say something about themselves', async () => {
   await reads(page, 'I like trams.');
   expect(await page.getByRole('radio', { name: 'Blue' }).getAttribute('aria-checked')).toBe('true');
 
-  // Nobody would have to write that again, so the page opens anew once a phone has taken the map's pictures.
+  // After a lost graphics context, the page reloads, as there is no unsent text.
   const opened = page.waitForEvent('load');
   await page.evaluate(() => document.getElementById('ccv')?.dispatchEvent(new Event('contextrestored')));
   await opened;

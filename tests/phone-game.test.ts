@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { hears, reads } from './player.ts';
 
-/** Ben lives in a tent beside his shop: whoever earns rent may spend all their coins. */
+/** Ben lives in a tent beside his shop. Players who earn rent may spend all their coins. */
 const game = openGame({}, async (call) => {
   await call.all`delete from plots where x = 9 and y between 29 and 30`;
   await call.all`create function settle() returns trigger language plpgsql as $$ begin
@@ -16,7 +16,7 @@ const game = openGame({}, async (call) => {
   await call.all`create trigger settle after insert on players for each row execute function settle()`;
 });
 
-/** Opened from the home screen of a small phone. */
+/** Opens the game on a small phone, as from the home screen. */
 async function play(as: string) {
   const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
   const page = await game.visit('/vobblehall/?app=city', { as, ...phone });
@@ -25,7 +25,7 @@ async function play(as: string) {
   return page;
 }
 
-/** Touches one button after the other, each where it is seen. */
+/** Taps several buttons one after the other. */
 async function touch(page: Page, ...names: (string | RegExp)[]) {
   for (const name of names)
     await page

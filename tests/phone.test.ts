@@ -6,14 +6,14 @@ const game = openGame({ WALLET_RELAY: 'project' });
 const portrait = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
 
 interface PhoneApp extends Window {
-  /** What the page has asked of the phone app, as "vibrate 8". */
+  /** Calls from the page to the phone app, such as "vibrate 8". */
   asked: string[];
-  /** How the wallet app answers, whatever it is asked. */
+  /** The wallet app's answer to all requests. */
   wallet: object;
   sound?: AudioContext;
 }
 
-/** Plays the phone app around the page. */
+/** Simulates the phone app around the page. */
 function phoneApp() {
   const app = window as unknown as PhoneApp;
   app.asked = [];
@@ -50,7 +50,7 @@ function openApp(path = '', as?: string) {
   return game.visit(`/vobblehall/${path}`, { ...portrait, before: phoneApp, ...(as && { as }) });
 }
 
-/** What the page has asked of the phone since the last time. */
+/** Returns the calls to the phone app since the last check. */
 function asked(page: Page) {
   return page.evaluate(() => (window as unknown as PhoneApp).asked.splice(0));
 }
@@ -83,9 +83,9 @@ test('in the phone app the city fills the screen, and its panels come as sheets 
   await page.evaluate(() => __zezoApi?.select(34, 34));
   await tabs.getByRole('button', { name: 'Menu' }).tap();
   const upperEdge = async (part: Locator) => Math.round((await part.boundingBox())?.y ?? Number.NaN);
-  // The menu begins with its search.
+  // The menu starts with its search field.
   await expect.poll(() => upperEdge(panel.getByRole('searchbox'))).toBeLessThan(300);
-  // The handle pulls the sheet, however far its content was scrolled.
+  // The handle moves the sheet even if its content is scrolled.
   await panel.evaluate((sheet) => sheet.scrollTo(0, 150));
   const device = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...ys: number[]) =>
@@ -125,7 +125,7 @@ test('the selected plot is seen beside the sheet, however the map is turned and 
   await page.getByRole('navigation', { name: 'Game' }).waitFor();
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   const select = (x: number, y: number) => page.evaluate((at) => __zezoApi?.select(...at), [x, y] as const);
-  /** From the corner of the map: its picture moves with the sheet. */
+  /** Relative to the map, as its canvas moves with the sheet. */
   const plot = () =>
     page.evaluate(() => {
       const { sel } = __zezoApi?.zezo() ?? {};
@@ -182,7 +182,7 @@ test('the phone app brings a sign-in back, and asks the wallet app', async () =>
   const page = await openApp();
   const account = page.getByRole('button', { name: 'Account and settings' });
   await account.tap();
-  // Home has one, too, until its sheet is put away.
+  // Home has such a button, too, until its sheet is closed.
   const sheet = page.getByRole('dialog', { name: 'Your account' });
   await sheet.getByRole('button', { name: 'Sign in with X' }).tap();
   await page.waitForURL('**/outside/x/**');
@@ -211,7 +211,7 @@ test('the phone app brings a sign-in back, and asks the wallet app', async () =>
   await expect.poll(() => page.evaluate(() => __zezoApi?.who())).toBeNull();
 });
 
-/** Stands in for the relay, which leads to one wallet. */
+/** Replaces the relay, and connects a single wallet. */
 const relay = `export const startRelay = async ({ showLink }) => {
   let accounts;
   return {
@@ -229,7 +229,7 @@ const relay = `export const startRelay = async ({ showLink }) => {
 }`;
 
 test('another wallet app connects through the relay, is asked there, and is left again', async () => {
-  // What the page keeps for offline play would come before the stand-in.
+  // Without service workers, as their cache would bypass the replacement.
   const options = { ...portrait, before: phoneApp, serviceWorkers: 'block' } as const;
   const page = await game.visit('/vobblehall/', options);
   await page.route('**/relay.module.js', (route) =>
@@ -256,7 +256,7 @@ test('opened from the home screen, the game starts without a network and goes on
   const page = await game.visit(manifest.start_url, portrait);
   const tabs = page.getByRole('navigation', { name: 'Game' });
   await tabs.getByRole('button', { name: 'Menu' }).tap();
-  // The browser closes a sheet by the key as by the phone's back button.
+  // Escape closes a sheet like the phone's back button.
   await page.locator('#cpanel').waitFor();
   await page.keyboard.press('Escape');
   await page.locator('#cpanel').waitFor({ state: 'hidden' });
@@ -264,7 +264,7 @@ test('opened from the home screen, the game starts without a network and goes on
     const kept = await caches.open('korl-zezo');
     const files = performance.getEntriesByType('resource').filter(({ name }) => /zezo\/|\.js/.test(name));
     const found = await Promise.all(files.map(({ name }) => kept.match(name, { ignoreSearch: true })));
-    // The city itself is kept once the page rests.
+    // The city is only cached once the page is idle.
     return 'korl-city-cache' in localStorage && found.every(Boolean);
   };
   await expect.poll(() => page.evaluate(isKept)).toBe(true);

@@ -1,17 +1,17 @@
-/** What players do and see in most journeys. */
+/** Common actions of players in journeys. */
 import type { Locator, Page } from 'playwright-core';
 
-/** Presses the first button that has these words in its name. */
+/** Presses the first button whose name contains this text. */
 export function press(page: Page, name: string | RegExp) {
   return page.getByRole('button', { name }).first().click();
 }
 
-/** Presses the first button with just this name, where others have it as a part of theirs. */
+/** Presses the first button with exactly this name. */
 export function pressExactly(page: Page, name: string) {
   return page.getByRole('button', { name, exact: true }).first().click();
 }
 
-/** Presses "Try again" where the page hasn't done so by itself meanwhile. */
+/** Presses "Try again", unless the page has already retried by itself. */
 export function tryAgain(page: Page) {
   const buttons = page.getByRole('button', { name: 'Try again' });
   return buttons.evaluateAll((found: HTMLElement[]) => found[0]?.click());
@@ -22,39 +22,39 @@ export function reads(page: Page, text: string | RegExp) {
 }
 
 declare global {
-  /** What the player has been told since their last press. */
+  /** Messages since the player's last press. */
   var toldSincePress: string[] | undefined;
 }
 
-/** Waits for a message. On a busy machine, the next one may have taken its place before anybody looks. */
+/** Waits for a message. It may already have been replaced by the next one. */
 export function hears(page: Page, text: string) {
   const isTold = (wanted: string) => globalThis.toldSincePress?.some((told) => told.includes(wanted));
   return page.waitForFunction(isTold, text);
 }
 
 /**
- * Taps a button to which a finger would have to scroll. Where the browser alone brings it under the last tap, it counts as the
- * second one of a double press.
+ * Taps a button that players would have to scroll to. Without the event, it could count as the second tap of a double
+ * press.
  */
 export async function tapAnew(button: Locator) {
   await button.dispatchEvent('pointercancel');
   await button.tap();
 }
 
-/** Where something is seen once it has come to rest: players walk, and windows rise for a moment as they open. */
+/** Returns the position once it is stable, as players walk, and windows slide in. */
 export async function restingBox(part: Locator) {
   await (await part.elementHandle())?.waitForElementState('stable');
   return (await part.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
 }
 
-/** Clicks into a field and types, as people do: `fill()` would also reach a field that no click gets into. */
+/** Types into a field like a player. `fill()` would also work on covered fields. */
 export async function write(field: Locator, text: string) {
   await field.click();
   await field.press('ControlOrMeta+a');
   await field.page().keyboard.type(text);
 }
 
-/** Casts a line until a fish is in the pantry: on a busy machine, some get away. */
+/** Repeats until a fish is caught, as some escape on a busy machine. */
 export async function catchFish(page: Page) {
   await pressExactly(page, 'Cast');
   const kept = page.getByRole('button', { name: 'Keep it' });
@@ -68,21 +68,20 @@ export async function catchFish(page: Page) {
   await kept.click();
 }
 
-/** Fills in the one field of a dialog. */
+/** Fills in the only field of a dialog. */
 export async function answer(page: Page, value: string, button: string) {
   const dialog = page.getByRole('dialog');
   await write(dialog.getByRole('textbox'), value);
   await dialog.getByRole('button', { name: button, exact: true }).click();
 }
 
-/** Opens the Builder Centre. */
 export async function openCentre(page: Page) {
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.panel('builder'));
   await page.getByRole('dialog', { name: 'Builder Centre' }).waitFor();
 }
 
-/** Pays with something else than $KORL, which newcomers needn't know. */
+/** Opens the other ways to pay, which are folded by default, and picks one. */
 export async function payOtherwise(page: Page, name: string | RegExp) {
   const others = page.locator('dialog.cpay details');
   await others.waitFor();
@@ -91,7 +90,7 @@ export async function payOtherwise(page: Page, name: string | RegExp) {
   await others.getByRole('button', { name }).click();
 }
 
-/** Buys a lot at Korl Lakes, and opens the builder there. */
+/** Buys a lot at Korl Lakes, and opens the house builder there. */
 export async function buyLot(page: Page) {
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
   await page.waitForFunction(() => __zezoApi?.zezo().me);
@@ -104,7 +103,7 @@ export async function buyLot(page: Page) {
   await page.locator('#ctile').getByRole('button', { name: 'Build' }).click();
 }
 
-/** With it, a journey asks the server in the player's name. */
+/** The player's access token, for requests without the page. */
 export function tokenOf(page: Page): Promise<string> {
   return page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
 }

@@ -45,7 +45,7 @@ test('a newcomer makes an account, buys a plot, lives off its shop, and moves an
   const turn = (key: string) => __zezoApi?.zezo().map[key]?.rot;
   expect(await page.evaluate(turn, plotKey(home.x, home.y))).toEqual(expect.any(Number));
 
-  // The map comes first: until the player's own record is there, nobody knows what they would get.
+  // Before the player's own data arrives, the card can't show any earnings.
   let answer = () => {};
   const later = new Promise<void>((done) => {
     answer = done;
@@ -147,7 +147,7 @@ test('on a phone, the card of a tapped plot comes into sight, and so does the sc
   const top = async (text: string) => (await panel.getByText(text).first().boundingBox())?.y;
   await panel.getByRole('button', { name: 'Build', exact: true }).tap();
   await panel.evaluate((scrolled) => scrolled.scrollBy(0, 900));
-  // The sheet comes up over the map until it is sent away.
+  // The sheet covers the map until it is closed.
   const sheet = page.locator('.menuopen #cpanel');
   await sheet.waitFor();
   await page.locator('.ctabs').tap({ position: { x: 180, y: 11 } });
@@ -159,7 +159,7 @@ test('on a phone, the card of a tapped plot comes into sight, and so does the sc
   await expect.poll(() => top('Explore the city')).toBeLessThan(480);
 });
 
-/** Two free plots beside each other and a street, where land is cheapest. */
+/** Two neighbouring free plots beside a street, where land is cheapest. */
 async function cheapNeighbours(page: Page): Promise<[Point, Point]> {
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   const taken = new Set(await page.evaluate(() => Object.keys(__zezoApi?.zezo().map ?? {})));
@@ -176,7 +176,7 @@ async function cheapNeighbours(page: Page): Promise<[Point, Point]> {
   throw new Error('All industrial land is taken.');
 }
 
-/** A free plot in the district of a clan. */
+/** A free plot in a clan's district. */
 async function freeInDistrict(page: Page) {
   const { blocks, taken } = await page.evaluate(() => {
     const { dist = {}, map = {} } = __zezoApi?.zezo() ?? {};

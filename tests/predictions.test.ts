@@ -5,7 +5,7 @@ import { HOUR, WEEK } from '../records/time.ts';
 import { dateOf, weekBegan } from '../records/week.ts';
 import { openGame } from './game.ts';
 
-/** A guest was right last week, and the next opening bell rings in an hour, on whatever day this runs. */
+/** A guest was right last week. The next opening bell rings in an hour, whatever the day. */
 const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
   const hours = (count: number) => new Date(call.now.getTime() + count * HOUR);
   const { id: player } = await call.player('@Seer', 'phone');
@@ -74,7 +74,7 @@ test('a guest hears how it went, and predicts again by thumb: once in two tabs, 
     await second.getByRole('button', { name: 'Short' }).tap();
     await second.getByRole('button', { name: '−1%' }).tap();
   }
-  // Each tab tells it for some seconds only, and not at the same time.
+  // Both tabs are read at the same time, as the message only stays for some seconds.
   const told = tabs.map(async (tab) => {
     await lockIn(tab);
     return tab.locator('#submsg', { hasText: /locked in|Not saved/ }).textContent();

@@ -16,12 +16,12 @@ test('a thumb draws on a chart and calls a price, and somebody else agrees', asy
   const window = page.getByRole('dialog', { name: 'Draw on the chart' });
   await window.getByRole('button', { name: 'Level' }).tap();
   await window.locator('canvas').tap();
-  // A thumb that misses the buttons takes nothing away.
+  // A tap beside the buttons doesn't close the window.
   await window.tap({ position: { x: 4, y: 4 } });
   await window.getByRole('button', { name: 'Add to my call' }).tap();
   await page.getByText('Chart attached').waitFor();
 
-  // The drawing waits while something else is called.
+  // The drawing is kept while another asset is selected.
   const asset = page.locator('#bssym');
   await asset.selectOption('KORL');
   await page.getByText('Your drawing waits for a call on AVAX.').waitFor();

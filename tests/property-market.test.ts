@@ -13,12 +13,12 @@ test('a shop is sold for coins, and then for $KORL', async () => {
   const shop = await openShop(anna);
   await linkWallet(anna);
   await select(anna, shop);
-  // A shop of one's own building has so many buttons that they are under a switch.
+  // Cards with many buttons show them in groups.
   await pressExactly(anna, 'Trade');
-  // It has to fetch the question first, and asks once.
+  // The dialog loads on demand. A double press only opens it once.
   await anna.getByRole('button', { name: 'Sell on the market' }).dblclick();
   await answer(anna, '99', 'Next');
-  // Below its worth it could be a gift.
+  // Prices below the shop's value could be hidden gifts.
   await reads(anna, /The least is [\d,]+\./);
   await answer(anna, '6,000', 'Next');
   await answer(anna, '2,000', 'Sell');

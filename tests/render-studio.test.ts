@@ -22,7 +22,7 @@ test('a wish becomes a bear, a thumb paints it, and it is saved, found again and
   await studio.getByLabel('Describe your idea').fill('a pink bear from bears.com');
   await press(anna, 'Render it');
   await save.waitFor();
-  // The first touch asks for the tools, and the next one paints.
+  // The first tap opens the tools, the second one paints.
   await model.tap();
   await pressExactly(anna, 'Paint');
   await pressExactly(anna, 'Colour 6');

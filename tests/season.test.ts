@@ -2,7 +2,10 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 
-/** Everybody has had rent, is past the story's first chapters, and played on twelve days of this month. Those whose names begin with "lead" lead a clan. */
+/**
+ * Players who join are past the story's first chapters, and have played on twelve days of this month. Those named
+ * "lead…" lead a clan.
+ */
 const game = openGame({}, async (call) => {
   await call.all`create function settle() returns trigger language plpgsql as $$ begin
       new.earned := 1000;
@@ -33,7 +36,7 @@ function press(page: Page, name: string | RegExp) {
   return page.locator('#cpanel, dialog').getByRole('button', { name }).first().click();
 }
 
-/** The time of a clock on the wall, for the rest of the world. */
+/** Converts local time to UTC. */
 function utc(page: Page, time: string) {
   return page.evaluate((local) => new Date(local).toISOString(), time);
 }
@@ -88,7 +91,7 @@ test('a clan plans a meetup in Amsterdam, and somebody in Tokyo comes', async ()
   await leader.getByTitle('Remove this meetup').click();
   await leader.getByRole('dialog').getByRole('button', { name: 'Remove' }).click();
   await own.waitFor({ state: 'detached' });
-  // Where that took long, the list has told it already.
+  // If that took long, the list has already shown it.
   await going.click({ timeout: 5000 }).catch(() => {});
   await meetup.waitFor({ state: 'detached', timeout: 5000 });
 });

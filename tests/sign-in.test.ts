@@ -48,7 +48,7 @@ test.each([
     await button(page, 'Create account').click();
     const account = page.getByRole('dialog');
     const [username, email] = [account.getByLabel('Username'), account.getByLabel('Email')];
-    // Both at one moment: the dialog may still rise.
+    // Measured together, as the dialog may still be moving.
     const away = async () =>
       email.evaluate(
         (input, other) => input.getBoundingClientRect().top - (other?.getBoundingClientRect().top ?? 0),
@@ -78,7 +78,7 @@ test.each([
     await logOut(page, `@${name}`);
 
     await button(page, 'or log in with email').click();
-    // Nobody is offered their own name for another account: it is taken.
+    // The field doesn't suggest the player's own name, which is taken.
     await button(page, 'Create account').click();
     expect(await account.getByLabel('Username').inputValue()).toBe('');
     await button(page, 'Log in').click();
@@ -115,7 +115,7 @@ test('whoever signs in with X from the phone game comes back to it', async () =>
   await button(page, 'Sign in with X').tap();
   await button(page, 'Cancel').click();
   await page.getByText('You cancelled signing in with X.').waitFor();
-  // Nobody builds a city as a guest.
+  // The city needs an account, so there is no guest name.
   expect(await page.getByLabel('Your name as a guest').isVisible()).toBe(false);
   await page.getByLabel('Who plays').getByRole('button', { name: 'Sign in with X' }).tap();
   await signInWithX(page, 'nora');
@@ -177,7 +177,7 @@ test('the phone app gets the sign-in that it asked the browser for, or learns th
   await signInWithX(page, 'phone_player');
   const back = page.getByRole('link', { name: 'Open KORL Zezo' });
   expect(await back.getAttribute('href')).toMatch(/^deduvevu:\/\/auth#access_token=/);
-  // The browser asks whether to open the app, and takes no clicks until it knows.
+  // The browser shows its own dialog to open the app, which blocks clicks.
   const stay = page.getByRole('link', { name: 'Play on the website instead' });
   await page.goto((await stay.getAttribute('href')) ?? '');
   await button(page, '@phone_player').waitFor();

@@ -4,7 +4,7 @@ import { openGame } from './game.ts';
 import { seen } from './on-the-map.ts';
 import { hears, press, pressExactly, reads, tokenOf } from './player.ts';
 
-/** Whoever joins has played for a week, as only then their likes count. */
+/** Players who join have already played for a week, as likes only count from then on. */
 const game = openGame({}, async (call) => {
   await call.all`create function settle() returns trigger language plpgsql as $$ begin
       insert into doings select new.id, 'playDay', current_date - day, 1 from generate_series(1, 8) as day;
@@ -12,7 +12,7 @@ const game = openGame({}, async (call) => {
     end $$`;
   await call.all`create trigger settled after insert on players for each row execute function settle()`;
 });
-/** Where its land begins on the map. */
+/** Position of the first small city on the map. */
 const MY_ZEZO_START = 600;
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
@@ -49,7 +49,7 @@ test('a newcomer collects the tax of their small city, and a friend finds it, li
   await hears(friend, "You liked @planner's city");
   await press(friend, 'Back to my city');
   await friend.locator('#cpanel').getByText('How do I score more?').waitFor();
-  // An empty land begins with a street, until something else is chosen.
+  // For an empty city, the road is selected first.
   await pressExactly(friend, 'Homes');
   await friend.getByRole('button', { name: 'Cottage', pressed: true }).waitFor();
   const city = () => game.ask<MyZezoCity>('/rest/v1/rpc/empire_mycity_get', { p_handle: null }, token);
@@ -75,7 +75,7 @@ test("neither Escape nor the phone's back button answers which of two buildings 
   await reads(page, 'Which one do you want to keep?');
   await page.keyboard.press('Escape');
   await page.keyboard.press('Escape');
-  // It is gone for a few milliseconds, in which nobody goes back.
+  // Going back closes the dialog only for some milliseconds.
   await reads(page, 'Which one do you want to keep?');
   await page.goBack();
   await press(page, 'What I made on this device');

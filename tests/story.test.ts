@@ -12,7 +12,7 @@ function button(page: Page, name: string | RegExp) {
 
 test('a newcomer follows the story on a phone with one thumb, from the first minute to its last chapter', async () => {
   const page = await game.visit('/', { as: '@thumb', isNew: true, ...phone });
-  /** Presses what is in sight without scrolling. */
+  /** Presses a button that must be visible without scrolling. */
   async function press(name: string | RegExp) {
     const wanted = button(page, name);
     await expect.poll(() => wanted.isEnabled(), { message: `${name} can be pressed` }).toBe(true);
@@ -23,13 +23,13 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
     await expect.poll(() => wanted.evaluate(isOnTop), { message: `${name} is in sight` }).toBe(true);
     await wanted.click();
   }
-  /** The panel says by itself what comes next, and so does the goal on the map. */
+  /** The panel and the goal on the map both show the next step. */
   async function goOn(step: string, way: string | RegExp = 'Show me') {
     await page.locator('.cmove h4').filter({ hasText: step }).waitFor();
     expect(await page.locator('.cgobj').getAttribute('title')).toContain(step);
     await press(way);
   }
-  /** So does a message where there may be more to do on the screen. */
+  /** On other screens, a message shows the next step. */
   async function goOnFromThere(step: string, way = 'Show me') {
     await hears(page, `Next goal: ${step}`);
     await page.locator('#toast').getByRole('button', { name: way, exact: true }).click();
@@ -59,7 +59,7 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   await goOnFromThere('Finish a task on the map');
   await press('Start');
   await game.pass(30, page);
-  // The panel has made room for the place on the map, whose goal says that it is done.
+  // The panel has closed to show the place on the map. The goal says that the task is done.
   await page.getByTitle('Next goal: Task done: take your 40 ¢').click();
   await follow('Finish chapter 2: collect your coins', 'Collect 2,500 ¢');
 
@@ -70,7 +70,7 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   await goOn('that you have earned', 'Collect all');
 
   await follow('Choose your look');
-  // The panel has come to rest by then, at its beginning.
+  // By now, the panel has scrolled to its top.
   await page.waitForTimeout(1000);
   expect(await page.locator('#cpanel').evaluate(({ scrollTop }) => scrollTop)).toBe(0);
   await press('Walk');

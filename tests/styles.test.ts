@@ -6,7 +6,7 @@ const game = openGame();
 
 test('a player burns $5 for the five gems of a crown, and wears it for all to see', async () => {
   const page = await game.visit('/', { as: '@queen' });
-  // The price falls a little until the burn begins.
+  // The price changes slightly before the burn starts.
   await page.route('**/vobble_prices*', async (route) => {
     const prices: { price: number }[] = await (await route.fetch()).json();
     return route.fulfill({ json: prices.map((each) => ({ ...each, price: 1.003 * each.price })) });

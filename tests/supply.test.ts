@@ -4,7 +4,7 @@ import { welcomeWithShop } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 import { answer, hears, press, pressExactly } from './player.ts';
 
-/** Whoever joins this city has had a restaurant for a while, and some fish. */
+/** Players who join have owned a restaurant for a while, and some fish. */
 const game = openGame({}, async (call) => {
   await welcomeWithShop(call, 'restaurant', { y: 48, hours: 3, earned: 20_000 });
   await call.all`create function settle() returns trigger language plpgsql as $$ begin

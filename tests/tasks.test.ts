@@ -9,7 +9,7 @@ import { tokenOf } from './player.ts';
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
-/** Asks the server as the player of a page. */
+/** Sends a request with the page's access token. */
 async function ask<Answer>(page: Page, call: string) {
   const token = await tokenOf(page);
   return game.ask<Answer>(`/rest/v1/rpc/${call}`, {}, token);
@@ -22,7 +22,7 @@ async function jobAtOneCorner(page: Page) {
   return job;
 }
 
-/** Finds a job on the map and begins it at its pin. */
+/** Finds a job on the map, and starts it at its pin. */
 async function begin(page: Page): Promise<ZezoTask> {
   const job = await jobAtOneCorner(page);
   try {
@@ -31,7 +31,7 @@ async function begin(page: Page): Promise<ZezoTask> {
     await row.getByRole('button', { name: 'Show' }).click();
 
     const { x, y } = await seen(page, { x: job.ax, y: job.ay });
-    // The pin's head floats over its corner.
+    // The head of the pin is above its corner.
     await page.touchscreen.tap(x, y - 40);
     const card = page.locator('#ctile');
     await card.getByText(`Zezo task: ${job.title}`).waitFor();
@@ -39,7 +39,7 @@ async function begin(page: Page): Promise<ZezoTask> {
     await card.getByText('On the way…').waitFor();
     return job;
   } catch (failure) {
-    // The city has other jobs every few hours, also while somebody looks for one.
+    // Jobs change every few hours, which may happen during the search.
     if ((await jobAtOneCorner(page)).idx === job.idx) throw failure;
     return begin(page);
   }

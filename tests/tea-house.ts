@@ -1,4 +1,4 @@
-/** A feature as anybody would add it: all that it brings is in this file. */
+/** A complete feature in one file, as an example. */
 
 import { CERR } from '../vobblehall/map/sync/action-errors.ts';
 import { zezoAct } from '../vobblehall/map/sync/actions.ts';

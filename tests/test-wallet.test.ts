@@ -9,7 +9,7 @@ function press(page: Page, question: string, answer: string) {
   return dialog.getByRole('button', { name: answer, exact: true }).click();
 }
 
-/** Asks the wallet and answers what it gave, or the code that it refused with. */
+/** Sends a request to the wallet. Returns the result or the error code. */
 function ask(page: Page, method: string, ...params: unknown[]) {
   return page.evaluate(
     (asked) => globalThis.ethereum?.request(asked).catch((error: { code: number }) => error.code),

@@ -5,7 +5,7 @@ import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import { answer, hears, press } from './player.ts';
 
-/** Whoever joins has played for a week, as only then tickets of players count, and has some more coins and soon some rent. */
+/** Players who join have already played for a week, as tickets only count from then on. They also have some coins. */
 const game = openGame({}, async (call) => {
   await call.all`create function save_up() returns trigger language plpgsql as
     $$ begin new.balance := 3000; return new; end $$`;
@@ -22,7 +22,7 @@ const game = openGame({}, async (call) => {
 });
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
-/** Where a cell of the park is on the screen. */
+/** Screen position of a cell of the park. */
 async function seen(page: Page, u: number, v: number) {
   const box = await page.locator('#ccv').boundingBox();
   const at = await page.evaluate(([x, y]) => __zezoApi?.onCanvas(x, y), [300 + u, 300 + v] as const);
@@ -34,7 +34,7 @@ async function tap(page: Page, u: number, v: number) {
   await page.touchscreen.tap(x, y);
 }
 
-/** A thumb so quick that the browser tells of two points on its way. */
+/** A swipe so fast that the browser only reports two points. */
 async function flick(page: Page, from: [number, number], to: [number, number]) {
   const touch = await page.context().newCDPSession(page);
   const [start, end] = [await seen(page, ...from), await seen(page, ...to)];
@@ -58,7 +58,7 @@ test('a thumb follows the advice to the first goal and sets a price, and a frien
   await tools.getByText('Draw the path').waitFor();
   await page.locator('.v5fly').waitFor({ state: 'detached' });
 
-  // A cell beside the gate.
+  // Starts beside the gate.
   await flick(page, [23, 46], [23, 41]);
   const follow = async (advice: string, u: number, v: number) => {
     await tools.getByRole('button', { name: advice }).click();
@@ -68,7 +68,7 @@ test('a thumb follows the advice to the first goal and sets a price, and a frien
   await follow('Riding makes thirsty', 22, 44);
   await follow('Two rides make a queue', 21, 42);
   await follow('Your guests are hungry', 24, 45);
-  // On a small map, coins come before the next advice.
+  // On small maps, rewards come before the next advice.
   await tools.getByRole('button', { name: 'Somebody came: +500 ¢' }).click();
   await hears(page, 'Somebody came! +500 ¢');
   expect(await tools.getByRole('button', { name: 'Somebody came' }).count()).toBe(0);

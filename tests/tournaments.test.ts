@@ -6,7 +6,7 @@ import { dateOf, weekBegan } from '../records/week.ts';
 import { openGame } from './game.ts';
 import { press, reads } from './player.ts';
 
-/** Next week's tournament is open already, whatever day it is. */
+/** Next week's tournament is already open, whatever the day. */
 const game = openGame({}, async (call) => {
   // Newcomers aren't sent there before their first rent.
   await call.all`alter table players alter column earned set default 1000`;
@@ -70,7 +70,7 @@ test('an entry counts although the page was closed before the wallet answered', 
   await open(page);
   await misbehave(page, { sending: 'unanswered' });
   const before = await entries();
-  // The city's answer doesn't come through, either.
+  // The server's response is lost, too.
   await page.route('**/tourney-pay', (route) => route.abort());
   await enter(page);
   await expect.poll(entries).toBe(before + 1);
@@ -88,7 +88,7 @@ test('who pays after the closing is told that a part comes back', async () => {
   await open(page);
   await misbehave(page);
   await game.advance(page, 14);
-  // The city's own day is still the same.
+  // On the server, it is still the same day.
   await page.reload();
   await misbehave(page);
   await open(page);

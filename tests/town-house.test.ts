@@ -5,7 +5,7 @@ import { openGame } from './game.ts';
 import { seen } from './on-the-map.ts';
 import { hears, press, pressExactly } from './player.ts';
 
-/** Whoever joins owns a shop, two squares by a street in Divo Hills, and coins to build with. */
+/** Players who join own a shop, two empty lots by a street in Divo Hills, and coins to build with. */
 const game = openGame({}, async (call) => {
   await call.all`delete from plots where (x between 8 and 14 and y between 26 and 30) or (x = 40 and y = 40)`;
   await call.all`create function settle() returns trigger language plpgsql as $$ begin
@@ -48,7 +48,7 @@ test('a drawn house is built on four plots in town, moved, turned, drawn anew an
   await hears(anna, 'Your house opens in');
   await expect.poll(() => itemAt(anna, '13,30')).toBe('house3d');
 
-  // Any of its plots leads to it.
+  // All plots of a house open its card.
   await select(anna, 12, 29);
   await press(anna, 'Turn');
   await hears(anna, 'Turned');
@@ -58,7 +58,7 @@ test('a drawn house is built on four plots in town, moved, turned, drawn anew an
   await hears(anna, 'Moved');
   await expect.poll(() => itemAt(anna, '10,30')).toBe('house3d');
 
-  // A phone shows the map for the move, and the card once the house is tapped.
+  // Phones show the map during the move, and the card after a tap on the house.
   await select(anna, 9, 29);
   await press(anna, 'Rebuild in 3D');
   await press(anna, 'Garden');
@@ -66,11 +66,11 @@ test('a drawn house is built on four plots in town, moved, turned, drawn anew an
   if (!drawing) throw new Error('Nothing to draw on');
   await anna.touchscreen.tap(drawing.x + drawing.width / 2, drawing.y + drawing.height / 2 + 60);
   await press(anna, 'Build on my plot');
-  // A tree for 150 coins, and the builders.
+  // 150 coins for a tree, plus the fee for rebuilding.
   await confirm(anna, /for 1,150 ¢/, 'Build');
   await hears(anna, 'Your house is built!');
 
-  // It is seen first.
+  // The panel closes to show the house.
   await anna.locator('.menuopen').waitFor({ state: 'detached' });
   await select(anna, 9, 29);
   await press(anna, /^Sell building/);

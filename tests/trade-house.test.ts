@@ -14,7 +14,7 @@ async function tradeHouse(page: Page) {
   return panel;
 }
 
-/** Picks ETH from what the wallet holds, and asks for a price. */
+/** Selects ETH from the wallet's tokens, and requests a price. */
 async function offer(page: Page, amount: string) {
   const panel = await tradeHouse(page);
   await panel.getByRole('button', { name: "AVAX on the city's own chain" }).click();
@@ -75,7 +75,7 @@ test('a purchase that nobody has heard of keeps its player from the next one for
   const page = await game.visit('/', { as: '@hurry' });
   await page.clock.install();
   await page.route(/lifi\/status/, (route) => route.fulfill({ json: { status: 'NOT_FOUND' } }));
-  // Wallets may send a transaction again, which gives it another hash.
+  // Wallets may resend a transaction with another hash.
   await page.evaluate(() => {
     const left = { tx: `0x${'12'.repeat(32)}`, from: 1, at: Date.now() - 7_200_000 };
     localStorage.setItem('korl-trade-way', JSON.stringify(left));

@@ -31,7 +31,7 @@ test('limits of a trader that are saved quickly one after the other on a slow ne
     ['Sell at profit', '8'],
   ] as const) {
     await page.locator('.calimits').getByLabel(label).fill(value);
-    // At once, whether the button is ready or not.
+    // Clicks even if the button is disabled.
     await page.getByText('Save limits').dispatchEvent('click');
   }
   await expect.poll(limits).toEqual({ ...first, max_total: 2000, keep: 6000, tp: 8 });

@@ -8,7 +8,7 @@ import { openGame } from './game.ts';
 const WIDE = '@WWWWWWWWWWWWWWW';
 const smallPhone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
-/** A week in which the trading desk was busy: one trader wins, and the one with the wide name loses. */
+/** A busy week at the trading desk, with one winner. The player with the widest name loses. */
 const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
   const since = new Date(call.now.getTime() - 400 * HOUR);
   const ids: string[] = [];
@@ -105,7 +105,7 @@ test('a trader is found by any name that is theirs, and shares a card', async ()
   );
   await page.keyboard.press('Escape');
 
-  // An underscore is no letter that stands for others.
+  // In the search, an underscore isn't a wildcard.
   await page.getByPlaceholder('@name').fill('a_a');
   await page.getByRole('button', { name: 'View' }).click();
   await profile.getByText('Guest trader').waitFor();
@@ -161,7 +161,7 @@ test('a trader on X writes a bio, answers a challenge and sends one', async () =
   await page.getByText('Saved.').waitFor();
 });
 
-/** A guest with the widest name, whose page tells by its title where it would have led. */
+/** Runs in the page: a guest with the widest name. The page's title records which address would be opened. */
 function playAsGuest() {
   if (location.host) localStorage['korl-name'] = '"@WWWWWWWWWWWWWWW"';
   window.open = (address) => {
@@ -194,7 +194,7 @@ test('a week is shared as a picture, or saved and posted where nothing can be sh
   await share.click();
   await expect.poll(() => page.title()).toBe(`korlan-my-week.png ${game.address}/vobblehall/`);
 
-  // On a slow network, the picture comes long after the press.
+  // On a slow network, the picture arrives too late for the browser's share function.
   await page.evaluate(() => {
     navigator.share = () => Promise.reject(new DOMException('too late', 'NotAllowedError'));
   });

@@ -3,10 +3,7 @@ import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { press, tokenOf, write } from './player.ts';
 
-/**
- * Whoever joins this city is rich by now, with a bakery and two empty plots beside each other. @anna also has a mall,
- * @benny a gym.
- */
+/** Players who join are rich, with a bakery and two neighbouring empty plots. @anna also owns a mall, @benny a gym. */
 const game = openGame({}, async (call) => {
   await call.all`delete from plots where x between 40 and 46 and y between 40 and 54`;
   await call.all`create function settle() returns trigger language plpgsql as $$
@@ -32,7 +29,7 @@ const game = openGame({}, async (call) => {
     for each row when (new.account is not null) execute function settle()`;
 });
 
-/** A player whose empire is loaded. */
+/** Opens the city, and waits for the player's data. */
 async function enter(as: string) {
   const page = await game.visit('/', { as });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
@@ -51,12 +48,12 @@ async function startTrade(page: Page, other: string) {
   return page.getByRole('dialog', { name: /Trade with/ });
 }
 
-/** Who owns a plot, by the map that a page shows. */
+/** The owner of a plot, according to this page's map. */
 function ownerOf(page: Page, x: number, y: number) {
   return page.evaluate((key) => __zezoApi?.zezo().map[key]?.handle, `${x},${y}`);
 }
 
-/** Nobody looks at a page for a while, which then leaves the others more of the machine. */
+/** Closes the game while it isn't needed, to save CPU time. */
 function rest(page: Page) {
   return page.goto('about:blank');
 }
@@ -88,14 +85,14 @@ test('a gym and coins go for a mall on four plots, the map changes for all, and 
   await benny.getByText('Add something to the trade').waitFor();
   await offer.getByRole('button', { name: /Gym/ }).click();
   await offer.getByRole('button', { name: /Mall.*4 plots/ }).click();
-  // A press beside the window takes nothing away.
+  // A press beside the window doesn't discard the offer.
   await benny.mouse.click(5, 5);
   await write(offer.getByRole('textbox', { name: 'Coins you give' }), '900k');
   await offer.getByRole('button', { name: 'Send trade offer' }).click();
   await benny.getByText('Write a number, like 1,500.').waitFor();
   await write(offer.getByRole('textbox', { name: 'Coins you give' }), '900,000');
   await write(offer.getByRole('textbox', { name: 'Message' }), 'Deal?');
-  // What the other one builds meanwhile is seen before it is asked for, and all else stays as it was put together.
+  // The other player's new buildings appear in the list, and the rest of the offer stays.
   await offer.getByRole('button', { name: /empty plot.*40,51/ }).click();
   const road = { p_x: 40, p_y: 51, p_item: 'road' };
   await game.ask('/rest/v1/rpc/empire_build', road, owner.access_token);
@@ -126,7 +123,7 @@ test('a gym and coins go for a mall on four plots, the map changes for all, and 
 
   await comeBack(benny);
   await expect.poll(() => ownerOf(benny, 40, 40)).toBe('@benny');
-  // Whoever was away is told, with the way there.
+  // A player who was away gets a notification that leads there.
   await press(benny, /@anna accepted your trade/);
   await benny.locator('.trrow', { hasText: 'You → @anna' }).getByText('Done').waitFor();
   await benny.evaluate(() => {
@@ -187,7 +184,7 @@ test('a player bids on furniture in the storage of a friend, then swaps their ow
   await expect
     .poll(() => found.evaluate((text) => text.getBoundingClientRect().bottom < innerHeight))
     .toBe(true);
-  // What was begun to be written outlives the panel.
+  // Typed text survives a rebuild of the panel.
   await gus.getByRole('textbox', { name: 'Player' }).fill('em');
   await gus.locator('.sti').nth(1).click();
   expect(await gus.getByRole('textbox', { name: 'Player' }).inputValue()).toBe('em');

@@ -61,7 +61,7 @@ test('what was traded just before the server is killed brings its coins once', a
 
   server = await startServer(city.settings);
   const asked = () => server.ask<TradeRecord>('/rest/v1/rpc/empire_trade_me', {}, token);
-  // Nobody tells the city of it.
+  // The server has to find the trade by itself.
   const traded = await vi.waitUntil(async () => (await asked()).week_coins && asked(), {
     timeout: 30_000,
     interval: 500,

@@ -9,7 +9,7 @@ declare const heard: number[];
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
-/** Notes down when each note is due on the device's clock, before that has it sound. */
+/** Records the time at which each note is scheduled. */
 function listen() {
   const { start } = OscillatorNode.prototype;
   Object.assign(window, { heard: [] });
@@ -27,7 +27,7 @@ async function save(page: Page, name: string) {
   await hears(page, 'Saved in My creations');
 }
 
-/** Frames of one colour each. */
+/** An animation with one colour per frame. */
 async function gif(...colours: string[]) {
   const frames = colours.map((background) =>
     sharp({ create: { width: 60, height: 40, channels: 3, background } })
@@ -50,7 +50,7 @@ test('a thumb makes a tune, which plays from its card in time and becomes a card
   await anna.getByLabel('A4 6', { exact: true }).tap();
   await pressExactly(anna, 'Play');
   await anna.getByLabel('G4 7', { exact: true }).tap();
-  // What is placed while it plays is heard in the same loop.
+  // Notes that are added during playback sound in the same loop.
   const isHeard = () =>
     new Set(heard.slice(2).map((at) => Math.round(1000 * (at - (heard[2] ?? 0))) % 2034)).size > 2;
   await anna.waitForFunction(isHeard);
@@ -67,7 +67,7 @@ test('a thumb makes a tune, which plays from its card in time and becomes a card
   await anna.evaluate(() => heard.splice(0));
   const play = anna.getByRole('button', { name: 'Play', exact: true });
   await play.tap();
-  // All of it is with the device already, whatever the page does next.
+  // All notes are scheduled in advance, so a slow page doesn't affect them.
   const due = await anna.evaluate(() => heard);
   const step = 60 / 118 / 4;
   expect(due.map((at) => Math.round((at - Number(due[0])) / step))).toEqual([0, 5, 6, 16, 21, 22]);

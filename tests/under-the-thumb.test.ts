@@ -39,9 +39,9 @@ test.each([
   const button = panel.getByRole('button', { name }).first();
   const place = () => button.evaluate((element) => element.getBoundingClientRect().top);
   await button.waitFor();
-  // The sheet is still on its way.
+  // Waits until the sheet is open.
   await panel.evaluate((sheet) => Promise.all(sheet.getAnimations().map(({ finished }) => finished)));
-  // A button that is just being drawn anew is nowhere.
+  // While it is being replaced, the button has no position.
   const before = await vi.waitUntil(place, { timeout: 10_000 });
   answer();
   await page.locator(late).first().waitFor();

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 
-/** Whoever joins owns a shop, a driveway and a tower for holders beside it, a car, and coins. */
+/** Players who join own a shop, a driveway, a holders' tower beside it, a car, and coins. */
 const game = openGame({}, async (call) => {
   await call.all`delete from plots where x between 40 and 42 and y = 40`;
   await call.all`create function settle() returns trigger language plpgsql as $$ begin

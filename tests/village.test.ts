@@ -6,7 +6,7 @@ import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import { hears, press, reads, tokenOf } from './player.ts';
 
-/** What takes hours to ripen takes seconds here, and trucks want carrots. */
+/** Crops ripen in seconds instead of hours, and trucks request carrots. */
 const game = openGame({}, async (call) => {
   await call.all`create function hurry() returns trigger language plpgsql as $$ begin
       new.ready_at := new.planted_at + (new.ready_at - new.planted_at) / 1000;
@@ -35,7 +35,7 @@ const panelOf = (page: Page) => page.locator('#cpanel');
 const coinsOf = async (page: Page) =>
   Number((await page.locator('.cpurse b').textContent())?.replace(/\D/g, ''));
 
-/** As a newcomer does who looks through the menu. */
+/** Travels there through the menu, like a newcomer. */
 async function flyToTheVillage(page: Page) {
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   const panel = panelOf(page);
@@ -69,7 +69,7 @@ test('a newcomer without a home finds the Village, buys eggs there, cooks, and e
   await pie.getByRole('button', { name: 'Eat' }).click();
   await hears(page, 'Delicious! +5% rent for 24 hours.');
   await reads(page, 'Well fed · +5% rent');
-  // The server thinks so, too.
+  // The server confirms the bonus.
   await page.reload();
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   await panel.getByText('Well fed · +5% rent').waitFor({ state: 'attached' });
@@ -110,11 +110,11 @@ test('an owner plants, harvests once it is ripe, and loads a truck', async () =>
   expect(await coinsOf(page)).toBeGreaterThan(before);
   const loaded = async () => (await game.ask<FarmMe>('/rest/v1/rpc/empire_farm_me', {}, token)).done_today;
   await expect.poll(loaded).toBe(1);
-  // The next truck has come.
+  // The next truck has arrived.
   await load.waitFor();
 });
 
-/** Presses a button of the panel so often that nobody can be as fast. Runs in the page. */
+/** Runs in the page. Presses a button of the panel faster than a player could. */
 function pressFast([name, times]: readonly [name: string, times: number]) {
   const button = () =>
     [...document.querySelectorAll('#cpanel button')].find(({ textContent }) => textContent.includes(name));
@@ -133,7 +133,7 @@ test('each press cooks a pie and buys a hen, however quickly they come, and a do
   const pressed = async (screen: string, name: string, times: number) => {
     await page.evaluate((key) => __zezoApi?.panel(key), screen);
     await panelOf(page).getByRole('button', { name }).first().waitFor();
-    // Whatever was pressed before is long ago.
+    // Keeps a distance to earlier presses.
     await page.waitForTimeout(800);
     await page.evaluate(pressFast, [name, times] as const);
   };

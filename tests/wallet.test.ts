@@ -17,7 +17,7 @@ function answer(page: Page, question: string, name: string) {
   return dialog.getByRole('button', { name, exact: true }).click();
 }
 
-/** Whatever lies over it would take the press. */
+/** Checks that nothing covers the element. */
 async function isFree(shown: Locator) {
   const isHit = (element: Element) => {
     const { left, top, width, height } = element.getBoundingClientRect();
@@ -97,7 +97,7 @@ test('whoever has linked a wallet reads the lower price at once, pays that, and 
   const paid = await priceIn(payment.getByText(/^[\d,]+ \$KORL/));
   expect(paid / asked).toBeCloseTo(1, 1);
   await payment.getByRole('button', { name: 'Close' }).click();
-  // By itself, the page would ask again after a minute.
+  // Earlier than the regular update, which happens after a minute.
   await expect.poll(passPrice, { timeout: 30_000 }).toBeLessThan(0.7 * passBefore);
   for (const screen of ['vip', 'coinshop']) {
     await page.evaluate((key) => __zezoApi?.panel(key), screen);
@@ -141,7 +141,7 @@ test('confirmed transactions are shown and remembered', async () => {
   const page = await game.visit('/app/', { as: '@payer', ...phone });
   await openDoors(page);
   await page.getByText('Best move now').waitFor();
-  // Play money leaves the player's sight to what was bought.
+  // Payments in play money show no transaction, to keep the view free.
   await page.evaluate(() => doors.txNotice('0x1', 'City coins'));
   expect(await page.locator('.txs').count()).toBe(0);
   await page.evaluate(() => {
@@ -150,7 +150,7 @@ test('confirmed transactions are shown and remembered', async () => {
     doors.txNotice(null, 'Nothing was sent');
     doors.txNotice('0x2', 'Tournament entry');
     doors.txNotice('0x3', '💎 Bought! The deed is in your wallet.');
-    // They stay as long as somebody is busy with them.
+    // They stay while one of them has the focus.
     document.querySelector<HTMLElement>('.txs a')?.focus();
   });
   const known = await page.evaluate(() => JSON.parse(localStorage['korl-city-txs']));
@@ -170,7 +170,7 @@ test('on a small phone a confirmed transaction leaves the menu free', async () =
   await openDoors(page);
   await press(page, 'Menu');
   const search = page.locator('#cpanel').getByRole('searchbox');
-  // The panel rises for a moment.
+  // Waits until the panel has opened.
   await isFree(search);
   await page.evaluate(() => {
     SETTINGS.chainNetwork = 'mainnet';

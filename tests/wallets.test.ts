@@ -8,7 +8,7 @@ const game = openGame();
 
 declare const wallet: { GE: typeof GE };
 
-/** The page with nothing of the game but its half of the wallets, so that each start takes a moment only. */
+/** A page with only the game's wallet code, which loads faster. */
 async function gameScript() {
   const entryPoints = ['vobblehall/core/wallet/provider.ts'];
   const options = { bundle: true, format: 'iife', globalName: 'wallet', write: false } as const;
@@ -19,7 +19,7 @@ async function gameScript() {
 const script = gameScript();
 const tessel = `KorlTLW = { provider: () => ({ request: async () => ['tessel'], on() {}, removeListener() {} }) }`;
 
-/** Goes to the game in a browser that has no test wallet. */
+/** Opens the game in a browser without the test wallet. */
 async function start(page: Page, path: string) {
   const give = async (file: string, body: string) =>
     page.route(file, (route) => route.fulfill({ contentType: 'text/javascript', body }));
@@ -29,7 +29,7 @@ async function start(page: Page, path: string) {
   await page.goto(path);
 }
 
-/** What lies around the page, as it looks from inside. */
+/** Simulated environments of the page. */
 const around = {
   nothing: () => {},
   browserWallet: () => {
@@ -45,7 +45,7 @@ const around = {
   },
 };
 
-/** Opens the game in a frame of the page, as the home-screen app does. */
+/** Opens the game in a frame, as the home-screen app does. */
 async function openFrame(page: Page, path: string) {
   await start(page, '/app/');
   await page.evaluate(async (address) => {
@@ -57,7 +57,7 @@ async function openFrame(page: Page, path: string) {
   return page.frames().at(-1) as Frame;
 }
 
-/** Which wallet answers the game. */
+/** Returns which wallet the game uses. */
 async function answering(page: Page | Frame) {
   const accounts = await page.evaluate(() => wallet.GE()?.request({ method: 'eth_accounts' }));
   return (accounts as string[] | undefined)?.[0];

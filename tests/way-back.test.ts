@@ -12,7 +12,7 @@ test("the phone's back button closes what lies topmost, then leads from screen t
   await panel.getByRole('button', { name: 'Home' }).tap();
   await shows('emp');
   await panel.getByRole('button', { name: 'Menu' }).tap();
-  // The list may be scrolled for the next tap, which then comes where the tab was: so soon, it would mean the tab.
+  // Leaves time between two taps at the same place, which would otherwise count as a double press.
   await page.waitForTimeout(700);
   await panel.getByRole('button', { name: 'Earn coins' }).tap();
   const place = () => panel.evaluate((list) => Math.round(list.scrollTop));
@@ -35,7 +35,7 @@ test("the phone's back button closes what lies topmost, then leads from screen t
   await page.goBack();
   await shows('emp');
 
-  // What has been closed by other means takes no press of its own, and what another page covers waits for its turn.
+  // Dialogs that were closed otherwise need no press. Those that another page covers are closed later.
   await pressExactly(page, '@wanda');
   await account.waitFor();
   await page.keyboard.press('Escape');

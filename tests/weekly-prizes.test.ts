@@ -8,7 +8,7 @@ import { openGame } from './game.ts';
 
 const winner = privateKeyToAccount(`0x${'11'.repeat(32)}`);
 
-/** Ada has won the race of the last week, for which the vault pays, and which the city closes as soon as it is open. */
+/** Ada has won last week's race. The city closes that week as soon as it starts, and its vault pays the prize. */
 const game = openGame({}, async (call) => {
   const since = new Date(call.now.getTime() - 30 * DAY);
   const account = await call.one<{ id: string }>`insert into accounts (kind, x_id, wanted, created_at)
@@ -22,7 +22,7 @@ const game = openGame({}, async (call) => {
   await call.all`insert into race (week, player, worth_before, worth, progress) values (${week}, ${ada?.id}, 0, 0, 250)`;
 });
 
-/** Brings the wallet that has won, and another one. */
+/** Provides the winning wallet, and another one. */
 function bringWallet() {
   const keys = [`0x${'11'.repeat(32)}`, `0x${'22'.repeat(32)}`];
   const wallet = { keys, chosen: 0, chain: '0x1', chains: ['0x1'], connected: false };
@@ -35,7 +35,7 @@ async function paidWeeks() {
 
 test('the winner of the week fetches the prize, once and with the wallet that won', async () => {
   await game.pass(60);
-  // The page reads the winners once.
+  // The page only reads the winners once.
   await expect.poll(paidWeeks, { timeout: 90_000 }).toHaveLength(1);
   const page = await game.visit('/vobblehall/#boards', { before: bringWallet });
   await page.locator('#prizebox').getByRole('button', { name: 'Sign in with X' }).click();
@@ -47,7 +47,7 @@ test('the winner of the week fetches the prize, once and with the wallet that wo
   await claim.waitFor();
   await page.evaluate(async () => {
     testWallet?.misbehave({ approve: 'yes' });
-    // Whoever connects first gets the AVAX for the fee.
+    // The first wallet to connect receives the AVAX for the fee.
     await window.ethereum?.request({ method: 'eth_requestAccounts' });
     await testWallet?.useAccount(1);
   });

@@ -26,7 +26,7 @@ test('the race shows who leads, and a big empire bears a title, but no first sho
   expect(await race.innerText()).toMatch(/\+16\.0% · 3d\s+180 pts/);
 
   await openFirstShop(game, await tokenOf(page));
-  // Before the city has told who plays, no title is free.
+  // Without the list of players, the page can't know the titles.
   await page.route('**/empire_board?*', () => {});
   await page.reload();
   await page.getByRole('button', { name: 'Top' }).click();

@@ -10,7 +10,7 @@ declare const doors: typeof import('./doors.ts');
 
 const game = openGame({}, leaveToHeir);
 
-/** What the heir does first, as no neighbour has any of it. */
+/** First actions of @heir, for things that no AI player owns. */
 const DEEDS = {
   empire_bank_borrow: { p_amount: 1000 },
   empire_savings_deposit: { p_amount: 20_000 },
@@ -21,7 +21,7 @@ const DEEDS = {
   empire_send_msg: { p_handle: '@friend', p_body: 'Come and see!' },
 };
 
-/** Stands unseen around each text that is translated: letters outside have stayed English. */
+/** An invisible mark around each translated text. Letters outside of it are untranslated. */
 const MARK = '\u2063';
 
 async function markTexts(page: Page) {
@@ -32,7 +32,7 @@ async function markTexts(page: Page) {
   await page.route('**/languages/zh.json', (route) => route.fulfill({ json }));
 }
 
-/** Runs in the page. Opens each screen, each map and the cards there, and tells what is wrong with their words. */
+/** Runs in the page. Opens every screen, map and card, and returns faults in their texts. */
 async function lookAround({ names, mark }: { names: string; mark: string }) {
   const NAMES = new RegExp(names, 'g');
   const faults = new Map<string, string>();
@@ -52,7 +52,7 @@ async function lookAround({ names, mark }: { names: string; mark: string }) {
     }
   };
 
-  /** Unfolds everything, and waits until all answers are there and nothing changes any more but the clocks. */
+  /** Opens all folds, and waits until nothing changes but the clocks. */
   async function arrive() {
     let before: string | undefined;
     for (let quietFrames = 0; quietFrames < 3; quietFrames++) {
@@ -64,7 +64,7 @@ async function lookAround({ names, mark }: { names: string; mark: string }) {
     }
   }
 
-  /** Tells of a fault where it is seen first. */
+  /** Records a fault with its first place. */
   function tell(element: Element, fault: string) {
     const [inner, outer] = [element, element.parentElement].map(
       (each) => `${each?.localName}.${each?.className}`,
@@ -93,7 +93,7 @@ async function lookAround({ names, mark }: { names: string; mark: string }) {
     }
   }
 
-  /** Not where it can be scrolled, or where dots say that there is more. */
+  /** Text isn't cut off if it can be scrolled, or ends with an ellipsis. */
   function isCut(element: Element, from: number, to: number) {
     for (let box: Element | null = element; box; box = box.parentElement) {
       const { left, right } = box.getBoundingClientRect();
@@ -109,7 +109,7 @@ async function lookAround({ names, mark }: { names: string; mark: string }) {
     for (const element of document.querySelectorAll('body *')) {
       if (!element.checkVisibility({ visibilityProperty: true })) continue;
       const texts = [...element.childNodes].filter((node) => node instanceof Text);
-      // What is only read out is as small as a point.
+      // Text for screen readers is only a pixel wide.
       if (element.clientWidth !== 1) for (const text of texts) findBroken(element, text);
       if (document.documentElement.lang !== 'zh' || element.closest('[translate="no"]')) continue;
       const unseen = ['title', 'aria-label', 'placeholder', 'alt'].map((name) => element.getAttribute(name));
@@ -132,7 +132,7 @@ async function lookAround({ names, mark }: { names: string; mark: string }) {
   }
 
   const told = new Set<string | undefined>();
-  /** Taps every third plot, as most lots are larger, and looks where that tells something new. */
+  /** Taps every third plot, as most lots are larger, and checks cards that are new. */
   async function lookAtMap(map: WorldRecord) {
     doors.v5World(map.number, true);
     await lookAt(map.name);
@@ -159,7 +159,7 @@ async function lookAround({ names, mark }: { names: string; mark: string }) {
     __zezoApi?.select(x, y);
     await look();
   }
-  // Their cards are made of the same parts, so only what has stayed English is looked for there.
+  // Their cards share the components of the others, so only missing translations are checked.
   if (document.documentElement.lang === 'zh')
     for (const map of doors.MAPS.values()) if (map.number) await lookAtMap(map);
   for (const tab of doors.TABS) {

@@ -7,7 +7,7 @@ import { hears, press, reads } from './player.ts';
 const vox: VoxelText = { s: [16, 16, 44], p: [['#e84142', 'matte']], d: 'a2560' };
 const cafe = { cat: 'building', vox, sm: 'soft', fp: 2, fn: 'cafe' };
 
-/** Anna owns a shop, a square by a street in Divo Hills, and a café on chain. */
+/** Anna owns a shop, a lot by a street in Divo Hills, and a minted café. */
 const game = openGame({}, async (call) => {
   await call.all`delete from plots where (x between 8 and 14 and y between 26 and 30) or (x = 40 and y = 40)`;
   await call.all`create table cafe as select ${cafe}::jsonb as data`;
@@ -32,7 +32,7 @@ function itemAt(page: Page, place: string) {
   return page.evaluate((key) => __zezoApi?.zezo().map[key]?.item, place);
 }
 
-/** Fills what a device keeps of works with too much that is old, and tells whether some of that has gone, and whether the café is left. */
+/** Fills the device's cache with old works. Returns whether some were evicted, and whether the café was kept. */
 async function keptAfterNextVisit(page: Page) {
   const kept = () =>
     page.evaluate(async (isFilling) => {
@@ -82,7 +82,7 @@ test('a café from the Builder Centre stands in the city for everybody, until it
   await anna.evaluate(() => __zezoApi?.select(12, 29));
   const asked = anna.waitForRequest('**/rpc/empire_sell_building');
   await press(anna, 'Take it down');
-  // Whatever another device has built there since would stay.
+  // Only removes the café itself, in case another device has built something else there.
   expect((await asked).postDataJSON()).toMatchObject({ p_item: 'cr_biz2' });
   await expect.poll(() => itemAt(anna, '13,30')).toBeNull();
 });

@@ -5,7 +5,7 @@ import { openDoors } from './open-doors.ts';
 
 declare const doors: typeof import('./doors.ts');
 
-/** Whoever joins has had rent: quick ways to other maps are for them. */
+/** Players who join have already earned rent, which unlocks the quick ways to other maps. */
 const game = openGame({}, async (call) => {
   await call.all`create function settle() returns trigger language plpgsql as
     $$ begin new.earned := 1000; return new; end $$`;
@@ -81,7 +81,7 @@ test('one record and one drawing open a world: the airport offers it, and every 
   await list.getByRole('button', { name: 'Korl Zezo' }).click();
   await isHome();
 
-  // What waits in the drawer elsewhere has its place on the city's map, also when it has just led there.
+  // In the city, these buttons are on the map, also right after a return from another one.
   await page.evaluate(() => __zezoApi?.world(12));
   await isThere();
   await page.locator('.v5fly').waitFor({ state: 'detached' });
@@ -91,7 +91,7 @@ test('one record and one drawing open a world: the airport offers it, and every 
   await page.locator('#ctools').getByRole('button', { name: 'My empire' }).waitFor({ timeout: 5000 });
 });
 
-/** What is there from the beginning: the middle of its ground, and how far above it the finger is, in pixels. */
+/** Permanent buildings: the middle of their ground, and how far above it to tap, in pixels. */
 const BUILDINGS = [
   [0, [51, 59], -70, 'South Side: land 10% cheaper.'],
   [1, [121, 119], 50, 'Resort'],
@@ -115,7 +115,7 @@ test('on every map, a tap on a name or on the roof of a building means that, and
     const middle = { x: width / 2, y: height / 2 };
     const cam = { x: middle.x - (plot[0] - plot[1]) * 32, y: middle.y - (plot[0] + plot[1]) * 16 };
     await page.evaluate((view) => Object.assign(__zezoApi?.zezo() ?? {}, view), { zoom: 1, cam });
-    // Its picture may still be on the way.
+    // Its picture may still be loading.
     const tapped = async () => {
       await canvas.click({ position: { x: middle.x, y: middle.y - up } });
       const told = await page.locator('#ctile, .cbody, #toasttxt').allInnerTexts();
@@ -125,7 +125,7 @@ test('on every map, a tap on a name or on the roof of a building means that, and
     await canvas.hover({ position: { x: middle.x + 1, y: middle.y - up } });
     expect(await canvas.evaluate(({ style }) => style.cursor), card).toBe('pointer');
   }
-  // By keys, from a street in the middle: a lot's fence is no end, as what lies between two lots is passed.
+  // Moves the selection by keyboard from a street in the middle. It skips the gaps between lots.
   const street = { x: 515, y: 515 };
   const { width, height } = (await canvas.boundingBox()) ?? { width: 0, height: 0 };
   const cam = { x: width / 2, y: height / 2 - (street.x + street.y) * 16 };
@@ -149,7 +149,7 @@ test('on a phone the drawer shows the ways from the map that is there now, and o
   await page.getByRole('button', { name: 'More on the map' }).tap();
   await flight.waitFor();
 
-  // The player flies while it is open.
+  // The drawer is open during the flight.
   await fly(4);
   await flight.waitFor({ state: 'detached' });
   await drawer.getByRole('button', { name: 'Maps', exact: true }).waitFor();

@@ -16,12 +16,12 @@ async function investor(as: string) {
   await panel.getByRole('button', { name: 'Money & business' }).click();
   await panel.getByRole('button', { name: 'Zezo Exchange' }).click();
   await pressExactly(page, 'Link your wallet');
-  // The words alone stand there from the beginning.
+  // The text is there from the start, so this waits for the button.
   await page.getByRole('button', { name: 'Set your limits' }).waitFor();
   return page;
 }
 
-/** What the server knows of somebody, asked as their page does. */
+/** The player's data on the server. */
 async function own(page: Page) {
   return game.ask<ExchangeMe>('/rest/v1/rpc/exchange_me', {}, await tokenOf(page));
 }
@@ -30,7 +30,7 @@ test('who has no limits yet is led there and back, buys a share, and sells it to
   const ada = await investor('@ada');
   await pressExactly(ada, 'Trade');
   const [company, price] = [ada.getByLabel('Company'), ada.getByLabel('Price per share')];
-  // What has to be corrected is for this company alone.
+  // A price that has to be corrected only applies to this company.
   await price.fill('1.500');
   await company.selectOption({ index: 1 });
   expect(await price.inputValue()).not.toBe('1.500');
@@ -76,10 +76,10 @@ test('rules that are written stay while others trade, and the agent buys by them
   await pressExactly(page, 'Trading agent');
   await pressExactly(page, 'Add a rule');
   await page.getByLabel('Buy at or below').fill('55');
-  // An empty field is no rule to buy nothing.
+  // An empty field means no limit.
   await page.getByLabel('Max shares').fill('');
   await page.getByLabel('Budget in $KORL').fill('300');
-  // The panel is built again, as it is when somebody trades.
+  // The panel is rebuilt, as after each trade.
   await pressExactly(page, 'Market');
   await pressExactly(page, 'Trading agent');
   expect(await page.getByLabel('Buy at or below').inputValue()).toBe('55');
@@ -88,7 +88,7 @@ test('rules that are written stay while others trade, and the agent buys by them
   await expect.poll(async () => (await own(page)).holdings).toMatchObject([{ code: 'AIR', n: 5 }]);
   await reads(page, 'What your agent did');
 
-  // What it has spent so far takes nothing from the budget of new rules.
+  // Earlier spending doesn't count towards the budget of new rules.
   await pressExactly(page, 'Ask the Zezo Trader agent for rules');
   await page.getByRole('dialog').getByLabel('Budget in $KORL').fill('300');
   await press(page, 'Pay $2 and hire');

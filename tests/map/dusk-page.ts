@@ -2,14 +2,14 @@ import { ENV } from '../../vobblehall/map/light/environment.ts';
 import { CUR, envUpdate } from '../../vobblehall/map/light/light.ts';
 import { drawCached } from '../../vobblehall/map/pictures/cached-sprites.ts';
 
-/** What nobody sees yet is right at once. */
+/** Off-screen, pictures are drawn completely at once. */
 const canvas = document.createElement('canvas');
 canvas.width = canvas.height = 500;
 const surface = canvas.getContext('2d', { willReadFrequently: true }) as CanvasRenderingContext2D;
 const HOUSE = { left: -50, top: -100, width: 100, height: 100 };
 
 export const dusk = {
-  /** A house in this light: its wall to the left and to the right, and its window. */
+  /** Colours of a house: its left and right wall, and its windows. */
   house(time: (typeof ENV)['time'], zoom: number) {
     ENV.time = time;
     envUpdate();

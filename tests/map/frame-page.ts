@@ -22,16 +22,16 @@ type Point = readonly [x: number, y: number];
 
 const canvas = document.getElementById('ccv') as HTMLCanvasElement;
 const surface = canvas.getContext('2d', { willReadFrequently: true }) as CanvasRenderingContext2D;
-/** Plots a side, the height in pixels, and the colour of the buildings in this city. */
+/** Plots along each side, height in pixels, and colour. */
 const BUILDINGS: Record<string, readonly [size: number, height: number, colour: string]> = {
   house: [1, 20, 'blue'],
   hall: [3, 150, 'red'],
 };
 let walkers: Point[] = [];
 let tall = 0;
-/** How clearly buildings are seen. */
+/** Opacity of buildings. */
 let strength = 1;
-/** Of a sign beside the highway. */
+/** Place of a sign beside the highway. */
 let sign: Point | undefined;
 
 drawItem.wrap('blocks', () => (onto, code, x, y) => {
@@ -84,7 +84,7 @@ export const city = {
     (ZEZO.map[plot] as PlotTile).item = item;
     standingChanged();
   },
-  /** Draws the city with this place in the middle, as often as its kept pictures may need. */
+  /** Draws the city around a place, until all its cached pictures are up to date. */
   async look([x, y]: Point, { zoom = 1.5, turn = 0, people = [] as readonly Point[], height = 0 } = {}) {
     keepTurn(0, turn);
     ZEZO.zoom = zoom;
@@ -93,7 +93,7 @@ export const city = {
     zezoFocus(x, y);
     zezoDraw();
     await new Promise((done) => setTimeout(done, 200));
-    // Much is painted between the frames.
+    // Most painting happens between the frames.
     for (let before = -1; before < paintingTime; ) {
       before = paintingTime;
       zezoDraw();
@@ -102,8 +102,7 @@ export const city = {
     zezoDraw();
   },
   /**
-   * The colours of these places in every frame in which they are on screen, while the map is zoomed around another one and in
-   * the moments after it.
+   * Returns the colours at these places in every frame, while the map is zoomed around another place and shortly after.
    */
   async zoom(around: Point, [from, to]: readonly [number, number], places: Point[]) {
     const seen = places.map(() => new Set<string>());
@@ -119,7 +118,7 @@ export const city = {
     }
     return seen.map((colours) => [...colours]);
   },
-  /** How bright these places are in every frame while night falls, from 1 down to 0. */
+  /** Returns the brightness at these places in every frame while night falls, from 1 to 0. */
   async nightfall(places: Point[]) {
     const brightness = () =>
       places.map((place) => {
@@ -139,14 +138,14 @@ export const city = {
       all.map((value, at) => (value - (last[at] ?? 0)) / ((first[at] ?? 0) - (last[at] ?? 0))),
     );
   },
-  /** Lets the ground shine through the buildings. */
+  /** Makes buildings transparent. */
   fade(to: number) {
     strength = to;
   },
   putSign(place?: Point) {
     sign = place;
   },
-  /** Shows another world where the city was. */
+  /** Switches to another world. */
   visit(world: number) {
     ZEZO.world = world;
     zezoDraw();
@@ -156,14 +155,14 @@ export const city = {
     ZEZO.cam = { x: x + across, y: y + down };
     zezoDraw();
   },
-  /** Forgets what is kept of the ground. */
+  /** Invalidates the cached ground. */
   groundChanged,
-  /** Paints it to the end, however busy the machine is. */
+  /** Paints the ground completely, without a time limit. */
   finishGround: () => void keepGroundCache(Number.POSITIVE_INFINITY),
   draw: zezoDraw,
-  /** The colour so many pixels above a place. */
+  /** The colour `above` pixels above a place. */
   colour: (place: Point, above = 0) => colourOf(...pixelAt(place, above)),
-  /** The colour at a place and the plot that a tap there selects; nothing off the screen and where a wall ends. */
+  /** The colour at a place, and the plot that a tap there selects. Undefined off-screen and at the edge of a wall. */
   tap(place: Point) {
     const [left, top] = pixelAt(place);
     const around = [-2, 0, 2].flatMap((x) => [-2, 0, 2].map((y) => colourOf(left + x, top + y)));
@@ -181,7 +180,7 @@ function colourOf(left: number, top: number) {
   return { '255,0,0': 'red', '0,255,0': 'lime', '0,0,255': 'blue' }[[red, green, blue].join()] ?? 'ground';
 }
 
-/** Somebody in green, or a green tower that is `tall` and turns. */
+/** A person in green, or a green tower with this height that rotates with the map. */
 function addWalker(x: number, y: number) {
   const [width, height] = tall ? [24, tall] : [4, 20];
   const draw = (surface: CanvasRenderingContext2D) => {

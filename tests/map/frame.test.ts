@@ -16,7 +16,7 @@ beforeAll(async () => {
 });
 afterAll(() => stage.close());
 
-/** Places right beside the walls of a building on three by three plots, and the turns on which each wall is seen. */
+/** Places beside the walls of a building on 3 × 3 plots, and the rotations in which each wall is visible. */
 test.each([
   ['larger x', [45.9, 43.3], [0, 1]],
   ['larger y', [43.3, 45.9], [0, 3]],
@@ -170,7 +170,7 @@ test('the kept ground moves with the map without a trace', async () => {
       [-900, 30],
     ] as const)
       window.city.pan(across, down);
-    // What a pan has brought is a sketch until the map rests. Then each frame paints a square at least.
+    // During a pan, new areas are only drawn roughly. Afterwards, each frame paints at least one chunk.
     await new Promise((rested) => setTimeout(rested, 200));
     for (let frame = 0; frame < 30; frame++) window.city.draw();
     const picture = window.city.picture();

@@ -29,12 +29,12 @@ export const ground = {
     for (const feature of [signatures, zoneGround, roadGround, parking]) feature.install();
     await sprLoad();
   },
-  /** Another building on a plot, as the player sees it before the map is loaded again. */
+  /** Changes a building on the player's map before the map is loaded again. */
   build(plot: string, item: string) {
     (ZEZO.map[plot] as PlotTile).item = item;
     standingChanged();
   },
-  /** A feature that paints a plot white. */
+  /** Adds a feature that paints a plot white. */
   paint(plot: string) {
     groundTile.after('paint', (onto, x, y, sx, sy) => {
       if (`${x},${y}` !== plot) return;
@@ -44,7 +44,7 @@ export const ground = {
     });
     groundChanged();
   },
-  /** The red, green and blue of the ground at these places, with the first one in the middle of the screen. */
+  /** The ground's colours at these places. The first one is in the middle of the screen. */
   colours(places: Place[], { zoom = 1.25, turn = 0, time = 'day' as Environment['time'] } = {}) {
     ENV.time = time;
     ENV.wx = 'clear';

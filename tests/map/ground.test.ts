@@ -13,7 +13,7 @@ beforeAll(async () => {
 });
 afterAll(() => stage.close());
 
-/** How far the colours along a line are from each other, and the brightest of them. */
+/** The range of brightness along a line, and the maximum. */
 function spread(colours: number[][]) {
   const light = colours.map((channels) => channels.reduce((sum, channel) => sum + channel) / 3);
   return { range: Math.max(...light) - Math.min(...light), brightest: Math.max(...light) };
@@ -40,7 +40,7 @@ test("a player's road shows close up at once, in the light of the streets around
   }
 });
 
-/** The sharpest step along a line; lamps only light it up gently. */
+/** The sharpest change of brightness along a line. Lamps only cause gentle ones. */
 function sharpestStep(colours: number[][]) {
   const light = colours.map((channels) => channels.reduce((sum, channel) => sum + channel) / 3);
   const steps = light.slice(5, -5).map((here, index) => {
@@ -50,7 +50,7 @@ function sharpestStep(colours: number[][]) {
 }
 
 const LINES = {
-  // Past a junction without a crossing, where two blocks meet.
+  // Beside a junction without a crossing, where two blocks meet.
   'a street': [63.17, 38, 63.17, 42],
   'the river': [33, 47.15, 37, 47.15],
   'the lake': [9.8, 11.9, 11.6, 11.9],

@@ -10,14 +10,14 @@ const game = openGame();
 test('the map by mouse and keys, and its tools', async () => {
   const page = await game.visit('/', { as: '@ada' });
   const [shop, garden] = await settle(page);
-  // The clock's line is as long as it gets.
+  // The weather with the longest text.
   const current = { weather_code: 3, cloud_cover: 80, temperature_2m: -12, wind_speed_10m: 5 };
   await page.route('**/v1/forecast*', (route) => route.fulfill({ json: { current } }));
   await page.reload();
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   const tool = (name: string) => page.getByRole('button', { name, exact: true });
 
-  // What lies under the mouse stays there.
+  // Zooming keeps the place under the mouse.
   await tool('My empire').click();
   const start = await seen(page, shop);
   await page.mouse.move(start.x, start.y);
@@ -41,7 +41,7 @@ test('the map by mouse and keys, and its tools', async () => {
   const built = (key: string) => __zezoApi?.zezo().map[key]?.item;
   expect(await page.evaluate(built, plotKey(garden.x, garden.y))).toBe('lemonade');
 
-  // The player's own figure walks about beside the plots, now and then behind a building.
+  // The player's figure walks beside the plots, and is sometimes hidden by a building.
   const profile = async () => {
     const own = await page.evaluate(() => __zezoApi?.zezo().walkers?.find(({ who }) => who === '@ada'));
     const { x, y } = await seen(page, own?.h ? { x: own.p, y: own.l } : { x: own?.l ?? 0, y: own?.p ?? 0 });
@@ -50,7 +50,7 @@ test('the map by mouse and keys, and its tools', async () => {
   };
   await expect.poll(profile).toBe('@ada');
 
-  // Turned by a key and back by a button, the map keeps its middle.
+  // Rotating the map there and back keeps its middle.
   const middle = (await city(page)).cam;
   await page.keyboard.press('e');
   expect((await city(page)).cam).not.toEqual(middle);
@@ -67,7 +67,7 @@ test('the map by mouse and keys, and its tools', async () => {
 
   const clock = await tool('Live time').boundingBox();
   await tool('Live time').click();
-  // Whoever goes on to the night presses it again where it was.
+  // The button stays in place for the next press.
   expect(await tool('Day').boundingBox()).toEqual(clock);
   await tool('More on the map').click();
   for (const name of ['Live weather', 'Hide names and labels']) await tool(name).click();
@@ -87,7 +87,7 @@ test('the map by touch on a slow phone, which draws less once it falls behind', 
   const slow = (rate: number) => device.send('Emulation.setCPUThrottlingRate', { rate });
   await slow(4);
   const began = Date.now();
-  /** `at` is in milliseconds, whatever the time that the test takes. */
+  /** `at` is in milliseconds, and independent of the test's real duration. */
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', at: number, ...touchPoints: Point[]) =>
     device.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp: (began + at) / 1000 });
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
@@ -118,11 +118,11 @@ test('the map by touch on a slow phone, which draws less once it falls behind', 
   await slow(4);
   const { x, y } = await seen(page, plot);
   await page.touchscreen.tap(x, y);
-  // Some tower stands there.
+  // There is a tower at this place.
   await expect.poll(async () => (await city(page)).sel).not.toBeNull();
 });
 
-/** Gives the player a shop with an empty plot beside it. */
+/** Gives the player a shop beside an empty plot. */
 async function settle(page: Page): Promise<[Point, Point]> {
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   const taken = await page.evaluate(() => Object.keys(__zezoApi?.zezo().map ?? {}));

@@ -2,7 +2,7 @@ import { type Material, vxNew, vxPal, vxSet } from '../../records/creations/voxe
 import { vxRender } from '../../vobblehall/features/creations/models/blocks.ts';
 
 export const models = {
-  /** Two blocks beside each other on a small ground: the sides that are drawn, and the colour of the first one's top. */
+  /** Draws two neighbouring blocks. Returns the visible sides, and the colour of the first one's top. */
   pair(materials: [Material, Material], colour: string, rot = 0) {
     const model = vxNew(4, 3, 2);
     for (const [index, material] of materials.entries())

@@ -8,7 +8,7 @@ const canvas = document.getElementById('ccv') as HTMLCanvasElement;
 const surface = canvas.getContext('2d', { willReadFrequently: true }) as CanvasRenderingContext2D;
 sky.install();
 
-/** Draws a moment's sky over a grey city, and tells how bright that is below the clouds, from 0 to 255. */
+/** Draws the sky over a grey city, and returns the brightness below the clouds, from 0 to 255. */
 export function brightness(w: Weather, seconds: number) {
   const { width, height } = canvas;
   const view = { width, height, seconds, zoom: 1, sharpness: 1, plots: [] as View['plots'] } as View;

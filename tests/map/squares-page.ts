@@ -24,7 +24,7 @@ type Surface = CanvasRenderingContext2D;
 const canvas = document.getElementById('ccv') as HTMLCanvasElement;
 const surface = canvas.getContext('2d', { willReadFrequently: true }) as Surface;
 Object.assign(canvas, { width: 640, height: 360 });
-/** On screen, a slow machine draws what is new from pictures that aren't fitted yet. Here it's right at once. */
+/** Off-screen, pictures are fitted at once. On screen, slow machines first use unfitted ones. */
 const unseen = Object.assign(document.createElement('canvas'), { width: 640, height: 360 }).getContext('2d', {
   willReadFrequently: true,
 }) as Surface;
@@ -41,7 +41,7 @@ standTile.after('a work', (onto, x, y, sx, sy) => {
   });
 });
 
-/** A green world with a red house that is blue when seen from another side. Yellow is what is seen before it's painted. */
+/** A green world with a red house that is blue in other rotations. Unpainted areas are yellow. */
 const layWorld = cachedLayer(
   (onto) => {
     onto.fillStyle = 'lime';
@@ -56,7 +56,7 @@ const layWorld = cachedLayer(
 );
 
 export const squares = {
-  /** The colours at these points of a small world, in its pixels, after it has been drawn so often at this zoom. */
+  /** The colours at these points of a small world, in world pixels, after `frames` drawings at this zoom. */
   world(zoom: number, turn: number, frames: number, points: readonly (readonly [number, number])[]) {
     ZEZO.zoom = zoom;
     keepTurn(ZEZO.world, turn);
@@ -69,12 +69,12 @@ export const squares = {
       [...surface.getImageData(x * zoom, y * zoom, 1, 1).data.slice(0, 3)].join(),
     );
   },
-  /** A better picture of the work has come. */
+  /** Simulates a better picture of the work. */
   improve() {
     colour = '#33c';
     picturesChanged(new Set([WORK]));
   },
-  /** Opens a city with pictures, and people on every third plot. */
+  /** Opens a city with sprites, and people on every third plot. */
   async open(plots: Partial<PlotTile>[]) {
     ZEZO.map = Object.fromEntries(plots.map((plot) => [`${plot.x},${plot.y}`, plot as PlotTile]));
     requestFullPages();
@@ -90,8 +90,8 @@ export const squares = {
     }
   },
   /**
-   * A player builds while something else changes everywhere. Tells how many pixels look different once everything has
-   * been painted, and how many of them don't yet in some frame until then.
+   * Builds on a plot while everything else changes, too. Returns how many pixels have changed in the end, and how many
+   * of them were still missing in some frame before.
    */
   async build(zoom: number, x: number, y: number, item: string) {
     Object.assign(GR, { r: 0, up: true });
@@ -114,7 +114,7 @@ export const squares = {
     };
     const before = await picture(60);
     for (const tile of Object.values(ZEZO.map)) tile.level = 7;
-    // By now much of the city has been painted without it.
+    // By now, much of the city has been painted without the new building.
     standingChanged();
     await picture(2);
     squares.change(`${x},${y}`, { item });
@@ -133,7 +133,7 @@ export const squares = {
     Object.assign(ZEZO.map[plot] as PlotTile, to);
     standingChanged();
   },
-  /** How many pixels in a thousand look another way from the squares, after so many frames, than drawn one by one. */
+  /** Draws the city from chunks and without the cache. Returns how many pixels of a thousand differ. */
   async difference(x: number, y: number, turn = 0, frames = 30) {
     keepTurn(0, turn);
     Object.assign(GR, { r: turn, up: true });
@@ -150,7 +150,7 @@ export const squares = {
       onto.fillStyle = '#6a9';
       onto.fillRect(0, 0, 640, 360);
       onto.setTransform(1.5, 0, 0, 1.5, x, y);
-      // Smoke rises meanwhile.
+      // A fixed time, so that smoke doesn't move between the drawings.
       withClock(
         () => 1000,
         () => inLight(DAYENV, paint),

@@ -5,19 +5,19 @@ import { SPR, sprLoad } from '../../vobblehall/map/pictures/sprites.ts';
 
 type Surface = CanvasRenderingContext2D;
 
-// On the page itself the map may show an older light for a moment.
+// A separate canvas, as the map may briefly show older light.
 const canvas = document.createElement('canvas');
 const surface = canvas.getContext('2d', { willReadFrequently: true }) as Surface;
 const [WIDTH, HEIGHT, FEET] = [90, 120, 110];
 Object.assign(canvas, { width: WIDTH, height: HEIGHT });
 
 export const styles = {
-  /** Loads the pictures of players. */
+  /** Loads the sprites of players. */
   async open() {
     await sprLoad();
     while (!drawDressed(surface, {}, 'px_0', 0, 0, 1)) await new Promise((done) => setTimeout(done, 50));
   },
-  /** In which pose which clothes don't cover the part of the body that they are made for. */
+  /** Returns clothes that don't cover their part of the body, with the poses. */
   misfits(night: number) {
     const poses = [...SPR.m.keys()].flatMap((code) => /^look_body_0_(.._\d)$/.exec(code)?.[1] ?? []);
     return poses.flatMap((pose) => {
@@ -42,7 +42,7 @@ export const styles = {
 
 type Rows = [first: number, latest: number, soonest: number, last: number];
 
-/** Between which shares of a player's height they begin, and where they end. */
+/** Where each piece must begin and end, as two ranges in shares of the player's height. */
 const CLOTHES: [worn: Avatar, ...Rows][] = [
   [{ hat: 'hat_crown' }, -0.25, -0.05, 0.08, 0.45],
   [{ shirt: 'shirt_gold' }, 0.13, 0.55, 0.7, 1.06],
@@ -61,14 +61,14 @@ function pixelsOf(night: number, worn: Avatar, pose: string) {
   return surface.getImageData(0, 0, WIDTH, HEIGHT).data;
 }
 
-/** The rows with at least two such pixels, from the top. */
+/** Rows with at least two such pixels. */
 function rowsWhere(holds: (pixel: number) => boolean) {
   return Array.from({ length: HEIGHT }, (_, row) => row).filter(
     (row) => Array.from({ length: WIDTH }, (_, x) => 4 * (row * WIDTH + x)).filter(holds).length > 1,
   );
 }
 
-/** Whether something begins and ends within these shares of a player's height. */
+/** Whether the rows begin and end within these ranges. */
 function between(rows: number[], first: number, latest: number, soonest: number, last: number) {
   const [top = Number.NaN, bottom = Number.NaN] = [rows[0], rows.at(-1)];
   return top >= first && top <= latest && bottom >= soonest && bottom <= last;

@@ -13,7 +13,7 @@ import { addWorld, KORL_ZEZO } from '../../vobblehall/map/worlds.ts';
 type Box = readonly [left: number, top: number, width: number, height: number];
 
 let last = '';
-/** By which the map and its things were drawn. */
+/** Scales at which the map and its objects were drawn. */
 const scales = new Set<number>();
 
 function thing(depth: number, box: Box, plot?: Plot): Thing {
@@ -24,7 +24,7 @@ function thing(depth: number, box: Box, plot?: Plot): Thing {
   return { depth, x: 0, y: 0, wide: 50, tall: 100, ...(plot && { plot }), draw };
 }
 
-/** The tower hides a part of the hut, and the tree one of the tower. */
+/** The tower covers a part of the hut, and the tree a part of the tower. */
 const standing = () => [
   thing(3, [-10, -30, 60, 30]),
   thing(2, [-20, -90, 40, 90], { x: 22, y: 22 }),
@@ -61,7 +61,7 @@ export const map = {
   draw: zezoDraw,
   ZEZO,
   scales: () => [...scales],
-  /** What a tap selects or opens so many world pixels from the middle. */
+  /** What a tap selects or opens at this distance from the middle, in world pixels. */
   tap(x: number, y: number) {
     const { cam } = ZEZO;
     last = 'nothing';

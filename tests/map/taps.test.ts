@@ -47,9 +47,9 @@ test('a tap means the sign that is seen there, else the foremost thing that answ
   const unwritten = { ...seen, 'a sign': TOWER, 'a name that opens something': 'the ground' };
   expect(await drawAndTap()).toEqual(unwritten);
   await expect.poll(drawAndTap).toEqual(seen);
-  // Pictures that are fitted to the screen do for both.
+  // The same cached pictures work for both.
   expect(await stage.page.evaluate(() => window.map.scales())).toHaveLength(1);
-  // The map has moved since it was drawn.
+  // The map has moved since the last frame.
   await stage.page.evaluate(() => Object.assign(window.map.ZEZO, { cam: { x: 340, y: 230 } }));
   expect(await tapAll()).toEqual(seen);
 

@@ -9,7 +9,7 @@ import type { Live } from './state.ts';
 
 let count = 0;
 
-/** Up to three agents. One may hold stocks, and there is furniture for a shop. */
+/** Up to three agents, maybe with stocks, and furniture for a shop. */
 const live: Live = async (city, player, { is, one }) => {
   const jobs = [[], ['trader'], ['collector', 'baker'], ['trader', 'collector', 'chef']] as const;
   const agents: number[] = [];
@@ -52,7 +52,7 @@ compare(
       if (!agents.length || !items.length) return;
       const { id, listings } = one(agents);
       const chosen = items.slice(0, one([1, 3, 45])).map((item) => item.id);
-      // Whoever chooses more things hears how many a shop holds.
+      // Players only learn a shop's limit when they select too many things.
       return [listings.length >= networkRules.things, { p_id: id, p_furn: chosen }, 'shop_full'];
     },
   },

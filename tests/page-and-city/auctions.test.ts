@@ -4,7 +4,7 @@ import { AUCTION } from '../../records/markets/auctions.ts';
 import { compare } from './compare.ts';
 import { another, type Live } from './state.ts';
 
-/** Somebody else auctions a piece of furniture. */
+/** Another player auctions a piece of furniture. */
 const live: Live = async (city, player, { is, one }) => {
   const { other } = await another(city);
   await city.atomic(async (call) => {
@@ -32,7 +32,7 @@ compare(
     async empire_auction_bid({ player }) {
       const [auction] = (await player.empire_auctions()).open;
       if (!auction) return;
-      // The page asks for the lowest bid first, or why there is none.
+      // The page first requests the lowest bid, or the reason why there is none.
       const least = await player
         .empire_auction_least({ p_id: auction.id })
         .catch((error: Refused) => error.code);

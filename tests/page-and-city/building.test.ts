@@ -13,7 +13,7 @@ import { at } from './state.ts';
 
 compare({
   empire_build({ plot, me, one, is }) {
-    // Half of it is what the player's level has just opened, or opens next.
+    // Half of the time, an item around the player's level.
     const near = ZEZO.items.filter(({ lvl }) => lvl === me.level || lvl === me.level + 1);
     const item = one(near.length && is(0.5) ? near : ZEZO.items);
     return !plot.item && [!isOrdinary(item) || whyNotBuild(item, me), { ...at(plot), p_item: item.code }];
@@ -28,14 +28,14 @@ compare({
 
   empire_upgrade({ plot }) {
     const next = nextUpgrade(plot);
-    // Nobody is asked to pay for more of a rent that they don't get.
+    // Upgrades of locked buildings aren't offered, as these pay no rent.
     const isOffered = plot.item && !v3HoldLock(itemOf(plot.item));
     return isOffered && [!next || whyNotPay(next.cost, false, plot), at(plot)];
   },
 
   empire_sell_building: ({ plot }) => plot.item && [isFixed(plot), at(plot)],
 
-  // Which way a road lies, nobody sees.
+  // Roads look the same in every rotation.
   empire_rotate: ({ plot }) =>
     plot.item && !isGround(plot.item) && [isFixed(plot), { ...at(plot), p_rot: 1 }],
 
@@ -43,7 +43,7 @@ compare({
     const target = one(own);
     if (!plot.item || target.item) return;
     const move = { ...at(plot), p_tx: target.x, p_ty: target.y };
-    // Where it may stand, players hear when they tap there: the button is for the building.
+    // Players learn about valid places when they tap the map, as the button only concerns the building.
     const heard = ['no_road', 'wrong_zone', 'industry_zone', 'house_zone', 'listed', 'move_blocked'];
     return [isFixed(plot) || isGround(plot.item), move, ...heard];
   },
@@ -51,7 +51,7 @@ compare({
   empire_repair: ({ plot }) => plot.damaged_at && [whyNotRepair(plot), at(plot)],
 
   async empire_insure({ plot, me, player }) {
-    // A first shop is for the first rent.
+    // Newcomers first collect rent.
     if (!plot.item || !me.earned) return;
     const isOffered = isInsurable(plot) && !plot.damaged_at;
     const { price } = isOffered ? await player.empire_insurance_of(at(plot)) : { price: 0 };

@@ -4,10 +4,10 @@ import { whyNotHere } from '../../vobblehall/map/plots/land-for-sale.ts';
 import { compare } from './compare.ts';
 import { another, at, type Live, landNear } from './state.ts';
 
-/** Who is in the player's clan, too. */
+/** Another member of the player's clan. */
 let friend = '';
 
-/** Most are in a clan, which may have a district. */
+/** Most players are in a clan, which may have a district. */
 const live: Live = async (city, player, { is }) => {
   if (is(0.2)) return;
   const { other, handle } = await another(city);

@@ -1,19 +1,19 @@
 /**
- * Asks the page what it would offer a player, and tries the same at the city. Each judges by what it knows: where a rule
- * changes on one side alone, players agree to a price and are refused, or find closed what they may do.
+ * Compares the page with the server: asks the page which actions it offers to a player, and tries them. If only one side
+ * knows of a changed rule, players confirm a price and are refused, or can't press what they are allowed to do.
  *
- * An action joins by a row in the file of its area, under the name of its procedure:
+ * To add an action, add a row to the file of its area, under the name of its procedure:
  *
  *     empire_upgrade: ({ plot }) => [whyNotUpgrade(plot), at(plot)],
  *
- * It gets a random state (`state.ts`), and tells first what the page's own judgement is: anything that is true keeps the
- * action closed. A judgement that stands in the middle of a screen becomes a function that the screen calls, too. What
- * follows is what the page would send. A row answers nothing where the page says nothing about it. Refusals at the end
- * are those that players only hear of when they try; say there why that is right.
+ * A row gets a random state (`state.ts`), and returns these values, or nothing if the page doesn't decide about the action:
+ * - The page's reason to disable the action, or a falsy value. Extract a function for it if it is part of a screen.
+ * - The arguments that the page would send.
+ * - Refusals that players only learn when they try. Explain in the row why that is right.
  *
- * Areas that need more than land and coins have it made by `live`, before the page reads the city.
+ * `live` creates other data that an area needs, before the page reads the city.
  *
- * `TEST_ROUNDS=1000` asks in as many states, and `TEST_SEED=5000` begins with that one.
+ * `TEST_ROUNDS=1000` sets the number of states, `TEST_SEED=5000` the first one.
  */
 import { expect, test } from 'vitest';
 import { testCity } from '../../backend/testing/city.ts';
@@ -21,20 +21,20 @@ import type { Given, Name } from '../../vobblehall/core/procedures.ts';
 import { type Live, makeState, type State } from './state.ts';
 
 type Question<N extends Name> = [closed: unknown, args: Given<N>, ...heard: string[]];
-/** What a row tells, if it has anything to ask. */
+/** Empty if there is nothing to compare. */
 export type Answer<N extends Name> = Question<N> | false | '' | null | undefined;
 type Rows = { [N in Name]?: (state: State) => Answer<N> | Promise<Answer<N>> };
 
 const ROUNDS = Number(process.env.TEST_ROUNDS ?? 15);
 const FIRST = Number(process.env.TEST_SEED ?? 1);
-/** After so many states, the city begins anew: it grows by a player with each. */
+/** States per city. A new city starts afterwards, as each state adds a player. */
 const AT_ONCE = 5;
-/** In so many, everything that can happen has happened. */
+/** With this many states, every action has been allowed at least once. */
 const MANY = 500;
-/** So often each row is asked in a state, mostly about another plot: that takes less time than another state. */
+/** Comparisons per row and state, mostly with another plot. That is faster than creating another state. */
 const TIMES = 8;
 
-/** What the page can't even ask the city names its state, too. */
+/** Adds the name and the seed to errors. */
 async function ask<T>(name: string, seed: number, row: () => T) {
   try {
     return await row();
@@ -44,11 +44,11 @@ async function ask<T>(name: string, seed: number, row: () => T) {
 }
 
 export function compare(rows: Rows, live?: Live) {
-  // As in a city that has its own chain.
+  // Like a city with its own chain.
   const city = testCity({ isPlayMoney: true });
   const allowed = new Set<string>();
 
-  /** What the page offers and the city refuses in a state, or the other way round. */
+  /** Returns actions that the page offers and the server refuses, or the other way round. */
   async function differencesIn(seed: number) {
     const { stateAt, player } = await makeState(city, seed, live);
     const differences: [difference: string, example: string][] = [];

@@ -8,7 +8,7 @@ import { another, type Live } from './state.ts';
 
 Object.assign(larder, { foods, byCode: new Map(foods.map((food) => [food.code, food])) });
 
-/** Somebody else sells food, and the player has some. */
+/** Another player sells food, and the player has some. */
 const live: Live = async (city, { id: player }, { is, one }) => {
   const { other } = await another(city);
   await city.atomic(async (call) => {
@@ -61,7 +61,7 @@ compare(
       );
       if (!stalls.length) return;
       const { id, qty } = one(stalls);
-      // Whoever asks for very much of what is cheap hears that it would be a gift.
+      // Large amounts at a low price count as gifts, which players only learn when they try.
       const heard = ['gets_too_much', 'gets_too_much_at_once', 'other_gives_too_much'];
       return [false, { p_kind: 'shop', p_listing: id, p_code: String(one([1, qty])) }, ...heard];
     },

@@ -5,7 +5,7 @@ import { VIPS } from '../../vobblehall/features/wallet/vip/vips.ts';
 import { compare } from './compare.ts';
 import type { Live } from './state.ts';
 
-/** Some are VIPs. */
+/** Half of the players are VIPs. */
 const live: Live = async (city, player, { is }) => {
   const until = (now: Date) => new Date(now.getTime() + DAY);
   if (is(0.5))

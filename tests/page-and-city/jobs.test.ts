@@ -15,7 +15,7 @@ import { another, at, type Live } from './state.ts';
 
 Object.assign(larder, { foods, byCode: new Map(foods.map((food) => [food.code, food])) });
 
-/** Somebody else looks for people and for food. The player has some, and may have worked today. */
+/** Another player looks for workers and orders food. The player has some food, and may have worked today. */
 const live: Live = async (city, player, { is, one }) => {
   const { other, shop } = await another(city);
   const rent = await other.empire_rate({ px: shop.x, py: shop.y });
@@ -51,7 +51,7 @@ compare(
       return [isInDebt() || !mayHire(plot) || isFixed(plot), { ...at(plot), p_wage: one([least, most]) }];
     },
     async empire_menu_add({ plot, player, one }) {
-      // A ruin is repaired first. Whoever stocked it all the same has their food there then.
+      // The page offers the repair first. Food that is stocked in a ruin stays there until then.
       if (plot.damaged_at) return;
       FOOD.d = await player.empire_food_me();
       const food = one(foodToEat());
@@ -65,7 +65,7 @@ compare(
       if (!deal) return;
       const order = { p_id: deal.id, p_qty: Math.max(1, mostNow(deal)) };
       const most = mostNow(deal) && (await player.empire_may_supply(order).catch(() => 0));
-      // Nobody looks into an owner's purse.
+      // The page doesn't know the balance of other players.
       return [!most, { ...order, p_qty: most || order.p_qty }, 'supply_broke'];
     },
     empire_supply_post({ plot, one }) {

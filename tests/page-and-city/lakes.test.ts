@@ -17,7 +17,7 @@ function wallsOf(length: number): HouseDesign {
   return { w: Array.from({ length }, (_, x) => [x % 10, Math.floor(x / 10), 'h']) };
 }
 
-/** The player may own lots, and somebody else has a house where people dance and sleep. */
+/** The player may own lots. Another player has a house to dance and sleep in. */
 const live: Live = async (city, player, { is, one }) => {
   const { other } = await another(city);
   if (is(0.5)) await letWin(city, player);
@@ -52,13 +52,12 @@ const live: Live = async (city, player, { is, one }) => {
         { player: player.id, what: 'give a party', day: dayOf(call.now), times: 1, at: call.now },
       ]);
   });
-  // What the page reads there.
+  // Data that the page reads there.
   LK.d = await player.empire_hl_all({});
   LKX.d = await player.empire_hl_extra();
   VIPS.me = await player.empire_vip_me();
 };
 
-/** One of the houses there. */
 function houseFor({ one }: State, isOwn: boolean) {
   const houses = LK.d?.lots.filter(({ mine, design }) => mine === isOwn && design) ?? [];
   return houses.length ? lkx(one(houses).id) : undefined;
@@ -88,7 +87,7 @@ compare(
     },
     empire_hl_rent_set(state) {
       const house = houseFor(state, true);
-      // How many days somebody has played, the city alone counts.
+      // Only the server knows on how many days another player has played.
       return house && [false, { p_id: house.id, p_price: state.one(nightPrices) }, 'new_host'];
     },
     empire_hl_save(state) {

@@ -14,7 +14,7 @@ async function empire_buy_land(state: State): Promise<Answer<'empire_buy_land'>>
   return [whyNotHere(free) || whyNotPayPlot(price), { ...at(free), p_price: price }];
 }
 
-/** Newcomers have no land. */
+/** Newcomers own no land. */
 compare({ empire_buy_land }, async (city, player) => {
   const { other } = await another(city);
   await city.atomic((call) => call.all`update plots set owner = ${other.id} where owner = ${player.id}`);
@@ -26,7 +26,7 @@ compare({
   async empire_buy_parcel(state) {
     const { me, player, one } = state;
     const free = landNear(state);
-    // Parcels stand on the card of land that can be had by itself, and newcomers are to begin with one plot.
+    // The page only offers parcels on the card of a single plot, and not to newcomers.
     const squares = free && me.earned && !whyNotHere(free) ? parcelsAround(free) : [];
     if (!squares.length) return;
     const square = one(squares);
@@ -39,7 +39,7 @@ compare({
   empire_sell_land: ({ plot }) => !plot.item && [isFixed(plot), at(plot)],
 
   async empire_list_sale2({ plot, me, player }) {
-    // Newcomers are to build on their land, not to trade with it. Land on Zare Vurez is sold for $KORL alone.
+    // Newcomers can't sell empty land. Land on Zare Vurez is only sold for $KORL.
     if ((!plot.item && !me.earned) || plot.x >= ISLAND) return;
     const closed = isFixed(plot) || !mayOffer(plot);
     const { coins } = closed ? { coins: { least: 5_000 } } : await player.empire_sale_prices(at(plot));

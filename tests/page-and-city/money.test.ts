@@ -17,10 +17,10 @@ import { another, at, type Live } from './state.ts';
 
 openBank();
 
-/** Who could be a partner. */
+/** A possible partner. */
 let friend = '';
 
-/** A loan, and shops that others have a part of, or want one of. */
+/** A loan, and shops with partners or open invitations. */
 const live: Live = async (city, player, { is, one }, plots) => {
   const { other, shop, handle } = await another(city);
   friend = handle;
@@ -46,7 +46,7 @@ const live: Live = async (city, player, { is, one }, plots) => {
     const parts = shops.map(({ building, owner }) => {
       const isOwn = owner === player.id;
       const since = is(0.5) ? call.now : null;
-      // Newcomers can't have paid much for one.
+      // Newcomers can't have paid much for their part.
       const price = one(isOwn || !since ? [0, 500, 20_000] : [0, 500]);
       return { building, player: isOwn ? other.id : player.id, pct: one([5, 20, 49]), price, since };
     });
@@ -72,7 +72,7 @@ compare(
       if (plot.item || !hasMortgage(home, me)) return;
       return [!isOrdinary(home) || whyNotBuild(home, me), { ...at(plot), p_item: home.code }];
     },
-    // Partners may get more back than it brings, also out of what lies at the bank: only the city adds that up.
+    // Partners may get back more than the sale brings. Only the server knows whether the savings cover that.
     empire_sell_building: ({ plot }) => plot.item && [isFixed(plot), at(plot), 'no_coins'],
     async empire_list_sale2({ plot, player, me }) {
       if (plot.x >= ISLAND || (!plot.item && !me.earned)) return;
@@ -89,12 +89,12 @@ compare(
       return [!amount, { p_amount: null }];
     },
     async empire_partner_invite({ plot, player, me }) {
-      // A first shop is for the first rent.
+      // Newcomers first collect rent.
       if (!me.earned) return;
       const most = plot.item ? largestPart(await player.empire_partners_me(), plot) : 0;
       const closed = !most || !canInvite(plot);
       const offer = { ...at(plot), p_handle: friend, p_pct: Math.max(PART.least, most), p_price: 0 };
-      // What only speaks against this partner is heard once they are named.
+      // Reasons that concern this partner only appear after the name is entered.
       return [closed, offer, 'is_partner', 'other_part_big'];
     },
     async empire_partner_answer({ player }) {

@@ -7,11 +7,11 @@ import { ZEZO } from '../../vobblehall/map/state.ts';
 import { compare } from './compare.ts';
 import { another, at, type Live } from './state.ts';
 
-/** Somebody's empty plot, on which the player may build. */
+/** Another player's empty plot on which the player may build. */
 const site = { x: 49, y: 50 };
 let friend = '';
 
-/** The player has gems, styles and perhaps a car. */
+/** The player has gems, styles and maybe a car. */
 const live: Live = async (city, { id: player }, { is, one }) => {
   const { other, handle } = await another(city, one(['lemonade', 'korltower']));
   friend = handle;

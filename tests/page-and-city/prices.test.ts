@@ -10,7 +10,7 @@ const PET = 7_000_000;
 let seller = 0;
 let friend = '';
 
-/** Everybody has a wallet, a pet and a home in the Village, and somebody to give coins to. */
+/** Players have a wallet, a pet, a home in the Village, and a friend to give coins to. */
 const live: Live = async (city, { id: owner }) => {
   friend = (await another(city)).handle;
   seller++;

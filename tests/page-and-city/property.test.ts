@@ -4,7 +4,7 @@ import { isShop, whyNotTake } from '../../vobblehall/features/markets/property/b
 import { compare } from './compare.ts';
 import { another, asSent, at, type Live } from './state.ts';
 
-/** Somebody else sells a shop, at the lowest price that they may ask or at the highest. */
+/** Another player sells a shop at the lowest or highest allowed price. */
 const live: Live = async (city, _, { one }) => {
   const { other, shop } = await another(
     city,

@@ -12,7 +12,7 @@ import type { Live } from './state.ts';
 
 const furniture = [...furnitureRows.values()].filter(({ cat }) => cat !== VAULT_GROUP);
 
-/** Some have bought coins this week. */
+/** Some players have already bought coins this week. */
 const live: Live = async (city, { id: player }, { one }) => {
   const code = one([null, '2', '5']);
   await city.atomic(async (call) => {
@@ -26,7 +26,7 @@ compare(
   {
     empire_korl_intent({ me, one }) {
       const [dollars] = one(coinPacks);
-      // They may still pay for another pack.
+      // They may have an unpaid order for another pack.
       return [!mayBuyCoins(me, dollars), { p_kind: 'coins', p_code: String(dollars) }, 'unpaid_orders'];
     },
 

@@ -1,4 +1,4 @@
-/** A player in a random state, as the city has it and as the page knows it. */
+/** Creates players in random states, on the server and in the page's data. */
 
 import { catalogue } from '../../backend/city/economy/catalogue.ts';
 import { pick, rollFrom } from '../../backend/city/founding/dice.ts';
@@ -20,10 +20,10 @@ import { type Plot, ZEZO } from '../../vobblehall/map/state.ts';
 
 type City = ReturnType<typeof testCity>;
 
-/** Chance that comes out the same for the same seed. */
+/** Random choices that are reproducible by seed. */
 export interface Luck {
   one<T>(choices: readonly T[]): T;
-  /** Whether something happens that does so in this share of all cases. */
+  /** True with this probability, from 0 to 1. */
   is(share: number): boolean;
 }
 
@@ -31,9 +31,9 @@ export interface State extends Luck {
   city: City;
   player: Caller;
   me: MeRecord;
-  /** One of the player's plots, which is selected. */
+  /** The player's selected plot. */
   plot: PlotTile;
-  /** All of them. */
+  /** All plots of the player. */
   own: PlotTile[];
 }
 
@@ -50,11 +50,11 @@ const SQUARES = [
   { x: 16, y: 72, side: 7 },
   { x: 110, y: 112, side: 7 },
 ];
-/** From the first level to where everything is open. */
+/** Net worths from the first level to the one that unlocks everything. */
 const WORTHS = Array.from({ length: 24 }, (_, step) => Math.round(1_000 * 1.6 ** step));
 const PURSES = [-500, 0, 900, 4_000, 10_000, 60_000, 600_000, 20_000_000, 20_000_000];
 
-/** What the page sends, and what it hears. */
+/** The plot as the page sends it. */
 export function at({ x, y }: Plot) {
   return { p_x: x, p_y: y };
 }
@@ -65,7 +65,7 @@ export function asSent<T>(answer: unknown): T {
 
 let others = 0;
 
-/** Somebody else, who is well off and has this business. The first of them is at 48, 50. */
+/** Creates another, wealthy player with this business. The first one is at 48, 50. */
 export async function another(city: City, item = 'restaurant') {
   const handle = `@Ben${++others}`;
   const [other] = await city.players(handle);
@@ -91,7 +91,7 @@ export async function makeState(city: City, seed: number, live?: Live) {
   const own = plots.flatMap(({ x, y }) => ZEZO.map[plotKey(x, y)] ?? []);
   const stateAt = (): State => {
     const chosen = luck.one(own);
-    // A large building has one card.
+    // Large buildings have a single card.
     const plot = bigAnchor(chosen) ?? chosen;
     Object.assign(ZEZO, { sel: { x: plot.x, y: plot.y }, world: plot.x < ISLAND ? 0 : 1 });
     return { ...luck, city, player, me, plot, own };
@@ -99,7 +99,7 @@ export async function makeState(city: City, seed: number, live?: Live) {
   return { player, stateAt };
 }
 
-/** Land, buildings and coins. */
+/** Gives the player land, buildings and coins. */
 async function settle(city: City, player: Caller, luck: Luck) {
   for (const { x, y, side } of SQUARES)
     await city.atomic(
@@ -128,13 +128,13 @@ async function settle(city: City, player: Caller, luck: Luck) {
     };
     await call.fill('savings', [{ player: player.id, ...savings }]);
   });
-  // What the city doesn't let them sell now stays as it is.
+  // Offers that the server refuses are skipped.
   if (luck.is(0.3))
     await player.empire_list_sale2({ ...at(luck.one(plots)), p_price: 20_000 }).catch(() => {});
   return plots;
 }
 
-/** A square of up to 4 × 4 plots, in which some may be missing. */
+/** A square of up to 4 × 4 plots, some of which may be missing. */
 function landFor(luck: Luck): Plot[] {
   const { x, y, side } = luck.one(SQUARES);
   const size = luck.one([1, 2, 3, 4]);
@@ -165,12 +165,12 @@ const EMPTY = {
   ready_at: null,
 };
 
-/** What stands on a plot. Some of it burned, or isn't ready. */
+/** A random building. Some are burned or unfinished. */
 function buildingFor(luck: Luck) {
   const item = luck.one(luck.is(0.5) ? ORDINARY : ORDINARY.filter(({ kind }) => kind === 'biz'));
   const now = new Date();
   const soon = new Date(now.getTime() + HOUR);
-  // In every other shop, rent waits.
+  // Half of the shops have uncollected rent.
   const emptied = new Date(now.getTime() - luck.one([0, 2 * DAY]));
   const shop = item.kind === 'biz' && { rent_from: emptied, upg: luck.one([0, 0, 1, 2, 3]) };
   const trouble = luck.one([
@@ -182,7 +182,7 @@ function buildingFor(luck: Luck) {
   return { ...EMPTY, item: item.code, ...shop, ...trouble };
 }
 
-/** One on two by two plots, its code on the last of them. */
+/** A building on 2 × 2 plots. The last plot has its code. */
 function largeBuildingOn(plots: Plot[], luck: Luck) {
   const [first] = plots;
   const isNear = ({ x, y }: Plot) => first && [0, 1].includes(x - first.x) && [0, 1].includes(y - first.y);
@@ -198,14 +198,14 @@ function largeBuildingOn(plots: Plot[], luck: Luck) {
   );
 }
 
-/** Free land beside the selected plot, or not far from it. */
+/** Free land beside the selected plot, or near it. */
 export function landNear({ plot, one }: State) {
   const reach = one([1, 3]);
   const near = land.filter((free) => distance(free, plot) <= reach && isFree(free.x, free.y));
   return near.length ? one(near) : undefined;
 }
 
-/** The same that the page reads when it is opened. */
+/** Reads what the page reads when it opens. */
 export async function readCity(city: City, player: Caller, handle: string) {
   const [tiles, districts] = await city.atomic(async (call) => [
     asSent<PlotTile[]>(await call.all`select * from page.empire_map`),

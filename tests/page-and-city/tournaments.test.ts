@@ -3,7 +3,7 @@ import { whyNotEnter } from '../../vobblehall/features/contests/tournaments/open
 import { compare } from './compare.ts';
 import type { Live } from './state.ts';
 
-/** Some are in a clan, some have a theme park, and some have entered already. */
+/** Some players are in a clan, have a theme park, or have already entered. */
 const live: Live = async (city, { id: player }, { is, one }) => {
   city.settings.tournaments = '0x1';
   await city.atomic(async (call) => {

@@ -10,10 +10,10 @@ import { another, at, type Live } from './state.ts';
 
 const vox: VoxelText = { s: [16, 16, 44], p: [['#e84142', 'matte']], d: 'a256' };
 let work = { id: 0, size: 2 as 2 | 3 };
-/** A limited building that somebody lets. */
+/** A limited building that another player rents out. */
 let toLet = { id: 0, code: '' };
 
-/** The player has a café of their own making, and a limited building. */
+/** The player has a café of their own design, and a limited building. */
 const live: Live = async (city, { id: player }, { one }) => {
   const { other } = await another(city);
   const size = one([2, 2, 3] as const);
@@ -54,7 +54,7 @@ compare(
     empire_ed_place({ me }) {
       const [edition] = me.editions ?? [];
       const site = selSite();
-      // Where it may stand, players hear when they choose a plot: nothing was asked before.
+      // Players only learn about valid places when they choose a plot.
       const heard = ['no_road', 'wrong_zone', 'industry_zone', 'house_zone'];
       return edition && site && [false, { p_id: edition.id, ...at(site) }, ...heard];
     },
@@ -64,7 +64,7 @@ compare(
       );
       ZEZO.titles = new Map(titles.map(({ handle, title }) => [handle.toLowerCase(), title]));
       const { id, code } = toLet;
-      // How much its owner may still be given, the city alone counts.
+      // Only the server knows how many gifts the owner may still receive.
       return [whyNotRent(limitedBuildings, code), { p_kind: 'rent', p_listing: id }, 'play_money'];
     },
     async empire_ed_list({ player, me, one }) {

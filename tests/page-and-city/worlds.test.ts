@@ -18,7 +18,7 @@ const island = Array.from({ length: ISLAND_SIDE ** 2 }, (_, index) => ({
   y: ISLAND + Math.floor(index / ISLAND_SIDE),
 })).filter(({ x, y }) => isIslandLand(x, y) && !isKept(x, y));
 
-/** Some of what is sold for $KORL, also on the far maps. */
+/** Some of the goods that are sold for $KORL, including those on the far maps. */
 const live: Live = async (city, { id }, { is, one }) => {
   await city.atomic(async (call) => {
     await call.all`delete from far_places`;

@@ -1,4 +1,4 @@
-/** A hired adviser says of each move how many coins a day it brings. */
+/** Hired advisers state the coins per day for each suggestion. */
 import { playerOf } from '../../../backend/city/coins/debts.ts';
 import { forOwner, rentsOf } from '../../../backend/city/coins/rents.ts';
 import { empireOf } from '../../../backend/city/empire.ts';
@@ -18,7 +18,7 @@ const planners = advisers.filter(({ finds }) =>
 const DESIGN = { g: 'r'.repeat(60).padEnd(64, '.'), f: 3, w: '#ffffff', r: '#1d1d24' };
 let tasks = 0;
 
-/** Half of the players are beyond their first week. Some have partners, a house of their own design or a green Mayor. */
+/** Half of the players are past their first week. Some have partners, a house of their own design or a green Mayor. */
 const live: Live = async (city, { id: player }, { is, one }) => {
   const { other } = await another(city);
   await openBuildings(city);
@@ -42,7 +42,7 @@ const live: Live = async (city, { id: player }, { is, one }) => {
   });
 };
 
-/** The moves in the answer of an adviser whom the player has paid. */
+/** Returns the suggestions of an adviser whom the player has paid. */
 async function adviceFor(city: State['city'], { id: player }: Caller, adviser: string) {
   const task = ++tasks;
   const ref = task.toString(16).padStart(32, '0');
@@ -62,7 +62,7 @@ function promisedBy({ why = '' }: AdvisedMove) {
   return Number(/([\d,]+)\s¢ a day/.exec(why)?.[1]?.replaceAll(',', '') ?? 0);
 }
 
-/** What the player's shops bring a day once the first week is over. */
+/** Coins per day of the player's shops after the first week. */
 function rentOf(city: State['city'], { id }: Caller) {
   return city.atomic(async (call) => {
     const me = { ...(await playerOf(call, id)), created_at: new Date(call.now.getTime() - 8 * DAY) };
@@ -73,7 +73,7 @@ function rentOf(city: State['city'], { id }: Caller) {
 async function follow({ type, x: p_x, y: p_y, item: p_item = '' }: AdvisedMove, player: Caller) {
   if (type === 'repair') return player.empire_repair({ p_x, p_y });
   if (type === 'upgrade') return player.empire_upgrade({ p_x, p_y });
-  // Where it is the player's already, the city refuses.
+  // The server refuses land that the player already owns.
   await player.empire_buy_land({ p_x, p_y }).catch(() => {});
   return player.empire_build({ p_x, p_y, p_item });
 }
@@ -82,7 +82,7 @@ keep(
   {
     async 'a hired adviser'({ city, player, one }) {
       const advice = await adviceFor(city, player, one(planners).slug);
-      // Of what is broken, each is told as if nothing else was mended.
+      // The value of each repair assumes that the other buildings stay damaged.
       const moves = advice[0]?.type === 'repair' ? advice.slice(0, 1) : advice;
       const told = moves.reduce((sum, move) => sum + promisedBy(move), 0);
       if (!told) return;

@@ -1,8 +1,8 @@
 /**
- * Asks the page what something would bring a player, gets it at the city, and looks at what has come: a figure that is read
- * from a table forgets the limits by which the city pays.
+ * Checks promised gains: reads from the page what an action would bring, performs it on the server, and compares the
+ * result. Values that the page takes from a table may ignore the server's limits.
  *
- * A promise joins by a row in the file of its area:
+ * To add a promise, add a row to the file of its area:
  *
  *     'a bench': async ({ plot, player }) => ({
  *       told: gainOf(bench, plot),
@@ -10,8 +10,8 @@
  *       came: await liftFrom(player, me),
  *     }),
  *
- * It gets a random state (`state.ts`), as rows of `compare.ts` do, and answers nothing where the page promises nothing. What
- * the city refuses counts for nothing: that it is offered, `compare.ts` finds.
+ * A row gets a random state (`state.ts`) like those of `compare.ts`, and returns nothing if the page promises nothing.
+ * Refused actions are skipped, as `compare.ts` finds those.
  */
 import { expect, test } from 'vitest';
 import { testCity } from '../../../backend/testing/city.ts';
@@ -19,12 +19,12 @@ import { openBuildings } from '../../../backend/testing/land.ts';
 import { type Live, makeState, readCity, type State } from '../state.ts';
 
 export interface Promised {
-  /** What the page tells before the player agrees. */
+  /** The value that the page shows before the player agrees. */
   told: number;
   get: () => Promise<unknown>;
-  /** What has come of it. */
+  /** Returns the actual gain. */
   came: () => Promise<number>;
-  /** How far apart both may lie, as the city counts whole coins. */
+  /** The allowed difference, as the server rounds to whole coins. */
   within: number;
 }
 
@@ -35,7 +35,7 @@ type Rows = Record<
 
 const ROUNDS = Number(process.env.TEST_ROUNDS ?? 8);
 const FIRST = Number(process.env.TEST_SEED ?? 1);
-/** Each row is asked so often in a state, as most things count only up to a limit. */
+/** Repetitions per row and state, as most gains have a limit. */
 const TIMES = 3;
 
 export function keep(rows: Rows, live?: Live) {

@@ -1,4 +1,4 @@
-/** What has been added to the player's rents: in per cent of one without bonuses, as the city adds those up first. */
+/** Measures how much the player's rents have increased, in per cent of a rent without bonuses. */
 import type { Caller } from '../../../backend/testing/city.ts';
 import type { MeRecord } from '../../../records/city.ts';
 import { placeBonus } from '../../../records/rent.ts';
@@ -7,10 +7,10 @@ import { buildings, orderNow } from '../../../vobblehall/features/land/gains.ts'
 import { myKey } from '../../../vobblehall/map/plots/identity.ts';
 import type { Live } from '../state.ts';
 
-/** A shop of the player's that only what is for all reaches. */
+/** A shop that is only affected by bonuses for all shops. */
 const FAR_SHOP = { x: 52, y: 52 };
 
-/** Nothing burned or is being built, and there are coins for everything. */
+/** No building is damaged or unfinished, and there are coins for everything. */
 export const inOrder: Live = (city, { id: owner }) =>
   city.atomic(async (call) => {
     await call.all`update plots set damaged_at = null, damage_kind = null, works = null, ready_at = null
@@ -21,7 +21,7 @@ export const inOrder: Live = (city, { id: owner }) =>
     await call.fill('plots', [{ ...shop, rent_from: call.now }]);
   });
 
-/** What each of the player's shops brings a day, and what lifts it where it stands. */
+/** Coins per day of the player's shops, with the bonuses at their place. */
 function ratesOf(player: Caller) {
   const own = buildings().filter(({ item, owner }) => item.kind === 'biz' && owner === myKey());
   return Promise.all(
@@ -33,10 +33,10 @@ function ratesOf(player: Caller) {
   );
 }
 
-/** From now on: for all shops, or for the one beside it that gains most, or loses most. */
+/** Returns a function for the change of the rents: of all shops, or of the neighbour that gains or loses most. */
 export async function liftFrom(player: Caller, { bonus }: MeRecord, isForOne = false, isLoss = false) {
   const before = await ratesOf(player);
-  // Rents are whole coins, which is much for a small shop.
+  // Rents are whole coins, which matters for small shops.
   const within = isForOne ? 0.5 : 0.05;
   const came = async () => {
     const after = await ratesOf(player);

@@ -12,7 +12,7 @@ import { keep } from './keep.ts';
 let chain: Awaited<ReturnType<typeof testChain>>;
 let wallet: ReturnType<typeof chain.wallet>;
 
-/** The player has much $KORL, which the contract may take. */
+/** The player has much $KORL, and has approved the contract. */
 const live: Live = async () => {
   chain = await testChain();
   vi.stubGlobal('location', { href: 'https://city.test/' });
@@ -34,14 +34,14 @@ keep(
     async 'a lock of $KORL'({ city, one }) {
       const { address } = wallet.account;
       const contract = chain.contracts.cityLock as Hex;
-      // It isn't the first one for everybody, and some have ended.
+      // Some players already have locks, which may have ended.
       const now = Date.now() + one([0, 20, 100]) * DAY;
       vi.setSystemTime(now);
       const [korl, days] = [one([40_000, 60_000, 100_000]), one([30, 90, 180])];
       const gain = lockGain(await openLocks(contract, address), { korl, days, end: now + days * DAY }, now);
       const { from, until } = gain ?? { from: now, until: now + days * DAY };
       const then = one([from + HOUR, until - HOUR]);
-      /** What the city will multiply the rent by at that time. */
+      /** The server's rent multiplier at that time. */
       const boostThen = async () => {
         vi.setSystemTime(then);
         const { lockmult } = await count(contextOn(chain, city), address);

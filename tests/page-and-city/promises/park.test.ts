@@ -14,7 +14,7 @@ import { PARK } from '../../../vobblehall/features/worlds/zire-vivi/state.ts';
 import { asSent, type Live, type State } from '../state.ts';
 import { keep } from './keep.ts';
 
-/** Some of what stands in a neighbour's park, and coins for more. */
+/** A part of an AI player's park, and coins for more. */
 const live: Live = (city, owner, { one, is }) =>
   city.atomic(async (call) => {
     await call.all`update players set balance = 50000000, earned = 5000000 where id = ${owner.id}`;
@@ -36,7 +36,7 @@ async function perDay(player: Caller) {
   return (await player.empire_park_view({ p_handle: '' })).stats.per_day;
 }
 
-/** Where something fits beside a path that guests walk. */
+/** Free places beside a path that guests use. */
 function besidePaths({ items }: ParkView, size: Footprint) {
   const grid = pkGrid(items, PARK.byCode);
   const paths = [...parkWays(items, PARK.byCode).paths].map(

@@ -16,7 +16,7 @@ Object.assign(larder, { foods, byCode: new Map(foods.map((food) => [food.code, f
 
 const HOME = { x: 54, y: 54 };
 
-/** The player has a home, a farm and enough food, too. */
+/** The player also has a home, a farm and enough food. */
 const live: Live = async (city, player, luck, plots) => {
   await inOrder(city, player, luck, plots);
   await city.atomic(async (call) => {
@@ -34,7 +34,7 @@ const live: Live = async (city, player, luck, plots) => {
   });
 };
 
-/** What the page tells beside each food in the barn. */
+/** The value that the page shows for the food in the barn. */
 function worthOf(things: Foods) {
   return Object.entries(things).reduce(
     (sum, [code, count]) => sum + count * (larder.byCode.get(code)?.sell ?? 0),
@@ -49,7 +49,7 @@ async function sell(player: Caller, things: Foods) {
   return got;
 }
 
-/** What one more animal or machine takes and gives at a time. */
+/** Food that another animal or machine takes and produces each time. */
 function workOf(
   one: Animal | Machine,
   pick: <T>(choices: readonly T[]) => T,
@@ -66,7 +66,7 @@ keep(
       const { id, price } = one(lots.filter((lot) => lot.price && !lot.too_dear));
       const get = () => player.empire_hl_book({ p_id: id, p_price: price });
       const came = async () => (await player.empire_me()).rent - me.rent;
-      // Each shop's rent is whole coins.
+      // Each shop's rent is a whole number.
       return { told: worthOfNight(me), get, came, within: own.length + 2 };
     },
 
@@ -88,7 +88,7 @@ keep(
         made = { [done.product]: done.qty };
       };
       const came = async () => (await sell(player, made)) - (await sell(player, takes));
-      // What they make is said to be worth more than what goes in.
+      // The page doesn't state the gain, only that products are worth more than their ingredients.
       return { told: Math.max(1, worthOf(gives) - worthOf(takes)), get, came, within: 0 };
     },
 
