@@ -3,10 +3,7 @@ import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { hears, press, pressExactly, reads } from './player.ts';
 
-/**
- * Players who join have already earned rent. @ada owns a bakery and a sofa. @cem has changed his wallet since his agent
- * was created.
- */
+/** Players who join have already earned rent. @ada owns a bakery and a sofa. @cem's agent belongs to his old wallet. */
 const game = openGame({}, async (call) => {
   await call.all`delete from plots where x = 40 and y = 48`;
   await call.all`create function settle() returns trigger language plpgsql as $$ begin
@@ -44,7 +41,7 @@ async function player(as: string, tab: string) {
   return page;
 }
 
-test('a newcomer to wallets opens a shop, sells a sofa to another player, and takes the money home', async () => {
+test("an agent's shop sells a sofa to another player, and its owner withdraws the money", async () => {
   const ada = await player('@ada', 'My agents');
   await pressExactly(ada, 'Create agent');
   await hears(ada, 'Pick a name');
@@ -122,7 +119,7 @@ test('a newcomer to wallets opens a shop, sells a sofa to another player, and ta
   await expect.poll(() => ada.getByRole('button', { name: 'Withdraw' }).count()).toBe(0);
 });
 
-test('what an agent sold before it lost its wallet can be taken back', async () => {
+test('an agent without its old wallet can still return its goods', async () => {
   const cem = await player('@cem', 'My agents');
   await reads(cem, 'In the shop (1)');
   await pressExactly(cem, 'Take back');

@@ -7,7 +7,7 @@ import { press, reads, tokenOf } from './player.ts';
 
 const game = openGame();
 
-test('a player finds agents at the market, and may let an own one sell there after the first rent', async () => {
+test("agents sell at the market, and a player's own one can join after the first rent", async () => {
   const page = await game.visit('/vobblehall/', { as: '@anna', seesMap: true });
   const stalls = async () => {
     const known = await page.waitForFunction(() => {

@@ -6,7 +6,7 @@ import { hears, pressExactly, reads, tokenOf } from './player.ts';
 const game = openGame();
 const HOUR = 3600;
 
-test('agents wait for the first rent, then three presses have one collect it while its player is away', async () => {
+test('after the first rent, players can create an agent that collects rent while they are away', async () => {
   const page = await game.visit('/', { as: '@ada' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   const agents = page.locator('#cpanel .ctabs').getByRole('button', { name: 'Agents' });

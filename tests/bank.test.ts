@@ -70,7 +70,7 @@ test('coins are borrowed and paid back, and a home is built on a mortgage', asyn
   await card.getByRole('button', { name: 'Sell on the market' }).waitFor();
 });
 
-test('land is bought in one piece, marked on the map before', async () => {
+test('several plots are marked on the map and bought together', async () => {
   const page = await open('@planner');
   await select(page, { x: 42, y: 9 });
   const card = page.locator('#ctile');

@@ -57,7 +57,7 @@ test('two players rent jet skis at the same moment, for coins and for $KORL, and
   expect(riders.map(({ handle }) => handle).sort()).toEqual(['@benny', '@cemal']);
 });
 
-test('whoever has gone on while their ride was paid for stays where they are', async () => {
+test("a slow payment for a ride doesn't move players who have left the screen", async () => {
   const page = await player('@dilek');
   await openHut(page);
   const { cam } = await city(page);

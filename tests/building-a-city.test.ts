@@ -38,7 +38,7 @@ async function fly(page: Page) {
   await page.locator('#mcbar').getByRole('button', { name: 'Score, tax and land' }).waitFor();
 }
 
-test('a thumb lays a street with homes and trees up to the first coins, and nothing is lost between two devices', async () => {
+test('a city that is built on a phone stays in sync with a second device', async () => {
   const thumb = await game.visit('/', { ...phone, as: '@small_mayor' });
   const token = await tokenOf(thumb);
   const city = () => game.ask<MyZezoCity>('/rest/v1/rpc/empire_mycity_get', {}, token);

@@ -31,7 +31,7 @@ async function watchSite(as: string) {
   return { page, card };
 }
 
-test('a site is seen by everybody and opens by itself, even while the server is away', async () => {
+test('all players see a building site, which opens on time even while the server is down', async () => {
   const anna = await watchSite('@Anna');
   const ben = await watchSite('@Ben');
   const rush = { name: /Finish now · \d+ \$KORL/ };

@@ -28,7 +28,7 @@ async function burn(page: Page, amount: string, kind = 'coins') {
 const told = (page: Page, text: string) =>
   page.locator('#cpanel').getByRole('status').filter({ hasText: text }).waitFor();
 
-test('a player burns $KORL for coins, whatever the wallet does', async () => {
+test('burning $KORL brings coins, despite errors of the wallet', async () => {
   const page = await visitShop('@burner');
   await page.getByRole('button', { name: 'Burn & get coins' }).click();
   await told(page, 'Enter an amount of $KORL.');
@@ -65,7 +65,7 @@ test('a player burns $KORL for coins, whatever the wallet does', async () => {
   await told(page, 'Burned 501 $KORL');
 });
 
-test('a burn counts though the page was closed on it', async () => {
+test('a burn counts even if the page was closed meanwhile', async () => {
   const page = await visitShop('@leaver');
   const burned = () =>
     game.ask<WallStreet>('/rest/v1/rpc/empire_wallstreet').then((answer) => answer.burned.korl);

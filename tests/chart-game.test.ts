@@ -17,7 +17,7 @@ async function letPricesRise(page: Page) {
 
 const figure = (page: Page, name: string) => page.locator('.bzhud p', { hasText: name }).locator('b');
 
-test('a thumb plays the chart game, which waits during a phone call, and plays again', async () => {
+test('the chart game works by touch, and pauses during a phone call', async () => {
   const page = await game.visit('/vobblehall/#blitz', phone);
   await letPricesRise(page);
   await page.reload();
@@ -41,7 +41,7 @@ test('a thumb plays the chart game, which waits during a phone call, and plays a
   await up.waitFor();
 });
 
-test('keys play it, and without any prices nobody waits for them', async () => {
+test('it works by keyboard, and starts without any prices', async () => {
   const page = await game.visit('/vobblehall/#blitz');
   await letPricesRise(page);
   await page.reload();

@@ -32,7 +32,7 @@ async function open(as: string) {
   return page;
 }
 
-test('a leader challenges another clan, whose leader accepts and attacks; who comes later waits for the next clash', async () => {
+test('a leader challenges another clan, which accepts and attacks; new members wait for the next clash', async () => {
   const elm = await open('@elm_lead');
   const oak = await open('@oak_lead');
   const foe = oak.locator('.cfoe', { hasText: '[ELM]' });

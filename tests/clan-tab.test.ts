@@ -40,7 +40,7 @@ function idOf(name: string) {
     .then(([clan]) => clan.id as number);
 }
 
-test('a clan is founded with a photo as its logo, takes in who asks, and is changed and left', async () => {
+test('a clan is founded with a photo as its logo, joined, changed and left', async () => {
   const leader = await trader('lea');
   await press(leader, '+ Create clan');
   const chooser = leader.locator('#clpick input[type=file]');
@@ -122,7 +122,7 @@ test('a clan is founded with a photo as its logo, takes in who asks, and is chan
   await reads(leader, 'You are not in a clan yet');
 });
 
-test('an invite link leads guests through X into the clan, and tells players by email what it takes', async () => {
+test('an invite link leads guests into the clan after signing in with X, and explains it to email players', async () => {
   const leader = await trader('ines');
   await found(leader, 'Night Shift', 'NIGHT');
   const link = `/vobblehall/?clan=${await idOf('Night Shift')}#clans`;
@@ -163,7 +163,7 @@ test('an invite link leads guests through X into the clan, and tells players by 
   await leader.getByRole('button', { name: 'Settings' }).waitFor();
 });
 
-test('what can no longer be read stays, with another try', async () => {
+test('a failed refresh keeps the old content, and offers a retry', async () => {
   const page = await game.visit('/vobblehall/#clans');
   await press(page, 'Rankings');
   const first = page.locator('#clrank button').first();

@@ -29,7 +29,7 @@ function frames(page: Page) {
   });
 }
 
-test('a member opens the map from the city, taps a name and attacks, while the city rests', async () => {
+test("a member attacks a district on the map of the wars, while the city isn't drawn", async () => {
   const page = await game.visit('/', { as: '@anna', seesMap: true });
   await page.locator('.cgwar').waitFor({ state: 'attached' });
   await page.getByRole('button', { name: 'More on the map' }).click();
@@ -66,7 +66,7 @@ test('a guest sees the districts, and is led to the sign-in', async () => {
   await page.getByRole('dialog', { name: 'Clan Wars' }).waitFor({ state: 'detached' });
 });
 
-test('a map that could not be read asks again after a while, not every second', async () => {
+test('the map retries after an error, but not every second', async () => {
   const page = await game.visit('/', { as: '@ben' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   let asked = 0;

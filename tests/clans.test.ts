@@ -23,7 +23,7 @@ async function open(handle: string, screen: string) {
   return page;
 }
 
-test("a car from another player's dealer and a kayak for $KORL stand in the garage, and the car can go again", async () => {
+test("the garage shows a car from another player's dealer and a kayak for $KORL, and sells the car", async () => {
   await game.join('@dealer');
   const page = await open('@driver', 'emp');
   await page.evaluate(() => {
@@ -77,7 +77,7 @@ test('members build their house and lend each other coins', async () => {
   expect(await borrower.evaluate(() => __zezoApi?.zezo().me?.loans)).toMatchObject([{ owed: 0 }]);
 });
 
-test('a block that is ticked for the clan stays so while its card is built anew', async () => {
+test('a ticked block stays ticked when its card is rebuilt', async () => {
   const page = await open('@founder', 'emp');
   await page.evaluate(() => {
     const corners = Array.from({ length: 81 }, (_, block) => [8 * (block % 9), 8 * Math.floor(block / 9)]);

@@ -4,7 +4,7 @@ import { write } from './player.ts';
 
 const game = openGame({ VOBBLE_OFF: 'false' });
 
-test('a guest opens a fund, trades a basket, takes a company public, asks, votes, and hears days later what came of it', async () => {
+test('a guest opens a fund, trades a basket, takes a company public, asks, votes, and sees the results days later', async () => {
   const page = await game.visit('/vobblehall/#home');
   await page.locator('#hmodes').getByRole('link', { name: 'Create' }).click();
   const create = page.locator('#create');
@@ -52,7 +52,7 @@ test('a guest opens a fund, trades a basket, takes a company public, asks, votes
   await question.getByText('Answer: YES').waitFor();
 });
 
-test('what the player fills in outlives the answers that come meanwhile', async () => {
+test("late responses don't clear what the player has filled in", async () => {
   const page = await game.visit('/vobblehall/#create');
   const create = page.locator('#create');
   const press = (name: string) => create.getByRole('button', { name, exact: true }).first().click();
@@ -82,7 +82,7 @@ test('what the player fills in outlives the answers that come meanwhile', async 
   await create.locator('#fundmine').getByText('25% size').waitFor();
 });
 
-test('what is still on its way is never taken for nothing', async () => {
+test("lists that are still loading don't look empty", async () => {
   const page = await game.visit('/vobblehall/');
   await page.route(/\/(vobble_rounds|mx_market|etf_market|clan_board)\?/, () => {});
   await page.reload();

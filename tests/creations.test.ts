@@ -9,7 +9,7 @@ const game = openGame({}, haveEarned('@benny'));
 const PICTURE = 'public/vobblehall/pictures/lot-park-day.webp';
 const PHONE = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
-test('a picture becomes its maker’s own on chain, is shown to a guest, and goes to whoever pays for it', async () => {
+test('a picture is minted, shown to a guest, and sold', async () => {
   const anna = await player('@anna', PHONE);
   await openCentre(anna);
   const chooser = anna.waitForEvent('filechooser');
@@ -58,7 +58,7 @@ test('a picture becomes its maker’s own on chain, is shown to a guest, and goe
   expect(await anna.evaluate(() => __zezoApi?.zezo().me?.balance)).toBeGreaterThanOrEqual(11_500);
 });
 
-test('whoever turns to the market while it is still being read searches it undisturbed', async () => {
+test("a late response doesn't disturb a search in the market", async () => {
   const page = await game.visit('/', { as: '@cleo' });
   const answers: (() => Promise<void>)[] = [];
   await page.route('**/rpc/empire_cr_market', (route) => {

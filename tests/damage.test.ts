@@ -23,7 +23,7 @@ async function open(page: Page, owner: string) {
   }, owner);
 }
 
-test('everybody sees a fire, and its owner pays the repair', async () => {
+test('all players see a fire, and its owner pays for the repair', async () => {
   const anna = await game.visit('/', { as: '@Anna' });
   const ben = await game.visit('/', { as: '@Ben' });
   await open(anna, '@Anna');

@@ -5,7 +5,7 @@ import { answer, hears, press, reads } from './player.ts';
 
 const game = openGame();
 
-test('a spire is bought from the city, bid for, sold to another player, and stands under the new name for both', async () => {
+test('a spire is bought from the city, bid for and sold to another player, and both see its new owner', async () => {
   const anna = await player('@anna');
   await press(anna, 'Menu');
   await press(anna, /Build & property/);
@@ -50,7 +50,7 @@ test('a spire is bought from the city, bid for, sold to another player, and stan
   await expect.poll(() => owner(anna)).toBe('@benny');
 });
 
-test('whoever would pay with a wallet of another player is asked before', async () => {
+test("paying with another player's wallet needs a confirmation", async () => {
   const other = await player('@other');
   const wallet = await other.evaluate(() => localStorage['test-wallet']);
   const page = await game.visit('/', { as: '@cemal' });

@@ -9,7 +9,7 @@ const withAlert = () => {
   if (location.host) localStorage['korl-alerts'] ??= '[{"s":"NVDA","p":0.01,"d":1}]';
 };
 
-test('a guest trades by two presses, and hears in the city what has happened at the desk', async () => {
+test('a guest trades with two presses, and the city shows executed orders', async () => {
   const page = await game.visit('/vobblehall/', { before: withAlert });
   await page.getByText('Price alert: NVDA above $0.01').waitFor();
   await page.locator('#side').getByRole('link', { name: 'Dozi Dure' }).click();
@@ -53,7 +53,7 @@ test('a guest trades by two presses, and hears in the city what has happened at 
   await page.locator('#olist').getByText(/^ran /).waitFor();
 });
 
-test('the first trade is one press as soon as the desk of a player has been read', async () => {
+test("the first trade takes one press as soon as the player's desk has loaded", async () => {
   const page = await game.visit('/vobblehall/', { as: '@quick' });
   let answer = () => {};
   const later = new Promise<void>((done) => {
@@ -75,7 +75,7 @@ test('the first trade is one press as soon as the desk of a player has been read
   await page.locator('#dacct').getByText('95,000').waitFor();
 });
 
-test('whoever presses twice sells as much as they have said, and not the rest as well', async () => {
+test('a double press sells the entered amount only once', async () => {
   const page = await game.visit('/vobblehall/', { as: '@twice' });
   await page.locator('#side').getByRole('link', { name: 'Dozi Dure' }).click();
   await page.getByRole('button', { name: 'Buy AVAX' }).click();

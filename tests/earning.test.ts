@@ -22,7 +22,7 @@ async function settle(page: Page) {
   }
 }
 
-test('one window at a time: the reward greets players once a day, after the intro', async () => {
+test('the daily reward opens once a day, after the intro', async () => {
   const page = await game.visit('/', {
     as: '@greeted',
     isNew: true,
@@ -49,7 +49,7 @@ test('one window at a time: the reward greets players once a day, after the intr
   await page.getByText('1 / 8 done').waitFor();
 });
 
-test('a linked wallet starts the week for its bonus', async () => {
+test('linking a wallet starts the week for its bonus', async () => {
   const page = await game.visit('/', { as: '@saver', ...phone });
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
   await page.waitForFunction(() => __zezoApi?.zezo().me);
@@ -63,7 +63,7 @@ test('a linked wallet starts the week for its bonus', async () => {
 test.each([
   ['cannot tell', 503],
   ['is slow', 200],
-])('a server that %s leaves what is known in place, and is not asked without end', async (_, status) => {
+])('if the server %s, known data stays and is requested only once', async (_, status) => {
   const page = await game.visit('/', { as: `@patient${status}` });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.go('earn'));

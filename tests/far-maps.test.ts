@@ -26,7 +26,7 @@ async function reading(page: Page, text: string) {
   await page.locator('#ctile').getByText(text).waitFor();
 }
 
-test('two players build on the far maps, see what the other one has, and are paid by their guests', async () => {
+test("two players build on the far maps, see each other's buildings, and earn from guests", async () => {
   const anna = await game.visit('/', { as: '@Anna' });
   const ben = await game.visit('/', { as: '@Ben', viewport: { width: 360, height: 640 }, hasTouch: true });
   await fly(anna, 5, 'Vude Dadu');
@@ -55,7 +55,7 @@ test('two players build on the far maps, see what the other one has, and are pai
   await hears(anna, 'Your maps paid +501 coins');
 });
 
-test('a guest reads what things cost there, and how to come by $KORL', async () => {
+test('guests see the prices there, and how to get $KORL', async () => {
   const page = await game.visit('/');
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   await page.evaluate(() => __zezoApi?.go('neon'));

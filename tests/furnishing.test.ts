@@ -97,7 +97,7 @@ test('a newcomer furnishes a tent by thumb, and a visitor buys the lamp', async 
   await reads(ben, 'Reading lamp');
 });
 
-test('what an owner saves on one device comes to the home that is open on another one', async () => {
+test('furniture that is saved on one device appears on another', async () => {
   const page = await game.visit('/', { as: '@Anna', ...phone });
   await goHome(page, 'Furnish my home');
   const token = await tokenOf(page);

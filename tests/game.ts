@@ -120,10 +120,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
       // Prevents the server's real time from resetting the page's clock.
       await page.evaluate(() => Object.defineProperty(window, 'korlAhead', { get: () => 0, set() {} }));
     },
-    /**
-     * Moves the clocks of the server and some pages forward. After more than an hour, players would have to sign in
-     * again.
-     */
+    /** Moves the clocks of the server and some pages forward. After an hour, players would have to sign in again. */
     async pass(seconds: number, ...pages: Page[]) {
       await server.advance(seconds, 'city');
       for (const page of pages) {

@@ -18,7 +18,7 @@ async function doWithout(page: Page, action: string, args = {}) {
   await game.ask(`/rest/v1/rpc/${action}`, args, await tokenOf(page));
 }
 
-test('a mission leads to where it is done and pays, and all three bring a bonus', async () => {
+test('missions lead to their places and pay, and all three together bring a bonus', async () => {
   const page = await game.visit('/', { as: '@busy', ...phone });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await doWithout(page, 'empire_missions');
@@ -64,7 +64,7 @@ test('a mission leads to where it is done and pays, and all three bring a bonus'
   await page.getByText('Claimed', { exact: true }).waitFor();
 });
 
-test('achievements are paid when the player looks, and goals that cannot be read offer another try', async () => {
+test('achievements pay when they are viewed, and goals offer a retry after an error', async () => {
   const page = await game.visit('/', { as: '@proud' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await doWithout(page, 'empire_bell_ring');

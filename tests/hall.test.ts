@@ -21,7 +21,7 @@ async function open(handle: string, screen: string) {
   return page;
 }
 
-test('a Mayor signs once a day, and a guest of the city likes it', async () => {
+test('the Mayor can sign one ordinance a day, and a guest likes the city', async () => {
   const mayor = await open('@mayor', 'hall');
   await press(mayor, 'Cheap land');
   await press(mayor, 'Sign it');
@@ -45,7 +45,7 @@ test('a Mayor signs once a day, and a guest of the city likes it', async () => {
   await reads(guest, 'Owner: @mayor');
 });
 
-test('friends come by a link, or name who sent them', async () => {
+test('friends join by a link, or enter who invited them', async () => {
   const host = await open('@hostess', 'invite');
   const link = await host.getByLabel('Your invite link').inputValue();
   expect(link).toBe(`${game.address}/vobblehall/?ref=hostess#city`);

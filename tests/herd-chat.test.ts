@@ -33,7 +33,7 @@ function line(page: Page, text: string) {
   return page.getByRole('listitem').filter({ hasText: text });
 }
 
-test('two players talk, and nothing they write harms the other', async () => {
+test('two players chat, and markup in their messages is harmless', async () => {
   const [mira, joren] = await Promise.all([enter('mira'), enter('joren')]);
   const markup = `gm 🔥 <img src=x onerror="document.title='broken'">`;
   await say(mira, markup);
@@ -74,7 +74,7 @@ test('a player reports a message once, but never their own', async () => {
   expect(await theirs.getByRole('button', { name: 'reported' }).isDisabled()).toBe(true);
 });
 
-test('whoever has no name from X reads, and learns how to join', async () => {
+test('players without an X account can read, and learn how to join', async () => {
   const page = await game.visit('/vobblehall/#boards', { as: '@by_mail' });
   const button = page.getByRole('button', { name: 'Open the herd chat' });
   await page.locator('#hcbtn.new').waitFor();

@@ -37,7 +37,7 @@ async function answered() {
   return agent?.done ?? 0;
 }
 
-test('who refuses first pays for the same task, and makes the move that the agent proposes', async () => {
+test("a refused payment can be repeated, and the agent's suggestion carried out", async () => {
   const page = await shopkeeper('@ada');
   const close = page.getByRole('button', { name: 'Close' });
   expect(await close.evaluate((button) => button.matches(':focus')), 'one more Enter pays nothing').toBe(
@@ -57,7 +57,7 @@ test('who refuses first pays for the same task, and makes the move that the agen
   await sheet.getByRole('button', { name: 'Accepted' }).waitFor();
 });
 
-test('an answer comes although the page was closed before the wallet had told it anything', async () => {
+test('an answer arrives even if the page was closed before the wallet responded', async () => {
   const page = await shopkeeper('@ben');
   await misbehave(page, { sending: 'unanswered' });
   const before = await answered();
@@ -76,7 +76,7 @@ test('an answer comes although the page was closed before the wallet had told it
   await reads(page, /Moves the agent set up for you/);
 });
 
-test('what its owner has built where an agent advises it is done', async () => {
+test('a suggestion is done once the player has built it', async () => {
   const page = await game.visit('/', { as: '@dora' });
   const { x, y } = await openFirstShop(game, await tokenOf(page));
   await page.evaluate(() => {
@@ -91,7 +91,7 @@ test('what its owner has built where an agent advises it is done', async () => {
   await page.locator('.agrow', { hasText: 'Build Lemonade Stand' }).getByText('Done').waitFor();
 });
 
-test('the city knows what was chosen for an agent, whatever language the player reads it in', async () => {
+test("choices for an agent don't depend on the player's language", async () => {
   const inSpanish = () => {
     if (location.host) localStorage['korl-city-set'] = '{"lang":"es"}';
   };

@@ -39,7 +39,7 @@ function lockAsBefore(page: Page) {
   });
 }
 
-test('locked $KORL raises the rent until it is taken back, whatever the wallet does', async () => {
+test('locked $KORL raises the rent until it is withdrawn, despite errors of the wallet', async () => {
   const page = await game.visit('/', { as: '@locker' });
   await misbehave(page);
   await press(page, 'Show me');

@@ -13,7 +13,7 @@ const phone = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch:
 test.each([
   ['a computer', {}],
   ['a phone', phone],
-])('a newcomer on %s is led from the first look to the first rent', async (device, options) => {
+])('a newcomer on %s is guided from the first visit to the first rent', async (device, options) => {
   const page = await game.visit('/', { isNew: true, ...options });
   const dialog = page.getByRole('dialog');
   /** Presses the next button, which must be visible without scrolling. */
@@ -66,7 +66,7 @@ test.each([
     expect(await other.count()).toBe(0);
 });
 
-test('the intro comes once, and again when it is asked for', async () => {
+test('the intro opens once, and again on request', async () => {
   const page = await game.visit('/', { as: '@again', isNew: true });
   const intro = page.getByRole('dialog', { name: 'Introduction' });
   await pressExactly(page, 'Skip');
@@ -82,7 +82,7 @@ test('the intro comes once, and again when it is asked for', async () => {
   await intro.waitFor({ state: 'detached' });
 });
 
-test('the guide, and the goal on the map with its way', async () => {
+test('the guide opens, and the goal on the map leads to its plot', async () => {
   const page = await game.visit('/', { as: '@reader' });
   await pressExactly(page, 'How to play');
   await page.getByText(/Build fast: the \d rules/).waitFor();
@@ -92,7 +92,7 @@ test('the guide, and the goal on the map with its way', async () => {
   await page.getByText('Free land').waitFor();
 });
 
-test('on a phone, the tab of Home leads back to its beginning', async () => {
+test('on phones, the Home tab scrolls back to the top', async () => {
   const page = await game.visit('/', { as: '@below', ...phone });
   const panel = page.locator('#cpanel');
   const top = () => panel.evaluate(({ scrollTop }) => scrollTop);
@@ -118,7 +118,7 @@ test('on a phone, the goal on the map stays readable after it was pressed', asyn
   expect(await colours()).toEqual(before);
 });
 
-test('a block of Home that fails takes nothing else with it', async () => {
+test("a failing block of Home doesn't affect the others", async () => {
   const page = await game.visit('/app/', {
     as: '@broken',
     // The page logs the failure, and logged errors would fail the test.
@@ -134,7 +134,7 @@ test('a block of Home that fails takes nothing else with it', async () => {
   await page.getByText('The whole game in 2 minutes').waitFor();
 });
 
-test('on a slow network, Home keeps up with what the player does there, and moves nothing under their fingers', async () => {
+test('on a slow network, Home keeps up with the player, and moves no buttons', async () => {
   const page = await game.visit('/', { as: '@tired' });
   await openFirstShop(game, await tokenOf(page));
   /** Delays a request until the returned function is called. */
@@ -200,7 +200,7 @@ async function homeWithWallet(as: string, answer: () => object) {
   return { page, asked };
 }
 
-test('what $KORL does is told as far as it holds', async () => {
+test("Home shows the perks of the player's $KORL", async () => {
   const { page, asked } = await homeWithWallet('@holder', () => ({
     status: 400,
     json: { error: 'unknown' },
@@ -281,21 +281,18 @@ test('coins for using the wallet are claimed once', async () => {
 test.each([
   ['upright', { width: 240, height: 445 }],
   ['sideways', { width: 445, height: 240 }],
-])(
-  'on a phone that shows pages larger, held %s, a newcomer gets past the introduction, and has all tabs',
-  async (_, viewport) => {
-    const page = await game.visit('/?app=city', { ...phone, viewport, isNew: true });
-    const isInSight = (part: Element) => {
-      const { left, top, width, height } = part.getBoundingClientRect();
-      return part.contains(document.elementFromPoint(left + width / 2, top + height / 2));
-    };
-    const seen = (part: Locator) => expect.poll(() => part.evaluate(isInSight)).toBe(true);
-    for (const name of ['Next', 'Next', 'Next', 'Start building']) {
-      const button = page.getByRole('button', { name });
-      await seen(page.locator('.cintro h3'));
-      await seen(button);
-      await button.click();
-    }
-    for (const tab of await page.locator('.catabs').getByRole('button').all()) await seen(tab);
-  },
-);
+])('on an enlarged page, held %s, a newcomer can close the intro and reach all tabs', async (_, viewport) => {
+  const page = await game.visit('/?app=city', { ...phone, viewport, isNew: true });
+  const isInSight = (part: Element) => {
+    const { left, top, width, height } = part.getBoundingClientRect();
+    return part.contains(document.elementFromPoint(left + width / 2, top + height / 2));
+  };
+  const seen = (part: Locator) => expect.poll(() => part.evaluate(isInSight)).toBe(true);
+  for (const name of ['Next', 'Next', 'Next', 'Start building']) {
+    const button = page.getByRole('button', { name });
+    await seen(page.locator('.cintro h3'));
+    await seen(button);
+    await button.click();
+  }
+  for (const tab of await page.locator('.catabs').getByRole('button').all()) await seen(tab);
+});

@@ -15,7 +15,7 @@ async function openVault(name: string, options = {}) {
 
 const spot = (page: Page, name: string) => page.locator('.chot', { hasText: name });
 
-test('a spot is bought in two taps, and whoever looks at the old price is told', async () => {
+test('a spot is bought in two taps, and players with an outdated price are told', async () => {
   const anna = await openVault('@anna');
   const ben = await openVault('@benny', {
     viewport: { width: 360, height: 640 },

@@ -89,7 +89,7 @@ test('players meet in a room, on a computer and on a phone', async () => {
   await ben.locator('.hotel').waitFor({ state: 'detached' });
 });
 
-test('a player stays in the room while the network is away, and is in one room at a time', async () => {
+test('players stay in their room while offline, and are in only one room at a time', async () => {
   const anna = await game.visit('/vobblehall/', { as: '@anna2' });
   const ben = await game.visit('/vobblehall/', { as: '@benn2' });
   await enter(anna, 'lounge');
@@ -109,7 +109,7 @@ test('a player stays in the room while the network is away, and is in one room a
   await nameOf(other, 'anna2').waitFor();
 });
 
-test('who is offered a trade or written to in the hotel hears of it there, is led to it, and back', async () => {
+test('in the hotel, trade offers and messages are announced, and lead there and back', async () => {
   const anna = await game.visit('/vobblehall/', { as: '@anna3' });
   await Promise.all([anna.waitForResponse(/stream\?names=.*\bmail\b/), enter(anna)]);
   const { access_token } = await game.join('@benn3');

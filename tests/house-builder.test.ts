@@ -56,7 +56,7 @@ async function save(page: Page) {
   await agree(page);
 }
 
-test('a lot is bought, a room with a door and a bed drawn on it with a thumb, saved and found again', async () => {
+test('a room with a door and a bed is drawn by touch on a bought lot, saved and loaded again', async () => {
   const anna = await game.visit('/', { as: '@Anna', ...phone });
   const reads = (text: string) => anna.locator('.hbuilder footer').getByText(text).waitFor();
   await buyLot(anna);

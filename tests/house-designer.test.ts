@@ -56,7 +56,7 @@ async function coinsOf(page: Page) {
   return page.evaluate(() => __zezoApi?.zezo().me?.balance);
 }
 
-test('a house drawn with a finger is seen by others, moved, drawn anew and sold', async () => {
+test('a house drawn by touch is visible to others, moved, redrawn and sold', async () => {
   const anna = await game.visit('/', { as: '@Anna', ...phone });
   await open(anna, 40);
   const coins = (await coinsOf(anna)) ?? 0;
@@ -118,7 +118,7 @@ test('a house drawn with a finger is seen by others, moved, drawn anew and sold'
   await expect.poll(() => coinsOf(anna)).toBe(coins - built - 1_000 + 0.6 * worth);
 });
 
-test('a drawing is still there after a while in the background, and for whoever first has to fetch coins for it', async () => {
+test('a drawing survives a reload, and a trip to collect the missing coins', async () => {
   const cleo = await game.visit('/', { as: '@Cleo', ...phone });
   await open(cleo, 40, 42);
   await press(cleo, 'Simple house');
@@ -142,7 +142,7 @@ test('a drawing is still there after a while in the background, and for whoever 
   await cleo.getByText('Your house opens in').waitFor();
 });
 
-test('a house that is built as suggested is taken for no other device’s, however late the answer', async () => {
+test("a new house isn't taken for another device's, even if the response is late", async () => {
   const dora = await game.visit('/', { as: '@Dora' });
   await dora.route('**/rpc/empire_build_custom', async (route) => {
     const response = await route.fetch();
@@ -156,7 +156,7 @@ test('a house that is built as suggested is taken for no other device’s, howev
   await dora.getByRole('dialog', { name: 'Design your house' }).waitFor({ state: 'detached' });
 });
 
-test('a house of which the answer got lost is drawn anew as the own one', async () => {
+test("a house whose response was lost can be redrawn as the player's own", async () => {
   const emil = await game.visit('/', { as: '@Emil' });
   await open(emil, 40, 44);
   await press(emil, 'Simple house');
@@ -176,7 +176,7 @@ test('a house of which the answer got lost is drawn anew as the own one', async 
   await hears(emil, 'Your house is built!');
 });
 
-test('a drawing comes back neither once it was built or thrown away, nor as one of a house that was sold', async () => {
+test('a drawing is gone once it was built or discarded, or its house was sold', async () => {
   const anna = await game.visit('/', { as: '@Anna' });
   const token = await tokenOf(anna);
   const designer = anna.getByRole('dialog', { name: 'Design your house' });

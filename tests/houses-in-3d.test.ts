@@ -49,7 +49,7 @@ test("a guest walks around a neighbour's house, looks below its roof, and is bac
   expect(high).not.toBe(low);
 });
 
-test('one thumb draws a room in 3D, and two thumbs turn it without drawing', async () => {
+test('one finger draws a room in 3D, and two fingers rotate it without drawing', async () => {
   const anna = await game.visit('/', {
     ...{ as: '@Anna', reducedMotion: 'reduce' },
     ...{ viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true },

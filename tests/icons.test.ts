@@ -19,7 +19,7 @@ function shown(page: Page, markup: string) {
   }, markup);
 }
 
-test('characters and item markers become pictures where pictures can stand', async () => {
+test('emojis and item markers become pictures, except where only text is possible', async () => {
   const page = await game.visit('/vobblehall/');
   await page.evaluate(() => {
     ITEMO.carrot = '🥕';
@@ -42,14 +42,14 @@ test('characters and item markers become pictures where pictures can stand', asy
   }
 });
 
-test('the drawing of a rare icon comes once a text needs it', async () => {
+test('a rare icon loads once a text needs it', async () => {
   const page = await game.visit('/vobblehall/');
   await page.evaluate(() => document.body.append('🥚'));
   const drawing = () => page.locator('.gi-egg').evaluate((icon) => getComputedStyle(icon).maskImage);
   await expect.poll(drawing).toContain('data:image/svg');
 });
 
-test('writing icons wakes nothing again', async () => {
+test("writing icons doesn't trigger further changes", async () => {
   const page = await game.visit('/vobblehall/');
   const changes = await page.evaluate(async () => {
     const place = document.body.appendChild(document.createElement('p'));

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { killWhileTrading } from '../backend/testing/trials/kill-trial.ts';
 
-test('a server that is killed while it writes has kept all that it answered, and nothing by halves', async () => {
+test('a killed server keeps all writes that it has confirmed, and no partial ones', async () => {
   expect((await killWhileTrading(3)).wrong).toEqual([]);
 });

@@ -7,7 +7,7 @@ declare const doors: typeof import('./doors.ts');
 
 const game = openGame();
 
-test('the outermost plot of a landmark brings its card up on a phone in full screen', async () => {
+test('in full screen on phones, the outermost plot of a landmark opens its card', async () => {
   const phone = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
   const page = await game.visit('/app/', phone);
   await openDoors(page);

@@ -43,7 +43,7 @@ function watchForGaps(names: string) {
 test.each([
   ['a computer', {}],
   ['a phone', { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true }],
-])('on %s a newcomer finds no gap in their language up to the first rent', async (device, options) => {
+])('on %s, all texts up to the first rent are translated', async (device, options) => {
   const page = await game.visit('/app/', { isNew: true, before: inSpanish, ...options });
   const marked = Object.keys(textsIn('es')).map((english) => [english, `«${english}»`]);
   await page.route('**/languages/es.json', (route) =>
@@ -97,7 +97,7 @@ async function says(page: Page, message: string, ...texts: string[]) {
   await Promise.all(texts.map((text) => page.getByText(text, { exact: true }).first().waitFor()));
 }
 
-test('to another language and back while a panel, a dialog and a message are open, and somebody types', async () => {
+test('switching the language works with an open panel, dialog and message, and keeps typed text', async () => {
   const page = await game.visit('/app/', { as: '@linguist' });
   await openDoors(page);
   await page.getByText('Rent waiting').waitFor();

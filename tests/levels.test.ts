@@ -13,7 +13,7 @@ async function guest(name: string) {
   return { page, levels: page.getByRole('dialog', { name: 'Zera Rizo' }) };
 }
 
-test('a check-in once a day, and not under the name of somebody else', async () => {
+test("players can check in once a day, and not with another player's name", async () => {
   const { page, levels } = await guest('early_bird');
   await levels.getByText('0 / 100 XP').waitFor();
   await levels.getByRole('button', { name: 'Daily check-in' }).click();
@@ -40,7 +40,7 @@ test('a check-in once a day, and not under the name of somebody else', async () 
   expect(await reason.isVisible()).toBe(true);
 });
 
-test('a higher level than the device has seen is celebrated once', async () => {
+test('a level that is new to the device is celebrated once', async () => {
   const page = await game.visit('/app/');
   await page.evaluate(() =>
     Object.assign(localStorage, { 'korl-name': '"GoulashGables"', 'korl-pass-lv': '1' }),

@@ -52,7 +52,7 @@ function xpOf(name: string) {
     .then(([row]) => row?.xp);
 }
 
-test.each(['guest', 'player'])('a %s claims a mission in two tabs at once, and gets it once', async (who) => {
+test.each(['guest', 'player'])('a %s who claims a mission in two tabs gets it once', async (who) => {
   const name = `@early_${who}`;
   const page = await game.visit(lobby, who === 'player' ? { as: name } : {});
   if (who === 'guest') {
@@ -79,7 +79,7 @@ test.each(['guest', 'player'])('a %s claims a mission in two tabs at once, and g
   expect(await xpOf(name)).toBe(55);
 });
 
-test('the road to the prize is walked to its end, hidden, and there again after a sign-out', async () => {
+test('the steps to the prize are completed, hidden, and back after signing out', async () => {
   const page = await game.visit(lobby);
   const road = page.locator('#road');
   await road.getByText('0 of 5 steps done').waitFor();
@@ -132,7 +132,7 @@ test('the road to the prize is walked to its end, hidden, and there again after 
   await road.getByText('1 of 5 steps done').waitFor();
 });
 
-test('the best traders and their trades, and a way into every open section', async () => {
+test('the lobby shows the best traders, and links to every open section', async () => {
   const page = await game.visit(lobby);
   await expect.poll(() => page.locator('#hlead li').count()).toBe(5);
   expect(await page.locator('#hlead li').first().innerText()).toContain('+12.50%');

@@ -7,7 +7,7 @@ const game = openGame({}, async (call) => {
   await welcomeWithShop(call, 'coffee', { earned: 20_000 });
 });
 
-test('a gift is given once and its sender told, though the answer gets lost on its way', async () => {
+test('a gift is given once, and its sender told, even if the response is lost', async () => {
   const ben = await game.visit('/vobblehall/', { as: '@ben' });
   await ben.waitForFunction(() => __zezoApi?.zezo().me);
   const anna = await game.visit('/vobblehall/?u=ben', { as: '@anna' });

@@ -52,7 +52,7 @@ const makerIn = (page: Page) => page.getByRole('dialog', { name: 'Teapots' });
 const answer = (button: string) =>
   stage.page.getByRole('dialog').last().getByRole('button', { name: button, exact: true }).click();
 
-test('one record gives a maker its tile, its drafts, and care for what is not saved', async () => {
+test('one record adds a maker with its tile, its drafts and its unsaved changes', async () => {
   const { page } = stage;
   const maker = makerIn(page);
   const colour = maker.getByLabel('Colour');
@@ -114,7 +114,7 @@ test('one record gives a maker its tile, its drafts, and care for what is not sa
   ]);
 });
 
-test('whoever starts anew has nothing to save, and leaves without a question', async () => {
+test('an empty new work closes without a question', async () => {
   const { page } = stage;
   await page.evaluate(() => {
     const left = { maker: 'pixels', draft: null, name: '', work: '2'.repeat(32 * 32), at: 1 };
@@ -130,7 +130,7 @@ test('whoever starts anew has nothing to save, and leaves without a question', a
   expect(await page.getByText(/^Not saved yet/).count()).toBe(0);
 });
 
-test('whoever leaves at once loses nothing, and what went on chain meanwhile goes on as a new draft', async () => {
+test('unsaved changes survive leaving at once, and become a new draft if the work was minted meanwhile', async () => {
   const { page } = stage;
   const maker = makerIn(page);
   drafts.set(1, { id: 1, kind: 'nft', name: 'Teapot', data: { cat: 'teapot', colour: 'Red' }, thumb: '' });
@@ -183,7 +183,7 @@ test('whoever leaves at once loses nothing, and what went on chain meanwhile goe
   await reads(page, 'This device has no room left');
 });
 
-test('whoever waits for the market reads so, and a search that got lost can be made again', async () => {
+test('the market shows that it is loading, and a failed search can be repeated', async () => {
   const { page } = stage;
   const centre = page.getByRole('dialog', { name: 'Builder Centre' });
   const search = centre.getByRole('searchbox');

@@ -58,7 +58,7 @@ const seen = async (page: Page) => [
 /** The golden frame, the sky and the ground. */
 const FRAMED = ['red', 'blue', 'green'];
 
-test('an upright photo is framed by thumb and opened again, and clothes are worn over the own face', async () => {
+test("a portrait photo is framed by touch and opened again, and clothes keep the player's face", async () => {
   const anna = await game.visit('/', { as: '@Anna', ...phone });
   await anna.waitForFunction(() => __zezoApi?.zezo().me);
   await anna.evaluate(() => __zezoApi?.panel('builder'));
@@ -115,7 +115,7 @@ function outOfReach(window: Locator) {
   });
 }
 
-test('a phone held sideways reaches every tool, and its keyboard covers no field', async () => {
+test('on a phone held sideways, all tools are reachable, and the keyboard covers no field', async () => {
   const sideways = { ...phone, viewport: { width: 740, height: 360 } };
   const page = await game.visit('/?app=city', { as: '@sideways', ...sideways });
   await openCentre(page);
@@ -154,7 +154,7 @@ function hidePictures() {
   };
 }
 
-test('whoever plays in a browser that hides pictures from the page hears so as it opens, and before a work', async () => {
+test('players are warned if their browser hides pictures from the page', async () => {
   const page = await game.visit('/', { as: '@hidden', before: hidePictures });
   const said = 'Your browser turns pictures on this page into noise';
   await hears(page, said);

@@ -11,7 +11,7 @@ beforeAll(async () => {
 });
 afterAll(() => stage.close());
 
-test('one record gives a market its chip, cards, pages and button, and tells when it is silent', async () => {
+test('one record adds a market with its chip, cards, pages, button and error message', async () => {
   const { page } = stage;
   const button = (name: string | RegExp) => page.getByRole('button', { name });
   await page.evaluate(() => {
@@ -44,7 +44,7 @@ test('one record gives a market its chip, cards, pages and button, and tells whe
   await page.getByRole('link', { name: 'Red teapot' }).waitFor();
 });
 
-test('a card that comes back tells the time that is left now, and whether its player watches it by now', async () => {
+test('a card that is shown again has the current time left, and its "Watch" button is up to date', async () => {
   const { page } = stage;
   const answers = { watching: { mine: [], counts: {} }, watch_set: { n: 1 } };
   for (const [name, json] of Object.entries(answers))

@@ -10,7 +10,7 @@ const game = openGame({}, haveEarned('@dora'));
 const PHONE = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 const GONE = 'no longer for sale';
 
-test('three offers, the ways back and forward between them, and the city as it was left', async () => {
+test("the browser's back and forward buttons work between offers, and the city stays as it was", async () => {
   const page = await game.visit('/', { as: '@anna' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.select(40, 40));
@@ -97,7 +97,7 @@ test('a shop is bought on the page, sold on for $KORL by Korl Realty, and bought
   await panel.getByText("It's yours now!").waitFor();
 });
 
-test('a link to an offer that stands, to one that was sold, and to one whose market is silent', async () => {
+test("a link works for an open offer, a sold one, and one whose market can't be reached", async () => {
   const offers = await view<PlotListing>('empire_market_list');
   const id = `p${offers[0]?.id}`;
   const guest = await game.visit(`/vobblehall/#market?i=${id}`, PHONE);
@@ -120,7 +120,7 @@ test('a link to an offer that stands, to one that was sold, and to one whose mar
   await app.locator('#cpanel .mkitem h3').click();
 });
 
-test('what is chosen or made there leads on into the city', async () => {
+test('buttons on the Marketplace lead to screens in the city', async () => {
   const page = await game.visit('/vobblehall/#market', { as: '@anna' });
   await press(page, /^Art for homes/);
   await page.locator('.mkcard a').first().click();
@@ -132,7 +132,7 @@ test('what is chosen or made there leads on into the city', async () => {
   await page.getByText('Create, mint and trade NFTs for $KORL').waitFor();
 });
 
-test('whoever looks at a seller in the city finds back to the offer', async () => {
+test("a seller's profile in the city leads back to the offer", async () => {
   const page = await game.visit('/vobblehall/', { as: '@anna' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.getByRole('link', { name: 'Marketplace' }).first().click();
@@ -157,7 +157,7 @@ test('whoever looks at a seller in the city finds back to the offer', async () =
   await seller.waitFor();
 });
 
-test('searched and sifted by keys alone', async () => {
+test('search and filters work by keyboard alone', async () => {
   const page = await game.visit('/vobblehall/#market', { viewport: PHONE.viewport });
   const { keyboard } = page;
   await page.getByLabel('Search the marketplace').focus();

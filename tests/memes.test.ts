@@ -5,7 +5,7 @@ import { answer, hears } from './player.ts';
 
 const game = openGame({ VOBBLE_OFF: 'false' });
 
-test('a meme goes from its maker to the market, and somebody else buys and sells its shares', async () => {
+test('a meme is listed on the market, and another player buys and sells its shares', async () => {
   const page = await game.visit('/vobblehall/#memes', { as: '@Anna' });
   await page.getByRole('button', { name: 'Make a meme' }).click();
   const maker = page.locator('dialog.maker');

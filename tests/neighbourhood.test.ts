@@ -20,7 +20,7 @@ const game = openGame({}, async (call) => {
     when (new.handle = '@owner') execute function settle()`;
 });
 
-test('the Zezo Manager lays the roads that can be laid, up to the one that is refused', async () => {
+test('the Zezo Manager lays all possible roads, until one is refused', async () => {
   const page = await game.visit('/', { as: '@owner' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   const press = (name: string | RegExp) => page.getByRole('button', { name }).first().click();

@@ -33,7 +33,7 @@ test('a player finds a neighbour and a place to meet, also from another map', as
   await anna.getByText('A good place to meet').waitFor();
 });
 
-test('whoever presses twice to like a city doesn’t leave for it', async () => {
+test('a double press on "Like" doesn\'t leave for the other city', async () => {
   const dora = await game.visit('/', { as: '@dora', ...phone });
   await dora.waitForFunction(() => __zezoApi?.zezo().me);
   const card = dora.locator('#ctile');
@@ -58,7 +58,7 @@ test('whoever presses twice to like a city doesn’t leave for it', async () => 
   await expect.poll(lines).toEqual([0]);
 });
 
-test('who was away for two days is told of the city once, and only then of the app', async () => {
+test('after two days away, players are greeted once, and only then offered the app', async () => {
   const userAgent = 'Mozilla/5.0 (Linux; Android 14; Pixel 8) Chrome/126.0 Mobile Safari/537.36';
   const anna = await game.visit('/vobblehall/', { as: '@carla', ...phone, userAgent });
   await anna.waitForFunction(() => localStorage.getItem('korl-city-last')?.includes('@carla'));
@@ -107,7 +107,7 @@ test('who was away for two days is told of the city once, and only then of the a
   await anna.locator('#cpanel').getByText('Carrot · all ripe').waitFor({ state: 'attached' });
 });
 
-test('on a page that stays open, the greeting tells what holds when it is seen', async () => {
+test('on a page that stays open, the greeting shows the current state', async () => {
   const anna = await game.visit('/vobblehall/', { as: '@dora', ...phone });
   await anna.locator('html[data-greeted-gifts]').waitFor();
   const greeting = anna.getByRole('dialog', { name: 'Welcome back!' });

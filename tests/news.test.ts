@@ -51,7 +51,7 @@ function stopClocks() {
   window.setInterval = run as typeof window.setInterval;
 }
 
-test('a purchase is seen on five open pages, one of them behind a network that cuts its stream', async () => {
+test('a purchase appears on five open pages, one of them with a broken event stream', async () => {
   const network = await openNetwork();
   // Small windows, as five maps are drawn at once.
   const viewport = { width: 400, height: 300 };

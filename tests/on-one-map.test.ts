@@ -50,7 +50,7 @@ async function say(page: Page, text: string) {
   await picker.getByRole('button', { name: 'Say' }).click();
 }
 
-test('players on one map see each other wave, talk and light fireworks, and nobody else does', async () => {
+test('waves, messages and fireworks only reach players on the same map', async () => {
   const anna = await arrive('@anna', 0);
   const ben = await arrive('@ben', 0, '?app=city', {
     viewport: { width: 360, height: 640 },

@@ -31,7 +31,7 @@ test.each([
   expect(await page.evaluate(() => scrollY)).toBe(0);
 });
 
-test('every tab by its link, and from each the way back to the city', async () => {
+test('every tab opens by its link, and leads back to the city', async () => {
   const page = await game.visit('/vobblehall/');
   const entries = () => page.evaluate(() => history.length);
   const before = await entries();
@@ -58,7 +58,7 @@ test('every tab by its link, and from each the way back to the city', async () =
   await shows(page, 'boards');
 });
 
-test('scripts beside the game lead to its places', async () => {
+test("other scripts of the page can open the game's screens", async () => {
   const page = await game.visit('/', { as: '@anna' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoPanel?.('soc', 'online'));
@@ -72,7 +72,7 @@ test('scripts beside the game lead to its places', async () => {
   ]);
 });
 
-test('whoever leads the week leads to their profile in the city, also from the page of prizes', async () => {
+test("the week's leader links to their profile in the city, also on the page of prizes", async () => {
   const page = await game.visit('/', { as: '@anna' });
   const json = [{ handle: '@anna', growth: 5, zezo_points: 5, place: 1 }];
   await page.route('**/empire_week_wealth*', (route) => route.fulfill({ json }));
@@ -82,7 +82,7 @@ test('whoever leads the week leads to their profile in the city, also from the p
   await page.locator('#cpanel').getByText('How other players see you').waitFor();
 });
 
-test('what the older games brought sleeps, but for a tip on two tabs', async () => {
+test('the older games are disabled, except for a tip on two tabs', async () => {
   const page = await game.visit('/');
   const calls: string[] = [];
   page.on('request', (request) => calls.push(request.url()));
@@ -105,7 +105,7 @@ test('what the older games brought sleeps, but for a tip on two tabs', async () 
   }
 });
 
-test('the drawer of a phone by touch and by keys', async () => {
+test('the drawer on phones works by touch and by keyboard', async () => {
   const page = await game.visit('/vobblehall/', phone);
   const drawer = page.locator('#side');
   const menu = page.getByRole('button', { name: 'Open the menu' });
@@ -136,7 +136,7 @@ test('the drawer of a phone by touch and by keys', async () => {
   expect(await page.evaluate(() => document.querySelector('main')?.inert)).toBe(false);
 });
 
-test('the look follows the system until the player chooses one', async () => {
+test('the theme follows the system until the player chooses one', async () => {
   const page = await game.visit('/vobblehall/', { colorScheme: 'light' });
   await page.waitForSelector('[data-theme="light"]');
   await page.emulateMedia({ colorScheme: 'dark' });
@@ -146,14 +146,14 @@ test('the look follows the system until the player chooses one', async () => {
   await page.waitForSelector('[data-theme="light"]');
 });
 
-test('the city opens while the list of AI traders is still being read', async () => {
+test('the city opens while the list of AI traders is still loading', async () => {
   const page = await game.visit('/app/');
   await page.route('**/korl_bot_list*', () => {});
   await page.goto('/vobblehall/');
   await page.getByText('Build your own empire').waitFor();
 });
 
-test("the strip over the map appears with the week's prize pot, and not before", async () => {
+test('the strip over the map only appears once there is a prize for the week', async () => {
   const page = await game.visit('/vobblehall/');
   const strip = page.getByRole('link', { name: 'Weekly AVAX prize pot' });
   // A city that is founded after Friday's closing bell has no prize before Monday.
@@ -187,7 +187,7 @@ test("the strip over the map appears with the week's prize pot, and not before",
   await strip.waitFor({ state: 'hidden' });
 });
 
-test('a browser that is too old says so, and starts nothing', async () => {
+test("an outdated browser shows a message, and doesn't start the game", async () => {
   const page = await game.visit('/', {
     before: () => Reflect.deleteProperty(HTMLElement.prototype, 'popover'),
   });

@@ -46,7 +46,7 @@ async function fingersOn(page: Page) {
 const RED = [232, 65, 66];
 const WHITE = [255, 255, 255];
 
-test('a thumb draws, and the picture outlives a page that is gone in the middle of a stroke and a lost connection', async () => {
+test('a drawing survives a page that closes in the middle of a stroke, and a lost connection', async () => {
   const anna = await game.visit('/', { as: '@Anna', ...phone });
   await openCentre(anna);
   await press(anna, 'Draw art');
@@ -90,7 +90,7 @@ test('a thumb draws, and the picture outlives a page that is gone in the middle 
   await expect.poll(() => colourAt(anna, 0.2, 0.7).catch(() => [])).toEqual([128, 128, 128]);
 });
 
-test('the artist draws what is described, and keys alone paint beside what was saved, undo and redo', async () => {
+test('the AI artist draws, and painting, undo and redo work by keyboard alone', async () => {
   const ben = await game.visit('/', { as: '@Ben' });
   await openCentre(ben);
   await press(ben, 'AI pixel artist');

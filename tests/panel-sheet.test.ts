@@ -12,7 +12,7 @@ test.each([
   ['the website', '/vobblehall/'],
   ['full screen', '/vobblehall/'],
   ['the phone game', '/vobblehall/?app=city'],
-])('in %s a tapped plot brings its card, and a sheet that is sent away stays away', async (place, path) => {
+])('in %s, a tapped plot opens its card, and a closed sheet stays closed', async (place, path) => {
   const page = await game.visit(path, { ...smallPhone, as: `@${place.replaceAll(' ', '_')}` });
   const sheet = page.locator('.menuopen #cpanel');
   await page.waitForFunction(() => __zezoApi?.zezo().me);
@@ -42,7 +42,7 @@ test.each([
   }
 });
 
-test('a small phone begins with the map and the next step, reads a screen whole, and finds the way back', async () => {
+test('on a small phone, the map and the next step come first, and screens lead back', async () => {
   const page = await game.visit('/vobblehall/', { ...smallPhone, as: '@small_hands' });
   const panel = page.locator('#cpanel');
   const tabs = panel.getByRole('navigation', { name: 'City' });
@@ -77,7 +77,7 @@ test('a small phone begins with the map and the next step, reads a screen whole,
 test.each([
   ['@shop_on_site', '/vobblehall/'],
   ['@shop_in_app', '/vobblehall/?app=city'],
-])('%s goes on seeing the shop above Home, and once that is sent away', async (as, path) => {
+])('%s sees the shop above the open sheet, and after closing it', async (as, path) => {
   const { access_token: token } = await game.join(as);
   const shop = await openFirstShop(game, token);
   const page = await game.visit(path, { ...smallPhone, as, seesMap: true });
@@ -98,7 +98,7 @@ test.each([
   await expect.poll(awayFromMiddle).toBeLessThan(20);
 });
 
-test('whoever pulls the panel up by its edge reads Home from its beginning', async () => {
+test('pulling the panel up by its edge shows the top of Home', async () => {
   const page = await game.visit('/vobblehall/', { ...smallPhone, as: '@pulls' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   const { y = 0 } = (await page.locator('.ctabs').boundingBox()) ?? {};
@@ -116,7 +116,7 @@ test('whoever pulls the panel up by its edge reads Home from its beginning', asy
 test.each([
   ['button to buy it', '#ctile .btn:has-text("Buy this plot")'],
   ['edge that sends it away', '#cpanel .ctabs'],
-])('two taps on free land bring its card, and press no %s that has come there', async (_, met) => {
+])("a double tap on free land opens its card, but doesn't press the %s", async (_, met) => {
   const page = await game.visit('/vobblehall/?app=city', { as: '@twice', ...smallPhone });
   await page.waitForFunction(() => __zezoApi?.zezo().ready && __zezoApi.zezo().me);
   await press(page, 'Home');
@@ -158,14 +158,14 @@ test.each([
   expect(await buy.isEnabled()).toBe(true);
 });
 
-test('the map is seen behind the round corners of the sheet', async () => {
+test('the map is visible behind the round corners of the sheet', async () => {
   const page = await game.visit('/vobblehall/?app=city', { ...smallPhone, as: '@corner', seesMap: true });
   await press(page, 'Clan');
   await page.getByText('Better together').waitFor();
   await expect.poll(async () => (await sharp(await page.screenshot()).stats()).isOpaque).toBe(true);
 });
 
-test('whoever opens their first shop on a small phone sees it while the city is still being read again', async () => {
+test('on a small phone, a new shop is visible before the city has been read again', async () => {
   const page = await game.visit('/vobblehall/', { ...smallPhone, as: '@stallholder' });
   await page.getByTitle('Next goal: Buy your first plot').tap();
   await press(page, 'Buy this plot');
@@ -180,7 +180,7 @@ test('whoever opens their first shop on a small phone sees it while the city is 
   await expect.poll(onTop).toBe('ccv');
 });
 
-test('the menu keeps its place on a small phone while the card of a plot above it grows', async () => {
+test('on a small phone, the menu stays in place while the plot card above it grows', async () => {
   const { access_token: token } = await game.join('@settled');
   const shop = await openFirstShop(game, token);
   const page = await game.visit('/vobblehall/', { ...smallPhone, as: '@settled' });
@@ -211,48 +211,45 @@ test.each([
   ['phone held sideways', { width: 844, height: 340 }, 0],
   ['foldable phone held sideways', { width: 800, height: 560 }, 0],
   ['tablet on a far map', { width: 768, height: 1024 }, 5],
-])(
-  'on a %s the website leaves the map room, no control lies on another, and none under a notch',
-  async (_, viewport, world) => {
-    const page = await game.visit('/vobblehall/', { ...smallPhone, viewport, as: '@small_hands' });
-    const notch = viewport.height < 500 ? NOTCH : 0;
-    const device = await page.context().newCDPSession(page);
-    await device.send('Emulation.setSafeAreaInsetsOverride', { insets: { left: notch, right: notch } });
-    await page.waitForFunction(() => __zezoApi?.zezo().me);
-    if (world) await page.evaluate((far) => __zezoApi?.world(far), world);
-    const seen = () =>
-      page.evaluate((covered) => {
-        const map = document.querySelector('.cmapw')?.getBoundingClientRect() ?? new DOMRect();
-        const panel = document.querySelector('#cpanel')?.getBoundingClientRect() ?? new DOMRect();
-        const controls = [...document.querySelectorAll('.top button, .cmapw button, .ctabs button')].filter(
-          (control) => control.checkVisibility({ visibilityProperty: true }),
+])('on a %s, the map has enough room, and no control is covered', async (_, viewport, world) => {
+  const page = await game.visit('/vobblehall/', { ...smallPhone, viewport, as: '@small_hands' });
+  const notch = viewport.height < 500 ? NOTCH : 0;
+  const device = await page.context().newCDPSession(page);
+  await device.send('Emulation.setSafeAreaInsetsOverride', { insets: { left: notch, right: notch } });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  if (world) await page.evaluate((far) => __zezoApi?.world(far), world);
+  const seen = () =>
+    page.evaluate((covered) => {
+      const map = document.querySelector('.cmapw')?.getBoundingClientRect() ?? new DOMRect();
+      const panel = document.querySelector('#cpanel')?.getBoundingClientRect() ?? new DOMRect();
+      const controls = [...document.querySelectorAll('.top button, .cmapw button, .ctabs button')].filter(
+        (control) => control.checkVisibility({ visibilityProperty: true }),
+      );
+      const isHidden = (control: Element) => {
+        const { left, right, top, bottom } = control.getBoundingClientRect();
+        const [x, y] = [(left + right) / 2, (top + bottom) / 2];
+        const isSeen = [top + 3, y, bottom - 3].every((at) =>
+          control.contains(document.elementFromPoint(x, at)),
         );
-        const isHidden = (control: Element) => {
-          const { left, right, top, bottom } = control.getBoundingClientRect();
-          const [x, y] = [(left + right) / 2, (top + bottom) / 2];
-          const isSeen = [top + 3, y, bottom - 3].every((at) =>
-            control.contains(document.elementFromPoint(x, at)),
-          );
-          return !isSeen || left < covered || right > innerWidth - covered;
-        };
-        const width = Math.min(map.right, panel.left || map.right) - map.left;
-        const height = Math.min(map.bottom, panel.left ? map.bottom : panel.top) - map.top;
-        return {
-          free: (width * height) / (innerWidth * innerHeight),
-          hidden: controls.filter(isHidden).map(({ ariaLabel, textContent }) => ariaLabel ?? textContent),
-        };
-      }, notch);
-    // The buttons move once the notes above them have loaded.
-    await expect.poll(async () => (await seen()).hidden).toEqual([]);
-    expect((await seen()).free).toBeGreaterThan(viewport.height > 600 ? 0.45 : 0.35);
+        return !isSeen || left < covered || right > innerWidth - covered;
+      };
+      const width = Math.min(map.right, panel.left || map.right) - map.left;
+      const height = Math.min(map.bottom, panel.left ? map.bottom : panel.top) - map.top;
+      return {
+        free: (width * height) / (innerWidth * innerHeight),
+        hidden: controls.filter(isHidden).map(({ ariaLabel, textContent }) => ariaLabel ?? textContent),
+      };
+    }, notch);
+  // The buttons move once the notes above them have loaded.
+  await expect.poll(async () => (await seen()).hidden).toEqual([]);
+  expect((await seen()).free).toBeGreaterThan(viewport.height > 600 ? 0.45 : 0.35);
 
-    await page.evaluate(() => document.getElementById('cemote')?.click());
-    const emotes = await page.getByRole('dialog', { name: 'Emotes and map chat' }).boundingBox();
-    expect(emotes?.x).toBeGreaterThanOrEqual(notch);
-  },
-);
+  await page.evaluate(() => document.getElementById('cemote')?.click());
+  const emotes = await page.getByRole('dialog', { name: 'Emotes and map chat' }).boundingBox();
+  expect(emotes?.x).toBeGreaterThanOrEqual(notch);
+});
 
-test('a message lies over a dialog, takes no taps, and leaves the back button to the dialog', async () => {
+test('a message over a dialog takes no taps, and the back button closes the dialog', async () => {
   const page = await game.visit('/vobblehall/', smallPhone);
   await page.getByRole('button', { name: 'Sign in', exact: true }).tap();
   await page.getByRole('button', { name: 'or log in with email' }).tap();

@@ -58,7 +58,7 @@ function built(page: Page, times: number) {
   return page.getByText(`built ${times} times`).waitFor();
 }
 
-test('a feature of one file joins by one line: with its screen, its place in the menu, its next step and its words', async () => {
+test('one line adds a feature with its screen, its menu entry, its next step and its texts', async () => {
   const page = await game.visit('/app/', { as: '@guest_of_tea' });
   await openDoors(page, 'tests/tea-house.ts');
   await page.getByText('Have some tea').first().waitFor();
@@ -151,7 +151,7 @@ test('features that build on each other add to the panel in this order', async (
   }
 });
 
-test('keys lead to their screens, and unknown ones home', async () => {
+test('keys open their screens, and unknown ones Home', async () => {
   const page = await visit();
   for (const [key, screen, title] of [
     ['constructor', 'emp', 'Build your own empire'],
@@ -164,7 +164,7 @@ test('keys lead to their screens, and unknown ones home', async () => {
   }
 });
 
-test('the catalogue begins with what can be built, leads to land for it, and tells of later buildings what they bring', async () => {
+test('the catalogue starts with available buildings, leads to land for them, and shows what later ones bring', async () => {
   const page = await visit('@builder');
   await page.getByRole('button', { name: 'Build', exact: true }).click();
   const bakery = page.locator('.citem', { hasText: 'Bakery' });
@@ -180,7 +180,7 @@ test('the catalogue begins with what can be built, leads to land for it, and tel
   expect(await bakery.textContent()).toMatch(/\+\d,\d+ ¢\/day.*Level 3/);
 });
 
-test('water offers fishing to whoever has the time and the boat', async () => {
+test('fishing explains if the rod is resting or a boat is missing', async () => {
   const page = await visit('@angler');
   await page.evaluate(() => {
     doors.fishGo.wrap('fishing', () => (spot) => __zezoApi?.toast(`Fishing: ${spot}`));
@@ -205,7 +205,7 @@ test('water offers fishing to whoever has the time and the boat', async () => {
   }
 });
 
-test('a card with many buttons shows those about one thing at a time', async () => {
+test('a card with many buttons shows one group at a time', async () => {
   const page = await visit();
   await page.evaluate(() => {
     let wanted = 3;
@@ -232,7 +232,7 @@ test('a card with many buttons shows those about one thing at a time', async () 
   expect(await shown()).toEqual(['Gift 1', 'Gift 2', 'Gift 3', 'Gift 4']);
 });
 
-test('a player whose empire cannot be read learns why, and tries again', async () => {
+test("an error while the player's empire loads is explained, and can be retried", async () => {
   const page = await game.visit('/app/', { as: '@lost' });
   let refusal = 'The database rests';
   await page.route('**/rpc/empire_me', (route) =>
@@ -249,7 +249,7 @@ test('a player whose empire cannot be read learns why, and tries again', async (
   await page.getByText('10,000 ¢', { exact: true }).last().waitFor();
 });
 
-test('wherever a screen tells guests to sign in, they find the way there', async () => {
+test('all screens that ask guests to sign in have a button for it', async () => {
   const page = await game.visit('/');
   for (const screen of ['farm', 'nyse', 'season', 'cars', 'mycity', 'trades']) {
     await page.evaluate((key) => __zezoApi?.panel(key), screen);
@@ -259,7 +259,7 @@ test('wherever a screen tells guests to sign in, they find the way there', async
   }
 });
 
-test('a screen whose first answer was lost offers another try', async () => {
+test('a screen whose first response was lost offers a retry', async () => {
   const page = await game.visit('/app/', { as: '@unlucky' });
   let answered = '';
   await page.route(/\/v1\/(rpc|empire_ed_market)/, (route) => {
@@ -281,7 +281,7 @@ test('a screen whose first answer was lost offers another try', async () => {
   }
 });
 
-test('answers from the server leave the player in peace, and bring nobody back', async () => {
+test("responses don't disturb typing, and don't reopen a screen", async () => {
   const page = await visit();
   const field = page.getByPlaceholder('Note');
   await field.focus();
@@ -298,7 +298,7 @@ test('answers from the server leave the player in peace, and bring nobody back',
   await page.getByText('Build your own empire').waitFor();
 });
 
-test('what the player has chosen from a list stays chosen until they press its button', async () => {
+test("a list's selection survives rebuilds of the panel", async () => {
   const page = await visit();
   await page.evaluate(() => {
     doors.V3P.bank = (body) => {
@@ -316,7 +316,7 @@ test('what the player has chosen from a list stays chosen until they press its b
   expect(await food.inputValue()).toBe('Pumpkin');
 });
 
-test('an amount that has to be corrected stays, though the city has told its screen something new, until that is about something else', async () => {
+test('an invalid amount survives a rebuild, unless its field is now about something else', async () => {
   const page = await visit();
   await page.evaluate(() => {
     let price = '';
@@ -342,7 +342,7 @@ test('an amount that has to be corrected stays, though the city has told its scr
   expect(await price.inputValue()).toBe('2500');
 });
 
-test('by keys alone, the player goes on where a button was pressed', async () => {
+test('keyboard users continue at the button that they pressed', async () => {
   const page = await visit('@keys');
   const scrolled = () => page.locator('#cpanel').evaluate((panel) => panel.scrollTop);
   await page.getByRole('button', { name: 'Pay 1' }).focus();
@@ -362,7 +362,7 @@ test('by keys alone, the player goes on where a button was pressed', async () =>
   await page.getByRole('button', { name: 'All categories' }).waitFor();
 });
 
-test('what is no amount is refused, with the reason, until the right one is typed', async () => {
+test('invalid amounts are refused with a reason', async () => {
   const page = await visit();
   const answer = page.evaluate(() => doors.askNumber({ title: 'How much?', value: 2500, most: 12_400 }));
   await page.getByRole('dialog').waitFor();
@@ -382,7 +382,7 @@ test('what is no amount is refused, with the reason, until the right one is type
   expect(await answer).toBe(1500);
 });
 
-test('a choice, a question and a text, and what closing them means', async () => {
+test('dialogs return the answer, or a default when closed', async () => {
   const page = await visit();
   const answers = page.evaluate(async () => [
     await doors.askChoice({ title: 'Pay in' }, [
@@ -402,7 +402,7 @@ test('a choice, a question and a text, and what closing them means', async () =>
   expect(await answers).toEqual(['coins', null, false, true, 'Café!', null]);
 });
 
-test('a button that is being pressed stays, whatever the city tells meanwhile', async () => {
+test('a button that is being pressed survives a rebuild', async () => {
   const page = await visit();
   await page.evaluate(() => __zezoApi?.select(39, 20));
   for (const name of [/^Pay/, 'Put this card away']) {
@@ -419,7 +419,7 @@ test('a button that is being pressed stays, whatever the city tells meanwhile', 
   }
 });
 
-test('a screen that is being read stays in place while the card of the plot above it grows', async () => {
+test('a screen stays in place while the plot card above it grows', async () => {
   const page = await visit('@reader');
   await page.evaluate(() => {
     let lines = 0;
@@ -446,7 +446,7 @@ test('a screen that is being read stays in place while the card of the plot abov
   expect(await place()).toBeCloseTo(before, -1);
 });
 
-test('a screen that another page leads to is in sight, though the card of a plot fills the panel', async () => {
+test('a screen that is opened from another page is visible, even below a long plot card', async () => {
   const page = await visit('@returning');
   await page.evaluate(() => {
     doors.tileCard.after('news', () => {
@@ -465,7 +465,7 @@ test('a screen that another page leads to is in sight, though the card of a plot
   await expect.poll(place).toBeLessThan(300);
 });
 
-test('the panel arrives where a button has led, though it is built again on the way', async () => {
+test("a rebuild doesn't stop the panel from scrolling to its target", async () => {
   const page = await visit();
   await page.evaluate(() => {
     const panel = document.getElementById('cpanel') as HTMLElement;
@@ -476,7 +476,7 @@ test('the panel arrives where a button has led, though it is built again on the 
   await expect.poll(() => page.locator('#cpanel').evaluate((panel) => panel.scrollTop)).toBe(900);
 });
 
-test('the player stays in place while the panel is built many times, and while its screen waits for an answer', async () => {
+test('the panel keeps its scroll position during rebuilds, and while a screen waits for a response', async () => {
   const page = await visit();
   const scrolled = () => page.locator('#cpanel').evaluate((panel) => panel.scrollTop);
   await page.evaluate(() => {
@@ -517,7 +517,7 @@ test('the player stays in place while the panel is built many times, and while i
 test.each([
   ['the browser translates, though each new panel becomes longer', 'translated-ltr', '0', '200px'],
   ['has icons, though they make it shorter once they take the place of characters', 'icons', '200px', '0'],
-])('whoever reads a page that %s, stays in place', async (_, reason, first, then) => {
+])('the panel keeps its scroll position on a page that %s', async (_, reason, first, then) => {
   const page = await visit();
   await page.evaluate(
     ([kind, before, after]) => {
@@ -543,7 +543,7 @@ test.each([
   expect(await page.locator('#cpanel').evaluate((panel) => panel.scrollTop)).toBe(900);
 });
 
-test('by keys alone, the player goes on at the button that opened a window, though the panel was built anew meanwhile', async () => {
+test('after a dialog closes, the focus returns to the button that opened it, even after rebuilds', async () => {
   const page = await visit();
   await page.evaluate(() => {
     doors.V3P.bank = (body) => {

@@ -3,7 +3,7 @@ import { openGame } from './game.ts';
 
 const game = openGame();
 
-test('a screen that did not arrive says so, and comes with the next press', async () => {
+test("a screen that couldn't be loaded offers a retry", async () => {
   const page = await game.visit('/', { as: '@patient' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   const panel = page.locator('#cpanel');

@@ -62,7 +62,7 @@ test('a newcomer pays in $KORL, AVAX and ETH, and places what was bought', async
   expect(await kept(page)).toBe(null);
 });
 
-test('whoever waits for a price sees that, and can stop waiting', async () => {
+test('a dialog shows that the price is loading, and can be cancelled', async () => {
   const page = await player('@waiting');
   await visit(page, 'Earn coins', 'Buy city coins');
   let goOn = () => {};
@@ -102,7 +102,7 @@ test.each([
   await reads(page, '+25,000 city coins!');
 });
 
-test('a payment of which the wallet never tells counts, also after the page was closed', async () => {
+test('a payment counts even if the wallet never confirms it and the page is closed', async () => {
   const page = await player('@silent', { sending: 'unanswered' });
   await visit(page, 'Earn coins', 'Buy city coins');
   await press(page, 'Starter');
@@ -140,7 +140,7 @@ test('a payment that got lost can be made again, and counts once', async () => {
   await reads(page, '+25,000 city coins!');
 });
 
-test('what exists once is held for whoever is paying for it', async () => {
+test('a unique building is reserved while a player pays for it', async () => {
   const others = Array.from({ length: 9 }, (_, index) => game.join(`@collector${index}`));
   for (const { access_token } of await Promise.all(others))
     await game.ask(
@@ -159,7 +159,7 @@ test('what exists once is held for whoever is paying for it', async () => {
   await reads(first, 'Whale Tower is yours!');
 });
 
-test('whoever stops waiting is asked for nothing more, and warned before paying in another way', async () => {
+test('a cancelled payment asks for nothing more, and warns before the player pays again', async () => {
   const page = await player('@stopping');
   await visit(page, 'Earn coins', 'Buy city coins');
   // A wallet that asks outside of the page, and is locked at first.

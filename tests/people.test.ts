@@ -15,7 +15,7 @@ async function message(page: Page, text: string) {
   await field.press('Enter');
 }
 
-test('two strangers meet, write to each other, and part', async () => {
+test('two strangers write to each other, until one blocks the other', async () => {
   const phone = { viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true };
   const ben = await game.visit('/vobblehall/', { as: '@ben', ...phone });
   // A gift is only announced once, on the first page that asks. So this page is closed.
@@ -98,7 +98,7 @@ test('two strangers meet, write to each other, and part', async () => {
   await reads(anna, "You can't do that: this player blocked you.");
 });
 
-test('players say something about themselves', async () => {
+test('players edit their own profile', async () => {
   const page = await game.visit('/vobblehall/', { as: '@carla' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.go('profile'));

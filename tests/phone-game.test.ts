@@ -83,7 +83,7 @@ test('guests of the hotel talk and cheer', async () => {
   await anna.locator('.hemote', { hasText: '🎉' }).waitFor();
 });
 
-test('where the phone shows pages larger, a keyboard takes the place of the tabs, and a switch leaves them', async () => {
+test("on an enlarged page, an open keyboard hides the tabs, but a switch doesn't", async () => {
   const page = await play('@larger');
   await page.setViewportSize({ width: 240, height: 445 });
   const tabs = page.locator('.catabs');
@@ -96,7 +96,7 @@ test('where the phone shows pages larger, a keyboard takes the place of the tabs
   await tabs.waitFor({ state: 'hidden' });
 });
 
-test('one tap opens what was searched, while the keyboard is still there', async () => {
+test('one tap opens a search result while the keyboard is open', async () => {
   const page = await play('@searching');
   await page.evaluate(() => __zezoApi?.panel('menu'));
   await page.getByRole('searchbox').tap();

@@ -59,7 +59,7 @@ function back(page: Page) {
   return page.evaluate(() => __zezoBack?.());
 }
 
-test('in the phone app the city fills the screen, and its panels come as sheets that the back button closes', async () => {
+test('in the phone app, the city fills the screen, and the back button closes its sheets', async () => {
   const page = await openApp('#boards');
   const tabs = page.getByRole('navigation', { name: 'Game' });
   const panel = page.locator('#cpanel');
@@ -118,7 +118,7 @@ test('in the phone app the city fills the screen, and its panels come as sheets 
   expect(new URL(page.url()).hash).toBe('#city');
 });
 
-test('the selected plot is seen beside the sheet, however the map is turned and the phone is held', async () => {
+test('the selected plot is visible beside the sheet, in every orientation of the map and the phone', async () => {
   const page = await openApp();
   await page.evaluate(() => localStorage.setItem('korl-maprot', '{"0":1}'));
   await page.reload();
@@ -145,7 +145,7 @@ test('the selected plot is seen beside the sheet, however the map is turned and 
   await expect.poll(plot).toEqual({ x: near((770 - 439) / 2 + 12), y: near(195) });
 });
 
-test('sound, vibration, orientation and battery saver, beside the other settings of the game', async () => {
+test('the settings include sound, vibration, orientation and battery saver', async () => {
   const page = await openApp();
   await page.evaluate(() => localStorage.setItem('korl-city-set', '{"gfx":"low","snd":0}'));
   await page.reload();
@@ -178,7 +178,7 @@ test('sound, vibration, orientation and battery saver, beside the other settings
   expect(await asked(page)).toEqual(['turn landscape']);
 });
 
-test('the phone app brings a sign-in back, and asks the wallet app', async () => {
+test('the phone app returns a sign-in, and asks the wallet app', async () => {
   const page = await openApp();
   const account = page.getByRole('button', { name: 'Account and settings' });
   await account.tap();
@@ -228,7 +228,7 @@ const relay = `export const startRelay = async ({ showLink }) => {
   };
 }`;
 
-test('another wallet app connects through the relay, is asked there, and is left again', async () => {
+test('another wallet app is connected through the relay, asked, and disconnected', async () => {
   // Without service workers, as their cache would bypass the replacement.
   const options = { ...portrait, before: phoneApp, serviceWorkers: 'block' } as const;
   const page = await game.visit('/vobblehall/', options);
@@ -251,7 +251,7 @@ test('another wallet app connects through the relay, is asked there, and is left
   expect(await sign()).toBe(4100);
 });
 
-test('opened from the home screen, the game starts without a network and goes on when it is back', async () => {
+test('opened from the home screen, the game starts offline, and continues once it is online', async () => {
   const manifest = await (await fetch(`${game.address}/vobblehall/mossgate.webmanifest`)).json();
   const page = await game.visit(manifest.start_url, portrait);
   const tabs = page.getByRole('navigation', { name: 'Game' });
@@ -278,7 +278,7 @@ test('opened from the home screen, the game starts without a network and goes on
   await page.waitForFunction(() => window.__zezoApi?.zezo().ready);
 });
 
-test('on the website a phone is offered the app, once', async () => {
+test('the website offers the app to phones once', async () => {
   const userAgent = 'Mozilla/5.0 (Linux; Android 14; Pixel 8) Chrome/126.0 Mobile Safari/537.36';
   const page = await game.visit('/vobblehall/', { ...portrait, userAgent });
   await page.getByRole('link', { name: 'Get the app', exact: true }).tap();

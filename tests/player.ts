@@ -32,10 +32,7 @@ export function hears(page: Page, text: string) {
   return page.waitForFunction(isTold, text);
 }
 
-/**
- * Taps a button that players would have to scroll to. Without the event, it could count as the second tap of a double
- * press.
- */
+/** Taps a button that players would have to scroll to, without counting as the second tap of a double press. */
 export async function tapAnew(button: Locator) {
   await button.dispatchEvent('pointercancel');
   await button.tap();

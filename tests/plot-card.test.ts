@@ -8,7 +8,7 @@ import { hears, tokenOf, write } from './player.ts';
 
 const game = openGame();
 
-test('a newcomer makes an account, buys a plot, lives off its shop, and moves and sells what was built', async () => {
+test('a newcomer creates an account, buys a plot, opens a shop, and moves and sells it', async () => {
   const page = await game.visit('/');
   const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).first().click();
   const say = (text: string) => page.getByText(text).first().waitFor();
@@ -72,7 +72,7 @@ test('a newcomer makes an account, buys a plot, lives off its shop, and moves an
   await say('Free land');
 });
 
-test('whoever cannot buy a plot reads why', async () => {
+test("the card explains why a player can't buy a plot", async () => {
   const guest = await game.visit('/');
   const [plot, other] = await cheapNeighbours(guest);
   await select(guest, plot);
@@ -109,7 +109,7 @@ test('whoever cannot buy a plot reads why', async () => {
   }
 });
 
-test('the first session by keys alone', async () => {
+test('the first session works by keyboard alone', async () => {
   const page = await game.visit('/', { as: '@keys' });
   const keys = async (...names: string[]) => {
     for (const name of names) await page.keyboard.press(name);
@@ -136,7 +136,7 @@ test('the first session by keys alone', async () => {
   expect(await select('ArrowRight', 'ArrowRight', 'ArrowLeft', 'ArrowDown')).toEqual({ x: x + 1, y: y + 1 });
 });
 
-test('on a phone, the card of a tapped plot comes into sight, and so does the screen of a tab', async () => {
+test("on phones, a tapped plot's card scrolls into view, and so does a tab's screen", async () => {
   const page = await game.visit('/', {
     viewport: { width: 390, height: 844 },
     isMobile: true,

@@ -49,7 +49,7 @@ async function lockIn(page: Page) {
   await page.getByRole('button', { name: 'Lock in my predictions' }).tap();
 }
 
-test('a guest hears how it went, and predicts again by thumb: once in two tabs, until the bell', async () => {
+test("a guest sees last week's result, and predicts again until the bell, once in two tabs", async () => {
   const page = await game.visit('/vobblehall/', phone);
   await page.getByText('Your predictions of last week: +400 points. The next round is open.').waitFor();
   await page.getByRole('button', { name: 'Predict', exact: true }).tap();

@@ -4,7 +4,7 @@ import { tapAnew } from './player.ts';
 
 const game = openGame({ VOBBLE_OFF: 'false' });
 
-test('a thumb draws on a chart and calls a price, and somebody else agrees', async () => {
+test('a player draws on a chart and calls a price by touch, and another one agrees', async () => {
   const page = await game.visit('/vobblehall/#brainstorm', {
     viewport: { width: 360, height: 640 },
     hasTouch: true,

@@ -5,7 +5,7 @@ import { press, pressExactly, reads } from './player.ts';
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
-test('a wish becomes a bear, a thumb paints it, and it is saved, found again and taken back', async () => {
+test('a prompt creates a bear, which is painted by touch, saved, edited and restored', async () => {
   const anna = await game.visit('/', { as: '@Anna', ...phone });
   const studio = anna.getByRole('dialog', { name: '3D Render Studio' });
   const model = studio.getByLabel('Your model');

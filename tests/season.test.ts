@@ -3,8 +3,8 @@ import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 
 /**
- * Players who join are past the story's first chapters, and have played on twelve days of this month. Those named
- * "lead…" lead a clan.
+ * Players who join are past the story's first chapters, and have played on twelve days of this month. Those whose names
+ * start with "lead" lead a clan.
  */
 const game = openGame({}, async (call) => {
   await call.all`create function settle() returns trigger language plpgsql as $$ begin
@@ -55,7 +55,7 @@ test('Home counts the rewards of the season, and its panel pays them', async () 
   await expect.poll(() => page.locator('.clevels30 .got').count()).toBe(12);
 });
 
-test('a clan plans a meetup in Amsterdam, and somebody in Tokyo comes', async () => {
+test('a clan plans a meetup in Amsterdam, and a player in Tokyo joins it', async () => {
   const leader = await game.visit('/', { as: '@leader', timezoneId: 'Europe/Amsterdam' });
   await open(leader, 'events');
   const [kind, map] = [

@@ -17,7 +17,7 @@ function light(page: Page) {
   return page.evaluate(() => [__zezoApi?.zezo().lq, __zezoApi?.zezo().lqLock]);
 }
 
-test('the menu finds its entries by their words, in the language of the player too', async () => {
+test("the menu's search also works in the player's language", async () => {
   const page = await game.visit('/app/');
   await openDoors(page);
   await page.evaluate(() => {
@@ -57,7 +57,7 @@ test('the menu finds its entries by their words, in the language of the player t
   expect(await found()).toContain('Mercado de propiedades');
 });
 
-test('each choice counts at once, after a reload and in another tab', async () => {
+test('settings apply at once, after a reload and in other tabs', async () => {
   const page = await game.visit('/vobblehall/', { as: '@chooser' });
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   const other = await page.context().newPage();
@@ -89,7 +89,7 @@ test('each choice counts at once, after a reload and in another tab', async () =
   expect(await light(page)).toEqual([false, false]);
 });
 
-test('a browser that keeps nothing lets the player choose until the page is closed', async () => {
+test('without browser storage, settings last until the page is closed', async () => {
   const page = await game.visit('/vobblehall/', {
     before: () =>
       Object.defineProperty(window, 'localStorage', {
@@ -107,7 +107,7 @@ test('a browser that keeps nothing lets the player choose until the page is clos
   await page.getByRole('button', { name: '流畅', pressed: true }).waitFor();
 });
 
-test('players hear of what they want to hear', async () => {
+test('players only get enabled notifications', async () => {
   const page = await game.visit('/app/', { as: '@listener' });
   await openDoors(page);
   await page.evaluate(() => {
@@ -141,7 +141,7 @@ test('players hear of what they want to hear', async () => {
   });
 });
 
-test('with a contrast theme, players see which switches are on, and tell colours apart', async () => {
+test('with a contrast theme, players can tell switches and colours apart', async () => {
   const page = await game.visit('/', { as: '@contrast', forcedColors: 'active' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   const differ = (one: Locator, other: Locator) =>

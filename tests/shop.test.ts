@@ -40,7 +40,7 @@ test('a player buys a booster and a rainbow name, which others see on the map', 
   expect(await seen()).toEqual([]);
 });
 
-test('a guest sees the goods on a name, and is told what went wrong when they could not be read', async () => {
+test("guests see a preview of the styles, or an error if these can't be loaded", async () => {
   const page = await game.visit('/');
   const panel = await openShop(page);
   await panel.getByRole('button', { name: 'Style' }).click();

@@ -106,7 +106,7 @@ test('a player signs in with X and comes back to the same page', async () => {
   await button(page, '@mira').waitFor();
 });
 
-test('whoever signs in with X from the phone game comes back to it', async () => {
+test('signing in with X from the phone game leads back there', async () => {
   const page = await game.visit('/vobblehall/?app=city#city', {
     ...touch,
     viewport: { width: 360, height: 640 },
@@ -124,7 +124,7 @@ test('whoever signs in with X from the phone game comes back to it', async () =>
   expect(await page.locator('html.cityapp').count()).toBe(1);
 });
 
-test("a stranger's link signs nobody in unasked", async () => {
+test("a stranger's link doesn't sign players in unasked", async () => {
   const tokens = await game.ask<Record<string, string>>('/auth/v1/signup', {
     email: 'stranger@example.com',
     password: 'of somebody else',
@@ -165,7 +165,7 @@ test('two tabs that renew the same sign-in at once both stay signed in, until on
   await button(other, 'Sign in').waitFor();
 });
 
-test('the phone app gets the sign-in that it asked the browser for, or learns that it failed', async () => {
+test('the phone app receives the sign-in from the browser, or an error', async () => {
   const comeFromApp = () =>
     game.visit('/vobblehall/#cityapp-login', {
       before: () =>

@@ -56,7 +56,7 @@ test('a newcomer collects the tax of their small city, and a friend finds it, li
   expect(await city()).toMatchObject({ likes: 1, views: 1, tax_ready: false });
 });
 
-test("neither Escape nor the phone's back button answers which of two buildings stays", async () => {
+test("Escape and the back button don't decide which of two versions is kept", async () => {
   const page = await game.visit('/', { ...phone, as: '@undecided' });
   const token = await tokenOf(page);
   const pool: MyZezoCell = [1, 1, 'pool', 0];

@@ -9,7 +9,7 @@ declare const doors: typeof import('./doors.ts');
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true };
 
-test('two players talk in a channel, and one hears nothing more from the other', async () => {
+test('two players chat in a channel, and one blocks the other', async () => {
   const anna = await game.visit('/vobblehall/', { as: '@anna' });
   await press(anna, 'Social');
   const field = anna.getByPlaceholder('Say something in Plaza…');
@@ -32,7 +32,7 @@ test('two players talk in a channel, and one hears nothing more from the other',
   await line.waitFor({ state: 'detached' });
 });
 
-test('what has happened to a player is one press away, from another page too', async () => {
+test('a notification leads to its screen with one press, also from another page', async () => {
   const page = await game.visit('/vobblehall/', { as: '@cemal' });
   await openDoors(page);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
@@ -46,7 +46,7 @@ test('what has happened to a player is one press away, from another page too', a
   await page.getByRole('heading', { name: 'Offers' }).waitFor();
 });
 
-test('on a phone, too, a notice leads to what it tells of', async () => {
+test('on phones, too, notifications lead to their subject', async () => {
   await game.join('@derya');
   const page = await game.visit('/vobblehall/', { as: '@cemal', ...phone });
   await openDoors(page);
@@ -67,7 +67,7 @@ test('on a phone, too, a notice leads to what it tells of', async () => {
   await leadsTo(page.locator('.cbody').getByText('@derya').first(), 'profile:@derya');
 });
 
-test('of a talk, a screen reader reads out what is new alone', async () => {
+test('screen readers only announce the new messages of a chat', async () => {
   const page = await game.visit('/vobblehall/', { as: '@listener' });
   const { access_token } = await game.join('@talker');
   await page.waitForFunction(() => __zezoApi?.zezo().me);

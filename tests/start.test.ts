@@ -4,7 +4,7 @@ import { openGame } from './game.ts';
 
 const game = openGame();
 
-test('the first address leads to the game, which keeps an invitation and loads the city', async () => {
+test('the root address leads to the game, which keeps an invitation and loads the city', async () => {
   const page = await game.visit('/?ref=0x1');
   expect(page.url()).toBe(`${game.address}/vobblehall/?ref=0x1`);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
@@ -13,7 +13,7 @@ test('the first address leads to the game, which keeps an invitation and loads t
 test.each([
   ['the game', '**/vobblehall/game.js*', 'The city is on its way.'],
   ['a tab', '**/parts/clans-page*', 'This did not arrive.'],
-])('%s that is lost in a tunnel comes after it', async (_, file, told) => {
+])('%s loads once the connection is back', async (_, file, told) => {
   const page = await game.visit('/app/');
   const loseIt = async (route: Route) => {
     await page.context().setOffline(true);

@@ -3,7 +3,7 @@ import { openGame } from './game.ts';
 
 const game = openGame();
 
-test('what is bought at the Nasdaq Tower is there on Wall Street too, and has to be held for a while', async () => {
+test("shares from the Nasdaq Tower also appear on Wall Street, and can't be sold at once", async () => {
   const page = await game.visit('/', { as: '@trader' });
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.getByRole('searchbox').fill('bitcoin');

@@ -10,7 +10,7 @@ function button(page: Page, name: string | RegExp) {
   return page.locator('#cpanel, dialog, .cintro').getByRole('button', { name, exact: true }).first();
 }
 
-test('a newcomer follows the story on a phone with one thumb, from the first minute to its last chapter', async () => {
+test('a newcomer plays the whole story on a phone', async () => {
   const page = await game.visit('/', { as: '@thumb', isNew: true, ...phone });
   /** Presses a button that must be visible without scrolling. */
   async function press(name: string | RegExp) {
@@ -98,7 +98,7 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   await reads(page, 'You did it: you know every corner of Korl Zezo.');
 }, 300_000);
 
-test('a reward claimed in two tabs at once is paid once, and a lost connection leaves the quests on screen', async () => {
+test('a reward that is claimed in two tabs is paid once, and quests stay visible offline', async () => {
   const page = await game.visit('/', { as: '@twice' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   const token = await tokenOf(page);

@@ -38,7 +38,7 @@ test('a player burns $5 for the five gems of a crown, and wears it for all to se
   expect(await seen.json()).toContainEqual({ handle: '@queen', avatar: { hat: 'hat_crown' } });
 });
 
-test('styles that could not be read can be asked for again', async () => {
+test("styles that couldn't be loaded can be requested again", async () => {
   const page = await game.visit('/', { as: '@patient' });
   await page.route('**/empire_cosmetics*', (route) => route.fulfill({ status: 503, body: '' }));
   await page.reload();

@@ -20,7 +20,7 @@ async function openDeals(page: Page) {
   await page.locator('.cq', { hasText: 'Supply deals' }).click();
 }
 
-test('a restaurant orders fish, which a friend brings from a phone and is paid for at once', async () => {
+test('a restaurant orders fish, and a friend delivers it from a phone and is paid at once', async () => {
   const anna = await game.visit('/', { as: '@anna' });
   await anna.waitForFunction(() => __zezoApi?.zezo().me);
   await anna.evaluate(() => __zezoApi?.select(40, 48));

@@ -45,7 +45,7 @@ async function begin(page: Page): Promise<ZezoTask> {
   }
 }
 
-test('a job around town: found on the map, begun at its pin, and paid as soon as its time is up', async () => {
+test('a job around town starts at its pin on the map, and pays when its time is up', async () => {
   const page = await game.visit('/', { as: '@jobber', seesMap: true, ...phone });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   const { balance } = await ask<{ balance: number }>(page, 'empire_me');

@@ -17,7 +17,7 @@ function ask(page: Page, method: string, ...params: unknown[]) {
   );
 }
 
-test('the test wallet asks newcomers about their play money only once they pay with it', async () => {
+test('the test wallet only asks newcomers once they pay with play money', async () => {
   const page = await game.visit('/', { as: '@payer' });
   const { chainId, treasury } = await page.evaluate(() => SETTINGS);
   const [from] = (await ask(page, 'eth_requestAccounts')) as [string];
@@ -37,7 +37,7 @@ test('the test wallet asks newcomers about their play money only once they pay w
   await page.getByText('Confirmed').waitFor();
 });
 
-test('whoever agrees to a price in play money is asked nothing more', async () => {
+test('a price in play money only needs one confirmation', async () => {
   const page = await game.visit('/', { as: '@newcomer' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.panel('vip'));
@@ -46,7 +46,7 @@ test('whoever agrees to a price in play money is asked nothing more', async () =
   await page.getByText('You are a VIP').waitFor();
 });
 
-test('a price that has just come takes no press yet, also where nothing may move', async () => {
+test('a new price ignores presses for a moment, even with reduced motion', async () => {
   const page = await game.visit('/', { as: '@hasty', reducedMotion: 'reduce' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.panel('vip'));
@@ -66,7 +66,7 @@ test('a price that has just come takes no press yet, also where nothing may move
   await page.getByText('You are a VIP').waitFor();
 });
 
-test('the test wallet misbehaves as real ones do', async () => {
+test('the test wallet simulates errors of real wallets', async () => {
   const page = await game.visit('/', { as: '@tester' });
   const misbehave = (how?: Parameters<NonNullable<typeof testWallet>['misbehave']>[0]) =>
     page.evaluate((switches) => globalThis.testWallet?.misbehave(switches), how);

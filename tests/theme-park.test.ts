@@ -45,7 +45,7 @@ async function flick(page: Page, from: [number, number], to: [number, number]) {
   await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
 
-test('a thumb follows the advice to the first goal and sets a price, and a friend pays, likes and signs', async () => {
+test('a player reaches the first goal of a park by touch, and a friend pays, likes and signs', async () => {
   const { access_token: token } = await game.join('@park_owner');
   await openFirstShop(game, token);
   const page = await game.visit('/', { ...phone, as: '@park_owner' });

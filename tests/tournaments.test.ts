@@ -41,7 +41,7 @@ function kept(page: Page) {
   return page.evaluate(() => localStorage.getItem('korl-city-pays'));
 }
 
-test('somebody without a wallet refuses, then enters, and pays once from two tabs', async () => {
+test('a player refuses the payment, then enters, and pays once from two tabs', async () => {
   const page = await game.visit('/', { as: '@ada' });
   await open(page);
   await reads(page, 'Your first tournament?');
@@ -83,7 +83,7 @@ test('an entry counts although the page was closed before the wallet answered', 
   expect(await kept(page)).toBe(null);
 });
 
-test('who pays after the closing is told that a part comes back', async () => {
+test('players who pay too late are told that they get a part back', async () => {
   const page = await game.visit('/', { as: '@cem' });
   await open(page);
   await misbehave(page);
@@ -96,7 +96,7 @@ test('who pays after the closing is told that a part comes back', async () => {
   await reads(page, 'Its part of the pot goes back to your wallet when the tournament is over.');
 });
 
-test('who can take back a part of the pot finds it above what can be entered', async () => {
+test('refunds are listed above the tournaments that can be entered', async () => {
   const page = await game.visit('/', { as: '@dora' });
   await page.route('**/rpc/tourney_list', async (route) => {
     const answer: TourneyList = await (await route.fetch()).json();

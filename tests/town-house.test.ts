@@ -37,7 +37,7 @@ function confirm(page: Page, question: RegExp, answer: string) {
   return page.getByRole('dialog', { name: question }).getByRole('button', { name: answer }).click();
 }
 
-test('a drawn house is built on four plots in town, moved, turned, drawn anew and sold', async () => {
+test('a house is drawn and built on four plots in town, moved, rotated, redrawn and sold', async () => {
   const anna = await game.visit('/', { as: '@Anna', ...phone });
   await select(anna, 40, 40);
   await select(anna, 12, 29);

@@ -24,7 +24,7 @@ async function offer(page: Page, amount: string) {
   return panel;
 }
 
-test('ETH becomes $KORL, and only the price that was asked last can be bought', async () => {
+test("ETH buys $KORL, and a late response doesn't change the price", async () => {
   const page = await game.visit('/', { as: '@ethan' });
   let release = () => {};
   const slow = new Promise<void>((done) => {
@@ -49,7 +49,7 @@ test('ETH becomes $KORL, and only the price that was asked last can be bought', 
   await panel.getByText("Done! Your $KORL is in your wallet on the city's own chain").waitFor();
 });
 
-test('a price that was told long ago is asked for anew before a wallet pays it', async () => {
+test('an outdated price is requested again before a wallet pays it', async () => {
   const page = await game.visit('/', { as: '@patient' });
   await page.clock.install();
   const panel = await offer(page, '0.01');
@@ -59,7 +59,7 @@ test('a price that was told long ago is asked for anew before a wallet pays it',
   await asked;
 });
 
-test('a purchase that is under way when the page is closed ends on the next visit', async () => {
+test('a purchase continues on the next visit if the page is closed', async () => {
   const page = await game.visit('/', { as: '@leaver' });
   await page.route(/lifi\/status/, (route) => route.fulfill({ json: { status: 'PENDING' } }));
   const panel = await offer(page, '0.01');
@@ -71,7 +71,7 @@ test('a purchase that is under way when the page is closed ends on the next visi
   await panel.getByText("Done! Your $KORL is in your wallet on the city's own chain").waitFor();
 });
 
-test('a purchase that nobody has heard of keeps its player from the next one for some minutes only', async () => {
+test('a purchase with an unknown transaction only blocks the next one for some minutes', async () => {
   const page = await game.visit('/', { as: '@hurry' });
   await page.clock.install();
   await page.route(/lifi\/status/, (route) => route.fulfill({ json: { status: 'NOT_FOUND' } }));

@@ -5,7 +5,7 @@ import { tokenOf } from './player.ts';
 
 const game = openGame({}, (call) => welcomeWithShop(call, 'coffee', { earned: 20_000 }));
 
-test('limits of a trader that are saved quickly one after the other on a slow network all hold', async () => {
+test("quick successive changes of a trader's limits are all saved on a slow network", async () => {
   const page = await game.visit('/', { as: '@ada' });
   const token = await tokenOf(page);
   const ask = <Answer>(name: string, body = {}) => game.ask<Answer>(`/rest/v1/rpc/${name}`, body, token);

@@ -89,7 +89,7 @@ async function signInWithX(page: Page, name: string) {
   await page.locator('#navauth').getByText(`@${name}`).waitFor();
 }
 
-test('a trader is found by any name that is theirs, and shares a card', async () => {
+test('traders are found by name in any case, and can share a card', async () => {
   const page = await game.visit('/vobblehall/?u=ADA#profile');
   const profile = page.locator('#pview');
   await profile.getByText('I buy <b>low</b> and forget to sell.').waitFor();
@@ -116,7 +116,7 @@ test('a trader is found by any name that is theirs, and shares a card', async ()
   await expect.poll(() => page.url()).toMatch(/\/vobblehall\/#city$/);
 });
 
-test('whoever has looked at a trader finds back to the city, which shows them itself in the phone game', async () => {
+test("a trader's profile leads back to the city, and is part of it in the phone game", async () => {
   const page = await game.visit('/vobblehall/');
   const phone = await game.visit('/vobblehall/?app=city', { ...smallPhone, before: playAsGuest });
   await phone.waitForFunction(() => __zezoApi?.zezo().ready);
@@ -170,7 +170,7 @@ function playAsGuest() {
   };
 }
 
-test('a week is shared as a picture, or saved and posted where nothing can be shared', async () => {
+test("a week is shared as a picture, or saved if the browser can't share", async () => {
   const page = await game.visit('/vobblehall/#home', { before: playAsGuest });
   const share = page.getByRole('button', { name: 'Share my week' });
   const saved = page.waitForEvent('download');

@@ -63,7 +63,7 @@ async function comeBack(page: Page) {
   await page.waitForFunction(() => __zezoApi?.zezo().me);
 }
 
-test('a gym and coins go for a mall on four plots, the map changes for all, and an older offer gets nothing', async () => {
+test('a gym and coins are traded for a mall, all maps show it, and an older offer fails', async () => {
   const owner = await game.join('@anna');
   const carla = await game.join('@carla');
   const older = {
@@ -134,7 +134,7 @@ test('a gym and coins go for a mall on four plots, the map changes for all, and 
   await benny.getByText('900.000 monedas ⇄').waitFor();
 });
 
-test('a friend lays a road and builds a home on an empty plot, and no more once removed', async () => {
+test("a friend can build on a player's empty plots until they are removed as partner", async () => {
   await game.join('@emil');
   const dora = await enter('@dora');
   await press(dora, 'Social');

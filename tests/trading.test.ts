@@ -11,7 +11,7 @@ import { openGame } from './game.ts';
 
 const game = openGame();
 
-test('a player links a wallet and trades both ways in the window of the exchange, for coins', async () => {
+test("a player links a wallet, and trades in the exchange's window earn coins", async () => {
   const page = await game.visit('/', { as: '@trader' });
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
@@ -43,7 +43,7 @@ test('a player links a wallet and trades both ways in the window of the exchange
   await site.getByText(/AVAX\. .*city coins for the player/).waitFor();
 });
 
-test('what was traded just before the server is killed brings its coins once', async () => {
+test('trades right before a server crash earn their coins once', async () => {
   const city = await copyOfTheCity();
   let server = await startServer(city.settings);
   const { access_token: token } = await server.join('@Quick');

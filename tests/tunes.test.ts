@@ -39,7 +39,7 @@ async function gif(...colours: string[]) {
     .toBuffer();
 }
 
-test('a thumb makes a tune, which plays from its card in time and becomes a card to post', async () => {
+test('a tune that is made by touch plays in time from its card, and can be posted', async () => {
   const anna = await game.visit('/', { as: '@Anna', ...phone, before: listen });
   await openCentre(anna);
   await press(anna, 'Music maker');

@@ -24,7 +24,7 @@ test.each([
     '.cahub .awning',
   ],
   ['Social', (page: Page) => page.evaluate(() => __zezoApi?.panel('soc')), 'Messages', /rest/, '.cheard li'],
-])('what comes late on %s pushes no button away', async (_, open, name, held, late) => {
+])("late content on %s doesn't move the buttons", async (_, open, name, held, late) => {
   const page = await game.visit('/', { as: '@thumb', ...phone });
   await press(page, 'Home');
   await page.getByText('More to do').tap();

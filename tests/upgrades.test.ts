@@ -15,7 +15,7 @@ const game = openGame({}, async (call) => {
   await call.all`create trigger settle after insert on players for each row execute function settle()`;
 });
 
-test('an upgraded shop and a car parked at home are seen by everybody', async () => {
+test('all players see an upgraded shop, and a car that is parked at home', async () => {
   const anna = await game.visit('/', { as: '@Anna' });
   const press = (name: string | RegExp) => anna.getByRole('button', { name }).first().click();
   await anna.waitForFunction(() => __zezoApi?.zezo().me);

@@ -22,7 +22,7 @@ async function openVault(as: string) {
   return { page, diamond };
 }
 
-test('the last diamond goes to whoever pays first, and can be auctioned from storage', async () => {
+test('the last diamond goes to the first player who pays, and can be auctioned from storage', async () => {
   const anna = await openVault('@anna');
   const ben = await openVault('@benny');
   await anna.diamond.getByRole('button', { name: 'Buy' }).click();
@@ -42,7 +42,7 @@ test('the last diamond goes to whoever pays first, and can be auctioned from sto
   await anna.page.locator('.cdeal', { hasText: 'The big one' }).waitFor();
 });
 
-test('whoever has lost the connection is told, and tries again', async () => {
+test('a lost connection is explained, and can be retried', async () => {
   const page = await game.visit('/', { as: '@cemal' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.route('**/empire_storage', (route) => route.abort());

@@ -126,7 +126,7 @@ function pressFast([name, times]: readonly [name: string, times: number]) {
   }
 }
 
-test('each press cooks a pie and buys a hen, however quickly they come, and a double one eats a single pie', async () => {
+test('quick presses each cook a pie or buy a hen, but a double press eats a single pie', async () => {
   const page = await game.visit('/', { as: '@equipped' });
   const token = await tokenOf(page);
   await page.waitForFunction(() => __zezoApi?.zezo().me);
@@ -146,7 +146,7 @@ test('each press cooks a pie and buys a hen, however quickly they come, and a do
   expect(await food()).toMatchObject({ pantry: { pumpkinpie: 4 } });
 });
 
-test('nobody is led to sell for one coin the seeds that they have paid $KORL for', async () => {
+test('there is no suggested price for seeds that were bought for $KORL', async () => {
   const page = await game.visit('/', { as: '@equipped' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.panel('hall2'));

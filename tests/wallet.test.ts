@@ -68,7 +68,7 @@ test('a newcomer links a wallet, and the shop earns more from then on', async ()
   expect(await page.getByText('Updated.').count()).toBe(0);
 });
 
-test('whoever has linked a wallet reads the lower price at once, pays that, and is told why', async () => {
+test('linking a wallet lowers prices at once, with an explanation', async () => {
   const page = await game.visit('/', { as: '@bargain' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   const chooseLot = async () => {
@@ -164,7 +164,7 @@ test('confirmed transactions are shown and remembered', async () => {
   expect(await link.count()).toBe(0);
 });
 
-test('on a small phone a confirmed transaction leaves the menu free', async () => {
+test("on a small phone, a confirmed transaction doesn't cover the menu", async () => {
   const smallPhone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
   const page = await game.visit('/vobblehall/', { as: '@one_thumb', ...smallPhone });
   await openDoors(page);
@@ -182,7 +182,7 @@ test('on a small phone a confirmed transaction leaves the menu free', async () =
   expect(await link.isVisible()).toBe(true);
 });
 
-test('in the phone game on a wide screen, the tabs stay free while one is told of and afterwards', async () => {
+test("in the phone game on a wide screen, a confirmed transaction doesn't cover the tabs", async () => {
   const page = await game.visit('/', { as: '@wide_thumb', viewport: { width: 1280, height: 760 } });
   await openDoors(page);
   await page.goto('/vobblehall/?app=city');

@@ -82,7 +82,7 @@ test.each([
   expect(answers).toEqual([alone, beside]);
 });
 
-test("in the app's frame no script can put another wallet in place of the host's", async () => {
+test("in the app's frame, scripts can't replace the host's wallet", async () => {
   const page = await game.visit('/app/', { before: around.frame });
   const frame = await openFrame(page, '/vobblehall/');
   await frame.evaluate(() => {
@@ -111,7 +111,7 @@ test('a browser with two wallets asks once which to use, but never in the game',
   expect([await chosen, await connect()]).toEqual([['tessel'], ['tessel']]);
 });
 
-test('from the home screen, a browser without a wallet leads to one', async () => {
+test('the home-screen game leads browsers without a wallet to one', async () => {
   const page = await game.visit('/app/');
   await start(page, '/vobblehall/?app=zezo');
   const connect = () =>

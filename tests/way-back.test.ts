@@ -5,7 +5,7 @@ import { pressExactly } from './player.ts';
 const game = openGame();
 const smallPhone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
-test("the phone's back button closes what lies topmost, then leads from screen to screen, and leaves last", async () => {
+test("the phone's back button closes dialogs first, then returns through the screens, and leaves last", async () => {
   const page = await game.visit('/vobblehall/', { ...smallPhone, as: '@wanda' });
   const panel = page.locator('#cpanel');
   const shows = (screen: string) => page.locator(`.menuopen #cpanel[data-v="${screen}"]`).waitFor();

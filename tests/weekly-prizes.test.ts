@@ -33,7 +33,7 @@ async function paidWeeks() {
   return (await fetch(`${game.address}/rest/v1/prize_weeks?select=winners&status=eq.settled`)).json();
 }
 
-test('the winner of the week fetches the prize, once and with the wallet that won', async () => {
+test('the winner of the week claims the prize once, with the winning wallet', async () => {
   await game.pass(60);
   // The page only reads the winners once.
   await expect.poll(paidWeeks, { timeout: 90_000 }).toHaveLength(1);

@@ -14,7 +14,7 @@ const game = openGame({}, async (call) => {
   await call.all`insert into worths select id, value from empires join players using (handle) where id = ${ada?.id}`;
 });
 
-test('the race shows who leads, and a big empire bears a title, but no first shop does', async () => {
+test('the race shows its leader, and a title for big empires, but not for a first shop', async () => {
   const page = await game.visit('/', { as: '@racer' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.getByRole('button', { name: 'Top' }).click();

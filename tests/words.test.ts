@@ -176,7 +176,7 @@ async function lookAround({ names, mark }: { names: string; mark: string }) {
   return [...faults].map(([fault, at]) => `${at}: ${fault}`);
 }
 
-test('on every screen, all words are whole and in the language of the page', async () => {
+test('all texts on every screen are translated, and none are cut off', async () => {
   const { access_token } = await game.join('@heir');
   await game.join('@friend');
   for (const [deed, details] of Object.entries(DEEDS))

@@ -60,7 +60,7 @@ async function keptAfterNextVisit(page: Page) {
   return kept();
 }
 
-test('a café from the Builder Centre stands in the city for everybody, until its owner takes it down', async () => {
+test('all players see a café from the Builder Centre in the city until its owner removes it', async () => {
   const anna = await game.visit('/', { as: '@Anna', ...phone });
   await anna.waitForFunction(() => __zezoApi?.zezo().me);
   await anna.locator('.ctabs').getByRole('button', { name: 'Menu' }).click();

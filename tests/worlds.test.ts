@@ -12,7 +12,7 @@ const game = openGame({}, async (call) => {
   await call.all`create trigger settled before insert on players for each row execute function settle()`;
 });
 
-test('one record and one drawing open a world: the airport offers it, and every way leads there and back', async () => {
+test('one record and one drawing add a world, which the airport and all maps lead to', async () => {
   const page = await game.visit('/app/', { as: '@pilot', seesMap: true });
   await openDoors(page);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
@@ -103,7 +103,7 @@ const BUILDINGS = [
   [6, [522.5, 515.5], 150, 'Neon tower'],
 ] as const;
 
-test('on every map, a tap on a name or on the roof of a building means that, and not the ground behind it', async () => {
+test('on every map, a tap on a name or a roof selects the building, not the ground behind it', async () => {
   const page = await game.visit('/', { seesMap: true });
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   const canvas = page.locator('#ccv');
@@ -135,7 +135,7 @@ test('on every map, a tap on a name or on the roof of a building means that, and
   expect((await city(page)).sel).toEqual({ ...street, x: street.x + 6 });
 });
 
-test('on a phone the drawer shows the ways from the map that is there now, and one way home stays beside it', async () => {
+test('on phones, the drawer shows the destinations of the current map, with a way home beside it', async () => {
   const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
   const page = await game.visit('/', { ...phone, as: '@walker' });
   const drawer = page.locator('.cdrawer');

@@ -26,7 +26,7 @@ async function own(page: Page) {
   return game.ask<ExchangeMe>('/rest/v1/rpc/exchange_me', {}, await tokenOf(page));
 }
 
-test('who has no limits yet is led there and back, buys a share, and sells it to another player', async () => {
+test('a player without limits is led to them and back, buys a share, and sells it to another player', async () => {
   const ada = await investor('@ada');
   await pressExactly(ada, 'Trade');
   const [company, price] = [ada.getByLabel('Company'), ada.getByLabel('Price per share')];
@@ -66,7 +66,7 @@ test('who has no limits yet is led there and back, buys a share, and sells it to
   await reads(ada, 'Sold 1 AIR for 46.55 $KORL');
 });
 
-test('rules that are written stay while others trade, and the agent buys by them until it is stopped', async () => {
+test('unsaved rules survive the trades of others, and the agent follows them until it is stopped', async () => {
   const page = await investor('@cem');
   await pressExactly(page, 'Set your limits');
   await page.getByLabel('Max per trade').fill('500');

@@ -4,7 +4,7 @@ import type { dusk } from './dusk-page.ts';
 
 declare const window: { dusk: typeof dusk };
 
-test('in the evening a house has a warm side and a cool one, and its first windows are lit, however near it is', async () => {
+test('in the evening, houses have a warm and a cool side, and some lit windows, at every zoom', async () => {
   const stage = await openStage('tests/map/dusk-page.ts');
   for (const zoom of [1, 3.5]) {
     const look = (time: 'day' | 'sunset') =>

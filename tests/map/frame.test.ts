@@ -22,23 +22,26 @@ test.each([
   ['larger y', [43.3, 45.9], [0, 3]],
   ['smaller x', [42.1, 44.7], [2, 3]],
   ['smaller y', [44.7, 42.1], [1, 2]],
-] as const)('who passes a large building towards %s is seen from that side only', async (_, place, turns) => {
-  const seen = [];
-  for (const turn of [0, 1, 2, 3]) {
-    const colour = await stage.page.evaluate(
-      async ([at, r]) => {
-        await window.city.look([44, 44], { turn: r, people: [at] });
-        return window.city.colour(at, 16);
-      },
-      [place, turn] as const,
-    );
-    if (colour === 'lime') seen.push(turn);
-    else expect(colour).toBe('red');
-  }
-  expect(seen).toEqual(turns);
-});
+] as const)(
+  'people beside a large building, towards %s, are only visible from that side',
+  async (_, place, turns) => {
+    const seen = [];
+    for (const turn of [0, 1, 2, 3]) {
+      const colour = await stage.page.evaluate(
+        async ([at, r]) => {
+          await window.city.look([44, 44], { turn: r, people: [at] });
+          return window.city.colour(at, 16);
+        },
+        [place, turn] as const,
+      );
+      if (colour === 'lime') seen.push(turn);
+      else expect(colour).toBe('red');
+    }
+    expect(seen).toEqual(turns);
+  },
+);
 
-test('houses beside the back half of a large building are seen before it, and hidden behind it', async () => {
+test('a house beside the back half of a large building is hidden only when it is behind it', async () => {
   const colours = await stage.page.evaluate(async () => {
     window.city.build('46,43', 'house');
     const seen = [];
@@ -51,7 +54,7 @@ test('houses beside the back half of a large building are seen before it, and hi
   expect(colours).toEqual(['blue', 'blue', 'red', 'red']);
 });
 
-test.each([0, 1, 2, 3])('a tap selects what is seen there, turned %i quarters', async (turn) => {
+test.each([0, 1, 2, 3])('a tap selects the visible building, turned %i quarters', async (turn) => {
   const plots = Array.from({ length: 100 }, (_, index) => [38 + (index % 10), 38 + Math.floor(index / 10)]);
   for (const zoom of [0.4, 1.5]) {
     const taps = await stage.page.evaluate(
@@ -82,7 +85,7 @@ test('a crane behind a tall building is seen above its roof, from near and from 
   }
 });
 
-test('what moves in one world never shows in another', async () => {
+test('moving things of one world never appear in another', async () => {
   const colours = await stage.page.evaluate(async () => {
     await window.city.look([36, 40]);
     const worlds = [1, 2, 1, 0].map((world) => {
@@ -94,7 +97,7 @@ test('what moves in one world never shows in another', async () => {
   expect(colours).toEqual(['lime', 'ground', 'lime', 'ground']);
 });
 
-test('a new building shows at every distance', async () => {
+test('a new building is visible at every zoom', async () => {
   for (const [zoom, plot] of [
     [0.4, [30, 30]],
     [1.5, [33, 33]],
@@ -115,7 +118,7 @@ test('a new building shows at every distance', async () => {
   }
 });
 
-test('whatever stands is seen all the time while the map is zoomed', async () => {
+test('buildings stay visible while the map is zoomed', async () => {
   for (const [way, far] of [
     [[0.4, 2.2], ['blue']],
     [[2.2, 0.4], ['blue']],
@@ -131,7 +134,7 @@ test('whatever stands is seen all the time while the map is zoomed', async () =>
   }
 });
 
-test('buildings that the player looks through stay as faint while the map is zoomed', async () => {
+test('transparent buildings stay transparent while the map is zoomed', async () => {
   const colours = await stage.page.evaluate(async () => {
     window.city.fade(0.3);
     await window.city.look([44, 44], { zoom: 1.2 });
@@ -142,7 +145,7 @@ test('buildings that the player looks through stay as faint while the map is zoo
   expect(colours).toEqual([['ground']]);
 });
 
-test('what is seen on the highway stays there while the map is zoomed, and afterwards', async () => {
+test('a sign on the highway stays in place during a zoom, and afterwards', async () => {
   for (const zooms of [
     [1.2, 1.9],
     [1.9, 1.2],
@@ -159,7 +162,7 @@ test('what is seen on the highway stays there while the map is zoomed, and after
   }
 });
 
-test('the kept ground moves with the map without a trace', async () => {
+test('the cached ground looks like a new one after a pan', async () => {
   const [moved, fresh] = await stage.page.evaluate(async () => {
     await window.city.look([40, 40], { zoom: 0.3 });
     window.city.finishGround();
@@ -182,7 +185,7 @@ test('the kept ground moves with the map without a trace', async () => {
   expect(moved).toBe(fresh);
 });
 
-test('what fails is told once, and all the rest is drawn in its place', async () => {
+test("a failing drawing is logged once, and doesn't affect the others", async () => {
   const told: string[] = [];
   stage.page.on('console', (message) => told.push(message.text()));
   const colours = await stage.page.evaluate(async () => {

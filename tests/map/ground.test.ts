@@ -19,7 +19,7 @@ function spread(colours: number[][]) {
   return { range: Math.max(...light) - Math.min(...light), brightest: Math.max(...light) };
 }
 
-test("a player's road shows close up at once, in the light of the streets around it", async () => {
+test('a new road appears at once, in the light of the streets around it', async () => {
   const look = (time: 'day' | 'night') =>
     stage.page.evaluate((hour) => {
       return window.ground.colours(
@@ -57,7 +57,7 @@ const LINES = {
   'the runway': [3, 66.25, 7, 66.25],
 } as const;
 
-test.each([0, 1, 2, 3])('no seam crosses streets or water at night, turned %i quarters', async (turn) => {
+test.each([0, 1, 2, 3])('streets and water have no seams at night, turned %i quarters', async (turn) => {
   for (const zoom of [0.8, 1.25, 2.3])
     for (const [name, [x1, y1, x2, y2]] of Object.entries(LINES)) {
       const along = Array.from({ length: 400 }, (_, step) => {
@@ -71,7 +71,7 @@ test.each([0, 1, 2, 3])('no seam crosses streets or water at night, turned %i qu
     }
 });
 
-test('what a feature lays on the beach or on the sea lies over the water', async () => {
+test('features can draw over the water on the beach and the sea', async () => {
   for (const plot of [
     [66, 20],
     [72, 30],

@@ -7,7 +7,7 @@ import { tokenOf } from '../player.ts';
 
 const game = openGame();
 
-test('the map by mouse and keys, and its tools', async () => {
+test('the map and its tools work by mouse and keyboard', async () => {
   const page = await game.visit('/', { as: '@ada' });
   const [shop, garden] = await settle(page);
   // The weather with the longest text.
@@ -76,7 +76,7 @@ test('the map by mouse and keys, and its tools', async () => {
   for (const name of ['Day', 'Clear', 'Show names and labels']) await tool(name).waitFor();
 });
 
-test('the map by touch on a slow phone, which draws less once it falls behind', async () => {
+test('the map works by touch on a slow phone, which reduces its quality if necessary', async () => {
   const page = await game.visit('/', {
     viewport: { width: 390, height: 844 },
     isMobile: true,

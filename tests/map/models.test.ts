@@ -4,7 +4,7 @@ import type { models } from './models-page.ts';
 
 declare const window: { models: typeof models };
 
-test('draws the sides of blocks that are seen, and tells which they are', async () => {
+test('draws the visible sides of blocks, and returns which they are', async () => {
   const stage = await openStage('tests/map/models-page.ts');
   const pair = (...given: Parameters<typeof models.pair>) =>
     stage.page.evaluate((all) => window.models.pair(...all), given);

@@ -23,7 +23,7 @@ test('a storm begins with lightning, which lights the whole city and strikes aga
   expect(second).toBeLessThanOrEqual(141);
 });
 
-test('whoever wants less motion sees no flicker', async () => {
+test('reduced motion disables the flicker', async () => {
   await stage.page.emulateMedia({ reducedMotion: 'reduce' });
   const seen = await stage.page.evaluate(() =>
     Array.from({ length: 9 }, (_, tenth) => window.brightness('storm', 200 + tenth / 10)),

@@ -23,7 +23,7 @@ test.each([
   ['as it opens', [320, -1200], 0],
   ['after a pan', [180, -1260], 0],
   ['turned', [-640, -1720], 1],
-] as const)('people pass behind and before houses the same way on squares, %s', async (_, camera, turn) => {
+] as const)('cached chunks order people and houses like an uncached drawing, %s', async (_, camera, turn) => {
   const difference = await stage.page.evaluate(([[x, y], r]) => window.squares.difference(x, y, r), [
     camera,
     turn,
@@ -31,7 +31,7 @@ test.each([
   expect(difference).toBeLessThan(3);
 });
 
-test('what has just been built or burns is seen in the next frame', async () => {
+test('new and burning buildings are visible in the next frame', async () => {
   const difference = await stage.page.evaluate(async () => {
     await window.squares.difference(320, -1200);
     window.squares.change('28,29', { damaged_at: '2026-01-01' });
@@ -44,19 +44,16 @@ test('what has just been built or burns is seen in the next frame', async () => 
 test.each([
   ['near', 1.5],
   ['afar', 0.5],
-])(
-  'from %s, what a player has built is seen from the next frame on, however much else has changed',
-  async (_, zoom) => {
-    const { changed, missing } = await stage.page.evaluate(
-      (zoom) => window.squares.build(zoom, 28, 30, zoom > 1 ? 'skyscraper' : 'villa'),
-      zoom,
-    );
-    expect(changed).toBeGreaterThan(100);
-    expect(missing).toBeLessThan(changed / 5);
-  },
-);
+])('from %s, a new building is visible in the next frame, even if much else has changed', async (_, zoom) => {
+  const { changed, missing } = await stage.page.evaluate(
+    (zoom) => window.squares.build(zoom, 28, 30, zoom > 1 ? 'skyscraper' : 'villa'),
+    zoom,
+  );
+  expect(changed).toBeGreaterThan(100);
+  expect(missing).toBeLessThan(changed / 5);
+});
 
-test('a better picture is seen on the squares that show it', async () => {
+test('chunks are repainted when a better picture arrives', async () => {
   const difference = await stage.page.evaluate(() => {
     window.squares.improve();
     return window.squares.difference(320, -1200);
@@ -64,7 +61,7 @@ test('a better picture is seen on the squares that show it', async () => {
   expect(difference).toBeLessThan(3);
 });
 
-test('another world is seen as it was while it is zoomed, but never from the side of before', async () => {
+test('during a zoom, a world shows its old picture, but not after a rotation', async () => {
   const seen = await stage.page.evaluate(async () => {
     const [house, meadow, beyond] = [[100, 100] as const, [300, 300] as const, [2500, 1400] as const];
     const still = () => new Promise((done) => setTimeout(done, 200));

@@ -13,7 +13,7 @@ beforeAll(async () => {
 afterAll(() => stage.close());
 
 test.each([0, 1])(
-  'hats, suits and every colour of a look cover what they are made for, from all sides at each step, at night %s',
+  'clothes and colours of a look cover the right parts of the body in every pose, at night %s',
   async (night) => {
     const wrong = await stage.page.evaluate((dark) => window.styles.misfits(dark), night);
     expect(wrong).toEqual([]);

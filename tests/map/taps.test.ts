@@ -34,7 +34,7 @@ async function drawAndTap() {
   return tapAll();
 }
 
-test('a tap means the sign that is seen there, else the foremost thing that answers, else the ground', async () => {
+test('a tap selects a visible sign first, then the foremost object, then the ground', async () => {
   const seen = {
     'a sign': '33,33',
     'a name that opens something': 'somebody',

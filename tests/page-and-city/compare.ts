@@ -1,12 +1,12 @@
 /**
- * Compares the page with the server: asks the page which actions it offers to a player, and tries them. If only one side
- * knows of a changed rule, players confirm a price and are refused, or can't press what they are allowed to do.
+ * Compares the page with the server: asks the page which actions it offers to a player, and tries them. If only one of
+ * them knows of a changed rule, players confirm a price and are refused, or can't press what they are allowed to do.
  *
  * To add an action, add a row to the file of its area, under the name of its procedure:
  *
  *     empire_upgrade: ({ plot }) => [whyNotUpgrade(plot), at(plot)],
  *
- * A row gets a random state (`state.ts`), and returns these values, or nothing if the page doesn't decide about the action:
+ * A row gets a random state (`state.ts`), and returns these values, or nothing if the page doesn't decide it:
  * - The page's reason to disable the action, or a falsy value. Extract a function for it if it is part of a screen.
  * - The arguments that the page would send.
  * - Refusals that players only learn when they try. Explain in the row why that is right.
@@ -68,14 +68,14 @@ export function compare(rows: Rows, live?: Live) {
   }
 
   const beginnings = Array.from({ length: Math.ceil(ROUNDS / AT_ONCE) }, (_, part) => FIRST + part * AT_ONCE);
-  test.each(beginnings)('the page offers what the city allows, in states from %i on', async (first) => {
+  test.each(beginnings)('the page offers what the server allows, in states from %i on', async (first) => {
     const found = [];
     for (let seed = first; seed < Math.min(first + AT_ONCE, FIRST + ROUNDS); seed++)
       found.push(...(await differencesIn(seed)));
     expect(Object.fromEntries(found)).toEqual({});
   });
 
-  test.runIf(ROUNDS >= MANY)('each action is allowed in some state: else a row compares nothing', () => {
+  test.runIf(ROUNDS >= MANY)('every row compares an action that is allowed in some state', () => {
     expect(Object.keys(rows).filter((name) => !allowed.has(name))).toEqual([]);
   });
 }

@@ -21,7 +21,7 @@ const lists: Record<string, readonly { code: string; korl?: number | null }[]> =
 test.each([
   ['a KORL Wallet', 12],
   ['another wallet', 0],
-])('whoever has %s pays what the lists ask for', async (_, dollars) => {
+])('players with %s pay the listed prices', async (_, dollars) => {
   const [player] = await city.players(`@Buyer${dollars}`);
   await enrich(city, player, 5_000_000);
   const wallet = { player: player.id, address: `0x${dollars}`, is_korl: dollars > 0, dollars };

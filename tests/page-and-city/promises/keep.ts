@@ -43,7 +43,7 @@ export function keep(rows: Rows, live?: Live) {
   const compared = new Set<string>();
 
   const seeds = Array.from({ length: ROUNDS }, (_, index) => FIRST + index);
-  test.each(seeds)('what the page promises comes, in state %i', async (seed) => {
+  test.each(seeds)("the page's promises are true in state %i", async (seed) => {
     const { stateAt, player } = await makeState(city, seed, live);
     const differences = [];
     for (const [name, row] of Object.entries(rows))
