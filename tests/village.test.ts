@@ -133,7 +133,7 @@ test('quick presses each cook a pie or buy a hen, but a double press eats a sing
   const pressed = async (screen: string, name: string, times: number) => {
     await page.evaluate((key) => __zezoApi?.panel(key), screen);
     await panelOf(page).getByRole('button', { name }).first().waitFor();
-    // Keeps a distance to earlier presses.
+    // Waits, so that earlier presses don't count as part of a double press.
     await page.waitForTimeout(800);
     await page.evaluate(pressFast, [name, times] as const);
   };

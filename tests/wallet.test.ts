@@ -150,7 +150,7 @@ test('confirmed transactions are shown and remembered', async () => {
     doors.txNotice(null, 'Nothing was sent');
     doors.txNotice('0x2', 'Tournament entry');
     doors.txNotice('0x3', '💎 Bought! The deed is in your wallet.');
-    // They stay while one of them has the focus.
+    // Transactions stay while one of them has the focus.
     document.querySelector<HTMLElement>('.txs a')?.focus();
   });
   const known = await page.evaluate(() => JSON.parse(localStorage['korl-city-txs']));

@@ -10,7 +10,7 @@ export function inRoom(model: Model, draw: () => void): void {
   model.at({ scale: ROOM_SCALE }, draw);
 }
 
-/** The same for gardens of designed houses. Shadows and light reach up to `reach` metres from the middle. */
+/** Like `inRoom`, for gardens of designed houses. Shadows and light reach up to `reach` metres from the middle. */
 export function inGarden(model: Model, reach: number, draw: () => void): void {
   inRoom(model, draw);
   model.lot = reach * ROOM_SCALE;

@@ -61,7 +61,7 @@ export const map = {
   draw: zezoDraw,
   ZEZO,
   scales: () => [...scales],
-  /** What a tap selects or opens at this distance from the middle, in world pixels. */
+  /** Returns what a tap selects or opens at this distance from the middle, in world pixels. */
   tap(x: number, y: number) {
     const { cam } = ZEZO;
     last = 'nothing';

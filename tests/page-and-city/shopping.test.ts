@@ -26,7 +26,7 @@ compare(
   {
     empire_korl_intent({ me, one }) {
       const [dollars] = one(coinPacks);
-      // They may have an unpaid order for another pack.
+      // Players may have an unpaid order for another pack.
       return [!mayBuyCoins(me, dollars), { p_kind: 'coins', p_code: String(dollars) }, 'unpaid_orders'];
     },
 

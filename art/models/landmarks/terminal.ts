@@ -35,7 +35,7 @@ export default function terminal(model: Model): void {
   });
 }
 
-/** It widens to a control room with slanted windows. */
+/** A control tower that widens to a room with slanted windows. */
 function drawTower(model: Model, place: Placement): void {
   const height = 30;
   model.at(place, () => {

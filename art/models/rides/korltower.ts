@@ -51,7 +51,7 @@ export default function skyDrop(model: Model, view: View): void {
     model.light(16, { x, y, z }, '#7fe4ff', 0.8);
 }
 
-/** They lean away from the mast, behind the seats. */
+/** Crystals that lean away from the mast, behind the seats. */
 function drawCrystals(model: Model): void {
   for (const [angle, height, out] of [
     [2.2, 11, 10.2],

@@ -2,7 +2,7 @@ import type { Material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { drawPlane } from './plane.ts';
 
-/** The size of a plane at the airport's gates. */
+/** A plane that matches the size of the airport's gates. */
 export default function airliner(model: Model): void {
   drawAirliner(model);
 }
