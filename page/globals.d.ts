@@ -31,9 +31,7 @@ import type { accounts } from '../vobblehall/widgets/accounts.ts';
 declare global {
   /** Public settings, which the server writes into the page. */
   var SETTINGS: PublicSettings;
-  /** The player's referral. */
   var korlRef: typeof referrals;
-  /** The light and dark theme. */
   var korlTheme: typeof themes;
   /** Chain and contracts of the launch site. */
   var RAMPWAY_CONFIG: typeof launchSite;
@@ -82,10 +80,8 @@ declare global {
   var __zezoBack: (() => boolean) | undefined;
   /** Pays with any token, once its script has loaded. Unrelated to the game's own `korlPay`. */
   var korlPay: PayWith | undefined;
-  /** Opens a room of the KORL Hotel. */
   var zezoHotel: typeof hotelOpen | undefined;
   var __hotelOpen: typeof hotelOpen | undefined;
-  /** Whether a plot belongs to the hotel. */
   var __isHotel: typeof isHotel | undefined;
   /** Opens the map of the clan wars. Undefined until the game has started. */
   var __warsOpen: (() => void) | undefined;
@@ -137,14 +133,12 @@ declare global {
   var zezoMaps: (() => void) | undefined;
   /** The next opening of the New York exchange. Undefined while the older games are disabled. */
   var korlBell: typeof bellInfo | undefined;
-  /** Opens the trade window for a player. */
   var __tradeWith: typeof tradeWith | undefined;
   /** Draws the Marketplace on its tab. */
   var __mkPage: (() => void) | undefined;
   /** Opens the Marketplace, or one of its offers. Returns false if it has no page. */
   var __mkGo: (() => boolean) | undefined;
   var __mkItem: ((id: string) => boolean) | undefined;
-  /** The player's settings on this device. */
   var __zezoSet: typeof settings | undefined;
   /** Translates a text. */
   var zezoT: typeof told | undefined;

@@ -87,7 +87,6 @@ async function player(name: string) {
   return page;
 }
 
-/** Opens the rental screen from the card of the beach hut. */
 async function openHut(page: Page) {
   await page.evaluate(({ x, y }) => __zezoApi?.select(x, y), HUT);
   await press(page, /Rent a jet ski or kayak/);

@@ -95,7 +95,6 @@ function work(page: Page) {
   return page.locator('.work', { hasText: 'Two ducks' });
 }
 
-/** Fills in the only field of a dialog. */
 async function answer(page: Page, value: string, button: string) {
   const yes = page.getByRole('button', { name: button, exact: true });
   const question = page.getByRole('dialog').filter({ has: yes }).last();

@@ -29,7 +29,6 @@ async function fingerOn(page: Page) {
   } as const;
 }
 
-/** Opens the builder from the menu. */
 async function build(page: Page) {
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.locator('.ctabs').getByRole('button', { name: 'Menu' }).click();
@@ -45,7 +44,6 @@ async function plant(page: Page) {
   await finger.draw([finger.bottom[0], finger.bottom[1] + 30]);
 }
 
-/** Confirms the payment. */
 function agree(page: Page) {
   const question = page.getByRole('dialog', { name: /^Save your house/ });
   return question.getByRole('button', { name: 'Save' }).click();

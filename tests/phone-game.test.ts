@@ -25,7 +25,6 @@ async function play(as: string) {
   return page;
 }
 
-/** Taps several buttons one after the other. */
 async function touch(page: Page, ...names: (string | RegExp)[]) {
   for (const name of names)
     await page

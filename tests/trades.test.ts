@@ -48,7 +48,6 @@ async function startTrade(page: Page, other: string) {
   return page.getByRole('dialog', { name: /Trade with/ });
 }
 
-/** The owner of a plot, according to this page's map. */
 function ownerOf(page: Page, x: number, y: number) {
   return page.evaluate((key) => __zezoApi?.zezo().map[key]?.handle, `${x},${y}`);
 }

@@ -75,7 +75,6 @@ function seedPack(bag: string) {
 const pack_melon = seedPack(seed_melon);
 const pack_straw = seedPack(seed_strawberry);
 
-/** A fishing rod with its reel and float. */
 function rod(colour: string, grip: string, reel: string) {
   return [
     line('M92 4Q98 30 88 52', '#d8c8c0', 2.6),

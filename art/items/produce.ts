@@ -56,7 +56,6 @@ const milk = [
   clay(oval(78, 62, 18, 4.5), '#ffffff'),
 ].join('');
 
-/** A hazelnut. */
 export const nut = clay(
   'M50 4C60 14 92 24 92 58 92 82 72 96 50 96 28 96 8 82 8 58 8 24 40 14 50 4z',
   '#c0743a',

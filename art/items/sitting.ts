@@ -32,5 +32,4 @@ export function body(colour: string, chest: string, paws = colour) {
   ].join('');
 }
 
-/** The outline of a round head. */
 export const head = 'M50 10C74 10 88 24 88 42 88 60 72 70 50 70 28 70 12 60 12 42 12 24 26 10 50 10z';

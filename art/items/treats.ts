@@ -64,7 +64,6 @@ const cookies = [
   ),
 ].join('');
 
-/** A scoop of melting ice cream. */
 function scoop(x: number, y: number, colour: string) {
   const drawn = clay(
     'M0-24C16-24 25-13 25 1 30 8 24 16 16 12 12 18 4 18 0 13-5 19-13 18-16 12-24 16-30 8-25 1-25-13-16-24 0-24z',

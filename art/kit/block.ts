@@ -10,7 +10,6 @@ export interface Block {
   /** Storeys above the ground floor. */
   readonly floors: number;
   readonly floor?: number;
-  /** Height of the ground floor. */
   readonly ground?: number;
   readonly window?: FlatPoint;
   /** Distance between the centres of two windows. */

@@ -72,7 +72,6 @@ export function rideGround(model: Model, [width, depth]: FlatPoint, floor: Mater
   prism(model, plan(1.1), 0.3, 0.1, floor);
 }
 
-/** Posts with two rails along a path. */
 export function railing(model: Model, way: readonly FlatPoint[], paint: Material, height = 1.9): void {
   for (const [index, [x, z]] of way.entries()) {
     model.cylinder(0.2, height + 0.2, paint, { x, z }, 8);

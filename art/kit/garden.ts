@@ -11,7 +11,6 @@ export function planter(model: Model, place: Placement, pot = STONE): void {
   });
 }
 
-/** A clipped hedge between two points. */
 export function hedge(model: Model, from: FlatPoint, to: FlatPoint, height = 0.9, width = 0.8): void {
   const green = material('#4c9436', { pattern: 'leaf' });
   along(model, from, to, (length) => {
@@ -34,7 +33,6 @@ export function hedge(model: Model, from: FlatPoint, to: FlatPoint, height = 0.9
   });
 }
 
-/** A picket fence between two points. */
 export function fence(model: Model, from: FlatPoint, to: FlatPoint, paint = WHITE, height = 0.95): void {
   along(model, from, to, (length) => {
     for (const y of [0.3, 0.68]) model.box([length, 0.1, 0.08], paint, { y: y * height });
@@ -80,7 +78,6 @@ export function pool(model: Model, [width, depth]: FlatPoint, place: Placement):
   });
 }
 
-/** Three bowls with a ring of jets. */
 export function fountain(model: Model, place: Placement, radius = 2.6): void {
   const water = (strength: number) =>
     material('#49bfe6', { pattern: 'water', gloss: 0.6, glow: '#49c6ee', strength });

@@ -4,7 +4,6 @@ import type { Model, Point } from './model.ts';
 export interface Hull {
   readonly length: number;
   readonly beam: number;
-  /** Height of the rail amidships. */
   readonly side: number;
   /** Additional height of the rail at the bow. */
   readonly bow: number;

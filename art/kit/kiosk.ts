@@ -11,7 +11,6 @@ const HEIGHT = 4.4;
 const LIT_INSIDE = material('#ffe2ae', { glow: '#ffbe62', strength: 2 });
 const BULB = material('#fff2c8', { glow: '#ffd069', strength: 3 });
 
-/** A square stall with counters and awnings. */
 export function kiosk(
   model: Model,
   wall: Material,
@@ -33,7 +32,6 @@ export function kiosk(
   });
 }
 
-/** A round stall under a striped awning. */
 export function roundKiosk(model: Model, paint: Material, stripes: string, drawSign: () => void): void {
   const [wedges, cloths] = [20, [material(stripes), WHITE]];
   model.cylinder(4, 0.4, WHITE, {}, 32);
@@ -54,7 +52,6 @@ export function roundKiosk(model: Model, paint: Material, stripes: string, drawS
   model.at({ y: 6.1 }, () => showSign(model, 3.1, drawSign));
 }
 
-/** A cart with spoked wheels under a striped awning. */
 export function cartKiosk(model: Model, paint: Material, stripes: string, drawSign: () => void): void {
   const size = [7, 4.4] as const;
   model.box([size[0], 2, size[1]], paint, { y: 1 });

@@ -4,7 +4,6 @@ import { type WindowStyle, wallWindow } from './walls.ts';
 
 const GRAVEL = material('#8d8f92', { pattern: 'rough' });
 
-/** A flat roof with a parapet. */
 export function flatRoof(
   model: Model,
   [width, depth]: FlatPoint,

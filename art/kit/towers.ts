@@ -45,7 +45,6 @@ export function prism(model: Model, plan: Plan, y: number, height: number, wall:
 
 export interface GlazingStyle {
   readonly tint: string;
-  /** Width of a pane. */
   readonly pane?: number;
   readonly lit?: number;
   readonly light?: readonly string[];

@@ -20,7 +20,6 @@ export function parked(model: Model, drawVehicle: (model: Model) => void, place:
   model.lot = lot;
 }
 
-/** An axle with two wheels, standing on the ground. */
 export function axle(model: Model, x: number, width: number, radius = 0.48): void {
   for (const side of [-1, 1]) {
     model.at({ x, y: radius, z: side * (width / 2 - 0.14), tilt: Math.PI / 2 }, () => {

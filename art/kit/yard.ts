@@ -119,7 +119,6 @@ export function hammock(model: Model, length: number, cloth: string, place: Plac
   });
 }
 
-/** A frame with two swings. */
 export function swing(model: Model, color: string, place: Placement): void {
   const frame = material(color);
   model.at(place, () => {

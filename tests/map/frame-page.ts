@@ -145,7 +145,6 @@ export const city = {
   putSign(place?: Point) {
     sign = place;
   },
-  /** Switches to another world. */
   visit(world: number) {
     ZEZO.world = world;
     zezoDraw();

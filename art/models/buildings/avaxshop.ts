@@ -52,7 +52,6 @@ function drawSide(model: Model, side: number): void {
   });
 }
 
-/** A bowl of flames, thinner and paler towards the middle. */
 function drawFire(model: Model, place: Placement): void {
   const rings = [
     { radius: 1.9, tongues: 11, height: 2.7, color: '#ff5a1e' },

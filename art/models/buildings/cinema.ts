@@ -95,7 +95,6 @@ function drawPoster(model: Model, x: number): void {
   });
 }
 
-/** A tower in the form of a film strip. */
 function drawTower(model: Model, place: Placement): void {
   const [width, height] = [3, 12.6];
   model.at(place, () => {
@@ -168,7 +167,6 @@ function drawReel(model: Model, place: Placement): void {
   });
 }
 
-/** A red carpet between gilded posts. */
 function drawPavement(model: Model): void {
   model.box([3.4, 0.06, 3.6], RED, { x: -0.8, y: 0.16, z: 5.6 });
   for (const x of [-2.7, 1.1]) {

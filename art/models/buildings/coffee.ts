@@ -15,7 +15,6 @@ export default function coffeeBar(model: Model): void {
   });
 }
 
-/** A steaming cup on its saucer. */
 function drawCup(model: Model): void {
   model.turned(
     [

@@ -73,7 +73,6 @@ function drawTower(model: Model): void {
   model.ball(0.34, material('#ff5a40', { glow: '#ff4030', strength: 3 }), { y: height + 3 }, 1);
 }
 
-/** A golden badge in the shape of a helmet. */
 function drawHelmet(model: Model, place: Placement): void {
   const gold = material('#ffc93a', { gloss: 0.7, glow: '#ffb83a', strength: 0.55 });
   model.at({ ...place, turn: 0.5, scale: 1.35 }, () => {

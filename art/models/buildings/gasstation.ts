@@ -42,7 +42,6 @@ function drawShop(model: Model): void {
   airConditioner(model, { x: 3, y: 3.8 });
 }
 
-/** Two columns, a lit underside, and stripes around the edge. */
 function drawCanopy(model: Model): void {
   const [width, depth, y] = [12.6, 6.6, 5.2];
   for (const x of [-4.9, 4.9]) model.box([0.6, y, 0.6], WHITE, { x });

@@ -57,7 +57,6 @@ function drawWall(model: Model, length: number, side: number): void {
   }
 }
 
-/** A flat silhouette. */
 function drawRunner(model: Model, place: Placement): void {
   model.at(place, () => {
     model.ball(0.26, BLACK, { x: 0.2, y: 2.05, scale: [1, 1, 0.3] }, 1);

@@ -56,7 +56,6 @@ function drawWing(model: Model, size: readonly [number, number], floors: number)
   });
 }
 
-/** A red cube with a white cross on each side. */
 function drawSign(model: Model, place: Placement): void {
   const [size, arm] = [3.3, 0.85];
   model.at(place, () => {

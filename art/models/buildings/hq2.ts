@@ -62,7 +62,6 @@ function drawRoundTower(model: Model, place: Placement): void {
   });
 }
 
-/** An entrance with battlements between the towers. */
 function drawGate(model: Model): void {
   const [width, height] = [6.6, 6.4];
   model.box([width, height, 1.8], STONE);

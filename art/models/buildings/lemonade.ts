@@ -60,7 +60,6 @@ function drawStand(model: Model): void {
   flowerPot(model, { x: 3, y: 1.92, z: 1.7 });
 }
 
-/** A glass with ice, a slice of lemon and a straw. */
 function drawGlass(model: Model, place: Placement): void {
   model.at(place, () => {
     model.cylinder(2.1, 0.3, WOOD, {}, 24);

@@ -41,7 +41,6 @@ export default function mall(model: Model): void {
   planter(model, { x: 14.4, z: 14.4 });
 }
 
-/** A row of colourful shops, with tall windows above. */
 function drawShops(model: Model, length: number, side: number): void {
   const shops = 6;
   const width = length / shops;

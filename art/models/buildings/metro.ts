@@ -110,7 +110,6 @@ function drawStairs(model: Model, place: Placement): void {
   });
 }
 
-/** A round lamp with the face of a train. */
 function drawSign(model: Model, place: Placement): void {
   model.at({ ...place, turn: Math.PI / 4 }, () => {
     model.cylinder(0.2, 4.6, DARK, {}, 10);

@@ -112,7 +112,6 @@ function drawSorter(model: Model, place: Placement): void {
   });
 }
 
-/** A van with a parcel on its sides. */
 function drawVan(model: Model, paint: Material, place: Placement): void {
   model.at({ ...place, scale: 1.2 }, () => {
     van(model, paint);

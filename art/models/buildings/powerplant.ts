@@ -31,7 +31,6 @@ export default function powerPlant(model: Model): void {
   for (const x of [-13, -4, 5]) streetLamp(model, { x, z: 13.6 }, 4.2);
 }
 
-/** A tower with a narrow waist on crossed legs, with lamps on its rim and steam inside. */
 function drawCoolingTower(model: Model, place: Placement): void {
   const height = 19;
   const radius = (part: number) => 4.1 * Math.sqrt(1 + ((part - 0.72) / 0.56) ** 2);
@@ -135,7 +134,6 @@ function drawStack(model: Model, place: Placement): void {
   });
 }
 
-/** Three grey boxes with copper coils and white insulators, behind a fence. */
 function drawTransformers(model: Model): void {
   model.box([8.4, 0.2, 8.6], CONCRETE);
   for (const z of [-2.7, 0, 2.7]) {

@@ -76,7 +76,6 @@ function drawClock(model: Model, place: Placement): void {
   });
 }
 
-/** Hopscotch, a hoop and two swings. */
 function drawYard(model: Model): void {
   for (let field = 0; field < 6; field++)
     model.box([0.9, 0.04, 0.9], material(inTurn(PENCILS, field)), {

@@ -69,7 +69,6 @@ function drawFruitSigns(model: Model, length: number): void {
   });
 }
 
-/** A wire basket on wheels, full of food. */
 function drawTrolley(model: Model, place: Placement): void {
   const ring = (y: number, left: number, right: number, half: number): Point[] => [
     [left, y, half],

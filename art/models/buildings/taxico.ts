@@ -82,7 +82,6 @@ function drawCheckers(model: Model, length: number, place: Placement): void {
   });
 }
 
-/** A yellow office on two floors, with a taxi lamp on its roof. */
 function drawOffice(model: Model): void {
   const [width, depth, height] = [7.4, 8.4, 7];
   model.box([width, height, depth], YELLOW);

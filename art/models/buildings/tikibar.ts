@@ -65,7 +65,6 @@ function drawBar(model: Model): void {
     model.light(7.5, { x: 5.4 * Math.cos(angle), y: 3, z: 5.4 * Math.sin(angle) }, '#ffa648', 1.6);
 }
 
-/** A cone of straw whose edge hangs down in tufts. */
 function drawThatch(model: Model, radius: number, height: number, place: Placement): void {
   model.at(place, () => {
     model.cylinder([radius, 0.5], height, STRAW, {}, 28);
@@ -91,7 +90,6 @@ function drawDrink(model: Model, index: number, place: Placement): void {
   });
 }
 
-/** Three faces, one above the other. */
 function drawTotem(model: Model, place: Placement): void {
   const faces = ['#a8582c', '#2f9a8c', '#d87a2e'] as const;
   const eye = material('#ffe27a', { glow: '#ffb52e', strength: 2.4 });

@@ -79,7 +79,6 @@ function drawExchange(model: Model, place: Placement): void {
   });
 }
 
-/** An upright semicircle with an arrowhead. */
 function drawArrow(model: Model, start: number, paint: Material): void {
   const radius = 2.95;
   const at = (angle: number): Point => [radius * Math.cos(angle), radius * Math.sin(angle), 0];

@@ -24,7 +24,6 @@ export default function aquarium(model: Model): void {
   });
 }
 
-/** The plants and fish behind the front pane. */
 function drawLife(model: Model): void {
   for (const [index, z] of [-0.6, -0.45, 0.2, 0.55].entries()) {
     model.bar([0.25, 0.66, z], [0.25, 0.9 + (index % 2) * 0.15, z + 0.07], [0.035, 0.01], WEED, 5);

@@ -33,7 +33,6 @@ export default function bar(model: Model): void {
   });
 }
 
-/** Three panels with a neon cocktail. */
 function drawBack(model: Model): void {
   for (const z of [-0.52, 0, 0.52]) {
     model.cushion([0.03, 1.32, 0.46], shaded(WALNUT, 1.3), { x: -0.605, y: 0.09, z }, 0.012);

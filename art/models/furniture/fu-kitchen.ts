@@ -57,7 +57,6 @@ function drawBack(model: Model): void {
   }
 }
 
-/** A cupboard door under a drawer, each with a handle. */
 function drawFront(model: Model, z: number): void {
   const x = DEPTH / 2;
   model.cushion([0.03, 0.16, 0.57], CUPBOARD, { x, y: 0.67, z }, 0.01);
@@ -91,7 +90,6 @@ function drawSink(model: Model): void {
   model.bar([-0.22, 0.28, 0], [-0.04, 0.25, 0], 0.018, STEEL);
 }
 
-/** Wall cupboards with the hood between them, and lights below. */
 function drawWallCupboards(model: Model): void {
   for (const z of [-0.94, -0.32, 0.94]) {
     model.box([0.32, 0.6, 0.6], CUPBOARD, { z });

@@ -34,7 +34,6 @@ export default function cactus(model: Model): void {
   });
 }
 
-/** A ribbed column with a round top and thorns. */
 function stem(model: Model, radius: number, height: number, place: Placement): void {
   const ribs = radius > 0.1 ? 12 : 8;
   model.at(place, () => {

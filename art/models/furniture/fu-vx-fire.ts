@@ -25,7 +25,6 @@ export default function fireplace(model: Model): void {
   );
 }
 
-/** Stone blocks around an arch. */
 function drawChimney(model: Model): void {
   model.box([0.1, 1.02, 1.4], SOOT, { x: -0.29 });
   model.box([0.42, 0.05, 1.4], SOOT, { x: -0.14 });

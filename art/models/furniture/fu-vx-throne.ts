@@ -31,7 +31,6 @@ function drawSeat(model: Model): void {
   for (const z of [-0.24, 0.24]) model.ball(0.03, GOLD, { x: 0.27, y: 0.39, z }, 1);
 }
 
-/** Velvet in a golden frame, with a crown above. */
 function drawBack(model: Model): void {
   const frame: FlatPoint[] = [
     [-0.3, 0.3],

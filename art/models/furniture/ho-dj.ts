@@ -30,7 +30,6 @@ export default function djBooth(model: Model): void {
   });
 }
 
-/** Zigzag light tubes on both sides of a golden star. */
 function drawFront(model: Model): void {
   model.box([WIDTH - 0.1, 0.78, 0.03], PANEL, { y: 0.12 });
   for (const [row, tube] of [PINK, BLUE].entries()) {

@@ -22,7 +22,6 @@ export default function loudspeaker(model: Model): void {
   });
 }
 
-/** Rings that get darker towards the middle. */
 function drawDriver(model: Model, radius: number, y: number, x = 0): void {
   model.at({ x, y, z: 0.01 }, () => {
     model.ring(radius, 0.022, STEEL);

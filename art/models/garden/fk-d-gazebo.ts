@@ -45,7 +45,6 @@ function drawRailing(model: Model, from: Point, to: Point): void {
     model.bar(point(baluster / 8, 0.1), point(baluster / 8, 0.62), 0.014, WHITE, 5);
 }
 
-/** Their height is random. */
 function drawRoses(model: Model, [x, y, z]: Point): void {
   const leaf = material('#4a9434', { pattern: 'leaf', size: 0.4 });
   const height = 0.9 + 1.1 * model.random();

@@ -100,7 +100,6 @@ function drawRoof(model: Model, paint: Material, { windows, roof, shoulder }: Ca
   }
 }
 
-/** Windows on all sides, each with a reflection. */
 function drawWindows(model: Model, { windows, posts, shoulder, roof }: CarShape): void {
   const [rear, rearTop, frontTop, front] = windows;
   const foot = (x: number, z: number, out = 0): Point => [x, shoulder - 0.02, z * (0.53 + out)];
@@ -130,7 +129,6 @@ function drawWindows(model: Model, { windows, posts, shoulder, roof }: CarShape)
     );
 }
 
-/** Bumper, number plate and lamps. */
 function drawEnd(model: Model, [half, height]: FlatPoint, lamp: Material): void {
   model.cushion([0.08, 0.11, 1.14], DARK, { x: half - 0.005, y: FOOT + 0.03 }, 0.03);
   model.box([0.01, 0.08, 0.28], WHITE, { x: half + 0.037, y: FOOT + 0.045 });

@@ -59,7 +59,6 @@ function drawLifebuoy(model: Model, place: Placement): void {
   });
 }
 
-/** A board that stands upright in the sand. */
 function drawBoard(model: Model, index: number, place: Placement): void {
   const outline = Array.from({ length: 16 }, (_, corner): [number, number] => {
     const angle = (corner / 16) * 2 * Math.PI;

@@ -103,7 +103,6 @@ function drawCore(model: Model): void {
   drawBlossom(model, floors * FLOOR);
 }
 
-/** Two rows of petals around a lit bud. */
 function drawBlossom(model: Model, y: number): void {
   const bud = roundPlan([1.5, 1.5], 10);
   glazing(model, bud, y, 5, { tint: '#4f8fc0', lit: 1, light: WARM_LIGHT, bars: ROSE });

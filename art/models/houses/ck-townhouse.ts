@@ -55,7 +55,6 @@ function drawWall(model: Model, side: number): void {
   if (side === 1) climber(model, [2.3, 8.6], { x: 2.3 }, []);
 }
 
-/** Bay windows on several floors. */
 function drawBay(model: Model, floors: readonly number[]): void {
   model.at({ x: 1.2, z: 0.55 }, () => {
     model.box([2.6, 8.8, 1.2], WHITE, { z: -0.05 });

@@ -59,7 +59,6 @@ function drawPorch(model: Model): void {
   });
 }
 
-/** A round tower at the front corner. */
 function drawTower(model: Model): void {
   const [radius, height] = [2, 8.2];
   const cone: FlatPoint[] = [

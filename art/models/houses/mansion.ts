@@ -55,7 +55,6 @@ function drawBlock(
   hipRoof(model, [width, depth], roof, SLATE, { y: height }, { over: 0.45 });
 }
 
-/** Four columns over the full height, with a gable. */
 function drawPortico(model: Model): void {
   const [width, out] = [5.4, 2.1];
   model.at({ z: 3.5 }, () => {

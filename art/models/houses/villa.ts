@@ -57,7 +57,6 @@ function drawUpperFloor(model: Model): void {
   vent(model, { x: 2.6, y: 3.1, z: 1.6 });
 }
 
-/** A white overhanging roof, dark on top. */
 function drawSlab(model: Model, width: number, depth: number, y: number): void {
   model.box([width + 0.9, 0.35, depth + 0.9], PLASTER, { y });
   model.box([width + 0.6, 0.02, depth + 0.6], SLATE, { y: y + 0.35 });

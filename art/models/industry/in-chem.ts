@@ -32,7 +32,6 @@ export default function chemicalPlant(model: Model): void {
   streetLamp(model, { x: 4.4, z: 6.8 });
 }
 
-/** With platforms, railings and lamps. */
 function drawColumn(model: Model, height: number, radius: number, place: Placement): void {
   model.at(place, () => {
     model.cylinder(radius + 0.4, 0.8, DARK, {}, 20);

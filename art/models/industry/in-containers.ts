@@ -35,7 +35,6 @@ export default function containerYard(model: Model): void {
   drawHut(model, { x: 5.6, y: 0.16, z: 5.6 });
 }
 
-/** Ribs along the sides, and bars on the doors. */
 function drawContainer(model: Model, paint: Material, place: Placement): void {
   const dark = shaded(paint, 0.72);
   model.at(place, () => {

@@ -63,7 +63,6 @@ function drawStack(model: Model, height: number, place: Placement): void {
   });
 }
 
-/** A furnace with a wide belly and a narrow top, a hot ring, and a lift for the ore. */
 function drawFurnace(model: Model, place: Placement): void {
   model.at(place, () => {
     model.cylinder(3.3, 0.9, CONCRETE, {}, 28);

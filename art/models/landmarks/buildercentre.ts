@@ -45,7 +45,6 @@ function drawPot(model: Model): void {
   model.cylinder(CUP - 0.4, 0.1, DARK, { y: 14.6 }, 32);
 }
 
-/** A sharpened hexagonal pencil. */
 function drawPencil(model: Model, length: number, place: Placement): void {
   model.at(place, () => {
     for (let side = 0; side < 6; side++) {
@@ -83,7 +82,6 @@ function drawRuler(model: Model, place: Placement): void {
   });
 }
 
-/** Two brick halls with saw-tooth roofs. */
 function drawWorkshops(model: Model): void {
   for (const [place, length] of [
     [{ x: 8.6, z: 6.6 }, 24],
@@ -127,7 +125,6 @@ function drawTooth(model: Model, width: number, depth: number, x: number): void 
   });
 }
 
-/** A tower crane with a small house on its hook. */
 function drawCrane(model: Model, place: Placement): void {
   const [height, reach, back] = [30, 17, 6];
   model.at({ ...place, turn: Math.PI / 4 }, () => {

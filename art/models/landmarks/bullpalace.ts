@@ -74,7 +74,6 @@ function drawTower(model: Model, place: Placement): void {
   });
 }
 
-/** A lit drum on golden steps, with the bull on top. */
 function drawCrown(model: Model): void {
   model.box([14, 0.9, 14], IVORY);
   model.cylinder(6.3, 0.8, GOLD, { y: 0.9 }, 32);

@@ -34,7 +34,6 @@ export default function funPalace(model: Model): void {
   streetLamp(model, { x: 7.2, z: 2.6 });
 }
 
-/** Open doors below striped awnings, and a dark sign board between bulbs. */
 function drawWall(model: Model, side: number): void {
   for (const x of [-3.7, 3.7]) wallWindow(model, [2, 2.7], { x, y: 0.5 }, { lit: 1, frame: GOLD });
   door(model, [2.6, 2.9], material('#8a5530'), {}, GOLD);

@@ -26,7 +26,6 @@ export default function cityHall(model: Model): void {
   drawForecourt(model);
 }
 
-/** Rows of windows under a slate roof. */
 function drawBlock(model: Model, size: FlatPoint, floors: number): void {
   const [width, depth] = size;
   const height = floors * FLOOR;
@@ -67,7 +66,6 @@ function drawPortico(model: Model): void {
   for (const x of [-5, 0, 5]) model.light(11, { x, y: 4, z: 6.5 }, '#ffb860', 1.4);
 }
 
-/** Windows and columns around a drum, a ribbed dome, a lantern and a flag. */
 function drawDome(model: Model): void {
   const [radius, height] = [5.2, 5.6];
   model.box([13, 2.6, 13], SANDSTONE);

@@ -72,7 +72,6 @@ function drawHouse(model: Model): void {
   });
 }
 
-/** Steep facets around a flat top, like the upper half of a diamond. */
 function drawCrystalRoof(model: Model, y: number): void {
   const foot = squareRing(7.6, y, { columns: 2 });
   const shoulder = squareRing(7.2, y + 2.2, { columns: 2, turn: 0 });

@@ -57,7 +57,6 @@ function drawDeck(model: Model, radius: number, place: Placement): void {
   });
 }
 
-/** A scallop shell on its edge, with white and coral ribs. */
 function drawShellRoof(model: Model): void {
   const ribs = 11;
   model.at({ turn: Math.PI / 4, tilt: -0.12, scale: [1, 1, 0.6] }, () => {

@@ -28,7 +28,6 @@ export default function vault(model: Model): void {
   streetLamp(model, { x: 4.4, z: 7.1 });
 }
 
-/** Riveted plates between heavy corners, on four feet. */
 function drawSafe(model: Model): void {
   const [width, depth] = SIZE;
   model.box([width, HEIGHT - 0.8, depth], PLATE, { y: 0.8 });
@@ -75,7 +74,6 @@ function drawDoor(model: Model, place: Placement): void {
   });
 }
 
-/** The locking wheel, with five spokes. */
 function drawWheel(model: Model): void {
   model.cylinder(0.45, 1, GILT, { y: 1.3 });
   model.ring(1.35, 0.17, GILT, { y: 2.1, tilt: Math.PI / 2 });

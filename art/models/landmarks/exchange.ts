@@ -68,7 +68,6 @@ function drawStep(model: Model, width: number, columns: number, rows: number, y:
   }
 }
 
-/** Three blocks with lit triangles below the needle. */
 function drawCrown(model: Model, bottom: number): void {
   const fan = material('#ffe2a0', { glow: '#ffc24f', strength: 2.6 });
   let y = bottom;

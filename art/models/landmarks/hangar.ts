@@ -46,7 +46,6 @@ export default function hangar(model: Model): void {
   model.box([2.6, 0.9, 1.5], STEEL, { x: 11, z: 8.4 });
 }
 
-/** Two open sliding doors, and the light from inside. */
 function drawGate(model: Model): void {
   const [width, height] = [20.5, 6.2];
   model.box([width, height, 0.1], INSIDE);

@@ -107,7 +107,6 @@ function drawRoofs(model: Model): void {
   });
 }
 
-/** An arch of five stars that faces the viewer. */
 function drawStars(model: Model, gilt: Material): void {
   const lit = material('#ffe9a8', { glow: '#ffd25a', strength: 2.4 });
   model.at({ y: 0.4, z: 1, turn: Math.PI / 4 }, () => {

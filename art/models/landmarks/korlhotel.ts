@@ -50,7 +50,6 @@ function drawLobby(model: Model): void {
   cornice(model, size, LOBBY, GILT, 0.8);
 }
 
-/** A golden roof on two posts, with a red carpet below. */
 function drawCanopy(model: Model, depth: number): void {
   const bulb = material('#fff2c8', { glow: '#ffc860', strength: 3 });
   model.box([4.4, 0.45, depth], GILT, { y: 3.6, z: depth / 2 });
@@ -117,7 +116,6 @@ function drawCrown(model: Model, y: number): void {
     flag(model, 4.2, '#d5382f', { x, y: y + 0.6, z, scale: 0.8 });
 }
 
-/** A golden slab that protrudes over the floor below. */
 function ledge(model: Model, width: number, y: number, height: number, paint: Material = GILT): void {
   const size: FlatPoint = [width, width];
   prism(model, roundedPlan(size, [2.6, 2.6, 2.6, 2.6], 4), y, height, paint, CREAM);

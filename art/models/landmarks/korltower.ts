@@ -49,7 +49,6 @@ function drawHall(model: Model): void {
   model.box([11.8, 0.2, 11.8], WHITE, { y: 4.4 });
 }
 
-/** Each floor is rotated a little further. */
 function drawTwist(model: Model): void {
   const widthOf = (floor: number) => 9.4 - 2.7 * (floor / FLOORS) ** 1.3;
   const turnOf = (floor: number) => (floor / FLOORS) * Math.PI * 0.75;

@@ -82,7 +82,6 @@ function drawBack(model: Model, inner: number): void {
   model.box([2.8, 0.6, WIDTH + 1.6], WHITE, { x: x - 0.6, y: top + 0.5 });
 }
 
-/** The hall beside the ramp. */
 function drawHall(model: Model): void {
   const size = [25, 6] as const;
   model.at({ x: -4, z: WIDTH / 2 + 2.6 }, () => {
@@ -98,7 +97,6 @@ function drawHall(model: Model): void {
   });
 }
 
-/** A flying coin with a trail of fire, on a thin mast. */
 function drawFlight(model: Model, [x, y, z]: Point): void {
   coin(model, 4, { x, y, z });
   model.bar([x + 1.4, y - 6.4, z], [x, y + 0.4, z], 0.3, STEEL, 6);

@@ -24,7 +24,6 @@ export default function lighthouse(model: Model): void {
   bush(model, { x: 5.9, y: 1, z: -4.6, scale: 0.7 });
 }
 
-/** Grass on a rock with scattered stones. */
 function drawRock(model: Model): void {
   model.cylinder([7.6, 6.9], 1.1, ROCK, {}, 14);
   model.cylinder([6.9, 6.5], 0.25, GRASS, { y: 1.1 }, 14);
@@ -56,7 +55,6 @@ function drawTower(model: Model): void {
   model.at({ y: BANDS * BAND }, () => drawLamp(model));
 }
 
-/** A gallery around the light, and a red roof. */
 function drawLamp(model: Model): void {
   model.cylinder([1.8, 2.7], 0.6, CHALK, {}, 32);
   for (const [x, , z] of ringOf(16, 2.6, 0)) model.cylinder(0.06, 1.1, DARK, { x, y: 0.6, z }, 5);

@@ -55,7 +55,6 @@ function drawTower(model: Model): void {
   model.light(8, { x: 7.4, y: 2.4, z: 1 }, '#ffb860', 1.3);
 }
 
-/** A bull's head that faces the viewer. */
 function drawHead(model: Model): void {
   model.cushion([8.6, 7.4, 7.6], HIDE, {}, 1.8);
   model.cushion([3.6, 3, 1], shaded(HIDE, 0.7), { y: 5.4, z: 3.5 }, 0.5);

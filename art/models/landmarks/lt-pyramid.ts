@@ -43,7 +43,6 @@ function drawCourse(model: Model, course: number): void {
   });
 }
 
-/** A portal with a blue lintel, a winged sun and two fire bowls. */
 function drawGate(model: Model): void {
   const z = WIDTH / 2 - 1.2;
   steps(model, [3, 1], 2, { z: z + 1.6 }, STONE);

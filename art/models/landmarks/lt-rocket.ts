@@ -104,7 +104,6 @@ function drawPad(model: Model): void {
   });
 }
 
-/** A steel tower with lit lifts and two bridges to the rocket. */
 function drawGantry(model: Model, place: Placement): void {
   const [half, storeys, height] = [1.3, 9, 3.3];
   const cabin = material('#ffd795', { glow: '#ffb64e', strength: 2 });

@@ -66,7 +66,6 @@ function drawFloorEdge(model: Model, ring: readonly Point[], floor: number): voi
   });
 }
 
-/** Both halves of the tail. */
 function drawFluke(model: Model): void {
   const lobe: FlatPoint[] = [
     [1.25, -1.6],
@@ -89,7 +88,6 @@ function drawFluke(model: Model): void {
   }
 }
 
-/** A pool with rings of foam around the whale. */
 function drawPool(model: Model): void {
   model.cylinder(7.5, 0.5, PAVING, {}, 40);
   model.ring(7.3, 0.26, WHITE, { y: 0.5, tilt: Math.PI / 2 });

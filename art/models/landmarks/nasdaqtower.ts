@@ -67,7 +67,6 @@ function drawArrow(model: Model, tops: readonly FlatPoint[]): void {
   );
 }
 
-/** A hall with a band of stock prices. */
 function drawPodium(model: Model): void {
   const size = [44, 17] as const;
   steps(model, [size[0] - 4, size[1] + 3], 3, {}, WHITE);

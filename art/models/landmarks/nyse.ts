@@ -64,7 +64,6 @@ function drawTemple(model: Model): void {
   for (const x of [-4, 0, 4]) model.light(8, { x, y: 2.6, z: front + 1 }, '#ffb85a', 1.4);
 }
 
-/** The bell below a white arch. */
 function drawBell(model: Model): void {
   const profile: FlatPoint[] = [
     [2.75, 0],

@@ -69,7 +69,6 @@ function drawTower(model: Model, place: Placement): void {
   });
 }
 
-/** An open ring of columns with light inside. */
 function drawLantern(model: Model, radius: number, height: number, y: number): void {
   model.cylinder(radius * 0.75, height, material('#ffe6b0', { glow: '#ffbe5a', strength: 2.1 }), { y });
   for (const [x, , z] of ringOf(8, radius, 0)) model.cylinder(0.14, height, MARBLE, { x, y, z }, 6);
@@ -91,7 +90,6 @@ function drawGreatDome(model: Model): void {
   model.light(9, { x: 5, y: 4, z: 3.5 }, '#ffb85a', 0.8);
 }
 
-/** An onion dome with ribs of brighter gold. */
 function drawOnion(model: Model, radius: number, place: Placement): void {
   const profile: FlatPoint[] = [
     [0.82, 0],

@@ -88,7 +88,6 @@ function drawRows(model: Model): void {
   }
 }
 
-/** A simple outline of a house. */
 function drawSign(model: Model, z: number): void {
   const house: FlatPoint[] = [
     [-2.7, -3],

@@ -135,7 +135,6 @@ function drawFacade(model: Model): void {
   }
 }
 
-/** A red band with a line of light and flags on top. */
 function drawRim(model: Model): void {
   const red = material('#c93a2e');
   const light = material('#fff0cc', { glow: '#ffcf7a', strength: 2.3 });
@@ -173,7 +172,6 @@ function drawFloodlight(model: Model, place: Placement): void {
   });
 }
 
-/** Glass doors under a red roof with a football. */
 function drawGate(model: Model, place: Placement): void {
   const red = material('#c93a2e');
   model.at(place, () => {

@@ -29,7 +29,6 @@ export default function techCampus(model: Model): void {
   fountain(model, { x: 20.4, z: 20.4, scale: 0.8 });
 }
 
-/** Glass on both sides, with grass and solar panels on the roof. */
 function drawRing(model: Model): void {
   const top = 0.4 + FLOORS * FLOOR;
   const levels = Array.from({ length: FLOORS + 1 }, (_, floor) => 0.4 + floor * FLOOR);

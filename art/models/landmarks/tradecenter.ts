@@ -56,7 +56,6 @@ function drawTower(model: Model, place: Placement): void {
   });
 }
 
-/** Two glass floors on a pair of struts. */
 function drawBridge(model: Model): void {
   const length = 12.6;
   model.box([length, 0.5, 4], WHITE, { y: -0.3 });
@@ -73,7 +72,6 @@ function drawBridge(model: Model): void {
   model.light(9, { y: 1, z: 4 }, '#ffb860', 0.9);
 }
 
-/** A market with a long glass roof, and trees on its terraces. */
 function drawMarket(model: Model): void {
   const size = [34, 34] as const;
   model.box([size[0], PODIUM - 0.6, size[1]], STEEL);

@@ -91,7 +91,6 @@ function drawGoods(model: Model, kind: number, x: number): void {
   });
 }
 
-/** A paper bag with two handles, and the entrance at its bottom. */
 function drawBag(model: Model, place: Placement): void {
   const size = [12, 7] as const;
   const height = 15;

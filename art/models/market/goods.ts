@@ -115,7 +115,6 @@ function drawFlowers(model: Model): void {
   }
 }
 
-/** Five petals around a yellow middle, seen from above. */
 export function drawBlossom(model: Model, radius: number, color: string, place: Placement): void {
   const petal = material(color);
   model.at(place, () => {

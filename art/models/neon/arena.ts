@@ -63,7 +63,6 @@ function drawStands(model: Model): void {
   }
 }
 
-/** Ribs of light that change colour around the arena, between three bands. */
 function drawFacade(model: Model): void {
   const top = OUTER + 2.4;
   const ribs = 72;
@@ -90,7 +89,6 @@ function drawFacade(model: Model): void {
       model.bar(from, inTurn(ringOf(AROUND, reach, y), step + 1), 0.36, gas(color), 6);
 }
 
-/** A stage with two screens and a bridge of lamps. */
 function drawStage(model: Model): void {
   towardsTheViewer(model, 0.6, () => {
     model.cylinder(7, 2, NIGHT_WALL, { z: -6 }, 36);

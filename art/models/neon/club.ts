@@ -33,7 +33,6 @@ export default function club(model: Model): void {
   });
 }
 
-/** Equalizer bars to the left and right of the door. */
 function drawMusic(model: Model, length: number, side: number): void {
   const bars = 22;
   for (let bar = 0; bar < bars; bar++) {
@@ -109,7 +108,6 @@ function drawMirrorBall(model: Model, place: Placement): void {
   });
 }
 
-/** A DJ between two towers of loudspeakers. */
 function drawDesk(model: Model, place: Placement): void {
   model.at(place, () => {
     model.box([9, 3, 3], NIGHT_WALL);

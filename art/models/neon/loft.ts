@@ -30,7 +30,6 @@ export default function loft(model: Model): void {
   });
 }
 
-/** Windows between piers, and a line of light along the roof's edge. */
 function drawHall(model: Model, size: FlatPoint, floors: number, place: Placement): void {
   const height = floors * FLOOR;
   model.at(place, () => {
@@ -99,7 +98,6 @@ function drawRoofGarden(model: Model): void {
   model.light(13, { x: 2, y: 5, z: 3 }, '#ffb070', 1.6);
 }
 
-/** The factory's water tank, with a ring of light. */
 function drawTank(model: Model, place: Placement): void {
   model.at(place, () => {
     for (const x of [-2, 2]) for (const z of [-2, 2]) model.box([0.4, 3.4, 0.4], DARK, { x, z });

@@ -158,7 +158,6 @@ function drawTop(model: Model, { color, top }: Look, width: number, y: number): 
   else drawGarden(model, width, color, { y });
 }
 
-/** Two screens above the street. */
 function drawScreen(model: Model, width: number, color: string, place: Placement): void {
   model.at(place, () => {
     model.box([width * 0.8, 8.6, 0.8], BLACK, { z: width * 0.4 });
@@ -175,7 +174,6 @@ function drawScreen(model: Model, width: number, color: string, place: Placement
   });
 }
 
-/** A pool, and lamps between plants. */
 function drawGarden(model: Model, width: number, color: string, place: Placement): void {
   model.at(place, () => {
     model.box([width * 0.42, 0.3, width * 0.24], material('#3fc8f0', { glow: '#38c8ff', strength: 1.1 }), {

@@ -63,7 +63,6 @@ function drawBar(model: Model, place: Placement): void {
   });
 }
 
-/** A neon cocktail with an olive. */
 function drawGlass(model: Model): void {
   const pink = gas('#ff3cc8');
   for (const side of [-1, 1]) {

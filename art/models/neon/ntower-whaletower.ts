@@ -63,7 +63,6 @@ function drawFloor(model: Model, floor: number): void {
     model.ring(radius + 0.5, 0.24, gas(floor % 4 ? AQUA : BLUE, 2), { y: y + 0.2, tilt: Math.PI / 2 });
 }
 
-/** A pool around the tower, with doors towards both streets. */
 function drawBasin(model: Model): void {
   model.cylinder(24, 0.9, NIGHT_WALL, { y: 0.2 }, 48);
   model.cylinder(

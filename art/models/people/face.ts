@@ -43,7 +43,6 @@ export function drawShoulders(model: Model, { shoulders, sleeves, top, skin }: L
   model.bar([0.02, 0.46, 0], [0.03, 0.58, 0], 0.055, painted(skin));
 }
 
-/** Large eyes and a smile. */
 export function drawFeatures(model: Model): void {
   drawSmile(model, 0.05);
   for (const z of [-0.052, 0.052]) {

@@ -1,6 +1,5 @@
 import { UP } from '../../picture/projection.ts';
 
-/** The appearance of a person. */
 export interface Look {
   readonly skin: string;
   readonly hair: string;

@@ -25,7 +25,6 @@ export default function hillVines(model: Model): void {
     model.box([1.6, 0.7, 0.8], STONE, { x, y, z });
 }
 
-/** Vines between two posts. */
 function drawRow(model: Model, y: number, z: number): void {
   for (const x of [-6.2, -2.1, 2.1, 6.2]) model.cylinder(0.13, 1.9, WOOD, { x, y, z }, 6);
   const clumps = Array.from(

@@ -40,7 +40,6 @@ function drawTower(model: Model, place: Placement): void {
   });
 }
 
-/** Two curved beams with bulbs, and the name board between them. */
 function drawArch(model: Model): void {
   const parts = 18;
   const heightAt = (part: number) => SIGN - 2.8 + 5 * Math.sin((part / parts) * Math.PI);

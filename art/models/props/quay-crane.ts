@@ -21,7 +21,6 @@ export default function quayCrane(model: Model): void {
   drawLoad(model, 12.5);
 }
 
-/** Two legs with a brace between them, on wheels. */
 function drawSide(model: Model, z: number): void {
   for (const x of [-RAILS, RAILS]) {
     model.box([2.6, 0.9, 1.1], DARK, { x, z });
@@ -41,7 +40,6 @@ function drawHouse(model: Model): void {
   model.light(9, { x: 3, y: 7 }, '#ffd08a', 1.2);
 }
 
-/** Two girders that hang from a mast. */
 function drawBoom(model: Model): void {
   const top: Point = [0, HEIGHT + 11, 0];
   for (const z of [-1, 1]) {

@@ -49,7 +49,6 @@ export default function bumperCars(model: Model, view: View): void {
   for (const x of [-14, 0, 14]) for (const z of [-6, 6]) model.light(13, { x, y: 9, z }, '#8a9cff', 1);
 }
 
-/** Large squares that shine through glass. */
 function drawFloor(model: Model): void {
   const [columns, rows] = [10, 6];
   const [width, depth] = [WIDTH / columns, DEPTH / rows];
@@ -67,7 +66,6 @@ function drawKerb(model: Model): void {
   }
 }
 
-/** A rubber ring around a round body, and a pole with sparks at its end. */
 function drawCar(model: Model, index: number, place: Placement): void {
   const paint = inTurn(CARS, index);
   model.at({ scale: 1.3, ...place }, () => {
@@ -84,7 +82,6 @@ function drawCar(model: Model, index: number, place: Placement): void {
   });
 }
 
-/** Striped walls behind the floor, with stars and running lights. */
 function drawWalls(model: Model, view: View): void {
   for (const [length, away, turn, mirror] of [
     [WIDTH, DEPTH, 0, 1],

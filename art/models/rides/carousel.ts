@@ -46,7 +46,6 @@ export default function carousel(model: Model, view: View): void {
   floodlights(model, 10.5, '#ff9a9a');
 }
 
-/** Mirrors between golden frames, lit from within. */
 function drawColumn(model: Model): void {
   model.cylinder(3.6, EAVES, ROSE, { y: 1 }, 12);
   for (let side = 0; side < 12; side++)

@@ -53,7 +53,6 @@ function drawArrows(model: Model, { part }: View): void {
   }
 }
 
-/** A large arrow that points down. */
 function drawHead(model: Model, view: View): void {
   const [yellow, edge] = [litPaint('#ffc52e', 1.5), litPaint('#fff0c4', 1.2)];
   const outline: FlatPoint[] = [

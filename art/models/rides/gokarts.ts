@@ -31,7 +31,6 @@ export default function goKarts(model: Model): void {
   ticketBooth(model, '#e8402f', { x: 27.6, z: 20, scale: 0.9 });
 }
 
-/** The chequered start line, and the starting positions. */
 function drawStart(model: Model): void {
   for (let row = 0; row < 3; row++)
     for (let square = 0; square < 8; square++)
@@ -53,7 +52,6 @@ function drawTyres(model: Model, from: number, to: number, side: number): void {
   }
 }
 
-/** Four rows of spectators below a chequered roof. */
 function drawStand(model: Model, place: Placement): void {
   const length = 17;
   model.at({ y: 0.4, ...place }, () => {

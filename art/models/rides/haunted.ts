@@ -62,7 +62,6 @@ function drawBlock(model: Model, [width, depth]: FlatPoint, height: number, plac
   });
 }
 
-/** A pointed window with a black cross. */
 function drawWindow(model: Model, place: Placement): void {
   const pointed = (scale: number): FlatPoint[] => [
     [-0.95 * scale, 0],
@@ -79,7 +78,6 @@ function drawWindow(model: Model, place: Placement): void {
   });
 }
 
-/** A steep roof with a bent tip. */
 function drawRoof(model: Model, [width, depth]: FlatPoint, height: number, place: Placement): void {
   const ring = (scale: number, y: number, lean = 0): Point[] => [
     [(-width / 2) * scale + lean, y, (depth / 2) * scale],

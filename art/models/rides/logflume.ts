@@ -82,7 +82,6 @@ function drawTrestle(model: Model): void {
   }
 }
 
-/** Spray on both sides, where the logs reach the pool. */
 function drawSplash(model: Model): void {
   for (let streak = 0; streak < 46; streak++) {
     const share = DIVE + (SPLASH - DIVE - 0.03) * model.random();
@@ -116,7 +115,6 @@ function drawPond(model: Model): void {
   model.cylinder(7.6, 0.2, WATER, { x: -22.4, y: 0.45, z: 9, scale: [0.95, 1, 1.1] }, 28);
 }
 
-/** A sawmill with a water wheel. */
 function drawMill(model: Model, place: Placement): void {
   const wall = material('#b5743c', { pattern: 'plank', size: 0.9 });
   const pane = material('#ffdf9a', { glow: '#ffae4a', strength: 2 });

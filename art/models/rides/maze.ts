@@ -71,7 +71,6 @@ function drawLantern(model: Model, [x, z]: FlatPoint): void {
   model.light(9, { x, y: 4.6, z }, '#ffcf6a', 1.5);
 }
 
-/** Eight columns below a dome with a golden tip. */
 function drawSummerHouse(model: Model): void {
   const roof = litPaint('#3fae8a', 1);
   model.cylinder([5, 4.7], 0.7, WHITE, {}, 8);

@@ -108,7 +108,6 @@ function drawSkull(model: Model): void {
   model.ball(0.3, BLACK, { y: -0.2, z: 2.1 }, 1);
 }
 
-/** Waves of painted wood around the ship. */
 function drawSea(model: Model): void {
   const [near, far] = [litPaint('#3fb0dc', 0.5), litPaint('#2678b4', 0.5)];
   model.box([27, 0.3, 9], material('#2f92c4', { pattern: 'water', gloss: 0.5 }), { y: 0.35 });

@@ -59,7 +59,6 @@ function drawRipples(model: Model): void {
   }
 }
 
-/** Boulders along both banks, some with foam. */
 function drawBoulders(model: Model): void {
   for (let stone = 0; stone < 64; stone++) {
     const share = (stone + 0.5 * model.random()) / 64;
@@ -74,7 +73,6 @@ function drawBoulders(model: Model): void {
   }
 }
 
-/** Rough stone steps with a waterfall that ends in the river. */
 function drawMountain(model: Model, place: Placement): void {
   const boulder = (x: number, y: number, z: number, size: number) => {
     const tone = shaded(ROCK, 0.78 + 0.42 * model.random());
@@ -140,7 +138,6 @@ function drawFall(model: Model): void {
     );
 }
 
-/** The pier where people board. */
 function drawPier(model: Model): void {
   model.box([15, 0.9, 3.4], material('#b8814e', { pattern: 'plank', size: 0.8 }), {
     x: 12,

@@ -63,7 +63,6 @@ function drawRing(
   });
 }
 
-/** Four seats on the inner ring. */
 function drawSeats(model: Model): void {
   for (const quarter of [0, 1, 2, 3])
     model.at({ roll: (quarter * Math.PI) / 2 + Math.PI / 4 }, () => {

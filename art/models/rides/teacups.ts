@@ -39,7 +39,6 @@ export default function teacups(model: Model, view: View): void {
   floodlights(model, 10.5, '#7dffc8');
 }
 
-/** Twelve wedges, like petals. */
 function drawPlate(model: Model): void {
   const edge = ringOf(12, 12.3, 0.06);
   for (const [wedge, from] of edge.entries()) {

@@ -85,7 +85,6 @@ export function drawTrestle(model: Model, ride: TrackRide, wood: Material, half 
   }
 }
 
-/** Bulbs along one rail. */
 export function hangBulbs(
   model: Model,
   ride: TrackRide,

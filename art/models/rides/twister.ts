@@ -40,7 +40,6 @@ export default function twister(model: Model, view: View): void {
   floodlights(model, 10.5, '#d0ff7a');
 }
 
-/** Three cars that face outwards. */
 function drawCrown(model: Model): void {
   model.cylinder([1.5, 1], 2, GILT, {}, 12);
   for (let car = 0; car < 3; car++)
@@ -54,7 +53,6 @@ function drawCrown(model: Model): void {
     });
 }
 
-/** Rings that widen upwards, with bands of wind around them. */
 function drawStorm(model: Model, turn: number, view: View): void {
   const rings = 11;
   const middle = (part: number): Point => [

@@ -53,7 +53,6 @@ function drawCabin(model: Model, [length, height, width]: Point, place: Placemen
 
 const FLAGS = ['#e2483a', '#f2c14a', '#f7f1e2', '#3f7fc4'].map((colour) => material(colour));
 
-/** Small flags between the masts. */
 function drawBunting(model: Model, points: readonly Point[]): void {
   let flag = 0;
   for (const [index, to] of points.slice(1).entries()) {

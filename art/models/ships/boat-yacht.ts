@@ -66,7 +66,6 @@ function drawTopDeck(model: Model): void {
   model.ball(0.13, material('#fff4d8', { glow: '#ffe9bd', strength: 3 }), { x: -0.8, y: 2.75, z: -0.4 }, 1);
 }
 
-/** A steel railing around the foredeck. */
 function drawRailing(model: Model): void {
   const point = (part: number, side: number, up: number) => {
     const x = HULL.length * (part - 0.5) * 0.98;

@@ -46,7 +46,6 @@ export default function cruiseLiner(model: Model): void {
   model.ball(0.2, LAMP, { x: 5, y: y + 4 }, 1);
 }
 
-/** Windows on all sides, and lifeboats on the lowest deck. */
 function drawDeck(model: Model, size: FlatPoint, x: number, y: number): void {
   model.at({ x, y }, () => {
     model.box([size[0], 1.6, size[1]], WHITE);

@@ -25,7 +25,6 @@ export function merchantHull(model: Model, length: number, beam: number, paint: 
   return hull;
 }
 
-/** The white superstructure with its bridge, a funnel and a mast. */
 export function drawBridge(
   model: Model,
   floors: number,

@@ -38,7 +38,6 @@ export function gallery(model: Model, length: number, place: Placement, wood = C
   });
 }
 
-/** Skis and snowboards on a rail. */
 export function skiRack(model: Model, pairs: number, place: Placement): void {
   const length = pairs * 0.62;
   model.at(place, () => {
@@ -99,7 +98,6 @@ export function stoneChimney(model: Model, height: number, place: Placement): vo
   });
 }
 
-/** A rail on posts, for terraces. */
 export function terraceRail(model: Model, length: number, place: Placement, wood: Material = WHITE): void {
   model.at(place, () => {
     for (const y of [0.55, 1.05]) model.box([length, 0.12, 0.12], wood, { y });

@@ -77,7 +77,6 @@ function drawHouse(model: Model): void {
     );
 }
 
-/** Windows below the ridge, and beams under the overhanging roof. */
 function drawGable(model: Model, top: number): void {
   for (const x of [-3.6, 0, 3.6])
     wallWindow(model, [1.5, x ? 1.6 : 2.6], { x, y: top + 0.9, z: 0.08 }, { frame: FRAME, bars: 2, lit: 1 });

@@ -72,7 +72,6 @@ function drawFront(model: Model, half: number, height: number): void {
   model.light(9, { y: 4, z: 5 }, '#ffab55', 1.3);
 }
 
-/** Windows in the slope of the roof. */
 function drawSkylights(model: Model, half: number, height: number, depth: number): void {
   const lean = Math.atan2(half, height - 0.6);
   for (const part of [0.28, 0.55])

@@ -49,7 +49,6 @@ function drawDog(model: Model): void {
   model.ball(0.24, PINK, { x: -2.15, y: 3.35 }, 1);
 }
 
-/** Abstract letters and a sun. */
 function drawMural(model: Model, place: Placement): void {
   const [width, height] = [12.4, 5.6];
   model.at(place, () => {
@@ -77,7 +76,6 @@ function drawMural(model: Model, place: Placement): void {
   });
 }
 
-/** Two curved ribbons of steel. */
 function drawBow(model: Model, place: Placement): void {
   model.at(place, () => {
     model.box([2.6, 0.8, 2.6], WHITE);

@@ -64,7 +64,6 @@ function drawGrill(model: Model, place: Placement): void {
   });
 }
 
-/** With a bench on each side, plates and a bowl of salad. */
 function drawTable(model: Model, cloth: string, place: Placement): void {
   model.at(place, () => {
     for (const x of [-1.7, 1.7]) model.box([0.24, 1.5, 2.4], WOOD, { x });

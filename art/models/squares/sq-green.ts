@@ -55,7 +55,6 @@ function drawGazebo(model: Model, place: Placement): void {
   });
 }
 
-/** A slide from a small tower into the sand. */
 function drawSlide(model: Model, place: Placement): void {
   model.at(place, () => {
     for (const x of [-0.8, 0.8]) for (const z of [-0.8, 0.8]) model.cylinder(0.14, 4.6, YELLOW, { x, z }, 6);

@@ -31,7 +31,6 @@ export default function marketStalls(model: Model): void {
   streetLamp(model, { x: 0.6, z: 6.9 });
 }
 
-/** A counter under a striped roof that slopes towards the front. */
 function stall(model: Model, color: string, place: Placement, drawGoods: () => void): void {
   const width = 6.2;
   const stripes = 8;

@@ -48,7 +48,6 @@ function drawMast(model: Model, place: Placement): void {
   });
 }
 
-/** Square flags on a line from the top of the mast. */
 function drawFlags(model: Model, from: Point, to: Point): void {
   model.bar(from, to, 0.05, ROPE, 4);
   const count = 7;
@@ -66,7 +65,6 @@ function drawFlags(model: Model, from: Point, to: Point): void {
   }
 }
 
-/** A boat that lies upside down. */
 function drawBoat(model: Model, place: Placement): void {
   const ring = (y: number, half: number, width: number): Point[] =>
     Array.from({ length: 16 }, (_, step) => {

@@ -36,7 +36,6 @@ export function trainCar(model: Model, end: 1 | 0 | -1): void {
   if (end < 0) tailLights(model, -LENGTH / 2 - 0.05, 1.25, 2.1);
 }
 
-/** A long band of lit windows, with two doors. */
 function drawSide(model: Model, forwards: number, hasNose: boolean): void {
   const length = hasNose ? 7.6 : LENGTH - 0.3;
   const middle = forwards * (hasNose ? -1.2 : 0);

@@ -60,7 +60,6 @@ function drawFlowers(model: Model): void {
   }
 }
 
-/** The fish stands on its tail. */
 function drawFish(model: Model): void {
   model.ball(1, GOLD, { y: 1.5, roll: -0.2, scale: [0.6, 1.2, 0.5] }, 3);
   model.slab(

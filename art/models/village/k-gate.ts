@@ -31,7 +31,6 @@ function drawLeaf(model: Model): void {
   model.bar([0.1, 0.2, 0.05], [1.4, 0.95, 0.05], 0.05, WHITE, 4);
 }
 
-/** A painted board with the sun over a green hill. */
 function drawBoard(model: Model): void {
   const hill: FlatPoint[] = [
     [-0.8, 0],

@@ -61,7 +61,6 @@ function drawMelon(model: Model, radius: number, color: string, place: Placement
   });
 }
 
-/** Half a melon with its cut side up. */
 function drawHalf(model: Model, place: Placement): void {
   model.at({ ...place, scale: [1.28, 1, 1] }, () => {
     model.ball(1, material('#3f9a46'), { y: 0.75, scale: [1, 0.8, 1] }, 3);

@@ -21,7 +21,6 @@ export default function vegetableBed(model: Model): void {
   });
 }
 
-/** A cabbage with open outer leaves. */
 function drawBall(model: Model, radius: number, heart: Material, place: Placement): void {
   model.at(place, () => {
     model.ball(radius, heart, {}, 2);

@@ -46,7 +46,6 @@ export default function barn(model: Model): void {
   roundTree(model, { x: 5.8, z: -5.4, scale: 0.75 });
 }
 
-/** Two doors with crosses, and a hatch to the hayloft. */
 function drawDoors(model: Model): void {
   for (const x of [-1.25, 1.25]) drawCross(model, [2.4, 3.4], RED, { x, y: 0.2 });
   drawCross(model, [2, 1.9], material('#f0bf52', { glow: '#ff9c3a', strength: 1.3 }), { y: 5.2 });
@@ -67,7 +66,6 @@ function drawCross(model: Model, [width, height]: FlatPoint, fill: typeof RED, p
   });
 }
 
-/** A golden weathercock. */
 function drawVane(model: Model, place: Placement): void {
   model.at(place, () => {
     model.box([1.3, 1.2, 1.3], WHITE, { y: -0.4 });

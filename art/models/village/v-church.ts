@@ -83,7 +83,6 @@ function drawBellWindow(model: Model): void {
   );
 }
 
-/** Small panes of four colours in a pointed frame. */
 function stainedGlass(model: Model, [width, height]: FlatPoint, place: Placement): void {
   model.at(place, () => {
     model.slab(pointed([width + 0.4, height + 0.2]), 0.12, WHITE, { y: -0.1, z: 0.04 });
