@@ -25,7 +25,8 @@ test('a picture is drawn on a phone, minted twenty times, sold, bid for, and sol
   await anna.getByRole('button', { name: 'Go on drawing' }).first().waitFor();
   await write(anna.getByRole('textbox', { name: 'Name' }), 'One Dot');
   await write(anna.getByRole('textbox', { name: 'Editions' }), '20');
-  await reads(anna, 'Mint fee 30,000 $KORL');
+  // A KORL Wallet takes 40% off.
+  await reads(anna, 'Mint fee 18,000 $KORL');
   await press(anna, 'Save draft');
   await pressExactly(anna, 'Mint');
   await press(anna, 'Pay with $KORL');
