@@ -22,7 +22,7 @@ export { ownVehicles } from './features/garage/garage.ts';
 export { finishedGoals } from './features/guide/finished.ts';
 export { ownLikes } from './features/hall/likes.ts';
 export { self } from './features/home-screen/empire.ts';
-export { ownRents } from './features/land/rent.ts';
+export { ownRents, unsettledLand } from './features/land/rent.ts';
 export { freeTries } from './features/leisure/arcade.ts';
 export { ownBids } from './features/markets/offers.ts';
 export { freeCoins } from './features/money/earning.ts';

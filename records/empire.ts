@@ -27,6 +27,8 @@ declare module './city.ts' {
     times: number;
     /** The same once the empire is worth so much more, step by step: a shop that is dear enough takes it there itself. */
     grown: { by: number; times: number }[];
+    /** What the player's land adds to that worth beside the price of the first home, shop or service there. */
+    unsettled?: { x: number; y: number; coins: number }[];
     /** Trophies in the cabinet: won as the first to third of a week. */
     awards: { id: number; item: string; place: number; round: number }[];
     /** The latest coins that came and went, the newest first. */
