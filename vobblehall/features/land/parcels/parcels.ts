@@ -13,7 +13,6 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
-import { folded } from '../../../panel/folded.ts';
 import { staysHere } from '../../../panel/where-pressed.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { agreeAnew } from '../agree-anew.ts';
@@ -52,10 +51,7 @@ export function install() {
     if (world || !card || !sel || !me?.earned || !verified() || !isFree(sel.x, sel.y) || whyNotHere(sel))
       return;
     const squares = parcelsAround(sel);
-    if (squares.length)
-      folded(card, 'parcels', 'Buy a whole parcel, cheaper than plot by plot', (part) =>
-        show(part, sel, squares),
-      );
+    if (squares.length) show(card, sel, squares);
   });
 }
 
@@ -94,7 +90,7 @@ function keyOf({ x, y, n }: Square) {
   return [x, y, n, ZEZO.me?.tiles].join();
 }
 
-function show(part: HTMLElement, plot: Plot, squares: Square[]) {
+function show(card: HTMLElement, plot: Plot, squares: Square[]) {
   askPrices(plot, squares);
   const text =
     'Build a whole neighbourhood: buy a parcel at once, cheaper than plot by plot. Lay your own streets on it (roads are free): every home and business must touch a road.';
@@ -104,8 +100,7 @@ function show(part: HTMLElement, plot: Plot, squares: Square[]) {
     if (quote === '…' || !quote) parcels.append(parcelButton(square));
     else if (quote.ok) parcels.append(parcelButton(square, quote.approx));
   }
-  if (!parcels.childElementCount) part.append(el('p', null, 'No parcel here is for sale to you right now.'));
-  else part.append(el('small', null, text), parcels);
+  if (parcels.childElementCount) card.append(el('p', null, text), parcels);
 }
 
 /** Asks for all that isn't known, and shows the card again once: it must not change again and again under a finger. */
