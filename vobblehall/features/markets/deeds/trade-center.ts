@@ -11,6 +11,7 @@ export function install() {
     tab: 'trade',
     title: '🏛️ KORL Trade Center',
     sub: 'The heart of the $KORL economy · owned by the city',
+    text: 'Everything $KORL in one place. Buy $KORL with almost any coin, mint limited buildings with an onchain deed, and create NFTs for your home and garden.',
     btn: [
       { icon: '🖼️', title: 'NFT Marketplace', line: 'NFTs, houses and art', target: 'nftmarket' },
       { icon: '🚀', title: 'Rampway', line: 'Launch a token', target: 'launch' },
