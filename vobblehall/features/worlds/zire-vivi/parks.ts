@@ -62,7 +62,7 @@ export function vParks(body: HTMLElement) {
   toOwnPark(body);
   const area = el('div');
   body.append(area);
-  PARKS.show(area, (parks) => fill(area, parks), 'Loading parks…', 'The parks could not be loaded.');
+  PARKS.show(area, (parks) => fill(area, parks), 'Loading parks…', 'Could not load the parks.');
 }
 
 function fill(area: HTMLElement, parks: ParkRow[]) {
