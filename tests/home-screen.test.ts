@@ -231,7 +231,7 @@ test('what $KORL does is told as far as it holds', async () => {
       if (me) me.perks = given && { ...given, mult: 1, holder: { checked_at: null } };
       doors.zezoPanel();
       const body = document.getElementById('cpanel');
-      return { text: body?.textContent, bars: body?.querySelectorAll('.cbar').length };
+      return { text: body?.textContent, bars: body?.querySelectorAll('.cbar:not(.cneeds *)').length };
     }, perks);
     for (const text of texts) expect(home.text).toContain(text);
     expect(home.bars).toBe(bars);

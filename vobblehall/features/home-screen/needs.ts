@@ -1,4 +1,3 @@
-import type { MeRecord } from '../../../records/city.ts';
 import type { NeedAct, NeedsMe } from '../../../records/needs.ts';
 import { once } from '../../core/backend.ts';
 import { toast } from '../../core/message.ts';
@@ -62,8 +61,7 @@ export function install() {
 }
 
 /** The player's needs, at once as they were last known. */
-function showNeeds(part: HTMLElement, { tiles }: MeRecord) {
-  if (!tiles) return;
+function showNeeds(part: HTMLElement) {
   const card = el('section', 'cbox cneeds');
   part.append(card);
   fill(card);

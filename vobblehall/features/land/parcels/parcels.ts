@@ -47,9 +47,7 @@ export function install() {
   tileCard.after('parcels', () => {
     const { me, sel, world } = ZEZO;
     const card = $('ctile');
-    // A newcomer needs one plot for a first shop.
-    if (world || !card || !sel || !me?.earned || !verified() || !isFree(sel.x, sel.y) || whyNotHere(sel))
-      return;
+    if (world || !card || !sel || !me || !verified() || !isFree(sel.x, sel.y) || whyNotHere(sel)) return;
     const squares = parcelsAround(sel);
     if (squares.length) show(card, sel, squares);
   });

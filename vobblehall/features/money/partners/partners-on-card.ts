@@ -33,7 +33,7 @@ export function install() {
   });
 }
 
-/** Whether the player may look for a partner now: the first shop is for the first rent. */
+/** Whether the player may look for a partner now. */
 export function canInvite(tile: PlotTile) {
-  return bringsRent(tile) && Boolean(ZEZO.me?.earned) && !tile.damaged_at && !isFixed(tile);
+  return bringsRent(tile) && !tile.damaged_at && !isFixed(tile);
 }
