@@ -21,7 +21,10 @@ export function screen(body: HTMLElement) {
   );
   const info = exchangeInfo(body);
   if (!info) return;
-  const about = `Buy shares with city coins at the ${byPrices('real market price', 'market price')}. Sell when the price is up and you get more coins back, sell when it is down and you get less. 0.5% fee per trade; hold a fresh buy at least 15 minutes. Prices follow the market and stand still when it is closed.`;
+  const about = `${byPrices(
+    'Buy shares with city coins at the real market price.',
+    'Buy shares with city coins at the market price.',
+  )} Sell when the price is up and you get more coins back, sell when it is down and you get less. 0.5% fee per trade; hold a fresh buy at least 15 minutes. Prices follow the market and stand still when it is closed.`;
   body.append(el('p', null, about));
   if (info.pos.length) showPortfolio(body, info);
   showClosed(body, info);
