@@ -58,6 +58,7 @@ export function install() {
     knows: (id) => /^c\d+$/.test(id),
     open: ({ raw }) => showShared(raw.id),
     openText: '🏗️ See it in the Builder Centre',
+    viewText: () => 'View & buy',
     buy(row, { raw }, done) {
       const limit = limitOn(raw);
       v3Btn(row, '🛒 Buy now', async (button) => done(Boolean(await buy(raw, button)))).disabled =

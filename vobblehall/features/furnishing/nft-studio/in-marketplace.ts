@@ -51,6 +51,7 @@ export function install() {
     knows: (id) => /^n\d+$/.test(id),
     open: ({ raw }) => openNft(raw.id),
     openText: '🖼️ See it in the NFT Studio',
+    viewText: () => 'View',
     buy: (row, { raw }) => v3Btn(row, '🛒 Choose an edition', () => inCity(() => openNft(raw.id))),
     manage: () => openTab('mine'),
     facts: ({ raw }) => [

@@ -54,6 +54,7 @@ const deeds: Market<DeedLot> = {
   knows: (id) => /^d\d+$/.test(id),
   open: ({ raw }) => dGo(raw),
   openText: '💬 Make an offer',
+  viewText: () => 'View deed',
   buy(row, { name, raw: { id, list, listWei } }, done) {
     const press = async (button: HTMLButtonElement) => {
       if (!(await mayBuy('deeds', Number(id)))) return;
@@ -101,6 +102,7 @@ const newDeeds: Market<DeedKind & { avax: bigint }> = {
   knows: (id) => /^k\d+$/.test(id),
   open: ({ raw }) => dShow(raw.id),
   openText: '👀 Show on the map',
+  viewText: () => 'View & buy',
   // The buyer picks the lot there.
   buy: () => {},
   manage: ({ raw }) => dShow(raw.id),
@@ -148,6 +150,7 @@ const palaces: Market<Palace> = {
   knows: (id) => /^palace\d*$/.test(id),
   open: () => showScreen('palace'),
   openText: '🏛️ View & buy',
+  viewText: () => 'View & buy',
   buy(row, { raw }, done) {
     if (!('token' in raw)) return;
     const { token, korl } = raw;

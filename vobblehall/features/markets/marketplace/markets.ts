@@ -86,6 +86,8 @@ export interface Market<Source = unknown> {
   /** Shows it where it belongs: on the map, or on its market's screen. The player is in the city by then. */
   open(item: MarketItem<Source>): void;
   openText: string;
+  /** What the button on its cards in the panel says, which opens it. Without one, they have the buttons that buy it. */
+  viewText?(item: MarketItem<Source>): string;
   /** Adds the buttons that buy it, bid for it, or lead to where that is done. */
   buy(row: HTMLElement, item: MarketItem<Source>, done: Done): void;
   /** Adds what anybody can do with it before they buy, such as listen to it. */
