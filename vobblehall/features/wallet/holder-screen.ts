@@ -25,10 +25,8 @@ export function screen(body: HTMLElement, me: MeRecord) {
   const box = v3Box(body, 'Your status');
   const { wallet } = me;
   kv(box, 'Wallet', wallet ? shortAddress(wallet) : 'Not linked');
-  // Without a wallet there is nothing else to see, and on a phone the next step has to be in sight.
-  if (!wallet) showActions(box, me);
   showStatus(box, me);
-  if (wallet) showActions(box, me);
+  showActions(box, me);
   showTiers(body, me);
   showLocks(body);
 }
