@@ -23,6 +23,8 @@ export interface WorldRecord {
   flight: string;
   /** The screen that opens at arrival. */
   panel: string;
+  /** What can be tapped there, for whoever has selected nothing. */
+  hint?: string;
   /** How close the first look is, on a phone and on a wide map. */
   zoom: { narrow: number; wide: number };
   /** In the middle of the first look. */

@@ -22,9 +22,6 @@ export const FOOD = noAnswer<FoodMe>();
 
 export const fLoad = readerOf(FOOD, () => afterTaps(() => rpc('empire_food_me')), FRESH);
 
-/** What the player does in the Market Hall, and how many they buy or sell with each tap. */
-export const HALL = { part: 'buy' as 'buy' | 'sell' | 'shop', pieces: 1 };
-
 /** What players and neighbours sell there. */
 export const STALLS = noAnswer<ShopListing[]>();
 export const loadStalls = readerOf(STALLS, () => afterTaps(() => rpc('empire_shops')), FRESH);

@@ -1,20 +1,13 @@
 import { CERR } from '../../map/sync/action-errors.ts';
-import { ways } from '../../panel/menu/menu.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
-import { showScreen, V3P } from '../../panel/screens.ts';
+import { V3P } from '../../panel/screens.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
-import { HALL } from './food.ts';
 
 /** Food for everybody: the kitchen, the Market Hall, and what gardeners need. */
 export function install() {
   Object.assign(CERR, REFUSALS);
   V3P.food = whenOpened(() => import('./kitchen-screen.ts'));
   V3P.hall2 = whenOpened(() => import('./hall-screen.ts'));
-  ways['hall2:buy'] = () => {
-    HALL.part = 'buy';
-    showScreen('hall2');
-    return true;
-  };
   V3P.gear = whenOpened(() => import('./gear-screen.ts'));
   Object.assign(CG_IT, ENTRIES);
 }

@@ -50,7 +50,8 @@ export function install() {
     // Fishing is free: whatever else there is to do costs something.
     for (const other of card.querySelectorAll('.btn:not(.coin)')) other.classList.add('ghost');
     box.append(el('p', null, CATCH[spot]));
-    v3Btn(buttonRow(box), '🎣 Go fishing', (button) => goFishing(plot, spot, button));
+    const words = spot === 'lake' && ZEZO.world ? '🎣 Cast a line' : '🎣 Go fishing';
+    v3Btn(buttonRow(box), words, (button) => goFishing(plot, spot, button));
     card.append(box);
     showRefusal();
   });

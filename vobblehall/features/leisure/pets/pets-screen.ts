@@ -7,7 +7,6 @@ import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache
 import { get, rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { verified } from '../../../core/player.ts';
-import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { closeFor } from '../../../panel/closed.ts';
@@ -15,7 +14,7 @@ import { coins } from '../../../panel/coins.ts';
 import { fillWhenKnown } from '../../../panel/fresh-places.ts';
 import { barOf, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { inKorl } from '../../../panel/korl-price.ts';
-import { refreshScreen } from '../../../panel/screens.ts';
+import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { askChoice, askText } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { ago } from '../../../shared/format.ts';
@@ -89,7 +88,7 @@ function petCard(pet: OwnPet) {
   const row = el('div', 'crow');
   const hasFood = foodToEat().length > 0;
   if (hasFood) v3Btn(row, '🥕 Feed', (button) => feed(pet, button), wantsFood ? undefined : 'ghost');
-  else v3Btn(row, '🧺 Get food', () => cgGo('hall2:buy'), wantsFood ? undefined : 'ghost');
+  else v3Btn(row, '🧺 Get food', () => showScreen('hall2'), wantsFood ? undefined : 'ghost');
   if (!active) v3Btn(row, '🐾 Walk', (button) => walk(pet, button), 'ghost');
   v3Btn(row, '✏️ Name', () => rename(pet), 'ghost');
   card.append(el('span', active ? 'cpic walks' : 'cpic', icon), words, row);

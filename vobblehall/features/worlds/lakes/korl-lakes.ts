@@ -43,6 +43,7 @@ export function install() {
       postcard: 'pictures/card-lakes.webp',
       flight: 'Flying to Korl Lakes…',
       panel: 'lakes',
+      hint: '👆 Tap a lot to buy it or to build your house.',
       zoom: { narrow: 0.3, wide: 0.4 },
       look: { x: LO + 38, y: LO + 14 },
       edges: { x: LO - 0.5, y: LO - 0.5, across: LNU, down: LN },
