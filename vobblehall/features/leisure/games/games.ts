@@ -51,7 +51,7 @@ const FREE_TRIES: typeof MOVES = {
 
 const REFUSALS = {
   bad_bet: 'Pick a valid amount.',
-  arcade_limit: "That's enough for today.",
+  arcade_limit: "That's enough for today. Come back tomorrow!",
   wheel_done: 'You already spun the wheel today.',
   golf_done: 'You already played golf today.',
   golf_old: 'This course has closed. Today there is a new one.',

@@ -62,14 +62,15 @@ function changed() {
 }
 
 function fill(place: HTMLElement, own: OwnPet[]) {
-  place.append(el('h4', 'cqh', 'Your pets'), ...own.map(petCard));
+  place.append(el('p', 'cnote', ABOUT), el('h4', 'cqh', 'Your pets'), ...own.map(petCard));
   if (!own.length) place.append(el('p', 'cnone', 'No pets yet. Adopt one below.'));
   place.append(el('h4', 'cqh', 'Pet shop'));
   const shop = el('div', 'cgoods');
   shop.append(...kinds.map((kind) => kindTile(kind, own)));
-  const rule = `One pet walks beside you. While it is fed, at least every ${petRules.fedForDays} days, it adds to all your rent. You can have ${petRules.most}.`;
-  place.append(shop, el('p', 'cnote', rule));
+  place.append(shop);
 }
+
+const ABOUT = `Your active pet walks next to you through the city. Feed it any food at least every ${petRules.fedForDays} days and it adds its bonus to your rent. Up to ${petRules.most} pets; trade them with other players.`;
 
 function petCard(pet: OwnPet) {
   const { icon, name, active, fed_at } = pet;

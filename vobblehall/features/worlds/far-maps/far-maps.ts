@@ -24,6 +24,8 @@ import { barButtons } from '../travel/world-bar.ts';
 import { NEONENV } from './light.ts';
 import { showNews, xMapNow } from './state.ts';
 
+const HINT = '👆 Tap a lot with a FOR SALE sign to build on it.';
+
 const BOTH = {
   zoom: { narrow: 0.42, wide: 0.62 },
   edges: { x: XO - 0.5, y: XO - 0.5, across: XN, down: XN },
@@ -63,6 +65,7 @@ export function install() {
       postcard: 'pictures/card-snow.webp',
       flight: `Flying to ${XNAME.snow}…`,
       panel: 'snow',
+      hint: HINT,
       look: { x: XO + 19, y: XO + 17 },
     },
     () => import('./vude-dadu.ts'),
@@ -80,6 +83,7 @@ export function install() {
       postcard: 'pictures/card-neon.webp',
       flight: `Flying to ${XNAME.neon}…`,
       panel: 'neon',
+      hint: HINT,
       look: { x: XO + 19, y: XO + 20 },
     },
     () => import('./vuvu-rud.ts'),
