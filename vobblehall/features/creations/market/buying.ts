@@ -39,10 +39,9 @@ export async function offer(work: CreationRecord, button: HTMLButtonElement) {
   const { my_offer: mine, most } = work;
   if (most === 0) return void toast(limitText(0));
   if (!(await mayBuy('creations', work.token ?? 0, korlWei(1)))) return;
-  const waits = 'The $KORL waits in the contract until they answer or you cancel.';
   const korl = await askNumber({
-    title: 'Your offer in $KORL',
-    text: most ? `${waits}\n${limitText(most)}` : waits,
+    title: 'Your offer in $KORL (the $KORL waits in the contract until they answer or you cancel):',
+    text: most ? limitText(most) : '',
     ...(most && { most }),
     ...(mine && { value: mine }),
     yes: 'Offer',

@@ -30,8 +30,10 @@ export interface ChainDeal {
   refusal: string;
   /** The wallet that holds the token, where nobody else may do this. */
   holder?: string;
-  /** What goes to the wallet that pays, and what that has to be linked for. */
-  bought?: { thing: string; use: string };
+  /** What goes to the wallet that pays, how that is said, and what that has to be linked for. */
+  bought?: { thing: string; goesTo?: (wallet: string) => string; use: string };
+  /** What is said while the wallet asks. */
+  hint?: string;
   /** Allows what has to be allowed before, and tells the transaction without its sender. */
   prepare(from: string): Promise<{ to: string; data: string; value?: string }>;
   /** Whether the chain shows it done: wallets don't always tell that they have sent it. */
@@ -77,7 +79,7 @@ export async function dealOnChain({ thing, button, success, refusal, ...deal }: 
     await avaxChain();
     if (deal.bought && !(await isRightWallet(from, deal.bought))) return null;
     const call = await deal.prepare(from);
-    toast(stepOf('Confirm in your wallet…'));
+    toast(stepOf(deal.hint ?? 'Confirm in your wallet…'));
     const hash = await sendOnce(
       { thing, success },
       { from, ...call },
@@ -110,17 +112,19 @@ export function isHolder(connected: string, holder: string) {
 }
 
 /** What is bought goes to the wallet that pays, which the city may not know. */
-async function isRightWallet(paying: string, { thing, use }: { thing: string; use: string }) {
+async function isRightWallet(paying: string, { thing, goesTo, use }: NonNullable<ChainDeal['bought']>) {
   const linked = ZEZO.me?.wallet?.toLowerCase();
   if (linked === paying) return true;
   const known = linked
-    ? `Your linked wallet is ${shortAddress(linked)}. Link this wallet in Holder perks to ${use}.`
+    ? `Your linked wallet is ${shortAddress(linked)}. Link this wallet in Holder perks ${use}.`
     : 'You have no linked wallet yet. First sign a free message, which links this one.';
   // Linking is free, and play money pays nowhere else.
   const isAgreed =
     (!linked && isPlayMoney()) ||
     (await ask({
-      title: `The ${thing} goes to the wallet you pay with (${shortAddress(paying)}).`,
+      title:
+        goesTo?.(shortAddress(paying)) ??
+        `The ${thing} goes to the wallet you pay with (${shortAddress(paying)}).`,
       text: `${known}\nContinue?`,
       yes: 'Continue',
     }));
