@@ -24,13 +24,10 @@ export const THIRD: Title = {
 /** The titles from the highest to the lowest. */
 export const WOLF = [FIRST, SECOND, THIRD];
 
-/** Where no other player has built much, a first shop is still no title. */
-export const TITLE_LEVEL = 10;
-
 /** Of equal empires the one that the board names first has the better title. */
 export function wolfCalc() {
   const top = ZEZO.board
-    .filter((row) => !row.is_bot && row.level >= TITLE_LEVEL)
+    .filter((row) => !row.is_bot && row.value > 0)
     .sort((one, other) => other.value - one.value)
     .slice(0, WOLF.length);
   ZEZO.wolfTop = top;
