@@ -1,9 +1,7 @@
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { hasEarned } from '../../guide/celebrations.ts';
 import { tellSoon } from '../../guide/tell-soon.ts';
 import { paidFor, tooLate } from '../../wallet/payments/paid-for.ts';
 import { isEntry } from './entries.ts';
@@ -18,8 +16,6 @@ export function install() {
     groups: { compete: 40 },
     picture: 'dd_spire',
   };
-  // Whoever has just begun plays for the first rent.
-  emptyRooms.tourney = () => !hasEarned();
   Object.assign(CERR, {
     tourney_not_live: 'Tournaments open as soon as the tournament contract is live.',
     bad_tourney: 'That tournament does not exist.',
