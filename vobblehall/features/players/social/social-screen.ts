@@ -22,11 +22,10 @@ declare module '../../../map/state.ts' {
 export function screen(body: HTMLElement) {
   void saLoad();
   const open = ZEZO.socTab ?? 'chat';
+  headOf(body, '💬 Social', 'Talk, meet players and play together');
   const head = el('div', 'csocial');
   head.append(parts(open));
-  // First, so that they stay under the finger of whoever goes from one to the next.
   body.append(head);
-  headOf(body, '💬 Social', 'Talk, meet players and play together');
   const places = placesToMeet();
   if (places.hasChildNodes()) body.append(places);
   if (open === 'chat') chatPanel(body, head);
