@@ -5,6 +5,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 import { goTo } from '../../land/new-land/first-land.ts';
+import { collectRent } from '../coins-box.ts';
 import { homePlaces } from '../home.ts';
 import { roadFix } from './road-fix.ts';
 import { roadPlan } from './road-plan.ts';
@@ -45,6 +46,7 @@ function tipRow({ icon, title, text, target, kind, act }: ManagerTip) {
   const words = el('div');
   words.append(el('b', null, title), el('small', null, text));
   const buttons = el('div', 'crow');
+  if (act === 'collect') v3Btn(buttons, 'Collect', collectRent, 'coin');
   if (act === 'roads') v3Btn(buttons, '🛣️ Fix it · Free', roadFix);
   if (target) v3Btn(buttons, 'Show', () => goTo(target, kind), 'ghost');
   row.append(el('i', null, icon), words, buttons);
