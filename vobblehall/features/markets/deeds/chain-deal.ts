@@ -145,10 +145,10 @@ function whatFailed(error: unknown) {
   const text = String(message);
   if (isCancelled(error) || /cancel|denied|rejected/i.test(text)) return '';
   if (text === 'tx_failed')
-    return 'The transaction failed, and nothing was paid. Somebody else may have been faster.';
+    return 'The transaction failed. Nothing was paid. Somebody else may have been faster.';
   const known = cityErr(error);
   if (known) return known;
   if (/insufficient|exceeds balance/i.test(text)) return 'Not enough AVAX in this wallet.';
   if (/revert/i.test(text)) return 'Somebody else was faster, or the price has changed. Look again.';
-  return plainly(error) ?? `Not done: ${text.slice(0, 90)}`;
+  return plainly(error) ?? `That did not work: ${text.slice(0, 80)}`;
 }

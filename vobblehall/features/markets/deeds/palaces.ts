@@ -12,7 +12,7 @@ import { NAME } from './palace-state.ts';
 /** Ten palaces exist. They are bought here, put into one's park, and sold to others. */
 export function install() {
   CERR.no_palace = `You need a ${NAME} NFT in your linked wallet first.`;
-  CERR.palace_placed = 'Your palace already stands in your Zire Vivi. Move it there.';
+  CERR.palace_placed = 'Your palace already stands in your park. Remove it there to move it.';
   CG_IT.palace = {
     icon: '🏛️',
     title: `${NAME} · LIMITED`,
