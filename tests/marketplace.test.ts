@@ -124,7 +124,7 @@ test('what is chosen or made there leads on into the city', async () => {
   const page = await game.visit('/vobblehall/#market', { as: '@anna' });
   await press(page, /^Art for homes/);
   await page.locator('.mkcard a').first().click();
-  await press(page, 'Choose an edition');
+  await press(page, 'View the editions and buy');
   await page.locator('.nftwork').waitFor();
   await page.evaluate(() => korlGo('market'));
   await page.locator('.mkguest').getByRole('button', { name: 'Builder Centre' }).click();

@@ -86,7 +86,6 @@ export function install() {
       ['Token', `#${raw.token}`],
       ['Onchain', `ERC-721 on ${chainName()}`],
     ],
-    note: 'It goes to your wallet, and you can sell it again. 2.5% of every resale goes to its maker.',
     sell: {
       icon: '🎨',
       title: 'Creation',

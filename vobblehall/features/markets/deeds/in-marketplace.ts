@@ -172,7 +172,7 @@ const palaces: Market<Palace> = {
   ],
   get note() {
     const gain = known.d?.own ? SECOND_PALACE : FIRST_PALACE;
-    return `A limited edition building, owned on-chain as an NFT. Only 10 exist. ${gain} A game item, not an investment.`;
+    return `A limited edition building for your Zire Vivi, owned on-chain as an NFT. Only 10 exist. ${gain} A game item, not an investment.`;
   },
 };
 
