@@ -64,16 +64,16 @@ function show(part: HTMLElement, { chapters, current, finished }: StoryState) {
   const here = finished ? chapters.length : current - 1;
   part.append(pathOf(chapters, here));
   if (finished) showEnd(part);
-  const open = chapters[here];
-  if (open) openChapter(part, open, chapters.length);
-  for (const chapter of chapters) if (chapter !== open) part.append(otherChapter(chapter, chapters.length));
+  for (const [at, chapter] of chapters.entries())
+    if (at === here) openChapter(part, chapter, chapters.length);
+    else part.append(otherChapter(chapter, chapters.length));
 }
 
 /** One that is behind the player, with its steps, or one that is still locked. */
 function otherChapter(chapter: StoryChapter, of: number) {
   const { n, title, claimed, reward } = chapter;
-  const card = el(claimed ? 'details' : 'section', `cbox cother${claimed ? '' : ' locked'}`);
-  const head = el(claimed ? 'summary' : 'header');
+  const card = el('section', `cbox cother${claimed ? '' : ' locked'}`);
+  const head = el('header');
   const words = el('div');
   words.append(el('small', null, `Chapter ${n} of ${of}`), el('b', null, title));
   head.append(
