@@ -34,7 +34,7 @@ const ENTRIES: typeof CG_IT = {
     title: 'Market Hall',
     subtitle: 'Food counter + player shops',
     words: 'buy eggs milk fish vegetables',
-    groups: { food: 20 },
+    groups: { food: 30 },
     picture: 'd_foodcart',
   },
   gear: {
@@ -42,7 +42,7 @@ const ENTRIES: typeof CG_IT = {
     title: '$KORL gear',
     subtitle: 'Rods, boat, seeds',
     words: 'strawberry melon fertilizer golden can rod',
-    groups: { food: 60, korl: 65 },
+    groups: { food: 40 },
     picture: 'pictures/golden-rod.webp',
   },
 };

@@ -1,11 +1,8 @@
 import { plain } from '../../../records/text.ts';
 import { zezoT } from '../../core/language/language.ts';
-import { zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { el } from '../../shared/elements.ts';
-import { findAnew } from '../as-found.ts';
-import { leavePanel } from '../phone-panel.ts';
-import { openScreen, V3P } from '../screens.ts';
+import { V3P } from '../screens.ts';
 import { cgMenu, cgTile } from './menu.ts';
 import { CG_IT, type MenuEntry } from './menu-entries.ts';
 
@@ -39,13 +36,6 @@ export function install() {
     field.value = ZEZO.menuQ ?? '';
     search();
   });
-  // Whoever opens the menu again looks for something else.
-  const forget = () => {
-    ZEZO.menuQ = '';
-  };
-  zezoPanel.after('search', () => openScreen() === 'menu' || forget());
-  findAnew.after('search', forget);
-  leavePanel.after('search', forget);
 }
 
 function searchField() {
@@ -62,17 +52,9 @@ function searchField() {
 function find(typed: string) {
   // In Spanish, who looks for "vender" finds what says "vende" or "venden", too.
   const query = plain(typed.trim()).replace(/(?<=[a-z]{3}[aei])r$/, '');
-  const found = Object.entries(CG_IT).filter(([key, entry]) => holds(wordsOf(key, entry), query));
-  // What is called so comes first.
-  const isNamed = ({ title }: MenuEntry) => plain(`${title} ${zezoT(title)}`).includes(query);
-  found.sort(([, one], [, other]) => Number(isNamed(other)) - Number(isNamed(one)));
+  const found = Object.entries(CG_IT).filter(([key, entry]) => wordsOf(key, entry).includes(query));
   const tiles = found.map(([key]) => cgTile(key)).filter((tile) => tile !== undefined);
   return tiles.length ? tiles : [nothing(typed)];
-}
-
-/** A few letters are the beginning of a word: who looks for a cat wants no notifications. */
-function holds(text: string, query: string) {
-  return /^[a-z]{1,3}$/.test(query) ? new RegExp(`(?<![a-z])${query}`).test(text) : text.includes(query);
 }
 
 function nothing(typed: string) {

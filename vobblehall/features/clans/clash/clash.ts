@@ -15,7 +15,7 @@ export function install() {
     title: 'Clan Clash',
     subtitle: 'Clan against clan for 48 hours',
     words: 'fight battle war duel attack castle',
-    groups: { compete: 70, me: 150 },
+    groups: { compete: 50, me: 150 },
     picture: 'hq2',
   };
   happenings.clash = clashHappens;

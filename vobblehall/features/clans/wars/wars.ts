@@ -22,7 +22,7 @@ export function install() {
     title: 'Clan Wars',
     subtitle: '16 districts, clan against clan',
     words: 'battle fight war guild team map attack',
-    groups: { compete: 30 },
+    groups: { compete: 10 },
   };
   V3P.wars = whenOpened(() => import('./panel.ts'));
   Object.assign(CERR, {

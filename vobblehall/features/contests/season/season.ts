@@ -15,7 +15,7 @@ export function install() {
     title: 'Season track',
     subtitle: 'Level up every month, coins per level',
     words: 'pass month xp track levels',
-    groups: { earn: 10, compete: 80 },
+    groups: { earn: 10, compete: 60 },
   };
   V3P.season = whenOpened(() => import('./season-screen.ts'));
   happenings.season = async () => {

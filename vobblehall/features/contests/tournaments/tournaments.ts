@@ -13,7 +13,7 @@ export function install() {
     title: 'Tournaments',
     subtitle: 'Weekly, win $KORL',
     words: 'tournament win korl prize pot compete weekly',
-    groups: { compete: 40 },
+    groups: { compete: 20 },
     picture: 'dd_spire',
   };
   Object.assign(CERR, {

@@ -18,7 +18,7 @@ export function install() {
     title: "What's on",
     subtitle: 'Countdowns, clan fights and meetups',
     words: 'calendar event meetup party meet countdown today',
-    groups: { compete: 90, me: 160 },
+    groups: { compete: 70, me: 160 },
   };
   V3P.events = whenOpened(() => import('./events-screen.ts'));
   // A notice tells of a meetup, and these stand below all else that goes on. Until they are read there is only their title.

@@ -32,7 +32,7 @@ export function install() {
     icon: '📖',
     title: 'Story',
     subtitle: 'Your first hour: 5 chapters with rewards',
-    groups: { earn: 30, compete: 60 },
+    groups: { earn: 30, compete: 40 },
   };
   V3P.story = storyPanel;
   cgNext.wrap('story', (inner) => () => {

@@ -21,8 +21,8 @@ export function install() {
     icon: '🎣',
     title: 'Go fishing',
     subtitle: 'Catch fish to eat or sell',
-    words: 'rod angler koi sea lake food',
-    groups: { food: 15 },
+    words: 'fishing food eat rod angler koi sea lake',
+    groups: { food: 20 },
     picture: 'kb_fishing_nz',
   };
   readAngler.fill('fishing', async () => {

@@ -18,7 +18,7 @@ export function install() {
     title: 'Supply deals',
     subtitle: 'Restaurants buy your food',
     words: 'sell fish vegetables deliver order restaurant supplier',
-    groups: { money: 65, food: 25 },
+    groups: { money: 70 },
     picture: 'car_delivery_px',
   };
   Object.assign(CERR, {

@@ -13,7 +13,7 @@ export function install() {
     icon: '🏦',
     title: 'Trade House',
     subtitle: 'Buy $KORL with any coin',
-    groups: { korl: 180 },
+    groups: { korl: 190 },
     picture: 'tradehouse',
   };
   waysOn.short_of_korl = () => ({ way: outTo({ text: 'Buy $KORL', press: () => showScreen('trade') }) });

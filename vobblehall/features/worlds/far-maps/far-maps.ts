@@ -103,8 +103,8 @@ const ENTRIES = {
     icon: '⚡',
     title: '$KORL boosters',
     subtitle: 'Up to +10% rent for your empire',
-    words: 'bonus rent vehicles landmarks',
-    groups: { build: 150, korl: 15 },
+    words: 'boost rent bonus vehicles landmarks',
+    groups: { build: 60 },
     picture: 'goldbull',
   },
   snow: {
@@ -112,7 +112,7 @@ const ENTRIES = {
     title: XNAME.snow,
     subtitle: 'Ski chalets and lifts for $KORL',
     words: 'snow ski mountain hotel lodge',
-    groups: { travel: 76 },
+    groups: { travel: 30 },
     picture: 'pictures/card-snow.webp',
   },
   neon: {
@@ -120,7 +120,7 @@ const ENTRIES = {
     title: XNAME.neon,
     subtitle: 'Neon towers, clubs and marinas',
     words: 'night club tower marina arena yacht',
-    groups: { travel: 77 },
+    groups: { travel: 40 },
     picture: 'pictures/card-neon.webp',
   },
 };

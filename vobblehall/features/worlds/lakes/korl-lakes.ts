@@ -22,7 +22,7 @@ export function install() {
     title: 'Korl Lakes',
     subtitle: 'Buy land with $KORL, build your dream house',
     words: 'house home lot',
-    groups: { travel: 75 },
+    groups: { travel: 20 },
     picture: 'pictures/card-lakes.webp',
   };
   whenPicturesCome('korl lakes', () => {

@@ -39,7 +39,7 @@ export function install() {
     title: 'Ruro Redur',
     subtitle: "Visit any player's theme park",
     words: 'theme park rides rollercoaster visit',
-    groups: { travel: 61 },
+    groups: { travel: 110 },
     picture: 'bullparks',
   };
 }
