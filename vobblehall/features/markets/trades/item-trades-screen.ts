@@ -3,7 +3,6 @@ import { confetti } from '../../../core/confetti.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { asFound } from '../../../panel/as-found.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
-import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted } from '../../../shared/format.ts';
 import { storage } from '../storage/my-storage.ts';
@@ -22,12 +21,7 @@ function showTrades(body: HTMLElement, { incoming, outgoing, history }: ItemTrad
       `You get: ${namesOf(give)}`,
       `You give: ${namesOf(want)}`,
     ]);
-    const accept = async (button: HTMLButtonElement) => {
-      const text = `You give: ${namesOf(want)}\nYou get: ${namesOf(give)}`;
-      const isSure = !want.length || (await ask({ title: 'Accept this trade?', text, yes: 'Accept' }));
-      if (isSure) await answer(id, true, 'Offer accepted.', button);
-    };
-    v3Btn(row, 'Accept', accept);
+    v3Btn(row, 'Accept', (button) => answer(id, true, 'Offer accepted.', button));
     v3Btn(row, 'Decline', (button) => answer(id, false, 'Offer declined.', button), 'ghost');
   }
   const sent = v3Box(body, `Your offers · ${outgoing.length}`);

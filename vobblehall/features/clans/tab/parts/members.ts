@@ -23,14 +23,6 @@ const NAMES: Record<Action, string> = {
 
 /** Who is in the clan, with what the player may do about them. */
 export async function clMembers(body: HTMLElement, { id }: ClanRow, members: ClanMember[], me?: ClanMember) {
-  if (me && me.role !== 'member') {
-    const wait = el('div', 'cwait');
-    body.append(wait);
-    // First: what came after the list would push another member's buttons under a thumb.
-    const [requests] = await Promise.all([requestsTo(id), residents()]);
-    wait.remove();
-    showRequests(body, requests);
-  }
   const box = v3Box(body, `Members ${members.length}/${CLAN_PLACES}`);
   const list = el('div', 'clrows');
   for (const member of members) {
@@ -48,6 +40,7 @@ export async function clMembers(body: HTMLElement, { id }: ClanRow, members: Cla
   box.append(list);
   if (!me) return;
   v3Btn(box, 'Copy invite link', () => copyLink(id), members.length < CLAN_PLACES ? '' : 'ghost');
+  if (me.role !== 'member') showRequests(body, await requestsTo(id));
 }
 
 function actionsOn(member: ClanMember, me?: ClanMember): Action[] {
@@ -103,7 +96,6 @@ function requestsTo(id: number) {
   return get<JoinRequest[]>(path).catch(() => []);
 }
 
-/** Somebody waits for the answer: it comes before the list. */
 function showRequests(body: HTMLElement, requests: JoinRequest[]) {
   if (!requests.length) return;
   const box = el('section', 'cbox warm');
