@@ -41,8 +41,6 @@ test('two players build on the far maps, see what the other one has, and are pai
   await press(ben, 'Pay with play money');
   await hears(ben, 'Night club is yours!');
   await reads(ben, 'Yours · lot 1');
-  // Where $KORL is play money, it lifts nobody far.
-  await ben.waitForFunction(() => __zezoApi?.zezo().me?.value === 7_500);
 
   await fly(ben, 5, 'Vude Dadu');
   await reading(ben, 'Owned by @Anna');

@@ -115,10 +115,9 @@ export async function recount(call: Call, park: Park, fee = park.fee, till = inT
     fee,
   );
   const played_a_day = Math.min(day.per_day, withoutKorl.per_day);
-  const { worth, forCoins } = await builtInPark(call, owner);
+  const built = standing.reduce((sum, { paid }) => sum + paid, 0);
   const full_at = till.coins >= 1 ? park.full_at : fullFrom(call.now, day);
-  await call.all`update parks set fee = ${fee}, day = ${JSON.stringify(day)}, built = ${worth},
-      in_korl = ${worth - forCoins},
+  await call.all`update parks set fee = ${fee}, day = ${JSON.stringify(day)}, built = ${built},
       till = ${till.coins}, played = ${till.played}, played_a_day = ${played_a_day}, till_at = ${call.now},
       full_at = ${full_at} where owner = ${park.owner}`;
   if (full_at?.getTime() !== park.full_at?.getTime()) await tellWhenFull(call, owner, full_at);
