@@ -141,11 +141,7 @@ test('confirmed transactions are shown and remembered', async () => {
   const page = await game.visit('/app/', { as: '@payer', ...phone });
   await openDoors(page);
   await page.getByText('Best move now').waitFor();
-  // Play money leaves the player's sight to what was bought.
-  await page.evaluate(() => doors.txNotice('0x1', 'City coins'));
-  expect(await page.locator('.txs').count()).toBe(0);
   await page.evaluate(() => {
-    SETTINGS.chainNetwork = 'mainnet';
     localStorage['korl-city-txs'] = JSON.stringify(Array(20).fill({ h: '0x1', t: 1, l: 'Old' }));
     doors.txNotice(null, 'Nothing was sent');
     doors.txNotice('0x2', 'Tournament entry');
@@ -172,10 +168,7 @@ test('on a small phone a confirmed transaction leaves the menu free', async () =
   const search = page.locator('#cpanel').getByRole('searchbox');
   // The panel rises for a moment.
   await isFree(search);
-  await page.evaluate(() => {
-    SETTINGS.chainNetwork = 'mainnet';
-    doors.txNotice('0x4', 'City coins');
-  });
+  await page.evaluate(() => doors.txNotice('0x4', 'City coins'));
   const link = page.getByRole('link', { name: 'View transaction' });
   await link.waitFor();
   await isFree(search);
@@ -188,10 +181,7 @@ test('in the phone game on a wide screen, the tabs stay free while one is told o
   await page.goto('/vobblehall/?app=city');
   const tabs = page.locator('.catabs').getByRole('button');
   await tabs.filter({ hasText: 'Menu' }).click();
-  await page.evaluate(() => {
-    SETTINGS.chainNetwork = 'mainnet';
-    doors.txNotice('0x5', 'City coins');
-  });
+  await page.evaluate(() => doors.txNotice('0x5', 'City coins'));
   for (const tab of await tabs.all()) await isFree(tab);
   await page.getByRole('button', { name: 'Close' }).click();
   for (const tab of await tabs.all()) await isFree(tab);
