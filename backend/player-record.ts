@@ -5,7 +5,6 @@ export { bankDue } from './city/coins/agreements/bank-loans.ts';
 export { coveredRuins } from './city/coins/agreements/insurance.ts';
 export { ownMortgages } from './city/coins/agreements/mortgages.ts';
 export { ownSpared } from './city/coins/agreements/spared-coins.ts';
-export { ownCoinsBought } from './city/coins/play-money.ts';
 export { reachedGoals } from './city/earning/goals.ts';
 export { openChapter } from './city/earning/story.ts';
 export { trophies } from './city/hall/awards.ts';

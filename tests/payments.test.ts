@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { hears, payOtherwise, press, reads } from './player.ts';
+import { payOtherwise, press, reads } from './player.ts';
 
 const game = openGame();
 type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];
@@ -41,12 +41,6 @@ test('a newcomer pays in $KORL, AVAX and ETH, and places what was bought', async
   await payOtherwise(page, 'Pay with AVAX');
   await press(page, 'Pay with play money');
   await reads(page, '+62,500 city coins!');
-  // That was what play money buys in a week.
-  await page
-    .getByRole('button', { name: 'Starter' })
-    .and(page.locator('[aria-disabled]'))
-    .click({ force: true });
-  await hears(page, 'Play money buys coins for $5 a week.');
 
   await visit(page, 'Build & property', '$KORL market');
   await page.locator('.cbox', { hasText: 'Whale Tower' }).getByRole('button', { name: 'Buy' }).click();

@@ -1,5 +1,4 @@
 /** What the page and the server tell each other about payments. */
-import type { MeRecord } from '../city.ts';
 
 /** The answer of `empire_korl_intent`: what to pay, to whom, and the reference that ties the payment to its purchase. */
 export interface PayIntent {
@@ -63,20 +62,9 @@ export const coinPacks: [dollars: number, name: string][] = [
 
 declare module '../city.ts' {
   interface MeRecord {
-    /** For how many dollars play money has bought coins this week; null where it is real money. */
-    coins_bought?: number | null;
     /** What they pay of the city's prices in $KORL: less than 1 with a KORL Wallet. */
     korl_share?: number;
   }
-}
-
-/** For so many dollars a week, play money buys coins: enough to try it, and rents still count. */
-const PLAY_DOLLARS = 5;
-
-/** Whether somebody may buy coins for so many dollars more. Whole ones count, as prices move while they pay. */
-export function mayBuyCoins(me: Pick<MeRecord, 'coins_bought'> | null | undefined, dollars: number) {
-  const bought = me?.coins_bought ?? null;
-  return bought === null || Math.round(bought + dollars) <= PLAY_DOLLARS;
 }
 
 /** The answer of `empire_vip_me`. */

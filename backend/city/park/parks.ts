@@ -2,7 +2,7 @@
 
 import { DAY } from '../../../records/time.ts';
 import { weekBegan } from '../../../records/week.ts';
-import { parkRules, pricesOf, refundOf } from '../../../records/worlds/zire-vivi/catalogue.ts';
+import { parkRules, pricesOf } from '../../../records/worlds/zire-vivi/catalogue.ts';
 import type { Cell } from '../../../records/worlds/zire-vivi/ground.ts';
 import type { ParkItem, ParkStats } from '../../../records/worlds/zire-vivi/park.ts';
 import { parkDay, placedIn } from '../../../records/worlds/zire-vivi/visitors.ts';
@@ -55,11 +55,6 @@ export function parkOf(call: Reading, { id }: Owner) {
 export function standingIn(call: Reading, { id }: Owner) {
   return call.all<Standing>`select id, code, x, y, rot, price, paid, in_korl from park_items
     where owner = ${id} order by id`;
-}
-
-/** What its owner gets for taking something down. Play money would buy coins that way. */
-export function backFor({ isPlayMoney }: Reading, { paid, in_korl }: Pick<Standing, 'paid' | 'in_korl'>) {
-  return in_korl && isPlayMoney ? 0 : refundOf(paid);
 }
 
 /** What visitors of the map come for, and what of it coins have paid for. */
