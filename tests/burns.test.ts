@@ -33,8 +33,8 @@ test('a player burns $KORL for coins, whatever the wallet does', async () => {
   await page.getByRole('button', { name: 'Burn & get coins' }).click();
   await told(page, 'Enter an amount of $KORL.');
   const refusals: [Switches, amount: string, text: string][] = [
-    [{ approve: 'no' }, '1000', 'You cancelled the burn.'],
     [{ approve: 'yes', switching: 'ignored' }, '1000', 'Your wallet is still on another network.'],
+    [{ approve: 'no' }, '1000', 'You cancelled the burn.'],
     [{ approve: 'yes' }, '250,001', "You don't have that much $KORL in this wallet."],
   ];
   for (const [how, amount, text] of refusals) {

@@ -62,6 +62,7 @@ test('whoever would pay with a wallet of another player is asked before', async 
   await page.evaluate(() => __zezoApi?.panel('deeds'));
   await press(page, 'Show');
   await press(page, /Buy deed/);
+  await press(page, 'Continue');
   const question = page.getByRole('dialog', { name: 'This wallet is linked to another account.' });
   await question.getByText('the deed won’t be yours in the city').waitFor();
   await question.getByRole('button', { name: 'Cancel' }).click();

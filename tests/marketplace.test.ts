@@ -93,7 +93,7 @@ test('a shop is bought on the page, sold on for $KORL by Korl Realty, and bought
   await panel.getByRole('button', { name: 'Refresh' }).click();
   await panel.locator('.mkcard', { hasText: '@benny' }).getByRole('link').click();
   await panel.getByRole('button', { name: '2,000 $KORL' }).click();
-  await late.getByRole('button', { name: 'Pay with play money' }).click();
+  await late.getByRole('button', { name: 'Continue' }).click();
   await panel.getByText("It's yours now!").waitFor();
 });
 

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { payOtherwise, press, reads } from './player.ts';
+import { press, reads } from './player.ts';
 
 const game = openGame();
 type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];
@@ -38,19 +38,15 @@ test('a newcomer pays in $KORL, AVAX and ETH, and places what was bought', async
 
   await visit(page, 'Earn coins', 'Buy city coins');
   await press(page, 'Popular');
-  await payOtherwise(page, 'Pay with AVAX');
-  await press(page, 'Pay with play money');
+  await press(page, 'Pay with AVAX');
+  await press(page, 'Continue');
   await reads(page, '+62,500 city coins!');
 
   await visit(page, 'Build & property', '$KORL market');
-  await page.locator('.cbox', { hasText: 'Whale Tower' }).getByRole('button', { name: 'Buy' }).click();
-  await reads(page, /You have 2\d\d,\d\d\d \$KORL\. That is too little/);
-  await press(page, 'Close');
   await press(page, 'Buy from the city');
   const chooser = page.getByRole('dialog', { name: 'Buy Pyramid' });
-  await chooser.waitFor();
-  await payOtherwise(page, /^Pay$/);
-  await press(page, 'Pay with play money');
+  await chooser.getByRole('button', { name: 'Pay', exact: true }).click();
+  await press(page, 'Continue');
   await reads(page, 'Pyramid is yours!');
   await reads(page, 'Pyramid #1');
   expect(await kept(page)).toBe(null);
@@ -67,10 +63,10 @@ test('whoever waits for a price sees that, and can stop waiting', async () => {
   await press(page, 'Starter');
   await reads(page, 'One moment…');
   await press(page, 'Stop waiting');
-  await press(page, 'Starter');
+  await press(page, 'Popular');
   await reads(page, 'One moment…');
   goOn();
-  await page.getByRole('dialog', { name: '25,000 city coins' }).waitFor();
+  await page.getByRole('dialog', { name: '62,500 city coins' }).waitFor();
   expect(await page.getByRole('dialog').count()).toBe(1);
   expect(await page.getByText('One moment…').count()).toBe(0);
 });
@@ -87,12 +83,13 @@ test.each([
   const page = await player(name, how);
   await visit(page, 'Earn coins', 'Buy city coins');
   await press(page, 'Starter');
-  await payOtherwise(page, 'Pay with AVAX');
+  await press(page, 'Pay with AVAX');
+  if (name === '@refusing') await press(page, 'Continue');
   await reads(page, text);
   expect(await kept(page)).toBe(null);
   await misbehave(page);
-  await payOtherwise(page, 'Pay with AVAX');
-  await press(page, 'Pay with play money');
+  await press(page, 'Pay with AVAX');
+  await press(page, 'Continue');
   await reads(page, '+25,000 city coins!');
 });
 
@@ -100,18 +97,18 @@ test('a payment of which the wallet never tells counts, also after the page was 
   const page = await player('@silent', { sending: 'unanswered' });
   await visit(page, 'Earn coins', 'Buy city coins');
   await press(page, 'Starter');
-  await payOtherwise(page, 'Pay with AVAX');
-  await press(page, 'Pay with play money');
+  await press(page, 'Pay with AVAX');
+  await press(page, 'Continue');
   await reads(page, '+25,000 city coins!');
 
   await misbehave(page);
   await page.route('**/zezo-pay', (route) => route.abort());
-  await press(page, 'Starter');
+  await press(page, 'Popular');
   await press(page, 'Pay with $KORL');
   await reads(page, "Payment sent. Waiting for the city's own chain…");
   await page.reload();
   await page.unrouteAll();
-  await reads(page, '+25,000 city coins!');
+  await reads(page, '+62,500 city coins!');
   expect(await kept(page)).toBe(null);
 });
 
@@ -119,8 +116,8 @@ test('a payment that got lost can be made again, and counts once', async () => {
   const page = await player('@lost', { sending: 'lost' });
   await visit(page, 'Earn coins', 'Buy city coins');
   await press(page, 'Starter');
-  await payOtherwise(page, 'Pay with AVAX');
-  await press(page, 'Pay with play money');
+  await press(page, 'Pay with AVAX');
+  await press(page, 'Continue');
   await reads(page, "Payment sent. Waiting for the city's own chain…");
   // Closed, the window only gets out of the way.
   await press(page, 'Close');
@@ -129,8 +126,8 @@ test('a payment that got lost can be made again, and counts once', async () => {
   await press(page, 'Starter');
   await reads(page, 'your payment is still on its way');
   await press(page, 'Start again');
-  await payOtherwise(page, 'Pay with AVAX');
-  await press(page, 'Pay with play money');
+  await press(page, 'Pay with AVAX');
+  await press(page, 'Continue');
   await reads(page, '+25,000 city coins!');
 });
 
@@ -146,7 +143,7 @@ test('what exists once is held for whoever is paying for it', async () => {
   for (const page of [first, second]) {
     await visit(page, 'Build & property', '$KORL market');
     await page.locator('.cbox', { hasText: 'Whale Tower' }).getByRole('button', { name: 'Buy' }).click();
-    if (page === first) await reads(page, 'Pay with $KORL');
+    if (page === first) await reads(page, 'Choose how you want to pay.');
     else await reads(page, 'Someone is paying for this right now.');
   }
   await press(first, 'Pay with $KORL');
@@ -179,7 +176,7 @@ test('whoever stops waiting is asked for nothing more, and warned before paying 
     }, method);
   const payInAvax = async () => {
     await press(page, 'Starter');
-    await payOtherwise(page, 'Pay with AVAX');
+    await press(page, 'Pay with AVAX');
     await isAsked('eth_requestAccounts');
   };
 
@@ -188,7 +185,7 @@ test('whoever stops waiting is asked for nothing more, and warned before paying 
   await confirm('eth_requestAccounts');
   await payInAvax();
   await confirm('eth_requestAccounts');
-  await press(page, 'Pay with play money');
+  await press(page, 'Continue');
   await isAsked('eth_sendTransaction');
   await press(page, 'Stop waiting');
   await press(page, 'Starter');

@@ -82,15 +82,6 @@ export async function openCentre(page: Page) {
   await page.getByRole('dialog', { name: 'Builder Centre' }).waitFor();
 }
 
-/** Pays with something else than $KORL, which newcomers needn't know. */
-export async function payOtherwise(page: Page, name: string | RegExp) {
-  const others = page.locator('dialog.cpay details');
-  await others.waitFor();
-  if (!(await others.evaluate((fold: HTMLDetailsElement) => fold.open)))
-    await others.locator('summary').click();
-  await others.getByRole('button', { name }).click();
-}
-
 /** Buys a lot at Korl Lakes, and opens the builder there. */
 export async function buyLot(page: Page) {
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));

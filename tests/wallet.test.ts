@@ -119,7 +119,6 @@ test('a wallet belongs to one player, who can change to another account', async 
     localStorage['test-wallet'] = theirs;
   }, wallet);
   await link(second);
-  await answer(second, 'Sign this message?', 'Sign');
   await second.getByText('This wallet is linked to another account.').waitFor();
   await second.evaluate(() => globalThis.testWallet?.misbehave({ approve: 'yes' }));
 
@@ -128,7 +127,6 @@ test('a wallet belongs to one player, who can change to another account', async 
   await first.getByRole('dialog').getByLabel('Account').selectOption({ index: 1 });
   await answer(first, 'Which account?', 'Connect');
   await answer(first, 'in place of', 'Link it');
-  await answer(first, 'Sign this message?', 'Sign');
   await first.getByText('Wallet linked.').waitFor();
   await press(second, 'Link my wallet');
   await second.getByText('The play money in this wallet is another player’s.').waitFor();

@@ -1,5 +1,3 @@
-import { isPlayMoney } from './real.ts';
-
 /** What a wallet offers to the page, as EIP-1193 has it. Refusals carry a `code`, 4001 for the player's own. */
 export interface WalletProvider {
   request(asked: { method: string; params?: unknown[] }): Promise<unknown>;
@@ -9,6 +7,3 @@ export interface WalletProvider {
   isKorlanTessel?: boolean;
   selectedAddress?: string | null | undefined;
 }
-
-/** Goes with a transaction that the player has agreed to pay: a wallet for play money doesn't ask them again. */
-export const agreed = () => (isPlayMoney() ? [true] : []);

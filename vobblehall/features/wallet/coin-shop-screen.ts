@@ -3,7 +3,6 @@ import { v3Head } from '../../panel/kit.ts';
 import { markPrice } from '../../panel/play-prices.ts';
 import { COIN } from '../../shared/address.ts';
 import { el } from '../../shared/elements.ts';
-import { isPlayMoney } from '../../shared/real.ts';
 import { korlPay } from './payments/korl-pay.ts';
 import { openChains } from './payments/other-chains.ts';
 import { whyCheaper } from './wallet-discount.ts';
@@ -19,8 +18,7 @@ export function screen(body: HTMLElement) {
   const packs = el('div', 'cqs cpacks');
   packs.append(...coinPacks.map(packTile));
   const use = 'Coins are for the city only: plots, buildings, farms, rides and upgrades.';
-  if (!isPlayMoney()) body.append(el('p', null, ways));
-  body.append(whyCheaper(), packs, el('small', null, use));
+  body.append(el('p', null, ways), whyCheaper(), packs, el('small', null, use));
 }
 
 function packTile([dollars, name]: (typeof coinPacks)[number], index: number) {

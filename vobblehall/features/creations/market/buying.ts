@@ -3,7 +3,6 @@ import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
-import { isPlayMoney } from '../../../shared/real.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { join } from '../../land/join.ts';
 import { mayBuy } from '../../markets/deeds/nft-market.ts';
@@ -16,10 +15,8 @@ export async function buy(work: CreationRecord, button: HTMLButtonElement) {
   const limit = limitOn(work);
   if (limit) return void toast(limit);
   if (!(await mayBuy('creations', work.token ?? 0))) return;
-  if (!work.wei) return;
   const title = `Buy "${work.name}" for ${pts(work.price)} $KORL?`;
-  // The wallet for play money asks the same.
-  if (!isPlayMoney() && !(await ask({ title, text: 'It goes to your wallet.', yes: 'Buy', no: 'Not now' })))
+  if (!work.wei || !(await ask({ title, text: 'It goes to your wallet.', yes: 'Buy', no: 'Not now' })))
     return;
   return crSend(work, { does: 'buy', wei: BigInt(work.wei) }, button, `🛒 "${work.name}" is yours!`);
 }

@@ -12,12 +12,11 @@ import { ask } from '../../../shared/ask.ts';
 import { askEdge } from '../../../shared/edge.ts';
 import { el } from '../../../shared/elements.ts';
 import { shortAddress } from '../../../shared/format.ts';
-import { chainName, isPlayMoney } from '../../../shared/real.ts';
+import { chainName } from '../../../shared/real.ts';
 import { ADB } from '../../wallet/korl-balance.ts';
 import { linkProof, v3Fn } from '../../wallet/linking.ts';
 import { txNotice } from '../../wallet/notices.ts';
 import { sendOnce } from '../../wallet/payments/deals.ts';
-import { stepOf } from '../../wallet/payments/note.ts';
 import { isSent } from '../../wallet/payments/purchases.ts';
 
 /** Something that a player does with a token through their wallet. */
@@ -79,7 +78,7 @@ export async function dealOnChain({ thing, button, success, refusal, ...deal }: 
     await avaxChain();
     if (deal.bought && !(await isRightWallet(from, deal.bought))) return null;
     const call = await deal.prepare(from);
-    toast(stepOf(deal.hint ?? 'Confirm in your wallet…'));
+    toast(deal.hint ?? 'Confirm in your wallet…');
     const hash = await sendOnce(
       { thing, success },
       { from, ...call },
@@ -118,16 +117,14 @@ async function isRightWallet(paying: string, { thing, goesTo, use }: NonNullable
   const known = linked
     ? `Your linked wallet is ${shortAddress(linked)}. Link this wallet in Holder perks ${use}.`
     : 'You have no linked wallet yet. First sign a free message, which links this one.';
-  // Linking is free, and play money pays nowhere else.
-  const isAgreed =
-    (!linked && isPlayMoney()) ||
-    (await ask({
-      title:
-        goesTo?.(shortAddress(paying)) ??
-        `The ${thing} goes to the wallet you pay with (${shortAddress(paying)}).`,
-      text: `${known}\nContinue?`,
-      yes: 'Continue',
-    }));
+  const isAgreed = await ask({
+    title:
+      goesTo?.(shortAddress(paying)) ??
+      `The ${thing} goes to the wallet you pay with (${shortAddress(paying)}).`,
+    text: `${known}
+Continue?`,
+    yes: 'Continue',
+  });
   if (!isAgreed || linked) return isAgreed;
   const line = el('p');
   if (await v3Fn(await linkProof(paying), null, line)) return true;

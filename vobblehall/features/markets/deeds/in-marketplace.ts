@@ -3,7 +3,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { pts, shortAddress } from '../../../shared/format.ts';
-import { chainName, isPlayMoney } from '../../../shared/real.ts';
+import { chainName } from '../../../shared/real.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { addMarket, type Market } from '../marketplace/markets.ts';
 import { dSend } from './deed-deals.ts';
@@ -58,11 +58,8 @@ const deeds: Market<DeedLot> = {
   buy(row, { name, raw: { id, list, listWei } }, done) {
     const press = async (button: HTMLButtonElement) => {
       if (!(await mayBuy('deeds', Number(id)))) return;
-      if (!listWei) return;
       const title = `Buy ${name} for ${pts(list)} $KORL?`;
-      // The wallet for play money asks the same.
-      if (!isPlayMoney() && !(await ask({ title, text: 'The deed goes to your wallet.', yes: 'Buy' })))
-        return;
+      if (!listWei || !(await ask({ title, text: 'The deed goes to your wallet.', yes: 'Buy' }))) return;
       const sale = { does: 'buy', wei: listWei } as const;
       done(Boolean(await dSend(id, sale, button, '💎 Bought! The deed is yours.')));
     };

@@ -1,12 +1,6 @@
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { isPlayMoney } from '../../../shared/real.ts';
 import { stack } from '../notices.ts';
-
-/** How far a payment is. A wallet for play money asks nothing more by then. */
-export function stepOf(text: string) {
-  return isPlayMoney() && /wallet|Step 1/.test(text) ? 'One moment…' : text;
-}
 
 /**
  * Keeps in sight what is being paid for, and how far that is. Whoever closes it stops waiting: what was sent goes on, but
@@ -30,7 +24,7 @@ export function payNote(label: string) {
     /** Has the reason why nobody wants this any longer, which counts as a no in the wallet. */
     stopped,
     say(text: string) {
-      line.textContent = stepOf(text);
+      line.textContent = text;
       if (!text || stopped.aborted) card.remove();
       else if (!card.isConnected) stack(true).append(card);
     },

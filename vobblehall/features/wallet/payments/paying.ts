@@ -1,13 +1,14 @@
 import { BURN } from '../../../../records/wallet/payments.ts';
 import { once } from '../../../core/backend.ts';
 import { myKey } from '../../../map/plots/identity.ts';
+import { ask } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
+import { thenConfirm } from '../../../shared/real.ts';
 import { mayPayKorl } from '../wallet-here.ts';
 import { payChoose } from './chooser.ts';
 import { endLast, noteOrder } from './last-order.ts';
 import { payOnce } from './one-at-a-time.ts';
-import { playKorl } from './purse.ts';
-import { agreesToPay, type Order, payKorl } from './roads.ts';
+import { type Order, payKorl } from './roads.ts';
 import { settle } from './settling.ts';
 
 /** In milliseconds: a price that comes sooner needs no sign that it takes time. */
@@ -43,9 +44,7 @@ export async function korlPay(
     // Many a tile has no ring that turns meanwhile.
     const sign = setTimeout(() => say('One moment…'), SOON);
     await endLast();
-    const [intent, purse] = await Promise.all([once('empire_korl_intent', asked), playKorl()]).finally(() =>
-      clearTimeout(sign),
-    );
+    const intent = await once('empire_korl_intent', asked).finally(() => clearTimeout(sign));
     say('');
     const end = noteOrder(intent.ref, stopped);
     const purchase = { ref: intent.ref, thing, label, success, buyer: myKey() };
@@ -60,7 +59,7 @@ export async function korlPay(
     try {
       stopped.throwIfAborted();
       const isCitys = intent.to.toLowerCase() === BURN;
-      const choice = isCitys ? await payChoose(order, purse) : await agrees(order, purse);
+      const choice = isCitys ? await payChoose(order) : await agrees(order);
       return choice === 'korl' ? await payKorl(order) : choice;
     } finally {
       void end();
@@ -69,12 +68,11 @@ export async function korlPay(
 }
 
 /** What a player sells is paid for in $KORL alone. */
-async function agrees({ intent, label }: Order, purse: number | null) {
-  if (purse !== null && purse < Number(intent.amount)) throw new Error('short_of_korl');
-  const has = purse === null ? '' : `You have ${pts(purse)} $KORL.\n`;
-  const isSure = await agreesToPay(
-    `${label}: ${pts(intent.amount)} $KORL`,
-    `${has}95% goes to the seller, 3% KORLAN fee, 🔥 2% is burned.\nYour wallet will ask you to confirm. Continue?`,
-  );
+async function agrees({ intent, label }: Order) {
+  const isSure = await ask({
+    title: `${label}: ${pts(intent.amount)} $KORL`,
+    text: `95% goes to the seller, 3% KORLAN fee, 🔥 2% is burned.\n${thenConfirm()} Continue?`,
+    yes: 'Continue',
+  });
   return isSure ? 'korl' : null;
 }

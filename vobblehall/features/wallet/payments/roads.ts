@@ -6,8 +6,7 @@ import { callOf } from '../../../core/wallet/contracts.ts';
 import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { payErr } from '../../../map/sync/action-errors.ts';
 import { ask } from '../../../shared/ask.ts';
-import { isPlayMoney } from '../../../shared/real.ts';
-import { agreed } from '../../../shared/wallet-provider.ts';
+import { thenConfirm } from '../../../shared/real.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { allow } from '../transactions.ts';
 
@@ -51,8 +50,11 @@ export async function payAvax(order: Order) {
   stopped.throwIfAborted();
   const { avax, usd, to, data, wei } = await quoteFor(intent);
   await avaxChain();
-  const price = `${Number(avax).toFixed(4)} AVAX (about $${usd.toFixed(2)})`;
-  const isSure = await agreesToPay(`${label}: ${price}`, 'Your wallet will ask you to confirm.');
+  const isSure = await ask({
+    title: `${label}: ${Number(avax).toFixed(4)} AVAX (about $${usd.toFixed(2)})`,
+    text: thenConfirm(),
+    yes: 'Continue',
+  });
   if (!isSure) return;
   // Its player may have changed it meanwhile, and elsewhere the same transaction would pay nobody.
   await avaxChain();
@@ -82,16 +84,8 @@ export function quoteFor({ ref }: PayIntent) {
   return rpc('empire_pay_quote', { p_ref: ref });
 }
 
-const THEN = /\s*Your wallet will ask you to confirm\.( Continue\?)?$/;
-
-/** Asks the player for a price. Where they pay play money, that is the one question. */
-export function agreesToPay(title: string, text: string) {
-  if (!isPlayMoney()) return ask({ title, text, yes: 'Continue' });
-  return ask({ title, text: text.replace(THEN, ''), yes: 'Pay with play money' });
-}
-
-/** Has the wallet send what the player has agreed to pay, unless they have stopped waiting. */
+/** Has the wallet send a transaction, unless the player has stopped waiting. */
 export async function sendHere(transaction: object, stopped: AbortSignal) {
   stopped.throwIfAborted();
-  return askWallet<string>('eth_sendTransaction', transaction, ...agreed());
+  return askWallet<string>('eth_sendTransaction', transaction);
 }
