@@ -51,7 +51,8 @@ test('a spire is bought from the city, bid for, sold to another player, and stan
 });
 
 test('whoever would pay with a wallet of another player is asked before', async () => {
-  const other = await player('@other');
+  // Their play money lies in the first account, and would refuse anybody else at once.
+  const other = await player('@other', [0, 1]);
   const wallet = await other.evaluate(() => localStorage['test-wallet']);
   const page = await game.visit('/', { as: '@cemal' });
   await page.evaluate((theirs) => {
@@ -78,9 +79,10 @@ test('a guest is asked to join before they pay for a deed', async () => {
   await hears(guest, 'Sign in');
 });
 
-async function player(name: string) {
+async function player(name: string, accounts: (0 | 1)[] = []) {
   const page = await game.visit('/', { as: name });
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  for (const account of accounts) await page.evaluate((number) => testWallet?.useAccount(number), account);
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.go('holder'));
   await press(page, /Link my wallet/);

@@ -52,6 +52,19 @@ test('a newcomer pays in $KORL, AVAX and ETH, and places what was bought', async
   expect(await kept(page)).toBe(null);
 });
 
+test('whoever finds another player’s play money in this browser is told before they choose', async () => {
+  const [first, second] = [await player('@payer'), await player('@friend')];
+  await first.evaluate(() => testWallet?.useAccount(0));
+  const wallet = await first.evaluate(() => localStorage['test-wallet']);
+  await second.evaluate((theirs) => {
+    localStorage['test-wallet'] = theirs;
+  }, wallet);
+  await visit(second, 'Earn coins', 'Buy city coins');
+  await press(second, 'Starter');
+  await reads(second, 'The play money in this browser belongs to another account');
+  expect(await second.getByRole('dialog').count()).toBe(0);
+});
+
 test('whoever waits for a price sees that, and can stop waiting', async () => {
   const page = await player('@waiting');
   await visit(page, 'Earn coins', 'Buy city coins');
@@ -174,16 +187,18 @@ test('whoever stops waiting is asked for nothing more, and warned before paying 
       asked[name]?.();
       delete asked[name];
     }, method);
-  const payInAvax = async () => {
+  const begin = async () => {
     await press(page, 'Starter');
-    await press(page, 'Pay with AVAX');
     await isAsked('eth_requestAccounts');
   };
 
-  await payInAvax();
+  await begin();
   await press(page, 'Stop waiting');
   await confirm('eth_requestAccounts');
-  await payInAvax();
+  await begin();
+  await confirm('eth_requestAccounts');
+  await press(page, 'Pay with AVAX');
+  await isAsked('eth_requestAccounts');
   await confirm('eth_requestAccounts');
   await press(page, 'Continue');
   await isAsked('eth_sendTransaction');

@@ -119,8 +119,7 @@ test('a wallet belongs to one player, who can change to another account', async 
     localStorage['test-wallet'] = theirs;
   }, wallet);
   await link(second);
-  await second.getByText('This wallet is linked to another account.').waitFor();
-  await second.evaluate(() => globalThis.testWallet?.misbehave({ approve: 'yes' }));
+  await second.getByText('The play money in this wallet is another player’s.').waitFor();
 
   await first.evaluate(() => globalThis.testWallet?.misbehave());
   await press(first, 'Link another wallet');
@@ -128,9 +127,6 @@ test('a wallet belongs to one player, who can change to another account', async 
   await answer(first, 'Which account?', 'Connect');
   await answer(first, 'in place of', 'Link it');
   await first.getByText('Wallet linked.').waitFor();
-  await press(second, 'Link my wallet');
-  await second.getByText('The play money in this wallet is another player’s.').waitFor();
-  await second.evaluate(() => globalThis.testWallet?.misbehave());
   await press(second, 'Link my wallet');
   await second.getByRole('dialog', { name: 'Which account?' }).waitFor();
 });

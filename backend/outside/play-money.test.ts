@@ -93,7 +93,7 @@ test('a wallet holds one purse, and what is in it is for its first player', asyn
   const { running } = server;
   const korlToken = (await settingsOf(running))('korlToken');
   const { access_token: token } = await running.join('@Gus');
-  await fetchPurse(running, eve.wallet, '@Gus', token);
+  await expect(fetchPurse(running, eve.wallet, '@Gus', token)).rejects.toThrow('wallet_had');
   const held = { address: korlToken, abi: KorlAbi, functionName: 'balanceOf', args: [eve.address] } as const;
   expect(await eve.wallet.readContract(held)).toBe(parseEther('250000'));
   await expect(fetchPurse(running, eve.wallet, '@Eve', token), 'a proof of somebody else').rejects.toThrow(

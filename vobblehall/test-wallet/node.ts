@@ -27,7 +27,7 @@ export async function askAt<Answer>(rpc: string, method: string, params: unknown
   return result;
 }
 
-/** Something to play with for whoever is signed in; who has had it already gets no more. */
+/** Something to play with for whoever is signed in; who has had it already gets no more. Fails where another player's is. */
 export async function fetchPurse(account: PrivateKeyAccount) {
   await globalThis.korlToken?.();
   const player = ls<SignIn | null>('korl-auth', null);
@@ -35,5 +35,5 @@ export async function fetchPurse(account: PrivateKeyAccount) {
   const address = account.address.toLowerCase();
   const message = proofText(PURSE_TITLE, player.handle, address, cityNow());
   const proof = { address, message, signature: await account.signMessage({ message }) };
-  await askEdge('test-purse', proof, { Authorization: `Bearer ${player.at}` }).catch(() => {});
+  await askEdge('test-purse', proof, { Authorization: `Bearer ${player.at}` });
 }

@@ -65,11 +65,7 @@ export async function openLocalChain(store: Store) {
 
   function purseOf(player: string) {
     return store.reading(
-      (call) =>
-        call.one<{
-          address: string;
-          ether: boolean;
-        }>`select address, ether from purses where player = ${player}`,
+      (call) => call.one<{ ether: boolean }>`select ether from purses where player = ${player}`,
     );
   }
 
@@ -100,8 +96,7 @@ export async function openLocalChain(store: Store) {
   async function givePurse(player: string, address: Hex) {
     if (!(await purseOf(player))) await openPurse(player, address);
     const purse = await purseOf(player);
-    const isHere = purse?.address === address.toLowerCase();
-    if (!purse || purse.ether) return isHere;
+    if (!purse || purse.ether) return;
     const also = async (call: Call) =>
       need(
         await call.one`update purses set ether = true where player = ${player} and not ether returning player`,
@@ -110,7 +105,6 @@ export async function openLocalChain(store: Store) {
     await ethereum.fund(address, ETH, also).catch(async (error) => {
       if (!(await purseOf(player))?.ether) throw error;
     });
-    return isHere;
   }
 
   function owned(to: Hex): Owned {

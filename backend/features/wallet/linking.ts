@@ -2,7 +2,19 @@ import type { Hex } from 'viem';
 import { PURSE_TITLE } from '../../../records/wallet/proof.ts';
 import { empireOf } from '../../city/empire.ts';
 import { settleSavings } from '../../city/savings.ts';
-import { type Errand, edge, measure, need, oneOf, optional, Refused, text, wallet } from '../../define.ts';
+import {
+  type Errand,
+  edge,
+  measure,
+  need,
+  oneOf,
+  optional,
+  type Player,
+  type Reading,
+  Refused,
+  text,
+  wallet,
+} from '../../define.ts';
 import { settleWallet } from '../markets/tokens.ts';
 import { count, note } from './holdings.ts';
 import { issuedAt, type Proof, provenAt } from './proof.ts';
@@ -14,6 +26,13 @@ async function player({ atomic }: Errand) {
   });
 }
 
+/** What its first player bought with play money would come along. */
+async function needNoOthers(call: Reading, me: Player, address: Hex) {
+  const purse = await call.one<{ player: string }>`select player from purses
+    where address = ${address} order by given_at limit 1`;
+  need(!call.isPlayMoney || !purse || purse.player === me.id, 'wallet_had');
+}
+
 async function link(errand: Errand, proof: Proof) {
   const me = await player(errand);
   const issued = await issuedAt(errand, TITLE, me, proof);
@@ -23,10 +42,7 @@ async function link(errand: Errand, proof: Proof) {
   return errand.atomic(async (call) => {
     const others = await call.one`select from wallets where address = ${address} and player <> ${me.id}`;
     need(!others, 'wallet_in_use');
-    // What its first player bought with play money would come along.
-    const purse = await call.one<{ player: string }>`select player from purses
-      where address = ${address} order by given_at limit 1`;
-    need(!call.isPlayMoney || !purse || purse.player === me.id, 'wallet_had');
+    await needNoOthers(call, me, address);
     await settleSavings(call, me.id);
     const linked = await call.one`insert into wallets (player, address, is_korl, dollars, issued_at)
       values (${me.id}, ${address}, ${counted.isKorl}, 0, ${issued})
@@ -76,7 +92,7 @@ export const linkWallet = edge(
   },
 );
 
-/** Play money for whoever connects a wallet to the city's own chain. Tells whether theirs is in it. */
+/** Play money for whoever connects a wallet to the city's own chain. */
 export const fetchPurse = edge(
   { address: wallet, message: text, signature: text },
   async (errand, { address, message, signature }) => {
@@ -84,7 +100,9 @@ export const fetchPurse = edge(
     const me = await player(errand);
     const proof = { address: address as Hex, message, signature: signature as Hex };
     await provenAt(errand, PURSE_TITLE, me, proof);
-    return errand.chain.givePurse(me.id, proof.address);
+    await errand.atomic((call) => needNoOthers(call, me, proof.address));
+    await errand.chain.givePurse(me.id, proof.address);
+    return true;
   },
 );
 

@@ -1,9 +1,10 @@
 import { BURN } from '../../../../records/wallet/payments.ts';
 import { once } from '../../../core/backend.ts';
+import { pzWallet } from '../../../core/wallet/provider.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ask } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
-import { thenConfirm } from '../../../shared/real.ts';
+import { isPlayMoney, thenConfirm } from '../../../shared/real.ts';
 import { mayPayKorl } from '../wallet-here.ts';
 import { payChoose } from './chooser.ts';
 import { endLast, noteOrder } from './last-order.ts';
@@ -44,7 +45,12 @@ export async function korlPay(
     // Many a tile has no ring that turns meanwhile.
     const sign = setTimeout(() => say('One moment…'), SOON);
     await endLast();
-    const intent = await once('empire_korl_intent', asked).finally(() => clearTimeout(sign));
+    const price = async () => {
+      // Nobody is asked for play money there, and whoever finds another player's needn't choose first.
+      if (isPlayMoney()) await pzWallet();
+      return once('empire_korl_intent', asked);
+    };
+    const intent = await price().finally(() => clearTimeout(sign));
     say('');
     const end = noteOrder(intent.ref, stopped);
     const purchase = { ref: intent.ref, thing, label, success, buyer: myKey() };
