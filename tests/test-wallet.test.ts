@@ -30,7 +30,7 @@ test('the test wallet asks newcomers only for what nobody has asked them', async
   await press(page, 'Pay 1 play AVAX?', 'Reject');
   expect(await disguised).toBe(4001);
   const paid = ask(page, 'eth_sendTransaction', payment);
-  await page.getByText('250,000 $KORL · 6 AVAX').waitFor();
+  await page.getByText('250,000 $KORL · 5.1 AVAX').waitFor();
   await press(page, 'Pay 1 play AVAX?', 'Pay');
   await page.goto(`/outside/explorer/tx/${await paid}`);
   await page.getByText('City treasury').waitFor();

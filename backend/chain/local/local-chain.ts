@@ -17,11 +17,12 @@ export const LOCAL_CHAIN = 0x4b4f524c;
 /** "KORE": stands in for Ethereum, from where players swap ETH into a payment. */
 export const ETHEREUM = 0x4b4f5245;
 
+/** The dearest limited building costs as much. */
 const KORL = parseEther('250000');
-/** A palace costs 5, and the fee for it comes on top. */
-const AVAX = parseEther('6');
-/** Worth about as much as the rest: whoever swaps all of it for $KORL is no whale yet. */
-const ETH = parseEther('0.1');
+/** A palace costs 5. The fees come on top, also those of what is paid in $KORL. */
+const AVAX = parseEther('5.1');
+/** The largest pack of coins costs 0.0175, and a wallet keeps half as much for the fee. */
+const ETH = parseEther('0.03');
 
 /** In place of the launch site, whose fees fill the prize vault of a public chain. */
 const WEEKLY_PRIZES = parseEther('10');

@@ -5,7 +5,7 @@ import { levelIn } from '../accounts.ts';
 import type { Move } from './move.ts';
 
 /** What the play money that everybody gets is worth, about. */
-const PURSE = 500 * COINS_PER_DOLLAR;
+const PURSE = 320 * COINS_PER_DOLLAR;
 
 export const spares: Record<string, Move> = {
   /** A spare account plays for as long as it takes. */
