@@ -152,7 +152,6 @@ test('on a slow network, Home keeps up with what the player does there, and move
   const need = (name: string) => page.locator('.cneed', { hasText: name }).getByRole('button');
   const advice = page.getByText('Let an agent collect your rent');
 
-  await page.getByText('More to do').click();
   const wash = await holdBack('empire_need_do');
   await need('Hygiene').click();
   sendAgents();
@@ -196,7 +195,7 @@ async function homeWithWallet(as: string, answer: () => object) {
   // The page may still ask when the journey ends.
   await page.route(/rpc.empire_me$/, (route) => tellNoStory(route).catch(() => {}));
   await openDoors(page);
-  await page.getByText('$KORL & crypto').click();
+  await page.getByText('$KORL power').waitFor();
   return { page, asked };
 }
 

@@ -30,7 +30,6 @@ test('the Zezo Manager lays the roads that can be laid, up to the one that is re
         handle === '@owner' && item === 'road' ? key : [],
       ),
     );
-  await page.getByText('More to do').click();
   await page.getByText('1 of 8 goals done').waitFor();
   await page.getByText('Zezo Manager says').click();
   await page.getByText("5 buildings don't touch a road").waitFor();

@@ -1,4 +1,3 @@
-import type { MeRecord } from '../../../../records/city.ts';
 import { slot } from '../../../core/slot.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
@@ -21,14 +20,14 @@ export const managerHelp = slot((_box: HTMLElement) => {});
 /** On the device: whether the box is unfolded. */
 const OPEN = 'korl-cm-open';
 
-/** The Zezo Manager looks over the player's plots, from the first rent on. */
+/** The Zezo Manager looks over the player's plots. */
 export function install() {
   globalThis.__roadPlan = roadPlan;
   homePlaces.manager = showManager;
 }
 
-function showManager(part: HTMLElement, me: MeRecord) {
-  if (!me.earned || ZEZO.world) return;
+function showManager(part: HTMLElement) {
+  if (ZEZO.world) return;
   const found = tips();
   if (!found.length) return;
   const box = el('details', 'cfold cmanager');

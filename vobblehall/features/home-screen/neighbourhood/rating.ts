@@ -16,10 +16,10 @@ interface Goal {
 
 const STARS = 5;
 
-/** Rates the player's neighbourhood once it has brought its first rent: before, there are simpler things to do. */
+/** Rates the player's neighbourhood. */
 export function install() {
-  homePlaces.neighbourhood = (part, me) => {
-    if (me.earned && !ZEZO.world) showRating(part);
+  homePlaces.neighbourhood = (part) => {
+    if (!ZEZO.world) showRating(part);
   };
 }
 
@@ -79,9 +79,7 @@ function showRating(part: HTMLElement) {
   rating.role = 'img';
   head.append(el('h4', null, '🏘️ Your neighbourhood'), rating);
   card.append(head);
-  // The story names the next goal while it runs; two would leave the player to choose.
-  if (!next) card.append(el('p', null, allDone()));
-  else if (!ZEZO.me?.story) card.append(nextLine(next));
+  card.append(next ? nextLine(next) : el('p', null, allDone()));
   const done = goals.filter(({ isDone }) => isDone).length;
   folded(card, 'neighbourhood', `${done} of ${goals.length} goals done`, (list) => {
     list.append(...goals.map(goalRow));
