@@ -34,7 +34,7 @@ const REFUSALS = {
   no_pay_contract: '$KORL payments open as soon as the pay contract is live.',
   no_wallet_to_pay: 'Open Korl Zezo in your wallet app (MetaMask, Core, Rabby) to pay with $KORL.',
   no_wallet_here: 'Open Korl Zezo in your wallet app (MetaMask, Core, Rabby) for this.',
-  korl_only: 'This one is for sale in $KORL only.',
+  korl_only: 'This one can only be paid in $KORL.',
   pay_korl: 'This is paid in $KORL.',
   wrong_wallet: 'Pay from the same wallet you started with.',
   price_cap:
