@@ -69,10 +69,8 @@ test('the map by mouse and keys, and its tools', async () => {
   await tool('Live time').click();
   // Whoever goes on to the night presses it again where it was.
   expect(await tool('Day').boundingBox()).toEqual(clock);
-  await tool('More on the map').click();
   for (const name of ['Live weather', 'Hide names and labels']) await tool(name).click();
   await page.reload();
-  await tool('More on the map').click();
   for (const name of ['Day', 'Clear', 'Show names and labels']) await tool(name).waitFor();
 });
 

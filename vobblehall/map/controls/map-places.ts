@@ -1,9 +1,8 @@
 import { el } from '../../shared/elements.ts';
 
 /**
- * Gives room to what stands on the map. What isn't needed in the moment waits in one drawer: on every map what has
- * `data-later` and the ways beside the next step, on a small one all but the few buttons with the lowest `data-rank`.
- * So does what a feature brings later: it only puts an `onmap` there.
+ * Gives room to what stands on a small map: what has `data-later`, and all but the few buttons with the lowest `data-rank`,
+ * wait in one drawer. So does what a feature brings later: it only puts an `onmap` there.
  */
 const SMALL = '(max-width: 700px), (max-height: 500px)';
 const LOW = '(min-width: 501px) and (max-height: 500px)';
@@ -11,8 +10,10 @@ const LOW = '(min-width: 501px) and (max-height: 500px)';
 /** What isn't pressed: it comes and goes by itself, or belongs to what is open. */
 const PASSING = '.chint, .cturn, .ckey, .cmore, .cmenub, .cinhand';
 const CONTROLS = '.cmapw > .onmap, .cmapw > #cv3, .cmapw > #cmini';
+/** The quick ways, which most maps have room for. */
+const BESIDE_GOAL = '.cghud > :not(.cgobj)';
 /** What a row that waits only tells stays in it. */
-const LATER = '.away, button[data-later], :not(.away) > [data-later], .cghud > :not(.cgobj)';
+const LATER = `.away, button[data-later], :not(.away) > [data-later], ${BESIDE_GOAL}`;
 
 export function install() {
   const map = document.querySelector('.cmapw');
@@ -57,7 +58,9 @@ export function install() {
   /** What the drawer has borrowed, and where each belongs. */
   const lent = new Map<Element, Comment>();
   function lend() {
-    const controls = [...(map?.querySelectorAll(LATER) ?? [])].filter((each) => !drawer.contains(each));
+    const controls = [...(map?.querySelectorAll(LATER) ?? [])].filter(
+      (each) => !drawer.contains(each) && !(each.matches(BESIDE_GOAL) && each.checkVisibility()),
+    );
     for (const control of controls) {
       const place = document.createComment('');
       control.replaceWith(place);

@@ -33,11 +33,13 @@ export function install() {
     bad_district: 'That district does not exist.',
   });
   forgetWithPlayer('clan wars', WAR);
-  // Whoever has no clan yet finds the wars in the menu: the first steps stay in sight.
   mapFlights.wrap('clan wars', (inner) => () => {
     const flights = inner();
-    if (ZEZO.world || !ZEZO.me?.clan) return flights;
+    if (ZEZO.world) return flights;
     const title = 'Clan Wars: fight for the 16 districts with your clan';
-    return [...flights, { icon: '⚔️', label: 'Clan Wars', title, classes: 'cgwar', press: openMap }];
+    return [
+      ...flights,
+      { place: 40, icon: '⚔️', label: 'Clan Wars', title, classes: 'cgwar', press: openMap },
+    ];
   });
 }

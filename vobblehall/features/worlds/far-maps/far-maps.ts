@@ -61,7 +61,6 @@ export function install() {
       name: XNAME.snow,
       about:
         'Ski chalets, lodges and a mountain hotel, plus 10 ski lifts. Paid in $KORL, every building earns daily income and a bonus.',
-      quick: { label: XNAME.snow, title: `Fly to ${XNAME.snow}` },
       postcard: 'pictures/card-snow.webp',
       flight: `Flying to ${XNAME.snow}…`,
       panel: 'snow',
@@ -79,7 +78,6 @@ export function install() {
       name: XNAME.neon,
       about:
         'The city that never sleeps: neon lofts, night clubs, towers, marinas and arenas. Paid in $KORL, with daily income and a bonus.',
-      quick: { label: XNAME.neon, title: `Fly to ${XNAME.neon}` },
       postcard: 'pictures/card-neon.webp',
       flight: `Flying to ${XNAME.neon}…`,
       panel: 'neon',

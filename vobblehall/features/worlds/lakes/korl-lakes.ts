@@ -1,5 +1,4 @@
 import { MOST_PIECES } from '../../../../records/houses/house-design.ts';
-import { LOT_DOLLARS } from '../../../../records/worlds/lakes/lakes.ts';
 import { isCentre, LN, LNU, LO, lkGround, lotAt } from '../../../../records/worlds/lakes/layout.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -37,8 +36,8 @@ export function install() {
       about:
         'Big lots by the lake, paid in $KORL. Build your own house room by room, furnish it and design your garden with trees, a pool and more.',
       quick: {
-        label: 'Lakes',
-        title: `Fly to Korl Lakes: houses to visit, and lots for about $${LOT_DOLLARS} in $KORL`,
+        label: 'Korl Lakes',
+        title: 'Fly to Korl Lakes: buy land with $KORL and build your house',
       },
       postcard: 'pictures/card-lakes.webp',
       flight: 'Flying to Korl Lakes…',
