@@ -61,9 +61,6 @@ test.each([
   await hears(page, 'rent collected');
   await next('Collect 1,000 ¢');
   await page.getByText('Take your daily reward').first().waitFor();
-  // What else there is to do pushes neither the next step down nor the tabs aside.
-  for (const other of [page.getByText('Tap a plot on the map'), page.locator('.ctabs').getByText('Agents')])
-    expect(await other.count()).toBe(0);
 });
 
 test('the intro comes once, and again when it is asked for', async () => {

@@ -30,17 +30,11 @@ export function install() {
   Object.assign(MOVES, landMoves);
 }
 
-/** Whether the player's first rent comes, or has come, in this visit. */
-let isNewcomer = false;
-
 function showPlot() {
   const card = emptyCard();
   if (!card) return;
   if (ZEZO.sel) return showPlace(card, ZEZO.sel);
   card.classList.add('cempty');
-  // The panel itself tells newcomers what comes next, which stays where it is.
-  isNewcomer ||= ZEZO.me?.earned === 0;
-  if (isNewcomer || !ZEZO.me) return;
   card.append(el('p', null, '👆 Tap a plot on the map to see who owns it, buy land or build.'));
 }
 

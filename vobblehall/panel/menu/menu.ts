@@ -16,7 +16,7 @@ import { isNew, lastVisited, noteVisit } from './visited.ts';
  */
 export const ways: Record<string, () => boolean> = Object.create(null);
 
-/** Entries that have nothing for the player yet, and what tells so: nobody is sent to an empty room. */
+/** Entries that have nothing for the player yet, and what tells so: the menu has them, and recommends others. */
 export const emptyRooms: Record<string, () => boolean> = Object.create(null);
 
 /** Whether an entry's feature is there. */
@@ -88,7 +88,6 @@ export function tileRow(
 export function cgTile(key: string, press?: () => void, name?: string) {
   const entry = CG_IT[key];
   if (!entry || !(press || leadsSomewhere(key)) || (key === 'app' && isApp())) return;
-  if (!press && emptyRooms[key]?.()) return;
   const { icon, picture, title, subtitle } = entry;
   const tile = el('button', 'cq');
   tile.type = 'button';
