@@ -14,14 +14,10 @@ export interface Description {
   rows: [label: string, value: string][];
   /** The price, such as "4,229 $KORL", if the transaction pays for something. */
   pays?: string | undefined;
-  /** Whether it costs nothing, such as an approval or a listing. */
-  isFree?: boolean;
 }
 
-/** Functions that pay for something. Burns and payments to agents are transfers. */
+/** Functions that pay in $KORL. What goes to the burn address or an agent is a transfer. */
 const paying = /^(pay|hire|enter|buy|mint|makeOffer|transfer$)/;
-const free =
-  /^(approve|setApprovalForAll|setMandate|create|list|unlist|acceptOffer|cancelOffer|accept|refund|claim|withdraw)$/;
 const korlAmounts = /^(amount|price|perTrade|perDay|leastKorl)$/;
 
 export function short(address: string) {
@@ -46,9 +42,10 @@ export function inWords(transaction: Transaction, settings: object): Description
 
   if (!to) return { title: 'New contract', rows: [] };
   const rows: Description['rows'] = [[data === '0x' ? 'To' : 'Contract', nameOf(to)]];
-  if (BigInt(value)) rows.push(['Amount', `${amount(BigInt(value))} AVAX`]);
-  if (data === '0x') return { title: 'Send AVAX', rows };
-  // All other contracts that players call are wallets of agents.
+  const avax = BigInt(value) ? `${amount(BigInt(value))} AVAX` : undefined;
+  if (avax) rows.push(['Amount', avax]);
+  if (data === '0x') return { title: 'Send AVAX', rows, pays: avax };
+  // Whatever else players send something to is the wallet of an agent.
   const abi: Abi = contractOf(roleOf(to))?.abi ?? AgentWalletAbi;
   try {
     const { functionName, args = [] } = decodeFunctionData({ abi, data });
@@ -67,15 +64,10 @@ export function inWords(transaction: Transaction, settings: object): Description
       const text = isTime ? day(argument) : sum;
       rows.push([spaced(name), /^0x.{32,64}$/.test(text) ? nameOf(text) : text]);
     }
-    const sum = rows.find(([, value]) => /^[\d,.]+ (\$KORL|AVAX)$/.test(value))?.[1];
-    return {
-      title: titleOf(roleOf(to), functionName),
-      rows,
-      pays: paying.test(functionName) ? sum : undefined,
-      isFree: free.test(functionName) && !BigInt(value),
-    };
+    const korl = paying.test(functionName) ? rows.find(([, text]) => / \$KORL$/.test(text))?.[1] : undefined;
+    return { title: titleOf(roleOf(to), functionName), rows, pays: avax ?? korl };
   } catch {
-    return { title: 'Call a contract', rows };
+    return { title: 'Call a contract', rows, pays: avax };
   }
 }
 

@@ -24,7 +24,9 @@ declare module './city.ts' {
     times: number;
     /** The same factor when the empire's value has grown by `by` coins, as an expensive shop can cause. */
     grown: { by: number; times: number }[];
-    /** Trophies for the first three places of a week. */
+    /** What the player's land adds to that worth beside the price of the first home, shop or service there. */
+    unsettled?: { x: number; y: number; coins: number }[];
+    /** Trophies in the cabinet: won as the first to third of a week. */
     awards: { id: number; item: string; place: number; round: number }[];
     /** The latest payments in coins, newest first. */
     ledger: { kind: string; amount: number }[];

@@ -100,7 +100,7 @@ test("an agent's shop sells a sofa to another player, and its owner withdraws th
   });
   await pressExactly(ada, 'Link another wallet');
   await ada.getByRole('dialog').getByLabel('Account', { exact: true }).selectOption({ index: 1 });
-  for (const yes of ['Connect', 'Link it', 'Sign']) await pressExactly(ada, yes);
+  for (const yes of ['Connect', 'Link it']) await pressExactly(ada, yes);
   await reads(ada, 'Wallet linked');
   await openNetwork(ada, 'My agents');
   await reads(ada, 'Its old wallet holds');

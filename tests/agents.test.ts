@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { test } from 'vitest';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import { hears, pressExactly, reads, tokenOf } from './player.ts';
@@ -6,12 +6,10 @@ import { hears, pressExactly, reads, tokenOf } from './player.ts';
 const game = openGame();
 const HOUR = 3600;
 
-test('after the first rent, players can create an agent that collects rent while they are away', async () => {
+test('three presses have an agent collect the rent while its player is away', async () => {
   const page = await game.visit('/', { as: '@ada' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   const agents = page.locator('#cpanel .ctabs').getByRole('button', { name: 'Agents' });
-  await page.locator('#cpanel .ctabs').getByRole('button', { name: 'Menu' }).waitFor();
-  expect(await agents.count()).toBe(0);
   await openFirstShop(game, await tokenOf(page));
   await page.reload();
 

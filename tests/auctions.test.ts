@@ -82,7 +82,7 @@ test("a partner's share is won at an auction, paid for, and bid on by the next p
   await ben.getByText('You won: 10% of a Bakery').waitFor();
   await press(ben, 'Pay now');
   await press(ben, 'Pay 2,000 $KORL');
-  await press(ben, 'Pay with play money');
+  await press(ben, 'Continue');
   await reads(ben, 'It’s yours!');
   await ben.getByText('You won!').waitFor({ state: 'detached' });
 

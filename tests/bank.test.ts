@@ -57,7 +57,10 @@ test('coins are borrowed and paid back, and a home is built on a mortgage', asyn
   await select(page, { x: 41, y: 40 });
   await pressExactly(page, 'Choose a home to build');
   await page.locator('.citem', { hasText: 'Big Family House' }).click();
-  await answer(page, /Pay 18,000 ¢ now/);
+  await reads(page, 'Press Cancel to use a mortgage instead.');
+  await answer(page, 'Cancel');
+  await reads(page, 'Pay now: 18,000 ¢');
+  await answer(page, 'Build');
   await reads(page, 'Big Family House opens in 18m. Your mortgage costs 9,900 ¢ a week for 8 weeks.');
   const card = page.locator('#ctile');
   await card.getByText('79,200 ¢ to pay').waitFor();
@@ -74,7 +77,6 @@ test('several plots are marked on the map and bought together', async () => {
   const page = await open('@planner');
   await select(page, { x: 42, y: 9 });
   const card = page.locator('#ctile');
-  await card.getByText('Buy a whole parcel').click();
   const parcels = card.locator('.cparcels button');
   const marked = () => page.evaluate(() => __zezoApi?.zezo().parcelHi);
   for (const [name, square] of [

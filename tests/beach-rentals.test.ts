@@ -43,10 +43,7 @@ test('two players rent jet skis at the same moment, for coins and for $KORL, and
     offerOf(ben, 0).getByRole('button', { name: 'Rent' }).click(),
     offerOf(cem, 1).getByRole('button', { name: '$KORL' }).click(),
   ]);
-  await Promise.all([
-    press(ben, /1 day/),
-    press(cem, /2 days/).then(() => pressExactly(cem, 'Pay with play money')),
-  ]);
+  await Promise.all([press(ben, /1 day/), press(cem, /2 days/).then(() => pressExactly(cem, 'Continue'))]);
   for (const rider of [ben, cem]) {
     await reads(rider, 'Have fun on the water!');
     await reads(rider, 'You are renting');

@@ -19,9 +19,9 @@ async function visitShop(as: string) {
   return page;
 }
 
-async function burn(page: Page, amount: string, kind = 'coins') {
+async function burn(page: Page, amount: string) {
   await page.getByPlaceholder('Amount of $KORL').fill(amount);
-  await page.getByRole('button', { name: `Burn & get ${kind}` }).click();
+  await page.getByRole('button', { name: 'Burn & get coins' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Burn', exact: true }).click();
 }
 
@@ -33,21 +33,15 @@ test('burning $KORL brings coins, despite errors of the wallet', async () => {
   await page.getByRole('button', { name: 'Burn & get coins' }).click();
   await told(page, 'Enter an amount of $KORL.');
   const refusals: [Switches, amount: string, text: string][] = [
-    [{ approve: 'no' }, '1000', 'You cancelled the burn.'],
     [{ approve: 'yes', switching: 'ignored' }, '1000', 'Your wallet is still on another network.'],
+    [{ approve: 'no' }, '1000', 'You cancelled the burn.'],
+    [{ approve: 'yes' }, '250,001', "You don't have that much $KORL in this wallet."],
   ];
   for (const [how, amount, text] of refusals) {
     await misbehave(page, how);
     await burn(page, amount);
     await told(page, text);
   }
-  await page.getByPlaceholder('Amount of $KORL').fill('250,000');
-  await page.getByText('Play money buys coins for $5 a week.').waitFor();
-  await misbehave(page, { approve: 'yes' });
-  await page.getByRole('button', { name: 'Gems' }).click();
-  await burn(page, '250,001', 'gems');
-  await told(page, "You don't have that much $KORL in this wallet.");
-  await page.getByRole('button', { name: 'Zezo coins' }).click();
 
   await misbehave(page, { approve: 'yes', sending: 'lost' });
   await burn(page, '2000');
@@ -71,9 +65,9 @@ test('a burn counts even if the page was closed meanwhile', async () => {
     game.ask<WallStreet>('/rest/v1/rpc/empire_wallstreet').then((answer) => answer.burned.korl);
   const before = await burned();
   await misbehave(page, { approve: 'yes', sending: 'unanswered' });
-  await burn(page, '7000');
+  await burn(page, '70000');
   await told(page, 'Confirm the burn in your wallet…');
   await page.waitForTimeout(1000);
   await page.close();
-  await expect.poll(burned).toBe(before + 7_000);
+  await expect.poll(burned).toBe(before + 70_000);
 });

@@ -32,7 +32,6 @@ function frames(page: Page) {
 test("a member attacks a district on the map of the wars, while the city isn't drawn", async () => {
   const page = await game.visit('/', { as: '@anna', seesMap: true });
   await page.locator('.cgwar').waitFor({ state: 'attached' });
-  await page.getByRole('button', { name: 'More on the map' }).click();
   await page.locator('.cgwar').click();
   const map = page.getByRole('dialog', { name: 'Clan Wars' });
   await map.getByText('[OAK] 8/10 members · 3 attacks left today').waitFor();

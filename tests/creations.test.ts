@@ -28,6 +28,7 @@ test('a picture is minted, shown to a guest, and sold', async () => {
   await reads(anna, 'Your last changes are not saved yet.');
   await anna.getByRole('dialog').last().getByRole('button', { name: 'Put onchain' }).click();
   await answer(anna, '250', 'Put onchain');
+  await pressExactly(anna, 'Continue');
   await work(anna).getByText('250 $KORL').waitFor();
 
   const { items } = await game.ask<WorksMarket>('/rest/v1/rpc/empire_cr_market', {});
@@ -51,6 +52,7 @@ test('a picture is minted, shown to a guest, and sold', async () => {
   await answer(ben, '100', 'Offer');
   await work(ben).getByText('Change offer (100)').waitFor();
   await work(ben).getByRole('button', { name: 'Buy 250' }).click();
+  await pressExactly(ben, 'Buy');
   await work(ben).getByRole('button', { name: 'Yours' }).waitFor();
 
   await pressExactly(anna, 'Market');

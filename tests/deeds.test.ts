@@ -50,8 +50,9 @@ test('a spire is bought from the city, bid for and sold to another player, and b
   await expect.poll(() => owner(anna)).toBe('@benny');
 });
 
-test("paying with another player's wallet needs a confirmation", async () => {
-  const other = await player('@other');
+test('whoever would pay with a wallet of another player is asked before', async () => {
+  // Their play money lies in the first account, and would refuse anybody else at once.
+  const other = await player('@other', [0, 1]);
   const wallet = await other.evaluate(() => localStorage['test-wallet']);
   const page = await game.visit('/', { as: '@cemal' });
   await page.evaluate((theirs) => {
@@ -62,6 +63,7 @@ test("paying with another player's wallet needs a confirmation", async () => {
   await page.evaluate(() => __zezoApi?.panel('deeds'));
   await press(page, 'Show');
   await press(page, /Buy deed/);
+  await press(page, 'Continue');
   const question = page.getByRole('dialog', { name: 'This wallet is linked to another account.' });
   await question.getByText('the deed won’t be yours in the city').waitFor();
   await question.getByRole('button', { name: 'Cancel' }).click();
@@ -77,9 +79,10 @@ test('a guest is asked to join before they pay for a deed', async () => {
   await hears(guest, 'Sign in');
 });
 
-async function player(name: string) {
+async function player(name: string, accounts: (0 | 1)[] = []) {
   const page = await game.visit('/', { as: name });
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  for (const account of accounts) await page.evaluate((number) => testWallet?.useAccount(number), account);
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.go('holder'));
   await press(page, /Link my wallet/);

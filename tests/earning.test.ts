@@ -57,7 +57,7 @@ test('linking a wallet starts the week for its bonus', async () => {
   await page.getByRole('button', { name: 'Link my Tessel Wallet' }).click();
   await page.getByRole('button', { name: 'Start my 7 days' }).click();
   await page.getByText('Started: your wallet holds $').waitFor();
-  await page.getByText('Holding: 25,000 ¢ in').waitFor();
+  await page.getByText('Holding: bonus in').waitFor();
 });
 
 test.each([

@@ -32,7 +32,7 @@ test('on a phone, a player eats, works a shift, finds a golden coin, and adopts 
   await hears(page, 'Your hunger is gone');
 
   await open('Earn coins', 'Jobs');
-  await pressExactly(page, 'Work');
+  await pressExactly(page, 'Work shift');
   await hears(page, 'Shift done');
   await page.getByText('2 shifts left today').waitFor();
 

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { hears, payOtherwise, press, reads } from './player.ts';
+import { hears, press, reads } from './player.ts';
 
 const game = openGame();
 
@@ -13,11 +13,12 @@ async function fly(page: Page, world: number, name: string) {
   await page.locator('.ctabs').getByRole('button', { name }).click();
 }
 
-async function buy(page: Page, thing: string) {
+async function buy(page: Page, thing: string, way: string) {
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
   await press(page, 'Show me a free lot');
   const card = page.locator('#ctile');
   await card.locator('section', { hasText: thing }).getByRole('button').click();
+  await press(page, way);
 }
 
 /** Waits for a text on the card of the first lot. */
@@ -30,19 +31,15 @@ test("two players build on the far maps, see each other's buildings, and earn fr
   const anna = await game.visit('/', { as: '@Anna' });
   const ben = await game.visit('/', { as: '@Ben', viewport: { width: 360, height: 640 }, hasTouch: true });
   await fly(anna, 5, 'Vude Dadu');
-  await buy(anna, 'Ski chalet');
-  await press(anna, 'Pay with $KORL');
+  await buy(anna, 'Ski chalet', 'Pay with $KORL');
   await hears(anna, 'Ski chalet is yours!');
   await reading(anna, 'Yours');
 
   await fly(ben, 6, 'Vuvu Rud');
-  await buy(ben, 'Night club');
-  await payOtherwise(ben, 'Pay with AVAX');
-  await press(ben, 'Pay with play money');
+  await buy(ben, 'Night club', 'Pay with AVAX');
+  await press(ben, 'Continue');
   await hears(ben, 'Night club is yours!');
   await reads(ben, 'Yours · lot 1');
-  // With play money, $KORL hardly changes the player's net worth.
-  await ben.waitForFunction(() => __zezoApi?.zezo().me?.value === 7_500);
 
   await fly(ben, 5, 'Vude Dadu');
   await reading(ben, 'Owned by @Anna');
@@ -65,6 +62,6 @@ test('guests see the prices there, and how to get $KORL', async () => {
   await card.getByRole('button', { name: '12,500 $KORL' }).click();
   await hears(page, 'Sign in');
   await card.getByText('What is $KORL, and how do I get it?').click();
-  await card.getByText('you get some for free when you first pay with it').waitFor();
+  await card.getByRole('button', { name: 'Link my wallet' }).waitFor();
   expect(await card.locator('img').count()).toBe(3);
 });

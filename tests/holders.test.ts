@@ -66,8 +66,8 @@ test('locked $KORL raises the rent until it is withdrawn, despite errors of the 
 
   const refusals: [Switches, amount: string, text: string][] = [
     [{}, 'all', 'Write a number, like 1,500.'],
-    [{ approve: 'no' }, '100,000', 'You cancelled.'],
     [{ switching: 'ignored' }, '100,000', 'Your wallet is still on another network.'],
+    [{ approve: 'no' }, '100,000', 'You cancelled.'],
     [{}, '250,001', 'Not enough $KORL in this wallet.'],
   ];
   for (const [how, amount, text] of refusals) {

@@ -61,9 +61,6 @@ test.each([
   await hears(page, 'rent collected');
   await next('Collect 1,000 ¢');
   await page.getByText('Take your daily reward').first().waitFor();
-  // Other activities don't push the next step down or the tabs aside.
-  for (const other of [page.getByText('Tap a plot on the map'), page.locator('.ctabs').getByText('Agents')])
-    expect(await other.count()).toBe(0);
 });
 
 test('the intro opens once, and again on request', async () => {
@@ -152,7 +149,6 @@ test('on a slow network, Home keeps up with the player, and moves no buttons', a
   const need = (name: string) => page.locator('.cneed', { hasText: name }).getByRole('button');
   const advice = page.getByText('Let an agent collect your rent');
 
-  await page.getByText('More to do').click();
   const wash = await holdBack('empire_need_do');
   await need('Hygiene').click();
   sendAgents();
@@ -196,7 +192,7 @@ async function homeWithWallet(as: string, answer: () => object) {
   // Requests may still arrive when the test ends.
   await page.route(/rpc.empire_me$/, (route) => tellNoStory(route).catch(() => {}));
   await openDoors(page);
-  await page.getByText('$KORL & crypto').click();
+  await page.getByText('$KORL power').waitFor();
   return { page, asked };
 }
 
@@ -231,7 +227,7 @@ test("Home shows the perks of the player's $KORL", async () => {
       if (me) me.perks = given && { ...given, mult: 1, holder: { checked_at: null } };
       doors.zezoPanel();
       const body = document.getElementById('cpanel');
-      return { text: body?.textContent, bars: body?.querySelectorAll('.cbar').length };
+      return { text: body?.textContent, bars: body?.querySelectorAll('.cbar:not(.cneeds *)').length };
     }, perks);
     for (const text of texts) expect(home.text).toContain(text);
     expect(home.bars).toBe(bars);

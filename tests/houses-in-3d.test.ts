@@ -11,7 +11,7 @@ test("a guest walks around a neighbour's house, looks below its roof, and is bac
   const page = await game.visit('/', small);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   await page.evaluate(() => __zezoApi?.world(4));
-  await page.locator('#cpanel').getByRole('button', { name: 'Look inside' }).first().waitFor();
+  await page.locator('#cpanel').getByRole('button', { name: 'Visit', exact: true }).first().waitFor();
   const { u0 = 0, v0 = 0 } = lkLot(16) ?? {};
   await page.evaluate(([x, y]) => __zezoApi?.select(x, y), [LO + u0, LO + v0] as const);
   const card = page.locator('#ctile');

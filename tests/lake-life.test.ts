@@ -19,7 +19,7 @@ test('a newcomer dances at the lakes, likes a house, sleeps there, and finds a t
   await page.evaluate(() => __zezoApi?.panel('hood'));
   await page.getByRole('button', { name: 'House parties' }).click();
   await page.getByRole('button', { name: 'Join' }).first().click();
-  await hears(page, 'You dance!');
+  await hears(page, 'You joined!');
   await page.waitForFunction(() => __zezoApi?.zezo().world === 4);
 
   const house = (await city(page)).sel;

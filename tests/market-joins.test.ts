@@ -31,7 +31,7 @@ test('one record adds a market with its chip, cards, pages, button and error mes
   await page.getByText('Colour').waitFor();
   await button('Look inside').click();
   expect(await page.evaluate(() => window.market.events)).toEqual(['sold', 'looked at Blue teapot']);
-  await button('Buy the teapot').click();
+  await page.locator('.mkwords').getByRole('button', { name: 'Buy the teapot' }).click();
   await page.getByText("It's yours now!").waitFor();
   await button('See what else').click();
 

@@ -93,7 +93,7 @@ test('a shop is bought on the page, sold on for $KORL by Korl Realty, and bought
   await panel.getByRole('button', { name: 'Refresh' }).click();
   await panel.locator('.mkcard', { hasText: '@benny' }).getByRole('link').click();
   await panel.getByRole('button', { name: '2,000 $KORL' }).click();
-  await late.getByRole('button', { name: 'Pay with play money' }).click();
+  await late.getByRole('button', { name: 'Continue' }).click();
   await panel.getByText("It's yours now!").waitFor();
 });
 
@@ -124,7 +124,7 @@ test('buttons on the Marketplace lead to screens in the city', async () => {
   const page = await game.visit('/vobblehall/#market', { as: '@anna' });
   await press(page, /^Art for homes/);
   await page.locator('.mkcard a').first().click();
-  await press(page, 'Choose an edition');
+  await press(page, 'View the editions and buy');
   await page.locator('.nftwork').waitFor();
   await page.evaluate(() => korlGo('market'));
   await page.locator('.mkguest').getByRole('button', { name: 'Builder Centre' }).click();

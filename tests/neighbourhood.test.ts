@@ -30,7 +30,6 @@ test('the Zezo Manager lays all possible roads, until one is refused', async () 
         handle === '@owner' && item === 'road' ? key : [],
       ),
     );
-  await page.getByText('More to do').click();
   await page.getByText('1 of 8 goals done').waitFor();
   await page.getByText('Zezo Manager says').click();
   await page.getByText("5 buildings don't touch a road").waitFor();

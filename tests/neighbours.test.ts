@@ -47,15 +47,17 @@ test('a double press on "Like" doesn\'t leave for the other city', async () => {
       if (plot) __zezoApi?.select(plot.x, plot.y);
     }, index);
   }
-  const lines = () =>
+  const places = () =>
     card.locator('[data-group="owner"]').evaluate((row) => {
       const [, like, ...others] = [...row.children].map((button) => button.getBoundingClientRect());
-      return row.isConnected && others.map(({ top }) => top - (like?.top ?? 0));
+      return row.isConnected && others.map(({ left, top }) => [Math.round(left), top - (like?.top ?? 0)]);
     });
-  await expect.poll(lines).toEqual([0]);
+  const besideIt = [[expect.any(Number), 0]];
+  await expect.poll(places).toEqual(besideIt);
+  const before = await places();
   await press(dora, 'Like this city');
   await card.getByRole('button', { name: 'Liked' }).waitFor();
-  await expect.poll(lines).toEqual([0]);
+  await expect.poll(places).toEqual(before);
 });
 
 test('after two days away, players are greeted once, and only then offered the app', async () => {

@@ -25,7 +25,8 @@ test('a picture is drawn on a phone, minted twenty times, sold, bid for, and sol
   await anna.getByRole('button', { name: 'Go on drawing' }).first().waitFor();
   await write(anna.getByRole('textbox', { name: 'Name' }), 'One Dot');
   await write(anna.getByRole('textbox', { name: 'Editions' }), '20');
-  await reads(anna, 'Mint fee 30,000 $KORL');
+  // A KORL Wallet takes 40% off.
+  await reads(anna, 'Mint fee 18,000 $KORL');
   await press(anna, 'Save draft');
   await pressExactly(anna, 'Mint');
   await press(anna, 'Pay with $KORL');
@@ -42,7 +43,7 @@ test('a picture is drawn on a phone, minted twenty times, sold, bid for, and sol
   await press(ben, /One Dot/);
   await ben.locator('h3[translate=no]', { hasText: 'One Dot' }).waitFor();
   await pressExactly(ben, 'Buy');
-  await press(ben, 'Pay with play money');
+  await press(ben, 'Continue');
   await rowOf(ben, '#1 · @Benny').waitFor();
   await rowOf(ben, '#2 · @Anna').getByRole('button', { name: 'Bid in $KORL' }).click();
   const offer = ben.getByRole('dialog').getByRole('textbox');
@@ -57,7 +58,7 @@ test('a picture is drawn on a phone, minted twenty times, sold, bid for, and sol
   await pressExactly(anna, 'Sell');
   await hears(anna, 'You get the $KORL as soon as @Benny pays.');
   await pressExactly(ben, 'Pay');
-  await press(ben, 'Pay with play money');
+  await press(ben, 'Continue');
   await rowOf(ben, '#2 · @Benny').waitFor();
   await reads(ben, '@Anna → @Benny');
 });

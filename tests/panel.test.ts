@@ -74,8 +74,6 @@ test('one line adds a feature with its screen, its menu entry, its next step and
   await page.evaluate(() => doors.showScreen('menu'));
   await write(page.getByRole('searchbox'), 'coffee');
   await page.getByText('Nothing found for').waitFor();
-  await page.locator('.ctabs').getByRole('button', { name: 'Menu' }).click();
-  await page.getByText('Explore the city').waitFor();
   await write(page.getByRole('searchbox'), 'oolong');
   await page.getByRole('button', { name: 'Tea house' }).click();
   await pour.waitFor();

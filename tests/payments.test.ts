@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { hears, payOtherwise, press, reads } from './player.ts';
+import { press, reads } from './player.ts';
 
 const game = openGame();
 type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];
@@ -38,31 +38,34 @@ test('a newcomer pays in $KORL, AVAX and ETH, and places what was bought', async
 
   await visit(page, 'Earn coins', 'Buy city coins');
   await press(page, 'Popular');
-  await payOtherwise(page, 'Pay with AVAX');
-  await press(page, 'Pay with play money');
+  await press(page, 'Pay with AVAX');
+  await press(page, 'Continue');
   await reads(page, '+62,500 city coins!');
-  // The weekly limit for purchases with play money is reached.
-  await page
-    .getByRole('button', { name: 'Starter' })
-    .and(page.locator('[aria-disabled]'))
-    .click({ force: true });
-  await hears(page, 'Play money buys coins for $5 a week.');
 
   await visit(page, 'Build & property', '$KORL market');
-  await page.locator('.cbox', { hasText: 'Whale Tower' }).getByRole('button', { name: 'Buy' }).click();
-  await reads(page, /You have 2\d\d,\d\d\d \$KORL\. That is too little/);
-  await press(page, 'Close');
   await press(page, 'Buy from the city');
   const chooser = page.getByRole('dialog', { name: 'Buy Pyramid' });
-  await chooser.waitFor();
-  await payOtherwise(page, /^Pay$/);
-  await press(page, 'Pay with play money');
+  await chooser.getByRole('button', { name: 'Pay', exact: true }).click();
+  await press(page, 'Continue');
   await reads(page, 'Pyramid is yours!');
   await reads(page, 'Pyramid #1');
   expect(await kept(page)).toBe(null);
 });
 
-test('a dialog shows that the price is loading, and can be cancelled', async () => {
+test('whoever finds another player’s play money in this browser is told before they choose', async () => {
+  const [first, second] = [await player('@payer'), await player('@friend')];
+  await first.evaluate(() => testWallet?.useAccount(0));
+  const wallet = await first.evaluate(() => localStorage['test-wallet']);
+  await second.evaluate((theirs) => {
+    localStorage['test-wallet'] = theirs;
+  }, wallet);
+  await visit(second, 'Earn coins', 'Buy city coins');
+  await press(second, 'Starter');
+  await reads(second, 'The play money in this browser belongs to another account');
+  expect(await second.getByRole('dialog').count()).toBe(0);
+});
+
+test('whoever waits for a price sees that, and can stop waiting', async () => {
   const page = await player('@waiting');
   await visit(page, 'Earn coins', 'Buy city coins');
   let goOn = () => {};
@@ -73,10 +76,10 @@ test('a dialog shows that the price is loading, and can be cancelled', async () 
   await press(page, 'Starter');
   await reads(page, 'One moment…');
   await press(page, 'Stop waiting');
-  await press(page, 'Starter');
+  await press(page, 'Popular');
   await reads(page, 'One moment…');
   goOn();
-  await page.getByRole('dialog', { name: '25,000 city coins' }).waitFor();
+  await page.getByRole('dialog', { name: '62,500 city coins' }).waitFor();
   expect(await page.getByRole('dialog').count()).toBe(1);
   expect(await page.getByText('One moment…').count()).toBe(0);
 });
@@ -93,12 +96,13 @@ test.each([
   const page = await player(name, how);
   await visit(page, 'Earn coins', 'Buy city coins');
   await press(page, 'Starter');
-  await payOtherwise(page, 'Pay with AVAX');
+  await press(page, 'Pay with AVAX');
+  if (name === '@refusing') await press(page, 'Continue');
   await reads(page, text);
   expect(await kept(page)).toBe(null);
   await misbehave(page);
-  await payOtherwise(page, 'Pay with AVAX');
-  await press(page, 'Pay with play money');
+  await press(page, 'Pay with AVAX');
+  await press(page, 'Continue');
   await reads(page, '+25,000 city coins!');
 });
 
@@ -106,18 +110,18 @@ test('a payment counts even if the wallet never confirms it and the page is clos
   const page = await player('@silent', { sending: 'unanswered' });
   await visit(page, 'Earn coins', 'Buy city coins');
   await press(page, 'Starter');
-  await payOtherwise(page, 'Pay with AVAX');
-  await press(page, 'Pay with play money');
+  await press(page, 'Pay with AVAX');
+  await press(page, 'Continue');
   await reads(page, '+25,000 city coins!');
 
   await misbehave(page);
   await page.route('**/zezo-pay', (route) => route.abort());
-  await press(page, 'Starter');
+  await press(page, 'Popular');
   await press(page, 'Pay with $KORL');
   await reads(page, "Payment sent. Waiting for the city's own chain…");
   await page.reload();
   await page.unrouteAll();
-  await reads(page, '+25,000 city coins!');
+  await reads(page, '+62,500 city coins!');
   expect(await kept(page)).toBe(null);
 });
 
@@ -125,8 +129,8 @@ test('a payment that got lost can be made again, and counts once', async () => {
   const page = await player('@lost', { sending: 'lost' });
   await visit(page, 'Earn coins', 'Buy city coins');
   await press(page, 'Starter');
-  await payOtherwise(page, 'Pay with AVAX');
-  await press(page, 'Pay with play money');
+  await press(page, 'Pay with AVAX');
+  await press(page, 'Continue');
   await reads(page, "Payment sent. Waiting for the city's own chain…");
   // Closing the dialog doesn't cancel the payment.
   await press(page, 'Close');
@@ -135,8 +139,8 @@ test('a payment that got lost can be made again, and counts once', async () => {
   await press(page, 'Starter');
   await reads(page, 'your payment is still on its way');
   await press(page, 'Start again');
-  await payOtherwise(page, 'Pay with AVAX');
-  await press(page, 'Pay with play money');
+  await press(page, 'Pay with AVAX');
+  await press(page, 'Continue');
   await reads(page, '+25,000 city coins!');
 });
 
@@ -152,7 +156,7 @@ test('a unique building is reserved while a player pays for it', async () => {
   for (const page of [first, second]) {
     await visit(page, 'Build & property', '$KORL market');
     await page.locator('.cbox', { hasText: 'Whale Tower' }).getByRole('button', { name: 'Buy' }).click();
-    if (page === first) await reads(page, 'Pay with $KORL');
+    if (page === first) await reads(page, 'Choose how you want to pay.');
     else await reads(page, 'Someone is paying for this right now.');
   }
   await press(first, 'Pay with $KORL');
@@ -183,18 +187,20 @@ test('a cancelled payment asks for nothing more, and warns before the player pay
       asked[name]?.();
       delete asked[name];
     }, method);
-  const payInAvax = async () => {
+  const begin = async () => {
     await press(page, 'Starter');
-    await payOtherwise(page, 'Pay with AVAX');
     await isAsked('eth_requestAccounts');
   };
 
-  await payInAvax();
+  await begin();
   await press(page, 'Stop waiting');
   await confirm('eth_requestAccounts');
-  await payInAvax();
+  await begin();
   await confirm('eth_requestAccounts');
-  await press(page, 'Pay with play money');
+  await press(page, 'Pay with AVAX');
+  await isAsked('eth_requestAccounts');
+  await confirm('eth_requestAccounts');
+  await press(page, 'Continue');
   await isAsked('eth_sendTransaction');
   await press(page, 'Stop waiting');
   await press(page, 'Starter');

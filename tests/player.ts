@@ -78,16 +78,7 @@ export async function openCentre(page: Page) {
   await page.getByRole('dialog', { name: 'Builder Centre' }).waitFor();
 }
 
-/** Opens the other ways to pay, which are folded by default, and picks one. */
-export async function payOtherwise(page: Page, name: string | RegExp) {
-  const others = page.locator('dialog.cpay details');
-  await others.waitFor();
-  if (!(await others.evaluate((fold: HTMLDetailsElement) => fold.open)))
-    await others.locator('summary').click();
-  await others.getByRole('button', { name }).click();
-}
-
-/** Buys a lot at Korl Lakes, and opens the house builder there. */
+/** Buys a lot at Korl Lakes, and opens the builder there. */
 export async function buyLot(page: Page) {
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
   await page.waitForFunction(() => __zezoApi?.zezo().me);

@@ -46,7 +46,7 @@ test('a shop is sold for coins, and then for $KORL', async () => {
   await openMarket(cem);
   const deal = cem.locator('.cdeal', { hasText: '@benny' });
   await deal.getByRole('button', { name: '2,000 $KORL' }).click();
-  await pressExactly(cem, 'Pay with play money');
+  await pressExactly(cem, 'Continue');
   await reads(cem, 'Paid in $KORL');
   await expect.poll(() => owner(cem, shop)).toBe('@cemal');
   await deal.waitFor({ state: 'detached' });

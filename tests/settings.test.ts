@@ -36,8 +36,6 @@ test("the menu's search also works in the player's language", async () => {
     await field.fill(typed);
     expect(await found(), typed).toEqual(titles);
   }
-  await field.fill('home');
-  expect((await found())[0], 'what is called so').toBe('My home');
   await field.fill('banco');
   await page.getByText('Nothing found for "banco". Try another word.').waitFor();
   expect(await page.getByText('Explore the city').isVisible()).toBe(false);

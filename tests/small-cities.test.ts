@@ -49,8 +49,8 @@ test('a newcomer collects the tax of their small city, and a friend finds it, li
   await hears(friend, "You liked @planner's city");
   await press(friend, 'Back to my city');
   await friend.locator('#cpanel').getByText('How do I score more?').waitFor();
-  // For an empty city, the road is selected first.
-  await pressExactly(friend, 'Homes');
+  // An empty land begins with a street, until something else is chosen.
+  await pressExactly(friend, 'Cottage');
   await friend.getByRole('button', { name: 'Cottage', pressed: true }).waitFor();
   const city = () => game.ask<MyZezoCity>('/rest/v1/rpc/empire_mycity_get', { p_handle: null }, token);
   expect(await city()).toMatchObject({ likes: 1, views: 1, tax_ready: false });

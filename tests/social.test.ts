@@ -67,7 +67,20 @@ test('on phones, too, notifications lead to their subject', async () => {
   await leadsTo(page.locator('.cbody').getByText('@derya').first(), 'profile:@derya');
 });
 
-test('screen readers only announce the new messages of a chat', async () => {
+test('what somebody has written with a gift is read whole on a phone', async () => {
+  const page = await game.visit('/vobblehall/', { as: '@cemal', ...phone });
+  const note = 'Thank you for the lemonade, and for showing me where the good plots are!';
+  const gift = { from: '@derya', note, coins: 500, at: new Date().toISOString() };
+  await page.route('**/rpc/empire_gifts_me', (route) => route.fulfill({ json: { got: [gift] } }));
+  await press(page, 'Social');
+  await press(page, 'Activity');
+  const words = page.getByText(note);
+  await expect
+    .poll(() => words.evaluate((line) => line.isConnected && line.scrollWidth <= line.clientWidth))
+    .toBe(true);
+});
+
+test('of a talk, a screen reader reads out what is new alone', async () => {
   const page = await game.visit('/vobblehall/', { as: '@listener' });
   const { access_token } = await game.join('@talker');
   await page.waitForFunction(() => __zezoApi?.zezo().me);

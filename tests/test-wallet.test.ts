@@ -17,7 +17,7 @@ function ask(page: Page, method: string, ...params: unknown[]) {
   );
 }
 
-test('the test wallet only asks newcomers once they pay with play money', async () => {
+test('the test wallet asks newcomers only for what nobody has asked them', async () => {
   const page = await game.visit('/', { as: '@payer' });
   const { chainId, treasury } = await page.evaluate(() => SETTINGS);
   const [from] = (await ask(page, 'eth_requestAccounts')) as [string];
@@ -27,11 +27,11 @@ test('the test wallet only asks newcomers once they pay with play money', async 
   await ask(page, 'wallet_addEthereumChain', chain);
   const payment = { from, to: treasury, value: '0xde0b6b3a7640000' };
   const disguised = ask(page, 'eth_sendTransaction', { ...payment, data: '0x095ea7b3' });
-  await press(page, 'Call a contract', 'Reject');
+  await press(page, 'Pay 1 play AVAX?', 'Reject');
   expect(await disguised).toBe(4001);
   const paid = ask(page, 'eth_sendTransaction', payment);
-  await page.getByText('250,000 $KORL · 6 AVAX').waitFor();
-  await press(page, 'Send AVAX', 'Confirm');
+  await page.getByText('250,000 $KORL · 5.1 AVAX').waitFor();
+  await press(page, 'Pay 1 play AVAX?', 'Pay');
   await page.goto(`/outside/explorer/tx/${await paid}`);
   await page.getByText('City treasury').waitFor();
   await page.getByText('Confirmed').waitFor();

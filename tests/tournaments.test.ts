@@ -29,7 +29,7 @@ async function open(page: Page) {
 
 async function enter(page: Page) {
   await press(page, /^Enter · [\d,]+ \$KORL/);
-  await press(page, 'Pay with play money');
+  await press(page, 'Continue');
 }
 
 async function entries() {
@@ -59,7 +59,7 @@ test('a player refuses the payment, then enters, and pays once from two tabs', a
   await enter(page);
   await reads(page, 'You are in! Good luck.');
   await reads(page, 'You are in · +0.0%');
-  await press(other, 'Pay with play money');
+  await press(other, 'Continue');
   await reads(other, 'You are already in this tournament.');
   expect(await kept(page)).toBe(null);
   await reads(page, /new achievement/);

@@ -27,7 +27,6 @@ test.each([
 ])("late content on %s doesn't move the buttons", async (_, open, name, held, late) => {
   const page = await game.visit('/', { as: '@thumb', ...phone });
   await press(page, 'Home');
-  await page.getByText('More to do').tap();
   await page.getByText('Let an agent collect your rent').waitFor();
   let answer = () => {};
   const later = new Promise<void>((done) => {

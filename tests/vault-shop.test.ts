@@ -16,7 +16,7 @@ async function openVault(as: string) {
   await press(page, /\$KORL & crypto/);
   await press(page, /Storage & trades/);
   await page.getByText('Nothing here yet.').waitFor();
-  await press(page, 'Open the Vault Shop');
+  await press(page, 'Vault Shop');
   const diamond = page.locator('article', { hasText: 'The big one' });
   await diamond.getByText('1 of 10 left').waitFor();
   return { page, diamond };

@@ -56,7 +56,7 @@ test('a newcomer without a home finds the Village, buys eggs there, cooks, and e
   const panel = panelOf(page);
   await panel.getByRole('button', { name: 'Market Hall' }).click();
   const before = await coinsOf(page);
-  const egg = panel.locator('.cgoods button', { hasText: 'Egg' });
+  const egg = panel.locator('.cgoods button', { hasText: 'Egg' }).first();
   await egg.click();
   await egg.getByText('×1').waitFor();
   expect(before - (await coinsOf(page))).toBe(90);
@@ -103,7 +103,7 @@ test('an owner plants, harvests once it is ripe, and loads a truck', async () =>
 
   await page.evaluate(() => __zezoApi?.panel('farm'));
   const truck = panel.locator('.ctruck').first();
-  const load = truck.getByRole('button', { name: 'Load and go' });
+  const load = truck.getByRole('button', { name: 'Deliver' });
   const before = await coinsOf(page);
   await load.click();
   await reads(page, '1 / 12 today');
@@ -150,7 +150,6 @@ test('there is no suggested price for seeds that were bought for $KORL', async (
   const page = await game.visit('/', { as: '@equipped' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.panel('hall2'));
-  await press(page, 'My shop');
   await press(page, 'Melon seeds');
   await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
   const price = page.getByRole('dialog', { name: 'Price per item' });

@@ -119,20 +119,14 @@ test('a wallet belongs to one player, who can change to another account', async 
     localStorage['test-wallet'] = theirs;
   }, wallet);
   await link(second);
-  await answer(second, 'Sign this message?', 'Sign');
-  await second.getByText('This wallet is linked to another account.').waitFor();
-  await second.evaluate(() => globalThis.testWallet?.misbehave({ approve: 'yes' }));
+  await second.getByText('The play money in this wallet is another player’s.').waitFor();
 
   await first.evaluate(() => globalThis.testWallet?.misbehave());
   await press(first, 'Link another wallet');
   await first.getByRole('dialog').getByLabel('Account').selectOption({ index: 1 });
   await answer(first, 'Which account?', 'Connect');
   await answer(first, 'in place of', 'Link it');
-  await answer(first, 'Sign this message?', 'Sign');
   await first.getByText('Wallet linked.').waitFor();
-  await press(second, 'Link my wallet');
-  await second.getByText('The play money in this wallet is another player’s.').waitFor();
-  await second.evaluate(() => globalThis.testWallet?.misbehave());
   await press(second, 'Link my wallet');
   await second.getByRole('dialog', { name: 'Which account?' }).waitFor();
 });
@@ -141,11 +135,7 @@ test('confirmed transactions are shown and remembered', async () => {
   const page = await game.visit('/app/', { as: '@payer', ...phone });
   await openDoors(page);
   await page.getByText('Best move now').waitFor();
-  // Payments in play money show no transaction, to keep the view free.
-  await page.evaluate(() => doors.txNotice('0x1', 'City coins'));
-  expect(await page.locator('.txs').count()).toBe(0);
   await page.evaluate(() => {
-    SETTINGS.chainNetwork = 'mainnet';
     localStorage['korl-city-txs'] = JSON.stringify(Array(20).fill({ h: '0x1', t: 1, l: 'Old' }));
     doors.txNotice(null, 'Nothing was sent');
     doors.txNotice('0x2', 'Tournament entry');
@@ -172,10 +162,7 @@ test("on a small phone, a confirmed transaction doesn't cover the menu", async (
   const search = page.locator('#cpanel').getByRole('searchbox');
   // Waits until the panel has opened.
   await isFree(search);
-  await page.evaluate(() => {
-    SETTINGS.chainNetwork = 'mainnet';
-    doors.txNotice('0x4', 'City coins');
-  });
+  await page.evaluate(() => doors.txNotice('0x4', 'City coins'));
   const link = page.getByRole('link', { name: 'View transaction' });
   await link.waitFor();
   await isFree(search);
@@ -188,10 +175,7 @@ test("in the phone game on a wide screen, a confirmed transaction doesn't cover 
   await page.goto('/vobblehall/?app=city');
   const tabs = page.locator('.catabs').getByRole('button');
   await tabs.filter({ hasText: 'Menu' }).click();
-  await page.evaluate(() => {
-    SETTINGS.chainNetwork = 'mainnet';
-    doors.txNotice('0x5', 'City coins');
-  });
+  await page.evaluate(() => doors.txNotice('0x5', 'City coins'));
   for (const tab of await tabs.all()) await isFree(tab);
   await page.getByRole('button', { name: 'Close' }).click();
   for (const tab of await tabs.all()) await isFree(tab);

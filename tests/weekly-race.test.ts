@@ -14,14 +14,11 @@ const game = openGame({}, async (call) => {
   await call.all`insert into worths select id, value from empires join players using (handle) where id = ${ada?.id}`;
 });
 
-test('the race shows its leader, and a title for big empires, but not for a first shop', async () => {
+test('the race shows who leads, and the biggest empires bear titles', async () => {
   const page = await game.visit('/', { as: '@racer' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.getByRole('button', { name: 'Top' }).click();
-  const free = page.getByText(
-    'A title is still free. Grow your empire to claim it: titles begin at level 10.',
-  );
-  await free.waitFor();
+  await page.getByText('A title is still free. Grow your empire to claim it.').waitFor();
   const race = page.getByRole('listitem').filter({ hasText: '@ada' }).filter({ hasText: 'pts' });
   expect(await race.innerText()).toMatch(/\+16\.0% · 3d\s+180 pts/);
 
@@ -35,6 +32,6 @@ test('the race shows its leader, and a title for big empires, but not for a firs
   await page.unroute('**/empire_board?*');
   await page.reload();
   await page.getByRole('button', { name: 'Top' }).click();
-  await free.waitFor();
+  await page.getByText(/You hold the title .*Hedge Fund King/).waitFor();
   await page.getByRole('button', { name: 'Wolf of Korl Street' }).filter({ hasText: '@ada' }).waitFor();
 });

@@ -68,7 +68,6 @@ test('one record and one drawing add a world, which the airport and all maps lea
   expect(await bar.count()).toBe(0);
 
   await page.locator('.v5fly').waitFor({ state: 'detached' });
-  await page.getByRole('button', { name: 'More on the map' }).click();
   await page.getByTitle('Fly to the volcano').click();
   await isThere();
   await page.locator('.v5fly').waitFor({ state: 'detached' });
@@ -81,7 +80,8 @@ test('one record and one drawing add a world, which the airport and all maps lea
   await list.getByRole('button', { name: 'Korl Zezo' }).click();
   await isHome();
 
-  // In the city, these buttons are on the map, also right after a return from another one.
+  // What waits in a smaller map's drawer elsewhere has its place on the city's map, also when it has just led there.
+  await page.setViewportSize({ width: 900, height: 700 });
   await page.evaluate(() => __zezoApi?.world(12));
   await isThere();
   await page.locator('.v5fly').waitFor({ state: 'detached' });
@@ -139,7 +139,7 @@ test('on phones, the drawer shows the destinations of the current map, with a wa
   const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
   const page = await game.visit('/', { ...phone, as: '@walker' });
   const drawer = page.locator('.cdrawer');
-  const flight = drawer.getByRole('button', { name: 'Lakes', exact: true });
+  const layers = drawer.getByRole('button', { name: /^Layers/ });
   const fly = async (world: number) => {
     await page.evaluate((number) => __zezoApi?.world(number), world);
     await page.waitForFunction((number) => __zezoApi?.zezo().world === number, world);
@@ -147,14 +147,14 @@ test('on phones, the drawer shows the destinations of the current map, with a wa
   };
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.getByRole('button', { name: 'More on the map' }).tap();
-  await flight.waitFor();
+  await layers.waitFor();
 
   // The drawer is open during the flight.
   await fly(4);
-  await flight.waitFor({ state: 'detached' });
+  await layers.waitFor({ state: 'hidden' });
   await drawer.getByRole('button', { name: 'Maps', exact: true }).waitFor();
   await fly(0);
-  await flight.waitFor();
+  await layers.waitFor();
   await page.keyboard.press('Escape');
   expect(await page.locator('.v5wbar').count()).toBe(0);
 

@@ -36,17 +36,6 @@ export const firstStandingShops = once(async (call) => {
   );
 });
 
-/** A player's free $KORL counts as much as the coins that it buys in a week. */
-const PLAY_SHARE = 0.05;
-
-/** Play money counts little towards levels, as these have to be earned by playing. */
-export async function settleWhatKorlCounts(call: Call) {
-  const share = call.isPlayMoney ? PLAY_SHARE : 1;
-  const changed =
-    await call.one`update korl_counts set share = ${share} where share <> ${share} returning share`;
-  if (changed) await noteWorths(call);
-}
-
 function noteWorths(call: Call) {
   return call.all`insert into worths select id, value from empires join players using (handle)
     on conflict (player) do update set value = excluded.value where worths.value <> excluded.value`;

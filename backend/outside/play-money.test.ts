@@ -1,4 +1,4 @@
-import { concat, encodeFunctionData, type Hex, parseEther } from 'viem';
+import { encodeFunctionData, type Hex, parseEther } from 'viem';
 import { generatePrivateKey } from 'viem/accounts';
 import { expect, test } from 'vitest';
 import {
@@ -14,8 +14,7 @@ import {
   PalaceAbi,
 } from '../../contracts/abi.ts';
 import type { NetMe } from '../../records/agents/network.ts';
-import type { BurnIntent, BurnResult } from '../../records/wallet/burns.ts';
-import { BURN, COINS_PER_DOLLAR, type PayIntent } from '../../records/wallet/payments.ts';
+import type { PayIntent } from '../../records/wallet/payments.ts';
 import { proofText } from '../../records/wallet/proof.ts';
 import { ETHEREUM, LOCAL_CHAIN } from '../chain/local/local-chain.ts';
 import { testServer } from '../testing/city.ts';
@@ -89,54 +88,12 @@ test('play money is given to each person once, can’t be given away, and pays f
   expect(await balance(anna)).toBe(parseEther('250000'));
 });
 
-test('play money buys coins for a few dollars a week, and nobody burns more for them', async () => {
-  const amy = await player('@Amy');
-  const korlToken = (await settingsOf(server.running))('korlToken');
-  const pack = (p_code: string) => amy.call('empire_korl_intent', { p_kind: 'coins', p_code });
-  async function burn(p_mode: 'coins' | 'gems', korl: string) {
-    const { code } = await amy.call<BurnIntent>('empire_burn_intent', { p_mode });
-    const args = [BURN, parseEther(korl)] as const;
-    const transfer = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args });
-    const tx = await amy.wallet.sendTransaction({
-      to: korlToken,
-      data: concat([transfer, `0x${code}`]),
-      gas,
-    });
-    return server.running.ask('/functions/v1/zezo-burn', { tx }, amy.token);
-  }
-  await expect(pack('10')).rejects.toThrow('play_coins');
-  await expect(burn('coins', '50000')).rejects.toThrow('play_coins');
-  await burn('gems', '50000');
-  await pack('5');
-  await burn('coins', '10000');
-  await expect(pack('5')).rejects.toThrow('play_coins');
-  await expect(burn('coins', '10000')).rejects.toThrow('play_coins');
-});
-
-test('burns that the city hasn’t seen yet buy no more coins than others', async () => {
-  const bob = await player('@Bob');
-  const korlToken = (await settingsOf(server.running))('korlToken');
-  const args = [BURN, parseEther('10000')] as const;
-  const transfer = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args });
-  const sent: Hex[] = [];
-  for (let burn = 0; burn < 5; burn++) {
-    const { code } = await bob.call<BurnIntent>('empire_burn_intent', { p_mode: 'coins' });
-    const data = concat([transfer, `0x${code}`]);
-    const tx = await bob.wallet.sendTransaction({ to: korlToken, data, gas }).catch(() => null);
-    if (tx) sent.push(tx);
-  }
-  let coins = 0;
-  for (const tx of sent)
-    coins += (await server.running.ask<BurnResult>('/functions/v1/zezo-burn', { tx }, bob.token)).coins;
-  expect(coins).toBeLessThan(6 * COINS_PER_DOLLAR);
-});
-
 test('a wallet holds one purse, and what is in it is for its first player', async () => {
   const [eve, fay] = [await player('@Eve'), await player('@Fay')];
   const { running } = server;
   const korlToken = (await settingsOf(running))('korlToken');
   const { access_token: token } = await running.join('@Gus');
-  await fetchPurse(running, eve.wallet, '@Gus', token);
+  await expect(fetchPurse(running, eve.wallet, '@Gus', token)).rejects.toThrow('wallet_had');
   const held = { address: korlToken, abi: KorlAbi, functionName: 'balanceOf', args: [eve.address] } as const;
   expect(await eve.wallet.readContract(held)).toBe(parseEther('250000'));
   await expect(fetchPurse(running, eve.wallet, '@Eve', token), 'a proof of somebody else').rejects.toThrow(

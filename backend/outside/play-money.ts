@@ -1,17 +1,9 @@
-import {
-  type Abi,
-  decodeFunctionData,
-  formatEther,
-  type Hex,
-  parseTransaction,
-  recoverTransactionAddress,
-} from 'viem';
+import { type Abi, decodeFunctionData, type Hex, parseTransaction, recoverTransactionAddress } from 'viem';
 import { AgentWalletAbi, ExchangeAbi } from '../../contracts/abi.ts';
 import { type Role, roles } from '../../contracts/roles.ts';
-import { BURN, mayBuyCoins } from '../../records/wallet/payments.ts';
+import { BURN } from '../../records/wallet/payments.ts';
 import type { LocalChain } from '../chain/local/local-chain.ts';
 import type { Node } from '../chain/local/node.ts';
-import { coinsBought } from '../city/coins/play-money.ts';
 import type { Reading } from '../define.ts';
 import { payerOf } from '../payments/intents.ts';
 import type { Store } from '../store.ts';
@@ -92,23 +84,9 @@ export function playMoney(store: Store, chain: LocalChain) {
     return ({ args: [taker = ''] }) => (roles.includes(places.get(taker) ?? '') ? undefined : refuse(GIFT));
   }
 
-  /** Burned $KORL can't be refunded, so check the limit first. */
-  function needCoins(code: string, wei: string) {
-    return store.reading(async (call) => {
-      const asked = await call.one<{
-        id: string;
-        dollars: number;
-      }>`select player as id, dollars from burn_codes
-        where code = ${code} and mode = 'coins'`;
-      const dollars = Number(formatEther(BigInt(wei))) * (asked?.dollars ?? 0);
-      if (asked && !mayBuyCoins(await coinsBought(call, asked), dollars)) refuse('play_coins');
-    });
-  }
-
-  const transfer: Rule = async ({ from, args: [to = '', wei = '0'], data }) => {
+  const transfer: Rule = async ({ from, args: [to = ''], data }) => {
     if (to !== BURN) return (await isAgents(to, from)) ? undefined : refuse(GIFT);
     const code = data.slice(TRANSFER).toLowerCase();
-    await needCoins(code, wei);
     return needNone(whyNotPay(from, (call) => call.one`select player from burn_codes where code = ${code}`));
   };
 

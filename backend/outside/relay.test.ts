@@ -40,7 +40,7 @@ test('ETH pays for a purchase once, and comes back when it was paid already', as
     kind: 'coins',
   });
   const left = await wallet.getBalance({ address });
-  expect(left).toBeLessThan(parseEther('0.1') - price);
+  expect(left).toBeLessThan(parseEther('0.03') - price);
   await swap();
   // Everything but the gas fee comes back.
   expect(left - (await wallet.getBalance({ address }))).toBeLessThan(price / 2n);

@@ -1,4 +1,4 @@
-import type { MeRecord } from '../city.ts';
+/** What the page and the server tell each other about payments. */
 
 /** The answer of `empire_korl_intent`. `ref` links the payment to its purchase. */
 export interface PayIntent {
@@ -61,22 +61,12 @@ export const coinPacks: [dollars: number, name: string][] = [
 
 declare module '../city.ts' {
   interface MeRecord {
-    /** Dollars of play money that the player has spent on coins this week. Null with real money. */
-    coins_bought?: number | null;
-    /** The share of the city's $KORL prices that the player pays. Below 1 with a KORL Wallet. */
+    /** What they pay of the city's prices in $KORL: less than 1 with a KORL Wallet. */
     korl_share?: number;
   }
 }
 
-/** The dollars of play money that buy coins per week: enough to try it, while rents still matter. */
-const PLAY_DOLLARS = 5;
-
-/** Rounds to whole dollars, as prices move during a payment. */
-export function mayBuyCoins(me: Pick<MeRecord, 'coins_bought'> | null | undefined, dollars: number) {
-  const bought = me?.coins_bought ?? null;
-  return bought === null || Math.round(bought + dollars) <= PLAY_DOLLARS;
-}
-
+/** The answer of `empire_vip_me`. */
 export interface VipRecord {
   vip: boolean;
   until: string | null;

@@ -69,10 +69,8 @@ test('the map and its tools work by mouse and keyboard', async () => {
   await tool('Live time').click();
   // The button stays in place for the next press.
   expect(await tool('Day').boundingBox()).toEqual(clock);
-  await tool('More on the map').click();
   for (const name of ['Live weather', 'Hide names and labels']) await tool(name).click();
   await page.reload();
-  await tool('More on the map').click();
   for (const name of ['Day', 'Clear', 'Show names and labels']) await tool(name).waitFor();
 });
 

@@ -133,7 +133,12 @@ export const squares = {
     Object.assign(ZEZO.map[plot] as PlotTile, to);
     standingChanged();
   },
-  /** Draws the city from chunks and without the cache. Returns how many pixels of a thousand differ. */
+  /** A neighbour builds something that covers so many plots along each side: the player reads of it with the city. */
+  hear(plot: string, item: string, size: number) {
+    ZEZO.byCode = { [item]: { size } } as never;
+    ZEZO.map = { ...ZEZO.map, [plot]: { ...(ZEZO.map[plot] as PlotTile), item } };
+  },
+  /** How many pixels in a thousand look another way from the squares, after so many frames, than drawn one by one. */
   async difference(x: number, y: number, turn = 0, frames = 30) {
     keepTurn(0, turn);
     Object.assign(GR, { r: turn, up: true });

@@ -61,7 +61,17 @@ test('chunks are repainted when a better picture arrives', async () => {
   expect(difference).toBeLessThan(3);
 });
 
-test('during a zoom, a world shows its old picture, but not after a rotation', async () => {
+test('a large building that a neighbour has built is seen whole', async () => {
+  const difference = await stage.page.evaluate(async () => {
+    window.squares.hear('28,30', 'stadium', 3);
+    // Not all of it is painted within the next frame.
+    for (let times = 0; times < 5; times++) await window.squares.difference(320, -1200);
+    return window.squares.difference(320, -1200);
+  });
+  expect(difference).toBeLessThan(1);
+});
+
+test('another world is seen as it was while it is zoomed, but never from the side of before', async () => {
   const seen = await stage.page.evaluate(async () => {
     const [house, meadow, beyond] = [[100, 100] as const, [300, 300] as const, [2500, 1400] as const];
     const still = () => new Promise((done) => setTimeout(done, 200));

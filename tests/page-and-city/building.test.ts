@@ -43,8 +43,16 @@ compare({
     const target = one(own);
     if (!plot.item || target.item) return;
     const move = { ...at(plot), p_tx: target.x, p_ty: target.y };
-    // Players learn about valid places when they tap the map, as the button only concerns the building.
-    const heard = ['no_road', 'wrong_zone', 'industry_zone', 'house_zone', 'listed', 'move_blocked'];
+    // Where it may stand, players hear when they tap there: the button is for the building.
+    const heard = [
+      'no_road',
+      'wrong_zone',
+      'industry_zone',
+      'house_zone',
+      'listed',
+      'move_blocked',
+      'house_blocked',
+    ];
     return [isFixed(plot) || isGround(plot.item), move, ...heard];
   },
 

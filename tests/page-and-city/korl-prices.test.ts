@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { vehicles } from '../../backend/city/economy/vehicles.ts';
+import { makersBoosts } from '../../backend/content/creations/boosts.ts';
 import { pets } from '../../backend/content/leisure/pets.ts';
 import { korlGoods } from '../../backend/content/shops/korl-goods.ts';
 import { gear } from '../../backend/content/village/gear.ts';
@@ -33,4 +34,6 @@ test.each([
     expect(amount, p_kind).toBe(String(ownKorl(korl ?? 0)));
     expect(Number(amount) < (korl ?? 0)).toBe(dollars > 0);
   }
+  const { makers } = await player.empire_korl_perks_me();
+  expect(makers.map(({ korl }) => korl)).toEqual(makersBoosts.map(({ korl }) => ownKorl(korl)));
 });

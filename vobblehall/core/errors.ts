@@ -1,3 +1,4 @@
+import { nextTime } from '../shared/next-time.ts';
 import { theChain } from '../shared/real.ts';
 
 export const ERR = {
@@ -58,7 +59,9 @@ export const ERR = {
   no_trader: 'Nobody here is verified with X under that name.',
   duel_over: 'This challenge is over.',
   bad_bio: 'No links, contract addresses or giveaway talk in your bio.',
-  daily_limit: 'You reached 10 calls today.',
+  get daily_limit() {
+    return `You reached 10 calls today. Come back ${nextTime()}!`;
+  },
   blocked: "You can't do that: this player blocked you.",
   clan_said_no: 'This clan has no place for you now. Try again tomorrow.',
   asked_lately: 'You asked that lately. Give it some days.',

@@ -20,7 +20,9 @@ export interface WorldRecord {
   flight: string;
   /** The screen that opens on arrival. */
   panel: string;
-  /** The first zoom, on phones and on wide screens. */
+  /** What can be tapped there, for whoever has selected nothing. */
+  hint?: string;
+  /** How close the first look is, on a phone and on a wide map. */
   zoom: { narrow: number; wide: number };
   /** The middle of the first view. */
   look: Plot;

@@ -18,13 +18,13 @@ function aboutKorl(part: HTMLElement) {
     "It is the token behind the city, kept in a wallet of your own. You don't need it to play:";
   const text = `${needless} land, shops and homes cost coins, and coins are free every day.`;
   const row = el('div', 'crow');
-  if (!isPlayMoney() && !ZEZO.me?.wallet) v3Btn(row, 'Link my wallet', () => showScreen('holder'), 'ghost');
+  if (!ZEZO.me?.wallet) v3Btn(row, 'Link my wallet', () => showScreen('holder'), 'ghost');
   if (V3P.trade) v3Btn(row, 'Buy $KORL', () => showScreen('trade'), 'ghost');
   if (leadsSomewhere('korlpage')) v3Btn(row, 'About $KORL', () => cgGo('korlpage'), 'ghost');
   part.append(el('p', null, text), el('p', null, wayToKorl()), row);
 }
 
-export function wayToKorl() {
+function wayToKorl() {
   return isPlayMoney()
     ? 'In this city, $KORL is play money: you get some for free when you first pay with it.'
     : 'Whoever has AVAX or another token can pay with that right away.';

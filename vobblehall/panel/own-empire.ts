@@ -12,7 +12,6 @@ import { NOT_BY_EMAIL } from '../shared/sign-in-record.ts';
 import { withX } from '../shared/x-logo.ts';
 import { cgGoal } from './goal-card.ts';
 import { titleOf, v3Box, v3Btn } from './kit.ts';
-import { leadsSomewhere } from './menu/menu.ts';
 import { type Screen, showScreen, V3P } from './screens.ts';
 
 /** A screen that needs the player's empire. Guests see an invitation, and others why they have to wait. */
@@ -29,7 +28,8 @@ export function ownEmpire(screen: (body: HTMLElement, me: MeRecord) => void): Sc
 export const invitation = slot(() => '');
 
 export function guestCard(body: HTMLElement) {
-  const text = `Start with ${pts(START_COINS)} free coins. Buy land, build shops and towers, collect rent and grow your empire${leadsSomewhere('clans') ? ' next to your clan' : ''}.`;
+  const coins = pts(START_COINS);
+  const text = `Start with ${coins} free coins. Buy land, build shops and towers, collect rent and grow your empire next to your clan. Sign in with X or an email account to start with ${coins} coins.`;
   const card = v3Box(body, null, 'awning cguest');
   cgGoal(card);
   titleOf(card, 'Build your own empire');

@@ -8,7 +8,11 @@ export const isPlayMoney = () => SETTINGS.chainNetwork === 'local';
 export const realAvax = () => (isPlayMoney() ? 'AVAX in play money' : 'real AVAX');
 export const realKorl = () => (isPlayMoney() ? '$KORL' : 'real $KORL');
 
-/** The chain that stores payments and NFTs. */
+/** Ends the question for a price. The wallet for play money asks nothing more. */
+export const thenConfirm = () =>
+  isPlayMoney() ? 'You pay with play money.' : 'Your wallet will ask you to confirm.';
+
+/** Where payments and NFTs are kept. */
 export const chainName = () => (isPlayMoney() ? "the city's own chain" : 'Avalanche');
 
 /** For the start of a sentence. */

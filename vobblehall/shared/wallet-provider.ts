@@ -1,6 +1,4 @@
-import { isPlayMoney } from './real.ts';
-
-/** A wallet's interface, as defined by EIP-1193. Errors have a `code`, which is 4001 if the player declines. */
+/** What a wallet offers to the page, as EIP-1193 has it. Refusals carry a `code`, 4001 for the player's own. */
 export interface WalletProvider {
   request(asked: { method: string; params?: unknown[] }): Promise<unknown>;
   on(event: string, listener: (value: unknown) => void): WalletProvider;
@@ -9,6 +7,3 @@ export interface WalletProvider {
   isKorlanTessel?: boolean;
   selectedAddress?: string | null | undefined;
 }
-
-/** Extra parameters for a confirmed transaction, so that a play-money wallet doesn't ask again. */
-export const agreed = () => (isPlayMoney() ? [true] : []);

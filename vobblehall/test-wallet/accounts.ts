@@ -26,7 +26,7 @@ export function openAccounts(ethereum: Hex, tell: (event: string, value: unknown
   lss(KEY, saved);
 
   const addresses = () => saved.keys.map((key) => privateKeyToAccount(key).address);
-  const signer = () => privateKeyToAccount(saved.keys[saved.chosen] as Hex);
+  const signer = (number = saved.chosen) => privateKeyToAccount(saved.keys[number] as Hex);
   const connected = () => (saved.connected ? [signer().address.toLowerCase()] : []);
 
   function change(changes: Partial<Saved>) {

@@ -26,14 +26,13 @@ export async function askAt<Answer>(rpc: string, method: string, params: unknown
   return result;
 }
 
-/** Requests play money for a signed-in player, who gets it once. Returns whether the account has it. */
+/** Something to play with for whoever is signed in; who has had it already gets no more. Fails where another player's is. */
 export async function fetchPurse(account: PrivateKeyAccount) {
   await globalThis.korlToken?.();
   const player = ls<SignIn | null>('korl-auth', null);
-  if (!player?.handle) return false;
+  if (!player?.handle) return;
   const address = account.address.toLowerCase();
   const message = proofText(PURSE_TITLE, player.handle, address, cityNow());
   const proof = { address, message, signature: await account.signMessage({ message }) };
-  const who = { Authorization: `Bearer ${player.at}` };
-  return askEdge<boolean>('test-purse', proof, who).catch(() => false);
+  await askEdge('test-purse', proof, { Authorization: `Bearer ${player.at}` });
 }

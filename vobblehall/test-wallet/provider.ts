@@ -22,9 +22,16 @@ function tell(event: string, value: unknown) {
   for (const listener of listeners.get(event) ?? []) listener(value);
 }
 
+/** Whether the player's last press was in a window of the page: that has asked them, so the wallet doesn't. */
+let isAnswer = false;
+const notePress = ({ target }: Event) => {
+  isAnswer = Boolean((target as Element).closest?.('dialog:not(.testwallet)'));
+};
+window.addEventListener('click', notePress, true);
+
 const provider: WalletProvider = {
   isMetaMask: false,
-  request: async (asked) => (await wallet()).request(asked),
+  request: async (asked) => (await wallet()).request(asked, isAnswer),
   on(event, listener) {
     listeners.set(event, (listeners.get(event) ?? new Set()).add(listener));
     return provider;

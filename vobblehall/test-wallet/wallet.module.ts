@@ -1,6 +1,6 @@
-import { encodeFunctionData, type Hex, hexToString, keccak256, numberToHex } from 'viem';
+import { encodeFunctionData, type Hex, keccak256, numberToHex } from 'viem';
 import { KorlAbi } from '../../contracts/abi.ts';
-import { amount, type Description, inWords, short, type Transaction } from '../../contracts/in-words.ts';
+import { amount, inWords, short, type Transaction } from '../../contracts/in-words.ts';
 import type { PayChain } from '../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../settings.ts';
 import { openAccounts } from './accounts.ts';
@@ -24,14 +24,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
     return askAt<Answer>(places.get(saved.chain) ?? settings.chainRpc, method, params);
   }
 
-  function nameOf(chain: Hex) {
-    if (chain === home) return 'Test chain';
-    return chain === ethereum ? 'Ethereum' : chain;
-  }
-
-  /** Whether the account contains the play money of the signed-in player. */
-  let isOwn = false;
-
+  /** What is in it on the chain where it is. */
   async function balance() {
     const { address } = signer();
     const coins = await ask<Hex>('eth_getBalance', address, 'latest');
@@ -41,76 +34,50 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
     return `${amount(BigInt(korl), 0)} $KORL · ${amount(BigInt(coins), 2)} AVAX`;
   }
 
-  /** Throws if the player declines, like other wallets. */
-  async function approve(description: Description & Pick<Question, 'yes'> & Partial<Question>) {
+  /** Whether the page has asked the player for what they pay now. */
+  let isAgreed = false;
+
+  /** Refuses like the player's own wallet when the answer is no. Without a question, it is yes. */
+  async function approve(question?: Omit<Question, 'balance'>) {
     const { approve: always } = switches();
-    const wallet = { account: short(signer().address), network: nameOf(saved.chain) };
-    const answer = always
-      ? { yes: 0, no: -1 }[always]
-      : await answerTo({ ...wallet, ...description, balance: await balance() });
+    let answer = always === 'no' ? -1 : 0;
+    if (question && !always) answer = await answerTo({ ...question, balance: await balance() });
     if (answer < 0) throw new WalletError(4001, 'User rejected the request.');
     return answer;
   }
 
-  /** For requests that are free or already agreed to. If the play money is the player's own, doesn't ask again. */
-  async function approveKnown(description: Parameters<typeof approve>[0]) {
-    if (!isOwn || switches().approve) await approve(description);
-  }
-
-  const site: Description['rows'] = [['Site', location.host]];
-
   async function useAccount(chosen: number) {
+    await fetchPurse(signer(chosen));
     change({ chosen, connected: true });
-    isOwn = await fetchPurse(signer());
   }
 
   async function connect() {
-    isOwn = await fetchPurse(signer());
-    const text = 'It holds play money only.';
-    if (!saved.connected)
-      await approveKnown({ title: 'Connect your test wallet?', rows: site, text, yes: 'Connect' });
-    change({ connected: true });
+    await useAccount(saved.chosen);
     return connected();
   }
 
   async function chooseAccount() {
     const choices = addresses().map(short);
-    await useAccount(await approve({ title: 'Which account?', rows: site, yes: 'Connect', choices }));
+    await useAccount(await approve({ title: 'Which account?', yes: 'Connect', choices }));
     return [{ parentCapability: 'eth_accounts' }];
   }
 
-  async function goTo(chain: Hex) {
-    if (chain === saved.chain) return null;
-    await approveKnown({ title: 'Change the network?', rows: [['To', nameOf(chain)]], yes: 'Change' });
+  function goTo(chain: Hex) {
     if (switches().switching !== 'ignored') change({ chain });
     return null;
   }
 
-  /** On Ethereum, only Relay receives payments. */
-  function onEthereum({ value = '0x0' }: Transaction): Description {
-    return { title: 'Pay', rows: [], pays: `${amount(BigInt(value), 6)} ETH` };
-  }
-
-  /** Payments only show their price, without technical details. */
-  function inShort({ title, rows, pays }: Description) {
-    if (!pays) return { title, rows, yes: 'Confirm' };
-    const price = pays.replace(' ', ' play ');
-    return { title: `Pay ${price}?`, rows: [], yes: 'Pay', account: 'You have', network: '' };
-  }
-
-  async function send(transaction: Transaction, isAgreed = false) {
+  async function send(transaction: Transaction) {
     const account = signer();
     if (!saved.connected || transaction.from.toLowerCase() !== account.address.toLowerCase())
       throw new WalletError(4100, 'The site is not connected to this account.');
     const { to, data = '0x', value = '0x0' } = transaction;
-    let warning = '';
-    const gas = await ask<Hex>('eth_estimateGas', transaction).catch((error: Error) => {
-      warning = `This would fail: ${error.message.replace('execution reverted: ', '')}`;
-      return numberToHex(3_000_000);
-    });
-    const words = saved.chain === ethereum ? onEthereum(transaction) : inWords(transaction, settings);
-    const isKnown = (isAgreed || words.isFree) && !warning;
-    await (isKnown ? approveKnown : approve)({ ...inShort(words), warning });
+    const gas = await ask<Hex>('eth_estimateGas', transaction);
+    // Nobody but Relay takes anything on Ethereum.
+    const price =
+      saved.chain === ethereum ? `${amount(BigInt(value), 6)} ETH` : inWords(transaction, settings).pays;
+    const isAsked = price && !isAgreed;
+    await approve(isAsked ? { title: `Pay ${price.replace(' ', ' play ')}?`, yes: 'Pay' } : undefined);
     const raw = await account.signTransaction({
       type: 'legacy',
       chainId: Number(saved.chain),
@@ -131,8 +98,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
   }
 
   async function sign(message: Hex) {
-    const rows: Description['rows'] = [['Message', hexToString(message)]];
-    await approveKnown({ title: 'Sign this message?', rows, yes: 'Sign', meant: 'Sign it' });
+    await approve();
     return signer().signMessage({ message: { raw: message } });
   }
 
@@ -151,10 +117,9 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
     ],
     [
       'wallet_addEthereumChain',
-      async ({ chainId: chain }) => {
-        await goTo(chain);
+      ({ chainId: chain }) => {
         change({ chains: [...new Set([...saved.chains, chain])] });
-        return null;
+        return goTo(chain);
       },
     ],
     ['eth_sendTransaction', send],
@@ -162,7 +127,9 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
   ]);
 
   return {
-    async request({ method, params = [] }: { method: string; params?: unknown[] }) {
+    async request({ method, params = [] }: { method: string; params?: unknown[] }, isAnswer = false) {
+      // Every payment begins there. What the player presses while it goes on changes nothing.
+      isAgreed = isAnswer || (isAgreed && method !== 'eth_requestAccounts');
       const own = methods.get(method);
       if (own) return own(...params);
       // Other networks have none of the city's contracts.

@@ -17,11 +17,12 @@ export const LOCAL_CHAIN = 0x4b4f524c;
 /** "KORE" in ASCII. Stands in for Ethereum, from which players can pay with ETH. */
 export const ETHEREUM = 0x4b4f5245;
 
+/** The dearest limited building costs as much. */
 const KORL = parseEther('250000');
-/** A palace costs 5, plus gas. */
-const AVAX = parseEther('6');
-/** Worth about as much as the rest. Even if swapped for $KORL, it doesn't make a player a whale. */
-const ETH = parseEther('0.1');
+/** A palace costs 5. The fees come on top, also those of what is paid in $KORL. */
+const AVAX = parseEther('5.1');
+/** The largest pack of coins costs 0.0175, and a wallet keeps half as much for the fee. */
+const ETH = parseEther('0.03');
 
 /** The server pays these in itself, as there is no launch site whose fees fill the prize vault. */
 const WEEKLY_PRIZES = parseEther('10');
@@ -64,11 +65,7 @@ export async function openLocalChain(store: Store) {
 
   function purseOf(player: string) {
     return store.reading(
-      (call) =>
-        call.one<{
-          address: string;
-          ether: boolean;
-        }>`select address, ether from purses where player = ${player}`,
+      (call) => call.one<{ ether: boolean }>`select ether from purses where player = ${player}`,
     );
   }
 
@@ -101,8 +98,7 @@ export async function openLocalChain(store: Store) {
   async function givePurse(player: string, address: Hex) {
     if (!(await purseOf(player))) await openPurse(player, address);
     const purse = await purseOf(player);
-    const isHere = purse?.address === address.toLowerCase();
-    if (!purse || purse.ether) return isHere;
+    if (!purse || purse.ether) return;
     const also = async (call: Call) =>
       need(
         await call.one`update purses set ether = true where player = ${player} and not ether returning player`,
@@ -111,7 +107,6 @@ export async function openLocalChain(store: Store) {
     await ethereum.fund(address, ETH, also).catch(async (error) => {
       if (!(await purseOf(player))?.ether) throw error;
     });
-    return isHere;
   }
 
   function owned(to: Hex): Owned {

@@ -1,6 +1,6 @@
 import { DAY } from '../../../records/time.ts';
 import { weekBegan } from '../../../records/week.ts';
-import { parkRules, pricesOf, refundOf } from '../../../records/worlds/zire-vivi/catalogue.ts';
+import { parkRules, pricesOf } from '../../../records/worlds/zire-vivi/catalogue.ts';
 import type { Cell } from '../../../records/worlds/zire-vivi/ground.ts';
 import type { ParkItem, ParkStats } from '../../../records/worlds/zire-vivi/park.ts';
 import { parkDay, placedIn } from '../../../records/worlds/zire-vivi/visitors.ts';
@@ -55,12 +55,7 @@ export function standingIn(call: Reading, { id }: Owner) {
     where owner = ${id} order by id`;
 }
 
-/** Things bought with play money have no refund, as that would turn it into coins. */
-export function backFor({ isPlayMoney }: Reading, { paid, in_korl }: Pick<Standing, 'paid' | 'in_korl'>) {
-  return in_korl && isPlayMoney ? 0 : refundOf(paid);
-}
-
-/** `forCoins` is the part that was paid in coins. */
+/** What visitors of the map come for, and what of it coins have paid for. */
 export async function builtInPark(call: Reading, { id }: Owner) {
   const built = await call.one<{
     worth: number;
@@ -109,10 +104,9 @@ export async function recount(call: Call, park: Park, fee = park.fee, till = inT
     fee,
   );
   const played_a_day = Math.min(day.per_day, withoutKorl.per_day);
-  const { worth, forCoins } = await builtInPark(call, owner);
+  const built = standing.reduce((sum, { paid }) => sum + paid, 0);
   const full_at = till.coins >= 1 ? park.full_at : fullFrom(call.now, day);
-  await call.all`update parks set fee = ${fee}, day = ${JSON.stringify(day)}, built = ${worth},
-      in_korl = ${worth - forCoins},
+  await call.all`update parks set fee = ${fee}, day = ${JSON.stringify(day)}, built = ${built},
       till = ${till.coins}, played = ${till.played}, played_a_day = ${played_a_day}, till_at = ${call.now},
       full_at = ${full_at} where owner = ${park.owner}`;
   if (full_at?.getTime() !== park.full_at?.getTime()) await tellWhenFull(call, owner, full_at);

@@ -1,4 +1,5 @@
 import { buildingRefund, isGround } from '../../../records/buildings.ts';
+import { TOWN_HOUSE } from '../../../records/houses/town-houses.ts';
 import { isPartBeingPaid } from '../../city/coins/agreements/parts.ts';
 import { closeTill } from '../../city/coins/rents.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
@@ -51,6 +52,7 @@ export const empire_move = proc({ ...plot, p_tx: int, p_ty: int }, async (call, 
   const target = await ownPlot(call, me, { x: p_tx, y: p_ty });
   const item = itemByCode.get(building.item);
   const squares = await roomFor(call, me, item?.size ?? 1, target, footprint(building));
+  need(squares.length || building.item !== TOWN_HOUSE, 'house_blocked');
   const square = item ? await needPlace(call, item, ...squares) : squares[0];
   need(square, 'move_blocked');
   await closeTill(call, me, building);

@@ -67,7 +67,8 @@ test('the player’s record tells what a shop brings with which their empire out
   city.wait(8 * 24);
   await give(city, anna, 100_000);
   await enrich(city, anna, 72_000);
-  const { grown } = await anna.empire_me();
+  const { grown, unsettled } = await anna.empire_me();
+  expect(unsettled).toEqual([{ x: 40, y: 48, coins: 9_000 }]);
   const [{ by, times } = { by: 0, times: 0 }] = grown;
   expect(by).toBe(3_000);
   await anna.empire_build({ p_x: 40, p_y: 48, p_item: 'lemonade' });

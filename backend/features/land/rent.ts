@@ -6,6 +6,7 @@ import { SMALL_EMPIRE } from '../../city/economy/rent.ts';
 import { empireOf } from '../../city/empire.ts';
 import { propertyOf, rentFor } from '../../city/markets/property.ts';
 import type { Plot } from '../../city/plots/buildings.ts';
+import type { Point } from '../../city/plots/ground.ts';
 import { int, need, proc, reads, recordPart, together } from '../../define.ts';
 
 /** The next empire values at which rents change. These are more than a single building can reach. */
@@ -13,6 +14,13 @@ function stepsFrom(value: number) {
   const steps = [SMALL_EMPIRE, ...levels.map(([worth]) => worth)].filter((worth) => worth > value);
   return steps.sort((one, other) => one - other).slice(0, 5);
 }
+
+/** Until a home, shop or service stands there, land counts no more than was paid for it. */
+export const unsettledLand = recordPart(async (call, { id }) => ({
+  unsettled: await call.all<Point & { coins: number }>`select x, y, greatest(0, land - paid) as coins
+    from plots left join items on code = item
+    where owner = ${id} and (item is null or kind = 'deco' and svc is null)`,
+}));
 
 export const ownRents = recordPart(async (call, me, empire) => {
   const { businesses, comfort, bonus, timesAt } = await rentsOf(call, me, empire);

@@ -51,8 +51,12 @@ export const empire_korl_perks_me = reads({}, async (call, _, settings): Promise
   for (const { code, ends_at } of await boostsOf(call, me)) if (!ends_at) active[code] = null;
   for (const [code, until] of await runningBoosts(call, me)) active[code] = until.toISOString();
   const makers: KorlPerks['makers'] = [];
-  for (const { aWeek: _, ...boost } of makersBoosts)
-    makers.push({ ...boost, refusal: await whyNoBoost(call, me, { code: boost.code, listing: null }) });
+  for (const { aWeek: _, korl, ...boost } of makersBoosts)
+    makers.push({
+      ...boost,
+      korl: priceOf({ korl })?.korl ?? korl,
+      refusal: await whyNoBoost(call, me, { code: boost.code, listing: null }),
+    });
   return { perks, active, makers };
 });
 

@@ -3,10 +3,9 @@ import { formatEther, type Hex } from 'viem';
 import { KorlAbi } from '../../../contracts/abi.ts';
 import { DAY, MINUTE } from '../../../records/time.ts';
 import { BURN_RATE, type BurnIntent, type BurnMode, type BurnResult } from '../../../records/wallet/burns.ts';
-import { BURN, mayBuyCoins } from '../../../records/wallet/payments.ts';
+import { BURN } from '../../../records/wallet/payments.ts';
 import { coinPrices } from '../../city/coin-prices.ts';
 import { PRICE_HOLDS } from '../../city/coins/holds.ts';
-import { coinsBought } from '../../city/coins/play-money.ts';
 import { burnMultiplier } from '../../city/economy/happy-hours.ts';
 import { tell } from '../../city/hall/news.ts';
 import {
@@ -81,9 +80,7 @@ async function credit(call: Call, { tx, log, code, korl, at }: Burned) {
   const told = new Date(asked.made_at.getTime() - MINUTE);
   const mult = Math.max(burnMultiplier(at), isInTime ? burnMultiplier(told) : 1);
   const dollars = Number(korl) * price * mult;
-  // The wallet refuses to burn too much play money, but it only knows of burns that are already processed.
-  const mayBuy = mayBuyCoins(await coinsBought(call, { id: asked.player }), Number(korl) * price);
-  const coins = asked.mode === 'coins' && mayBuy ? Math.floor(dollars * BURN_RATE) : 0;
+  const coins = asked.mode === 'coins' ? Math.floor(dollars * BURN_RATE) : 0;
   const gems = asked.mode === 'gems' ? Math.floor(dollars) : 0;
   await call.fill('burns', [{ tx, log, code, at, korl, coins, gems, mult }]);
   if (coins) await call.pay(asked.player, coins, 'burn');

@@ -8,6 +8,8 @@ import {
   need,
   oneOf,
   optional,
+  type Player,
+  type Reading,
   Refused,
   type ServerContext,
   text,
@@ -24,6 +26,13 @@ async function player({ atomic }: ServerContext) {
   });
 }
 
+/** What its first player bought with play money would come along. */
+async function needNoOthers(call: Reading, me: Player, address: Hex) {
+  const purse = await call.one<{ player: string }>`select player from purses
+    where address = ${address} order by given_at limit 1`;
+  need(!call.isPlayMoney || !purse || purse.player === me.id, 'wallet_had');
+}
+
 async function link(context: ServerContext, proof: Proof) {
   const me = await player(context);
   const issued = await issuedAt(context, TITLE, me, proof);
@@ -33,10 +42,7 @@ async function link(context: ServerContext, proof: Proof) {
   return context.atomic(async (call) => {
     const others = await call.one`select from wallets where address = ${address} and player <> ${me.id}`;
     need(!others, 'wallet_in_use');
-    // The wallet has another player's play money. Things bought with it would come along.
-    const purse = await call.one<{ player: string }>`select player from purses
-      where address = ${address} order by given_at limit 1`;
-    need(!call.isPlayMoney || !purse || purse.player === me.id, 'wallet_had');
+    await needNoOthers(call, me, address);
     await settleSavings(call, me.id);
     const linked = await call.one`insert into wallets (player, address, is_korl, dollars, issued_at)
       values (${me.id}, ${address}, ${counted.isKorl}, 0, ${issued})
@@ -86,7 +92,7 @@ export const linkWallet = edge(
   },
 );
 
-/** Gives play money to players who connect a wallet to the city's own chain. Returns whether it is in this wallet. */
+/** Play money for whoever connects a wallet to the city's own chain. */
 export const fetchPurse = edge(
   { address: wallet, message: text, signature: text },
   async (context, { address, message, signature }) => {
@@ -94,7 +100,9 @@ export const fetchPurse = edge(
     const me = await player(context);
     const proof = { address: address as Hex, message, signature: signature as Hex };
     await provenAt(context, PURSE_TITLE, me, proof);
-    return context.chain.givePurse(me.id, proof.address);
+    await context.atomic((call) => needNoOthers(call, me, proof.address));
+    await context.chain.givePurse(me.id, proof.address);
+    return true;
   },
 );
 

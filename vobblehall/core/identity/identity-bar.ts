@@ -75,7 +75,7 @@ function guestBar() {
     parts.push(byMail);
   }
   const help =
-    'Sign in with X for a verified name, a profile and Clans. Or make a free email account: your name works on every device. Or play as a guest: your name is linked to this device.';
+    'Sign in with X for a verified name, a profile, Clans and the chat. Or make a free email account: your name works on every device. Or play as a guest: your name is linked to this device.';
   parts.push(el('small', null, authErr || help));
   return parts;
 }

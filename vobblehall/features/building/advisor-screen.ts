@@ -79,6 +79,8 @@ export function screen(body: HTMLElement, { handle }: MeRecord) {
     el('b', null, `${score}%`),
     el('p', null, `Zezo score for your ${shops}. Higher means more rent.`),
   );
+  const list = v3Box(body, null, 'cfactors');
+  for (const { rule, value } of rows) list.append(factorRow(rule, value));
   const missing = rows.filter(({ value }) => value < 0.75).slice(0, 3);
   if (missing.length) {
     const box = v3Box(body, '💡 Advice', 'cadvice');
@@ -89,8 +91,6 @@ export function screen(body: HTMLElement, { handle }: MeRecord) {
       box.append(line);
     }
   }
-  const list = v3Box(body, null, 'cfactors');
-  for (const { rule, value } of rows) list.append(factorRow(rule, value));
   const rest =
     'These are the same rules the game uses to count rent. Clan buildings next door, decorations and your district also help.';
   body.append(el('small', null, rest));

@@ -16,7 +16,7 @@ export function install() {
     title: 'Build contest',
     subtitle: 'Weekly prize for the best build',
     words: 'theme vote creation prize',
-    groups: { build: 36, compete: 65 },
+    groups: { build: 110 },
     picture: 'mansion',
   };
   happenings.contest = async () => {

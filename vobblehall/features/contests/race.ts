@@ -10,7 +10,7 @@ import { titleOf, v3Box, v3Btn } from '../../panel/kit.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
 import { dur, pct, pts } from '../../shared/format.ts';
-import { ofPrizes, realAvax, winsAvax } from '../../shared/real.ts';
+import { ofPrizes, winsAvax } from '../../shared/real.ts';
 import { nameOf } from './podium.ts';
 
 /** A player's week in the race. Older servers only return the first three fields. */
@@ -51,10 +51,12 @@ export function isOwn({ handle }: RaceRow) {
 export function screen(body: HTMLElement) {
   const box = v3Box(body, null, 'crace');
   titleOf(box, '📈 Weekly race');
-  const about = `Every week starts equal, at any level. Progress (max 600 points): how much your empire grew this week in percent. Only what you earn by playing this week and put into your empire is growth: no savings, presents or $KORL. Activity (max 400): 40 points per day you play and 2 per hour you do something.${ofPrizes(` The top 3 win ${realAvax()} every week.`)} Bots never count.`;
+  const about = `Every week starts equal, at any level. Progress (max 600 points): how much your empire grew this week in percent. Activity (max 400): 40 points per day you play and 2 per hour you do something.${ofPrizes(' The top 3 win AVAX.')} Bots never count.`;
+  const growth =
+    'Only what you earn by playing this week and put into your empire is growth: no savings, presents or $KORL.';
   const trading =
     'Trading (max 100): 2.5 points for each percent that your week on the Dozi Dure brings, and 5 for every 100 points of your predictions.';
-  explained(box, 'weekly race', about, SETTINGS.vobbleOff ? '' : trading);
+  explained(box, 'weekly race', about, growth, SETTINGS.vobbleOff ? '' : trading);
   RACE.show(box, (race) => showRace(box, race), 'Loading…', "The race can't be read right now.");
 }
 

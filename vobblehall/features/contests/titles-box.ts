@@ -5,7 +5,7 @@ import { titleOf, v3Box } from '../../panel/kit.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { podium, type Step } from './podium.ts';
-import { FIRST, SECOND, THIRD, TITLE_LEVEL, type Title, WOLF, wolfOf } from './titles.ts';
+import { FIRST, SECOND, THIRD, type Title, WOLF, wolfOf } from './titles.ts';
 
 export interface TitleHolder extends Title {
   rank: number;
@@ -41,8 +41,7 @@ function wayToTitle(holders: TitleHolder[], value: number) {
   const own = wolfOf(myKey());
   if (own) return `You hold the title ${own.icon} ${own.title}. Keep growing: others are coming for it.`;
   const last = holders[WOLF.length - 1];
-  if (!last)
-    return `A title is still free. Grow your empire to claim it: titles begin at level ${TITLE_LEVEL}.`;
+  if (!last) return 'A title is still free. Grow your empire to claim it.';
   const missing = pts(Math.max(0, last.value - value) + 1);
   return `You need about ${missing} ¢ more empire value to take the ${last.title} title.`;
 }

@@ -23,13 +23,10 @@ export const THIRD: Title = {
 };
 export const WOLF = [FIRST, SECOND, THIRD];
 
-/** The lowest level for a title, so that a first shop never gets one, even in an empty city. */
-export const TITLE_LEVEL = 10;
-
-/** Updates the holders of the titles. Ties go to the player who is first on the board. */
+/** Of equal empires the one that the board names first has the better title. */
 export function wolfCalc() {
   const top = ZEZO.board
-    .filter((row) => !row.is_bot && row.level >= TITLE_LEVEL)
+    .filter((row) => !row.is_bot && row.value > 0)
     .sort((one, other) => other.value - one.value)
     .slice(0, WOLF.length);
   ZEZO.wolfTop = top;

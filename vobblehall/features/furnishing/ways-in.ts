@@ -42,7 +42,7 @@ export function install() {
     title: 'My home',
     subtitle: 'Furnish it, hang art and let others look inside',
     words: 'furniture room inside interior sofa bed decorate house',
-    groups: { build: 25, me: 35 },
+    groups: { build: 130, me: 180 },
     picture: 'penthouse',
   };
   ways.homes = () => {

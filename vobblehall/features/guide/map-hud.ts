@@ -11,6 +11,8 @@ import { goOnTo } from './lead.ts';
 import { cgNext, doNext, type NextGoal } from './next-goal.ts';
 
 interface Flight {
+  /** Lower numbers come first. */
+  place: number;
   icon: string;
   label: string;
   title: string;
@@ -18,10 +20,10 @@ interface Flight {
   press(): void;
 }
 
-/** Buttons that lead to other maps, shown after the first rent. Features add their own. */
+/** The quick ways from where the player is. A feature puts its own in by a layer. */
 export const mapFlights = slot((): Flight[] =>
   [...MAPS.values()].flatMap(({ number, icon, quick }) =>
-    quick && ZEZO.me?.earned && number !== ZEZO.world ? { ...quick, icon, press: () => v5World(number) } : [],
+    quick && number !== ZEZO.world ? { ...quick, place: 10, icon, press: () => v5World(number) } : [],
   ),
 );
 
@@ -35,15 +37,15 @@ export function cgHud() {
   if (!map || !isKnown) return;
   const goal = cgNext();
   goOnTo(goal.text);
-  const flights = mapFlights();
+  const flights = mapFlights().sort((one, other) => one.place - other.place);
   const known = map.querySelector<HTMLElement>('.cghud');
   // Only rebuilds after a change, to keep the focus and running taps.
   const contents = JSON.stringify([goal, flights]);
   if (known && contents === shown) return;
   shown = contents;
   const hud = known ?? el('div', 'cghud');
-  const help = mapButton('cglk', 'How to play', () => showScreen('guide'));
-  help.append(el('i', null, '❓'), el('span', null, 'How to play'));
+  const help = mapButton('cglk cgq', 'How to play', () => showScreen('guide'));
+  help.append(el('b', null, '?'));
   hud.replaceChildren(goalButton(goal), ...flights.map(flightButton), help);
   if (known) return;
   map.append(hud);

@@ -10,7 +10,7 @@ export function install() {
     icon: '🧭',
     title: 'Quests',
     subtitle: 'Explore KORLAN, earn coins every week',
-    groups: { earn: 40, compete: 50 },
+    groups: { earn: 40, compete: 30 },
   };
   V3P.quests = whenOpened(() => import('./quests-screen.ts'), 'soon');
 }

@@ -15,7 +15,7 @@ export function roadCard(body: HTMLElement, me: MeRecord) {
   const isOver = at === chapters.length;
   const card = el('section', 'cbox rich');
   card.append(
-    el('small', null, `Your road to the top · ${number} of ${chapters.length}`),
+    el('small', null, `Your story · chapter ${number} of ${chapters.length}`),
     el('h4', null, `${chapter.icon} ${chapter.title}`),
     el('p', null, holding(isOver ? theEnd : chapter.text)),
     pathOf(chapters, at),

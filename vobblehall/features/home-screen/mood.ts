@@ -1,7 +1,6 @@
 import type { NeedsMe } from '../../../records/needs.ts';
 import { rpc } from '../../core/backend.ts';
 import { handle, verified } from '../../core/player.ts';
-import { ZEZO } from '../../map/state.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { leadTo } from '../../panel/scrolling/in-sight.ts';
 import { el } from '../../shared/elements.ts';
@@ -60,11 +59,11 @@ export function face(mood: number) {
   return faces.find(([from]) => mood >= from)?.[1] ?? '😫';
 }
 
-/** Shows the mood on the map. Hidden for new players without land, who have no use for it. */
+/** The mood on the map. */
 export function chip() {
   const map = document.querySelector('.cmapw');
   if (!map) return;
-  const known = ZEZO.me?.tiles ? needs() : undefined;
+  const known = needs();
   const button = map.querySelector<HTMLElement>('#cmood') ?? (known && addChip(map));
   if (!button) return;
   button.hidden = !known;

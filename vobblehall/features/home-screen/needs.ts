@@ -1,4 +1,3 @@
-import type { MeRecord } from '../../../records/city.ts';
 import type { NeedAct, NeedsMe } from '../../../records/needs.ts';
 import { once } from '../../core/backend.ts';
 import { toast } from '../../core/message.ts';
@@ -61,9 +60,8 @@ export function install() {
   followMood();
 }
 
-/** Shows the last known needs first, then reloads them. */
-function showNeeds(part: HTMLElement, { tiles }: MeRecord) {
-  if (!tiles) return;
+/** The player's needs, at once as they were last known. */
+function showNeeds(part: HTMLElement) {
   const card = el('section', 'cbox cneeds');
   part.append(card);
   fill(card);

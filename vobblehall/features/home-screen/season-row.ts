@@ -14,10 +14,10 @@ const ENTRIES = [
  */
 export const waiting: Record<string, { hint: string; count(): Promise<number> }> = {};
 
-/** Adds the season, the clan clash and current events. Shown after the first rent. */
+/** The month's track, the clans' duel and what else is on. */
 export function install() {
-  homePlaces.season = (part, { earned }) => {
-    const row = earned ? tileRow('cghub', ENTRIES) : null;
+  homePlaces.season = (part) => {
+    const row = tileRow('cghub', ENTRIES);
     if (!row) return;
     part.append(row);
     void hubPaint(row);

@@ -57,9 +57,13 @@ test('a home whose comfort no longer counts still brings customers to a shop bes
 
 test('a shop too dear for a small empire is promised without the boost that it ends', () => {
   const me = { level: 4, times: 1.5, grown: [{ by: 10_000, times: 1 }] };
-  Object.assign(ZEZO, { byCode, map: {}, me });
+  const map = { '40,40': { ...site, handle: '@Anna' } };
+  Object.assign(ZEZO, { byCode, map, me });
   const [stand, station] = [byCode.lemonade, byCode.gasstation] as [CatalogItem, CatalogItem];
   expect([rentOn(stand, site), rentOn(station, site)]).toEqual([1.5 * stand.rent, station.rent]);
+  // With it, the land counts whole.
+  Object.assign(me, { unsettled: [{ ...site, coins: 6_000 }] });
+  expect(rentOn(stand, site)).toBe(stand.rent);
 });
 
 test('guests read what a shop would bring them once they join', () => {

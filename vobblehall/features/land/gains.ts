@@ -1,6 +1,7 @@
 /** Computes what another building adds to the player's rents, by the same rules as the server. */
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
+import { worthOfLand } from '../../../records/land/land-price.ts';
 import { GREEN_CITY } from '../../../records/ordinances.ts';
 import { plotKey, zoneXY } from '../../../records/plots.ts';
 import { comfort, FIRST_WEEK, placeBonus, rentThere } from '../../../records/rent.ts';
@@ -69,17 +70,21 @@ function comfortOf({ perk, lvl }: CatalogItem, site: Plot | null, level: number)
   return comfort([...before, home], then) - comfort(before, then);
 }
 
-/**
- * The multiplier of a new shop's rent. Paying for the shop may raise the player's level, and with it the multiplier.
- */
+/** What a new shop's rent is multiplied by once the player is worth so much more by it: their level may rise. */
 export function timesAfter(cost: number) {
   const { times = FIRST_WEEK * (V3.market?.mult ?? 1), grown = [] } = ZEZO.me ?? {};
   return grown.findLast(({ by }) => cost >= by)?.times ?? times;
 }
 
-/** What a new shop would earn a day on a plot, or on an ordinary one. Guests see the rent of newcomers. */
+/** What a plot adds to the player's worth beside the price of a shop there. */
+function landCounted({ x, y }: Plot) {
+  if (ZEZO.map[plotKey(x, y)]?.handle.toLowerCase() !== myKey()) return worthOfLand({ x, y });
+  return ZEZO.me?.unsettled?.find((plot) => plot.x === x && plot.y === y)?.coins ?? 0;
+}
+
+/** What a new shop would bring the player a day on a plot; without one, on any. Guests read what newcomers get. */
 export function rentOn(item: CatalogItem, site: Plot | null, upgrades = 0) {
-  const times = timesAfter(item.cost);
+  const times = timesAfter(item.cost + (site ? landCounted(site) : 0));
   if (!site) return Math.round(item.rent * times);
   const shop = { x: site.x, y: site.y, item, owner: myKey(), clan: ZEZO.me?.clan?.tag ?? null };
   return Math.round(rentThere(item, upgrades, surroundingsOf(shop, near(site), orderNow())) * times);

@@ -26,6 +26,7 @@ import { wayToLand } from './parcels/parcels.ts';
 export function install() {
   Object.assign(CERR, {
     move_blocked: 'No room there: every plot you move to must be yours and empty.',
+    house_blocked: 'No room here: the house needs four of your own empty plots in a square.',
     cant_move: 'This building cannot be moved.',
     nothing_here: 'There is nothing to move on that plot.',
   });

@@ -29,17 +29,11 @@ export function install() {
   Object.assign(MOVES, landMoves);
 }
 
-/** Whether the player is new, or was at the start of this visit. */
-let isNewcomer = false;
-
 function showPlot() {
   const card = emptyCard();
   if (!card) return;
   if (ZEZO.sel) return showPlace(card, ZEZO.sel);
   card.classList.add('cempty');
-  // The panel already tells newcomers what to do next. This text would move it.
-  isNewcomer ||= ZEZO.me?.earned === 0;
-  if (isNewcomer || !ZEZO.me) return;
   card.append(el('p', null, '👆 Tap a plot on the map to see who owns it, buy land or build.'));
 }
 

@@ -1,6 +1,9 @@
 import { slot } from '../../core/slot.ts';
 import { tileCard } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
+import { worldNow } from '../../map/worlds.ts';
+import { openScreen } from '../../panel/screens.ts';
+import { el } from '../../shared/elements.ts';
 import { emptyCard } from './card.ts';
 
 /** Fills the card of the selected plot in other worlds, by their number. Without it, taps select nothing there. */
@@ -18,8 +21,13 @@ export function install() {
       return;
     }
     const card = emptyCard();
+    if (!card) return;
     const fill = ZEZO.sel && worldCards.get(ZEZO.world);
-    if (card && fill) fill(card);
-    else card?.classList.add('cempty');
+    if (fill) fill(card);
+    else card.classList.add('cempty');
+    const { hint, panel } = worldNow() ?? {};
+    if (!hint || card.childElementCount || !card.classList.contains('cempty')) return;
+    card.classList.toggle('chint', openScreen() === panel);
+    card.append(el('p', null, hint));
   });
 }

@@ -21,9 +21,7 @@ export const FOOD = noAnswer<FoodMe>();
 
 export const fLoad = readerOf(FOOD, () => afterTaps(() => rpc('empire_food_me')), FRESH);
 
-/** The open part of the Market Hall, and the pieces to buy or sell per tap. */
-export const HALL = { part: 'buy' as 'buy' | 'sell' | 'shop', pieces: 1 };
-
+/** What players and neighbours sell there. */
 export const STALLS = noAnswer<ShopListing[]>();
 export const loadStalls = readerOf(STALLS, () => afterTaps(() => rpc('empire_shops')), FRESH);
 

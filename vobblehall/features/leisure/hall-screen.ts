@@ -11,48 +11,58 @@ import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { korlPay } from '../wallet/payments/korl-pay.ts';
 import { mayPayKorl } from '../wallet/wallet-here.ts';
-import { FOOD, fHave, HALL, larder, STALLS } from './food.ts';
+import { FOOD, fHave, larder, STALLS } from './food.ts';
 import { foodPicture, sellNow, withFood } from './food-parts.ts';
 import { fillShop } from './own-shop.ts';
 import { buyFood } from './shopping.ts';
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🏪 Market Hall', 'Sell your catch and harvest, buy food, visit player shops');
-  const parts = [
-    ['buy', '🧺 Buy'],
-    ['sell', '🪙 Sell'],
-    ['shop', '🏪 My shop'],
-  ] as const;
-  const choose = (part: typeof HALL.part) => {
-    HALL.part = part;
-    fillAgain();
-  };
-  if (verified()) body.append(choiceOf('What to do here', parts, HALL.part, choose));
   withFood(body, fill, () => refreshScreen('hall2'));
 }
 
 function fill(place: HTMLElement) {
-  if (!verified() || HALL.part === 'buy') showOffers(place);
-  else if (HALL.part === 'sell') showPantry(place);
-  else fillShop(place);
+  howMany(place);
+  showCounter(place);
+  showStalls(place);
+  // Below what is bought, which stays under the finger.
+  showSales(place);
+  if (verified()) fillShop(place);
 }
+
+/** How many are bought or sold with each tap. */
+let pieces = 1;
 
 function howMany(place: HTMLElement) {
-  const pieces = [1, 5, 10].map((count) => [count, `× ${count}`] as const);
+  const counts = [1, 5, 10].map((count) => [count, `× ${count}`] as const);
   const choose = (count: number) => {
-    HALL.pieces = count;
+    pieces = count;
     fillAgain();
   };
-  place.append(choiceOf('How many with each tap', pieces, HALL.pieces, choose));
+  place.append(choiceOf('How many with each tap', counts, pieces, choose));
 }
 
-function showOffers(place: HTMLElement) {
-  howMany(place);
+function showCounter(place: HTMLElement) {
   const counter = larder.foods.flatMap((food) => (food.buy ? counterTile(food, food.buy) : []));
-  place.append(el('h4', 'cqh', 'The city counter'), gridOf(counter));
+  place.append(
+    el('h4', 'cqh', 'The city counter'),
+    el('p', null, 'The city always buys at a fair price and sells the basics. Sell from your pantry.'),
+    gridOf(counter),
+  );
+}
+
+function showSales(place: HTMLElement) {
+  const owned = larder.foods.filter(({ code, sell }) => sell && fHave(code) > 0);
+  if (!owned.length) return;
+  place.append(el('h4', 'cqh', 'The city counter pays'), gridOf(owned.map(saleTile)));
+  v3Btn(place, '📦 Restaurants pay more', () => showScreen('supply'), 'ghost');
+}
+
+function showStalls(place: HTMLElement) {
   const stalls = (STALLS.d ?? []).filter(({ mine, qty }) => !mine && qty > 0);
-  if (!stalls.length) return;
-  place.append(el('h4', 'cqh', 'Neighbours and players'), gridOf(stalls.map(stallTile)));
+  const none = 'No shops yet. Own a business or a Village home and open yours below.';
+  const shown = stalls.length ? gridOf(stalls.map(stallTile)) : el('p', null, none);
+  place.append(el('h4', 'cqh', 'Player shops'), shown);
 }
 
 function gridOf(tiles: HTMLElement[]) {
@@ -62,14 +72,14 @@ function gridOf(tiles: HTMLElement[]) {
 }
 
 function counterTile(food: Food, price: number) {
-  const count = HALL.pieces;
+  const count = pieces;
   return goodTile(food, coins(price * count), '', (tile) => buyNow(tile, food, { count, price }));
 }
 
 function stallTile(stall: ShopListing) {
   const { code, qty, seller, price, currency } = stall;
   const food = larder.byCode.get(code) ?? { code, icon: '📦', name: code };
-  const count = Math.min(qty, HALL.pieces);
+  const count = Math.min(qty, pieces);
   if (currency === 'korl')
     return goodTile(food, `${pts(price)} $KORL`, `${qty} left · ${seller}`, () =>
       buyForKorl(stall, food.name),
@@ -118,20 +128,8 @@ async function buyForKorl({ id, qty, seller, price }: ShopListing, name: string)
   refreshScreen('hall2');
 }
 
-function showPantry(place: HTMLElement) {
-  const owned = larder.foods.filter(({ code, sell }) => sell && fHave(code) > 0);
-  if (!owned.length) {
-    place.append(el('p', 'cnone', 'Your pantry has nothing that the counter buys.'));
-    v3Btn(place, '🍳 Cook something', () => showScreen('food'), 'ghost');
-    return;
-  }
-  howMany(place);
-  place.append(el('h4', 'cqh', 'The city counter pays'), gridOf(owned.map(saleTile)));
-  v3Btn(place, '📦 Restaurants pay more', () => showScreen('supply'), 'ghost');
-}
-
 function saleTile(food: Food) {
-  const count = Math.min(HALL.pieces, fHave(food.code));
+  const count = Math.min(pieces, fHave(food.code));
   const price = `+${coins(count * food.sell)}`;
   return goodTile(food, price, `sell ${count}`, (tile) => sellNow(tile, food.code, count));
 }

@@ -3,9 +3,9 @@ import { HOUR } from '../../../records/time.ts';
 import { confetti } from '../../core/confetti.ts';
 import { toast } from '../../core/message.ts';
 import { sfx } from '../../core/sounds.ts';
+import { cgGo } from '../../map/showing.ts';
 import { coins } from '../../panel/coins.ts';
 import { isSecondPress } from '../../panel/double-press.ts';
-import { folded } from '../../panel/folded.ts';
 import { fillAgain } from '../../panel/fresh-places.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { rise } from '../../panel/rise.ts';
@@ -25,21 +25,21 @@ const WORTH =
   'What you catch and grow sells for more as a dish. Bought food costs more than a dish brings: cook that to eat.';
 
 export function screen(body: HTMLElement) {
-  v3Head(body, '🍳 Pantry & kitchen', 'Eat, cook and sell your food');
+  v3Head(body, '🍽️ Pantry & kitchen', 'Eat, cook and sell your food');
   withFood(body, fill, () => refreshScreen('food'));
 }
 
 function fill(place: HTMLElement) {
   if (FOOD.d) place.append(hungerStrip(FOOD.d, false));
-  folded(place, 'hunger', 'What food does for your rent', (fold) => fold.append(el('p', null, RULES)));
-  // Hungry players see their food before the recipes.
-  const isHungry = (FOOD.d?.mult ?? 1) < 1;
-  if (isHungry) showPantry(place);
+  place.append(el('p', 'cnote', RULES));
+  showPantry(place);
   const dishes = larder.foods.filter(({ kind }) => kind === 'dish');
-  place.append(el('p', 'cnote', WORTH));
-  place.append(...dishes.map(dishCard));
-  if (!isHungry) showPantry(place);
-  v3Btn(place, '🏪 Market Hall', () => showScreen('hall2'), 'ghost');
+  place.append(el('h4', 'cqh', '👩‍🍳 Kitchen'), el('p', 'cnote', WORTH), ...dishes.map(dishCard));
+  const row = el('div', 'crow');
+  v3Btn(row, '🎣 Go fishing', () => showScreen('fish'), 'ghost');
+  v3Btn(row, '🏪 Market Hall', () => showScreen('hall2'), 'ghost');
+  v3Btn(row, '🏡 The Village', () => cgGo('village'), 'ghost');
+  place.append(row);
 }
 
 function dishCard(dish: Food) {

@@ -1,19 +1,12 @@
 import { CERR } from '../../map/sync/action-errors.ts';
-import { ways } from '../../panel/menu/menu.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
-import { showScreen, V3P } from '../../panel/screens.ts';
+import { V3P } from '../../panel/screens.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
-import { HALL } from './food.ts';
 
 export function install() {
   Object.assign(CERR, REFUSALS);
   V3P.food = whenOpened(() => import('./kitchen-screen.ts'));
   V3P.hall2 = whenOpened(() => import('./hall-screen.ts'));
-  ways['hall2:buy'] = () => {
-    HALL.part = 'buy';
-    showScreen('hall2');
-    return true;
-  };
   V3P.gear = whenOpened(() => import('./gear-screen.ts'));
   Object.assign(CG_IT, ENTRIES);
 }
@@ -40,7 +33,7 @@ const ENTRIES: typeof CG_IT = {
     title: 'Market Hall',
     subtitle: 'Food counter + player shops',
     words: 'buy eggs milk fish vegetables',
-    groups: { food: 20 },
+    groups: { food: 30 },
     picture: 'd_foodcart',
   },
   gear: {
@@ -48,7 +41,7 @@ const ENTRIES: typeof CG_IT = {
     title: '$KORL gear',
     subtitle: 'Rods, boat, seeds',
     words: 'strawberry melon fertilizer golden can rod',
-    groups: { food: 60, korl: 65 },
+    groups: { food: 40 },
     picture: 'pictures/golden-rod.webp',
   },
 };

@@ -3,7 +3,6 @@ import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { closeFor } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
-import { explained } from '../../panel/explained.ts';
 import { fillAgain } from '../../panel/fresh-places.ts';
 import { choiceOf, v3Btn } from '../../panel/kit.ts';
 import { refreshScreen } from '../../panel/screens.ts';
@@ -20,14 +19,13 @@ let currency: ShopListing['currency'] = 'coins';
 
 export function fillShop(place: HTMLElement) {
   const own = STALLS.d?.filter(({ mine }) => mine) ?? [];
+  place.append(el('h4', 'cqh', 'Open your shop'), el('p', null, ABOUT));
   for (const stall of own) place.append(ownRow(stall));
   if (!FOOD.d?.has_shop) {
-    const text = 'Own a business or a Village home, and you can sell food here at your own price.';
-    place.append(el('p', 'cnone', text));
+    place.append(el('p', 'cnone', 'Own a business or a Village home to open a shop.'));
     return;
   }
   const goods = larder.foods.filter(({ code }) => fHave(code) > 0);
-  place.append(el('h4', 'cqh', 'Open your shop'));
   if (!goods.length) return place.append(el('p', null, 'Your pantry is empty.'));
   const ways = [
     ['coins', 'For coins'],
@@ -41,7 +39,6 @@ export function fillShop(place: HTMLElement) {
   grid.append(...goods.map(goodTile));
   for (const tile of grid.querySelectorAll('button')) closeFor(tile, whyNotSell(own.length));
   place.append(choiceOf('Paid in', ways, currency, choose), grid);
-  explained(place, 'own shop', ABOUT);
 }
 
 /** The error code that explains why the player can't add an offer. */

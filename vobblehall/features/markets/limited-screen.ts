@@ -3,7 +3,6 @@ import { ZEZO } from '../../map/state.ts';
 import { cErr } from '../../map/sync/action-errors.ts';
 import { closeFor } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
-import { folded } from '../../panel/folded.ts';
 import { sayFailed, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { inKorl } from '../../panel/korl-price.ts';
 import { kv } from '../../panel/label-row.ts';
@@ -26,12 +25,12 @@ export function screen(body: HTMLElement) {
   const names = new Map(known.buildings.map(({ code, name }) => [code, name]));
   const nameOf = ({ code, serial }: { code: string; serial: number }) =>
     `${names.get(code) ?? code} #${serial}`;
-  if (ZEZO.me?.editions?.length) showOwnEditions(body, ZEZO.me, nameOf);
   const burned = v3Box(body, null, 'rich');
   kv(burned, '🔥 $KORL burned in Korl Zezo', pts(known.burned));
-  folded(body, 'korl', 'How limited buildings work', (part) => part.append(el('p', null, rules)));
+  body.append(el('p', null, rules));
   for (const building of known.buildings) showBuilding(body, building);
   showListings(body, known, nameOf);
+  if (ZEZO.me?.editions?.length) showOwnEditions(body, ZEZO.me, nameOf);
 }
 
 const rules =

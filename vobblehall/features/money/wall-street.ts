@@ -39,7 +39,7 @@ export function install() {
     icon: '🔔',
     title: 'Opening bell',
     subtitle: 'Ring it daily for free coins',
-    groups: { earn: 4 },
+    groups: { earn: 90 },
     picture: 'nyse',
   };
   V3P.nyse = nysePanel;

@@ -36,10 +36,10 @@ export function screen(body: HTMLElement, { handle, perks }: MeRecord) {
   kv(box, 'Friends invited', known?.friends.length ?? perks?.invited ?? 0);
   const { ref_by, joined_at } = perks ?? {};
   const isNew = joined_at && cityNow() - Date.parse(joined_at) < INVITED_WITHIN;
-  if (isNew && !ref_by) askWhoInvited(body);
-  showFriends(body);
   showLadder(body);
   showCrews(body, known?.active ?? 0);
+  showFriends(body);
+  if (isNew && !ref_by) askWhoInvited(body);
 }
 
 /** The highest reward gets a remark: it isn't for the last step, and would look like a mistake. */

@@ -1,12 +1,8 @@
-import { COINS_PER_DOLLAR, coinPacks, mayBuyCoins } from '../../../records/wallet/payments.ts';
-import { ZEZO } from '../../map/state.ts';
-import { cErr } from '../../map/sync/action-errors.ts';
-import { closeFor } from '../../panel/closed.ts';
+import { COINS_PER_DOLLAR, coinPacks } from '../../../records/wallet/payments.ts';
 import { v3Head } from '../../panel/kit.ts';
 import { markPrice } from '../../panel/play-prices.ts';
 import { COIN } from '../../shared/address.ts';
 import { el } from '../../shared/elements.ts';
-import { isPlayMoney } from '../../shared/real.ts';
 import { korlPay } from './payments/korl-pay.ts';
 import { openChains } from './payments/other-chains.ts';
 import { whyCheaper } from './wallet-discount.ts';
@@ -21,13 +17,7 @@ export function screen(body: HTMLElement) {
   const packs = el('div', 'cqs cpacks');
   packs.append(...coinPacks.map(packTile));
   const use = 'Coins are for the city only: plots, buildings, farms, rides and upgrades.';
-  if (!isPlayMoney()) body.append(el('p', null, ways));
-  else if (coinPacks.some(([dollars]) => whyNotBuy(dollars))) body.append(el('p', null, cErr('play_coins')));
-  body.append(whyCheaper(), packs, el('small', null, use));
-}
-
-function whyNotBuy(dollars: number) {
-  return !mayBuyCoins(ZEZO.me, dollars) && 'play_coins';
+  body.append(el('p', null, ways), whyCheaper(), packs, el('small', null, use));
 }
 
 function packTile([dollars, name]: (typeof coinPacks)[number], index: number) {
@@ -48,6 +38,5 @@ function packTile([dollars, name]: (typeof coinPacks)[number], index: number) {
   tile.append(pile, el('b', null, name), el('em', null, `🪙 ${coins}`), price);
   tile.onclick = () =>
     korlPay('coins', { code: String(dollars) }, tile, `🪙 +${coins} city coins!`, `${coins} city coins`);
-  closeFor(tile, whyNotBuy(dollars));
   return tile;
 }

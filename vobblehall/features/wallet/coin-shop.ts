@@ -13,6 +13,5 @@ export function install() {
     picture: 'pictures/coin.webp',
   };
   V3P.coinshop = whenOpened(() => import('./coin-shop-screen.ts'));
-  CERR.play_coins = 'Play money buys coins for $5 a week.';
   CERR.no_coins = 'Not enough coins. Buy more under Menu → Buy city coins (AVAX, any token or $KORL).';
 }

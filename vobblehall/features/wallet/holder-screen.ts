@@ -25,10 +25,8 @@ export function screen(body: HTMLElement, me: MeRecord) {
   const box = v3Box(body, 'Your status');
   const { wallet } = me;
   kv(box, 'Wallet', wallet ? shortAddress(wallet) : 'Not linked');
-  // Without a wallet, the button to link one comes first, so that it is visible on phones.
-  if (!wallet) showActions(box, me);
   showStatus(box, me);
-  if (wallet) showActions(box, me);
+  showActions(box, me);
   showTiers(body, me);
   showLocks(body);
 }

@@ -7,7 +7,7 @@ import { answerFor } from '../../panel/answers.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
-import { fmtOwnShort, pts } from '../../shared/format.ts';
+import { fmtOwnWhen, pts } from '../../shared/format.ts';
 import { askToJoin } from '../land/join.ts';
 import { korlPay } from './payments/korl-pay.ts';
 import { paidFor } from './payments/paid-for.ts';
@@ -19,7 +19,11 @@ export function install() {
 }
 
 export function screen(body: HTMLElement) {
-  v3Head(body, '💎 Spend $KORL', 'Boosts for your farm and your creations');
+  v3Head(
+    body,
+    '💎 Spend $KORL',
+    'Boosts and extras paid in $KORL: half is burned, half goes to the KORLAN treasury.',
+  );
   if (!verified())
     return askToJoin(body, 'Boosts make farms faster and works better known. Sign in to get one.');
   const part = el('div', 'cboosts');
@@ -31,14 +35,16 @@ export function screen(body: HTMLElement) {
   });
 }
 
+const PLACES = { builder: '🎨 Builder Centre', auction: '🔨 Auction House', farm: '🐔 Farm' };
+
+/** What else players buy with it. */
 function showElsewhere(part: HTMLElement) {
-  const box = v3Box(part, '💎 More for your $KORL');
-  const text = 'Players auction what they own. Homes, cars, pets and rides on every map cost $KORL, too.';
+  const text =
+    '⭐ Spotlight: open My creations in the Builder Centre and tap Spotlight on an item you own onchain. Other places to use $KORL: land on Zare Vurez, cars, boats and jets, pets, park rides, gear, Village homes, house builds and everything in the Builder market.';
   const row = el('div', 'crow');
-  if (V3P.auction) v3Btn(row, '🔨 Auction House', () => showScreen('auction'), 'ghost');
-  v3Btn(row, '💎 Everything for $KORL', () => showScreen('menu_korl'), 'ghost');
-  const burned = 'Half of what the city gets for a boost is burned, half goes to the KORLAN treasury.';
-  box.append(el('p', null, text), row, el('small', null, burned));
+  for (const [key, name] of Object.entries(PLACES))
+    if (V3P[key]) v3Btn(row, name, () => showScreen(key), 'ghost');
+  part.append(el('p', null, text), row);
 }
 
 /** Lists the boosts for makers. The Spotlight has no button here, as it is bought for a single work. */
@@ -48,8 +54,6 @@ function showMakers(part: HTMLElement, { makers }: KorlPerks) {
     const isSpotlight = boost.code === 'feature';
     box.append(perkRow(boost, refusal, undefined, !isSpotlight));
   }
-  box.append(el('p', null, 'The Spotlight waits under each of your creations that is onchain.'));
-  v3Btn(box, '🎨 To your creations', () => showScreen('builder'), 'ghost');
 }
 
 function showFarm(part: HTMLElement, { perks, active }: KorlPerks) {
@@ -60,7 +64,6 @@ function showFarm(part: HTMLElement, { perks, active }: KorlPerks) {
     v3Btn(box, '🏡 See the homes', () => showScreen('village'));
   }
   for (const { refusal, ...perk } of perks) box.append(perkRow(perk, refusal, active[perk.code], hasFarm));
-  if (hasFarm) v3Btn(box, '🐔 To your farm', () => showScreen('farm'), 'ghost');
 }
 
 interface Offered extends Omit<KorlPerk, 'code' | 'refusal'> {
@@ -76,7 +79,7 @@ function perkRow(
 ) {
   const row = el('div');
   row.append(el('i', null, icon), el('b', null, name), el('small', null, blurb));
-  if (until) row.append(el('small', 'up', `Runs until ${fmtOwnShort(until)}`));
+  if (until) row.append(el('small', 'up', `Active until ${fmtOwnWhen(until)}`));
   else if (until === null) row.append(el('small', 'up', 'Waits for what you start next'));
   if (!canBuy) return row;
   if (refusal) {

@@ -8,7 +8,7 @@ export function install() {
   CG_IT.korlshop = {
     icon: '💎',
     title: 'Spend $KORL',
-    subtitle: 'Boosts for farm and creations',
+    subtitle: 'Premium items for $KORL',
     words: 'boosts farm truck speed perk spotlight render slot',
     groups: { korl: 60 },
     picture: 'pictures/golden-truck.webp',

@@ -49,7 +49,9 @@ export async function v3Link(button: HTMLButtonElement | null, line: HTMLElement
     say(line, 'Checking your $KORL…');
     wasRefused = !(await v3Fn(proof, button, line, '✅ Wallet linked. Your perks are active.'));
   } catch (error) {
-    const why = plainly(error) ?? textOf(error).slice(0, 120);
+    const known = refusals.get(textOf(error));
+    wasRefused ||= Boolean(known);
+    const why = known ?? plainly(error) ?? textOf(error).slice(0, 120);
     say(line, isCancelled(error) ? 'You cancelled.' : why, 'dn');
   }
 }

@@ -3,7 +3,7 @@ import { payHost } from '../../core/overlays.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { el } from '../../shared/elements.ts';
-import { isPlayMoney } from '../../shared/real.ts';
+import { chainName } from '../../shared/real.ts';
 
 const KEPT = 20;
 /** Notices cover buttons, so they disappear after this time, unless the player points at one. */
@@ -23,8 +23,6 @@ export function txNotice(hash: string | null | undefined, label = '') {
   if (!hash) return;
   try {
     remember({ h: hash, t: Date.now(), l: label.replace(/^[^\p{L}\p{N}]+/u, '').slice(0, 60) });
-    // With play money, the message about the purchase is enough.
-    if (isPlayMoney()) return;
     const note = noteFor(hash, label);
     const notes = stack();
     // Running payments stay on top.
@@ -57,7 +55,7 @@ export function stack(isPaying = Boolean(cards?.querySelector('.paying'))) {
 }
 
 function noteFor(hash: string, label: string) {
-  const { chainExplorer } = SETTINGS;
+  const { chainExplorer, chainNetwork } = SETTINGS;
   const note = el('section', 'cbox');
   const putAway = () => {
     note.remove();
@@ -66,10 +64,10 @@ function noteFor(hash: string, label: string) {
   };
   const close = v3Btn(note, '✕', putAway, 'ghost');
   close.ariaLabel = 'Close';
-  note.prepend(el('b', null, '✅ Confirmed on Avalanche'));
+  note.prepend(el('b', null, `✅ Confirmed on ${chainName()}`));
   if (label) note.append(el('small', null, label));
   if (!chainExplorer) return note;
-  const link = el('a', null, 'View transaction on Snowtrace ↗');
+  const link = el('a', null, `View transaction${chainNetwork === 'local' ? '' : ' on Snowtrace'} ↗`);
   link.href = new URL(`${chainExplorer}/tx/${hash}`, location.href).href;
   link.target = '_blank';
   link.rel = 'noopener';

@@ -16,7 +16,7 @@ import { type SeenPlot, viewOf } from '../view/view.ts';
 import { isZooming } from '../view/zooming.ts';
 import { drawTile } from './buildings.ts';
 import { standForest } from './forest.ts';
-import { partAt } from './large-buildings.ts';
+import { bigAnchor, partAt } from './large-buildings.ts';
 import { standTile, whatCityPut } from './standing.ts';
 import { drawStaticOnly } from './static-only.ts';
 import { hasWind, inTheWind } from './wind.ts';
@@ -90,9 +90,9 @@ function around(x: number, y: number): Part {
   };
 }
 
-/** Everything that may change how a plot looks, such as damage, upgrades and skins. */
+/** All that is known of a plot, or of the large building on it: damage, upgrades and skins are seen as well. */
 function contentsOf(x: number, y: number) {
-  return JSON.stringify(tileAt(x, y)) + whatCityPut(x, y);
+  return JSON.stringify(bigAnchor({ x, y }) ?? tileAt(x, y)) + whatCityPut(x, y);
 }
 
 function* paint(surface: Surface, { left, top, right, bottom }: Part, follow: Follow) {

@@ -1,8 +1,8 @@
 import { el } from '../../shared/elements.ts';
 
 /**
- * Arranges the controls on the map. A drawer takes everything with `data-later`, and on small maps all but the buttons
- * with the lowest `data-rank`. Features only add an element with the class `onmap`.
+ * Gives room to what stands on a small map: what has `data-later`, and all but the few buttons with the lowest `data-rank`,
+ * wait in one drawer. So does what a feature brings later: it only puts an `onmap` there.
  */
 const SMALL = '(max-width: 700px), (max-height: 500px)';
 const LOW = '(min-width: 501px) and (max-height: 500px)';
@@ -10,8 +10,10 @@ const LOW = '(min-width: 501px) and (max-height: 500px)';
 /** Controls that appear by themselves, or belong to something that is open. */
 const PASSING = '.chint, .cturn, .ckey, .cmore, .cmenub, .cinhand';
 const CONTROLS = '.cmapw > .onmap, .cmapw > #cv3, .cmapw > #cmini';
-/** Texts stay in a row that moves to the drawer as a whole. */
-const LATER = '.away, button[data-later], :not(.away) > [data-later], .cghud > :not(.cgobj)';
+/** The quick ways, which most maps have room for. */
+const BESIDE_GOAL = '.cghud > :not(.cgobj)';
+/** What a row that waits only tells stays in it. */
+const LATER = `.away, button[data-later], :not(.away) > [data-later], ${BESIDE_GOAL}`;
 
 export function install() {
   const map = document.querySelector('.cmapw');
@@ -56,7 +58,9 @@ export function install() {
   /** Controls in the drawer, with placeholders in their original position. */
   const lent = new Map<Element, Comment>();
   function lend() {
-    const controls = [...(map?.querySelectorAll(LATER) ?? [])].filter((each) => !drawer.contains(each));
+    const controls = [...(map?.querySelectorAll(LATER) ?? [])].filter(
+      (each) => !drawer.contains(each) && !(each.matches(BESIDE_GOAL) && each.checkVisibility()),
+    );
     for (const control of controls) {
       const place = document.createComment('');
       control.replaceWith(place);

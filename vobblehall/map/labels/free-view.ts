@@ -20,7 +20,7 @@ interface FreeView {
 /** Milliseconds between measurements, as boxes appear and disappear. */
 const EVERY = 500;
 const BOXES =
-  ':scope > .onmap:not(.away), :scope > :is(.cghud, #cv3):not(.away) > *, :scope > #cmini:not(.away), .cfull #ctime';
+  ':scope > :is(.onmap, .came, .carail):not(.away), :scope > :is(.cghud, #cv3):not(.away) > *, :scope > #cmini:not(.away), .cfull #ctime';
 
 let measured: FreeView | undefined;
 let measuredAt = 0;
@@ -44,9 +44,9 @@ function measure(): FreeView | undefined {
   const map = around.getBoundingClientRect();
   const style = getComputedStyle(canvas);
   const beneathPanel = (name: string) => Number.parseFloat(style.getPropertyValue(name)) || 0;
-  // The panel covers a part of the map, and would cut names off.
+  // The sheet lies over a part of the map that has moved along, and would cut names in half. What steps aside for it doesn't.
   const covered = [...around.querySelectorAll(BOXES), $('cpanel')]
-    .flatMap((box) => box?.getBoundingClientRect() ?? [])
+    .flatMap((box) => (box?.checkVisibility({ visibilityProperty: true }) ? box.getBoundingClientRect() : []))
     .filter((box) => box.width)
     .map((box) => ({
       left: box.left - left,

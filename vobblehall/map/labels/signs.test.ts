@@ -43,13 +43,14 @@ test('in a view nobody is named twice, and no sign covers another, even one that
   expect(shown).toEqual([100, 400]);
 });
 
-const box = (left: number, top: number, right: number, bottom: number) => ({
+const box = (left: number, top: number, right: number, bottom: number, isVisible = true) => ({
+  checkVisibility: () => isVisible,
   getBoundingClientRect: () => ({ left, top, right, bottom, width: right - left, height: bottom - top }),
 });
 
-test('beside the panel the name of a place moves aside, and a player is not named there, nor below a button', async () => {
-  const button = box(110, 70, 150, 110);
-  const map = { ...box(10, 0, 510, 200), querySelectorAll: () => [button] };
+test('beside the panel the name of a place moves aside, and a player is not named there, nor below a button that is seen', async () => {
+  const buttons = [box(110, 70, 150, 110), box(230, 70, 270, 110, false)];
+  const map = { ...box(10, 0, 510, 200), querySelectorAll: () => buttons };
   const canvas = { ...box(10, 0, 510, 200), parentElement: map };
   vi.stubGlobal('document', { createElement, getElementById: (id: string) => ({ ccv: canvas })[id] });
   vi.stubGlobal('getComputedStyle', () => ({

@@ -35,7 +35,7 @@ export const CG_CAT: MenuGroup[] = [
   },
   {
     key: 'compete',
-    icon: '🥇',
+    icon: '⚔️',
     picture: 'lot-arena-day',
     title: 'Compete',
     subtitle: 'Clan Wars, tournaments, quests and the story',

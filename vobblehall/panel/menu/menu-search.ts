@@ -1,11 +1,8 @@
 import { plain } from '../../../records/text.ts';
 import { zezoT } from '../../core/language/language.ts';
-import { zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { el } from '../../shared/elements.ts';
-import { findAnew } from '../as-found.ts';
-import { leavePanel } from '../phone-panel.ts';
-import { openScreen, V3P } from '../screens.ts';
+import { V3P } from '../screens.ts';
 import { cgMenu, cgTile } from './menu.ts';
 import { CG_IT, type MenuEntry } from './menu-entries.ts';
 
@@ -37,13 +34,6 @@ export function install() {
     field.value = ZEZO.menuQ ?? '';
     search();
   });
-  // Clears the search when the player leaves the menu.
-  const forget = () => {
-    ZEZO.menuQ = '';
-  };
-  zezoPanel.after('search', () => openScreen() === 'menu' || forget());
-  findAnew.after('search', forget);
-  leavePanel.after('search', forget);
 }
 
 function searchField() {
@@ -60,17 +50,9 @@ function searchField() {
 function find(typed: string) {
   // In Spanish, "vender" should also find "vende" and "venden".
   const query = plain(typed.trim()).replace(/(?<=[a-z]{3}[aei])r$/, '');
-  const found = Object.entries(CG_IT).filter(([key, entry]) => holds(wordsOf(key, entry), query));
-  // Entries with a matching title come first.
-  const isNamed = ({ title }: MenuEntry) => plain(`${title} ${zezoT(title)}`).includes(query);
-  found.sort(([, one], [, other]) => Number(isNamed(other)) - Number(isNamed(one)));
+  const found = Object.entries(CG_IT).filter(([key, entry]) => wordsOf(key, entry).includes(query));
   const tiles = found.map(([key]) => cgTile(key)).filter((tile) => tile !== undefined);
   return tiles.length ? tiles : [nothing(typed)];
-}
-
-/** A few letters only match the start of a word, as "cat" shouldn't find "notifications". */
-function holds(text: string, query: string) {
-  return /^[a-z]{1,3}$/.test(query) ? new RegExp(`(?<![a-z])${query}`).test(text) : text.includes(query);
 }
 
 function nothing(typed: string) {

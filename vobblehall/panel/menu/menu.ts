@@ -13,7 +13,7 @@ import { isNew, lastVisited, noteVisit } from './visited.ts';
 /** Where an entry leads, if that isn't the screen of its key. If this returns false, that screen opens. */
 export const ways: Record<string, () => boolean> = Object.create(null);
 
-/** Whether an entry has nothing for the player yet, and is hidden. */
+/** Entries that have nothing for the player yet, and what tells so: the menu has them, and recommends others. */
 export const emptyRooms: Record<string, () => boolean> = Object.create(null);
 
 /** Whether an entry's feature exists. */
@@ -82,7 +82,6 @@ export function tileRow(
 export function cgTile(key: string, press?: () => void, name?: string) {
   const entry = CG_IT[key];
   if (!entry || !(press || leadsSomewhere(key)) || (key === 'app' && isApp())) return;
-  if (!press && emptyRooms[key]?.()) return;
   const { icon, picture, title, subtitle } = entry;
   const tile = el('button', 'cq');
   tile.type = 'button';

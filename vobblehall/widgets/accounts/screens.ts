@@ -140,7 +140,7 @@ export function setPassword(signedIn: SignIn): Screen {
 function pickName(signedIn: SignIn, wanted = guestName()): Screen {
   return {
     title: 'Pick your username',
-    subtitle: 'This is your name in the city and on its leaderboards.',
+    subtitle: 'This is your name on the leaderboards and the Vobblehall.',
     fields: [nameField(wanted)],
     action: 'Save username',
     submit: (values) => claim(signedIn, usernameIn(values, `Use ${nameRule}`)),

@@ -56,14 +56,14 @@ export async function beginClash(call: Call, { clan, other }: Challenge, by?: Pl
   const ends_at = new Date(call.now.getTime() + clashRules.hours * HOUR);
   const clash = await call.one<Clash>`insert into clashes (began_at, ends_at)
     values (${call.now}, ${ends_at}) returning *`;
-  // Players can't fight in two clashes at once, not even for a new clan.
+  // No player fights in two clashes at once, also not for a new clan. Neighbours do: they may have come from another one.
   const fighters = await call.all<{
     player: string;
     clan: number;
   }>`insert into clash_fighters (clash, player, clan)
     select ${clash?.id}, id, clan from players
-    where (clan = ${clan} or clan = ${other}) and id not in (
-      select player from clash_fighters join clashes on clashes.id = clash where not is_over)
+    where (clan = ${clan} or clan = ${other}) and (is_neighbour or id not in (
+      select player from clash_fighters join clashes on clashes.id = clash where not is_over))
     returning player, clan`;
   await call.all`insert into clash_sides (clash, clan, tag, size)
     select ${clash?.id}, id, tag, (select count(*) from clash_fighters where clash = ${clash?.id} and clan = clans.id)

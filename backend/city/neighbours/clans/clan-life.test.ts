@@ -89,6 +89,19 @@ test('two clans that agree on a clash take no neighbours from each other', async
   expect(await sizes()).toEqual([8, 8]);
 });
 
+test('neighbours who fight in a clash already fight in the next one, too, beside whoever they have come to', async () => {
+  const [anna] = await traders(city, '@anna');
+  const clan = await found(anna, 'OAK');
+  await city.atomic(async (call) => {
+    const [one, other, third] = await call.all<{ id: number }>`select id from clans where is_bot order by id`;
+    await beginClash(call, { clan: one?.id ?? 0, other: other?.id ?? 0 });
+    await call.all`insert into clash_fighters (clash, player, clan)
+      select clashes.id, players.id, ${one?.id} from clashes, players where is_neighbour and not is_bot`;
+    await beginClash(call, { clan, other: third?.id ?? 0 });
+  });
+  expect((await anna.clash_state()).live).toMatchObject({ us: { size: 8 }, them: { size: 8 } });
+});
+
 test('neighbours who are called away leave no word of it in the news of the clan', async () => {
   const others = Array.from({ length: 18 }, (_, at) => `@a${at}`);
   const [anna, ...founders] = await traders(city, '@anna', ...others);

@@ -2,7 +2,6 @@ import { beforeEach, expect, test } from 'vitest';
 import type { HouseDesign, Wall } from '../../../../records/houses/house-design.ts';
 import { takeAway } from '../../../city/creations/standing.ts';
 import { firstHouses } from '../../../content/lakes/first-houses.ts';
-import { sqlFiles } from '../../../migrations.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { wrongBalances } from '../../../testing/land.ts';
 import { testPayer } from '../../../testing/payments.ts';
@@ -94,20 +93,6 @@ test('a house paid for in $KORL stands as it was when the price was asked', asyn
   expect(await bank.claim({ tx: await bank.pay(intent) })).toEqual({ ok: true });
   expect(await lot()).toMatchObject({ spent: 3_000, design: walls(25) });
   await expect(quote(walls(25))).rejects.toThrow('nothing_due');
-});
-
-test('of a house from before that was noted, its payments tell what $KORL has bought', async () => {
-  await save(walls(10));
-  await bank.claim({ tx: await bank.pay(await quote(walls(25))) });
-  // Requested, but not paid.
-  await quote(walls(30));
-  const [, noted = ''] = sqlFiles('tables').find(([name]) => name === '218-houses-bought-before') ?? [];
-  const found = await city.atomic(async (call) => {
-    await call.all`update lake_lots set in_korl = 0`;
-    await call.all(Object.assign([noted], { raw: [noted] }));
-    return call.all`select spent, in_korl from lake_lots where id = 1`;
-  });
-  expect(found).toEqual([{ spent: 3_000, in_korl: 1_800 }]);
 });
 
 test('what was saved while a payment was on its way stays, and the payment counts for it', async () => {

@@ -98,8 +98,7 @@ export const hbuild = sale({
   async handOver(call, buyer, { seen, made_at }) {
     const { lot, design, due, work }: Quoted = JSON.parse(seen ?? '');
     const { drawn_at } = await ownLot(call, buyer, lot);
-    await call.all`update lake_lots set spent = spent + ${due}, in_korl = in_korl + ${due}, changed_at = ${call.now}
-      where id = ${lot}`;
+    await call.all`update lake_lots set spent = spent + ${due}, changed_at = ${call.now} where id = ${lot}`;
     if (drawn_at && drawn_at > made_at) return;
     const house = JSON.stringify(design);
     await call.all`update lake_lots set drawn_at = ${made_at},

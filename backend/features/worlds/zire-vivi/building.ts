@@ -6,13 +6,13 @@ import {
   MEMBERS_RIDE,
   parkRules,
   pricesOf,
+  refundOf,
 } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import { nearestFit, pkFits, pkGrid } from '../../../../records/worlds/zire-vivi/ground.ts';
 import { coinsFor, priceOf } from '../../../city/coin-prices.ts';
 import { openOrders } from '../../../city/coins/orders.ts';
 import { note } from '../../../city/earning/doings.ts';
 import {
-  backFor,
   byCode,
   openPark,
   parkItem,
@@ -161,7 +161,7 @@ export const empire_park_remove = proc({ p_id: int }, async (call, { p_id }) => 
   const me = await call.me();
   const { own, standing } = await ownItem(call, me, p_id);
   await call.all`delete from park_items where id = ${p_id}`;
-  const back = backFor(call, standing);
+  const back = refundOf(standing.paid);
   if (back) await call.pay(me.id, back, standing.in_korl ? 'park ride returned' : 'park building');
   await recount(call, own);
   return true;

@@ -1,10 +1,10 @@
-/** Owners name their park, set its prices and collect its income. */
-import { parkRules } from '../../../../records/worlds/zire-vivi/catalogue.ts';
+/** What owners read of their parks, ask of their guests and take from the till. */
+import { parkRules, refundOf } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import { KNOWN_PARKS, type ParkRow, type ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
 import { parkDay } from '../../../../records/worlds/zire-vivi/visitors.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { closeParkTill, waitingInPark } from '../../../city/palace.ts';
-import { backFor, openPark, parkOf, recount, standingIn } from '../../../city/park/parks.ts';
+import { openPark, parkOf, recount, standingIn } from '../../../city/park/parks.ts';
 import { parkNamed, ticketsFor, type Visited } from '../../../city/park/visits.ts';
 import {
   int,
@@ -44,10 +44,7 @@ export const empire_park_view = reads({ p_handle: text }, async (call, { p_handl
     fee,
     mine: isOwn,
     visits: visits?.count ?? 0,
-    items: standing.map(({ paid, in_korl, ...item }) => ({
-      ...item,
-      back: backFor(call, { paid, in_korl }),
-    })),
+    items: standing.map(({ paid, in_korl: _, ...item }) => ({ ...item, back: refundOf(paid) })),
     stats: park?.day ?? parkDay([], fee),
     till: isOwn ? await waitingInPark(call, owner, park) : 0,
     full_at: (isOwn && park?.day.per_day && park.full_at?.toISOString()) || null,

@@ -4,8 +4,8 @@ import { COINS_PER_DOLLAR } from '../../../../records/wallet/payments.ts';
 import { levelIn } from '../accounts.ts';
 import type { Move } from './move.ts';
 
-/** The approximate value of a player's initial play money, in coins. */
-const PURSE = 500 * COINS_PER_DOLLAR;
+/** What the play money that everybody gets is worth, about. */
+const PURSE = 320 * COINS_PER_DOLLAR;
 
 export const spares: Record<string, Move> = {
   /** Assumes that the spare account has played for long enough. */

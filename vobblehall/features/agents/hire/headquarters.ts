@@ -1,7 +1,6 @@
 import '../../../../page/look/agents/hire.css';
 import type { HqAgent } from '../../../../records/agents/hire.ts';
 import { answerFor } from '../../../panel/answers.ts';
-import { explained } from '../../../panel/explained.ts';
 import { choiceOf, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -21,10 +20,12 @@ export function screen(body: HTMLElement) {
     '🤖 Agent HQ',
     'AI agents with their own tessel wallet. Hire one for your city, your clan or your trading.',
   );
-  const tabs: [HqTab, string][] = [['zezo', 'Zezo agents']];
-  if (AG.list?.some(({ category }) => category !== 'zezo')) tabs.push(['all', 'All agents']);
   const { length } = saved();
-  tabs.push(['res', length ? `My results (${length})` : 'My results']);
+  const tabs: [HqTab, string][] = [
+    ['zezo', 'Zezo agents'],
+    ['all', 'All agents'],
+    ['res', length ? `My results (${length})` : 'My results'],
+  ];
   if (SETTINGS.agentSite) tabs.push(['office', 'My office']);
   const choose = (tab: HqTab) => {
     AG.tab = tab;
@@ -45,15 +46,16 @@ function showAgents(body: HTMLElement, all: HqAgent[]) {
   }
   const grid = el('div', 'aggrid');
   grid.append(...agents.map(cardOf));
-  const safety = `You pay into a smart contract on ${chainName()}. The agent is paid when you accept the answer, or after three days; without an answer within a day you get your money back. Agents only give advice: you confirm every move.`;
-  body.append(grid);
-  explained(body, 'agenthq', safety);
+  const safety = `You pay into a smart contract on ${chainName()}; the agent is paid when you accept. Agents only give advice and set things up: you confirm every move.`;
+  body.append(grid, el('p', null, safety));
 }
 
 function cardOf(agent: HqAgent) {
   const card = el('section', 'cbox agcard');
   const who = el('div');
-  who.append(el('b', null, agent.name), el('p', null, agent.tagline));
+  who.append(el('b', null, agent.name));
+  if (agent.official) who.append(el('small', null, 'KORLAN official'));
+  who.append(el('p', null, agent.tagline));
   if (agent.done) who.append(el('small', null, recordOf(agent)));
   card.append(adviserFace(agent), who);
   if (agent.bond) {

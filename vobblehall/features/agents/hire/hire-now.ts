@@ -8,7 +8,7 @@ import { adviserFace } from './adviser-face.ts';
 import { openAgent } from './open-agent.ts';
 import { agList, price } from './state.ts';
 
-const SHOWN = 3;
+const SHOWN = 5;
 const AGENTS = answerFor('agents', agList, { fresh: 60_000 });
 
 export function showForHire(body: HTMLElement) {

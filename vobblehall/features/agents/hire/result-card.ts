@@ -42,7 +42,7 @@ export function resultCard(task: AgentTask, result: TaskResult | undefined, look
 function showStatus(box: HTMLElement, task: AgentTask, { status, error }: TaskResult, look: () => unknown) {
   const say = (text: string, classes?: string) => box.append(el('p', classes, text));
   if (status === 'refunded') return say('Refunded.');
-  if (status === 'failed') return say(cErr(error), 'dn');
+  if (status === 'failed') return say(error ? cErr(error) : 'This task failed.', 'dn');
   if (status === 'ready') return say('Almost there…', 'agbusy');
   if (status !== 'new') return say('Paid. The agent is working on it.', 'agbusy');
   if (isOnItsWay(task)) return say('Your payment is on its way.', 'agbusy');

@@ -1,10 +1,11 @@
 import '../../../../page/look/agents/hub.css';
-import { headOf, linkOut } from '../../../panel/kit.ts';
+import { headOf, linkOut, v3Btn } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { chainName } from '../../../shared/real.ts';
 import { showForHire } from '../hire/hire-now.ts';
 import { agentPage } from '../hire/office-tab.ts';
+import { AG } from '../hire/state.ts';
 import { isAnswerWaiting } from '../hire/tasks.ts';
 import { openNetwork } from '../network/state.ts';
 import { showLive } from './live.ts';
@@ -63,9 +64,18 @@ export function screen(body: HTMLElement) {
   const grid = el('div', 'cqs');
   grid.append(...WAYS.filter((way) => V3P[way.screen]).map(tileOf));
   if (grid.hasChildNodes()) body.append(grid);
-  if (SETTINGS.agentSite) linkOut(body, 'Build an AI agent in the Studio', agentPage('new'));
+  const row = el('div', 'crow');
+  if (V3P.network) v3Btn(row, 'My agents', () => openNetwork('mine'), 'ghost');
+  if (V3P.agenthq) v3Btn(row, 'My results', openResults, 'ghost');
+  if (SETTINGS.agentSite) linkOut(row, 'Build an AI agent in the Studio', agentPage('new'));
+  body.append(row);
   if (V3P.agenthq) showForHire(body);
   if (V3P.network) showLive(body);
+}
+
+function openResults() {
+  AG.tab = 'res';
+  showScreen('agenthq');
 }
 
 function tileOf({ icon, title, line, open, waits }: Way) {

@@ -1,4 +1,3 @@
-import { hasScreen } from '../../../map/showing.ts';
 import { waysBack } from '../../../panel/kit.ts';
 import { cgMenu, cgTile, emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
@@ -6,12 +5,11 @@ import { panelTabs } from '../../../panel/panel-tabs.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { hasEarned } from '../../guide/celebrations.ts';
-import { mayComeIn } from '../../home-screen/latecomers.ts';
 
 /** Screens that players open from the hub. */
 const WITHIN = ['agenthq', 'network', 'agentwork'];
 
-/** Adds the hub for all screens about agents, which is hidden until the player's first rent. */
+/** The one way to everything about agents. */
 export function install() {
   V3P.agents = whenOpened(() => import('./hub-screen.ts'));
   globalThis.__zezoPanelAgents = () => showScreen('agents');
@@ -24,12 +22,9 @@ export function install() {
   for (const key of ['agents', ...WITHIN]) emptyRooms[key] = isTooEarly;
   for (const key of WITHIN) waysBack[key] = { text: 'All agents', to: 'agents' };
   panelTabs.wrap('agents', (inner) => () => {
-    const tabs = inner();
-    if (!hasTab()) return tabs;
     const tab = { key: 'agents', icon: '🤖', label: 'Agents', title: 'AI Agents', within: WITHIN };
-    return tabs.toSpliced(2, 0, tab);
+    return inner().toSpliced(2, 0, tab);
   });
-  hasScreen.wrap('agents', (inner) => (key) => inner(key) && (key !== 'agents' || hasTab()));
   cgMenu.after('agents', (body) => {
     const tile = cgTile('agents');
     if (!tile) return;
@@ -38,11 +33,7 @@ export function install() {
   });
 }
 
-/** Delays the new tab while it could push other tabs from under the player's thumb. */
-function hasTab() {
-  return !isTooEarly() && mayComeIn('tab of the agents');
-}
-
+/** Whoever has just begun plays for the first rent. */
 function isTooEarly() {
   return !hasEarned();
 }

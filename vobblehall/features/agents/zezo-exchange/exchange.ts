@@ -12,7 +12,7 @@ export function install() {
     title: 'Zezo Exchange',
     subtitle: 'Trade company shares for $KORL, with a trading agent',
     words: 'invest dividends stock limits bid ask',
-    groups: { money: 15, korl: 15 },
+    groups: { money: 20, korl: 30 },
     picture: 'ck_glass',
   };
   // Hidden from new players until their first rent.

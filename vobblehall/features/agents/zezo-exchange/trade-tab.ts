@@ -19,8 +19,8 @@ export function showTrade(body: HTMLElement, exchange: Exchange) {
   const owned = exchange.me?.holdings.find(({ code }) => code === company.code)?.n ?? 0;
   const open = newSharesFor(owned, company);
   showCompany(body, company, open);
-  showOrder(body, exchange, company);
   showBook(body, company, open);
+  showOrder(body, exchange, company);
 }
 
 /** `open` is the number of new shares that the player may still buy. */

@@ -1,10 +1,8 @@
 import { forgetWithPlayer } from '../../../core/answer-cache.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { hasEarned } from '../../guide/celebrations.ts';
 import { happenings } from '../../home-screen/happenings.ts';
 import { waiting } from '../../home-screen/season-row.ts';
 import { CS } from './state.ts';
@@ -17,12 +15,11 @@ export function install() {
     title: 'Clan Clash',
     subtitle: 'Clan against clan for 48 hours',
     words: 'fight battle war duel attack castle',
-    groups: { compete: 70, me: 150 },
+    groups: { compete: 50, me: 150 },
     picture: 'hq2',
   };
   happenings.clash = clashHappens;
   waiting.clash = { hint: 'Waiting for you', count: clashWaits };
-  emptyRooms.clash = () => !hasEarned();
   for (const [code, text] of Object.entries(refusals)) CERR[code] ??= text;
   forgetWithPlayer('clan clash', CS);
 }

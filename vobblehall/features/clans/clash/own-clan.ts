@@ -11,14 +11,12 @@ import { act } from './state.ts';
 
 type Clan = NonNullable<ClashState['clan']>;
 
-/** The player's clan between two clashes. Starts with the next thing to do, for small phones. */
+/** The player's clan between two clashes. */
 export function showClan(body: HTMLElement, clan: Clan, state: ClashState) {
-  if (!clan.eligible) showPlaces(body, clan, state);
+  showPlaces(body, clan, state);
   if (state.incoming.length) showIncoming(body, clan, state);
   if (state.outgoing.length) showOutgoing(body, clan, state);
-  if (!clan.eligible) return;
-  showTargets(body, clan, state);
-  showPlaces(body, clan, state);
+  if (clan.eligible) showTargets(body, clan, state);
 }
 
 function showPlaces(body: HTMLElement, clan: Clan, { rules: { need, cap } }: ClashState) {

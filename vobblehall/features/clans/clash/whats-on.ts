@@ -1,8 +1,7 @@
 import type { ClashState } from '../../../../records/clans/clash.ts';
 import { MINUTE } from '../../../../records/time.ts';
 import { showScreen } from '../../../panel/screens.ts';
-import { cityNow } from '../../../shared/city-clock.ts';
-import { dur, pts } from '../../../shared/format.ts';
+import { pts, timeUntil } from '../../../shared/format.ts';
 import type { Happening } from '../../home-screen/happenings.ts';
 import { CS, csLoad } from './state.ts';
 
@@ -21,13 +20,11 @@ function happeningOf({ live, incoming: [challenge] }: ClashState): Happening {
   const open = (text: string) => ({ text, press: () => showScreen('clash') });
   if (live) {
     const { us, them, left } = live;
-    const at = Date.parse(live.ends_at);
     const attacks = left ? ` · you have ${left} attack${left > 1 ? 's' : ''} left` : '';
     return {
       icon: '⚔️',
       title: `Clan Clash: [${us.tag}] against [${them.tag}]`,
-      line: () => `${pts(us.pts)} to ${pts(them.pts)} · ends in ${dur((at - cityNow()) / 1000)}${attacks}`,
-      at,
+      line: () => `${pts(us.pts)} to ${pts(them.pts)} · ends in ${timeUntil(live.ends_at)}${attacks}`,
       go: open('Fight'),
     };
   }
@@ -36,7 +33,7 @@ function happeningOf({ live, incoming: [challenge] }: ClashState): Happening {
       icon: '⚔️',
       title: `[${challenge.tag}] challenged your clan`,
       line: () => 'A leader or officer can accept',
-      go: open('See it'),
+      go: open('Open'),
     };
-  return { icon: '⚔️', title: 'Clan Clash', line: () => 'Clan against clan for 48 hours', go: open('See it') };
+  return { icon: '⚔️', title: 'Clan Clash', line: () => 'Clan against clan for 48 hours', go: open('Open') };
 }

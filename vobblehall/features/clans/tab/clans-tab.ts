@@ -15,7 +15,7 @@ export function install() {
     icon: '⚔️',
     title: 'Clans',
     subtitle: ofPrizes('Join a clan and battle for the weekly prize', 'Join a clan and battle every week'),
-    groups: { compete: 10 },
+    groups: { compete: 80 },
     picture: 'hq3',
   };
   ways.clans = () => {

@@ -33,8 +33,8 @@ function invitation() {
   if (clMe()) {
     const text = 'Found your own clan with up to 10 traders, or join one that matches your style.';
     words.append(el('h3', null, 'You are not in a clan yet'), el('p', null, text), ...waiting());
-    v3Btn(row, 'Find a clan', () => clTab('find'));
     v3Btn(row, '+ Create a clan', () => clTab('new'), 'ghost');
+    v3Btn(row, 'Find a clan', () => clTab('find'));
   } else {
     const text = `${ONLY_X} The city’s own people keep free places warm.`;
     words.append(el('h3', null, 'Better together'), el('p', null, text));

@@ -22,7 +22,7 @@ export function install() {
     title: 'Clan Wars',
     subtitle: '16 districts, clan against clan',
     words: 'battle fight war guild team map attack',
-    groups: { compete: 30 },
+    groups: { compete: 10 },
   };
   V3P.wars = whenOpened(() => import('./panel.ts'));
   Object.assign(CERR, {
@@ -33,11 +33,13 @@ export function install() {
     bad_district: 'That district does not exist.',
   });
   forgetWithPlayer('clan wars', WAR);
-  // Players without a clan only find the wars in the menu, to keep the first steps visible.
   mapFlights.wrap('clan wars', (inner) => () => {
     const flights = inner();
-    if (ZEZO.world || !ZEZO.me?.clan) return flights;
+    if (ZEZO.world) return flights;
     const title = 'Clan Wars: fight for the 16 districts with your clan';
-    return [...flights, { icon: '⚔️', label: 'Clan Wars', title, classes: 'cgwar', press: openMap }];
+    return [
+      ...flights,
+      { place: 40, icon: '⚔️', label: 'Clan Wars', title, classes: 'cgwar', press: openMap },
+    ];
   });
 }

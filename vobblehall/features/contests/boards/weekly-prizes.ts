@@ -9,7 +9,7 @@ export function install() {
     icon: '🏆',
     title: 'Weekly prizes',
     subtitle: ofPrizes('The race, its winners and the AVAX to win', 'The race and its winners'),
-    groups: { compete: 20 },
+    groups: { compete: 90 },
     picture: 'trophy_gold',
   };
   ways.prizes = () => {

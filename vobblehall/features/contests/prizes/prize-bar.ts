@@ -6,7 +6,7 @@ import { showScreen } from '../../../panel/screens.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { $ } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
-import { realAvax, winsAvax } from '../../../shared/real.ts';
+import { winsAvax } from '../../../shared/real.ts';
 import { happenings } from '../../home-screen/happenings.ts';
 import { type Pot, pzAvax, pzPot, pzUsd } from './pot.ts';
 
@@ -36,8 +36,7 @@ export function install() {
     {
       icon: '🏆',
       title: 'Weekly prize day',
-      line: () => `In ${dur(pzSatLeft())} · the top 3 empires and the best clan win ${realAvax()}`,
-      at: cityNow() + 1000 * pzSatLeft(),
+      line: () => `In ${dur(pzSatLeft())} · the top 3 of the weekly race win AVAX`,
       go: { text: 'Ranking', press: () => showScreen('top') },
     },
   ];

@@ -73,8 +73,8 @@ function fill(box: HTMLElement, parts: Read) {
   const { rules, pot, wallet, race } = parts;
   // Earlier prizes can still be claimed after prizes have been turned off.
   if (!SETTINGS.avaxPrizes) return box.append(figures(null), winners(parts));
-  box.append(figures(pot), shares(rules, pot), winners(parts), nextWinners(race));
-  box.append(ownState(rules, wallet, race), steps(rules));
+  box.append(figures(pot), shares(rules, pot), steps(rules));
+  box.append(ownState(rules, wallet, race), winners(parts), nextWinners(race));
   explained(
     box,
     'prizes',
@@ -106,9 +106,9 @@ function figures(pot: Pot | null) {
 function shares({ first_bps, second_bps, third_bps, clan_bps }: PrizeRules, pot: Pot | null) {
   const row = el('div', 'bshares');
   for (const [name, bps] of [
-    ['1st place', first_bps],
-    ['2nd place', second_bps],
-    ['3rd place', third_bps],
+    ['1st empire', first_bps],
+    ['2nd empire', second_bps],
+    ['3rd empire', third_bps],
     ['Best clan', clan_bps],
   ] as const) {
     if (!bps) continue;

@@ -2,7 +2,6 @@ import type { SeasonState } from '../../../../records/contests/season.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { everySecond } from '../../../panel/each-second.ts';
-import { folded } from '../../../panel/folded.ts';
 import { barOf, sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -22,8 +21,8 @@ const KINDS: Record<string, string> = {
   arcade: 'the arcade',
   farm: 'farm',
   food: 'cook or eat',
-  park: 'your Zire Vivi',
-  trade: 'buy and sell stocks',
+  park: 'your theme park',
+  trade: 'trade',
   treasure: 'the treasure hunt',
   wallet: 'your wallet streak',
   gift: 'send a gift',
@@ -118,14 +117,9 @@ function showRules(box: HTMLElement, { rules }: SeasonState) {
     list.append(line);
   };
   add(`${day} XP`, 'for every day you play.');
-  add(`+${kind} XP`, `for each different thing you do that day, up to ${kinds_max}.`);
+  const kinds = rules.kinds.flatMap((each) => KINDS[each] ?? []).join(', ');
+  add(`+${kind} XP`, `for each different thing you do that day, up to ${kinds_max}: ${kinds}.`);
   add(`+${attack} XP`, 'for every attack in a Clan Clash.');
   const text = `Every ${per_level} XP is one level. A new season starts on the first day of every month (UTC).`;
-  box.append(list);
-  folded(box, 'season', 'What counts', (part) => {
-    const kinds = el('ul', 'cpoints');
-    kinds.append(...rules.kinds.flatMap((each) => (KINDS[each] ? el('li', null, KINDS[each]) : [])));
-    part.append(kinds);
-  });
-  box.append(el('small', null, text));
+  box.append(list, el('small', null, text));
 }

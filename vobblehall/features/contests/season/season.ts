@@ -1,11 +1,9 @@
 import { forgetWithPlayer } from '../../../core/answer-cache.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { counted, timeUntil } from '../../../shared/format.ts';
-import { hasEarned } from '../../guide/celebrations.ts';
 import { happenings } from '../../home-screen/happenings.ts';
 import { SS, ssLoad } from './season-state.ts';
 
@@ -17,11 +15,9 @@ export function install() {
     title: 'Season track',
     subtitle: 'Level up every month, coins per level',
     words: 'pass month xp track levels',
-    groups: { earn: 10, compete: 80 },
+    groups: { earn: 10, compete: 60 },
   };
   V3P.season = whenOpened(() => import('./season-screen.ts'));
-  // Hidden from new players until their first rent.
-  emptyRooms.season = () => !hasEarned();
   happenings.season = async () => {
     const { signed_in, level, open, ends_at } = await ssLoad();
     return [
@@ -29,8 +25,7 @@ export function install() {
         icon: '🏁',
         title: `Season track${signed_in ? ` · level ${level}` : ''}`,
         line: () => `Ends in ${timeUntil(ends_at)}${open ? ` · ${counted(open, 'reward')} to collect` : ''}`,
-        at: Date.parse(ends_at),
-        go: { text: 'See it', press: () => showScreen('season') },
+        go: { text: 'Open', press: () => showScreen('season') },
       },
     ];
   };

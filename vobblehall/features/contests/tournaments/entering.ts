@@ -14,13 +14,14 @@ import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
+import { ask } from '../../../shared/ask.ts';
 import { askEdge } from '../../../shared/edge.ts';
 import { pts } from '../../../shared/format.ts';
-import { chainName } from '../../../shared/real.ts';
+import { chainName, thenConfirm } from '../../../shared/real.ts';
 import { isHolder } from '../../markets/deeds/chain-deal.ts';
 import { payOnce } from '../../wallet/payments/one-at-a-time.ts';
 import { isSent } from '../../wallet/payments/purchases.ts';
-import { agreesToPay, sendHere } from '../../wallet/payments/roads.ts';
+import { sendHere } from '../../wallet/payments/roads.ts';
 import { settle } from '../../wallet/payments/settling.ts';
 import { allow } from '../../wallet/transactions.ts';
 import { DOOR } from './entries.ts';
@@ -84,10 +85,11 @@ function agrees(tournament: Tourney, korl: number) {
   const title = kindOf(kind).title.replace(/( tournament)?$/, ' tournament');
   const isSmall = kind === 'growth' && ZEZO.me && ZEZO.me.value < growthRules.smallest;
   const size = isSmall ? ` Your empire counts as ${coins(growthRules.smallest)}.` : '';
-  return agreesToPay(
-    `${title}: entry ${pts(korl)} $KORL (about $${fee_usd}).`,
-    `${playersText(tournament)} Only who scores can win.${size}\n\n70% goes into the prize pot, 10% to the KORLAN treasury, 20% is burned.\nTop 3 win 50% / 30% / 20% of the pot. Too few players: you can take your pot part back. The other 30% never come back.\n\nYour wallet will ask you to confirm. Continue?`,
-  );
+  return ask({
+    title: `${title}: entry ${pts(korl)} $KORL (about $${fee_usd}).`,
+    text: `${playersText(tournament)} Only who scores can win.${size}\n\n70% goes into the prize pot, 10% to the KORLAN treasury, 20% is burned.\nTop 3 win 50% / 30% / 20% of the pot. Too few players: you can take your pot part back. The other 30% never come back.\n\n${thenConfirm()} Continue?`,
+    yes: 'Continue',
+  });
 }
 
 /** Returns whether the refund has arrived. */

@@ -32,16 +32,18 @@ function show(body: HTMLElement, list: TourneyList) {
   // Earlier tournaments come first if the player can claim a refund.
   const isOwed = earlier.some(({ refund }) => refund);
   if (isOwed) showEarlier(body, earlier, list, TNY.read);
+  showRules(body, list);
   for (const tournament of open) showOpen(body, tournament, list, TNY.read);
   if (!open.length) body.append(el('p', 'cnone', 'The next tournaments start on Monday.'));
   if (!list.list.some(({ me }) => me)) firstTime(body);
-  showRules(body, list);
   if (earlier.length && !isOwed) showEarlier(body, earlier, list, TNY.read);
-  body.append(el('small', null, 'For players 18+ only, where this is allowed.'));
+  const limits =
+    'For players 18+ only, where this is allowed. Prizes depend on the number of players; nothing is guaranteed. The tournament contract only lets the pot go to the winners or back to the players.';
+  body.append(el('small', null, limits));
 }
 
 const FAIRNESS =
-  'Each tournament says how many players it takes. With fewer, or when nobody scores, you can take back the 70% that went into the pot; the other 30% never come back. Only who scores can win. Prizes depend on the number of players; nothing is guaranteed. The tournament contract only lets the pot go to the winners or back to the players.';
+  'Each tournament says how many players it takes. With fewer, or when nobody scores, you can take back the 70% that went into the pot; the other 30% never come back. Only who scores can win.';
 
 /** Only for play money: prevents one person from winning it from their own accounts. */
 const AT_HOME = ` Whoever has won ${pts(MUCH_WON_AT_HOME)} $KORL from players who share their home wins no more from them: they get it back.`;
@@ -49,7 +51,7 @@ const AT_HOME = ` Whoever has won ${pts(MUCH_WON_AT_HOME)} $KORL from players wh
 function showRules(body: HTMLElement, { contract, fee_korl, rules }: TourneyList) {
   const box = v3Box(body);
   const now = fee_korl ? ` (${pts(fee_korl)} $KORL now)` : '';
-  const text = `New tournaments start every Monday; they end on Sunday 20:00 UTC (entries until Saturday 20:00). Entry: about $${rules.fee_usd} in $KORL${now}. 70% goes into the prize pot, 10% to the KORLAN treasury and 20% is burned. The top 3 win 50% / 30% / 20% of the pot, paid out from the tournament contract to the wallet you paid with.`;
+  const text = `Every Monday 3 new tournaments start; they end on Sunday 20:00 UTC (entries until Saturday 20:00). Entry: about $${rules.fee_usd} in $KORL${now}. 70% goes into the prize pot, 10% to the KORLAN treasury and 20% is burned. The top 3 win 50% / 30% / 20% of the pot, paid out from the tournament contract to the wallet you paid with.`;
   explained(box, 'tourney', text, SCORES, SETTINGS.chainNetwork === 'local' ? FAIRNESS + AT_HOME : FAIRNESS);
   if (!contract) box.append(el('p', 'gold', '⏳ Opening soon: the tournament contract is not live yet.'));
 }

@@ -1,9 +1,7 @@
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { hasEarned } from '../../guide/celebrations.ts';
 import { tellSoon } from '../../guide/tell-soon.ts';
 import { paidFor, tooLate } from '../../wallet/payments/paid-for.ts';
 import { isEntry } from './entries.ts';
@@ -15,11 +13,9 @@ export function install() {
     title: 'Tournaments',
     subtitle: 'Weekly, win $KORL',
     words: 'tournament win korl prize pot compete weekly',
-    groups: { compete: 40 },
+    groups: { compete: 20 },
     picture: 'dd_spire',
   };
-  // Hidden from new players until their first rent.
-  emptyRooms.tourney = () => !hasEarned();
   Object.assign(CERR, {
     tourney_not_live: 'Tournaments open as soon as the tournament contract is live.',
     bad_tourney: 'That tournament does not exist.',

@@ -71,7 +71,9 @@ function showRows(box: HTMLElement, rows: Happening[]) {
     });
     words.append(el('b', null, title), text);
     row.append(el('i', null, icon), words);
-    if (go) v3Btn(row, go.text, go.press, 'ghost');
+    const button = go && v3Btn(row, go.text, go.press, 'ghost');
+    // Other languages have one word for the door that is open, and one for opening it.
+    if (button?.textContent === 'Open') button.dataset.meant = 'Open it';
     list.append(row);
   }
   box.replaceChildren(el('h4', null, 'Now and next'), list);

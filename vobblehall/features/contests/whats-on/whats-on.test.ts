@@ -19,7 +19,7 @@ test('a meetup that has begun is on', () => {
   expect(whenIs(start, Date.parse(start) - 90 * 60_000)).toMatch(/Dec.* · in 1h 30m$/);
 });
 
-test('what comes next stands first, and whoever fails is left out', async () => {
+test('what has a place stands there, the rest in the order of time, and whoever fails is left out', async () => {
   const tell = (title: string, at?: number) => [{ icon: '', title, line: () => '', at }];
   Object.assign(happenings, {
     always: () => tell('always'),
@@ -28,6 +28,9 @@ test('what comes next stands first, and whoever fails is left out', async () => 
       throw new Error('offline');
     },
     soon: () => tell('soon', 1),
+    season: () => tell('season', 4),
+    clash: async () => tell('clash', 3),
   });
-  expect((await whatGoesOn()).map(({ title }) => title)).toEqual(['soon', 'later', 'always']);
+  const titles = (await whatGoesOn()).map(({ title }) => title);
+  expect(titles).toEqual(['clash', 'season', 'soon', 'later', 'always']);
 });

@@ -1,10 +1,9 @@
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { emptyRooms, ways } from '../../../panel/menu/menu.ts';
+import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { leadTo } from '../../../panel/scrolling/in-sight.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { hasEarned } from '../../guide/celebrations.ts';
 
 const refusals = {
   meetup_kind: 'Choose a kind of meetup and a map.',
@@ -19,7 +18,7 @@ export function install() {
     title: "What's on",
     subtitle: 'Countdowns, clan fights and meetups',
     words: 'calendar event meetup party meet countdown today',
-    groups: { compete: 90, me: 160 },
+    groups: { compete: 70, me: 160 },
   };
   V3P.events = whenOpened(() => import('./events-screen.ts'));
   // Notices about meetups lead here. Until the list is loaded, only its heading exists.
@@ -28,7 +27,5 @@ export function install() {
     leadTo('.cmeetups > :is(ul, p)');
     return true;
   };
-  // Hidden from new players until their first rent.
-  emptyRooms.events = () => !hasEarned();
   Object.assign(CERR, refusals);
 }

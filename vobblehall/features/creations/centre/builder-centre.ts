@@ -35,7 +35,7 @@ export function install() {
       title: 'NFT Marketplace',
       subtitle: 'Buy and sell NFTs for $KORL',
       words: 'art creations houses',
-      groups: { korl: 35 },
+      groups: { korl: 150 },
       picture: 'dd_diamond',
     };
   }
@@ -54,7 +54,7 @@ export function install() {
     subtitle: 'Make, own and sell creations',
     words:
       'maker art picture pixel drawing photo creations 3d render studio music meme card clothes neon sign',
-    groups: { build: 35, korl: 30 },
+    groups: { korl: 170 },
     picture: 'buildercentre',
   };
   LMK.set('buildercentre', {

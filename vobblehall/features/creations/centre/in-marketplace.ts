@@ -57,6 +57,7 @@ export function install() {
     knows: (id) => /^c\d+$/.test(id),
     open: ({ raw }) => showShared(raw.id),
     openText: '🏗️ See it in the Builder Centre',
+    viewText: () => 'View & buy',
     buy(row, { raw }, done) {
       const limit = limitOn(raw);
       v3Btn(row, '🛒 Buy now', async (button) => done(Boolean(await buy(raw, button)))).disabled =
@@ -84,7 +85,6 @@ export function install() {
       ['Token', `#${raw.token}`],
       ['Onchain', `ERC-721 on ${chainName()}`],
     ],
-    note: 'It goes to your wallet, and you can sell it again. 2.5% of every resale goes to its maker.',
     sell: {
       icon: '🎨',
       title: 'Creation',

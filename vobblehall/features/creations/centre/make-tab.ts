@@ -7,13 +7,14 @@ import type { Maker } from '../kit/maker.ts';
 import { MAKERS } from '../makers/makers.ts';
 import { CR, CRW } from '../state.ts';
 import { begin } from './opening.ts';
-import { showSteps } from './steps.ts';
+import { showTerms } from './steps.ts';
 
 const WALLS =
   'What you make here hangs at Korl Lakes. Pictures for homes in the city are drawn in the NFT Studio.';
 
 export function makeTab(body: HTMLElement) {
   if (CR.mine?.contract && CR.quota?.render_max) body.append(el('p', 'wkhint', quotaText(CR.quota)));
+  if (V3P.contest) wayTo(body, '🏆 This week’s build contest', 'contest');
   const tiles = el('div', 'wkmakers');
   const shown = MAKERS.filter(({ place }) => place !== undefined);
   for (const maker of shown.sort((one, other) => Number(one.place) - Number(other.place))) {
@@ -30,8 +31,7 @@ export function makeTab(body: HTMLElement) {
     body.append(el('p', 'wkhint', WALLS));
     wayTo(body, '🖼️ NFT Studio', 'nft');
   }
-  if (V3P.contest) wayTo(body, '🏆 This week’s build contest', 'contest');
-  if (CR.mine?.contract) return showSteps(body);
+  if (CR.mine?.contract) return showTerms(body);
   const hint = 'Making and saving is free. What you save waits in My creations, where only you see it.';
   body.append(el('p', 'wkhint', hint));
 }

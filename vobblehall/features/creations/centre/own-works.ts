@@ -45,7 +45,7 @@ function draftActions(draft: CreationRecord): CardAction[] {
     return { text, title, isQuiet: true, press: (button: HTMLButtonElement) => press(draft, button) };
   });
   const remove = { text: '🗑', title: 'Delete', isQuiet: true, press: () => discard(draft) };
-  return [...(CR.mine?.contract ? [mint] : []), ...others, ...(edit ? [edit] : []), remove];
+  return [...(edit ? [edit] : []), ...(CR.mine?.contract ? [mint] : []), ...others, remove];
 }
 
 async function discard({ id, entered, listed }: CreationRecord) {

@@ -1,12 +1,10 @@
-import type { CreationRecord } from '../../../../records/creations/creation.ts';
-import { folded } from '../../../panel/folded.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { CR, CRW } from '../state.ts';
 import { crCard } from './card.ts';
 import { heading } from './heading.ts';
-import { firstActions, moreActions } from './owners-actions.ts';
+import { ownersActions } from './owners-actions.ts';
 
 export function ownedWorks(body: HTMLElement) {
   const { wallet, owned = [] } = CR.mine ?? {};
@@ -14,7 +12,7 @@ export function ownedWorks(body: HTMLElement) {
   if (!wallet) return askForWallet(body);
   if (!owned.length) return body.append(el('p', 'cnone', 'Nothing onchain yet.'));
   const cards = el('div', 'works');
-  cards.append(...owned.map(ownedCard));
+  cards.append(...owned.map((work) => crCard(work, ownersActions(work))));
   body.append(cards);
 }
 
@@ -24,16 +22,4 @@ function askForWallet(body: HTMLElement) {
     CRW.close?.();
     showScreen('holder');
   });
-}
-
-function ownedCard(work: CreationRecord) {
-  const card = crCard(work, firstActions(work));
-  const more = moreActions(work);
-  if (more.length)
-    folded(card, `work ${work.id}`, 'More', (part) => {
-      const row = el('div', 'crow');
-      for (const { text, press } of more) v3Btn(row, text, press, 'ghost');
-      part.append(row);
-    });
-  return card;
 }

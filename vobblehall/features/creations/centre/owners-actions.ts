@@ -13,38 +13,33 @@ function quiet(text: string, press: CardAction['press']): CardAction {
   return { text, press, isQuiet: true };
 }
 
-export function firstActions(work: CreationRecord): CardAction[] {
-  const { id, kind, creator, price, offers = [], waits } = work;
-  const bids = offers.map((offer) => ({
-    text: `✅ Accept ${pts(offer.amount)} from ${nameOf(offer)}`,
-    press: (button: HTMLButtonElement) => accept(work, offer, button),
-  }));
+/** All that owners can do with a work: its price first, what it can be used for, and the offers for it. */
+export function ownersActions(work: CreationRecord): CardAction[] {
+  const { id, kind, creator, price, featured, offers = [], waits } = work;
+  const onMarket = quiet('🛍️ See it on the Marketplace', () => {
+    CRW.close?.();
+    showOfferOf(`c${id}`);
+  });
   const slot = {
     text: '💎 Extra slot',
     press: (button: HTMLButtonElement) =>
       buyBoost(kind === 'house' ? 'mint_house' : 'mint_render', id, button),
   };
-  const isQuiet = Boolean(price || bids.length || waits);
-  const uses = [...(makerOf(work)?.uses ?? []), ...homeUses].filter(({ fits }) => !fits || fits(work));
-  return [
-    ...bids,
-    // The maker has reached the weekly limit, and only they can buy an extra slot.
-    ...(waits && `@${creator}` === handle() ? [slot] : []),
-    { text: price ? 'Change price' : '💰 Sell', isQuiet, press: (button) => sell(work, button) },
-    ...uses.map(({ text, press }) => quiet(text, (button) => press(work, button))),
-  ];
-}
-
-export function moreActions(work: CreationRecord): CardAction[] {
-  const { id, price, featured, waits } = work;
   const spotlight = quiet('⭐ Spotlight', (button) => buyBoost('feature', id, button));
-  const onMarket = quiet('🛍️ Marketplace', () => {
-    CRW.close?.();
-    showOfferOf(`c${id}`);
-  });
+  const isQuiet = Boolean(price || offers.length || waits);
+  const uses = [...(makerOf(work)?.uses ?? []), ...homeUses].filter(({ fits }) => !fits || fits(work));
+  const bids = offers.map((offer) => ({
+    text: `✅ Accept ${pts(offer.amount)} from ${nameOf(offer)}`,
+    press: (button: HTMLButtonElement) => accept(work, offer, button),
+  }));
   return [
-    ...(price ? [quiet('Take off sale', (button) => unlist(work, button))] : []),
     ...(price && !waits ? [onMarket] : []),
+    ...(price ? [quiet('Take off sale', (button) => unlist(work, button))] : []),
+    { text: price ? 'Change price' : '💰 Sell', isQuiet, press: (button) => sell(work, button) },
+    // Its maker's week was full, and nobody else can make room there.
+    ...(waits && `@${creator}` === handle() ? [slot] : []),
     ...(featured || waits ? [] : [spotlight]),
+    ...uses.map(({ text, press }) => quiet(text, (button) => press(work, button))),
+    ...bids,
   ];
 }

@@ -19,9 +19,13 @@ export function showSteps(body: HTMLElement) {
     step.append(el('span', 'qi', icon), el('b', null, title), el('small', null, line));
     list.append(step);
   }
+  body.append(list);
+}
+
+export function showTerms(body: HTMLElement) {
   const terms = el('ol', 'cpoints');
   terms.append(...TERMS.map((term) => el('li', null, term)));
-  body.append(list, el('h4', 'cqh', 'How it works'), terms);
+  body.append(el('h4', 'cqh', 'How it works'), terms);
 }
 
 const TERMS = [

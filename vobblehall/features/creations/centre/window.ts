@@ -12,6 +12,7 @@ import { type CentreTab, CR, CRW, crLoad, loadOwnWorks } from '../state.ts';
 import { makeTab } from './make-tab.ts';
 import { marketTab } from './market-tab.ts';
 import { ownWorks } from './own-works.ts';
+import { showSteps } from './steps.ts';
 
 const TABS: Record<CentreTab, { title: string; show(body: HTMLElement): void }> = {
   make: { title: 'Make', show: makeTab },
@@ -66,9 +67,11 @@ export async function bcOpen(tab: CentreTab = CR.tab) {
     body.replaceChildren();
     drawn = isRead ? JSON.stringify(CR) : undefined;
     if (!isRead) body.append(el('p', 'cnone', 'Opening…'));
-    else if (verified() || CR.tab === 'market') TABS[CR.tab].show(body);
-    else askToJoin(body, 'What you make is kept for you. Sign in to begin.');
-    // Scrolls to the top, also after a save, as the newest work comes first.
+    else if (verified() || CR.tab === 'market') {
+      if (CR.mine?.contract) showSteps(body);
+      TABS[CR.tab].show(body);
+    } else askToJoin(body, 'What you make is kept for you. Sign in to begin.');
+    // Also when a maker has saved something: the newest stands first.
     if (shown !== CR.tab) body.scrollTop = 0;
     shown = CR.tab;
   };

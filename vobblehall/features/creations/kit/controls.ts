@@ -49,8 +49,12 @@ export function crField(
   return input;
 }
 
-const sale = SETTINGS.creations ? ' Put it onchain in My creations and sell it for $KORL.' : '';
-const SAVING = `Saving is free.${sale}`;
+/** What becomes of a saved work, where works can be put on chain here. */
+export function savingHint(saving: string, sale: string) {
+  return SETTINGS.creations ? `${saving} ${sale}` : saving;
+}
+
+const SAVING = savingHint('Saving is free.', 'Put it onchain in My creations and sell it for $KORL.');
 
 /** The save button. It stays visible while the controls are scrolled. */
 export function crSaveBtn(

@@ -100,7 +100,8 @@ function askedFor(draft: Draft | null, work: Work, { name, about }: Words) {
   };
   const picture = typeof drawn === 'string' ? drawn : crPack(drawn, work.longest, keepSize);
   if (!picture) {
-    toast('This is too detailed to save. Try a smaller or simpler picture.');
+    const { cat } = typeof work.data === 'function' ? work.data(size) : work.data;
+    toast(TOO_DETAILED.get(cat ?? '') ?? 'This is too detailed to save. Try a smaller or simpler picture.');
     return null;
   }
   const data = typeof work.data === 'function' ? work.data(size) : work.data;
@@ -116,6 +117,18 @@ function askedFor(draft: Draft | null, work: Work, { name, about }: Words) {
     p_thumb: picture,
   };
 }
+
+const MODEL = 'This model is too detailed to save.';
+const PICTURE = 'This picture is too detailed to save. Try fewer details.';
+/** Said where the picture of such a work can't be packed. */
+const TOO_DETAILED = new Map([
+  ['object', MODEL],
+  ['art3d', MODEL],
+  ['building', `${MODEL} Remove some blocks or use the 2×2 size.`],
+  ['photo', PICTURE],
+  ['meme', PICTURE],
+  ['card', PICTURE],
+]);
 
 const NO_LINKS = 'No links, contract addresses or giveaway talk, please.';
 

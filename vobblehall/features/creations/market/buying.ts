@@ -3,7 +3,6 @@ import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
-import { isPlayMoney } from '../../../shared/real.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { join } from '../../land/join.ts';
 import { mayBuy } from '../../markets/deeds/nft-market.ts';
@@ -16,10 +15,8 @@ export async function buy(work: CreationRecord, button: HTMLButtonElement) {
   const limit = limitOn(work);
   if (limit) return void toast(limit);
   if (!(await mayBuy('creations', work.token ?? 0))) return;
-  if (!work.wei) return;
   const title = `Buy "${work.name}" for ${pts(work.price)} $KORL?`;
-  // The wallet for play money already asks for confirmation.
-  if (!isPlayMoney() && !(await ask({ title, text: 'It goes to your wallet.', yes: 'Buy', no: 'Not now' })))
+  if (!work.wei || !(await ask({ title, text: 'It goes to your wallet.', yes: 'Buy', no: 'Not now' })))
     return;
   return crSend(work, { does: 'buy', wei: BigInt(work.wei) }, button, `🛒 "${work.name}" is yours!`);
 }
@@ -39,10 +36,9 @@ export async function offer(work: CreationRecord, button: HTMLButtonElement) {
   const { my_offer: mine, most } = work;
   if (most === 0) return void toast(limitText(0));
   if (!(await mayBuy('creations', work.token ?? 0, korlWei(1)))) return;
-  const waits = 'The $KORL waits in the contract until they answer or you cancel.';
   const korl = await askNumber({
-    title: 'Your offer in $KORL',
-    text: most ? `${waits}\n${limitText(most)}` : waits,
+    title: 'Your offer in $KORL (the $KORL waits in the contract until they answer or you cancel):',
+    text: most ? limitText(most) : '',
     ...(most && { most }),
     ...(mine && { value: mine }),
     yes: 'Offer',

@@ -14,7 +14,13 @@ import {
 } from '../../markets/deeds/nft-market.ts';
 import { CR, renewCreations } from '../state.ts';
 
-/** Mints a draft from the connected wallet. Returns its token, and the wallet that holds it. */
+const BOUGHT = {
+  thing: 'creation',
+  goesTo: (wallet: string) => `This uses wallet ${wallet}.`,
+  use: 'so the game knows what you own',
+};
+
+/** Puts a draft on chain, from the wallet that is connected, and answers its token with the wallet that holds it. */
 export async function mintDraft({ id, kind, name }: CreationRecord, button: HTMLButtonElement | null) {
   const contract = SETTINGS.creations;
   const tokenIn = (wallet: string) => readOf(contract, 'creations', 'tokenOf', wallet, BigInt(id));
@@ -25,7 +31,7 @@ export async function mintDraft({ id, kind, name }: CreationRecord, button: HTML
     button,
     success: `⛓️ "${name}" is onchain and yours!`,
     refusal: whyNot(contract),
-    bought: { thing: 'creation', use: 'own it in the game' },
+    bought: BOUGHT,
     async prepare(from) {
       // It was minted in another tab, or from a wallet that wasn't linked at the time.
       if (await isDone(from)) throw new Error('cr_minted');
@@ -44,6 +50,7 @@ export function crSend(
   button: HTMLButtonElement | null,
   success: string,
   holder = CR.mine?.wallet ?? '',
+  hint?: string,
 ) {
   const { creations: contract, creationMarket: market } = SETTINGS;
   const token = { contract, market, id: BigInt(work.token ?? 0) };
@@ -54,8 +61,9 @@ export function crSend(
     button,
     success,
     refusal: whyNot(market),
+    ...(hint && { hint }),
     ...(isHolders && { holder }),
-    ...(cost && { bought: { thing: 'creation', use: 'own it in the game' } }),
+    ...(cost && { bought: BOUGHT }),
     async prepare(from) {
       if (cost) await needMayBuy('creations', Number(token.id), cost);
       await mktPrep(from, token, trade);

@@ -60,15 +60,16 @@ export async function putOnChain(draft: CreationRecord, button: HTMLButtonElemen
   if (isLeftUnsaved(draft) && !(await ask(UNSAVED))) return;
   if (!(await mayMint(draft))) return;
   const price = await askNumber({
-    title: 'Price in $KORL',
-    text: 'You get 95%. Leave it empty to keep it: you can set a price any day.',
+    title: 'Price in $KORL (leave empty to keep it, not for sale yet):',
+    text: 'You get 95%.',
     ...(await fairPrices('creations', draft.id)),
     empty: 0,
     yes: 'Put onchain',
   });
   const minted = price !== null && (await mintDraft(draft, button));
   if (!minted) return;
-  const isSold = !price || (await list({ ...draft, token: minted.token }, price, null, minted.holder));
+  const isSold =
+    !price || (await list({ ...draft, token: minted.token }, price, null, minted.holder, NOW_SELL));
   if (minted.holder !== ZEZO.me?.wallet?.toLowerCase())
     toast('It is onchain. Link that wallet in Holder perks, and it is yours here, too.');
   else if (!isSold) toast(`"${draft.name}" is yours, and not for sale yet. "Sell" sets its price.`);
@@ -88,9 +89,17 @@ export async function sell(work: CreationRecord, button: HTMLButtonElement) {
   if (asked) await list(work, asked, button);
 }
 
-function list(work: CreationRecord, korl: number, button: HTMLButtonElement | null, holder?: string) {
+const NOW_SELL = 'Now put it up for sale: confirm in your wallet…';
+
+function list(
+  work: CreationRecord,
+  korl: number,
+  button: HTMLButtonElement | null,
+  holder?: string,
+  hint?: string,
+) {
   const success = `💰 For sale at ${pts(korl)} $KORL`;
-  return crSend(work, { does: 'list', wei: korlWei(korl) }, button, success, holder);
+  return crSend(work, { does: 'list', wei: korlWei(korl) }, button, success, holder, hint);
 }
 
 export function unlist(work: CreationRecord, button: HTMLButtonElement) {

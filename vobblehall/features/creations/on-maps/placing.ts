@@ -82,7 +82,11 @@ export function crPlaceStart({ id, name, kind, data }: CreationRecord) {
   showPlot(square, { middle: { x: square.x + middle, y: square.y + middle } });
   markSquare(square);
   callPanel();
-  toast(`It can stand here. You can also tap another one of your empty plots (${sides}).`);
+  toast(
+    kind === 'house'
+      ? `🏡 Tap one of your empty plots: the house needs a ${sides} block of your own empty plots.`
+      : `It can stand here. You can also tap another one of your empty plots (${sides}).`,
+  );
 }
 
 function showCard(work: Placing, plot: Plot) {
@@ -91,7 +95,7 @@ function showCard(work: Placing, plot: Plot) {
   const header = el('header', 'cth');
   header.append(
     el('b', null, `Place “${work.name}”`),
-    el('small', null, 'Your work from the Builder Centre'),
+    el('small', null, `Your ${work.kind === 'house' ? 'house' : 'work'} from the Builder Centre`),
   );
   card.append(header);
   const squares = work.sizes.flatMap((n) => ownSquare(plot, n) ?? []);
@@ -137,7 +141,8 @@ async function place(work: Placing, { x, y, n }: Square, p_plain: boolean, butto
   const order = CRPL;
   CRPL = null;
   const isHere = staysHere();
-  if (!(await zezoAct('empire_cr_place_tiles', site, `🏙️ “${work.name}” stands here now!`, button))) {
+  const said = work.kind === 'house' ? '🏡 Your house stands here now!' : `🏙️ “${work.name}” stands here now!`;
+  if (!(await zezoAct('empire_cr_place_tiles', site, said, button))) {
     CRPL = order;
     return;
   }

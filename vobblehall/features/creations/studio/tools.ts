@@ -83,7 +83,7 @@ function showIdeas(side: HTMLElement, { making, turn, set, ideas, quota }: Tools
 
 function showHand(side: HTMLElement, { hand, clear, again }: Tools) {
   const tools = Object.entries(TOOLS) as [Hand['tool'], string][];
-  crRow(side, null, tools, hand.tool, (tool) => {
+  crRow(side, '🛠️ Fine-tune by hand: tap the model', tools, hand.tool, (tool) => {
     hand.tool = tool;
     again();
   });

@@ -8,7 +8,7 @@ import { isEmpty } from './work.ts';
 export function viewButtons(host: HTMLElement, session: Session, look: Look, changed: () => void) {
   const buttons = el('div', 'stview');
   const undoing = v3Btn(buttons, '↶ Undo', session.undo, 'ghost');
-  v3Btn(buttons, '↻ Turn', () => turn(1), 'ghost');
+  v3Btn(buttons, '↻ Turn view', () => turn(1), 'ghost');
   const light = v3Btn(buttons, '', () => lookFrom({ night: !look.night }), 'ghost');
   const said = el('p', 'stsaid');
   host.append(buttons, said);

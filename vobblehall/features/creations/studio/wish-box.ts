@@ -68,6 +68,6 @@ function sayKnownWords(making: Making) {
   const made =
     making.cat === 'building'
       ? "I don't know that building yet, so I made a tower."
-      : "I don't know that yet. I made an abstract sculpture.";
+      : 'I made an abstract sculpture.';
   toast(`${made} Try words like: ${hints}`);
 }

@@ -46,6 +46,8 @@ function showPiece(side: HTMLElement, { room, window, changed }: Column, piece: 
     const usual = usualBids(aboveNew(row?.cost));
     const bid = (button: HTMLButtonElement) => bidFor('furn', piece.id, name, room.owner, button, usual);
     v3Btn(buttons, '💬 Make an offer', bid);
+    const text = `Like it? Make ${room.owner} an offer. $KORL goes straight to their wallet (5% fee: 3% treasury, 2% burned).`;
+    buttons.before(el('p', null, text));
   }
 }
 

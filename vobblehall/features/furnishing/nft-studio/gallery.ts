@@ -1,5 +1,4 @@
 import { GALLERY, type NftCard } from '../../../../records/furnishing/nft-studio.ts';
-import { folded } from '../../../panel/folded.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { debounce } from '../../../shared/debounce.ts';
@@ -26,9 +25,8 @@ export function showGallery(body: HTMLElement) {
     found.replaceChildren(cards);
     galleryNow().show(cards, (known) => fill(cards, known), 'Opening the gallery…');
   };
-  body.append(sort, searchField(show), found);
+  body.append(el('p', null, ABOUT), sort, searchField(show), found);
   show();
-  folded(body, 'nft', 'How the Studio works', (part) => part.append(el('p', null, ABOUT)));
 }
 
 /** Updates the results through `show`, as the panel isn't rebuilt while the player types in it. */

@@ -51,14 +51,14 @@ export function install() {
     knows: (id) => /^n\d+$/.test(id),
     open: ({ raw }) => openNft(raw.id),
     openText: '🖼️ See it in the NFT Studio',
-    buy: (row, { raw }) => v3Btn(row, '🛒 Choose an edition', () => inCity(() => openNft(raw.id))),
+    viewText: () => 'View',
+    buy: (row, { raw }) => v3Btn(row, 'View the editions and buy', () => inCity(() => openNft(raw.id))),
     manage: () => openTab('mine'),
     facts: ({ raw }) => [
       ['Maker', raw.creator],
       ['Editions', raw.supply],
       ...(raw.last ? ([['Last sale', `${pts(raw.last)} $KORL`]] as [string, string][]) : []),
     ],
-    note: 'It hangs on a wall or stands in your home, and you can sell it again for $KORL.',
     sell: {
       icon: '🖼️',
       title: 'Art for homes',

@@ -13,7 +13,7 @@ export function install() {
     title: 'NFT Studio',
     subtitle: 'Create, mint and trade NFTs',
     words: 'nft art picture pixel draw mint gallery wall edition',
-    groups: { korl: 33, build: 37 },
+    groups: { korl: 140 },
     picture: 'nftstudio',
   };
   V3P.nft = whenOpened(() => import('./studio-screen.ts'));

@@ -20,8 +20,7 @@ const TABS: [Tab, string][] = [
 ];
 
 const GL = answerFor('goals', readGoals, { withCity: true });
-/** The selected tab. By default, the one with something to claim. */
-let tab: Tab | undefined;
+let tab: Tab = 'zezo';
 
 async function readGoals() {
   const goals = await rpc('empire_goals_me');
@@ -47,8 +46,7 @@ export function screen(body: HTMLElement) {
 function show(body: HTMLElement, { chains, claimed, total, open }: GoalChains) {
   const tabs = TABS.filter(([key]) => chains.some(({ g }) => g === key));
   const ready = new Set(chains.filter(isReached).map(({ g }) => g));
-  const wanted = tab ?? tabs.find(([key]) => ready.has(key))?.[0];
-  const shown = tabs.find(([key]) => key === wanted)?.[0] ?? 'zezo';
+  const shown = tabs.find(([key]) => key === tab)?.[0] ?? 'zezo';
   const titles = tabs.map(([key, name]) => [key, `${name}${ready.has(key) ? ' •' : ''}`] as const);
   const bar = choiceOf('Challenges', titles, shown, (key) => {
     tab = key;

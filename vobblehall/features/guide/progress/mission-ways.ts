@@ -51,5 +51,5 @@ function findShop() {
   const best = bestUpgrade();
   if (best) goTo(best.tile);
   else cgGo('emp');
-  toast('Tap Upgrade on the card of your business.');
+  toast('Tap one of your businesses on the map and hit Upgrade.');
 }

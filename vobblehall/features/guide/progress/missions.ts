@@ -10,7 +10,7 @@ export function install() {
     title: 'Daily missions',
     subtitle: '3 new every day',
     words: 'tasks daily',
-    groups: { earn: 6 },
+    groups: { earn: 100 },
   };
   V3P.missions = ownEmpire(whenOpened(() => import('./missions-screen.ts'), 'soon'));
   CERR.not_done = 'Finish the mission first.';

@@ -12,7 +12,7 @@ export function openChapter(body: HTMLElement, chapter: StoryChapter, of: number
   const { n, title, icon, story, reward, done } = chapter;
   const card = el('section', 'cbox rich cchapter');
   card.append(
-    el('small', null, `Your story · chapter ${n} of ${of}`),
+    el('small', null, `Chapter ${n} of ${of}`),
     el('h4', null, `${icon} ${title}`),
     el('em', 'gold', `+${coins(reward)}`),
     maxSays(story),

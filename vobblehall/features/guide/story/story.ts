@@ -32,7 +32,7 @@ export function install() {
     icon: '📖',
     title: 'Story',
     subtitle: 'Your first hour: 5 chapters with rewards',
-    groups: { earn: 30, compete: 60 },
+    groups: { earn: 30, compete: 40 },
   };
   V3P.story = storyPanel;
   cgNext.wrap('story', (inner) => () => {
@@ -64,16 +64,16 @@ function show(part: HTMLElement, { chapters, current, finished }: StoryState) {
   const here = finished ? chapters.length : current - 1;
   part.append(pathOf(chapters, here));
   if (finished) showEnd(part);
-  const open = chapters[here];
-  if (open) openChapter(part, open, chapters.length);
-  for (const chapter of chapters) if (chapter !== open) part.append(otherChapter(chapter, chapters.length));
+  for (const [at, chapter] of chapters.entries())
+    if (at === here) openChapter(part, chapter, chapters.length);
+    else part.append(otherChapter(chapter, chapters.length));
 }
 
 /** A finished chapter with its steps, or a locked one. */
 function otherChapter(chapter: StoryChapter, of: number) {
   const { n, title, claimed, reward } = chapter;
-  const card = el(claimed ? 'details' : 'section', `cbox cother${claimed ? '' : ' locked'}`);
-  const head = el(claimed ? 'summary' : 'header');
+  const card = el('section', `cbox cother${claimed ? '' : ' locked'}`);
+  const head = el('header');
   const words = el('div');
   words.append(el('small', null, `Chapter ${n} of ${of}`), el('b', null, title));
   head.append(

@@ -1,10 +1,10 @@
-import type { MeRecord } from '../../../../records/city.ts';
 import { slot } from '../../../core/slot.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 import { goTo } from '../../land/new-land/first-land.ts';
+import { collectRent } from '../coins-box.ts';
 import { homePlaces } from '../home.ts';
 import { roadFix } from './road-fix.ts';
 import { roadPlan } from './road-plan.ts';
@@ -20,14 +20,14 @@ export const managerHelp = slot((_box: HTMLElement) => {});
 /** Storage key: whether the box is unfolded. */
 const OPEN = 'korl-cm-open';
 
-/** Adds the Zezo Manager, who checks the player's plots. Shown after the first rent. */
+/** The Zezo Manager looks over the player's plots. */
 export function install() {
   globalThis.__roadPlan = roadPlan;
   homePlaces.manager = showManager;
 }
 
-function showManager(part: HTMLElement, me: MeRecord) {
-  if (!me.earned || ZEZO.world) return;
+function showManager(part: HTMLElement) {
+  if (ZEZO.world) return;
   const found = tips();
   if (!found.length) return;
   const box = el('details', 'cfold cmanager');
@@ -45,6 +45,7 @@ function tipRow({ icon, title, text, target, kind, act }: ManagerTip) {
   const words = el('div');
   words.append(el('b', null, title), el('small', null, text));
   const buttons = el('div', 'crow');
+  if (act === 'collect') v3Btn(buttons, 'Collect', collectRent, 'coin');
   if (act === 'roads') v3Btn(buttons, '🛣️ Fix it · Free', roadFix);
   if (target) v3Btn(buttons, 'Show', () => goTo(target, kind), 'ghost');
   row.append(el('i', null, icon), words, buttons);

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { catalogue } from '../../../../backend/city/economy/catalogue.ts';
+import type { MeRecord } from '../../../../records/city.ts';
 import { keepSignIn } from '../../../core/player.ts';
 import { standingChanged } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -125,6 +126,16 @@ test.each([
 ] as [string, Row[], string[]][])('the manager sees %s', (_, rows, titles) => {
   own(...rows);
   expect(tips().map(({ title }) => title)).toEqual(titles);
+});
+
+test('the manager offers to collect rent that is worth it', () => {
+  own([43, 40, 'road'], [40, 40, 'coffee'], [41, 40, 'park'], [42, 40, 'tent']);
+  const titles = [499, 500].map((pending) => {
+    ZEZO.me = { pending } as MeRecord;
+    return tips().map(({ title }) => title);
+  });
+  expect(titles).toEqual([[], ['500 ¢ rent is waiting']]);
+  ZEZO.me = null;
 });
 
 test('the manager shows land for a service where it adds most', () => {

@@ -16,10 +16,10 @@ interface Goal {
 
 const STARS = 5;
 
-/** Adds a rating of the player's neighbourhood. Hidden until the first rent, as there are simpler things to do. */
+/** Rates the player's neighbourhood. */
 export function install() {
-  homePlaces.neighbourhood = (part, me) => {
-    if (me.earned && !ZEZO.world) showRating(part);
+  homePlaces.neighbourhood = (part) => {
+    if (!ZEZO.world) showRating(part);
   };
 }
 
@@ -78,9 +78,7 @@ function showRating(part: HTMLElement) {
   rating.role = 'img';
   head.append(el('h4', null, '🏘️ Your neighbourhood'), rating);
   card.append(head);
-  // While the story runs, it has the next goal. Two would confuse the player.
-  if (!next) card.append(el('p', null, allDone()));
-  else if (!ZEZO.me?.story) card.append(nextLine(next));
+  card.append(next ? nextLine(next) : el('p', null, allDone()));
   const done = goals.filter(({ isDone }) => isDone).length;
   folded(card, 'neighbourhood', `${done} of ${goals.length} goals done`, (list) => {
     list.append(...goals.map(goalRow));

@@ -1,5 +1,6 @@
 import type { PlotTile } from '../../../../records/city.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { coins } from '../../../panel/coins.ts';
 import { type BuildingGroup, isFixed, itemOf, onRoad } from '../../land/building-rules.ts';
 import { gainOfServices, siteFor } from '../../land/new-land/first-land.ts';
 import { hasRoad, ownLand, wantsRoad } from './own-land.ts';
@@ -11,19 +12,27 @@ export interface ManagerTip {
   text: string;
   target?: PlotTile | undefined;
   kind?: BuildingGroup;
-  act?: 'roads';
+  act?: 'roads' | 'collect';
 }
 
 const MOST = 3;
+const WORTH_COLLECTING = 500;
 
 export function tips(): ManagerTip[] {
   const own = ownLand();
+  const pending = ZEZO.me?.pending ?? 0;
   const empty = own.filter((tile) => !tile.item && !isFixed(tile));
   const items = own.flatMap(({ item }) => (item && ZEZO.byCode[item] ? itemOf(item) : []));
   const count = (kind: string) => items.filter((item) => item.kind === kind).length;
   const found = [
     withoutRoad(own.filter((tile) => wantsRoad(tile) && !hasRoad(tile))),
     emptyLand(empty),
+    pending >= WORTH_COLLECTING && {
+      icon: '🏦',
+      title: `${coins(pending)} rent is waiting`,
+      text: 'Rent stops growing after 3 days: collect it and build.',
+      act: 'collect' as const,
+    },
     count('biz') >= 3 &&
       !count('home') && {
         icon: '🏠',
@@ -36,7 +45,7 @@ export function tips(): ManagerTip[] {
     !own.length && {
       icon: '📍',
       title: 'Get your first plot',
-      text: 'Tap a free plot on the map. A parcel is cheaper than plot by plot and gives room for a street of your own.',
+      text: 'Tap a free plot on the map. A parcel is cheaper per plot and gives room for a street of your own.',
     },
   ];
   return found.filter((tip) => tip !== false && tip !== undefined).slice(0, MOST);

@@ -10,7 +10,7 @@ import { settings } from '../../../shared/settings.ts';
 import { isClear } from '../../../shared/uninvited.ts';
 import { gameChoices } from '../../settings/game-choices.ts';
 import { switchRow } from '../../settings/switches.ts';
-import { homePlaces, isReadyForMore } from '../home.ts';
+import { homePlaces } from '../home.ts';
 import { followTip, pickTip } from './tips.ts';
 
 const FIRST = 50_000;
@@ -35,8 +35,9 @@ export function install() {
   });
 }
 
+/** Nearly all that they lead to is closed to whoever is in debt. */
 function isWanted(me: MeRecord | null): me is MeRecord {
-  return settings().hints && me !== null && isReadyForMore(me);
+  return settings().hints && me !== null && me.balance >= 0;
 }
 
 function showCard(part: HTMLElement, me: MeRecord) {

@@ -1,19 +1,25 @@
 import { expect, test, vi } from 'vitest';
 import { toast } from '../../../core/message.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { showWays } from '../../players/social/who.ts';
 import { guestMenu } from './guest-menu.ts';
 
 vi.mock('../../../core/message.ts', () => ({ toast: vi.fn() }));
+vi.mock('../../../map/sync/refusing.ts', () => ({ refuse: vi.fn() }));
 vi.mock('../../players/social/who.ts', () => ({ showWays: vi.fn(), block: vi.fn() }));
 
-test('whoever asks somebody for a trade again goes to it without being told what they have said', async () => {
+test('whoever asks for a trade reads how to close it, unless nobody has heard them', async () => {
   vi.stubGlobal('document', { createElement: () => ({ append() {}, dataset: {} }) });
-  const tradeWith = vi.fn();
-  vi.stubGlobal('__tradeWith', tradeWith);
-  const say = () => Promise.reject(new Error('same_text'));
+  const say = vi.fn(async () => {});
   guestMenu('@ben', { act() {}, say, close() {}, forget() {} });
   const ways = vi.mocked(showWays).mock.calls[0]?.[2];
-  await ways?.find(([name]) => name.includes('Trade'))?.[1]();
-  expect(tradeWith).toHaveBeenCalledWith('@ben');
-  expect(toast).not.toHaveBeenCalled();
+  const trade = ways?.find(([name]) => name.includes('Trade'))?.[1];
+  await trade?.();
+  expect(say).toHaveBeenCalledWith('@ben wanna trade? 💱');
+  expect(toast).toHaveBeenCalledOnce();
+  const failure = new Error('same_text');
+  say.mockRejectedValue(failure);
+  await trade?.();
+  expect(toast).toHaveBeenCalledOnce();
+  expect(refuse).toHaveBeenCalledWith(failure);
 });

@@ -1,5 +1,7 @@
 import type { RoomAct } from '../../../../records/hotel.ts';
+import { toast } from '../../../core/message.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { el } from '../../../shared/elements.ts';
 import { writeTo } from '../../players/messages/thread.ts';
 import { block, showWays } from '../../players/social/who.ts';
@@ -37,9 +39,15 @@ export function guestMenu(handle: string, { act, say, close, forget }: Here) {
   ]);
 }
 
-/** Asks for a trade in the room's chat, and opens the trade window. */
+/** Asks in front of everybody. */
 async function trade(handle: string, say: Here['say']) {
-  // Refused if the player has just asked the same, which doesn't matter.
-  say(`${handle} wanna trade? 💱`).catch(() => {});
-  globalThis.__tradeWith?.(handle);
+  try {
+    await say(`${handle} wanna trade? 💱`);
+    toast(SENT);
+  } catch (error) {
+    refuse(error);
+  }
 }
+
+const SENT =
+  '💱 Trade request sent. Agree on a deal, then use the Property market or Offers to close it safely.';

@@ -49,7 +49,8 @@ export function install() {
     // Makes fishing the main button, as it is free and everything else costs coins.
     for (const other of card.querySelectorAll('.btn:not(.coin)')) other.classList.add('ghost');
     box.append(el('p', null, CATCH[spot]));
-    v3Btn(buttonRow(box), '🎣 Go fishing', (button) => goFishing(plot, spot, button));
+    const words = spot === 'lake' && ZEZO.world ? '🎣 Cast a line' : '🎣 Go fishing';
+    v3Btn(buttonRow(box), words, (button) => goFishing(plot, spot, button));
     card.append(box);
     showRefusal();
   });

@@ -21,8 +21,7 @@ export function install() {
   CERR.repair_first = 'Repair the building first, then insure it.';
   CERR.no_insurance = 'Only homes and businesses in the city can be insured.';
   addToCard('insurance', (card, tile) => {
-    // Not before the player's first rent.
-    if (!ZEZO.me?.earned || !isInsurable(tile)) return;
+    if (!isInsurable(tile)) return;
     const insurance = asked('insurance', tile, (place) => rpc('empire_insurance_of', place));
     if (insurance) showInsurance(card, tile, insurance);
   });

@@ -135,7 +135,7 @@ export function findFreeLand() {
   toTheCity();
   ZEZO.zoom = 1;
   zezoFocus(35, 35);
-  toast('👆 Tap a green plot to buy it.');
+  toast('👆 Tap a green plot on the map to buy it.');
 }
 
 let errand: (Plot & { kind: BuildingGroup }) | undefined;

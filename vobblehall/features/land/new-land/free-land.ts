@@ -1,7 +1,6 @@
 import type { MeRecord } from '../../../../records/city.ts';
 import { land } from '../../../../records/land/land-sale.ts';
 import { blockOf, DT, maybePlaza, WAR } from '../../../../records/plots.ts';
-import { coinPacks, mayBuyCoins } from '../../../../records/wallet/payments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import { myKey } from '../../../map/plots/identity.ts';
@@ -61,8 +60,8 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
     const missing = coins(price - me.balance);
     const ways = V3P.earn ? 'Collect your rent or take your daily reward!' : 'Collect your rent!';
     card.append(el('p', 'dn', `You need ${missing} more. ${ways}`));
-    // Newcomers have enough coins, and players who have earned some know how to get more.
-    if (V3P.coinshop && me.earned && coinPacks.some(([dollars]) => mayBuyCoins(me, dollars)))
+    // Newcomers have enough, and who has earned something knows where coins come from.
+    if (V3P.coinshop && me.earned)
       v3Btn(buttonRow(card), '🪙 Buy city coins', () => showScreen('coinshop'), 'ghost');
   } else if (why) card.append(el('p', why === 'in_debt' ? 'dn' : null, cErr(why)));
 }

@@ -13,7 +13,6 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
-import { folded } from '../../../panel/folded.ts';
 import { staysHere } from '../../../panel/where-pressed.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { agreeAnew } from '../agree-anew.ts';
@@ -48,14 +47,9 @@ export function install() {
   tileCard.after('parcels', () => {
     const { me, sel, world } = ZEZO;
     const card = $('ctile');
-    // Newcomers need a single plot for their first shop.
-    if (world || !card || !sel || !me?.earned || !verified() || !isFree(sel.x, sel.y) || whyNotHere(sel))
-      return;
+    if (world || !card || !sel || !me || !verified() || !isFree(sel.x, sel.y) || whyNotHere(sel)) return;
     const squares = parcelsAround(sel);
-    if (squares.length)
-      folded(card, 'parcels', 'Buy a whole parcel, cheaper than plot by plot', (part) =>
-        show(part, sel, squares),
-      );
+    if (squares.length) show(card, sel, squares);
   });
 }
 
@@ -91,7 +85,7 @@ function keyOf({ x, y, n }: Square) {
   return [x, y, n, ZEZO.me?.tiles].join();
 }
 
-function show(part: HTMLElement, plot: Plot, squares: Square[]) {
+function show(card: HTMLElement, plot: Plot, squares: Square[]) {
   askPrices(plot, squares);
   const text =
     'Build a whole neighbourhood: buy a parcel at once, cheaper than plot by plot. Lay your own streets on it (roads are free): every home and business must touch a road.';
@@ -101,8 +95,7 @@ function show(part: HTMLElement, plot: Plot, squares: Square[]) {
     if (quote === '…' || !quote) parcels.append(parcelButton(square));
     else if (quote.ok) parcels.append(parcelButton(square, quote.approx));
   }
-  if (!parcels.childElementCount) part.append(el('p', null, 'No parcel here is for sale to you right now.'));
-  else part.append(el('small', null, text), parcels);
+  if (parcels.childElementCount) card.append(el('p', null, text), parcels);
 }
 
 /**

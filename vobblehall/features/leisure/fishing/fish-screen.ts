@@ -3,6 +3,7 @@ import { verified } from '../../../core/player.ts';
 import { closeFor } from '../../../panel/closed.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { barOf, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { kv } from '../../../panel/label-row.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
@@ -27,11 +28,11 @@ function restLeft() {
 }
 
 function fill(place: HTMLElement) {
-  place.append(rodBox());
+  place.append(rodBox(), el('h4', 'cqh', 'Pick a spot'));
   for (const water of Object.keys(FSPOT) as Water[]) place.append(spotCard(water));
   const row = el('div', 'crow');
-  v3Btn(row, '🍽️ Pantry', () => showScreen('food'), 'ghost');
   v3Btn(row, '💎 $KORL gear', () => showScreen('gear'), 'ghost');
+  v3Btn(row, '🍽️ Pantry', () => showScreen('food'), 'ghost');
   const text =
     'Wait for the bobber to dip, then reel in fast. Better rods and the fishing boat are in the $KORL gear shop.';
   place.append(el('p', 'cnote', text), row);
@@ -44,7 +45,9 @@ function rodBox() {
   const state = el('b');
   const bar = el('div');
   const reason = cooldown === lineRests.tired ? ` after ${lineRests.tiredAfter} fish a day` : '';
-  box.append(state, el('small', null, `${rod} rod · a cast every ${cooldown} min${reason}`), bar);
+  kv(box, 'Rod', `${rod} rod · every ${cooldown} min${reason}`);
+  kv(box, 'Boat', gear.includes('boat_fish') ? '✅ Fishing boat' : '—');
+  box.append(state, bar);
   let wasReady = restLeft() === 0;
   everySecond(box, () => {
     const left = restLeft();

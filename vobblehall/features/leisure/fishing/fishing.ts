@@ -1,4 +1,6 @@
 import { isIslandBeach, ZARE_VUREZ } from '../../../../records/worlds/island.ts';
+import { isLake } from '../../../../records/worlds/village/land.ts';
+import { VO } from '../../../../records/worlds/village/layout.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
@@ -18,8 +20,8 @@ export function install() {
     icon: '🎣',
     title: 'Go fishing',
     subtitle: 'Catch fish to eat or sell',
-    words: 'rod angler koi sea lake food',
-    groups: { food: 15 },
+    words: 'fishing food eat rod angler koi sea lake',
+    groups: { food: 20 },
     picture: 'kb_fishing_nz',
   };
   readAngler.fill('fishing', async () => {
@@ -27,8 +29,9 @@ export function install() {
     return { nextCast, hasBoat: gear.includes('boat_fish') };
   });
   fishGo.after('fishing', (spot) => void cast(spot));
-  fishSpotAt.wrap(
-    'Zare Vurez',
-    (inner) => (x, y) => (ZEZO.world === ZARE_VUREZ && isIslandBeach(x, y) ? 'island' : inner(x, y)),
-  );
+  fishSpotAt.wrap('other maps', (inner) => (x, y) => {
+    if (ZEZO.world === ZARE_VUREZ && isIslandBeach(x, y)) return 'island';
+    // The Village has its places for itself.
+    return isLake(x - VO, y - VO) ? 'lake' : inner(x, y);
+  });
 }

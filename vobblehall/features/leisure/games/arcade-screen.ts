@@ -16,14 +16,9 @@ import { spinWheel } from './wheel-window.ts';
 export function screen(body: HTMLElement) {
   v3Head(body, '🎰 Divo Arcade', 'A free daily wheel and the Lucky Divo slots');
   if (!verified()) return askToJoin(body, 'The wheel is free once a day. Sign in to spin it.');
+  const rule = `Only city coins, never real money. Coins have no money value. Max ${slotStakes.aDay} spins a day.`;
+  body.append(el('p', 'cnote', rule));
   withToday(body, 'arcade', fill);
-  body.append(
-    el(
-      'p',
-      'cnote',
-      `Only city coins, never real money. Coins have no money value. Max ${slotStakes.aDay} spins a day.`,
-    ),
-  );
 }
 
 function fill(place: HTMLElement, today: ArcadeMe) {

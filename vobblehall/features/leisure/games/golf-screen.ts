@@ -17,7 +17,7 @@ const RULES =
 export function screen(body: HTMLElement) {
   v3Head(body, '⛳ Zare Vurez mini golf', 'One round a day · fewer strokes, more coins');
   if (!verified()) return askToJoin(body, 'The caddy only carries bags of players. Sign in first.');
-  withToday(body, 'golf', (place, today) => place.append(golfCard(today), el('p', null, RULES)));
+  withToday(body, 'golf', (place, today) => place.append(el('p', 'cnote', RULES), golfCard(today)));
 }
 
 export function golfCard({ golf: isPlayed, day }: ArcadeMe) {

@@ -2,6 +2,7 @@ import type { ArcadeMe } from '../../../../records/leisure/arcade.ts';
 import { raceRules } from '../../../../records/leisure/races.ts';
 import { verified } from '../../../core/player.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
+import { kv } from '../../../panel/label-row.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted } from '../../../shared/format.ts';
@@ -11,8 +12,7 @@ import { race, startingGrid } from './race-window.ts';
 import { drawRace } from './street.ts';
 import { withToday } from './today.ts';
 
-const RULES =
-  'Pay an entry fee in coins. 1st place wins 2.8×, 2nd gets the fee back, 3rd gets 0.2×. Faster cars win more often.';
+const RULES = `Pay an entry fee in coins. 1st place wins 2.8×, 2nd gets your fee back, 3rd gets 0.2×. Faster cars win more often. ${raceRules.aDay} races a day.`;
 
 /** World pixels on each side of the middle, so that all four cars are visible. */
 const ALL_CARS = 112;
@@ -21,7 +21,10 @@ export function screen(body: HTMLElement) {
   v3Head(body, '🏎️ Street races', 'Race your best car against three rivals');
   if (!verified()) return askToJoin(body, 'The others are revving already. Sign in to race them.');
   withToday(body, 'race', (place, today) => {
-    place.append(raceCard(today), el('p', null, RULES));
+    place.append(el('p', 'cnote', RULES));
+    kv(place, 'Your car', today.car?.name ?? '— buy one in the Cars tab');
+    kv(place, 'Races today', `${today.races} / ${raceRules.aDay}`);
+    place.append(raceCard(today));
     v3Btn(place, '🚗 My cars', () => showScreen('cars'), 'ghost');
   });
 }

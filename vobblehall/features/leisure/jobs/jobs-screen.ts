@@ -20,7 +20,7 @@ import { leftOnMenu, servesFood, stock } from './menu.ts';
 import { hire, workAt } from './work.ts';
 
 const SHOWN = 12;
-const RULE = `A worked shift brings the owner ${shiftRules.hours} hours of +${100 * shiftRules.rent}% rent. Each business can be worked once every ${shiftRules.hours} hours.`;
+const RULE = `Owners set a wage per shift. A worked shift brings the owner ${shiftRules.hours} hours of +${100 * shiftRules.rent}% rent. Each business can be worked once every ${shiftRules.hours} hours; you can work ${shiftRules.aDay} shifts a day, one per hour.`;
 
 export function screen(body: HTMLElement) {
   v3Head(body, '💼 Jobs', 'Work shifts for wages, or hire workers for your businesses');
@@ -31,6 +31,7 @@ export function screen(body: HTMLElement) {
 }
 
 function fill(place: HTMLElement, { offers, today }: JobBoard) {
+  place.append(el('p', 'cnote', RULE));
   if (today) place.append(el('p', 'cnote', dayLine(today.left, today.rests_until)));
   else askToJoin(place, 'Bosses want to know who works for them. Sign in first.');
   const others = offers.filter(({ mine }) => !mine);
@@ -39,7 +40,6 @@ function fill(place: HTMLElement, { offers, today }: JobBoard) {
   if (!others.length) place.append(el('p', 'cnone', 'No jobs right now. Check back soon.'));
   const own = Object.values(ZEZO.map).filter(isOwnShop);
   if (own.length) place.append(el('h4', 'cqh', 'Hire for your businesses'), ...own.map(shopRow));
-  place.append(el('p', 'cnote', RULE));
 }
 
 function dayLine(left: number, restsUntil: string | null) {
@@ -54,7 +54,7 @@ function jobRow(offer: JobOffer, isFirst: boolean) {
   const words = el('div');
   const boss = el('small', null, owner);
   boss.translate = false;
-  words.append(el('b', null, itemOf(item).name), boss, el('strong', 'gold', `+${coins(wage)}`));
+  words.append(el('b', null, itemOf(item).name), boss, el('strong', 'gold', `${coins(wage)} per shift`));
   const look = el('button', 'cpic');
   look.type = 'button';
   look.title = 'Show it on the map';
@@ -66,7 +66,7 @@ function jobRow(offer: JobOffer, isFirst: boolean) {
   const isDone = BOARD.d?.today?.left === 0;
   const button = v3Btn(
     row,
-    wait && !isDone ? `🕒 ${wait}` : 'Work',
+    wait && !isDone ? `🕒 ${wait}` : 'Work shift',
     (pressed) => workAt(offer, pressed),
     isFirst ? undefined : 'ghost',
   );

@@ -28,8 +28,8 @@ export function install() {
     icon: '💼',
     title: 'Jobs',
     subtitle: 'Work shifts or hire',
-    words: 'wage work shift hire menu restaurant guests',
-    groups: { earn: 35, money: 85 },
+    words: 'work job wage shift hire menu restaurant guests',
+    groups: { earn: 110 },
     picture: 'factory',
   };
   Object.assign(CERR, REFUSALS);

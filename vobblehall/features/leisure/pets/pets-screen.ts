@@ -7,7 +7,6 @@ import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache
 import { get, rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { verified } from '../../../core/player.ts';
-import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { closeFor } from '../../../panel/closed.ts';
@@ -15,7 +14,7 @@ import { coins } from '../../../panel/coins.ts';
 import { fillWhenKnown } from '../../../panel/fresh-places.ts';
 import { barOf, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { inKorl } from '../../../panel/korl-price.ts';
-import { refreshScreen } from '../../../panel/screens.ts';
+import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { askChoice, askText } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { ago } from '../../../shared/format.ts';
@@ -61,14 +60,15 @@ function changed() {
 }
 
 function fill(place: HTMLElement, own: OwnPet[]) {
-  place.append(el('h4', 'cqh', 'Your pets'), ...own.map(petCard));
+  place.append(el('p', 'cnote', ABOUT), el('h4', 'cqh', 'Your pets'), ...own.map(petCard));
   if (!own.length) place.append(el('p', 'cnone', 'No pets yet. Adopt one below.'));
   place.append(el('h4', 'cqh', 'Pet shop'));
   const shop = el('div', 'cgoods');
   shop.append(...kinds.map((kind) => kindTile(kind, own)));
-  const rule = `One pet walks beside you. While it is fed, at least every ${petRules.fedForDays} days, it adds to all your rent. You can have ${petRules.most}.`;
-  place.append(shop, el('p', 'cnote', rule));
+  place.append(shop);
 }
+
+const ABOUT = `Your active pet walks next to you through the city. Feed it any food at least every ${petRules.fedForDays} days and it adds its bonus to your rent. Up to ${petRules.most} pets; trade them with other players.`;
 
 function petCard(pet: OwnPet) {
   const { icon, name, active, fed_at } = pet;
@@ -87,7 +87,7 @@ function petCard(pet: OwnPet) {
   const row = el('div', 'crow');
   const hasFood = foodToEat().length > 0;
   if (hasFood) v3Btn(row, '🥕 Feed', (button) => feed(pet, button), wantsFood ? undefined : 'ghost');
-  else v3Btn(row, '🧺 Get food', () => cgGo('hall2:buy'), wantsFood ? undefined : 'ghost');
+  else v3Btn(row, '🧺 Get food', () => showScreen('hall2'), wantsFood ? undefined : 'ghost');
   if (!active) v3Btn(row, '🐾 Walk', (button) => walk(pet, button), 'ghost');
   v3Btn(row, '✏️ Name', () => rename(pet), 'ghost');
   card.append(el('span', active ? 'cpic walks' : 'cpic', icon), words, row);

@@ -13,8 +13,8 @@ export function install() {
     icon: '🐾',
     title: 'Pets',
     subtitle: 'Adopt a walking buddy',
-    words: 'dog cat rabbit parrot animal feed',
-    groups: { food: 70, me: 105 },
+    words: 'dog cat animal rabbit parrot feed',
+    groups: { food: 50 },
     picture: 'pictures/puppy.webp',
   };
   Object.assign(CERR, {

@@ -14,7 +14,6 @@ import { toTheCity, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import { coins } from '../../../panel/coins.ts';
-import { explained } from '../../../panel/explained.ts';
 import { fillWhenKnown } from '../../../panel/fresh-places.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
@@ -40,6 +39,8 @@ export function screen(body: HTMLElement) {
 }
 
 function fill(place: HTMLElement, { ends, live, last }: BeautyBoard) {
+  place.append(el('p', 'cnote', RULE), el('p', 'cnote', WHO));
+  if (last.length) showLast(place, last);
   const box = v3Box(place, `This week · ends ${fmtDate(ends)}`);
   for (const [index, block] of live.entries()) box.append(rowOf(block, index));
   if (!live.length) {
@@ -47,8 +48,6 @@ function fill(place: HTMLElement, { ends, live, last }: BeautyBoard) {
     box.append(el('p', 'cnone', text));
     v3Btn(box, '🌳 Plant something', () => openBuild('deco'));
   }
-  if (last.length) showLast(place, last);
-  explained(place, 'beauty', RULE, WHO);
 }
 
 function showLast(place: HTMLElement, last: BeautyBoard['last']) {

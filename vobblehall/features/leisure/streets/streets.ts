@@ -55,7 +55,7 @@ const ENTRIES: typeof CG_IT = {
     title: 'Golden coins',
     subtitle: 'Find three a day on the map',
     words: 'treasure hunt search free',
-    groups: { earn: 55, food: 110 },
+    groups: { food: 130 },
     picture: 'pictures/coin.webp',
   },
   beauty: {
@@ -63,7 +63,7 @@ const ENTRIES: typeof CG_IT = {
     title: 'Prettiest areas',
     subtitle: 'Weekly beauty prizes',
     words: 'contest neighbourhood flowers trees street',
-    groups: { compete: 140, food: 120 },
+    groups: { food: 100 },
     picture: 'fountain',
   },
 };

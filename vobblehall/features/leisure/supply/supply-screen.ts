@@ -4,7 +4,6 @@ import { paidToSupplier, type SupplyDeal } from '../../../../records/leisure/sup
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
-import { explained } from '../../../panel/explained.ts';
 import type { Known } from '../../../panel/fresh-places.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
@@ -37,13 +36,13 @@ export function screen(body: HTMLElement) {
 
 /** Players who come from the card of their own restaurant see their own orders first. */
 function fill(place: HTMLElement) {
+  place.append(el('p', null, RULES));
   if (!verified()) askToJoin(place, 'Restaurants want to know who brings the food. Sign in first.');
   const restaurants = ownRestaurants().filter((tile) => !isFixed(tile));
   const own = ownDeals(restaurants);
   const selling = [el('h4', 'cqh', 'Open deals'), ...openDeals(DEALS.d?.filter(({ mine }) => !mine) ?? [])];
   const buying = own.length ? [el('h4', 'cqh', 'Your deals'), ...own] : [];
   place.append(...(restaurants.some(isSelected) ? [...buying, ...selling] : [...selling, ...buying]));
-  explained(place, 'supply', RULES);
 }
 
 function ownDeals(restaurants: PlotTile[]) {

@@ -18,7 +18,7 @@ export function install() {
     title: 'Supply deals',
     subtitle: 'Restaurants buy your food',
     words: 'sell fish vegetables deliver order restaurant supplier',
-    groups: { money: 65, food: 25 },
+    groups: { money: 70 },
     picture: 'car_delivery_px',
   };
   Object.assign(CERR, {
@@ -31,7 +31,7 @@ export function install() {
   });
   addToCard('supply deals', (card, tile) => {
     if (ZEZO.world || !menuRules.servedAt.includes(tile.item ?? '')) return;
-    if (!v3Mine(tile) || !ZEZO.me?.earned || tile.damaged_at || isFixed(tile)) return;
+    if (!v3Mine(tile) || tile.damaged_at || isFixed(tile)) return;
     v3Btn(actionRow(card, 'building'), '📦 Buy from suppliers', () => showScreen('supply'), 'ghost');
   });
 }

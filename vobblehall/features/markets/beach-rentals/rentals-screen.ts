@@ -23,7 +23,11 @@ export function screen(body: HTMLElement) {
   HUT.show(body, (info) => showRentals(body, info), 'Opening the beach hut…');
 }
 
+const ABOUT =
+  'Rented craft sail along Divo Beach with your name on it. Rent from the beach hut or from players; owners get 95% of the rent, in coins or $KORL. Buy your own in the Cars tab (paid in $KORL) and rent it out here.';
+
 function showRentals(body: HTMLElement, { mine, zezo, offers }: WaterInfo) {
+  body.append(el('p', null, ABOUT));
   if (mine.length) {
     const box = v3Box(body, 'You are renting', 'rich');
     for (const { model, owner, until } of mine) {
@@ -75,9 +79,6 @@ function showOffer(box: HTMLElement, offer: CraftOffer) {
 
 function showOwn(body: HTMLElement, offers: CraftOffer[]) {
   const box = v3Box(body, 'Rent out yours', 'cownboats');
-  const about =
-    'Owners get 95% of the rent, in coins or $KORL. Whoever rents it has their name on the water.';
-  box.append(el('p', null, about));
   for (const offer of offers) {
     const state = offer.busy ? `rented until ${fmtOwnWhen(offer.busy)}` : 'waiting on the beach';
     const row = craftRow(box, offer.model, vehicleName(offer.model), `${priceTxt(offer)} a day · ${state}`);

@@ -40,6 +40,7 @@ export function install() {
     isForPlayers: true,
     open: openHouse,
     openText: 'Open the Auction House',
+    viewText: ({ lead }) => (lead ? 'You lead · view' : '🔨 Bid'),
     buy(row, { raw }, done) {
       const least = lowestBid(raw.start, raw.top);
       v3Btn(row, `🔨 Bid ${pts(least)} $KORL or more`, async (button) => {

@@ -32,7 +32,7 @@ async function readOffers() {
 }
 
 export function screen(body: HTMLElement) {
-  v3Head(body, '💬 Offers', 'Bids on what players own');
+  v3Head(body, '💬 Offers', 'Bids on furniture and NFTs from home visits');
   if (!verified()) return askToJoin(body);
   offers.show(body, ({ in: received, out: made, onChain }) => {
     const own = v3Box(body, 'For your things');

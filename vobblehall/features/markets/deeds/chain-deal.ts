@@ -12,12 +12,11 @@ import { ask } from '../../../shared/ask.ts';
 import { askEdge } from '../../../shared/edge.ts';
 import { el } from '../../../shared/elements.ts';
 import { shortAddress } from '../../../shared/format.ts';
-import { chainName, isPlayMoney } from '../../../shared/real.ts';
+import { chainName } from '../../../shared/real.ts';
 import { ADB } from '../../wallet/korl-balance.ts';
 import { linkProof, v3Fn } from '../../wallet/linking.ts';
 import { txNotice } from '../../wallet/notices.ts';
 import { sendOnce } from '../../wallet/payments/deals.ts';
-import { stepOf } from '../../wallet/payments/note.ts';
 import { isSent } from '../../wallet/payments/purchases.ts';
 
 /** A transaction with a token, which the player's wallet sends. */
@@ -30,9 +29,11 @@ export interface ChainDeal {
   refusal: string;
   /** The wallet that holds the token, if only the holder can do this. */
   holder?: string;
-  /** For purchases: the token's name, and why the paying wallet should be linked, as it gets the token. */
-  bought?: { thing: string; use: string };
-  /** Sends the approvals that are needed first, and returns the transaction without its sender. */
+  /** What goes to the wallet that pays, how that is said, and what that has to be linked for. */
+  bought?: { thing: string; goesTo?: (wallet: string) => string; use: string };
+  /** What is said while the wallet asks. */
+  hint?: string;
+  /** Allows what has to be allowed before, and tells the transaction without its sender. */
   prepare(from: string): Promise<{ to: string; data: string; value?: string }>;
   /** Whether the chain shows the result. Some wallets never report that they have sent a transaction. */
   isDone(from: string): Promise<boolean>;
@@ -76,7 +77,7 @@ export async function dealOnChain({ thing, button, success, refusal, ...deal }: 
     await avaxChain();
     if (deal.bought && !(await isRightWallet(from, deal.bought))) return null;
     const call = await deal.prepare(from);
-    toast(stepOf('Confirm in your wallet…'));
+    toast(deal.hint ?? 'Confirm in your wallet…');
     const hash = await sendOnce(
       { thing, success },
       { from, ...call },
@@ -108,21 +109,21 @@ export function isHolder(connected: string, holder: string) {
   return false;
 }
 
-/** Asks the player to link the wallet that pays, as it gets the token. */
-async function isRightWallet(paying: string, { thing, use }: { thing: string; use: string }) {
+/** What is bought goes to the wallet that pays, which the city may not know. */
+async function isRightWallet(paying: string, { thing, goesTo, use }: NonNullable<ChainDeal['bought']>) {
   const linked = ZEZO.me?.wallet?.toLowerCase();
   if (linked === paying) return true;
   const known = linked
-    ? `Your linked wallet is ${shortAddress(linked)}. Link this wallet in Holder perks to ${use}.`
+    ? `Your linked wallet is ${shortAddress(linked)}. Link this wallet in Holder perks ${use}.`
     : 'You have no linked wallet yet. First sign a free message, which links this one.';
-  // Linking is free, and there is only one wallet with play money.
-  const isAgreed =
-    (!linked && isPlayMoney()) ||
-    (await ask({
-      title: `The ${thing} goes to the wallet you pay with (${shortAddress(paying)}).`,
-      text: `${known}\nContinue?`,
-      yes: 'Continue',
-    }));
+  const isAgreed = await ask({
+    title:
+      goesTo?.(shortAddress(paying)) ??
+      `The ${thing} goes to the wallet you pay with (${shortAddress(paying)}).`,
+    text: `${known}
+Continue?`,
+    yes: 'Continue',
+  });
   if (!isAgreed || linked) return isAgreed;
   const line = el('p');
   if (await v3Fn(await linkProof(paying), null, line)) return true;
@@ -143,10 +144,10 @@ function whatFailed(error: unknown) {
   const text = String(message);
   if (isCancelled(error) || /cancel|denied|rejected/i.test(text)) return '';
   if (text === 'tx_failed')
-    return 'The transaction failed, and nothing was paid. Somebody else may have been faster.';
+    return 'The transaction failed. Nothing was paid. Somebody else may have been faster.';
   const known = cityErr(error);
   if (known) return known;
   if (/insufficient|exceeds balance/i.test(text)) return 'Not enough AVAX in this wallet.';
   if (/revert/i.test(text)) return 'Somebody else was faster, or the price has changed. Look again.';
-  return plainly(error) ?? `Not done: ${text.slice(0, 90)}`;
+  return plainly(error) ?? `That did not work: ${text.slice(0, 80)}`;
 }

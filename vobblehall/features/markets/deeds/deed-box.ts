@@ -130,8 +130,7 @@ function manage(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
     if (selectedDeed()?.id !== lot.id) return;
     const usual = isPlayMoney() ? kind.price : 1.5 * kind.price;
     const price = await askNumber({
-      title: 'Your price in $KORL',
-      text: 'You get 95%: 3% goes to the treasury, 2% is burned.',
+      title: 'Your price in $KORL (players pay 5% fee: 3% treasury, 2% burned, you get 95%):',
       value: closestTo(Math.floor(lot.list || usual), range),
       ...range,
       yes: 'Sell',

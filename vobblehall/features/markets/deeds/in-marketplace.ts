@@ -3,7 +3,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { pts, shortAddress } from '../../../shared/format.ts';
-import { chainName, isPlayMoney } from '../../../shared/real.ts';
+import { chainName } from '../../../shared/real.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { addMarket, type Market } from '../marketplace/markets.ts';
 import { dSend } from './deed-deals.ts';
@@ -53,14 +53,12 @@ const deeds: Market<DeedLot> = {
   knows: (id) => /^d\d+$/.test(id),
   open: ({ raw }) => dGo(raw),
   openText: '💬 Make an offer',
+  viewText: () => 'View deed',
   buy(row, { name, raw: { id, list, listWei } }, done) {
     const press = async (button: HTMLButtonElement) => {
       if (!(await mayBuy('deeds', Number(id)))) return;
-      if (!listWei) return;
       const title = `Buy ${name} for ${pts(list)} $KORL?`;
-      // With play money, the wallet asks the same question.
-      if (!isPlayMoney() && !(await ask({ title, text: 'The deed goes to your wallet.', yes: 'Buy' })))
-        return;
+      if (!listWei || !(await ask({ title, text: 'The deed goes to your wallet.', yes: 'Buy' }))) return;
       const sale = { does: 'buy', wei: listWei } as const;
       done(Boolean(await dSend(id, sale, button, '💎 Bought! The deed is yours.')));
     };
@@ -100,7 +98,8 @@ const newDeeds: Market<DeedKind & { avax: bigint }> = {
   knows: (id) => /^k\d+$/.test(id),
   open: ({ raw }) => dShow(raw.id),
   openText: '👀 Show on the map',
-  // The buyer chooses the plot on the map.
+  viewText: () => 'View & buy',
+  // The buyer picks the lot there.
   buy: () => {},
   manage: ({ raw }) => dShow(raw.id),
   facts: ({ raw }) => [
@@ -147,6 +146,7 @@ const palaces: Market<Palace> = {
   knows: (id) => /^palace\d*$/.test(id),
   open: () => showScreen('palace'),
   openText: '🏛️ View & buy',
+  viewText: () => 'View & buy',
   buy(row, { raw }, done) {
     if (!('token' in raw)) return;
     const { token, korl } = raw;
@@ -168,7 +168,7 @@ const palaces: Market<Palace> = {
   ],
   get note() {
     const gain = known.d?.own ? SECOND_PALACE : FIRST_PALACE;
-    return `A limited edition building, owned on-chain as an NFT. Only 10 exist. ${gain} A game item, not an investment.`;
+    return `A limited edition building for your Zire Vivi, owned on-chain as an NFT. Only 10 exist. ${gain} A game item, not an investment.`;
   },
 };
 

@@ -86,7 +86,7 @@ function deal(button: HTMLButtonElement, { thing, data, success, isBuy, korl, av
     success,
     refusal: whyNot(to),
     ...(isBuy
-      ? { bought: { thing: 'palace', use: 'use the palace in the game' } }
+      ? { bought: { thing: 'palace', use: 'to use the palace in the game' } }
       : { holder: known.d?.wallet ?? '' }),
     async prepare(from) {
       await mayBuy?.();

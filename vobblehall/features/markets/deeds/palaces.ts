@@ -11,7 +11,7 @@ import { NAME } from './palace-state.ts';
 
 export function install() {
   CERR.no_palace = `You need a ${NAME} NFT in your linked wallet first.`;
-  CERR.palace_placed = 'Your palace already stands in your Zire Vivi. Move it there.';
+  CERR.palace_placed = 'Your palace already stands in your park. Remove it there to move it.';
   CG_IT.palace = {
     icon: '🏛️',
     title: `${NAME} · LIMITED`,

@@ -1,33 +1,30 @@
-import type { MeRecord } from '../../../../records/city.ts';
 import { coins } from '../../../panel/coins.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { mayComeIn } from '../../home-screen/latecomers.ts';
 import { everySecond, HOT, hotClock, hotLoad } from './round.ts';
 
-/** Shows the game on Home once the player owns a plot. */
-export function showHotTile(part: HTMLElement, { tiles }: MeRecord) {
-  if (!tiles) return;
+/** The Vault on Home: who holds its key, for how long, and what is in it. */
+export function showHotTile(part: HTMLElement) {
   const tile = el('button', 'cghot');
   tile.type = 'button';
   tile.onclick = () => showScreen('hot');
   part.append(tile);
-  fill(tile);
+  fill(tile, 'Loading the Vault…');
   hotLoad().then(
     () => fill(tile),
-    () => {},
+    () => fill(tile, 'Buy, flip and hold the Vault key'),
   );
 }
 
-function fill(tile: HTMLElement) {
+/** What the button says before it knows more, or where nobody can tell. */
+function fill(tile: HTMLElement, without = '') {
   const { info } = HOT;
-  tile.hidden = !info || !mayComeIn('hot properties');
-  if (!info) return;
-  const { round, me } = info;
-  const line = el('small');
+  const line = el('small', null, without);
   const words = el('span');
   words.append(el('b', null, 'Hot Properties'), line);
-  tile.replaceChildren(el('i', null, '🔑'), words, el('em', null, coins(round.vault)));
+  tile.replaceChildren(el('i', null, '🔑'), words, el('em', null, info && coins(info.round.vault)));
+  if (!info) return;
+  const { round, me } = info;
   const holder = me.key
     ? 'You hold the key'
     : round.key

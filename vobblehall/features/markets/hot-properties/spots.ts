@@ -16,11 +16,10 @@ const SHARE = 115 / 130;
 /** A second press within this time buys the spot. */
 const ARMED = 5000;
 
-/** Sorts the spots by their sales. Those that the player can't buy come last. */
+/** Hot spots as cards, the hottest first. */
 export function spotCards(spots: HotSpot[], me: HotInfo['me']) {
   const cards = el('div', 'cqs');
-  const far = (spot: HotSpot) => Number(Boolean(whyNotBuy(spot, me)));
-  const hottest = [...spots].sort((a, b) => far(a) - far(b) || b.buys - a.buys || b.price - a.price);
+  const hottest = [...spots].sort((a, b) => b.buys - a.buys || b.price - a.price);
   cards.append(...asFound(`hot ${HOT.tab}`, hottest, ({ id }) => id).map((spot) => spotCard(spot, me)));
   return cards;
 }
@@ -50,7 +49,7 @@ function spotCard(spot: HotSpot, me: HotInfo['me']) {
     return card;
   }
   const isArmed = HOT.arm === offerOf(spot);
-  const paidBack = owner ? `Owner gets back ${back}` : 'Nobody to pay back yet';
+  const paidBack = owner ? `Owner gets back ${back}` : 'First buyer: all of it starts the story';
   card.append(el('small', null, isArmed ? 'Lost if nobody buys it this round.' : paidBack));
   const refusal = whyNotBuy(spot, me);
   if (refusal) {

@@ -36,11 +36,7 @@ export function showVault(body: HTMLElement, { round, me, last }: HotInfo) {
   );
   const clock = el('div', 'cclock');
   const time = el('b');
-  clock.append(
-    el('small', null, 'Round ends in'),
-    time,
-    el('small', null, 'A sale adds an hour, up to a day'),
-  );
+  clock.append(el('small', null, 'Round ends in'), time, el('small', null, '+1 hour per sale'));
   const ring = picture.querySelector<SVGElement>('.left');
   everySecond(time, (left) => {
     time.textContent = hotClock(left);

@@ -1,17 +1,22 @@
 import { everySecond } from '../../../panel/each-second.ts';
+import { v3Btn } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el, keepTelling } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
+import { mkLoad } from './list.ts';
 import { type MarketItem, mkRar } from './markets.ts';
 import { freshen, mkPic } from './pictures.ts';
 import { otherPrices, priceOf } from './prices.ts';
 import { mkHeart, renewHeart } from './watching.ts';
-import { linkTo } from './way-there.ts';
+import { isOnPage, linkTo } from './way-there.ts';
 
-/** Cached, as a search mostly reorders the cards. */
-const cards = new WeakMap<MarketItem, HTMLElement>();
+/** Made ones: typing a word only puts them into another order. */
+const onPage = new WeakMap<MarketItem, HTMLElement>();
+const inPanel = new WeakMap<MarketItem, HTMLElement>();
 
+/** An offer in the grid, the whole of which leads to its page. In the panel it has the next step, too. */
 export function mkCard(item: MarketItem) {
+  const cards = isOnPage() ? onPage : inPanel;
   const known = cards.get(item);
   if (known && known.classList.contains('gone') === Boolean(item.isGone)) {
     freshen(known.querySelector('.mkpic'));
@@ -35,8 +40,18 @@ export function mkCard(item: MarketItem) {
   link.append(name, el('small', null, item.sub), el('small', null, seller), price);
   card.append(picture, link);
   if (!item.isGone) card.append(mkHeart(item));
+  if (!item.isGone && !isOnPage()) card.append(nextStep(item));
   cards.set(item, card);
   return card;
+}
+
+function nextStep(item: MarketItem) {
+  const row = el('div', 'crow');
+  const { market, mine } = item;
+  if (mine) v3Btn(row, 'Manage', () => market.manage(item), 'ghost');
+  else if (market.viewText) v3Btn(row, market.viewText(item), () => market.open(item), 'ghost');
+  else market.buy(row, item, () => void mkLoad(true));
+  return row;
 }
 
 function badges({ market, made, ends }: MarketItem) {

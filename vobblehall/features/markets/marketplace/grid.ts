@@ -6,6 +6,7 @@ import { choose, newOnes, showMore, shown, wish } from './choice.ts';
 import type { Update } from './filters.ts';
 import { MK } from './list.ts';
 import { isPart, type MarketItem } from './markets.ts';
+import { isOnPage } from './way-there.ts';
 
 const AT_ONCE = 6;
 let filling = 0;
@@ -22,6 +23,15 @@ export function grid(results: HTMLElement, changed: Update): Update {
   const fresh = v3Btn(head, '', takeNew, 'ghost');
   const cards = el('div', 'mkgrid');
   const none = el('p', 'cnone');
+  const [noMatch, nothing] = isOnPage()
+    ? [
+        'Nothing matches these filters. Reset them or try another category.',
+        'Nothing is for sale right now. Be the first: sell something.',
+      ]
+    : [
+        'Nothing matches. Try another category or search.',
+        'Nothing is for sale right now. Be the first: sell something below.',
+      ];
   results.append(head, cards, none);
   const more = v3Btn(
     results,
@@ -42,9 +52,7 @@ export function grid(results: HTMLElement, changed: Update): Update {
     fresh.textContent = `Show ${news} new`;
     fill(cards, items.slice(0, n), cards.children.length ? AT_ONCE : n);
     none.hidden = items.length > 0;
-    none.textContent = MK.L?.length
-      ? 'Nothing matches these filters. Reset them or try another category.'
-      : 'Nothing is for sale right now. Be the first: sell something.';
+    none.textContent = MK.L?.length ? noMatch : nothing;
     const rest = items.length - n;
     more.hidden = rest <= 0;
     more.textContent = `Show more (${rest})`;

@@ -1,9 +1,8 @@
-import type { MeRecord } from '../../../../records/city.ts';
 import { cgTile } from '../../../panel/menu/menu.ts';
 
-/** Shows the Marketplace on Home once the player owns a plot. */
-export function showMarketTile(part: HTMLElement, { tiles }: MeRecord) {
-  const tile = tiles ? cgTile('mkt') : undefined;
+/** The way to the Marketplace on Home. */
+export function showMarketTile(part: HTMLElement) {
+  const tile = cgTile('mkt');
   tile?.classList.add('cgmk');
   if (tile) part.append(tile);
 }

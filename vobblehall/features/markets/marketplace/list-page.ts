@@ -1,6 +1,7 @@
 import { verified } from '../../../core/player.ts';
 import { inCity } from '../../../panel/in-the-city.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
 import { debounce } from '../../../shared/debounce.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -192,5 +193,7 @@ function showSelling(host: HTMLElement) {
   }
   const terms =
     'Prices are in $KORL, AVAX or city coins. Every market keeps its own rules and fees, and you always see them before you pay.';
-  host.append(el('h4', 'cqh', 'Sell something'), tiles, el('small', null, terms));
+  const row = el('div', 'crow');
+  if (V3P.builder) v3Btn(row, '✏️ Make something new', () => inCity(() => showScreen('builder')), 'ghost');
+  host.append(el('h4', 'cqh', 'Sell something'), tiles, row, el('small', null, terms));
 }

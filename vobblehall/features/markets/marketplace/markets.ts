@@ -81,7 +81,9 @@ export interface Market<Source = unknown> {
   /** Shows the offer on the map or on its own screen. The player is already in the city. */
   open(item: MarketItem<Source>): void;
   openText: string;
-  /** Adds the buttons to buy it or to bid on it. */
+  /** What the button on its cards in the panel says, which opens it. Without one, they have the buttons that buy it. */
+  viewText?(item: MarketItem<Source>): string;
+  /** Adds the buttons that buy it, bid for it, or lead to where that is done. */
   buy(row: HTMLElement, item: MarketItem<Source>, done: Done): void;
   /** Adds buttons that work without buying it, such as to listen to it. */
   tryOut?(row: HTMLElement, item: MarketItem<Source>): void;

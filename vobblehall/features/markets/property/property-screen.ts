@@ -12,7 +12,7 @@ import { fmtOwnShort } from '../../../shared/format.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { withEarnings } from '../../land/earnings.ts';
 import { plotRow } from '../../land/plot-row.ts';
-import { plotBuyBtns, whyNotTake } from './buying.ts';
+import { plotBuyBtns } from './buying.ts';
 import { KNOWN_OFFERS, placeOf, unlistButton } from './listed.ts';
 import { priceTxt } from './prices.ts';
 
@@ -38,9 +38,7 @@ export function screen(body: HTMLElement) {
     }
   }
   const box = v3Box(body, 'Open offers');
-  const all = V3.list.filter(({ kind }) => kind === 'sale');
-  // Offers that the player can buy come first.
-  const offers = [...all.filter((offer) => !whyNotTake(offer)), ...all.filter(whyNotTake)];
+  const offers = V3.list.filter(({ kind }) => kind === 'sale');
   const hint = 'No offers yet. Select one of your buildings and tap "Sell on the market".';
   if (!offers.length) box.append(el('p', null, hint));
   for (const offer of offers) {

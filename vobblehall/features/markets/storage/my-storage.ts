@@ -29,12 +29,12 @@ function fill(body: HTMLElement, answer: Storage) {
   const { items, max } = answer;
   const free = items.filter((item) => item.free);
   const own = v3Box(body, `My storage · ${free.length} in storage, ${items.length} / ${max} owned`);
-  if (!items.length) return showNone(own);
-  // Drops items that were sold meanwhile.
+  // What has been sold meanwhile is given to nobody.
   for (const id of toGive) if (!free.some((item) => item.id === id)) toGive.delete(id);
   const canGive = withChosen.layers.length > 0;
-  if (canGive) own.append(el('p', null, hintFor(items)));
-  pieceGrid(own, items, toGive, canGive ? toggle : undefined);
+  if (!items.length) own.append(el('p', null, NONE));
+  else if (canGive) own.append(el('p', null, TO_GIVE));
+  if (items.length) pieceGrid(own, items, toGive, canGive ? toggle : undefined);
   const row = el('div', 'crow');
   besideStorage(row);
   v3Btn(row, 'Sell at the Auction House', () => showScreen('auction'), 'ghost');
@@ -43,20 +43,9 @@ function fill(body: HTMLElement, answer: Storage) {
   withChosen(body, answer);
 }
 
-function showNone(box: HTMLElement) {
-  box.append(
-    el('p', null, 'Nothing here yet. Buy furniture in your home, or something rare in the Vault Shop.'),
-  );
-  v3Btn(box, 'Open the Vault Shop', () => openPart('vault'));
-  besideStorage(box);
-}
-
-function hintFor(items: StoredItem[]) {
-  const inHomes = items.some(({ home }) => home)
-    ? ' Items standing in a room cannot be traded: take them out in your home first.'
-    : '';
-  return `Tap the items you want to give in a trade.${inHomes}`;
-}
+const NONE = 'Nothing here yet. Buy furniture in your home, or something rare in the Vault Shop.';
+const TO_GIVE =
+  'Tap the items you want to give in a trade. Items standing in a room cannot be traded: take them out in your home first.';
 
 function toggle({ id }: StoredItem) {
   if (!toGive.delete(id)) toGive.add(id);

@@ -1,9 +1,8 @@
-import type { ItemTrade, ItemTrades, TradeStatus } from '../../../../records/markets/trades.ts';
+import type { ItemTrades, TradeStatus } from '../../../../records/markets/trades.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { asFound } from '../../../panel/as-found.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
-import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted } from '../../../shared/format.ts';
 import { storage } from '../storage/my-storage.ts';
@@ -18,19 +17,17 @@ function showTrades(body: HTMLElement, { incoming, outgoing, history }: ItemTrad
   const received = v3Box(body, `Offers for you · ${incoming.length}`);
   if (!incoming.length) received.append(el('p', null, 'No offers right now.'));
   for (const { id, who, give, want } of asFound('items offered', incoming, (trade) => trade.id)) {
-    const row = addTrade(received, `From ${who}`, give, want);
-    const accept = async (button: HTMLButtonElement) => {
-      const text = `You give: ${namesOf(want)}\nYou get: ${namesOf(give)}`;
-      const isSure = !want.length || (await ask({ title: 'Accept this trade?', text, yes: 'Accept' }));
-      if (isSure) await answer(id, true, 'Offer accepted.', button);
-    };
-    v3Btn(row, 'Accept', accept);
+    const row = addTrade(received, `From ${who}`, [
+      `You get: ${namesOf(give)}`,
+      `You give: ${namesOf(want)}`,
+    ]);
+    v3Btn(row, 'Accept', (button) => answer(id, true, 'Offer accepted.', button));
     v3Btn(row, 'Decline', (button) => answer(id, false, 'Offer declined.', button), 'ghost');
   }
   const sent = v3Box(body, `Your offers · ${outgoing.length}`);
   if (!outgoing.length) sent.append(el('p', null, 'You have no open offers. Start one in My storage.'));
   for (const { id, who, give, want } of outgoing) {
-    const row = addTrade(sent, `To ${who}`, want, give);
+    const row = addTrade(sent, `To ${who}`, [`You give: ${namesOf(give)}`, `You get: ${namesOf(want)}`]);
     v3Btn(row, 'Cancel', (button) => answer(id, false, 'Offer cancelled.', button), 'ghost');
   }
   if (!history.length) return;
@@ -41,15 +38,11 @@ function showTrades(body: HTMLElement, { incoming, outgoing, history }: ItemTrad
   }
 }
 
-function addTrade(box: HTMLElement, title: string, gets: ItemTrade['give'], gives: ItemTrade['want']) {
+/** Adds an offer, and answers the row for its buttons. */
+function addTrade(box: HTMLElement, title: string, sides: string[]) {
   const trade = el('div', 'trrow');
   const row = el('div', 'crow');
-  trade.append(
-    el('b', null, title),
-    el('p', null, `You get: ${namesOf(gets)}`),
-    el('p', null, `You give: ${namesOf(gives)}`),
-    row,
-  );
+  trade.append(el('b', null, title), ...sides.map((side) => el('p', null, side)), row);
   box.append(trade);
   return row;
 }

@@ -90,7 +90,6 @@ function addAnswers(row: HTMLElement, { id, mine, give_plots, give_coins, get_pl
     v3Btn(row, 'Cancel', (button) => answer(false, 'Offer taken back', button), 'ghost');
     return;
   }
-  v3Btn(row, 'Decline', (button) => answer(false, 'Declined', button), 'ghost');
   const accept = v3Btn(row, '✅ Accept', async (button) => {
     const tax = give_coins || get_coins ? ' 5% of the coins goes to the city.' : '';
     const due = get_plots.reduce((sum, [x, y]) => {
@@ -109,4 +108,5 @@ function addAnswers(row: HTMLElement, { id, mine, give_plots, give_coins, get_pl
   });
   const price = get_coins - give_coins;
   closeFor(accept, price > 0 && whyNotPay(price));
+  v3Btn(row, 'Decline', (button) => answer(false, 'Declined', button), 'ghost');
 }

@@ -11,16 +11,15 @@ import { showMortgages } from './mortgages.ts';
 
 export function screen(body: HTMLElement, me: MeRecord) {
   v3Head(body, '🏦 Korl Zezo Bank', 'Borrow coins or buy a home with a mortgage');
+  v3Btn(body, '📍 Show the bank on the map', () => lmGo('citybank'), 'ghost');
   const show = (bank: BankInfo) => {
     showCashLoan(body, bank, me);
     showMortgages(body, bank);
   };
   BANK.show(body, show, 'Opening the bank…');
-  const row = buttonRow(body);
-  v3Btn(row, '📍 Show the bank on the map', () => lmGo('citybank'), 'ghost');
   const toSavings = () => {
     showScreen('earn');
     leadTo('.csavings');
   };
-  if (V3P.earn) v3Btn(row, '🪙 Savings', toSavings, 'ghost');
+  if (V3P.earn) v3Btn(buttonRow(body), '🪙 Savings', toSavings, 'ghost');
 }

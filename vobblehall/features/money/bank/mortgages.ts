@@ -21,7 +21,7 @@ export function showMortgages(body: HTMLElement, bank: BankInfo) {
   const box = v3Box(body, '🏠 Mortgages');
   const open = loans.filter((loan) => loan.kind === 'mortgage');
   for (const each of open) showMortgage(box, each);
-  const text = `Buy a home that costs 10,000 coins or more: pay ${down_pct}% now, the bank pays the rest. You pay it back in ${weeks} weekly payments with ${mortgage_rate}% interest in total.`;
+  const text = `Buy a home that costs 10,000 coins or more: pay ${down_pct}% now, the bank pays the rest. You pay it back in ${weeks} weekly payments with ${mortgage_rate}% interest in total. Pick a home in Build and choose "Mortgage".`;
   box.append(el('p', null, text));
   kv(box, 'At a time', `${open.length} of ${max_mortgages}`);
   if (V3P.build && open.length < max_mortgages)

@@ -5,7 +5,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { bringUpCard } from '../../../panel/scrolling/in-sight.ts';
 import { staysHere } from '../../../panel/where-pressed.ts';
-import { ask, askChoice } from '../../../shared/ask.ts';
+import { ask } from '../../../shared/ask.ts';
 import { oneOf } from '../../land/building-names.ts';
 import { wordsFor } from '../../land/gains.ts';
 import { whyNotPay } from '../../land/new-land/paying.ts';
@@ -34,15 +34,20 @@ function celebrateHome(isHere: boolean) {
   if (isHere) bringUpCard();
 }
 
+/** First whether all of it is paid now, then whether the bank pays the rest. */
 async function askWay(item: CatalogItem, plot: PlotTile) {
   const { name, cost } = item;
   const { now, weekly, weeks } = mortgage(cost);
-  const later = `The Zezo Bank pays the rest. Then ${weeks} weekly payments of ${coins(weekly)} (${MORTGAGES.rate}% interest in total).`;
-  if (!whyNotPay(cost))
-    return askChoice({ title: `Build ${oneOf(name)}?`, text: wordsFor(item, plot) }, [
-      { value: 'all', title: `Pay ${coins(cost)} now`, text: 'It is all yours.' },
-      { value: 'mortgage', title: `Pay ${coins(now)} now`, text: later },
-    ]);
-  const question = { title: `Build ${oneOf(name)} for ${coins(now)} now?`, text: later, yes: 'Build' };
-  return (await ask(question)) && 'mortgage';
+  const atOnce = {
+    title: `Build ${oneOf(name)} for ${coins(cost)} and pay it all now?`,
+    text: `${wordsFor(item, plot)}\nPress Cancel to use a mortgage instead.`,
+    yes: 'Build',
+  };
+  if (!whyNotPay(cost) && (await ask(atOnce))) return 'all';
+  const inParts = {
+    title: 'Mortgage from the Korl Zezo Bank:',
+    text: `Pay now: ${coins(now)}\nThen ${weeks} weekly payments of ${coins(weekly)} (${MORTGAGES.rate}% interest in total).\nBuild the ${name}?`,
+    yes: 'Build',
+  };
+  return (await ask(inParts)) && 'mortgage';
 }

@@ -29,12 +29,13 @@ export function screen(body: HTMLElement) {
 }
 
 function show(body: HTMLElement, list: CityCompany[]) {
-  const rules = `Every company earns coins each day from what players build and buy. The city's own people fly, race and play there, too. That income is shared by share: own 10 of 1,000 shares and you get 1% of it. The price rises as more shares are owned. You can own up to 20% of a company and sell back to the city for 90% of the price. For every 10 players the city issues 1,000 more shares of each company: yours stay as many, and are a smaller part of it.`;
+  const rules =
+    'Every company earns coins each day from what players build and buy. That income is shared by share: own 10 of 1,000 shares and you get 1% of it. The price rises as more shares are owned. You can own up to 20% of a company and sell back to the city for 90% of the price.';
+  const more =
+    "The city's own people fly, race and play there, too. For every 10 players the city issues 1,000 more shares of each company: yours stay as many, and are a smaller part of it.";
+  explained(body, 'shares', rules, more);
   if (ZEZO.me && list.some(({ mine, pending }) => mine || pending)) showDividends(body, list);
-  const yieldOf = ({ per_share, price }: CityCompany) => per_share / price;
-  const best = [...list].sort((one, other) => yieldOf(other) - yieldOf(one));
-  for (const company of best) showCompany(body, company);
-  explained(body, 'shares', rules);
+  for (const company of list) showCompany(body, company);
   showExchange(body);
   const { coFocus } = ZEZO;
   ZEZO.coFocus = undefined;
@@ -80,14 +81,10 @@ function showCompany(body: HTMLElement, company: CityCompany) {
   box.dataset.company = code;
   const holding = `${pts(sold)} / ${pts(shares)} · ${holders} ${holders === 1 ? 'holder' : 'holders'}`;
   box.append(el('p', null, about));
-  figuresOf(box, {
-    'Share price': price,
-    'Per share per day': exactly(per_share),
-    Yield: `${(price ? (100 * per_share) / price : 0).toFixed(2)}% a day`,
-  });
-  kv(box, 'Income per day', coins(profit));
+  figuresOf(box, { 'Income per day': profit, 'Per share per day': exactly(per_share), 'Share price': price });
   kv(box, 'Owned by players', holding);
   box.append(barOf(sold, shares));
+  kv(box, 'Yield', `${(price ? (100 * per_share) / price : 0).toFixed(2)}% a day`);
   if (mine) {
     kv(
       box,

@@ -74,6 +74,6 @@ test('a reward that another device has just taken is offered no longer', async (
   const { offerDaily, readDaily } = await import('./daily-greeting.ts');
   await readDaily();
   offerDaily({ ...daily } as never);
-  await presses.at(-1)?.();
+  await presses[0]?.();
   expect(close).toHaveBeenCalledOnce();
 });

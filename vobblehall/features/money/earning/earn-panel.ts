@@ -23,7 +23,7 @@ export function install() {
     title: 'Daily reward',
     subtitle: 'Free coins, tasks and the starter route',
     words: 'daily reward coins free',
-    groups: { earn: 2 },
+    groups: { earn: 80 },
     picture: 'pictures/coin.webp',
   };
   V3P.earn = whenOpened(() => import('./earn-screen.ts'), 'soon');

@@ -1,4 +1,4 @@
-import { type MapAwardRow, type MapAwards, mapAwards } from '../../../../records/contests/map-awards.ts';
+import type { MapAwardRow, MapAwards } from '../../../../records/contests/map-awards.ts';
 import { MEDALS } from '../../../../records/contests/medals.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
@@ -9,6 +9,7 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { counted } from '../../../shared/format.ts';
 import { earnAct } from './earn-state.ts';
 import { tellNewcomers } from './map-hint.ts';
 
@@ -25,23 +26,20 @@ export function install() {
 
 const MAPS = [
   {
-    map: 'village',
-    icon: '🚚',
-    title: '🌾 Farmers of the week',
-    text: 'They filled the most trucks in the Village last week. A new race is on.',
-    open: 'Nobody won last week. Fill the most trucks in the Village, and this week it is you.',
-    way: { text: '🌾 To the Village', screen: 'village' },
+    map: 'lakes',
+    title: '🏡 Lakes: most liked house',
+    countOf: (n: number) => counted(n, 'like'),
+    way: { text: '🏡 To the Lakes', screen: 'lakes' },
   },
   {
-    map: 'lakes',
-    icon: '❤️',
-    title: '🏡 Houses of the week',
-    text: 'Their houses at Korl Lakes got the most likes last week. A new race is on.',
-    open: 'Nobody won last week. Get the most likes for your house at Korl Lakes, and this week it is you.',
-    way: { text: '🏡 To the Lakes', screen: 'lakes' },
+    map: 'village',
+    title: '🌾 Village: top farmer',
+    countOf: (n: number) => counted(n, 'order'),
+    way: { text: '🌾 To the Village', screen: 'village' },
   },
 ] as const;
 
+/** Who was best on the other maps last week, and what the best of a week win. */
 export function screen(part: HTMLElement) {
   const known = AWARDS.d;
   read().then(
@@ -49,31 +47,32 @@ export function screen(part: HTMLElement) {
     () => {},
   );
   if (!known) return;
-  for (const { map, icon, title, text, open, way } of MAPS) {
+  const box = v3Box(part, '🏆 Weekly map awards');
+  const text =
+    "Every week the 3 most-liked lake houses and the 3 farmers who delivered the most Village orders win coins. Last week's winners can collect until Monday.";
+  box.append(el('small', null, '40k · 25k · 15k'), el('p', null, text));
+  tellNewcomers(box);
+  for (const { map, title, countOf, way } of MAPS) {
+    box.append(el('h4', 'cqh', title));
     const best = known.board.filter((row) => row.map === map);
-    const box = v3Box(part, title);
     if (!best.length) {
-      const prizes = mapAwards.map((prize, place) => `${MEDALS[place]} ${coins(prize)}`).join(' · ');
-      box.append(el('p', null, open), el('b', null, prizes));
-      tellNewcomers(box);
+      box.append(el('p', null, 'No winners last week. This week it could be you.'));
       if (V3P[way.screen]) v3Btn(box, way.text, () => showScreen(way.screen), 'ghost');
       continue;
     }
     const list = el('ol', 'clist');
-    list.append(...best.map((row) => rowOf(row, icon)));
-    box.append(el('p', null, text), list);
+    list.append(...best.map((row) => rowOf(row, countOf(row.n))));
+    box.append(list);
     const won = best.find(({ mine, claimed }) => mine && !claimed);
-    if (!won) continue;
-    v3Btn(box, `Collect ${coins(won.prize)}`, (button) => collect(map, button), 'coin');
-    box.append(el('small', null, "Last week's winners can collect until Monday."));
+    if (won) v3Btn(box, `Collect ${coins(won.prize)}`, (button) => collect(map, button), 'coin');
   }
 }
 
-function rowOf({ place, handle, n, prize, mine }: MapAwardRow, icon: string) {
+function rowOf({ place, handle, prize, mine, claimed }: MapAwardRow, count: string) {
   const row = el('li', mine ? 'me' : null);
   const name = el('b', null, handle);
   name.translate = false;
-  const facts = el('em', null, `${icon} ${n} · ${coins(prize)}`);
+  const facts = el('em', null, `${count} · ${claimed ? '✅ ' : ''}${coins(prize)}`);
   row.append(el('i', null, MEDALS[place - 1]), avaEl(handle), name, facts);
   return row;
 }

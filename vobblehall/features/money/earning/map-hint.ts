@@ -1,4 +1,3 @@
-import { mapAwards } from '../../../../records/contests/map-awards.ts';
 import { mapShare, type PayingMap } from '../../../../records/money/map-income.ts';
 import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
 import { part } from '../../../core/parts.ts';
@@ -7,27 +6,29 @@ import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { pts } from '../../../shared/format.ts';
 import { goToStep } from '../../guide/lead.ts';
 
-const MAPS: Partial<Record<PayingMap, [icon: string, name: string, visitors: string, award?: string]>> = {
-  lake: ['🏡', 'Korl Lakes', 'Holiday guests', 'the 3 most liked lake houses'],
-  farm: ['🌾', 'the Village', 'Guests of your farm', 'the 3 farmers who fill the most trucks'],
-  park: ['🎢', 'your Zire Vivi', 'Tourists'],
-  snow: ['🏔️', 'Vude Dadu', 'Skiers'],
-  neon: ['🌃', 'Vuvu Rud', 'Night owls'],
+/** What pays on each other map, and what else there is to win. */
+const MAPS: Partial<Record<PayingMap, [icon: string, name: string, payers: string, more?: string]>> = {
+  lake: ['🏡', 'Lakes', 'Holiday guests', 'Weekly award: the 3 most-liked lake houses win 40k / 25k / 15k.'],
+  park: ['🎡', 'Zire Vivi', 'Park visitors', 'Visitors pay you every day on top of ride tickets.'],
+  farm: [
+    '🌾',
+    'Village',
+    'Farm shop & tours',
+    'Weekly award: the 3 farmers with the most truck orders win 40k / 25k / 15k.',
+  ],
+  snow: ['🏔️', 'Vude Dadu', 'Skiers & hotel guests'],
+  neon: ['🌃', 'Vuvu Rud', 'Night life & concerts'],
 };
 
 const incomeBox = part(() => import('./map-income-box.ts'));
 
-/**
- * Adds a box about the daily income from a map. If the player hasn't built there, it only appears on maps with a weekly
- * award.
- */
+/** Tells a player what a map pays every day. */
 export async function mapHint(body: HTMLElement, map: PayingMap) {
   const texts = MAPS[map];
   if (!texts || !verified()) return;
-  const [icon, name, visitors, award] = texts;
+  const [icon, name, payers, more] = texts;
   const place = el('div');
   body.append(place);
   const income = await incomeBox
@@ -35,21 +36,14 @@ export async function mapHint(body: HTMLElement, map: PayingMap) {
     .then((box) => box.read())
     .catch(() => undefined);
   const hasBuilt = Boolean(income?.values[map]);
-  if (!income || !place.isConnected || !(hasBuilt || award)) return;
+  if (!income || !place.isConnected || !(hasBuilt || more)) return;
   const box = v3Box(place, `${icon} What ${name} earns you`);
-  if (hasBuilt) box.append(el('b', null, `+${coins(income.parts[map])} / day`));
+  box.append(el('b', null, `+${coins(income.parts[map])} / day`));
   const share = +(100 * mapShare[map]).toFixed(1);
-  // At the Lakes, a lot without a house earns nothing.
-  const worth = map === 'lake' ? 'have built' : 'own';
-  const text = `${visitors} pay ${share}% of what you ${worth} there every day. It raises your level, too.`;
-  box.append(el('p', null, text));
-  const prizes = mapAwards.map(pts).join(' / ');
-  if (award) {
-    box.append(el('p', null, `🏆 Every week, ${award} win ${prizes} coins.`));
-    tellNewcomers(box);
-  }
-  if (hasBuilt && income.ready)
-    v3Btn(box, '🪙 Collect map income', () => goToStep('earn', 'map income'), 'ghost');
+  const text = `${payers} pay ${share}% of what you built here every day (Earn coins → Income from your maps). Owning something on all four maps adds +30%. Everything you build here also raises your level.`;
+  box.append(el('p', null, more ? `${text} ${more}` : text));
+  if (more?.startsWith('Weekly')) tellNewcomers(box);
+  v3Btn(box, '🪙 Collect map income', () => goToStep('earn', 'map income'), 'ghost');
 }
 
 /** Tells new players that they can't win yet, before they spend coins for it. */

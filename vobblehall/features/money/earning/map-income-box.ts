@@ -1,4 +1,4 @@
-import { incomeBonus, type MapIncome, type PayingMap } from '../../../../records/money/map-income.ts';
+import type { MapIncome, PayingMap } from '../../../../records/money/map-income.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
@@ -42,11 +42,11 @@ export function screen(part: HTMLElement) {
   if (!income) return;
   const { amount, streak, streak_pct, total, ready, next_at } = income;
   const box = v3Box(part, '🗺️ Income from your maps');
-  const text = 'Visitors and guests pay for what you built on every map. Collect once a day.';
+  const text =
+    'Visitors and guests pay for what you built on every map. Collect once a day. Build on more maps for a bigger bonus: +10% for every extra map (+50% with all six), plus up to +35% for a daily streak, plus up to +10% from $KORL boosters.';
   const list = el('ol', 'csteps cmaps');
   list.append(...MAPS.map((map) => rowOf(income, ...map)));
-  box.append(el('small', null, bonusesOf(income)), el('p', null, text), list, el('p', null, nextMap(income)));
-  if (!amount && !total) return;
+  box.append(el('small', null, bonusesOf(income)), el('p', null, text), list);
   const days = `${streak} ${streak === 1 ? 'day' : 'days'}`;
   figuresOf(box, {
     [ready ? 'Today' : 'Next payout']: amount,
@@ -55,6 +55,9 @@ export function screen(part: HTMLElement) {
   });
   if (ready) v3Btn(box, `Collect ${coins(amount)}`, collect, 'coin').disabled = !amount;
   else box.append(el('small', null, `Next payout in ${timeUntil(next_at)}.`));
+  const level =
+    'Everything you build on any map also counts for your level: your level is your property net worth.';
+  box.append(el('p', null, level));
 }
 
 /** Lists all bonuses except for the streak, which is shown below. */
@@ -87,17 +90,7 @@ function rowOf(
   return row;
 }
 
-function nextMap({ maps, parts }: MapIncome) {
-  const [each, most] = [100 * incomeBonus.map, 100 * incomeBonus.map * (MAPS.length - 1)];
-  const streak = `A daily streak adds up to +${100 * incomeBonus.mostDays}%.`;
-  if (maps === MAPS.length) return `All ${maps} maps pay you: +${most}%. ${streak}`;
-  const sum = Object.values(parts).reduce((one, other) => one + other, 0);
-  const more = Math.round(incomeBonus.map * sum);
-  const now = more ? `, which is ${coins(more)} more a day now` : '';
-  return `Each further map adds +${each}% to all of it${now}. ${streak}`;
-}
-
-/** Returns the income, from the cache unless the value of the empire has changed. */
+/** The same for other screens; rejects where the server can't tell. */
 export function read() {
   const isRicher = worth !== ZEZO.me?.value;
   worth = ZEZO.me?.value;

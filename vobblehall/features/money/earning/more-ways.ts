@@ -2,10 +2,26 @@ import { cgTile } from '../../../panel/menu/menu.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 
-const WAYS = ['nyse', 'missions', 'jobs', 'fish', 'village', 'arcade', 'shares', 'game'];
+/** Screens that pay, too, and how. */
+const WAYS = {
+  nyse: ['Opening bell', 'Free coins every day'],
+  missions: ['Daily missions', '3 new every day'],
+  jobs: ['Jobs', 'Work a shift for a wage'],
+  fish: ['Fishing', 'Catch and sell fish'],
+  village: ['Village farm', 'Plant and harvest'],
+  arcade: ['Arcade', 'Play for coin prizes'],
+  shares: ['Zezo companies', 'Earn dividends'],
+  game: ['The Big Game', 'Bet on Bulls vs Bears'],
+};
 
 export function showMoreWays(part: HTMLElement) {
-  const tiles = WAYS.flatMap((key) => (V3P[key] && cgTile(key)) || []);
+  const tiles = Object.entries(WAYS).flatMap(([key, [title, line = '']]) => {
+    const tile = V3P[key] && cgTile(key, undefined, title);
+    if (!tile) return [];
+    tile.title = line;
+    tile.querySelector('small')?.replaceChildren(line);
+    return tile;
+  });
   if (!tiles.length) return;
   const grid = el('div', 'cqs');
   grid.append(...tiles);

@@ -32,7 +32,7 @@ export function install() {
   });
 }
 
-/** Whether the owner can look for a partner now. Before the first rent, they have no use for one. */
+/** Whether the player may look for a partner now. */
 export function canInvite(tile: PlotTile) {
-  return bringsRent(tile) && Boolean(ZEZO.me?.earned) && !tile.damaged_at && !isFixed(tile);
+  return bringsRent(tile) && !tile.damaged_at && !isFixed(tile);
 }

@@ -1,7 +1,6 @@
 import type { StocksInfo, Trade } from '../../../../records/money/stock-exchange.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { coins } from '../../../panel/coins.ts';
-import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { sgn } from '../../../shared/format.ts';
@@ -22,15 +21,15 @@ export function screen(body: HTMLElement) {
   );
   const info = exchangeInfo(body);
   if (!info) return;
-  const about =
-    'Buy shares with city coins at the market price. Sell when the price is up and you get more coins back, sell when it is down and you get less. 0.5% fee per trade; hold a fresh buy at least 15 minutes. Prices follow the market and stand still when it is closed.';
-  // Players who own stocks know how it works. For them, the explanation comes last.
+  const about = `${byPrices(
+    'Buy shares with city coins at the real market price.',
+    'Buy shares with city coins at the market price.',
+  )} Sell when the price is up and you get more coins back, sell when it is down and you get less. 0.5% fee per trade; hold a fresh buy at least 15 minutes. Prices follow the market and stand still when it is closed.`;
+  body.append(el('p', null, about));
   if (info.pos.length) showPortfolio(body, info);
-  else explained(body, 'stocks', about);
   showClosed(body, info);
   showBuying(body, info);
   if (info.trades.length) showTrades(body, info.trades);
-  if (info.pos.length) explained(body, 'stocks', about);
 }
 
 function showPortfolio(body: HTMLElement, info: StocksInfo) {

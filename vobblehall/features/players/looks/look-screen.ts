@@ -27,10 +27,10 @@ export function screen(body: HTMLElement, me: MeRecord) {
   const [shown, controls] = [el('div'), el('div')];
   const tools = el('div', 'crow');
   shown.append(stage);
-  v3Btn(shown, 'Save my look', (button) => doStep('changeLook', () => save(form, button)));
   controls.append(tools);
   editor.append(shown, controls);
   body.append(editor);
+  v3Btn(body, 'Save my look', (button) => doStep('changeLook', () => save(form, button)));
 
   let time = 0;
   const isOn = { walk: false, turn: false };

@@ -41,9 +41,8 @@ export function showWhoIsOnline() {
 }
 
 function chip() {
-  const count = countOnline();
-  const text = `${count} online${othersOnline().length ? ' · visit' : ''}`;
-  const button = el('button', 'onmap conchip', count ? text : 'Who is online');
+  const text = othersOnline().length ? `${countOnline()} online · visit` : 'Who is online';
+  const button = el('button', 'onmap conchip', text);
   button.type = 'button';
   button.popoverTargetElement = $(ID);
   return button;

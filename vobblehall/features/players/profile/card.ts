@@ -75,8 +75,8 @@ function showStats(card: HTMLElement, { value, plots, island, ach, limited, bets
   kv(stats, 'Empire value', coins(value));
   kv(stats, 'Plots', island ? `${pts(plots)} (+${pts(island)} 🌴)` : pts(plots));
   kv(stats, 'Achievements', pts(ach.length));
-  if (limited) kv(stats, 'Limited', pts(limited));
-  if (bets) kv(stats, 'Big Game', `${bets.won} / ${bets.played} won`);
+  kv(stats, 'Limited', pts(limited));
+  kv(stats, 'Big Game', bets ? `${bets.won} / ${bets.played} won` : '—');
   kv(stats, 'Joined', fmtYear(joined));
   card.append(stats);
 }

@@ -5,7 +5,7 @@ import { markResident, NO_PLAYER } from '../../../core/residents.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
-import { backBtn, sayFailed, titleOf, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { sayFailed, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { guestCard } from '../../../panel/own-empire.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -40,12 +40,10 @@ export function screen(body: HTMLElement) {
   const key = handle.toLowerCase();
   const isMine = key === myKey();
   if (isMine) v3Head(body, '👤 My profile', 'How other players see you');
-  else backBtn(body);
+  else v3Head(body, `👤 ${handle}`, 'Player profile');
   if (known.key !== key) known = { key, at: 0 };
   if (Date.now() - known.at > FRESH) void read(handle, isMine);
   const { profile, counts, gifts, most, failure } = known;
-  // Later, the card has the name.
-  if (!isMine && !profile) titleOf(body, `👤 ${handle}`, 'Player profile');
   if (failure) return sayFailed(body, failure, () => read(handle, isMine));
   if (profile === undefined) return void body.append(el('div', 'cwait'), el('div', 'cwait'));
   if (!profile) {
@@ -62,10 +60,10 @@ export function screen(body: HTMLElement) {
   if (home) v3Btn(buttons, `📍 Visit ${isMine ? 'your' : 'their'} home`, () => showPlot(home), 'ghost');
   if (isMine && V3P.ach) v3Btn(buttons, '🏅 Achievements', () => showScreen('ach'), 'ghost');
   if (buttons.hasChildNodes()) card.append(buttons);
+  showBelongings(body, profile);
+  moreOnProfile(body, profile.handle);
   v7Gifts(body, profile.handle, isMine, { got: gifts, most });
   if (isMine) editProfile(body, profile);
-  moreOnProfile(body, profile.handle);
-  showBelongings(body, profile);
 }
 
 export function install() {

@@ -5,15 +5,26 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { tlwdBox } from '../../wallet/wallet-discount.ts';
 
+/** All of it in one place, for the maps whose goods cost $KORL. */
 export function showPayment(body: HTMLElement) {
-  const box = v3Box(body, 'How you pay');
+  showWaysToPay(v3Box(body, 'How you pay'));
+  aboutPrices(body);
+}
+
+/** What goods are paid with, and what takes something off their prices. */
+export function showWaysToPay(body: HTMLElement) {
   const ways = el('p', 'cways');
   ways.append(
     wayToPay('💎 ', '$KORL', ' 5% cheaper · 🔥 50% burned'),
     wayToPay('🔺 ', 'AVAX or any token', ' · to the treasury'),
   );
-  box.append(ways, el('small', null, `No item ever costs more than ${pts(MOST_KORL)} $KORL.`));
-  tlwdBox(box);
+  body.append(ways);
+  tlwdBox(body);
+}
+
+/** For whoever doesn't know $KORL. */
+export function aboutPrices(body: HTMLElement) {
+  body.append(el('small', null, `No item ever costs more than ${pts(MOST_KORL)} $KORL.`));
   showKorlFold(body);
 }
 

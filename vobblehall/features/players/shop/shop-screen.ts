@@ -7,7 +7,7 @@ import { el } from '../../../shared/elements.ts';
 import { showBoosts } from './boosts.ts';
 import { showFun } from './fun.ts';
 import { keepGoodsUpToDate, readShop, shopGoods } from './goods.ts';
-import { showPayment } from './how-to-pay.ts';
+import { aboutPrices, showWaysToPay } from './how-to-pay.ts';
 import { showStyles } from './style.ts';
 
 declare module '../../../map/state.ts' {
@@ -30,9 +30,8 @@ const SHOPS = [
   'cars',
   'style',
   'gear',
-  'lakehouse',
+  'lakes',
   'korl',
-  'storage',
   'deeds',
   'nftmarket',
   'xshop',
@@ -41,6 +40,7 @@ const SHOPS = [
 export function screen(body: HTMLElement) {
   const open = ZEZO.shopTab ?? 'boost';
   headOf(body, '🛍️ Shop', 'Make your empire stronger and your name stand out');
+  showWaysToPay(body);
   partsBar(body, 'Shop', PARTS, open, (part) => {
     ZEZO.shopTab = part;
     refreshScreen('store');
@@ -52,7 +52,7 @@ export function screen(body: HTMLElement) {
   if (open === 'boost') showBoosts(body, worlds);
   else if (open === 'style') showStyles(body, worlds, look);
   else showFun(body, worlds, look);
-  showPayment(body);
+  aboutPrices(body);
 }
 
 export function install() {

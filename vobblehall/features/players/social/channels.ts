@@ -57,7 +57,7 @@ export function chatPanel(body: HTMLElement, head: HTMLElement) {
     };
     pills.append(pill);
   }
-  head.append(pills);
+  head.append(pills, el('small', 'conline'));
   SX.box = el('ol', 'cmsgs cheard');
   body.append(SX.box, composer(channels.get(SX.ch)?.name ?? ''));
   show(SX.box);
@@ -173,7 +173,6 @@ function ageOf(at: string) {
 
 function composer(channel: string) {
   const form = el('form', 'cfield cwrite');
-  const online = el('small', 'conline');
   const field = el('input');
   Object.assign(field, {
     maxLength: MOST_CHAT_LETTERS,
@@ -182,7 +181,7 @@ function composer(channel: string) {
     dir: 'auto',
   });
   answersAtEnd(field);
-  form.append(online, field);
+  form.append(field);
   const rules = el(
     'small',
     'cmanners',

@@ -20,13 +20,12 @@ declare module '../../../map/state.ts' {
 export function screen(body: HTMLElement) {
   void saLoad();
   const open = ZEZO.socTab ?? 'chat';
-  const head = el('div', 'csocial');
-  head.append(parts(open));
-  // Comes first, so that it doesn't move when the player switches between the parts.
-  body.append(head);
-  headOf(body, '💬 Social', 'Talk, meet players and play together');
   const places = placesToMeet();
   if (places.hasChildNodes()) body.append(places);
+  headOf(body, '💬 Social', 'Talk, meet players and play together');
+  const head = el('div', 'csocial');
+  head.append(parts(open));
+  body.append(head);
   if (open === 'chat') chatPanel(body, head);
   else if (open === 'online') onlinePanel(body);
   else actPanel(body);

@@ -16,7 +16,7 @@ const KINDS = { limit_buy: 'Limit buy', stop_loss: 'Stop-loss', take_profit: 'Ta
 /** Open orders, followed by recently closed ones. */
 export function orderRows() {
   const open = D.orders.filter(({ status }) => status === 'open').map(openRow);
-  const none = el('li', 'cnone', 'No open orders. Use Limit, Stop or Profit in the order form.');
+  const none = el('li', 'cnone', 'No open orders. Use Limit, Stop-loss or Take profit in the order form.');
   const closed = D.orders.filter(({ status }) => status !== 'open').toReversed();
   return [...(open.length ? open : [none]), ...closed.map(closedRow)];
 }

@@ -102,7 +102,7 @@ function render() {
 
 function away() {
   const box = el('div');
-  sayFailed(box, "The Vobble market can't be reached right now.", loadRound);
+  sayFailed(box, "The Vobble market can't be reached right now. Try again later.", loadRound);
   return box;
 }
 

@@ -7,7 +7,6 @@ import { onWho } from '../../../core/player.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { hdr } from '../../../core/token.ts';
 import { coins } from '../../../panel/coins.ts';
-import { explained } from '../../../panel/explained.ts';
 import { linkOut, sayFailed, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { linkField } from '../../../panel/link-field.ts';
@@ -15,7 +14,7 @@ import { refreshScreen } from '../../../panel/screens.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { askEdge } from '../../../shared/edge.ts';
 import { el, say } from '../../../shared/elements.ts';
-import { dur, fmtOwnShort } from '../../../shared/format.ts';
+import { dur, fmtOwnShort, pts } from '../../../shared/format.ts';
 import { questions } from '../../../shared/questions.ts';
 import { v3Link } from '../linking.ts';
 
@@ -67,25 +66,23 @@ export function screen(part: HTMLElement) {
   const box = v3Box(part, '🎁 Tessel Wallet bonus');
   if (!bonus) return sayFailed(box, 'Could not load. Nothing is lost.', read);
   const { status, perk, linked } = bonus;
-  const amount = coins(bonus.coins);
+  const amount = `${pts(bonus.coins)} coins`;
   const text = `Use the KORL Tessel Wallet: link it here and keep at least $10 in it for ${BONUS_DAYS} days. You get ${amount}, and while it stays linked the Zezo Bank pays ${savingsRates.wallet}% a day instead of ${savingsRates.usual}%. Once per player and once per wallet.`;
+  box.append(el('small', null, amount), el('p', null, text));
   if (status === 'paid') {
     const savings = perk
       ? `your savings earn ${savingsRates.wallet}% a day`
       : `link that wallet again to get ${savingsRates.wallet}% savings`;
     box.append(el('p', null, `✅ Bonus received · ${savings}`));
   } else if (status === 'holding') showWeek(box, bonus);
-  else {
-    explained(box, 'wallet bonus', text);
-    if (linked) {
-      const field = el('label', 'cfield');
-      field.append(invitedBy);
-      box.append(field);
-      v3Btn(box, 'Start my 7 days', start, 'ghost');
-    } else {
-      v3Btn(box, 'Link my Tessel Wallet', (button) => v3Link(button, line).then(read), 'ghost');
-      linkOut(box, 'Get the wallet', '/app/wallet/');
-    }
+  else if (linked) {
+    const field = el('label', 'cfield');
+    field.append(invitedBy);
+    box.append(field);
+    v3Btn(box, 'Start my 7 days', start, 'ghost');
+  } else {
+    v3Btn(box, 'Link my Tessel Wallet', (button) => v3Link(button, line).then(read), 'ghost');
+    linkOut(box, 'Get the wallet', '/app/wallet/');
   }
   box.append(line);
   if (linked) showInvites(part, bonus);
@@ -105,13 +102,13 @@ function showInvites(part: HTMLElement, { linked, inviter, invites }: WalletBonu
   box.append(el('small', null, rule));
 }
 
-function showWeek(box: HTMLElement, { ready_at, last_usd, days, coins: amount }: WalletBonus) {
+function showWeek(box: HTMLElement, { ready_at, last_usd, days }: WalletBonus) {
   const left = (Date.parse(ready_at ?? '') - cityNow()) / 1000;
   const when = left > 0 ? `in ${dur(left)}` : 'at the next check (every 6 hours)';
   const last = last_usd === null ? '' : ` · last check $${last_usd.toFixed(2)}`;
   const rule =
     'The balance is checked every 6 hours. If the wallet holds less than $10 at a check, the 7 days start again.';
-  box.append(el('p', null, `⏳ Holding: ${coins(amount)} ${when}${last}`), el('small', null, rule));
+  box.append(el('p', null, `⏳ Holding: bonus ${when}${last}`), el('small', null, rule));
   if (days < BONUS_DAYS)
     box.append(el('small', null, `It is paid once you have played on ${BONUS_DAYS} days. So far: ${days}.`));
 }

@@ -12,6 +12,6 @@ export function install() {
     title: 'Tessel Wallet bonus',
     subtitle: 'Coins for your wallet, and for each friend who gets one',
     words: 'invite friends referral link free coins',
-    groups: { korl: 78 },
+    groups: { korl: 180 },
   };
 }

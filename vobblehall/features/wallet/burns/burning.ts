@@ -9,7 +9,6 @@ import { ZEZO } from '../../../map/state.ts';
 import { cityErr } from '../../../map/sync/action-errors.ts';
 import { say } from '../../../shared/elements.ts';
 import { chainName } from '../../../shared/real.ts';
-import { agreed } from '../../../shared/wallet-provider.ts';
 import { typedWei } from '../../../shared/wei.ts';
 import { burnRedeem, claimBurn } from './redeeming.ts';
 import { keepBurn } from './sent-burns.ts';
@@ -52,7 +51,7 @@ async function send(wei: bigint, line: HTMLElement, price: number) {
   say(line, 'Confirm the burn in your wallet…');
   const data = `${await callOf('korl', 'transfer', BURN, wei)}${code}`;
   const answered = new AbortController();
-  const sent = askWallet<string>('eth_sendTransaction', { from, to: korlAddr(), data }, ...agreed());
+  const sent = askWallet<string>('eth_sendTransaction', { from, to: korlAddr(), data });
   const tx = await Promise.race([sent.finally(() => answered.abort()), arrival(code, answered.signal)]);
   keepBurn({ tx, code, at: Date.now() });
   return tx;

@@ -1,11 +1,9 @@
 import { BURN_RATE, type BurnMode } from '../../../../records/wallet/burns.ts';
-import { mayBuyCoins } from '../../../../records/wallet/payments.ts';
 import { P } from '../../../core/page/prices.ts';
 import { verified } from '../../../core/player.ts';
 import { korlAddr } from '../../../core/wallet/reads.ts';
 import { zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
@@ -37,11 +35,6 @@ function yieldOf(dollars: number) {
 
 function isForGems() {
   return ZEZO.burnMode === 'gems';
-}
-
-/** Without an amount, checks the price of one dollar. */
-function whyNotBurn(dollars: number) {
-  return !isForGems() && !mayBuyCoins(ZEZO.me, Math.max(1, dollars)) && 'play_coins';
 }
 
 function inWords(dollars: number) {
@@ -85,8 +78,6 @@ export function burnForm() {
     const dollars = amount * told;
     const least = isForGems() ? 'That is too small to buy a gem.' : 'That is too small to buy a coin.';
     if (yieldOf(dollars) < 1) return say(line, least, 'dn');
-    const refusal = whyNotBurn(dollars);
-    if (refusal) return refuse(refusal);
     const brings = dollars ? ` for about ${inWords(dollars)}` : '';
     const isSure = await ask({
       title: `Burn ${amount.toLocaleString('en-US')} $KORL${brings}?`,
@@ -108,11 +99,7 @@ export function burnForm() {
   function update() {
     type(ZEZO.burnAmt ?? '');
     burn.textContent = isForGems() ? '🔥 Burn & get gems' : '🔥 Burn & get coins';
-    for (const [index, preset] of presets.querySelectorAll('button').entries()) {
-      preset.disabled = !price();
-      // Not `disabled`, so that a press still tells the reason.
-      preset.ariaDisabled = whyNotBurn(PRESETS[index] ?? 0) ? 'true' : null;
-    }
+    for (const preset of presets.querySelectorAll('button')) preset.disabled = !price();
     burn.disabled = !korlAddr() || Boolean(burn.ariaBusy);
     burn.ariaDisabled = verified() ? null : 'true';
     finish.hidden = !sentBurns().length || Boolean(burn.ariaBusy);
@@ -134,7 +121,5 @@ function price() {
 function quoteOf(amount: number) {
   if (!price()) return 'Price unavailable right now';
   const dollars = amount * price();
-  const refusal = whyNotBurn(dollars);
-  if (refusal) return cErr(refusal);
   return `≈ ${inWords(dollars)}${dollars ? `  ·  ${usd(dollars)}` : ''}`;
 }

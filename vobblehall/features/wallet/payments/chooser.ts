@@ -1,14 +1,10 @@
 import type { PayChain, PayClaim } from '../../../../records/wallet/payments.ts';
 import { toast } from '../../../core/message.ts';
-import { wayToKorl } from '../../../panel/about-korl.ts';
-import { closeFor } from '../../../panel/closed.ts';
-import { folded } from '../../../panel/folded.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { chainName, isPlayMoney } from '../../../shared/real.ts';
+import { chainName } from '../../../shared/real.ts';
 import { whyCheaper } from '../wallet-discount.ts';
-import { stepOf } from './note.ts';
 import { openChains, payToken, tokensOf } from './other-chains.ts';
 import { type Order, payAvax, whatFailed } from './roads.ts';
 
@@ -17,11 +13,10 @@ type Way = (order: Order) => Promise<PayClaim | null | undefined>;
 type Choose = (button: HTMLButtonElement, way: Way) => void;
 
 /**
- * Lets the player choose how to pay. Resolves with "korl" for $KORL, with the server's answer after a payment in
- * another coin, and with null if the dialog was closed. During a payment, closing only hides it. `purse` is the balance
- * of play money, if known.
+ * Lets the player choose how to pay. Resolves with "korl" when that is their choice, with the city's answer once they
+ * have paid in another coin, and with null when they closed the window. Closed while a payment runs, it only hides.
  */
-export function payChoose(order: Order, purse: number | null) {
+export function payChoose(order: Order) {
   const dialog = el('dialog', 'cpay');
   dialog.ariaLabel = order.label;
   const head = el('header');
@@ -30,15 +25,16 @@ export function payChoose(order: Order, purse: number | null) {
   const ways = el('fieldset', 'cqs');
   const progress = el('p');
   progress.role = 'status';
-  const treasury = el(
-    'small',
-    null,
-    'AVAX and other tokens go to the KORLAN treasury. $KORL is 5% cheaper: half is burned, half goes to the KORLAN treasury.',
+  const treasury =
+    'AVAX and other tokens go to the KORLAN treasury. $KORL is 5% cheaper: half is burned, half goes to the KORLAN treasury.';
+  dialog.append(
+    head,
+    el('p', null, 'Choose how you want to pay.'),
+    whyCheaper(),
+    ways,
+    progress,
+    el('small', null, treasury),
   );
-  const isPlay = isPlayMoney();
-  const isShort = purse !== null && purse < Number(order.intent.amount);
-  const about = el('p', null, isPlay ? inPurse(purse, isShort) : 'Choose how you want to pay.');
-  dialog.append(head, about, whyCheaper(), ways, progress);
 
   return new Promise<'korl' | PayClaim | null>((resolve) => {
     const end = (outcome: 'korl' | PayClaim | null) => {
@@ -47,7 +43,7 @@ export function payChoose(order: Order, purse: number | null) {
       dialog.remove();
     };
     const say = (text: string) => {
-      progress.textContent = stepOf(text);
+      progress.textContent = text;
       order.say(text);
     };
     /** Locks the other ways during a payment, so that nothing is paid twice. */
@@ -69,35 +65,22 @@ export function payChoose(order: Order, purse: number | null) {
     dialog.onclose = () => {
       if (!ways.disabled) end(null);
     };
-    const amount = `${pts(order.intent.amount)} $KORL`;
-    const korl = tile('💎', 'Pay with $KORL', isPlay ? amount : `${amount} · 5% cheaper · 🔥 50% burned`);
+    const korl = tile(
+      '💎',
+      'Pay with $KORL',
+      `${pts(order.intent.amount)} $KORL · 5% cheaper · 🔥 50% burned`,
+    );
+    korl.classList.add('rich');
+    korl.append(el('em', null, 'Best price'));
     korl.onclick = () => end('korl');
-    if (isShort) closeFor(korl, 'short_of_korl');
-    else {
-      korl.classList.add('rich');
-      korl.append(el('em', null, 'Best price'));
-    }
     const avax = tile('🔺', 'Pay with AVAX', `Straight from your wallet on ${chainName()}`);
     avax.onclick = () => go(avax, payAvax);
+    ways.append(korl, avax);
     const chains = openChains();
-    const others = [avax, ...(chains.length ? [anyToken(chains, go)] : [])];
-    ways.append(korl);
-    // Players with play money are usually new, and don't know other coins.
-    if (isPlay && !isShort)
-      folded(ways, 'ways to pay', 'Other ways to pay', (part) => part.append(...others, treasury));
-    else {
-      ways.append(...others);
-      dialog.append(treasury);
-    }
+    if (chains.length) ways.append(anyToken(chains, go));
     document.body.append(dialog);
     dialog.showModal();
   });
-}
-
-function inPurse(purse: number | null, isShort: boolean) {
-  if (purse === null) return wayToKorl();
-  const has = `You have ${pts(purse)} $KORL.`;
-  return isShort ? `${has} That is too little, but AVAX works, too.` : has;
 }
 
 function tile(icon: string, title: string, text: string) {

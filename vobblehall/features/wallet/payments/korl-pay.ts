@@ -29,10 +29,11 @@ const REFUSALS = {
   not_arrived: 'This did not arrive. Check your connection and try again.',
   bad_ref: 'This order expired. Close the window and try again.',
   bad_wallet: 'Connect a wallet first.',
+  wallet_had: 'The play money in this browser belongs to another account, which alone can pay with it.',
   no_pay_contract: '$KORL payments open as soon as the pay contract is live.',
   no_wallet_to_pay: 'Open Korl Zezo in your wallet app (MetaMask, Core, Rabby) to pay with $KORL.',
   no_wallet_here: 'Open Korl Zezo in your wallet app (MetaMask, Core, Rabby) for this.',
-  korl_only: 'This one is for sale in $KORL only.',
+  korl_only: 'This one can only be paid in $KORL.',
   pay_korl: 'This is paid in $KORL.',
   wrong_wallet: 'Pay from the same wallet you started with.',
   price_cap:

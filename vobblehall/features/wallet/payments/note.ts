@@ -1,12 +1,6 @@
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { isPlayMoney } from '../../../shared/real.ts';
 import { stack } from '../notices.ts';
-
-/** Returns the text for a step of a payment. The wallet for play money doesn't ask, so it isn't mentioned. */
-export function stepOf(text: string) {
-  return isPlayMoney() && /wallet|Step 1/.test(text) ? 'One moment…' : text;
-}
 
 /**
  * Shows a payment and its progress. If the player closes it, the wallet gets no further requests, but sent transactions
@@ -30,7 +24,7 @@ export function payNote(label: string) {
     /** Its reason is an error that `isCancelled` recognises. */
     stopped,
     say(text: string) {
-      line.textContent = stepOf(text);
+      line.textContent = text;
       if (!text || stopped.aborted) card.remove();
       else if (!card.isConnected) stack(true).append(card);
     },

@@ -1,8 +1,10 @@
 import type { PayChain, PayQuote } from '../../../../records/wallet/payments.ts';
 import type { Receipt } from '../../../core/wallet/chain.ts';
 import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
+import { ask } from '../../../shared/ask.ts';
 import { fetchWithTimeout } from '../../../shared/fetch-with-timeout.ts';
-import { agreesToPay, needStill, type Order, quoteFor, sendHere } from './roads.ts';
+import { thenConfirm } from '../../../shared/real.ts';
+import { needStill, type Order, quoteFor, sendHere } from './roads.ts';
 
 const NATIVE = `0x${'0'.repeat(40)}`;
 const PAUSE = 2500;
@@ -50,10 +52,11 @@ export async function payToken(order: Order, chain: PayChain, token: Token) {
   if (!steps?.length) throw new Error(message || 'No route for this token. Try another one.');
   const amount = Number(details?.currencyIn?.amountFormatted);
   const price = `${amount ? Number(amount.toPrecision(5)) : '?'} ${token.symbol} on ${chain.n}`;
-  const isSure = await agreesToPay(
-    `${label}: about ${price} (about $${quote.usd.toFixed(2)} + network fees)`,
-    'It is swapped to AVAX for the KORLAN treasury. Your wallet will ask you to confirm.',
-  );
+  const isSure = await ask({
+    title: `${label}: about ${price} (about $${quote.usd.toFixed(2)} + network fees)`,
+    text: `It is swapped to AVAX for the KORLAN treasury. ${thenConfirm()}`,
+    yes: 'Continue',
+  });
   if (!isSure) return;
   if (steps.some(({ kind }) => kind !== 'transaction'))
     throw new Error('This token needs a signature. Pick another token or pay with AVAX.');

@@ -1,13 +1,15 @@
 import { BURN } from '../../../../records/wallet/payments.ts';
 import { once } from '../../../core/backend.ts';
+import { pzWallet } from '../../../core/wallet/provider.ts';
 import { myKey } from '../../../map/plots/identity.ts';
+import { ask } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
+import { isPlayMoney, thenConfirm } from '../../../shared/real.ts';
 import { mayPayKorl } from '../wallet-here.ts';
 import { payChoose } from './chooser.ts';
 import { endLast, noteOrder } from './last-order.ts';
 import { payOnce } from './one-at-a-time.ts';
-import { playKorl } from './purse.ts';
-import { agreesToPay, type Order, payKorl } from './roads.ts';
+import { type Order, payKorl } from './roads.ts';
 import { settle } from './settling.ts';
 
 /** A progress message only appears after this many milliseconds. */
@@ -42,9 +44,12 @@ export async function korlPay(
     // Not every button shows that it is busy.
     const sign = setTimeout(() => say('One moment…'), SOON);
     await endLast();
-    const [intent, purse] = await Promise.all([once('empire_korl_intent', asked), playKorl()]).finally(() =>
-      clearTimeout(sign),
-    );
+    const price = async () => {
+      // Nobody is asked for play money there, and whoever finds another player's needn't choose first.
+      if (isPlayMoney()) await pzWallet();
+      return once('empire_korl_intent', asked);
+    };
+    const intent = await price().finally(() => clearTimeout(sign));
     say('');
     const end = noteOrder(intent.ref, stopped);
     const purchase = { ref: intent.ref, thing, label, success, buyer: myKey() };
@@ -59,7 +64,7 @@ export async function korlPay(
     try {
       stopped.throwIfAborted();
       const isCitys = intent.to.toLowerCase() === BURN;
-      const choice = isCitys ? await payChoose(order, purse) : await agrees(order, purse);
+      const choice = isCitys ? await payChoose(order) : await agrees(order);
       return choice === 'korl' ? await payKorl(order) : choice;
     } finally {
       void end();
@@ -67,13 +72,12 @@ export async function korlPay(
   }
 }
 
-/** Asks the player to confirm the price of another player's offer. It can only be paid in $KORL. */
-async function agrees({ intent, label }: Order, purse: number | null) {
-  if (purse !== null && purse < Number(intent.amount)) throw new Error('short_of_korl');
-  const has = purse === null ? '' : `You have ${pts(purse)} $KORL.\n`;
-  const isSure = await agreesToPay(
-    `${label}: ${pts(intent.amount)} $KORL`,
-    `${has}95% goes to the seller, 3% KORLAN fee, 🔥 2% is burned.\nYour wallet will ask you to confirm. Continue?`,
-  );
+/** What a player sells is paid for in $KORL alone. */
+async function agrees({ intent, label }: Order) {
+  const isSure = await ask({
+    title: `${label}: ${pts(intent.amount)} $KORL`,
+    text: `95% goes to the seller, 3% KORLAN fee, 🔥 2% is burned.\n${thenConfirm()} Continue?`,
+    yes: 'Continue',
+  });
   return isSure ? 'korl' : null;
 }

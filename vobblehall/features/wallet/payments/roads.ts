@@ -6,8 +6,7 @@ import { callOf } from '../../../core/wallet/contracts.ts';
 import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { payErr } from '../../../map/sync/action-errors.ts';
 import { ask } from '../../../shared/ask.ts';
-import { isPlayMoney } from '../../../shared/real.ts';
-import { agreed } from '../../../shared/wallet-provider.ts';
+import { thenConfirm } from '../../../shared/real.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { allow } from '../transactions.ts';
 
@@ -48,8 +47,11 @@ export async function payAvax(order: Order) {
   stopped.throwIfAborted();
   const { avax, usd, to, data, wei } = await quoteFor(intent);
   await avaxChain();
-  const price = `${Number(avax).toFixed(4)} AVAX (about $${usd.toFixed(2)})`;
-  const isSure = await agreesToPay(`${label}: ${price}`, 'Your wallet will ask you to confirm.');
+  const isSure = await ask({
+    title: `${label}: ${Number(avax).toFixed(4)} AVAX (about $${usd.toFixed(2)})`,
+    text: thenConfirm(),
+    yes: 'Continue',
+  });
   if (!isSure) return;
   // The player may have switched the wallet to another chain meanwhile, where the payment would be lost.
   await avaxChain();
@@ -78,16 +80,8 @@ export function quoteFor({ ref }: PayIntent) {
   return rpc('empire_pay_quote', { p_ref: ref });
 }
 
-const THEN = /\s*Your wallet will ask you to confirm\.( Continue\?)?$/;
-
-/** Asks the player to confirm a price. With play money, the wallet doesn't ask again. */
-export function agreesToPay(title: string, text: string) {
-  if (!isPlayMoney()) return ask({ title, text, yes: 'Continue' });
-  return ask({ title, text: text.replace(THEN, ''), yes: 'Pay with play money' });
-}
-
-/** Sends a payment that the player has confirmed, unless they have stopped waiting. */
+/** Has the wallet send a transaction, unless the player has stopped waiting. */
 export async function sendHere(transaction: object, stopped: AbortSignal) {
   stopped.throwIfAborted();
-  return askWallet<string>('eth_sendTransaction', transaction, ...agreed());
+  return askWallet<string>('eth_sendTransaction', transaction);
 }

@@ -85,9 +85,7 @@ export function install() {
   for (const key of Object.keys(menuEntries)) V3P[key] = screen;
   Object.assign(CG_IT, menuEntries);
   if (!paysForTrades()) return;
-  const trading = whenOpened(() => import('./trading-box.ts'));
-  // Players without a wallet have easier ways to earn.
-  earnPlaces.trading = (part) => ZEZO.me?.wallet && trading(part);
+  earnPlaces.trading = whenOpened(() => import('./trading-box.ts'));
 }
 
 /** The pot that traders of the exchange share at the end of each month. */

@@ -100,7 +100,7 @@ const smallGuides: Record<string, Guide> = {
     steps: [
       ['Type an amount', 'Pay in AVAX or in $KORL. You see what you get before you confirm.'],
       ['Connect', 'Connect the wallet you linked to your city.'],
-      ['Confirm', 'Sign in your wallet. Coins and bonuses reach your city within a minute.'],
+      ['Confirm', 'Sign in your wallet. Coins and bonuses reach your city within the hour.'],
     ],
   },
 };

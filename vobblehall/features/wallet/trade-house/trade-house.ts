@@ -1,7 +1,5 @@
-import { outTo } from '../../../core/notices.ts';
-import { waysOn } from '../../../map/sync/refusing.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { showScreen, V3P } from '../../../panel/screens.ts';
+import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { LMK } from '../../land/landmarks/registry.ts';
 
@@ -12,10 +10,9 @@ export function install() {
     icon: '🏦',
     title: 'Trade House',
     subtitle: 'Buy $KORL with any coin',
-    groups: { korl: 180 },
+    groups: { korl: 190 },
     picture: 'tradehouse',
   };
-  waysOn.short_of_korl = () => ({ way: outTo({ text: 'Buy $KORL', press: () => showScreen('trade') }) });
   LMK.set('tradehouse', {
     label: 'TRADE HOUSE',
     col: 'rgba(122,90,18,.95)',

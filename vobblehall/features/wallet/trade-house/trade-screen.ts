@@ -29,7 +29,6 @@ export function install() {
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🏦 Trade House', 'Buy $KORL with any coin, on any chain');
-  showForm(body);
   const facts = v3Box(body);
   const price = Number(P.get('KORL')?.price);
   kv(facts, '$KORL price', price ? usd(price) : '…');
@@ -39,8 +38,9 @@ export function screen(body: HTMLElement) {
     chains > 2
       ? `AVAX, USDC, ETH or almost any token on ${chains} chains`
       : 'AVAX, or with ETH from Ethereum';
-  const way = `It is swapped and bridged for you, and the $KORL arrives in your wallet on ${chainName()}.`;
-  body.append(el('small', null, `Pay with ${coins}. ${way}`));
+  const way = `It is swapped and bridged for you, and the $KORL arrives in your wallet on ${chainName()}. Use it for deeds and everything in Korl Zezo that is paid in $KORL.`;
+  body.append(el('p', null, `Pay with ${coins}. ${way}`));
+  showForm(body);
   if (hasExchange()) linkOut(body, 'More options on the Bourseway ↗', '/trade/');
 }
 

@@ -24,6 +24,8 @@ import { barButtons } from '../travel/world-bar.ts';
 import { NEONENV } from './light.ts';
 import { showNews, xMapNow } from './state.ts';
 
+const HINT = '👆 Tap a lot with a FOR SALE sign to build on it.';
+
 const BOTH = {
   zoom: { narrow: 0.42, wide: 0.62 },
   edges: { x: XO - 0.5, y: XO - 0.5, across: XN, down: XN },
@@ -59,10 +61,10 @@ export function install() {
       name: XNAME.snow,
       about:
         'Ski chalets, lodges and a mountain hotel, plus 10 ski lifts. Paid in $KORL, every building earns daily income and a bonus.',
-      quick: { label: XNAME.snow, title: `Fly to ${XNAME.snow}` },
       postcard: 'pictures/card-snow.webp',
       flight: `Flying to ${XNAME.snow}…`,
       panel: 'snow',
+      hint: HINT,
       look: { x: XO + 19, y: XO + 17 },
     },
     () => import('./vude-dadu.ts'),
@@ -76,10 +78,10 @@ export function install() {
       name: XNAME.neon,
       about:
         'The city that never sleeps: neon lofts, night clubs, towers, marinas and arenas. Paid in $KORL, with daily income and a bonus.',
-      quick: { label: XNAME.neon, title: `Fly to ${XNAME.neon}` },
       postcard: 'pictures/card-neon.webp',
       flight: `Flying to ${XNAME.neon}…`,
       panel: 'neon',
+      hint: HINT,
       look: { x: XO + 19, y: XO + 20 },
     },
     () => import('./vuvu-rud.ts'),
@@ -99,8 +101,8 @@ const ENTRIES = {
     icon: '⚡',
     title: '$KORL boosters',
     subtitle: 'Up to +10% rent for your empire',
-    words: 'bonus rent vehicles landmarks',
-    groups: { build: 150, korl: 15 },
+    words: 'boost rent bonus vehicles landmarks',
+    groups: { build: 60 },
     picture: 'goldbull',
   },
   snow: {
@@ -108,7 +110,7 @@ const ENTRIES = {
     title: XNAME.snow,
     subtitle: 'Ski chalets and lifts for $KORL',
     words: 'snow ski mountain hotel lodge',
-    groups: { travel: 76 },
+    groups: { travel: 30 },
     picture: 'pictures/card-snow.webp',
   },
   neon: {
@@ -116,7 +118,7 @@ const ENTRIES = {
     title: XNAME.neon,
     subtitle: 'Neon towers, clubs and marinas',
     words: 'night club tower marina arena yacht',
-    groups: { travel: 77 },
+    groups: { travel: 40 },
     picture: 'pictures/card-neon.webp',
   },
 };

@@ -3,17 +3,17 @@ import { type FarMap, XLOTS, XNAME, XWORLD, xLot } from '../../../../records/wor
 import type { XPlacement } from '../../../../records/worlds/far-maps/owners.ts';
 import { FAR_INCOME, MOST_BUILDINGS, xEarns } from '../../../../records/worlds/far-maps/rules.ts';
 import { v5World } from '../../../map/showing.ts';
+import { showKorlFold } from '../../../panel/about-korl.ts';
 import { coins } from '../../../panel/coins.ts';
-import { explained } from '../../../panel/explained.ts';
-import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { backBtn, headOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { mapHint } from '../../money/earning/map-hint.ts';
 import { xBoostBox } from '../../players/shop/boosts.ts';
-import { showPayment } from '../../players/shop/how-to-pay.ts';
 import { xItemRow } from '../../players/shop/item-row.ts';
 import { xCat, xPct } from '../../players/shop/korl-goods.ts';
 import { buildingsOn, spotName } from './card.ts';
+import { HOW_TO_PAY } from './how-to-pay.ts';
 import { showSpot, wayToFree } from './looking.ts';
 import { xFree, xMapNow, xMine } from './state.ts';
 import { whenRead } from './when-read.ts';
@@ -34,16 +34,21 @@ const ABOUT = {
 /** Shows what the player owns on a far map, and what they can build there. */
 export function screen(body: HTMLElement, map: FarMap) {
   const { icon, subtitle } = ABOUT[map];
-  // On the map itself, the panel already has a header.
-  if (xMapNow() !== map) {
-    v3Head(body, `${icon} ${XNAME[map]}`, subtitle);
-    v3Btn(body, `✈ Fly to ${XNAME[map]}`, () => v5World(XWORLD[map]));
-  }
+  const isThere = xMapNow() === map;
+  // Whoever is there finds the ways back above.
+  if (!isThere) backBtn(body);
+  headOf(body, `${icon} ${XNAME[map]}`, subtitle);
+  const flight = isThere ? `You are in ${XNAME[map]}` : `✈ Fly to ${XNAME[map]}`;
+  v3Btn(body, flight, () => v5World(XWORLD[map])).disabled = isThere;
+  const share = Number((100 * FAR_INCOME).toFixed(1));
+  const about = `Buy a lot and build on it with $KORL. ${ABOUT[map].text}: each building earns ${share}% of its value a day in your daily map income. You can own ${MOST_BUILDINGS} buildings here.`;
+  body.append(el('p', null, about));
   whenRead(body, (goods) => showMap(body, map, goods));
 }
 
 function showMap(body: HTMLElement, map: FarMap, { cat, me }: XWorldsRecord) {
   const sold = (kind: string) => cat.filter((item) => item.kind === kind && item.map === map);
+  xBoostBox(body, me);
   showOwn(body, map);
   body.append(el('h4', 'cqh', 'Buildings'));
   const way = buildingsOn(map) < MOST_BUILDINGS ? wayToFree(map) : undefined;
@@ -54,19 +59,17 @@ function showMap(body: HTMLElement, map: FarMap, { cat, me }: XWorldsRecord) {
   const spots = 'A landmark goes on the next free spot. Or tap a free spot on the map to pick it yourself.';
   body.append(el('p', 'cnote', spots), el('h4', 'cqh', 'Vehicles for this map'));
   for (const item of sold('ride')) xItemRow(body, item);
-  xBoostBox(body, me);
   v3Btn(body, '⚡ All boosters & vehicles', () => showScreen('xshop'), 'ghost');
-  showPayment(body);
+  body.append(el('p', 'cnote', HOW_TO_PAY));
+  showKorlFold(body);
 }
 
 function showOwn(body: HTMLElement, map: FarMap) {
   const own = xMine(map);
   const box = v3Box(body, 'Your property here', 'cfly');
   for (const place of own) addPlace(box, place);
-  if (!own.length) box.append(el('p', null, 'Nothing yet. Tap a free lot on the map.'));
-  const share = Number((100 * FAR_INCOME).toFixed(1));
-  const about = `Buy a lot and build on it with $KORL. ${ABOUT[map].text}: each building earns ${share}% of its value a day in your daily map income. You can own ${MOST_BUILDINGS} buildings here. ${xFree(map).length} of ${XLOTS.length} lots are for sale.`;
-  explained(box, map, about);
+  if (!own.length) box.append(el('p', null, 'Nothing yet. Tap a lot with a FOR SALE sign on the map.'));
+  box.append(el('p', null, `${xFree(map).length} of ${XLOTS.length} lots are for sale.`));
   const way = wayToFree(map);
   if (way && buildingsOn(map) < MOST_BUILDINGS)
     v3Btn(box, 'Show me a free lot', way, own.length ? 'ghost' : '');

@@ -8,29 +8,23 @@ import { thingAt } from './places.ts';
 import { xOwn } from './state.ts';
 
 const [PINK, VIOLET, PALE] = ['rgb(255,60,200)', 'rgb(40,24,84)', 'rgb(255,214,248)'];
-/** Where the sign stands, by landmark. `undefined` is for lots. */
-const PLACES = new Map<string | undefined, Cell>([
-  ['skilift', [0.5, 8.4]],
-  ['marina', [0.3, 0]],
-  ['arena', [2, 3.4]],
-  [undefined, [1.5, 2.2]],
+/** What can be built on a landmark's spot, and where its board stands on it. */
+const SPOTS = new Map<string, { name: string; at: Cell }>([
+  ['skilift', { name: 'LIFT', at: [0.5, 8.4] }],
+  ['marina', { name: 'PIER', at: [0.3, 0] }],
+  ['arena', { name: 'ARENA', at: [2, 3.4] }],
 ]);
-/** Cells along each side of a neighbourhood. */
-const SIDE = 13;
 
-/** One sign per neighbourhood with free lots or spots. */
+/** A board on every lot and spot that is still free. */
 export function saleSigns(map: FarMap): Thing[] {
-  const free = new Map<string, XSpot[]>();
-  for (const spot of [...XLOTS, ...XMARK[map]]) {
-    if (xOwn(map, spot.slot)) continue;
-    const part = spot.code ?? [spot.u0, spot.v0].map((cell) => Math.floor(cell / SIDE)).join();
-    free.set(part, [...(free.get(part) ?? []), spot]);
-  }
-  return [...free.values()].map((spots) => {
-    const { u0, v0, code } = spots[spots.length >> 1] as XSpot;
-    const [u, v] = PLACES.get(code) as Cell;
-    return board(map, [u0 + u, v0 + v], 'FOR SALE');
-  });
+  const isFree = ({ slot }: XSpot) => !xOwn(map, slot);
+  return [
+    ...XLOTS.filter(isFree).map(({ u0, v0 }) => board(map, [u0 + 1.5, v0 + 2.2], 'FOR SALE')),
+    ...XMARK[map].filter(isFree).flatMap(({ slot, code = '', u0, v0 }) => {
+      const spot = SPOTS.get(code);
+      return spot ? [board(map, [u0 + spot.at[0], v0 + spot.at[1]], `${spot.name} ${slot % 100}`)] : [];
+    }),
+  ];
 }
 
 function board(map: FarMap, place: Cell, text: string) {

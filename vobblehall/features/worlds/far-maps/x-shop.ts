@@ -1,8 +1,13 @@
-import { v3Head } from '../../../panel/kit.ts';
+import { MOST_BONUS } from '../../../../records/worlds/far-maps/korl-goods.ts';
+import { XNAME } from '../../../../records/worlds/far-maps/layout.ts';
+import { cgGo } from '../../../map/showing.ts';
+import { showKorlFold } from '../../../panel/about-korl.ts';
+import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { leadToMaps, xBoostBox } from '../../players/shop/boosts.ts';
-import { showPayment } from '../../players/shop/how-to-pay.ts';
+import { xBoostBox } from '../../players/shop/boosts.ts';
 import { xItemRow } from '../../players/shop/item-row.ts';
+import { xPct } from '../../players/shop/korl-goods.ts';
+import { HOW_TO_PAY } from './how-to-pay.ts';
 import { whenRead } from './when-read.ts';
 
 const GROUPS = [
@@ -20,7 +25,11 @@ export function screen(body: HTMLElement) {
       body.append(el('h4', 'cqh', title));
       for (const item of cat) if (item.kind === kind) xItemRow(body, item);
     }
-    leadToMaps(body, me);
-    showPayment(body);
+    const row = el('div', 'crow');
+    v3Btn(row, `🏔️ ${XNAME.snow}`, () => cgGo('snow'), 'ghost');
+    v3Btn(row, `🌃 ${XNAME.neon}`, () => cgGo('neon'), 'ghost');
+    const limit = `All bonuses together count up to +${xPct(MOST_BONUS)}.`;
+    body.append(el('h4', 'cqh', 'New maps'), row, el('p', 'cnote', `${HOW_TO_PAY} ${limit}`));
+    showKorlFold(body);
   });
 }

@@ -14,7 +14,7 @@ export function install() {
     title: 'Your Lakes house',
     subtitle: 'Draw it room by room',
     words: 'home build design draw furniture garden lot',
-    groups: { build: 45 },
+    groups: { build: 140 },
     picture: 'ck_bighouse',
   };
   lkEditor.after('house builder', (lot, work) => {

@@ -1,5 +1,4 @@
 import { MOST_PIECES } from '../../../../records/houses/house-design.ts';
-import { LOT_DOLLARS } from '../../../../records/worlds/lakes/lakes.ts';
 import { isCentre, LN, LNU, LO, lkGround, lotAt } from '../../../../records/worlds/lakes/layout.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -22,7 +21,7 @@ export function install() {
     title: 'Korl Lakes',
     subtitle: 'Buy land with $KORL, build your dream house',
     words: 'house home lot',
-    groups: { travel: 75 },
+    groups: { travel: 20 },
     picture: 'pictures/card-lakes.webp',
   };
   whenPicturesCome('korl lakes', () => {
@@ -37,12 +36,13 @@ export function install() {
       about:
         'Big lots by the lake, paid in $KORL. Build your own house room by room, furnish it and design your garden with trees, a pool and more.',
       quick: {
-        label: 'Lakes',
-        title: `Fly to Korl Lakes: houses to visit, and lots for about $${LOT_DOLLARS} in $KORL`,
+        label: 'Korl Lakes',
+        title: 'Fly to Korl Lakes: buy land with $KORL and build your house',
       },
       postcard: 'pictures/card-lakes.webp',
       flight: 'Flying to Korl Lakes…',
       panel: 'lakes',
+      hint: '👆 Tap a lot to buy it or to build your house.',
       zoom: { narrow: 0.3, wide: 0.4 },
       look: { x: LO + 38, y: LO + 14 },
       edges: { x: LO - 0.5, y: LO - 0.5, across: LNU, down: LN },

@@ -56,7 +56,6 @@ function showOutside(card: HTMLElement, { x, y }: Plot) {
 
 function showHouse(card: HTMLElement, state: LakesLotState) {
   const { id, mine, design, spent } = state;
-  const isInvited = inviteToParty(card, state);
   if (design) {
     const storeys = storeysOf(design);
     const count = (of: 'w' | 'g') => storeys.reduce((sum, storey) => sum + (storey[of]?.length ?? 0), 0);
@@ -70,13 +69,12 @@ function showHouse(card: HTMLElement, state: LakesLotState) {
     if (storeys.length > 1) chooseStorey(card, id, design);
   }
   const row = buttonRow(card);
+  if (design) v3Btn(row, '🧊 3D view', () => visitHouse(visited(id, design)), 'ghost');
   if (mine && canBuild()) v3Btn(row, '🔨 Build', () => lkEditor(id));
-  if (design) {
-    v3Btn(row, '🧊 3D view', () => visitHouse(visited(id, design)), mine || isInvited ? 'ghost' : '');
-    v3Btn(row, '👀 Look closer', () => lookInside(id), 'ghost');
-  }
+  if (design) v3Btn(row, '👀 Look closer', () => lookInside(id), 'ghost');
   const next = nextHouse(id);
   if (next) v3Btn(row, 'Next house ›', () => lookInside(next), 'ghost');
+  inviteToParty(card, state);
   if (design) showLife(card, state);
 }
 

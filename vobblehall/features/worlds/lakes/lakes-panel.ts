@@ -1,37 +1,40 @@
 import '../../../../page/look/worlds/lakes.css';
-import { type LakesLotState, LOT_DOLLARS } from '../../../../records/worlds/lakes/lakes.ts';
+import { type LakesData, type LakesLotState, LOT_DOLLARS } from '../../../../records/worlds/lakes/lakes.ts';
 import { LOTS } from '../../../../records/worlds/lakes/layout.ts';
 import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';
+import { coins } from '../../../panel/coins.ts';
 import { backBtn, headOf, sayFailed, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { mapHint } from '../../money/earning/map-hint.ts';
-import { aboutHouse, showBonuses, showEarning, showHunt, showParties } from './life/boxes.ts';
+import { aboutHouse, showBonuses, showEarning, showHunt, showParties, showStay } from './life/boxes.ts';
 import { LKX, lkx, lkxLoad, wkLoad } from './life/known.ts';
 import { lookInside } from './looking.ts';
-import { canBuild, KORL_LAKES, LK, lkEditor, lkLoad } from './state.ts';
+import { KORL_LAKES, LK, lkEditor, lkLoad } from './state.ts';
 
 /** Begins with free activities, as most players have no $KORL. */
 export function screen(body: HTMLElement) {
   const isThere = ZEZO.world === KORL_LAKES;
   // On the map itself, the panel already has a way back.
   if (!isThere) backBtn(body);
-  headOf(body, '🏡 Korl Lakes', 'Parties, treasures and open houses');
-  if (!isThere) v3Btn(body, '✈ Fly to Korl Lakes', () => v5World(KORL_LAKES));
+  headOf(body, '🏡 Korl Lakes', 'Big lots by the lake · design your own house');
+  const flight = isThere ? 'You are at Korl Lakes' : '✈ Fly to Korl Lakes';
+  v3Btn(body, flight, () => v5World(KORL_LAKES)).disabled = isThere;
   if (!LK.d || !LKX.d) return showComing(body);
   // On the map itself, every frame does this.
   if (!isThere) for (const renew of [lkLoad, lkxLoad, wkLoad]) renew().catch(() => {});
   showParties(body);
-  showHunt(body);
   showBonuses(body);
-  showHouses(v3Box(body, '🛏️ Houses for rent & most liked', 'cfly'), LK.d.lots, isThere);
-  if (!canBuild()) return;
-  showEarning(body);
+  showHunt(body);
   mapHint(body, 'lake');
   tellHow(body);
+  showLots(body, LK.d, isThere);
+  showEarning(body);
+  showStay(body);
+  showHouses(body, LK.d.lots);
 }
 
 function showComing(body: HTMLElement) {
@@ -60,28 +63,34 @@ const HOW = [
   'Short on coins? Pay the same build in $KORL.',
 ];
 
-/** Houses for rent come first, then the most liked. */
-function showHouses(box: HTMLElement, lots: LakesLotState[], isThere: boolean) {
-  for (const { id } of lots.filter(({ mine }) => mine))
-    addRow(box, id, `Your lot ${id}`, '🔨 Build', () => {
+/** The player's own lots, and what one more costs. */
+function showLots(body: HTMLElement, { lots, price, usd }: LakesData, isThere: boolean) {
+  const box = v3Box(body, '🏘️ Lots', 'cfly');
+  box.append(el('p', null, `${LOTS.length - lots.length} of ${LOTS.length} for sale`));
+  for (const { id, spent } of lots.filter(({ mine }) => mine))
+    addRow(box, `Your lot ${id}`, `${coins(spent)} built`, '🔨 Build', () => {
       if (!isThere) v5World(KORL_LAKES, true);
       lkEditor(id);
     });
-  const rank = ({ id }: LakesLotState) => (lkx(id)?.price ? 1e9 : 0) + (lkx(id)?.likes ?? 0);
-  const others = lots.filter(({ mine, design }) => !mine && design);
-  for (const { id, owner } of others.sort((one, other) => rank(other) - rank(one)))
-    addRow(box, id, owner ?? '', '👀 Look inside', () => lookInside(id));
-  if (!canBuild() || !LK.d) return;
-  const { price, usd } = LK.d;
-  const cost = price && usd ? ` One costs ${pts(price)} $KORL right now (about $${pts(price * usd)}).` : '';
-  const text = `${LOTS.length - lots.length} of ${LOTS.length} lots for sale.${cost} Tap a lot with a FOR SALE sign on the map.`;
-  box.append(el('p', 'cnote', text));
+  const about = price && usd ? ` (about $${pts(price * usd)})` : '';
+  const cost = price ? `A lot costs ${pts(price)} $KORL right now${about}. ` : '';
+  box.append(el('p', 'cnote', `${cost}Tap a lot with a FOR SALE sign on the map.`));
   showKorlFold(box);
 }
 
-function addRow(box: HTMLElement, id: number, name: string, button: string, press: () => void) {
+/** First those in which guests can sleep, then the most liked. */
+function showHouses(body: HTMLElement, lots: LakesLotState[]) {
+  const box = v3Box(body, '🛏️ Houses for rent & most liked', 'cfly');
+  const rank = ({ id }: LakesLotState) => (lkx(id)?.price ? 1e9 : 0) + (lkx(id)?.likes ?? 0);
+  for (const { id, owner, mine } of lots.toSorted((one, other) => rank(other) - rank(one)))
+    addRow(box, `House ${id} · ${owner}${mine ? ' (you)' : ''}`, aboutHouse(id), 'Visit', () =>
+      lookInside(id),
+    );
+}
+
+function addRow(box: HTMLElement, name: string, about: string, button: string, press: () => void) {
   const row = el('div');
-  row.append(el('i', null, '🏡'), el('b', null, name), el('small', null, aboutHouse(id)));
+  row.append(el('i', null, '🏡'), el('b', null, name), el('small', null, about));
   v3Btn(row, button, press, 'ghost');
   box.append(row);
 }

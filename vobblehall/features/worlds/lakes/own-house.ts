@@ -1,5 +1,5 @@
 import { costOfHouse, type HouseDesign } from '../../../../records/houses/house-design.ts';
-import { COINS_PER_DOLLAR, coinPacks, mayBuyCoins } from '../../../../records/wallet/payments.ts';
+import { COINS_PER_DOLLAR, coinPacks } from '../../../../records/wallet/payments.ts';
 import { korlToBuild } from '../../../../records/worlds/lakes/build-price.ts';
 import { lkLot } from '../../../../records/worlds/lakes/layout.ts';
 import { rpc } from '../../../core/backend.ts';
@@ -125,7 +125,7 @@ async function takesCoins(left: number) {
   const usd = LK.d?.usd;
   const missing = me ? left - spendable(me) : 0;
   const [dollars] = coinPacks.find(([price]) => price * COINS_PER_DOLLAR >= missing) ?? [];
-  if (!V3P.coinshop || !usd || !dollars || missing <= 0 || !mayBuyCoins(me, dollars)) return false;
+  if (!V3P.coinshop || !usd || !dollars || missing <= 0) return false;
   const [house, pack] = [korlToBuild(left, usd), Math.ceil(dollars / usd)];
   if (pack >= house) return false;
   const got = `${pts(dollars * COINS_PER_DOLLAR)} city coins`;

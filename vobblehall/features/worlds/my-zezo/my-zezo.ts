@@ -41,12 +41,13 @@ export function install() {
   mapFlights.wrap('My Zezo', (inner) => () => {
     const isHome = ZEZO.world === MY_ZEZO && !MC.view;
     const own = {
+      place: 20,
       icon: '🏙️',
       label: 'My city',
       title: 'Build your own city and visit the cities of other players',
       press: () => void mcVisit(),
     };
-    return ZEZO.me?.earned && !isHome ? [...inner(), own] : inner();
+    return isHome ? inner() : [...inner(), own];
   });
   // Saves what the last visit has left unsaved.
   playerKnown.after('small city', () => hasUnsent(AUTH?.handle) && whenIdle(readOwn));

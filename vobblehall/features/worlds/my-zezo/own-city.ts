@@ -25,7 +25,7 @@ export function install() {
     title: 'My Zezo',
     subtitle: 'Build a small city of your own, for free',
     words: 'my city build free streets homes tax',
-    groups: { travel: 55, build: 5 },
+    groups: { build: 150, travel: 100 },
     picture: 'pictures/card-my-zezo.webp',
   };
   ways.mycity = () => {

@@ -40,6 +40,7 @@ export function install() {
       postcard: 'pictures/card-village.webp',
       flight: 'Flying to the Village…',
       panel: 'village',
+      hint: '👆 Tap a home, a garden bed or the lake.',
       zoom: { narrow: 0.5, wide: 0.72 },
       look: { x: VO + 30, y: VO + 22 },
       edges: { x: VO - 0.5, y: VO - 0.5, across: VN, down: VN },

@@ -15,6 +15,7 @@ import { whenOpened } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
 import { hasEarned } from '../../guide/celebrations.ts';
 import { goToStep } from '../../guide/lead.ts';
+import { mapFlights } from '../../guide/map-hud.ts';
 import { moreOnProfile } from '../../players/profile/more.ts';
 import { moreActivity } from '../../players/social/more.ts';
 import { waysToPlayer } from '../../players/social/ways.ts';
@@ -41,7 +42,7 @@ export function install() {
   bestParks.fill('Zire Vivi', () => rpc('empire_park_top'));
   CG_IT.park = {
     icon: '🎢',
-    title: 'My Zire Vivi',
+    title: 'My theme park',
     subtitle: 'Build rides and a rollercoaster, visit other parks',
     words: 'theme park rides rollercoaster',
     groups: { travel: 60 },
@@ -68,4 +69,9 @@ export function install() {
   });
   waysToPlayer.after('theme park', wayToPark);
   onWho.after('theme park', () => turnTo(''));
+  mapFlights.wrap('theme park', (inner) => () => {
+    const title = 'Your own theme park';
+    const own = { place: 30, icon: '🎢', label: 'My park', title, press: () => void pkOpen() };
+    return ZEZO.world === ZIRE_VIVI ? inner() : [...inner(), own];
+  });
 }

@@ -39,7 +39,7 @@ export function install() {
     title: 'Ruro Redur',
     subtitle: "Visit any player's theme park",
     words: 'theme park rides rollercoaster visit',
-    groups: { travel: 61 },
+    groups: { travel: 110 },
     picture: 'bullparks',
   };
 }
@@ -61,7 +61,7 @@ export function vParks(body: HTMLElement) {
   toOwnPark(body);
   const area = el('div');
   body.append(area);
-  PARKS.show(area, (parks) => fill(area, parks), 'Loading parks…', 'The parks could not be loaded.');
+  PARKS.show(area, (parks) => fill(area, parks), 'Loading parks…', 'Could not load the parks.');
 }
 
 function fill(area: HTMLElement, parks: ParkRow[]) {

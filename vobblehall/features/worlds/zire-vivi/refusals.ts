@@ -15,6 +15,6 @@ export const REFUSALS = {
   no_own_park: 'Your own park begins with your first rent. Get some ideas meanwhile!',
   no_park: 'This player has no park yet.',
   own_park: 'That is your own park.',
-  once_a_day: 'You already did that today.',
+  once_a_day: 'You already did that today. Come back tomorrow.',
   park_note: `Write a short note without links (max ${noteLetters} characters).`,
 };

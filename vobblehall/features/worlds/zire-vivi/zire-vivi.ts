@@ -14,9 +14,8 @@ export function install() {
       short: 'Park',
       about:
         "Your own theme park on its own island. Build rides, stalls and paths, set a ticket price and earn coins from guests. Visit other players' parks too.",
-      quick: { label: 'Zire Vivi', title: 'Fly to your Zire Vivi' },
       postcard: 'pictures/card-park.webp',
-      flight: 'Flying to your Zire Vivi…',
+      flight: 'Flying to Zire Vivi…',
       panel: 'park',
       zoom: { narrow: 0.55, wide: 0.8 },
       look: { x: PARK_START + 23, y: PARK_START + 39 },

@@ -48,6 +48,7 @@ export function showPrices(part: HTMLElement, draft: Draft) {
       draft.floor = text;
     },
   });
-  const about = 'Items that do not sell get 5% cheaper per day, never below the floor.';
+  const about =
+    'Markup (left) and floor (right) are × the fair price. Items that do not sell get 5% cheaper per day, never below the floor.';
   part.append(fields, el('small', null, about));
 }

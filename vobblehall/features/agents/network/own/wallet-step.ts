@@ -32,7 +32,7 @@ function limitsFor({ id }: NetAgent) {
 export function walletStep(box: HTMLElement, me: NetMe, agent: NetAgent, purse: Purse) {
   if (agent.wallet && purse.owner === me.wallet) return showChecking(box, agent.wallet);
   const about =
-    'Send this from your KORL Tessel Wallet: it becomes the only owner. You choose how much the agent may spend per trade and per day (30 days).';
+    'Step 1: make the Agent Tessel Wallet. Send this from your KORL Tessel Wallet: it becomes the only owner. You choose how much the agent may spend per trade and per day (30 days). Then add $KORL to it.';
   box.append(el('p', null, about));
   if (agent.older.length) showRest(box, agent);
   else if (agent.wallet) box.append(el('p', 'gold', 'Did you cancel in your wallet? Make it again below.'));

@@ -22,14 +22,6 @@ const NAMES: Record<Action, string> = {
 };
 
 export async function clMembers(body: HTMLElement, { id }: ClanRow, members: ClanMember[], me?: ClanMember) {
-  if (me && me.role !== 'member') {
-    const wait = el('div', 'cwait');
-    body.append(wait);
-    // Loads the requests first. Added later, they would move the list under the player's finger.
-    const [requests] = await Promise.all([requestsTo(id), residents()]);
-    wait.remove();
-    showRequests(body, requests);
-  }
   const box = v3Box(body, `Members ${members.length}/${CLAN_PLACES}`);
   const list = el('div', 'clrows');
   for (const member of members) {
@@ -47,6 +39,7 @@ export async function clMembers(body: HTMLElement, { id }: ClanRow, members: Cla
   box.append(list);
   if (!me) return;
   v3Btn(box, 'Copy invite link', () => copyLink(id), members.length < CLAN_PLACES ? '' : 'ghost');
+  if (me.role !== 'member') showRequests(body, await requestsTo(id));
 }
 
 function actionsOn(member: ClanMember, me?: ClanMember): Action[] {
@@ -102,7 +95,6 @@ function requestsTo(id: number) {
   return get<JoinRequest[]>(path).catch(() => []);
 }
 
-/** Requests come before the list, as players are waiting for an answer. */
 function showRequests(body: HTMLElement, requests: JoinRequest[]) {
   if (!requests.length) return;
   const box = el('section', 'cbox warm');

@@ -82,27 +82,30 @@ function changeClan(body: HTMLElement, clan: ClanRow) {
   box.addEventListener('click', begin);
   const words = el('div');
   const picture = el('div');
-  box.append(words, picture);
+  const end = el('div');
+  box.append(words, picture, end);
   const preview = el('div');
   const draw = () => preview.replaceChildren(clLogo(logo, 90, tag, level));
   draw();
-  words.append(preview);
   const called = textField(words, 'Name', name, CLAN_LETTERS.name);
   const saying = textField(words, 'Motto', motto, CLAN_LETTERS.motto);
+  words.append(preview);
   const ways = [
-    [true, 'Open: anyone can join'],
-    [false, 'Closed: requests only'],
+    [true, 'Open'],
+    [false, 'Closed'],
   ] as const;
   const choose = (chosen: boolean) => {
     isOpen = chosen;
   };
-  words.append(choiceOf('Who can join', ways, isOpen, choose));
+  const access = choiceOf('Who can join', ways, isOpen, choose);
+  for (const button of access.querySelectorAll('button')) button.dataset.meant = `${button.textContent} clan`;
+  end.append(access);
   clUpload(picture, logo, draw);
   clPickers(picture, logo, level, draw);
   const message = el('p');
   message.role = 'status';
   const written = () => ({ name: called.value, motto: saying.value, logo: { ...logo }, open: isOpen });
-  v3Btn(words, 'Save changes', async (button) => {
+  v3Btn(end, 'Save changes', async (button) => {
     button.disabled = true;
     const here = written();
     try {
@@ -121,7 +124,7 @@ function changeClan(body: HTMLElement, clan: ClanRow) {
       button.disabled = false;
     }
   });
-  words.append(message);
+  end.append(message);
 }
 
 function textField(parent: HTMLElement, title: string, value: string, maxLength: number) {

@@ -4,7 +4,6 @@ import { errText } from '../../../../core/errors.ts';
 import { avaEl } from '../../../../core/identity/avatar.ts';
 import { blockedOnes } from '../../../../core/identity/blocked.ts';
 import { sayFailed, v3Box, v3Btn } from '../../../../panel/kit.ts';
-import { ask } from '../../../../shared/ask.ts';
 import { el, say } from '../../../../shared/elements.ts';
 import { ago } from '../../../../shared/format.ts';
 import { writeLines } from '../../../../shared/write-lines.ts';
@@ -37,9 +36,10 @@ export function clWall(body: HTMLElement, { id }: ClanRow, _members: ClanMember[
     const empty = el('p', 'cnone', `No posts yet.${me ? ' Rally your clan!' : ''}`);
     list.replaceChildren(...(posts.length ? posts.map((post) => postRow(post, reload, me)) : [empty]));
   };
-  if (me) box.append(formOf(`${id} ${me.handle_key}`));
-  else box.append(el('small', null, 'Only members can post on the wall.'));
-  box.append(list);
+  const below = me
+    ? formOf(`${id} ${me.handle_key}`)
+    : el('small', null, 'Only members can post on the wall.');
+  box.append(list, below);
   void reload();
   readWall = reload;
 }
@@ -65,7 +65,6 @@ function postRow({ id, handle, body, created_at }: Post, reload: () => unknown, 
       head,
       'delete',
       async (button) => {
-        if (!(await ask({ title: 'Delete this post?', yes: 'Delete' }))) return;
         button.disabled = true;
         await once('clan_post_delete', { p_id: id }).catch(() => {});
         await reload();

@@ -4,7 +4,7 @@ import { type CreationRecord, MOST_PICTURE } from '../../../../../records/creati
 import { toast } from '../../../../core/message.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { ask } from '../../../../shared/ask.ts';
-import { crSaveBtn } from '../../kit/controls.ts';
+import { crSaveBtn, savingHint } from '../../kit/controls.ts';
 import { saveDraft } from '../../kit/saving.ts';
 import { crModal } from '../../kit/window.ts';
 import { followKeys, followPointer } from '../painting/hand.ts';
@@ -19,7 +19,12 @@ import { newSheet } from './sheet.ts';
 import { toolBox } from './tool-box.ts';
 import { writtenPicture } from './written.ts';
 
-/** Steps from side to side for the arrow keys. */
+const HINT = savingHint(
+  'Saving is free.',
+  'Put it onchain from My creations, hang it in your house or sell it for $KORL.',
+);
+
+/** Steps from side to side for whoever draws with the arrow keys. */
 const KEY_STEPS = 64;
 
 /** Opens the drawing maker. A draft is restored from its picture. */
@@ -59,7 +64,7 @@ function openWindow(draft: CreationRecord | null, begun: Pixels) {
   clear.dataset.meant = 'Start over';
   v3Btn(options, '🟦 Pixel art mode', changeToPixels, 'ghost');
   maker.side.append(tools, colours, options);
-  stepButtons(crSaveBtn(maker.side, null, save), paper);
+  stepButtons(crSaveBtn(maker.side, null, save, HINT), paper);
 
   show(begun);
   maker.wrap.append(sheet.canvas);

@@ -8,7 +8,7 @@ import { toast } from '../../../../core/message.ts';
 import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
 import { el, mean } from '../../../../shared/elements.ts';
 import { choosePicture } from '../../kit/chosen-file.ts';
-import { crSaveBtn } from '../../kit/controls.ts';
+import { crSaveBtn, savingHint } from '../../kit/controls.ts';
 import { lettersCame } from '../../kit/lettering.ts';
 import { encoded, pictureAt } from '../../kit/packing.ts';
 import { saveDraft } from '../../kit/saving.ts';
@@ -18,6 +18,11 @@ import { type Bench, PARTS } from './parts.ts';
 import { reopened } from './reopening.ts';
 import { newScene, type Scene } from './scene.ts';
 import { touchable } from './touching.ts';
+
+const HINT = savingHint(
+  'Saved as your own NFT draft.',
+  'Put it onchain in My creations and sell it for $KORL.',
+);
 
 const TITLES: Record<PictureKind, string> = {
   photo: '🖼️ Photo editor',
@@ -179,8 +184,8 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
     await saveDraft(maker, work, button);
   }
 
-  // These tools are outside the sections, as players need to see the whole picture while they use them.
-  crSaveBtn(maker.side, null, save).before(tools);
+  // In a place of their own, as the whole picture is needed to judge what they do.
+  crSaveBtn(maker.side, null, save, HINT).before(tools);
   void show(begun);
   void Promise.all([lettersCame(), document.fonts.load('58px Anton')])
     .catch(() => {})

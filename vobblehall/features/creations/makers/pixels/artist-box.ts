@@ -8,7 +8,7 @@ import { AIA, aiDraw, aiMe } from './artist.ts';
 const IDEAS = ['a golden bull', 'a red rocket', 'a diamond', 'a pixel sunset over a city'];
 
 const REFUSALS = new Map([
-  ['ai_limit', 'That was your last drawing for today.'],
+  ['ai_limit', 'That was your last drawing for today. You get new ones tomorrow.'],
   ['ai_off', 'The AI artist is not switched on yet.'],
   ['ai_no', "I can't draw that. Try another idea."],
 ]);

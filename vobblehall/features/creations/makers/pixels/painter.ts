@@ -2,7 +2,7 @@ import { isPixelArt, PIXELS, PXPAL } from '../../../../../records/creations/art.
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
 import { zezoT } from '../../../../core/language/language.ts';
 import { toast } from '../../../../core/message.ts';
-import { crSaveBtn } from '../../kit/controls.ts';
+import { crSaveBtn, savingHint } from '../../kit/controls.ts';
 import { saveDraft } from '../../kit/saving.ts';
 import { crModal } from '../../kit/window.ts';
 import { stepButtons } from '../painting/steps.ts';
@@ -40,12 +40,14 @@ export function bcPaint(draft: CreationRecord | null) {
   });
   const foldArtist = aiBox(maker.side, PIXELS, replace);
   maker.side.append(tools, colours.row);
-  const save = crSaveBtn(maker.side, null, (button) => {
+  const keep = (button: HTMLButtonElement) => {
     const px = picture.read();
     if (px === EMPTY) return toast('Draw something first.');
     const naming = { ask: 'Name of your art:', proposed: zezoT('Untitled') };
     return saveDraft(maker, { kind: 'art', data: { px }, picture: pictureOf(px), ...naming }, button);
-  });
+  };
+  const hint = savingHint('Saving is free.', 'Put it onchain from My creations.');
+  const save = crSaveBtn(maker.side, null, keep, hint);
   stepButtons(save, picture);
 
   maker.wrap.onpointerdown = foldArtist;

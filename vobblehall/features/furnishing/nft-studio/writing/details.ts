@@ -4,9 +4,9 @@ import { mintFee, type NftUse, studioRules } from '../../../../../records/furnis
 import { toast } from '../../../../core/message.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { inKorl } from '../../../../panel/korl-price.ts';
 import { openScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
-import { pts } from '../../../../shared/format.ts';
 import { isMistyped, numberInput } from '../../../../shared/number-input.ts';
 import { crField } from '../../../creations/kit/controls.ts';
 import { pictureOf } from '../../../creations/makers/pixels/board.ts';
@@ -35,7 +35,7 @@ export function showDetails(body: HTMLElement) {
 
   const fee = el('small');
   const showFee = () => {
-    fee.textContent = `Mint fee ${pts(mintFee(nftDraft().supply))} $KORL 🔥`;
+    fee.textContent = `Mint fee ${inKorl(mintFee(nftDraft().supply))} 🔥`;
   };
   const count = (text: string) => {
     changeDraft({ supply: Number(text) || 1 });

@@ -44,6 +44,7 @@ const PANELS: Partial<Record<Tab, Panel>> = {
       isChosen: ({ code }) => code === editor.opening,
       choose: ({ code }) => Object.assign(editor, { opening: code }),
     }),
+    ...lockedOf(editor, OPENINGS),
     ...(editor.mode.hasWorks ? [worksOnWalls(editor)] : []),
   ],
   floor: (editor) => [
@@ -51,17 +52,19 @@ const PANELS: Partial<Record<Tab, Panel>> = {
       isChosen: ({ code }) => code === editor.floor,
       choose: ({ code }) => Object.assign(editor, { floor: code }),
     }),
+    ...lockedOf(editor, FLOORS),
   ],
   furn: (editor) => [
     turnButton(editor),
     items(editor, 'Furniture', FURNITURE),
+    ...lockedOf(editor, FURNITURE),
     ...(editor.mode.hasWorks ? worksInRooms(editor) : []),
   ],
-  garden: (editor) => [items(editor, 'Garden', GARDEN)],
+  garden: (editor) => [items(editor, 'Garden', GARDEN), ...lockedOf(editor, GARDEN)],
   stairs: (editor) => {
     const locked = UPSTAIRS.filter(([, level]) => level > editor.mode.level());
-    const text = locked.map(([name, level]) => `${name} from level ${level}`).join(', ');
-    return [turnButton(editor), ...(text ? [el('p', null, `🔒 ${text}.`)] : [])];
+    const text = UPSTAIRS.map(([name, level]) => `${name} from level ${level}`).join(', ');
+    return [...(locked.length ? [el('p', null, `🔒 ${text}.`)] : []), turnButton(editor)];
   },
   wall: (editor, update) => [
     colourChoice('Wall colour', WALLS, editor.d.wc ?? WALL_COLOUR, (wc) => {
@@ -104,6 +107,13 @@ function pieces(
   how: Pick<Parameters<typeof pieceChoice>[0], 'isChosen' | 'choose' | 'per'>,
 ) {
   return pieceChoice({ title, pieces: choices, level: mode.level(), ...how });
+}
+
+/** Says that there are more to come. */
+function lockedOf({ mode }: Editor, choices: Choice[]) {
+  const { length } = choices.filter(({ level }) => level > mode.level());
+  const text = `🔒 ${length} more pieces unlock as your empire level goes up. Grow your city to unlock them.`;
+  return length ? [el('p', null, text)] : [];
 }
 
 function items(editor: Editor, title: string, choices: Choice[]) {

@@ -13,35 +13,30 @@ interface TabEntry {
   about?: string;
 }
 
-/** In the order in which most houses are built. */
 export const TABS: readonly TabEntry[] = [
+  {
+    ...{ tab: 'select', tool: 'select', icon: '👆', name: 'Select', hint: 'Tap an item: move, turn, colour' },
+    about:
+      'Tap a piece of furniture or a garden item to select it. Then move it, turn it, give it another colour or remove it.',
+  },
   {
     ...{ tab: 'room', tool: 'room', icon: '⬜', name: 'Room', hint: 'Drag a box: walls and floor at once' },
     about:
       'Drag from one corner to the opposite corner. You get four walls and a floor in one go. Add doors and windows after.',
   },
+  {
+    ...{ tab: 'wall', tool: 'wall', icon: '🧱', name: 'Walls', hint: 'Drag along the grid lines' },
+    about: 'Drag from one corner to another to draw a wall. Every piece of wall costs 120 ¢.',
+  },
   { tab: 'open', tool: 'open', icon: '🚪', name: 'Doors & windows', hint: 'Tap a wall' },
-  {
-    ...{ tab: 'furn', tool: 'item', icon: '🛋️', name: 'Furniture', hint: 'Tap a plot inside' },
-    about: 'Tip: tap a piece you placed to select it. Then move it, turn it or give it another colour.',
-  },
-  {
-    ...{ tab: 'garden', tool: 'item', icon: '🌳', name: 'Garden', hint: 'Tap a plot' },
-    about: 'Tip: lay a stone floor next to the house as a driveway, then park your car on it.',
-  },
-  {
-    ...{ tab: 'floor', tool: 'floor', icon: '🟫', name: 'Floors', hint: 'Drag over the floor' },
-    meant: 'Floors to walk on',
-  },
   {
     ...{ tab: 'paint', tool: 'paint', icon: '🎨', name: 'Paint walls', hint: 'Tap or drag over walls' },
     about:
       'Pick a colour, then tap or drag over walls to paint them, inside and outside. Painting is free. ↺ gives a wall the colour of the whole house again.',
   },
   {
-    ...{ tab: 'roof', tool: 'none', icon: '🏠', name: 'Roof', hint: 'Style and colour' },
-    about:
-      'Choose a roof. It shows on the map when players look at your house from a distance. Roofs are free.',
+    ...{ tab: 'floor', tool: 'floor', icon: '🟫', name: 'Floors', hint: 'Drag over the floor' },
+    meant: 'Floors to walk on',
   },
   {
     ...{ tab: 'stairs', tool: 'stairs', icon: '🪜', name: 'Stairs', hint: 'Tap a spot inside' },
@@ -49,16 +44,20 @@ export const TABS: readonly TabEntry[] = [
       'Tap a spot inside your house to put stairs there. The floor above is built for you: switch to it and draw your rooms. Up to 4 floors.',
   },
   {
-    ...{ tab: 'wall', tool: 'wall', icon: '🧱', name: 'Walls', hint: 'Drag along the grid lines' },
-    about: 'Drag from one corner to another to draw a wall. Every piece of wall costs 120 ¢.',
+    ...{ tab: 'roof', tool: 'none', icon: '🏠', name: 'Roof', hint: 'Style and colour' },
+    about:
+      'Choose a roof. It shows on the map when players look at your house from a distance. Roofs are free.',
   },
   {
-    ...{ tab: 'select', tool: 'select', icon: '👆', name: 'Select', hint: 'Tap an item: move, turn, colour' },
-    about:
-      'Tap a piece of furniture or a garden item to select it. Then move it, turn it, give it another colour or remove it.',
+    ...{ tab: 'garden', tool: 'item', icon: '🌳', name: 'Garden', hint: 'Tap a plot' },
+    about: 'Tip: lay a stone floor next to the house as a driveway, then park your car on it.',
   },
-  { tab: 'erase', tool: 'erase', icon: '🧽', name: 'Remove item', hint: 'Tap an item or floor' },
+  {
+    ...{ tab: 'furn', tool: 'item', icon: '🛋️', name: 'Furniture', hint: 'Tap a plot inside' },
+    about: 'Tip: tap a piece you placed to select it. Then move it, turn it or give it another colour.',
+  },
   { tab: 'erasew', tool: 'erasew', icon: '✂️', name: 'Remove wall', hint: 'Tap a wall' },
+  { tab: 'erase', tool: 'erase', icon: '🧽', name: 'Remove item', hint: 'Tap an item or floor' },
 ];
 
 export function chooseTab(editor: Editor, { tab, tool }: TabEntry) {

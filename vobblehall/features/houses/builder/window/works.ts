@@ -79,7 +79,7 @@ export function worksInRooms(editor: Editor) {
 export function worksOnWalls(editor: Editor) {
   return workChoice({
     title: '🖼️ Hang your art on a wall (onchain art you own)',
-    hint: 'Draw or buy art in the Builder Centre and put it onchain, to hang it here.',
+    hint: 'Draw or buy art in the Builder Centre and put it onchain to hang it here.',
     fits: ({ isThing }) => !isThing,
     isChosen: ({ id }) => editor.opening === 'artw' && editor.work === id,
     choose: ({ id }) => Object.assign(editor, { opening: 'artw', work: id }),

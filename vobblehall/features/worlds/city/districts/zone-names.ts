@@ -36,10 +36,10 @@ function findLand(sign: Plot) {
 
 const ZNAME = [
   ['THE HARBOR', 60, 36],
-  ['DIVO HILLS', 3, 27],
+  ['BULL HILLS', 3, 27],
   ['KORL ZEZO AIRPORT', 8, 69],
   ['LAKE PARK', 11, 11],
-  ['DIVO STADIUM', 35, 62],
+  ['BULL STADIUM', 35, 62],
   ['INDUSTRIAL ZONE · FACTORIES', 19, 59],
   ['INDUSTRIAL PARK · FACTORIES', 27, 75],
   ['SOUTH SIDE', 51, 59],

@@ -58,9 +58,9 @@ function presence({ p }: HighwayCar) {
 }
 
 const SIGNS = [
-  [-8, 'LEAVING TOWN', 'YOUR RENT STAYS'],
+  [-8, 'NEXT ZEZO', 'COMING SOON'],
   [34.5, 'KORL ZEZO', 'EXIT 39 · DOWNTOWN'],
-  [CN + 8, 'LEAVING TOWN', 'YOUR RENT STAYS'],
+  [CN + 8, 'NEXT ZEZO', 'COMING SOON'],
 ] as const;
 
 const v4HwSigns: Layer = (surface, view) => {

@@ -7,6 +7,7 @@ import { ZEZO } from '../../../../map/state.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { ask } from '../../../../shared/ask.ts';
+import { pts } from '../../../../shared/format.ts';
 import { lkData } from '../state.ts';
 import { lkxLoad } from './known.ts';
 
@@ -34,8 +35,8 @@ function ownerOf(id: number) {
 export function like({ id }: LakesLotLife, button: HTMLButtonElement) {
   const said = ({ you_got, owner_paid }: Answer<'empire_hl_like'>) => {
     const paid = [
-      you_got && `+${coins(you_got)} for you`,
-      owner_paid && `+${coins(owner_paid)} for ${ownerOf(id)}`,
+      you_got && `+${pts(you_got)} coins for you`,
+      owner_paid && `+${pts(owner_paid)} for ${ownerOf(id)}`,
     ];
     return ['❤️ Liked!', paid.filter(Boolean).join(', ')].join(' ').trim();
   };
@@ -68,6 +69,6 @@ export function startParty({ id }: LakesLotLife, button: HTMLButtonElement) {
 
 export function joinParty({ id }: LakesLotLife, button?: HTMLButtonElement) {
   const said = ({ you_got }: Answer<'empire_hl_party_join'>) =>
-    you_got ? `🎉 You dance! +${coins(you_got)}` : '🎉 You dance!';
+    you_got ? `🎉 You joined! +${pts(you_got)} coins` : '🎉 You joined!';
   return celebrated(lkxAct('empire_hl_party_join', { p_id: id }, said, button));
 }

@@ -3,6 +3,7 @@ import { huntRules, type Treasure } from '../../../../../records/worlds/lakes/hu
 import { LO } from '../../../../../records/worlds/lakes/layout.ts';
 import {
   homeRules,
+  type LakesExtra,
   type LakesLotLife,
   likeRules,
   neighbourRules,
@@ -20,7 +21,7 @@ import { staysHere } from '../../../../panel/where-pressed.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtClock, pts } from '../../../../shared/format.ts';
 import { visit } from '../looking.ts';
-import { canBuild, KORL_LAKES, LK, lkData } from '../state.ts';
+import { KORL_LAKES, LK, lkData } from '../state.ts';
 import { joinParty } from './acts.ts';
 import { isAtParty, LKX, lkPartiesNow, lkParty, lkx, lkxStay, WKH } from './known.ts';
 import { iconOf } from './treasure-icons.ts';
@@ -33,11 +34,10 @@ export function showParties(body: HTMLElement) {
   const box = v3Box(body, '🎉 Parties right now', 'cfly');
   const parties = lkPartiesNow();
   if (!parties.length) box.append(el('p', null, NO_PARTY));
-  const next = parties.find((life) => !isAtParty(life.id));
-  for (const life of parties) box.append(partyRow(life, life === next));
+  for (const life of parties) box.append(partyRow(life));
 }
 
-function partyRow(life: LakesLotLife, isNext: boolean) {
+function partyRow(life: LakesLotLife) {
   const party = lkParty(life.id);
   const lot = lkData(life.id);
   const row = el('div');
@@ -47,16 +47,15 @@ function partyRow(life: LakesLotLife, isNext: boolean) {
     el('small', null, party && guestsUntil(party)),
   );
   const isThere = isAtParty(life.id);
-  const pay = life.for_party ? ` · +${life.for_party}` : '';
   v3Btn(
     row,
-    isThere ? 'See the dancers' : `🎉 Join${pay}`,
+    isThere ? 'Visit' : '🎉 Join',
     async (button) => {
       const isHere = staysHere();
       if (!isThere) await joinParty(life, button);
       if (isHere()) visit(life.id);
     },
-    isNext ? undefined : 'ghost',
+    isThere ? 'ghost' : undefined,
   );
   return row;
 }
@@ -95,27 +94,28 @@ function search({ i, u, v }: Treasure) {
   zezoDraw();
 }
 
-/** Shows all rent bonuses: from the player's own house, a stay, and friendly neighbours. */
+/** What the player's own house brings, and what friends next door bring. */
 export function showBonuses(body: HTMLElement) {
-  const stay = lkxStay();
-  const nb = LKX.d?.nb;
   showHome(body);
-  if (stay) {
-    const box = v3Box(body, `🛏️ You are staying at house ${stay.lot}`);
-    box.append(el('p', null, `+${100 * stayRules.rent}% rent until ${fmtClock(stay.until)}`));
-  }
-  if (nb?.friends.length) {
-    const box = v3Box(body, `🏘️ Neighbour bonus: +${nb.pct}% rent`);
-    box.append(el('p', null, `Your neighbours: ${nb.friends.join(', ')}`));
-  } else if (canBuild()) promiseNeighbours(body);
+  promiseNeighbours(body, LKX.d?.nb);
 }
 
-/** Also shown before players buy a lot, as they can't move it next to friends later. */
-export function promiseNeighbours(body: HTMLElement) {
+/** Where the player sleeps tonight. */
+export function showStay(body: HTMLElement) {
+  const stay = lkxStay();
+  if (!stay) return;
+  const box = v3Box(body, `🛏️ You are staying at house ${stay.lot}`);
+  box.append(el('p', null, `+${100 * stayRules.rent}% rent until ${fmtClock(stay.until)}`));
+}
+
+/** Also for whoever still chooses a lot: later it can't be moved beside friends. */
+export function promiseNeighbours(body: HTMLElement, nb?: LakesExtra['nb']) {
   const { rent, most } = neighbourRules;
   const text = `Live next to clan mates or friends: +${100 * rent}% on all your rent per friendly neighbour, up to +${100 * most}%. It works both ways, so they earn more too.`;
   const rule = `Friends follow each other. Only players count, once they have played on ${DAYS_TO_COUNT} days, while they come every week, and if they don’t share a home with you.`;
-  v3Box(body, '🏘️ Neighbour bonus').append(el('p', null, text), el('small', null, rule));
+  const box = v3Box(body, `🏘️ Neighbour bonus${nb?.pct ? `: +${nb.pct}% rent` : ''}`);
+  if (nb?.friends.length) box.append(el('p', null, `Your neighbours: ${nb.friends.join(', ')}`));
+  box.append(el('p', null, text), el('small', null, rule));
 }
 
 function showHome(body: HTMLElement) {
@@ -148,7 +148,7 @@ export function showEarning(body: HTMLElement) {
 export function aboutHouse(id: number) {
   const life = lkx(id);
   if (!life) return '';
-  const isFull = life.guests >= stayRules.guestsADay;
-  const bed = life.price ? ` · 🛏️ ${isFull ? 'full today' : coins(life.price)}` : '';
-  return `❤️ ${life.likes}${bed}`;
+  const { likes, price, guests } = life;
+  const bed = `🛏️ ${coins(price)} a night · ${guests}/${stayRules.guestsADay} today`;
+  return `❤️ ${likes} · ${price ? bed : 'not for rent'}`;
 }

@@ -26,7 +26,7 @@ export function install() {
     title: 'House parties',
     subtitle: 'Dance at Korl Lakes',
     words: 'party dance lakes friends',
-    groups: { food: 65 },
+    groups: { food: 120 },
     picture: 'd_gazebo',
   };
   // Treasures are above everything else.

@@ -8,6 +8,7 @@ import {
 } from '../../../../../records/worlds/lakes/life.ts';
 import { verified } from '../../../../core/player.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
+import { ZEZO } from '../../../../map/state.ts';
 import { closeFor } from '../../../../panel/closed.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { explained } from '../../../../panel/explained.ts';
@@ -23,17 +24,16 @@ import { joinParty, like, rentOut, sleepAt, startParty } from './acts.ts';
 import { LKX, lkParty, lkx, lkxStay } from './known.ts';
 import { guestsUntil } from './words.ts';
 
-/** Invites visitors to the party at a house. Returns whether they can join it. */
+/** Invites whoever looks at a house to the party there. */
 export function inviteToParty(card: HTMLElement, { id, mine, owner }: LakesLotState) {
   const life = lkx(id);
   const party = lkParty(id);
-  if (!life || !party || mine) return false;
+  if (!life || !party || mine) return;
   const box = v3Box(card, `🎉 ${owner} is throwing a party!`, 'warm');
   box.append(el('p', null, guestsUntil(party)));
-  const pay = life.for_party ? ` · +${life.for_party}` : '';
+  const pay = life.for_party ? ` · +${life.for_party} for you` : '';
   const words = party.joined ? '🎉 You are at this party' : `🎉 Join the party${pay}`;
   v3Btn(buttonRow(box), words, (button) => joinParty(life, button)).disabled = party.joined;
-  return !party.joined;
 }
 
 export function showLife(card: HTMLElement, { id, mine }: LakesLotState) {
@@ -57,12 +57,18 @@ function showPet(card: HTMLElement) {
 
 function showWays(card: HTMLElement, life: LakesLotLife) {
   const { likes, liked, for_like, guests, price } = life;
-  const beds = price ? ` · 🛏️ ${stayRules.guestsADay - guests} of ${stayRules.guestsADay} beds free` : '';
-  card.append(el('p', null, `❤️ ${likes}${beds}`));
+  const { rent, hours, guestsADay } = stayRules;
+  card.append(el('p', null, `❤️ ${counted(likes, 'like')} · 🛏️ ${guests}/${guestsADay} guests today`));
   const row = buttonRow(card);
-  const pay = for_like ? ` · +${for_like}` : '';
+  const pay = for_like ? ` · +${for_like} for you` : '';
   const heart = v3Btn(row, liked ? '❤️ Liked today' : `❤️ Like${pay}`, (button) => like(life, button), 'ghost');
   heart.disabled = liked;
+  const { giver, givenADay, owner } = likeRules;
+  const aboutLikes = `Like a house once a day: you get ${giver} coins (${givenADay} a day), the owner ${owner}.`;
+  const aboutNight = `A night here gives you +${100 * rent}% on all your rent for ${hours} hours.`;
+  // Nobody is paid for likes before they have played on some days.
+  const note = price ? aboutNight : ZEZO.me?.can_win !== false && aboutLikes;
+  if (note) card.append(el('small', null, note));
   if (!price) return;
   const stay = lkxStay();
   const isHere = stay?.lot === life.id;
@@ -102,8 +108,8 @@ function showOwnParty(card: HTMLElement, life: LakesLotLife) {
 function showRooms(card: HTMLElement, life: LakesLotLife) {
   const { likes, guests, earned, price } = life;
   const box = v3Box(card, '🛏️ Rent it out per night');
-  const facts = `❤️ ${likes} · 🛏️ ${guests} of ${stayRules.guestsADay} today · 🪙 ${coins(earned)} earned`;
-  const prices = nightPrices.map((night) => [night, night ? `${night / 1000}K` : 'Off'] as const);
+  const facts = `❤️ ${counted(likes, 'like')} · 🛏️ ${guests}/${stayRules.guestsADay} guests today · 🪙 ${coins(earned)} earned`;
+  const prices = nightPrices.map((night) => [night, night ? `${night / 1000}k` : 'Off'] as const);
   const choice = choiceOf('Price of a night', prices, price, (night) => rentOut(life, night));
   const share = 100 * stayRules.ownerGets;
   const text = `Other players sleep in your house and get +${100 * stayRules.rent}% rent for a day. You get ${share}% of the price, max ${stayRules.guestsADay} guests a day. Every like pays you ${likeRules.owner} coins.`;

@@ -44,7 +44,7 @@ export function showCities(body: HTMLElement, on: keyof typeof lists) {
     if (cities.length) mcCards(area, cities);
     else area.append(el('p', 'cnone', 'No cities yet. Be the first!'));
   };
-  lists[on].show(area, fill, 'Loading cities…', 'The cities could not be loaded.');
+  lists[on].show(area, fill, 'Loading cities…', 'Could not load the cities.');
 }
 
 function mcCards(area: HTMLElement, cities: MyZezoRow[]) {

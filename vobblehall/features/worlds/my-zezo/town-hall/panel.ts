@@ -1,7 +1,6 @@
 import '../../../../../page/look/worlds/small-city.css';
 import type { MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
 import { verified } from '../../../../core/player.ts';
-import { TOUCH } from '../../../../map/view/touch.ts';
 import { headOf, sayFailed, v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -45,10 +44,8 @@ export function screen(body: HTMLElement) {
 
 function showOwn(body: HTMLElement, city: MyZezoCity) {
   tiles.tilesLine(body);
-  // Touch screens also have the tools on the map.
-  if (!TOUCH) showTools(body);
   mcScoreBox(body, city);
-  if (TOUCH) showTools(body);
+  showTools(body);
 }
 
 let hasFailed = false;

@@ -28,8 +28,11 @@ function fill(box: HTMLElement, { ends, prizes, now, last, can_win, counts_from 
     const young = `What a city grows in its first ${FIRST_DAYS} days doesn't count. Yours counts in ${timeUntil(counts_from)}.`;
     box.append(el('p', null, young));
   }
-  const lead = counts_from ? '' : ' Build now to take the lead!';
-  if (!now.length) box.append(el('p', null, `Nobody is in the race yet this week.${lead}`));
+  // Whoever has just begun may have grown, and doesn't lead by that.
+  const nobody = counts_from
+    ? 'Nobody is in the race yet this week.'
+    : 'Nobody has grown yet this week. Build now to take the lead!';
+  if (!now.length) box.append(el('p', null, nobody));
   else box.append(listOf(now.map((one, index) => runner(one, MEDALS[index] ?? `${index + 1}.`))));
   if (!last.length) return;
   const winners = last.map(({ rank, handle, growth, prize }) =>

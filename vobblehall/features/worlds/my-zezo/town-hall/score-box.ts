@@ -82,11 +82,9 @@ export function mcScoreUpd(before: number) {
 function showUnconnected(box: HTMLElement, { stats }: MyZezoCity) {
   const lost = stats.buildings - stats.connected;
   if (lost <= 0) return;
-  const text =
-    lost === 1
-      ? "1 building is not next to a road. It doesn't count until you connect it."
-      : `${pts(lost)} buildings are not next to a road. They don't count until you connect them.`;
-  box.append(el('p', null, `⚠️ ${text}`));
+  const which = lost === 1 ? '1 building is' : `${pts(lost)} buildings are`;
+  const text = `⚠️ ${which} not next to a road. They don't count until you connect them.`;
+  box.append(el('p', null, text));
 }
 
 function likeButton(box: HTMLElement, city: MyZezoCity) {

@@ -2,7 +2,6 @@ import { MCCAT } from '../../../../../records/worlds/my-zezo/menu.ts';
 import { TOUCH } from '../../../../map/view/touch.ts';
 import { itemIcon } from '../../../../panel/item-tile.ts';
 import { choiceOf } from '../../../../panel/kit.ts';
-import { partsBar } from '../../../../panel/parts-bar.ts';
 import { leavePanel } from '../../../../panel/phone-panel.ts';
 import { el } from '../../../../shared/elements.ts';
 import { mcName } from '../names.ts';
@@ -11,7 +10,7 @@ import { MC, type Tool, takeTool } from '../state.ts';
 const TOOLS: [Tool, string][] = [
   ['place', '🏗️ Build'],
   ['turn', '↻ Turn'],
-  ['erase', '🗑️ Bulldoze'],
+  ['erase', '🧹 Bulldoze'],
 ];
 /** -1 lets buildings face their street. */
 const FACINGS: [number, string, name?: string][] = [
@@ -43,22 +42,8 @@ function showFacing(body: HTMLElement) {
   body.append(row);
 }
 
-/** Short names for the groups of `MCCAT`. */
-const GROUPS = ['Roads', 'Homes', 'Shops', 'Towers', 'Services', 'Industry', 'Green'];
-
 function showGroups(body: HTMLElement) {
-  const groups = MCCAT.map(([label, codes], index) => ({
-    name: GROUPS[index] ?? label,
-    icon: label.split(' ')[0] ?? '',
-    codes: codes.split(' '),
-  }));
-  const shown = groups.find(({ codes }) => codes.includes(MC.pick));
-  const parts = groups.map(({ name, icon }) => [name, icon, name] as const);
-  partsBar(body, 'What to build', parts, shown?.name ?? '', (name) => {
-    // A click on the map has to build something of the highlighted group.
-    if (name !== shown?.name) takeTool('place', groups.find((group) => group.name === name)?.codes[0]);
-  });
-  if (shown) body.append(groupOf(shown.codes));
+  for (const [label, codes] of MCCAT) body.append(el('h4', 'cqh', label), groupOf(codes.split(' ')));
 }
 
 function groupOf(codes: string[]) {

@@ -34,8 +34,8 @@ function fill(place: HTMLElement) {
     v3Btn(place, '🏡 To the Village', () => showScreen('village'));
     return;
   }
-  showTrucks(place, FARM.d);
   showBoosts(place);
+  showTrucks(place, FARM.d);
   showAll(
     place,
     '🐾 Animals',

@@ -22,7 +22,9 @@ export function showTrucks(place: HTMLElement, { orders, done_today, cap }: Farm
   const title = el('h4', 'cqh', '🚚 Order board');
   title.append(el('small', null, ` ${done_today} / ${cap} today`));
   const isDone = done_today >= cap;
-  place.append(title);
+  const about =
+    'Trucks wait for goods from your farm. Deliver an order for coins; a new truck comes right away. Skip one you can’t make: a new truck comes in 20 minutes.';
+  place.append(title, el('p', 'cnote', about));
   if (isDone)
     return place.append(el('p', 'cnone', `All trucks of today are on their way. More come ${nextTime()}.`));
   place.append(
@@ -33,7 +35,7 @@ export function showTrucks(place: HTMLElement, { orders, done_today, cap }: Farm
 /** Shows when the next truck arrives. */
 function roadOf(order: TruckOrder) {
   const box = el('section', 'cbox ctruck coming');
-  box.append(el('b', null, 'The next truck is on its way'));
+  box.append(el('b', null, 'Next truck'));
   if (gone.has(order.slot)) return box;
   const left = el('small');
   box.append(left);
@@ -51,7 +53,7 @@ function truckBox(order: TruckOrder) {
   const words = el('div');
   words.append(el('b', 'gold', `+${coins(reward)}`), needChips(need));
   const row = el('div', 'crow');
-  if (hasAll(need)) v3Btn(row, '📦 Load and go', (button) => sendOff(box, button, order));
+  if (hasAll(need)) v3Btn(row, '📦 Deliver', (button) => sendOff(box, button, order));
   else offerMissing(row, need, reward);
   const another = v3Btn(row, 'Skip', () => sendAway(order), 'ghost');
   another.title = 'New truck in 20 minutes';
@@ -64,6 +66,7 @@ function sendOff(box: HTMLElement, button: HTMLButtonElement, order: TruckOrder)
   button.disabled = true;
   sfx('cash');
   rise(button, `+${coins(order.reward)}`);
+  toast(`🚚 Delivered! +${coins(order.reward)}`);
   box.classList.add('leaving');
   setTimeout(readTrucks, LEAVING);
 }

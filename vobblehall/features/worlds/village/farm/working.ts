@@ -1,5 +1,6 @@
 import type { Foods } from '../../../../../records/leisure/food.ts';
 import type { Animal, FarmJob, Machine } from '../../../../../records/worlds/village/farm.ts';
+import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { everySecond } from '../../../../panel/each-second.ts';
@@ -111,6 +112,7 @@ function collectNow(button: HTMLElement, one: Animal | Machine) {
   if (!job) return;
   sfx('cash');
   rise(button, `+${job.qty} ${iconOf(job.product)}`);
+  toast(`🧺 +${job.qty} ${nameOf(job.product)}`);
   fillAgain();
 }
 
@@ -123,6 +125,7 @@ function offerMeal(tile: HTMLElement, animal: Animal) {
     if (!feed(animal)) return;
     sfx('click');
     rise(button, '💚');
+    toast(`${animal.icon} Fed! Come back in ${Math.round(lasting(animal.minutes))} min`);
     fillAgain();
   });
 }
@@ -139,6 +142,7 @@ function offerProducts(tile: HTMLElement, machine: Machine) {
       if (!make(machine, product)) return;
       sfx('click');
       rise(button, iconOf(product));
+      toast(`${machine.icon} Making ${nameOf(product)}`);
       fillAgain();
     });
     button.title = nameOf(product);
@@ -156,6 +160,7 @@ function offerMore(tile: HTMLElement, one: Animal | Machine, count: number) {
     if (!buy(one)) return;
     sfx('cash');
     rise(button, `+1 ${one.icon}`);
+    toast(`${one.icon} ${one.name} added to your farm`);
     fillAgain();
   };
   // The first purchase of a new farm is highlighted.

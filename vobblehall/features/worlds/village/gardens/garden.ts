@@ -48,6 +48,9 @@ function fillGarden(place: HTMLElement, home: VillageHome) {
   field.append(picture);
   for (let bed = 1; bed <= home.beds; bed++) addBed(field, garden, home, bed);
   place.append(field);
+  const empty = emptyBeds(home).length;
+  const count = empty === 1 ? '1 bed is empty.' : `${empty} beds are empty.`;
+  place.append(el('p', null, `Tap a garden bed to plant or harvest. ${count}`));
   showAllAtOnce(place, home);
   place.append(seedBox());
   paintGarden(picture, garden);

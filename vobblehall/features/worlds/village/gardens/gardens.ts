@@ -47,7 +47,7 @@ const ENTRIES: typeof CG_IT = {
     title: 'The Village',
     subtitle: 'Homes with big gardens',
     words: 'farm garden vegetables',
-    groups: { travel: 76, food: 5 },
+    groups: { travel: 50 },
     picture: 'pictures/card-village.webp',
   },
   farm: {
@@ -55,7 +55,7 @@ const ENTRIES: typeof CG_IT = {
     title: 'Farm',
     subtitle: 'Animals, machines and trucks',
     words: 'hen cow honey egg milk truck order',
-    groups: { food: 30 },
+    groups: { food: 110 },
     picture: 'pictures/barn.webp',
   },
 };

@@ -41,10 +41,13 @@ export function vGoHome(id: number) {
   if (lot) showPlot({ x: VO + lot.hu, y: VO + lot.hv }, { zoom: Math.max(NEAR, ZEZO.zoom) });
 }
 
-/** Shows the selected home: the player's own with its garden, a neighbour's, or one for sale. */
+/** The card of the home that the player has tapped: their own with its garden, a neighbour's, or one that is for sale; or of the lake. */
 export function screen(card: HTMLElement) {
   const lot = selectedVillageLot();
-  if (lot) showHome(card, lot.id);
+  if (lot) return showHome(card, lot.id);
+  const header = el('header', 'cth');
+  header.append(el('b', null, '🏞️ Village lake'), el('small', null, 'Fishing spot'));
+  card.append(header);
 }
 
 function showHome(card: HTMLElement, id: number) {

@@ -1,3 +1,4 @@
+import { isLake } from '../../../../../records/worlds/village/land.ts';
 import { bedAt, VO } from '../../../../../records/worlds/village/layout.ts';
 import { whenCalled } from '../../../../core/parts.ts';
 import { plotTap } from '../../../../map/controls/tap.ts';
@@ -10,11 +11,12 @@ import { homeOf, lotAt, VILLAGE } from '../state.ts';
 
 const harvestOnMap = whenCalled(() => import('./harvest-on-map.ts'), 'harvestOnMap');
 
-/** Taps on the Village's own buildings open a screen. Taps on the player's ripe beds harvest them. */
+/** What belongs to the Village leads to its screen, and an own ripe bed is harvested at once. Every other tap selects a home or the lake. */
 export function install() {
   plotTap.wrap('village', (select) => (plot) => {
     if (ZEZO.world !== VILLAGE) return select(plot);
     const lot = lotAt(plot);
+    if (!lot && isLake(plot.x - VO, plot.y - VO)) return select(plot);
     if (!lot) return showScreen(doorAt(plot.x - VO, plot.y - VO) ?? 'village');
     const home = homeOf(lot.id);
     const bed = bedAt(lot, plot.x - VO, plot.y - VO);

@@ -1,25 +1,29 @@
-import { MOST_HOMES, VILLAGES, VSZ } from '../../../../../records/worlds/village/layout.ts';
+import { MOST_HOMES, VILLAGES, VSZ, vLots } from '../../../../../records/worlds/village/layout.ts';
 import type { VillageHome } from '../../../../../records/worlds/village/village.ts';
 import { v5World } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
-import { explained } from '../../../../panel/explained.ts';
 import { itemIcon } from '../../../../panel/item-tile.ts';
-import { sayFailed, v3Box, v3Btn, v3Head } from '../../../../panel/kit.ts';
+import { backBtn, headOf, sayFailed, v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { kv } from '../../../../panel/label-row.ts';
 import { refreshScreen, showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 import { mapHint } from '../../../money/earning/map-hint.ts';
+import { isRipe } from '../ripening.ts';
 import { ownHomes, VIL, VILLAGE, vLoad } from '../state.ts';
 import { showGarden } from './garden.ts';
-import { homeName, homePicture, vGoHome } from './home-card.ts';
+import { homeName, homePicture, vGoHome, villageOf } from './home-card.ts';
 
-/** Begins with the player's own gardens. Players without a home see what else they can do. */
+/** The player's own gardens, every home of the three villages, and what needs no home. */
 export function screen(body: HTMLElement) {
-  // On the map itself, the panel already has a header.
-  if (ZEZO.world !== VILLAGE) {
-    v3Head(body, '🌾 The Village', 'Three villages, big gardens, fresh food');
-    v3Btn(body, '✈ Fly to the Village', () => v5World(VILLAGE));
-  }
+  const isThere = ZEZO.world === VILLAGE;
+  // Whoever is there finds the ways back above.
+  if (!isThere) backBtn(body);
+  headOf(body, '🏡 The Village', 'Three villages, big gardens, fresh food');
+  if (!isThere) v3Btn(body, '✈ Fly to the Village', () => v5World(VILLAGE));
+  mapHint(body, 'farm');
+  v3Btn(body, '🐔 Farm & truck orders', () => showScreen('farm'), 'ghost');
+  body.append(el('p', null, RULES));
   if (VIL.d) return showVillage(body, VIL.d);
   const place = el('div', 'cwait');
   body.append(place);
@@ -30,28 +34,34 @@ export function screen(body: HTMLElement) {
 }
 
 function showVillage(body: HTMLElement, homes: VillageHome[]) {
-  for (const home of ownHomes()) showOwn(body, home);
+  const own = ownHomes();
+  if (own.length) body.append(el('h4', 'cqh', 'Your homes'));
+  for (const home of own) showOwn(body, home);
+  showOffers(body, homes);
   const doors = el('div', 'cqs');
-  if (ownHomes().length) doors.append(door('k_coop', 'Farm & truck orders', 'Animals and machines', 'farm'));
-  else doors.style.setProperty('--columns', '3');
+  doors.style.setProperty('--columns', '3');
   doors.append(
-    door('v_stall', 'Market Hall', 'Eggs, milk and vegetables', 'hall2'),
-    door('k_bakery', 'Kitchen', 'Cook a dish: +5% rent', 'food'),
     door('v_dock', 'Fish in the lake', 'Eat or sell your catch', 'fish'),
+    door('k_bakery', 'Pantry', 'Cook a dish: +5% rent', 'food'),
+    door('v_stall', 'Market Hall', 'Eggs, milk and vegetables', 'hall2'),
   );
   body.append(doors);
-  void mapHint(body, 'farm');
   const lived = homes.filter(({ owner, mine }) => owner && !mine);
   if (lived.length) {
     const gardens = el('div', 'cqs');
     gardens.append(...lived.map(visitTile));
     body.append(el('h4', 'cqh', 'Gardens to visit'), gardens);
   }
-  showOffers(body, homes);
 }
 
+const RULES = `No city building here: only ${vLots().length} village homes, each with a large garden. Grow vegetables and fruit, cook with them, sell them or eat them. Max ${MOST_HOMES} homes per player. Fish in the lake by the dock.`;
+
 function showOwn(body: HTMLElement, home: VillageHome) {
-  const box = v3Box(body, `🏡 ${homeName(home)}`, 'cown');
+  const box = v3Box(body, `🏡 ${homeName(home)} · ${villageOf(home)}`, 'cown');
+  const ripe = home.garden.filter(isRipe).length;
+  const growing = home.garden.length - ripe;
+  const empty = home.beds - home.garden.length;
+  box.append(el('small', null, `${ripe} ripe · ${growing} growing · ${empty} empty beds`));
   showGarden(box, home, () => refreshScreen('village'));
   v3Btn(box, 'Show it on the map', () => vGoHome(home.id), 'ghost');
 }
@@ -74,15 +84,6 @@ function tileOf(picture: HTMLElement, title: string, line: string, press: () => 
 
 /** Shows free homes and those that players sell, by village. */
 function showOffers(body: HTMLElement, homes: VillageHome[]) {
-  const free = homes.filter(({ owner }) => !owner);
-  const title = el('h4', 'cqh', 'A garden of your own');
-  title.append(el('small', null, ` ${free.length} of ${homes.length} homes are free.`));
-  body.append(title);
-  explained(
-    body,
-    'village',
-    `No city building here: only ${homes.length} village homes, each with a large garden. Grow vegetables and fruit, cook with them, sell them or eat them. Max ${MOST_HOMES} homes per player. Fish in the lake by the dock.`,
-  );
   for (const [index, { name }] of VILLAGES.entries())
     showOffersIn(
       body,
@@ -99,7 +100,8 @@ function showOffersIn(body: HTMLElement, name: string, homes: VillageHome[]) {
   const box = v3Box(body, name);
   const tiles = el('div', 'cqs');
   tiles.append(...offers.map(offerTile));
-  box.append(el('small', null, facts), offers.length ? tiles : el('p', null, 'No home is for sale here.'));
+  kv(box, 'Homes', facts);
+  box.append(offers.length ? tiles : el('p', null, 'No home is for sale here.'));
 }
 
 function offerTile(home: VillageHome) {

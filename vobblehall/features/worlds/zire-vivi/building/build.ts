@@ -6,6 +6,7 @@ import {
 } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import { type Cell, PARK_START } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import type { ParkItem } from '../../../../../records/worlds/zire-vivi/park.ts';
+import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { cv, onCanvas } from '../../../../map/view/camera.ts';
 import { coins } from '../../../../panel/coins.ts';
@@ -52,7 +53,8 @@ export function tellCost([u, v]: Cell, cost: number) {
   if (map && at && cost) riseAt(map.left + at.x, map.top + at.y, `−${coins(cost)}`);
 }
 
-export async function turn(item: ParkItem) {
+export async function turn(item: ParkItem, { w, h }: ParkCatalogItem) {
+  if (w !== h) return toast(`This ride is ${w}×${h} and can't be turned.`);
   const known = await numbered(item);
   if (!known) return;
   known.rot = known.rot ? 0 : 1;

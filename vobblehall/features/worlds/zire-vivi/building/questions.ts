@@ -1,4 +1,8 @@
-import { type ParkCatalogItem, pricesOf } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
+import {
+  type ParkCatalogItem,
+  pricesOf,
+  refundOf,
+} from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkItem } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { bestPrice } from '../../../../../records/worlds/zire-vivi/visitors.ts';
 import { coins } from '../../../../panel/coins.ts';
@@ -6,9 +10,6 @@ import { ask, askNumber } from '../../../../shared/ask.ts';
 import { PARK } from '../state.ts';
 import { remove, setPrice } from './build.ts';
 import { handChanged, selectItem } from './hand.ts';
-
-/** Objects that cost fewer coins are removed without a question. */
-const CHEAP = 200;
 
 export async function askPrice(item: ParkItem, entry: ParkCatalogItem) {
   const prices = pricesOf(entry);
@@ -35,15 +36,14 @@ export async function setFairPrices(items: ParkItem[]) {
   handChanged();
 }
 
-export async function askRemove(item: ParkItem, { name, coins: price, korl }: ParkCatalogItem) {
-  const isSure =
-    (korl === null && price < CHEAP) ||
-    (await ask({
-      title: `Remove ${name}?`,
-      text: `You get ${coins(item.back)} back.`,
-      yes: 'Remove',
-    }));
-  if (!isSure) return;
+export async function askRemove(item: ParkItem, { name, coins: price }: ParkCatalogItem) {
+  // Of what was paid in $KORL, other coins come back.
+  const back = coins(item.back);
+  const text =
+    item.back === refundOf(price)
+      ? `You get 50% of the price back. That is ${back}.`
+      : `You get ${back} back.`;
+  if (!(await ask({ title: `Remove ${name}?`, text, yes: 'Remove' }))) return;
   selectItem();
   await remove(item);
 }

@@ -1,5 +1,4 @@
 import {
-  canTurn,
   type ParkCatalogItem,
   type ParkKind,
   pricesOf,
@@ -83,7 +82,7 @@ function selection(item: ParkItem, entry: ParkCatalogItem) {
   if (entry.kind !== 'path')
     words.append(el('small', null, isLost ? 'Drag it next to a path' : 'Drag it to move it'));
   row.append(words);
-  if (canTurn(entry)) handTool(row, '↻', 'Turn', () => turn(item));
+  if (entry.kind !== 'path') handTool(row, '↻', 'Turn', () => turn(item, entry));
   if (pricesOf(entry)) handTool(row, '🏷️', 'Price', () => askPrice(item, entry));
   handTool(row, '🗑️', 'Remove', () => askRemove(item, entry));
   handTool(row, '✕', 'Close', () => selectItem());

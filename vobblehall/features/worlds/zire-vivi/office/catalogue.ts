@@ -12,7 +12,7 @@ import { PARK } from '../state.ts';
 import { costOf, whyNotBuild } from './prices.ts';
 
 const HELP: Record<ParkKind, string> = {
-  path: 'Start at the gate and lay paths. Only rides and stalls that touch a connected path get guests.',
+  path: 'Start at the entrance (bottom of the map) and lay paths. Only rides and stalls that touch a connected path get guests.',
   ride: 'Rides earn ticket money. Put them next to a path.',
   stall: 'Food, drinks and services. Put them next to a path.',
   decor: 'Scenery makes the park nicer: a higher rating brings more guests.',

@@ -5,10 +5,9 @@ import { zezoPanel } from '../../../../map/showing.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { answerFor } from '../../../../panel/answers.ts';
 import { coins } from '../../../../panel/coins.ts';
-import { folded } from '../../../../panel/folded.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
-import { counted, pts } from '../../../../shared/format.ts';
+import { pts } from '../../../../shared/format.ts';
 import { measure } from './measure.ts';
 
 const awards = answerFor('park', () => rpc('empire_park_awards_me'), { withCity: true });
@@ -19,10 +18,7 @@ export function showGoals(body: HTMLElement, view: ParkView) {
   v3Btn(box, '🎢 More park challenges', () => globalThis.__goalsOpen?.('park'), 'ghost');
 }
 
-/** Goals that are shown at once. The others are folded. */
-const OPEN = 2;
-
-/** A goal that the player can claim, and the state of all goals. */
+/** A goal whose coins wait for the owner, and what was known of all goals then. */
 let reached: { goal: ParkGoal; known: ParkAwards } | undefined;
 
 /** Adds a button for the coins of a reached goal, if there is one. */
@@ -38,14 +34,11 @@ function fill(box: HTMLElement, view: ParkView, known: ParkAwards) {
   const open = goals.filter(({ t }) => !done.includes(t));
   const goal = open.find((one) => measuresOf(one, view).every(isReached));
   reached = goal && { goal, known };
-  for (const { t, name, coins: reward } of goals)
+  for (const one of goals) {
+    const { t, name, coins: reward } = one;
     if (done.includes(t)) box.append(el('small', null, `✅ ${name} · +${coins(reward)}`));
-  for (const one of open.slice(0, OPEN)) showGoal(box, one, view, known);
-  const later = open.slice(OPEN);
-  if (later.length)
-    folded(box, 'park goals', counted(later.length, 'more goal'), (part) => {
-      for (const one of later) showGoal(part, one, view, known);
-    });
+    else showGoal(box, one, view, known);
+  }
 }
 
 type Measure = readonly [label: string, have: number, need: number];

@@ -162,5 +162,7 @@ export function showMostLiked(body: HTMLElement, { top }: ParkSocial) {
 }
 
 function visitButton(row: HTMLElement, handle: string, fee: number, title: string) {
-  v3Btn(row, `🎢 ${ticketText(fee)}`, () => pkOpen(handle, { fee }), 'ghost').title = title;
+  const button = v3Btn(row, `🎢 ${ticketText(fee)}`, () => pkOpen(handle, { fee }), 'ghost');
+  button.title = title;
+  button.ariaLabel = `Visit the park of ${handle} · ${ticketText(fee)}`;
 }

@@ -43,31 +43,29 @@ function showFromAfar(body: HTMLElement) {
 }
 
 function showOwn(body: HTMLElement, view: ParkView) {
-  headOf(body, `🎢 ${view.name || 'My Zire Vivi'}`, ABOUT);
+  headOf(body, `🎢 ${view.name || 'Your Zire Vivi'}`, ABOUT);
   const selected = pkSelItem();
   const tool = toolInHand();
   if (selected) showSelected(body, view, selected.item, selected.entry);
   else if (tool) showTool(body, tool);
-  else {
-    body.append(el('p', 'cnote', TAP));
-    showTill(body, view);
-  }
+  else body.append(el('p', 'cnote', TAP));
+  showNumbers(body, view);
+  void mapHint(body, 'park');
+  showTill(body, view);
   showCatalogue(body, view);
+  otherParks(body);
+  showGuestbook(body, view);
+  showKorlCard(body);
   if (selected || tool) return;
   showThoughts(body, view);
   showGoals(body, view);
-  showNumbers(body, view);
-  void mapHint(body, 'park');
-  showGuestbook(body, view);
-  otherParks(body);
-  showKorlCard(body);
 }
 
 function showOthers(body: HTMLElement, view: ParkView) {
   const { owner, name } = view;
   headOf(body, `🎢 ${name || `${owner}'s Zire Vivi`}`, `The theme park of ${owner}`);
-  showGuestbook(body, view);
   showNumbers(body, view);
-  toOwnPark(body, undefined, 'ghost');
+  showGuestbook(body, view);
+  toOwnPark(body, '🎢 My own park', 'ghost');
   otherParks(body);
 }

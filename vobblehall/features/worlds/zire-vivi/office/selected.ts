@@ -1,8 +1,4 @@
-import {
-  canTurn,
-  type ParkCatalogItem,
-  pricesOf,
-} from '../../../../../records/worlds/zire-vivi/catalogue.ts';
+import { type ParkCatalogItem, pricesOf } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkItem, ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
@@ -36,7 +32,7 @@ export function showSelected(body: HTMLElement, view: ParkView, item: ParkItem, 
   const facing = item.rot ? 'Turned' : 'Facing the normal way';
   box.append(el('small', null, [w * h > 1 && `${w}×${h}`, price, facing].filter(Boolean).join(' · ')));
   const row = el('div', 'crow');
-  if (canTurn(entry)) v3Btn(row, '↻ Turn', () => turn(item), 'ghost');
+  if (kind !== 'path') v3Btn(row, '↻ Turn', () => turn(item, entry), 'ghost');
   v3Btn(row, '🗑 Remove', () => askRemove(item, entry), 'ghost');
   v3Btn(row, '✕ Close', () => selectItem(), 'ghost');
   box.append(row);
