@@ -1,13 +1,13 @@
 import { createHash } from 'node:crypto';
 import type pg from 'pg';
 import { countIncome } from './city/coins/income.ts';
-import { noteEarlyShops } from './city/coins/starter-boost.ts';
+import { markEarlyShops } from './city/coins/starter-boost.ts';
 import { countCoins } from './city/contests/race.ts';
-import { coinsKept } from './city/land/first-shop.ts';
+import { reservedCoins } from './city/land/first-shop.ts';
 import { payLenders } from './city/paying-lenders.ts';
-import { misleads } from './city/players/names.ts';
-import { fillPurse } from './city/savings.ts';
-import { payWaiting } from './city/waiting-coins.ts';
+import { isMisleading } from './city/players/names.ts';
+import { topUpBalance } from './city/savings.ts';
+import { payUncollected } from './city/uncollected-coins.ts';
 import { type CoinName, ownCoins } from './content/coins.ts';
 import { parseWrites } from './database/parse-writes.ts';
 import type { CachedQuery } from './database/query-cache.ts';
@@ -126,7 +126,7 @@ export function createCall(
       need(device, 'device_missing');
       type Guest = Player & { account: string | null; device: string | null };
       const known = await call.one<Guest>`select * from players where handle_key = ${handle.toLowerCase()}`;
-      need(known || !(await misleads(call, handle)), 'handle_taken');
+      need(known || !(await isMisleading(call, handle)), 'handle_taken');
       const guest =
         known ??
         (await call.one<Guest>`insert into players (handle, device, created_at)
@@ -137,7 +137,7 @@ export function createCall(
     },
 
     async pay(player, delta, kind) {
-      const kept = delta < 0 ? await coinsKept(call, player) : null;
+      const kept = delta < 0 ? await reservedCoins(call, player) : null;
       const balance = await changeBalance(player, delta, kind, kept);
       if (balance !== undefined) {
         const before = balance - delta;
@@ -149,8 +149,8 @@ export function createCall(
     },
 
     async gather(player, due) {
-      await payWaiting(call, player, due);
-      return fillPurse(call, player, due);
+      await payUncollected(call, player, due);
+      return topUpBalance(call, player, due);
     },
 
     async charge(player, due, kind) {
@@ -189,7 +189,7 @@ export function createCall(
 
   /** Changes a balance and records it in the ledger, unless less than `least` would be left. */
   async function changeBalance(player: string, delta: number, kind: CoinName, least: number | null) {
-    if (delta < 0) await noteEarlyShops(call, player, -delta);
+    if (delta < 0) await markEarlyShops(call, player, -delta);
     const row = ownCoins.includes(kind) ? await todaysRow(player, kind) : null;
     const moved = await call.one<{ balance: number }>`with moved as (
         update players set balance = balance + ${delta}

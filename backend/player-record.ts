@@ -2,9 +2,9 @@
 export { ownClan } from './city/clans/own-clan.ts';
 export { ownShare } from './city/coin-prices.ts';
 export { bankDue } from './city/coins/agreements/bank-loans.ts';
+export { ownSpared } from './city/coins/agreements/first-shop-discounts.ts';
 export { coveredRuins } from './city/coins/agreements/insurance.ts';
 export { ownMortgages } from './city/coins/agreements/mortgages.ts';
-export { ownSpared } from './city/coins/agreements/spared-coins.ts';
 export { reachedGoals } from './city/earning/goals.ts';
 export { openChapter } from './city/earning/story.ts';
 export { trophies } from './city/hall/awards.ts';

@@ -1,5 +1,5 @@
 import { type Hex, parseEventLogs } from 'viem';
-import { noteRead, readUpTo } from '../city/wallet/chain-notes.ts';
+import { lastBlocksRead, recordBlockRead } from '../city/wallet/chain-notes.ts';
 import { withoutVisitor } from '../database/request-context.ts';
 import { logError } from '../database/unavailable.ts';
 import { type Call, everyRound, Refused, type ServerContext } from '../define.ts';
@@ -111,7 +111,7 @@ export function followEvents(
 
   async function readAll() {
     const newest = Number(await client.getBlockNumber());
-    const before = await atomic((call) => readUpTo(call, settings.chainId));
+    const before = await atomic((call) => lastBlocksRead(call, settings.chainId));
     const read = new Map<string, number>();
     try {
       for (const [name, follower] of open) read.set(name, await readOn(follower, newest, before.get(name)));
@@ -119,7 +119,7 @@ export function followEvents(
       const further = [...read].filter(([name, upTo]) => upTo !== before.get(name));
       if (further.length)
         await atomic(async (call) => {
-          for (const [name, upTo] of further) await noteRead(call, settings.chainId, name, upTo);
+          for (const [name, upTo] of further) await recordBlockRead(call, settings.chainId, name, upTo);
         });
     }
     const waiting = await atomic(

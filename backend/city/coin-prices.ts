@@ -4,24 +4,24 @@ import { korlFor } from '../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../settings.ts';
 import { need, type Offer, type Player, type Reading, recordPart, unlessRefused } from '../define.ts';
 
-const FRESH = 10 * 60_000;
+const MAX_PRICE_AGE_MS = 10 * 60_000;
 /** Paying with $KORL costs 5 % less than paying with AVAX. */
 const KORL_SHARE = 0.95;
 const DISCOUNT = 0.4;
 /** Dollars that a KORL Wallet must hold for the discount. */
-const DISCOUNT_FROM = 10;
+const MIN_DISCOUNT_DOLLARS = 10;
 
 export async function hasDiscount(call: Reading, player: Player) {
   const wallet = await call.one`select player from wallets
-    where player = ${player.id} and is_korl and dollars >= ${DISCOUNT_FROM}`;
+    where player = ${player.id} and is_korl and dollars >= ${MIN_DISCOUNT_DOLLARS}`;
   return Boolean(wallet);
 }
 
-async function shareOf(call: Reading, player: Player) {
+async function priceFactor(call: Reading, player: Player) {
   return (await hasDiscount(call, player)) ? 1 - DISCOUNT : 1;
 }
 
-export const ownShare = recordPart(async (call, me) => ({ korl_share: await shareOf(call, me) }));
+export const ownShare = recordPart(async (call, me) => ({ korl_share: await priceFactor(call, me) }));
 
 /** City coins for burning this much $KORL. */
 export async function coinsFor(call: Reading, korl: number) {
@@ -32,7 +32,7 @@ export async function coinsFor(call: Reading, korl: number) {
 
 /** Both prices in dollars. With real money, old prices don't count. */
 export async function coinPrices(call: Reading, { chainNetwork }: PublicSettings) {
-  const since = new Date(call.now.getTime() - FRESH);
+  const since = new Date(call.now.getTime() - MAX_PRICE_AGE_MS);
   const prices =
     chainNetwork === 'local'
       ? await call.all<{
@@ -61,7 +61,7 @@ export interface Price {
 
 /** Returns a function that converts prices for this buyer. It needs token prices for amounts in dollars. */
 export async function pricesFor(call: Reading, settings: PublicSettings, buyer: Player) {
-  const share = await shareOf(call, buyer);
+  const share = await priceFactor(call, buyer);
   const coins = await unlessRefused(coinPrices(call, settings));
   return (price: Offer['price']): Price | undefined => {
     if (!coins)

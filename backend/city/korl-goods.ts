@@ -26,13 +26,13 @@ export async function korlBonus(call: Reading, player: Player) {
 
 export const boosterRent = rentBonus({ share: korlBonus, isBought: true });
 
-const BETWEEN_FIREWORKS = 3 * HOUR;
+const FIREWORKS_COOLDOWN = 3 * HOUR;
 
 /** Null if the player can light fireworks now, or has none. */
 export async function nextFireworks(call: Reading, player: Player) {
   const show = await call.one<{ used_at: Date | null }>`select used_at from korl_goods
     where player = ${player.id} and code = 'fireworks'`;
-  const next = (show?.used_at?.getTime() ?? 0) + BETWEEN_FIREWORKS;
+  const next = (show?.used_at?.getTime() ?? 0) + FIREWORKS_COOLDOWN;
   return next > call.now.getTime() ? new Date(next) : null;
 }
 

@@ -1,7 +1,7 @@
 import { NEED_ACTS, type NeedAct, type NeedsMe } from '../../records/needs.ts';
 import { HOUR, MINUTE } from '../../records/time.ts';
 import { type Call, type Player, type Reading, rentBonus } from '../define.ts';
-import { FILLS_A_MINUTE, levelAfter, moodBonus, ON_ARRIVAL, REST } from './economy/needs.ts';
+import { COOLDOWN_HOURS, INITIAL_LEVEL, levelAfter, moodBonus, POINTS_PER_MINUTE } from './economy/needs.ts';
 
 /** Activities that fill a need minute by minute. */
 const PASTIMES = { meet: 'social', dance: 'fun' } as const;
@@ -16,13 +16,13 @@ export async function needsOf(call: Reading, player: Player): Promise<NeedsMe> {
     where player = ${player.id} order by at`;
   // Full when the player joins, and falling from then on.
   const social = levelAfter(100, (call.now.getTime() - player.created_at.getTime()) / HOUR);
-  const levels = { energy: ON_ARRIVAL, hygiene: ON_ARRIVAL, fun: ON_ARRIVAL, social };
+  const levels = { energy: INITIAL_LEVEL, hygiene: INITIAL_LEVEL, fun: INITIAL_LEVEL, social };
   const next = { sleep_next: null, shower_next: null, play_next: null } as Pick<NeedsMe, `${NeedAct}_next`>;
   for (const { act, level, at } of done) {
     const passed = call.now.getTime() - at.getTime();
     levels[FILLS[act]] = levelAfter(level, passed / HOUR);
-    if (act in NEED_ACTS && passed < REST * HOUR)
-      next[`${act as NeedAct}_next`] = new Date(at.getTime() + REST * HOUR).toISOString();
+    if (act in NEED_ACTS && passed < COOLDOWN_HOURS * HOUR)
+      next[`${act as NeedAct}_next`] = new Date(at.getTime() + COOLDOWN_HOURS * HOUR).toISOString();
   }
   const all = Object.values(levels);
   const mood = Math.round(all.reduce((sum, level) => sum + level, 0) / all.length);
@@ -34,11 +34,11 @@ export const moodRent = rentBonus({
 });
 
 /** Fills the need at most once a minute. */
-export async function enjoy(call: Call, player: Player, pastime: keyof typeof PASTIMES) {
+export async function fillNeed(call: Call, player: Player, pastime: keyof typeof PASTIMES) {
   const justNow = await call.one`select at from needs
     where player = ${player.id} and act = ${pastime} and at > ${new Date(call.now.getTime() - MINUTE)}`;
   if (justNow) return;
-  const level = Math.min(100, (await needsOf(call, player))[PASTIMES[pastime]] + FILLS_A_MINUTE);
+  const level = Math.min(100, (await needsOf(call, player))[PASTIMES[pastime]] + POINTS_PER_MINUTE);
   await call.all`insert into needs values (${player.id}, ${pastime}, ${level}, ${call.now})
     on conflict (player, act) do update set level = excluded.level, at = excluded.at`;
 }

@@ -1,10 +1,10 @@
 import { PALACE } from '../../records/wallet/deeds.ts';
 import { type Call, type Player, type Reading, rentBonus } from '../define.ts';
 import { payIncome } from './coins/income.ts';
-import { closeTill } from './coins/rents.ts';
+import { payOutRent } from './coins/rents.ts';
 import { noteForRace } from './contests/race.ts';
 import { palaceFactor } from './economy/rent.ts';
-import { countEarned, inTill, type Park, parkOf, playedInTill, recount } from './park/parks.ts';
+import { countEarned, type Park, parkOf, playedInTill, uncollected, updatePark } from './park/parks.ts';
 import type { BuiltPlot } from './plots/buildings.ts';
 import { takeDown } from './plots/take-down.ts';
 
@@ -23,17 +23,19 @@ export async function palaceBoost(call: Reading, owner: Player) {
 }
 
 /** Uncollected income in whole coins, with the palace's bonus. */
-export async function waitingInPark(call: Reading, owner: Player, park?: Park) {
-  return park ? Math.floor(Math.floor(inTill(park, call.now).coins) * (await palaceBoost(call, owner))) : 0;
+export async function uncollectedInPark(call: Reading, owner: Player, park?: Park) {
+  return park
+    ? Math.floor(Math.floor(uncollected(park, call.now).coins) * (await palaceBoost(call, owner)))
+    : 0;
 }
 
 /** Call this before a palace appears or disappears, too, or it would raise several owners' income for the same days. */
-export async function closeParkTill(call: Call, owner: Player) {
+export async function payOutPark(call: Call, owner: Player) {
   const park = await parkOf(call, owner);
-  const amount = await waitingInPark(call, owner, park);
+  const amount = await uncollectedInPark(call, owner, park);
   if (!park || !amount) return 0;
-  const till = inTill(park, call.now);
-  await recount(call, park, park.fee, { coins: till.coins % 1, played: till.played % 1 });
+  const till = uncollected(park, call.now);
+  await updatePark(call, park, park.fee, { coins: till.coins % 1, played: till.played % 1 });
   await payIncome(call, owner, amount, 'park');
   await noteForRace(call, owner.id, { played: playedInTill(park, call.now) });
   await countEarned(call, owner, amount);
@@ -41,7 +43,7 @@ export async function closeParkTill(call: Call, owner: Player) {
 }
 
 /** The part of an income that the palace has added. */
-export async function fromPalace(call: Reading, owner: Player, income: number) {
+export async function palacePart(call: Reading, owner: Player, income: number) {
   return income - Math.ceil(income / (await palaceBoost(call, owner)));
 }
 
@@ -49,7 +51,7 @@ export const palaceRent = rentBonus({
   factor: palaceBoost,
   isBought: true,
   // Recorded separately, as contests don't count this part.
-  apart: { kind: 'palace', of: fromPalace },
+  apart: { kind: 'palace', of: palacePart },
 });
 
 /** Removes the palaces of players who no longer hold the token. */
@@ -61,8 +63,8 @@ export async function settlePalaces(call: Call) {
     )`;
   // Pay out first, or the next owner's palace would raise income for the same days again.
   for (const loser of losers) {
-    await closeTill(call, loser);
-    await closeParkTill(call, loser);
+    await payOutRent(call, loser);
+    await payOutPark(call, loser);
   }
   const lost = await call.all<BuiltPlot>`select * from plots where item = ${PALACE} and not exists
     (select from tokens join wallets on address = holder where contract = 'palaces' and player = plots.owner)`;
@@ -72,6 +74,6 @@ export async function settlePalaces(call: Call) {
     returning owner as id`;
   for (const owner of gone) {
     const park = await parkOf(call, owner);
-    if (park) await recount(call, park);
+    if (park) await updatePark(call, park);
   }
 }

@@ -1,5 +1,5 @@
 import type { Call } from '../define.ts';
-import { aboutLoan, type Debt, payBack, playerOf } from './coins/debts.ts';
+import { aboutLoan, type Debt, payLender, playerOf } from './coins/debts.ts';
 import { inCoins } from './economy/amounts.ts';
 import { inform } from './players/notices.ts';
 
@@ -15,7 +15,7 @@ export async function payLenders(call: Call, debtorId: string, coins: number) {
     if (!part) return;
     left -= part;
     await call.all`update loans set owed = owed - ${part}, closed_at = ${call.now} where id = ${id}`;
-    await payBack(call, await playerOf(call, lender), debtor, part, 'loan collected');
+    await payLender(call, await playerOf(call, lender), debtor, part, 'loan collected');
     if (part < owed) continue;
     const text = `💰 ${debtor.handle} has paid the rest that they owed you: +${inCoins(part)}`;
     await inform(call, [lender], { about: aboutLoan(id), text, screen: 'clan:loans', world: 0 });

@@ -1,7 +1,7 @@
 import { DAY } from '../../records/time.ts';
 import { type Call, ledger, type Player, type Reading } from '../define.ts';
 import { type Savings, savingsInterest } from './economy/bank.ts';
-import { agentsPurses, takeFromAgents } from './working-money.ts';
+import { agentsCash, takeFromAgents } from './working-money.ts';
 
 export const interestCoins = ledger({ interest: { income: 'rent' } });
 
@@ -33,7 +33,7 @@ export async function savingsOf(call: Reading, player: string): Promise<Account>
   };
 }
 
-export async function keepSavings(call: Call, player: string, account: Account) {
+export async function storeSavings(call: Call, player: string, account: Account) {
   const { amount, since, interest, earned } = account;
   const counted = Math.min(account.counted, amount);
   await call.all`insert into savings values
@@ -43,41 +43,41 @@ export async function keepSavings(call: Call, player: string, account: Account) 
 }
 
 /** Call this before the rate changes. */
-export async function settleSavings(call: Call, player: string) {
+export async function storeInterest(call: Call, player: string) {
   const account = await savingsOf(call, player);
-  if (account.amount) await keepSavings(call, player, account);
+  if (account.amount) await storeSavings(call, player, account);
 }
 
 /** Returns how many coins were withdrawn. */
-export async function takeOut(call: Call, player: string, most: number) {
+export async function withdrawSavings(call: Call, player: string, most: number) {
   const account = await savingsOf(call, player);
   const coins = Math.min(account.amount, most);
   if (coins <= 0) return 0;
-  await keepSavings(call, player, { ...account, amount: account.amount - coins });
+  await storeSavings(call, player, { ...account, amount: account.amount - coins });
   await call.pay(player, coins, 'savings');
   return coins;
 }
 
 /** Returns the paid interest. */
-export async function takeInterest(call: Call, player: string) {
+export async function payInterest(call: Call, player: string) {
   const account = await savingsOf(call, player);
   const { interest, earned } = account;
   if (!interest) return 0;
-  await keepSavings(call, player, { ...account, interest: 0, earned: earned + interest });
+  await storeSavings(call, player, { ...account, interest: 0, earned: earned + interest });
   await call.pay(player, interest, 'interest');
   return interest;
 }
 
-/** All coins that `fillPurse` can collect. */
-export async function coinsOf(call: Reading, { id, balance }: Pick<Player, 'id' | 'balance'>) {
-  const purses = await agentsPurses(call, id);
+/** All coins that `topUpBalance` can collect. */
+export async function availableCoins(call: Reading, { id, balance }: Pick<Player, 'id' | 'balance'>) {
+  const purses = await agentsCash(call, id);
   return purses.reduce((sum, { coins }) => sum + coins, balance + (await savingsOf(call, id)).amount);
 }
 
 /** Tops up the balance from savings and agents, and returns it. Debtors can't hide coins there. */
-export async function fillPurse(call: Call, player: string, due: number) {
+export async function topUpBalance(call: Call, player: string, due: number) {
   const purse = await call.one<{ balance: number }>`select balance from players where id = ${player}`;
   const balance = purse?.balance ?? 0;
-  const saved = await takeOut(call, player, due - balance);
+  const saved = await withdrawSavings(call, player, due - balance);
   return balance + saved + (await takeFromAgents(call, player, due - balance - saved));
 }

@@ -39,14 +39,14 @@ export const standstill = everyStart(async (call) => {
   // Unread notices about payments and open questions are still delivered.
   await call.all`update notices set until = ends_after(until, ${time}, ${now})
     where until between ${began} and ${now} and about ~ '^(auction|bid|clash|loan|trade) '`;
-  await giveBack(call, began, time);
+  await extendDurations(call, began, time);
 });
 
 /**
  * Extends loans, rentals, insurance and the like. Where other players are waiting, `ends_after` adds only whole days: a
  * boat rented for a day would otherwise be gone for a week in a city that is switched off every night.
  */
-async function giveBack(call: Call, began: Date, time: string) {
+async function extendDurations(call: Call, began: Date, time: string) {
   const { now } = call;
   await call.all`update loans set due_at = ends_after(due_at, ${time}, ${now}) where status = 'active' and due_at > ${began}`;
   await call.all`update notices set at = ends_after(at, ${time}, ${now}) where at > ${began} and about ~ '^loan '`;
@@ -75,7 +75,7 @@ export async function openAgo(call: Reading, time: number) {
 }
 
 /** Moves a start time forward by the downtime since then. */
-export async function countsFrom(call: Reading, began: Date) {
+export async function withoutDowntime(call: Reading, began: Date) {
   const open = await call.one<{ at: Date }>`
     select ${began}::timestamptz + coalesce(sum(ended_at - greatest(began_at, ${began})), interval '0') as at
     from standstills where ended_at > ${began}`;

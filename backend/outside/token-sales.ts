@@ -5,7 +5,7 @@ import type { Also } from '../chain/local/blocks.ts';
 import { RpcError } from '../chain/local/failures.ts';
 import type { LocalChain } from '../chain/local/local-chain.ts';
 import { coinsFor } from '../city/coin-prices.ts';
-import { agree, inPlayMoney, saleSides } from '../city/coins/favours.ts';
+import { explainPlayMoney, recordDeal, saleSides } from '../city/coins/favours.ts';
 import { deedKinds } from '../content/shops/deeds.ts';
 import { type Call, type Player, type Reading, Refused } from '../define.ts';
 
@@ -62,8 +62,8 @@ async function agreeOn(call: Call, { buyer, seller, price, worth }: Deal) {
     await inCoins(price),
     true,
   );
-  await agree(call, ...sides)
-    .catch(inPlayMoney(call))
+  await recordDeal(call, ...sides)
+    .catch(explainPlayMoney(call))
     .catch((error) => {
       // The page has a text for each code.
       throw error instanceof Refused ? new RpcError(-32000, error.code) : error;

@@ -3,7 +3,7 @@ import type { PayIntent } from '../../records/wallet/payments.ts';
 import { itemByCode } from '../city/economy/catalogue.ts';
 import type { Ware } from '../city/markets/wares/ware.ts';
 import { wares } from '../city/markets/wares/wares.ts';
-import { newBuilding, putUp } from '../city/plots/buildings.ts';
+import { newBuilding, placeBuilding } from '../city/plots/buildings.ts';
 import type { Player } from '../define.ts';
 import { auctioneer } from '../features/markets/auction-ends.ts';
 import { type Caller, testCity } from '../testing/city.ts';
@@ -72,7 +72,7 @@ const roads: Record<string, (which: number) => Promise<unknown>> = {
     const [point, item] = [{ x: 40, y: 39 + which }, itemByCode.get('office')];
     await city.atomic(async (call) => {
       await call.fill('plots', [{ ...point, owner: anna.id, land: 9_000, paid: 1_000 }]);
-      if (item) await putUp(call, [point], newBuilding(item, call.now));
+      if (item) await placeBuilding(call, [point], newBuilding(item, call.now));
     });
     await anna.empire_list_sale2({ p_x: point.x, p_y: point.y, p_korl: 1_000 });
     await askPrice('plot', (await anna.empire_me()).perks?.listings?.[0]?.id);

@@ -5,9 +5,15 @@ import { DAY } from '../../records/time.ts';
 import { BURN, type PayIntent, type PayQuote } from '../../records/wallet/payments.ts';
 import { type Price, priceOf } from '../city/coin-prices.ts';
 import { playerOf } from '../city/coins/debts.ts';
-import { endPromise, inPlayMoney, promise } from '../city/coins/favours.ts';
-import { hold, letGo, PRICE_HOLDS, payableSince, payableUntil } from '../city/coins/holds.ts';
+import { endPromise, explainPlayMoney, promise } from '../city/coins/favours.ts';
 import { mayPayFor, needOneOrder, openOrders } from '../city/coins/orders.ts';
+import {
+  cancelReservation,
+  hold,
+  PRICE_VALIDITY,
+  payableSince,
+  payableUntil,
+} from '../city/coins/reservations.ts';
 import {
   type Call,
   every,
@@ -65,7 +71,7 @@ function begun(
   { since: oldest, agreed, chain }: { since: Date | null | undefined; agreed: string | null; chain: number },
 ) {
   const { player, kind, code, listing, x, y, payee, seen } = wanted;
-  const since = new Date(Math.max(call.now.getTime() - PRICE_HOLDS / 2, oldest?.getTime() ?? 0));
+  const since = new Date(Math.max(call.now.getTime() - PRICE_VALIDITY / 2, oldest?.getTime() ?? 0));
   return call.one<{ ref: string; korl: string }>`select ref, korl::text from payments
     where player = ${player} and made_at >= ${since} and outcome is null and (chain is null or chain = ${chain})
       and (kind, code, listing, x, y, payee, seen)
@@ -109,13 +115,13 @@ export const empire_korl_intent = proc(
     const known = await begun(call, wanted, price, { since: offer.since, agreed, chain });
     need(!agreed || known?.ref === agreed, 'price_old');
     if (known) return { amount: formatEther(BigInt(known.korl)), to: payee, ref: known.ref };
-    const since = new Date(call.now.getTime() - 2 * PRICE_HOLDS);
+    const since = new Date(call.now.getTime() - 2 * PRICE_VALIDITY);
     const open = await call.all`select ref from payments
       where player = ${me.id} and made_at > ${since} and outcome is null`;
     need(open.length < MOST_OPEN, 'too_many');
     const ref = randomBytes(16).toString('hex');
     const bought = { thing: promisedFor(ref, scarce), buyer: me, until: payableUntil(call) };
-    if (offer.sides) await promise(call, bought, ...offer.sides).catch(inPlayMoney(call));
+    if (offer.sides) await promise(call, bought, ...offer.sides).catch(explainPlayMoney(call));
     const { korl, avax, dollars } = price;
     const due = { korl: String(parseEther(String(korl))), avax: avax && String(avax), dollars };
     const thing = scarce?.isStock ? null : scarce?.thing;
@@ -139,7 +145,7 @@ export const empire_korl_drop = proc({ p_ref: text }, async (call, { p_ref }) =>
   // An earlier order for the same thing may still be paid.
   if (!ended || (await mayPayFor(call, me, { thing }))) return true;
   const held = ended.thing ?? (await stockOf(call, me, ended));
-  if (held) await letGo(call, me, held);
+  if (held) await cancelReservation(call, me, held);
   // An accepted bid keeps its reservation.
   if (ended.kind !== 'offer') await endPromise(call, thing, me.id);
   return true;
@@ -185,7 +191,7 @@ export const empire_pay_quote = reads(
     need(payment, 'bad_ref');
     need(payment.payee === BURN, 'korl_only');
     need(payment.avax, 'no_price');
-    need(call.now.getTime() - payment.made_at.getTime() < PRICE_HOLDS, 'price_old');
+    need(call.now.getTime() - payment.made_at.getTime() < PRICE_VALIDITY, 'price_old');
     const wei = BigInt(payment.avax);
     const args = [`0x${p_ref}` as Hex] as const;
     const data = encodeFunctionData({ abi: CityPayAbi, functionName: 'payAvax', args });

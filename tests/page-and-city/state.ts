@@ -1,7 +1,7 @@
 /** Creates players in random states, on the server and in the page's data. */
 
 import { catalogue } from '../../backend/city/economy/catalogue.ts';
-import { pick, rollFrom } from '../../backend/city/founding/dice.ts';
+import { pick, seededDice } from '../../backend/city/founding/dice.ts';
 import type { Caller, testCity } from '../../backend/testing/city.ts';
 import { enrich } from '../../backend/testing/land.ts';
 import type { BuildJob } from '../../records/building-time.ts';
@@ -82,7 +82,7 @@ export async function another(city: City, item = 'restaurant') {
 }
 
 export async function makeState(city: City, seed: number, live?: Live) {
-  const dice = rollFrom(seed);
+  const dice = seededDice(seed);
   const luck: Luck = { one: (choices) => pick(choices, dice), is: (share) => dice() < share };
   const [player] = await city.players(`@Anna${seed}`);
   const plots = await settle(city, player, luck);

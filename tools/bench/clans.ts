@@ -1,4 +1,4 @@
-import { countFighters } from '../../backend/city/clans/battle.ts';
+import { updateScores } from '../../backend/city/clans/battle.ts';
 import type { Call } from '../../backend/define.ts';
 import { openStore } from '../../backend/store.ts';
 import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
@@ -13,7 +13,7 @@ export async function clans() {
   const database = await city.open();
   const store = openStore(database);
   await store.atomic(fillClans);
-  const count = () => store.atomic((call) => countFighters(call, weekBegan(call.now)));
+  const count = () => store.atomic((call) => updateScores(call, weekBegan(call.now)));
   const board = (limit: number) =>
     store.view('clan_board', new URLSearchParams(`select=*&order=score.desc,created_at&limit=${limit}`));
   const counts: number[] = [];

@@ -1,4 +1,4 @@
-import { layOut } from '../../backend/city/my-zezo/cities.ts';
+import { storeCity } from '../../backend/city/my-zezo/cities.ts';
 import type { Call } from '../../backend/define.ts';
 import type { MyZezoCell } from '../../records/worlds/my-zezo/city.ts';
 import { cityCodes } from '../../records/worlds/my-zezo/menu.ts';
@@ -19,10 +19,10 @@ function fullCity() {
 
 /** Fills the small city of an AI neighbour, and returns its owner's handle. */
 export async function fillSmallCity(call: Call) {
-  const city = await call.one<Parameters<typeof layOut>[1] & { handle: string }>`
+  const city = await call.one<Parameters<typeof storeCity>[1] & { handle: string }>`
     select my_cities.*, handle from my_cities join players on id = owner order by owner limit 1`;
   if (!city) return '';
   await call.all`update my_cities set size = ${SIZE} where owner = ${city.owner}`;
-  await layOut(call, { ...city, size: SIZE }, fullCity());
+  await storeCity(call, { ...city, size: SIZE }, fullCity());
   return city.handle;
 }

@@ -1,4 +1,4 @@
-import { parkItem, place, recount } from '../../backend/city/park/parks.ts';
+import { parkItem, place, updatePark } from '../../backend/city/park/parks.ts';
 import { parkCatalogue } from '../../backend/content/park/catalogue.ts';
 import type { Call } from '../../backend/define.ts';
 import type { Cell } from '../../records/worlds/zire-vivi/ground.ts';
@@ -34,11 +34,11 @@ function fullPark() {
 }
 
 export async function fillPark(call: Call) {
-  const park = await call.one<Parameters<typeof recount>[1]>`select * from parks order by owner limit 1`;
+  const park = await call.one<Parameters<typeof updatePark>[1]>`select * from parks order by owner limit 1`;
   if (!park) return;
   const owner = { id: park.owner };
   await call.all`delete from park_items where owner = ${park.owner}`;
   await place(call, owner, ...fullPark().map(([code, at]) => ({ item: parkItem(code), at, paid: 0 })));
   await call.all`update parks set name = ${FULL_PARK} where owner = ${park.owner}`;
-  await recount(call, park);
+  await updatePark(call, park);
 }

@@ -1,6 +1,6 @@
 /** Simulates the land and the coins of the whole city while players join every day. */
 
-import { SCARCE } from '../../backend/city/economy/land.ts';
+import { SCARCE_LAND_SHARE } from '../../backend/city/economy/land.ts';
 import { foundCity } from '../../backend/city/founding/city.ts';
 import { land } from '../../records/land/land-sale.ts';
 
@@ -35,7 +35,7 @@ function look(players: Player[], joinADay: number, today: number) {
       }
     }
   }
-  const neighbours = Math.max(0, Math.min(NEIGHBOURS, land.length * (1 - SCARCE) - owned));
+  const neighbours = Math.max(0, Math.min(NEIGHBOURS, land.length * (1 - SCARCE_LAND_SHARE) - owned));
   return { day: today, free: Math.max(0, 1 - (owned + neighbours) / land.length), spent: spent / created };
 }
 

@@ -6,11 +6,11 @@ import {
   GROCER_PIECES,
   nextPrices,
   type Prices,
-  WHOLESALE,
-  wishesOf,
+  supplyAndDemand,
+  WHOLESALE_FACTOR,
 } from '../../backend/city/economy/markets/goods.ts';
 import { rewardShare } from '../../backend/city/economy/rewards.ts';
-import { type Dice, pick, rollFrom } from '../../backend/city/founding/dice.ts';
+import { type Dice, pick, seededDice } from '../../backend/city/founding/dice.ts';
 import { goods, grocerBuys, recipes } from '../../backend/content/agents/work.ts';
 import type { GoodKey, JobKey } from '../../records/agents/work.ts';
 import { sum } from './player.ts';
@@ -36,7 +36,7 @@ function earns(job: JobKey, prices: Prices, there: There) {
   }
   const known = recipes[job] ?? [];
   const each = known.map(({ makes, needs, costs, hours }) => {
-    const bought = needs.map((good) => prices[good] * (there(good) + (1 - there(good)) * WHOLESALE));
+    const bought = needs.map((good) => prices[good] * (there(good) + (1 - there(good)) * WHOLESALE_FACTOR));
     return Math.max(0, cityPays(job, prices[makes], 1) - sum(bought) - costs) / hours;
   });
   return sum(each) / known.length;
@@ -50,7 +50,7 @@ function month(agents: number, dice: Dice) {
   let [earned, best] = [0, 0];
   for (let hour = 0; hour < 720; hour++) {
     const hands = Object.fromEntries(jobs.map((job) => [job, working.filter((one) => one === job).length]));
-    const { wanted, offered } = wishesOf(hands);
+    const { wanted, offered } = supplyAndDemand(hands);
     const pays = new Map(jobs.map((job) => [job, earns(job, prices, there)]));
     const most = Math.max(...pays.values());
     earned += sum(working.map((job) => pays.get(job) ?? 0)) / agents;
@@ -73,7 +73,7 @@ export function tellGoods() {
   const alone = jobs.map((job) => `${job} ${ofUsualDay(earns(job, usual, () => 1))}`);
   console.log(`  at usual prices: ${alone.join(', ')}`);
   for (const agents of [12, 60, 300]) {
-    const { mean, best } = month(agents, rollFrom(3));
+    const { mean, best } = month(agents, seededDice(3));
     console.log(`  ${agents} agents: ${ofUsualDay(mean)}; always the best job: ${ofUsualDay(best)}`);
   }
   console.log(`  planned for three: ${100 * rewardShare.agentWork}%`);

@@ -2,8 +2,8 @@
 
 import { bonusPercent, clanBonus, weekProfit } from '../../backend/city/economy/clan-bonus.ts';
 import { usualDay } from '../../backend/city/economy/levels.ts';
-import { nextPrice, surprise } from '../../backend/city/economy/markets/stocks.ts';
-import { type Dice, rollFrom } from '../../backend/city/founding/dice.ts';
+import { nextPrice, normalRandom } from '../../backend/city/economy/markets/stocks.ts';
+import { type Dice, seededDice } from '../../backend/city/founding/dice.ts';
 import { marketDays } from '../../backend/content/town/market-days.ts';
 import { sum } from './player.ts';
 import { fromHome, fromNothing, fromSpares } from './schemes/attempt.ts';
@@ -36,7 +36,7 @@ const sources = {
 
 function tellTown() {
   const players = 5_000;
-  const { coins, winners, ahead, sharesOwned } = liveInTown(players, rollFrom(1));
+  const { coins, winners, ahead, sharesOwned } = liveInTown(players, seededDice(1));
   console.log(`\n${players} players: coins a day at levels ${shownLevels.join(', ')}, an hour a day`);
   for (const [name, parts] of Object.entries(sources)) {
     const byLevel = shownLevels.map((level) =>
@@ -64,7 +64,7 @@ function tellHotRounds() {
   console.log('\nHot properties, people against one machine: keys won, and coins back for each coin paid');
   for (const people of [1, 10, 30, 100, 300])
     for (const [name, clock] of [['plain clock', plainClock] as const, ['our clock', undefined] as const]) {
-      const games = Array.from({ length: 8 }, (_, seed) => hotRounds(people, 1, rollFrom(seed + 1), clock));
+      const games = Array.from({ length: 8 }, (_, seed) => hotRounds(people, 1, seededDice(seed + 1), clock));
       const told = (['people', 'machines', 'neighbours'] as const).map((who) => {
         const total = (what: 'keys' | 'paid' | 'won') => sum(games.map((game) => game[who][what]));
         return `${who} ${total('keys')}, ${(total('won') / Math.max(1, total('paid'))).toFixed(2)}`;
@@ -79,7 +79,7 @@ function tellMarketDays(dice: Dice) {
   let [collected, waiting] = [0, 0];
   for (let day = 0; day < 7 * weeks; day++) {
     // The Nasdaq moves by about 1.2 % on a trading day.
-    const move = day % 7 < 5 ? 1.2 * surprise(dice) : 0;
+    const move = day % 7 < 5 ? 1.2 * normalRandom(dice) : 0;
     const mult = marketDays.find(({ from }) => move >= from)?.mult ?? 1;
     waiting++;
     if (mult <= 1 && waiting < 3) continue;
@@ -111,7 +111,7 @@ function tellClanBonus(dice: Dice) {
   const weeks = 100_000;
   const wildest = { kind: 'crypto', swing: 1.2 } as const;
   const paid = Array.from({ length: weeks }, () => {
-    const price = nextPrice(1, wildest, 7 / 365, { market: surprise(dice), own: surprise(dice) });
+    const price = nextPrice(1, wildest, 7 / 365, { market: normalRandom(dice), own: normalRandom(dice) });
     return clanBonus(weekProfit(100 * (price - 1)), bonusPercent(10, 5));
   });
   const coins = sum(paid) / weeks;
@@ -124,7 +124,7 @@ function tellClanBonus(dice: Dice) {
 export function tellMarkets() {
   tellTown();
   tellHotRounds();
-  tellMarketDays(rollFrom(1));
-  tellClanBonus(rollFrom(1));
+  tellMarketDays(seededDice(1));
+  tellClanBonus(seededDice(1));
   tellSchemes();
 }

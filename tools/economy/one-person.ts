@@ -3,7 +3,7 @@ import { DAY } from '../../backend/city/economy/amounts.ts';
 import { levelOf, usualDay } from '../../backend/city/economy/levels.ts';
 import {
   type Dealer,
-  fade,
+  fadeFavours,
   gifts,
   mayAgree,
   mayHelpAtHome,
@@ -110,7 +110,7 @@ function deals({ month, isHome }: Helpers) {
   });
   return (player: Player, day: number): [string, number][] => {
     const level = levelOf(worth(player));
-    favours = fade(favours, DAY, level);
+    favours = fadeFavours(favours, DAY, level);
     const taker = (): Dealer => ({ level, earned: rentOf(player), favours, ever });
     // The other accounts play as well, and have already collected their rent.
     const giver = dealerOn(day);

@@ -1,19 +1,23 @@
 /** Single-step exploits that players might try. `schemes/` searches for longer ones. */
 
-import { collectLoan, paidWorth, savingsInterest } from '../../backend/city/economy/bank.ts';
+import { savingsInterest, splitDebt, worthWithoutMortgage } from '../../backend/city/economy/bank.ts';
 import { catalogue, itemByCode } from '../../backend/city/economy/catalogue.ts';
 import { bonusPercent, clanBonus, weekProfit } from '../../backend/city/economy/clan-bonus.ts';
 import { landRefund } from '../../backend/city/economy/land.ts';
 import { result } from '../../backend/city/economy/markets/auctions.ts';
 import { winnings } from '../../backend/city/economy/markets/big-game.ts';
 import { dividend, sharesOf } from '../../backend/city/economy/markets/companies.ts';
-import { cityPays, LEFTOVER, piecesIn } from '../../backend/city/economy/markets/goods.ts';
-import { coinsFor, nextPrice, sharesFor, surprise } from '../../backend/city/economy/markets/stocks.ts';
-import { cityAsks, cityGives, neighboursPrices } from '../../backend/city/economy/markets/zezo-exchange.ts';
+import { cityPays, LEFTOVER_FACTOR, piecesIn } from '../../backend/city/economy/markets/goods.ts';
+import { coinsFor, nextPrice, normalRandom, sharesFor } from '../../backend/city/economy/markets/stocks.ts';
+import {
+  buyingPrice,
+  neighboursPrices,
+  sellingPrice,
+} from '../../backend/city/economy/markets/zezo-exchange.ts';
 import { racePoints } from '../../backend/city/economy/race.ts';
 import { mapIncome, reward } from '../../backend/city/economy/rewards.ts';
 import { influence } from '../../backend/city/economy/war.ts';
-import { rollFrom } from '../../backend/city/founding/dice.ts';
+import { seededDice } from '../../backend/city/founding/dice.ts';
 import { goods, recipes } from '../../backend/content/agents/work.ts';
 import { winsWith } from '../../backend/content/leisure/races.ts';
 import { foodOrders, neighboursOrder } from '../../backend/content/neighbours/food-orders.ts';
@@ -44,10 +48,10 @@ function pointsFor(played: number, invested: number) {
 
 /** The average daily profit from 10,000 coins when buying assets that have just risen. */
 function followTheMarket() {
-  const dice = rollFrom(1);
+  const dice = seededDice(1);
   const asset = { kind: 'crypto', swing: 0.8 } as const;
   const draw = (price: number) =>
-    nextPrice(price, asset, 1 / 365, { market: surprise(dice), own: surprise(dice) });
+    nextPrice(price, asset, 1 / 365, { market: normalRandom(dice), own: normalRandom(dice) });
   let price = 100;
   let won = 0;
   let trades = 0;
@@ -85,14 +89,16 @@ function sharesForADay() {
 /** In $KORL: buys from the city when business is bad, and sells when it is best. */
 function sharesForKorl() {
   const after = 1 - exchangeRules.fee;
-  const gains = Object.values(firstPrices).map((first) => after * cityGives(first) - cityAsks(first, 0));
+  const gains = Object.values(firstPrices).map(
+    (first) => after * buyingPrice(first) - sellingPrice(first, 0),
+  );
   return exchangeRules.aDay * Math.max(...gains);
 }
 
 /** In $KORL: buys fifty shares from the cheapest AI neighbour or the city, and sells them to the highest bidder. */
 function sharesOfNeighbours() {
   const gains = Object.values(firstPrices).map((first) => {
-    const paid = Math.min(cityAsks(first, 0), neighboursPrices(first, 0).sell_above);
+    const paid = Math.min(sellingPrice(first, 0), neighboursPrices(first, 0).sell_above);
     return (1 - exchangeRules.fee) * neighboursPrices(first, 1).buy_below - paid;
   });
   return exchangeRules.aDay * Math.max(...gains);
@@ -100,7 +106,7 @@ function sharesOfNeighbours() {
 
 /** In points, per 10,000: buys a meme, and sells it after AI neighbours have liked it, at the best target price. */
 function waitForVotes() {
-  const dice = rollFrom(5);
+  const dice = seededDice(5);
   const { vote } = MEME_PRICE;
   const people = 20_000;
   const wins = [1.04, 1.1, 1.25].map((wanted) => {
@@ -161,12 +167,12 @@ function changeJobsEveryHour() {
 
 /** A grocer buys all goods of a friend's agent, and sells them to the city by changing its job. */
 function giveUpFriendsGoods() {
-  return Math.max(...made.map(({ price, paid }) => LEFTOVER * price - paid));
+  return Math.max(...made.map(({ price, paid }) => LEFTOVER_FACTOR * price - paid));
 }
 
 /** The average profit of a truck at this level with bought food. Later orders need no more, and pay more. */
 function loadBoughtFood(level: number) {
-  const dice = rollFrom(1);
+  const dice = seededDice(1);
   const coins = reward('farm', level, 1 / orderRules.aDay);
   const owned = new Set(farm.filter(({ lvl }) => lvl <= level).map(({ code }) => code));
   return sum(Array.from({ length: 1_000 }, () => coins - priceOf(drawOrder(owned, coins, dice)))) / 1_000;
@@ -223,7 +229,7 @@ export function tricks(): [string, number][] {
     ['save over midnight only', savingsInterest({ amount: 100_000, counted: 0 }, 1, true)],
     ['pass a hot spot between friends', Math.max(...hotSpots.map(hotSpotBetweenFriends))],
     ['mortgage a home, sell it', buildingRefund(home, weekly * weeks) - now],
-    ['mortgage a home for a higher level', paidWorth(home.cost, weekly * weeks) - now],
+    ['mortgage a home for a higher level', worthWithoutMortgage(home.cost, weekly * weeks) - now],
     ['borrow and save', savingsInterest(saved, 14, true) + 100_000 - loanOwed(100_000, 14)],
     ['buy a stock, sell it at once', coinsFor(sharesFor(10_000, 7), 7) - 10_000],
     ['buy what has just risen, sell it a day later', followTheMarket()],
@@ -234,7 +240,7 @@ export function tricks(): [string, number][] {
     ["buy shares from a neighbour's agent, sell them to another one later", sharesOfNeighbours()],
     ['buy memes before neighbours vote, sell them after that', waitForVotes()],
     ['bet on Bulls and Bears with two accounts', winnings(5_000) - 2 * 5_000],
-    ['lend to an empty account, collect', collectLoan(130_000, 0).now],
+    ['lend to an empty account, collect', splitDebt(130_000, 0).now],
     [
       "drive up a friend's auction without paying",
       (result(100, bids, new Set(['friend of the seller']))?.amount ?? 0) - 100,

@@ -3,7 +3,7 @@ import { privateKeyToAccount } from 'viem/accounts';
 import { KorlAbi } from '../../../contracts/abi.ts';
 import type { PayChain } from '../../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../../settings.ts';
-import { getsPurse } from '../../city/economy/persons.ts';
+import { getsPlayMoney } from '../../city/economy/persons.ts';
 import { type Call, need, type Owned, Refused, type Vault } from '../../define.ts';
 import type { Store } from '../../store.ts';
 import { blocksOf } from './blocks.ts';
@@ -77,7 +77,7 @@ export async function openLocalChain(store: Store) {
     const devices = await call.all<{ had: boolean }>`select exists (
         select from whereabouts theirs join purses using (player) where theirs.place = own.place
       ) as had from whereabouts own where player = ${player} and is_device`;
-    return getsPurse(devices);
+    return getsPlayMoney(devices);
   }
 
   async function openPurse(player: string, address: Hex) {

@@ -21,9 +21,9 @@ import { itemOn } from '../plots/buildings.ts';
 import { isBesideStreet, keyOf, type Point } from '../plots/ground.ts';
 import { type Client, rentsOf } from './forecast.ts';
 
-const DAYS = 60;
+const PAYBACK_DAYS = 60;
 /** Players with almost no coins save for this much first. */
-const LEAST_SAVED = 1000;
+const MIN_SAVINGS = 1000;
 
 export interface Town {
   /** All open buildings around the client's plots, including their own. */
@@ -61,7 +61,7 @@ function mayStand(item: CatalogItem, point: Point, { roads }: Town) {
 }
 
 /** Only buildings of one plot. Larger ones have their own card on the page. */
-function choices({ level, hold }: Client) {
+function buildableItems({ level, hold }: Client) {
   return catalogue.filter((item) => {
     const { code, size, lvl, cost } = item;
     const isForSale = lvl < NOT_FOR_SALE && cost > 0 && code !== 'custom';
@@ -77,7 +77,7 @@ function buildMoves(
   const rents = rentsOf(client, town.buildings, town.order);
   const today = rents();
   return plots.flatMap(({ x, y, price = 0, rise = 0 }) =>
-    choices(client)
+    buildableItems(client)
       .filter((item) => item.cost + price <= client.coins && mayStand(item, { x, y }, town))
       .map((item) => {
         const built = { x, y, item, owner: client.id, clan: client.clan };
@@ -109,7 +109,7 @@ function upgradeMoves(client: Client, town: Town): Move[] {
 export function movesFor(client: Client, town: Town, subjects: Subject[], most: number): Move[] {
   const broken = subjects.includes('repair') ? repairs(client, town) : [];
   let known: [Client, Town] = [client, town];
-  for (const move of broken) known = after(...known, move);
+  for (const move of broken) known = applyMove(...known, move);
   return [...broken, ...bestMoves(...known, subjects, most)];
 }
 
@@ -129,8 +129,8 @@ export function repairs(client: Client, town: Town): Move[] {
   return moves.sort((one, other) => other.gain - one.gain);
 }
 
-export function leaves({ gain, cost }: Move) {
-  return DAYS * gain - cost;
+export function profitOf({ gain, cost }: Move) {
+  return PAYBACK_DAYS * gain - cost;
 }
 
 /** Picks the best move again and again, until the coins run out. */
@@ -143,23 +143,27 @@ export function bestMoves(client: Client, town: Town, subjects: Subject[], most:
     ...upgradeMoves(client, town),
   ].filter((move) => subjects.includes(move.subject) && move.cost <= client.coins);
   const best = found.reduce<Move | undefined>(
-    (first, move) => (leaves(move) > (first ? leaves(first) : 0) ? move : first),
+    (first, move) => (profitOf(move) > (first ? profitOf(first) : 0) ? move : first),
     undefined,
   );
   if (!best) return [];
-  return [best, ...bestMoves(...after(client, town, best), subjects, most - 1)];
+  return [best, ...bestMoves(...applyMove(client, town, best), subjects, most - 1)];
 }
 
 /** The nearest worthwhile move that the client can't afford yet. */
 export function moveToSaveFor(client: Client, town: Town, subjects: Subject[]) {
-  const start = Math.max(client.coins, LEAST_SAVED);
+  const start = Math.max(client.coins, MIN_SAVINGS);
   for (const times of [1.5, 2, 4, 8]) {
     const [move] = bestMoves({ ...client, coins: times * start }, town, subjects, 1);
     if (move) return move;
   }
 }
 
-function after(client: Client, town: Town, { x, y, type, item, cost, land, worth }: Move): [Client, Town] {
+function applyMove(
+  client: Client,
+  town: Town,
+  { x, y, type, item, cost, land, worth }: Move,
+): [Client, Town] {
   const isHere = (point: Point) => point.x === x && point.y === y;
   const plots = client.plots.map((plot) => {
     if (!isHere(plot)) return plot;

@@ -13,7 +13,7 @@ import type { Designed } from '../plots/buildings.ts';
 import { keyOf, type Point } from '../plots/ground.ts';
 
 /** The furthest that a building affects others, in plots. */
-const REACH = Math.max(...catalogue.map(({ radius, size }) => radius + size));
+const MAX_REACH = Math.max(...catalogue.map(({ radius, size }) => radius + size));
 
 export interface OwnPlot extends Point, Partial<Designed> {
   item: string | null;
@@ -69,7 +69,8 @@ export function rentsOf(
   const homes = own.filter(({ item }) => item.kind === 'home');
   const known = new Map<string, Building[]>();
   const around = (place: Point) => {
-    const near = known.get(keyOf(place)) ?? buildings.filter((other) => apart(place, 1, other, 1) <= REACH);
+    const near =
+      known.get(keyOf(place)) ?? buildings.filter((other) => apart(place, 1, other, 1) <= MAX_REACH);
     known.set(keyOf(place), near);
     return near;
   };
@@ -92,7 +93,7 @@ export function rentsOf(
       return ownersRent(rent, [shared]);
     };
     const rents = shops.map(({ shop, near, surroundings }) => {
-      const isNear = built && apart(shop, 1, built, 1) <= REACH;
+      const isNear = built && apart(shop, 1, built, 1) <= MAX_REACH;
       return rentOf(shop, isNear ? surroundingsOf(shop, [...near, built], order) : surroundings);
     });
     if (built && paysRent(built)) rents.push(rentOf(built, surroundingsOf(built, around(built), order)));

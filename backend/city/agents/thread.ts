@@ -1,6 +1,6 @@
 /** Runs in a worker thread: for a large empire, an answer takes seconds and would block the server. */
 import { parentPort, workerData } from 'node:worker_threads';
-import { rollFrom } from '../founding/dice.ts';
+import { seededDice } from '../founding/dice.ts';
 import { movesFor, moveToSaveFor, type Subject, type Town } from './adviser.ts';
 import type { Client } from './forecast.ts';
 import { type Findings, withoutClashes, writeLetter } from './letter.ts';
@@ -15,11 +15,11 @@ export interface Question {
   seed: number;
 }
 
-const ALL: Subject[] = ['repair', 'shop', 'home', 'service', 'decoration', 'upgrade', 'land'];
+const ALL_SUBJECTS: Subject[] = ['repair', 'shop', 'home', 'service', 'decoration', 'upgrade', 'land'];
 
 /** Looks at all subjects if the requested ones have no moves, as the player has paid for advice. */
 function plan({ client, town, subjects, most }: Question): Pick<Findings, 'moves' | 'missing'> {
-  for (const wanted of subjects.length ? [subjects, ALL] : []) {
+  for (const wanted of subjects.length ? [subjects, ALL_SUBJECTS] : []) {
     const moves = movesFor(client, town, wanted, most);
     if (moves.length) return { moves };
     const later = moveToSaveFor(client, town, wanted);
@@ -30,7 +30,7 @@ function plan({ client, town, subjects, most }: Question): Pick<Findings, 'moves
 
 function answer(question: Question) {
   const { found, seed } = question;
-  return writeLetter(withoutClashes({ ...found, ...plan(question) }), rollFrom(seed));
+  return writeLetter(withoutClashes({ ...found, ...plan(question) }), seededDice(seed));
 }
 
 parentPort?.postMessage(answer(workerData));

@@ -3,7 +3,7 @@ import { attackPoints } from '../../content/clans/clan-wars.ts';
 import { type Call, ledger, type Player, type Reading } from '../../define.ts';
 import { note } from '../earning/doings.ts';
 import { empireOf } from '../empire.ts';
-import { rollFrom } from '../founding/dice.ts';
+import { seededDice } from '../founding/dice.ts';
 
 export const fightCoins = ledger({ 'clan fight': { income: 'rent' } });
 
@@ -62,7 +62,7 @@ export async function attack(
 
 /** When an AI player attacks on a day, as fractions of it. The times are random, but the same for each call. */
 export function attackTimes(player: string, day: number, attacks: number, used: number) {
-  const dice = rollFrom((Number.parseInt(player.slice(0, 6), 16) || 0) + day);
+  const dice = seededDice((Number.parseInt(player.slice(0, 6), 16) || 0) + day);
   const chances = Array.from({ length: attacks }, () => ({ isUsed: dice() < used, at: dice() }));
   return chances.flatMap(({ isUsed, at }) => (isUsed ? at : [])).sort((a, b) => a - b);
 }

@@ -4,9 +4,9 @@ import { dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
 import type { Call, Player, ServerContext } from '../../define.ts';
 import { stockProfits } from '../stock-exchange/profits.ts';
 
-const MOST_PREDICTIONS = 10;
+const MAX_PREDICTIONS = 10;
 /** Members per transaction. On Mondays, all of them are new. */
-const AT_ONCE = 1000;
+const BATCH_SIZE = 1000;
 
 interface Fighter {
   clan: number;
@@ -20,7 +20,7 @@ interface Fighter {
 }
 
 /** Returns how many members were missing. */
-async function enterMembers(call: Call, monday: Date, until = call.now, most: number | null = null) {
+async function addMembers(call: Call, monday: Date, until = call.now, most: number | null = null) {
   const week = dateOf(monday);
   const entered = await call.all`insert into clan_fighters (week, clan, player, since)
     select ${week}, clan, id, coalesce(clan_since, '-infinity') from players
@@ -33,9 +33,9 @@ async function enterMembers(call: Call, monday: Date, until = call.now, most: nu
 }
 
 /** AI traders take part, other AI players don't. Only writes changed rows, so that cached answers stay valid. */
-export async function countFighters(call: Call, monday: Date, until = call.now) {
+export async function updateScores(call: Call, monday: Date, until = call.now) {
   const week = dateOf(monday);
-  await enterMembers(call, monday, until);
+  await addMembers(call, monday, until);
   const known = await call.all<Fighter>`
     with busy as (
       select player from stock_positions
@@ -61,7 +61,7 @@ export async function countFighters(call: Call, monday: Date, until = call.now) 
   const profits = new Map((await stockProfits(call, ids, monday, until)).map((each) => [each.player, each]));
   const changed = known.flatMap((fighter) => {
     const { profit = 0, invested = 0 } = profits.get(fighter.player) ?? {};
-    const ret_pct = returnOf(profit - fighter.before, invested);
+    const ret_pct = returnPercent(profit - fighter.before, invested);
     const score = scoreOf(ret_pct, fighter);
     return ret_pct === fighter.ret_pct && score === fighter.score
       ? []
@@ -75,23 +75,23 @@ export async function countFighters(call: Call, monday: Date, until = call.now) 
 }
 
 /** The profit in per cent of the highest investment, rounded like on the page. */
-function returnOf(profit: number, invested: number) {
+function returnPercent(profit: number, invested: number) {
   return Math.round((1000 * profit) / Math.max(LEAST_INVESTED, invested)) / 10;
 }
 
 function scoreOf(ret_pct: number, { trade_days, preds }: Fighter) {
-  return Math.round(20 * ret_pct + 10 * trade_days + 5 * Math.min(MOST_PREDICTIONS, preds));
+  return Math.round(20 * ret_pct + 10 * trade_days + 5 * Math.min(MAX_PREDICTIONS, preds));
 }
 
 /** The Monday of the current battle; null from Friday's closing bell to the end of the week. */
-function battleOf(now: Date) {
+function currentBattle(now: Date) {
   const monday = weekBegan(now);
   return now < raceEnds(monday) ? monday : null;
 }
 
 /** Profits from before joining don't count. */
 export async function enterBattle(call: Call, clan: number, { id }: Player) {
-  const monday = battleOf(call.now);
+  const monday = currentBattle(call.now);
   if (!monday) return;
   const [so_far] = await stockProfits(call, [id], monday);
   await call.all`insert into clan_fighters (week, clan, player, since, before)
@@ -101,7 +101,7 @@ export async function enterBattle(call: Call, clan: number, { id }: Player) {
 
 /** Members who leave lose their points. Removed ones keep them, or leaders could empty a clan before the prizes. */
 export async function leaveBattle(call: Call, { id, clan }: Player, isRemoved: boolean) {
-  const monday = battleOf(call.now);
+  const monday = currentBattle(call.now);
   if (!monday) return;
   const week = dateOf(monday);
   if (isRemoved)
@@ -111,12 +111,12 @@ export async function leaveBattle(call: Call, { id, clan }: Player, isRemoved: b
 }
 
 /** Works in short transactions, as players have to wait for each. */
-export async function countBattle({ atomic }: Pick<ServerContext, 'atomic'>) {
+export async function updateBattle({ atomic }: Pick<ServerContext, 'atomic'>) {
   const inBattle = (work: (call: Call, monday: Date) => Promise<unknown>) =>
     atomic(async (call) => {
-      const monday = battleOf(call.now);
+      const monday = currentBattle(call.now);
       return monday && work(call, monday);
     });
-  while (await inBattle((call, monday) => enterMembers(call, monday, call.now, AT_ONCE)));
-  await inBattle(countFighters);
+  while (await inBattle((call, monday) => addMembers(call, monday, call.now, BATCH_SIZE)));
+  await inBattle(updateScores);
 }

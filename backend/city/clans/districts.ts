@@ -4,7 +4,7 @@ import { districts, warRules } from '../../content/clans/clan-wars.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { attack } from './attacks.ts';
 
-const ROW = 4;
+const COLUMNS = 4;
 
 interface Standing {
   district: number;
@@ -26,9 +26,9 @@ export async function warsBetween(call: Reading, began: Date, ended: Date) {
     select district, id, tag from war_districts join clans on id = clan`;
   const map = districts.map((name, index): WarDistrict => {
     const id = index + 1;
-    const [gx, gy] = [index % ROW, Math.floor(index / ROW)];
+    const [gx, gy] = [index % COLUMNS, Math.floor(index / COLUMNS)];
     const holder = holders.find(({ district }) => district === id);
-    const center = [gx, gy].every((place) => place > 0 && place < ROW - 1);
+    const center = [gx, gy].every((place) => place > 0 && place < COLUMNS - 1);
     const clans = standings.flatMap(({ district, id: clan, tag, pts }) =>
       district === id ? { id: clan, tag, pts } : [],
     );
@@ -67,6 +67,6 @@ export function attackDistrict(call: Call, player: Player, district: number, isH
 }
 
 /** The outer districts are open to all clans, those in the middle only to clans nearby. */
-export function openTo(clan: number | null, map: WarDistrict[]) {
+export function openDistricts(clan: number | null, map: WarDistrict[]) {
   return map.filter((district) => !district.center || (clan !== null && isNear(district, clan, map)));
 }

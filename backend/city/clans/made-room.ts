@@ -9,7 +9,7 @@ interface Place {
 }
 
 /** AI players have one place in each clan to return to, however often players remove them. */
-export async function noteWhoMadeRoom(
+export async function recordMadeRoom(
   call: Call,
   { clan, neighbour, player }: Omit<Place, 'id'> & { player: string },
 ) {

@@ -3,16 +3,16 @@ import type { ClanLogo } from '../../../records/clans/logo.ts';
 import { clanLife } from '../../content/neighbours/manners.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { aboutLoan } from '../coins/debts.ts';
-import { passOver } from '../pass-over.ts';
-import { keepBadges } from '../players/badges.ts';
+import { recordBadges } from '../players/badges.ts';
 import { inform } from '../players/notices.ts';
+import { withdrawNotices } from '../withdraw-notices.ts';
 import { enterBattle, leaveBattle } from './battle.ts';
-import { leaveBuilt } from './built-for-war.ts';
-import { type Challenge, forgetWord } from './clash/word.ts';
-import { noteWhoMadeRoom } from './made-room.ts';
-import { callOffAll } from './meetups.ts';
-import { sayWelcome, sayWhoComes } from './neighbours-words.ts';
+import { type Challenge, withdrawClashNotices } from './clash/notices.ts';
+import { recordMadeRoom } from './made-room.ts';
+import { cancelMeetups } from './meetups.ts';
+import { sayGoodbye, sayWelcome } from './neighbours-messages.ts';
 import { logForClan } from './news.ts';
+import { keepInfluence } from './war-influence.ts';
 
 declare module '../../define.ts' {
   interface Player {
@@ -39,7 +39,7 @@ export async function clanBy(call: Reading, id: number | null) {
 }
 
 /** Refuses players whom a leader or officer has blocked. */
-export async function needWelcome(call: Reading, me: Player, { id }: Pick<Clan, 'id'>) {
+export async function needNotBlocked(call: Reading, me: Player, { id }: Pick<Clan, 'id'>) {
   const isBlocked = await call.one`select from players join blocks on blocks.player = players.id
     where clan = ${id} and clan_role <> 'member' and blocked = ${me.id}`;
   need(!isBlocked, 'blocked');
@@ -51,12 +51,12 @@ function membersOf(call: Reading, clan: number) {
     order by is_neighbour, clan_role = 'officer' desc, clan_since, created_at, id`;
 }
 
-export function appoint(call: Call, player: { id: string }, role: ClanRole) {
+export function setRole(call: Call, player: { id: string }, role: ClanRole) {
   return call.all`update players set clan_role = ${role} where id = ${player.id}`;
 }
 
 export async function makeLeader(call: Call, { id, name }: Pick<Clan, 'id' | 'name'>, player: Player) {
-  await appoint(call, player, 'leader');
+  await setRole(call, player, 'leader');
   await logForClan(call, id, `${player.handle} leads the clan now.`);
   await inform(call, [player.id], { about: `clan ${id}`, text: `👑 You lead ${name} now`, screen: 'clan' });
 }
@@ -75,44 +75,44 @@ export async function tellLeaders(call: Call, clan: Clan, asker: Player) {
 }
 
 /** Only withdraws the request to this clan. */
-export async function forgetRequest(call: Call, clan: Clan, asker: Player) {
-  for (const leader of await leadersOf(call, clan)) await passOver(call, requestsOf(asker), leader);
+export async function withdrawRequest(call: Call, clan: Clan, asker: Player) {
+  for (const leader of await leadersOf(call, clan)) await withdrawNotices(call, requestsOf(asker), leader);
 }
 
 function requestsOf({ id }: Player) {
   return `clan for ${id}`;
 }
 
-async function moveIn(call: Call, clan: Pick<Clan, 'id'>, player: Player, role: ClanRole) {
+async function joinClan(call: Call, clan: Pick<Clan, 'id'>, player: Player, role: ClanRole) {
   await call.all`update players set clan = ${clan.id}, clan_role = ${role}, clan_since = ${call.now}
     where id = ${player.id}`;
   await call.all`delete from clan_requests where player = ${player.id}`;
-  await passOver(call, requestsOf(player));
+  await withdrawNotices(call, requestsOf(player));
 }
 
-async function moveOut(call: Call, player: { id: string }) {
-  await leaveBuilt(call, player);
+async function leaveClan(call: Call, player: { id: string }) {
+  await keepInfluence(call, player);
   // Only members of the same clan can lend each other coins.
   const offers = await call.all<{ id: number }>`update loans set status = 'cancelled', closed_at = ${call.now}
     where status = 'offered' and ${player.id} in (lender, borrower) returning id`;
-  for (const { id } of offers) await passOver(call, aboutLoan(id));
+  for (const { id } of offers) await withdrawNotices(call, aboutLoan(id));
   await call.all`update players set clan = null, clan_role = 'member', clan_since = null where id = ${player.id}`;
 }
 
 /** In a large clan, an AI player makes room. AI players also give up the lead. */
-export async function takeIn(call: Call, clan: Clan, player: Player) {
+export async function addMember(call: Call, clan: Clan, player: Player) {
   need(!player.clan, 'in_clan');
   const members = await membersOf(call, clan.id);
   const isFirst = !members.some(({ account }) => account);
   const leaver = members.length >= clanLife.joinsUpTo ? members.findLast(({ account }) => !account) : null;
   need(leaver || members.length < CLAN_PLACES, 'clan_full');
   if (leaver) {
-    await moveOut(call, leaver);
-    await noteWhoMadeRoom(call, { clan: clan.id, neighbour: leaver.id, player: player.id });
-    await sayWhoComes(call, clan.id, leaver, player);
+    await leaveClan(call, leaver);
+    await recordMadeRoom(call, { clan: clan.id, neighbour: leaver.id, player: player.id });
+    await sayGoodbye(call, clan.id, leaver, player);
   }
   if (isFirst) await call.all`update players set clan_role = 'member' where clan = ${clan.id}`;
-  await moveIn(call, clan, player, isFirst ? 'leader' : 'member');
+  await joinClan(call, clan, player, isFirst ? 'leader' : 'member');
   await enterBattle(call, clan.id, player);
   if (members.length + 1 === CLAN_PLACES && !leaver)
     await call.all`update clans set was_full = true where id = ${clan.id}`;
@@ -122,33 +122,33 @@ export async function takeIn(call: Call, clan: Clan, player: Player) {
 }
 
 /** The AI player's old clan isn't told, as this happens all the time. */
-export async function takeInNeighbour(call: Call, clan: Pick<Clan, 'id'>, neighbour: Player) {
-  if (neighbour.clan) await moveOut(call, neighbour);
+export async function addNeighbour(call: Call, clan: Pick<Clan, 'id'>, neighbour: Player) {
+  if (neighbour.clan) await leaveClan(call, neighbour);
   const isAlone = !(await call.one`select from players where clan = ${clan.id}`);
-  await moveIn(call, clan, neighbour, isAlone ? 'leader' : 'member');
+  await joinClan(call, clan, neighbour, isAlone ? 'leader' : 'member');
   await sayWelcome(call, clan.id, neighbour);
 }
 
 /** Also passes on the lead. A clan founded by a player ends when only AI players are left. */
-export async function letGo(call: Call, player: Player, removedBy?: Player) {
+export async function removeMember(call: Call, player: Player, removedBy?: Player) {
   const left = await clanBy(call, player.clan);
   const isRemoved = Boolean(removedBy);
   const text = `🚪 You are no longer a member of ${left.name}`;
   if (isRemoved) await inform(call, [player.id], { about: `clan ${left.id}`, text, screen: 'clan' });
-  if (player.account) await keepBadges(call, [player.id]);
+  if (player.account) await recordBadges(call, [player.id]);
   await leaveBattle(call, player, isRemoved);
-  await moveOut(call, player);
+  await leaveClan(call, player);
   // In AI players' own clans, they return when that player has left.
   if (removedBy && !player.account && !left.by_player)
-    await noteWhoMadeRoom(call, { clan: left.id, neighbour: player.id, player: removedBy.id });
+    await recordMadeRoom(call, { clan: left.id, neighbour: player.id, player: removedBy.id });
   const members = await membersOf(call, left.id);
   const [next] = members;
   if (!next || (left.by_player && !next.account)) {
-    for (const member of members) await moveOut(call, member);
+    for (const member of members) await leaveClan(call, member);
     await endClan(call, left);
     return;
   }
-  await callOffAll(call, left.id, player.id);
+  await cancelMeetups(call, left.id, player.id);
   await logForClan(call, left.id, `${player.handle} ${isRemoved ? 'was removed' : 'left'}.`);
   if (members.some(({ clan_role }) => clan_role === 'leader')) return;
   // AI players don't answer requests, so everyone can join.
@@ -158,10 +158,10 @@ export async function letGo(call: Call, player: Player, removedBy?: Player) {
 
 /** Ends an empty clan, unless AI players will return to it or removed members can still win a prize with it. */
 async function endClan(call: Call, { id, by_player }: Clan) {
-  await callOffAll(call, id);
+  await cancelMeetups(call, id);
   const challenges = await call.all<Challenge>`delete from clash_challenges
     where ${id} in (clan, other) returning *`;
-  for (const challenge of challenges) await forgetWord(call, challenge);
+  for (const challenge of challenges) await withdrawClashNotices(call, challenge);
   if (!by_player && (await call.one`select from made_room where clan = ${id}`)) {
     await call.all`update clans set is_open = true where id = ${id}`;
     return;

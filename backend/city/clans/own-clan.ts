@@ -4,7 +4,7 @@ import { measure, type Player, type Reading, recordPart, rentBonus } from '../..
 import { RENT_BONUS } from '../economy/war.ts';
 
 /** Days for which closed loans are shown. */
-const DAYS = 3;
+const CLOSED_LOAN_DAYS = 3;
 
 /** Loan offers are valid for a week. */
 export function offersSince({ now }: Reading) {
@@ -29,7 +29,7 @@ async function loansOf(call: Reading, { id }: Player) {
       and not (status = 'offered' and exists (select from blocks where player = ${id} and blocked = lender))
     order by closed_at is null desc, loans.id desc`;
   const isTold = ({ closed_at, owed }: Row) =>
-    !closed_at || owed > 0 || closed_at.getTime() > call.now.getTime() - DAYS * DAY;
+    !closed_at || owed > 0 || closed_at.getTime() > call.now.getTime() - CLOSED_LOAN_DAYS * DAY;
   return loans.filter(isTold).map(({ closed_at, ...loan }) => loan);
 }
 

@@ -4,11 +4,11 @@ import { DAY } from '../../../records/time.ts';
 import { dateOf, raceEnds } from '../../../records/week.ts';
 import { placeExperience } from '../../content/clans/clan-challenges.ts';
 import type { Call } from '../../define.ts';
-import { keepBadges } from '../players/badges.ts';
+import { recordBadges } from '../players/badges.ts';
 import { challengesFor } from './challenges.ts';
 import { logForClans } from './news.ts';
 
-const AT_ONCE = 50;
+const BATCH_SIZE = 50;
 
 interface Standing {
   id: number;
@@ -25,7 +25,7 @@ export async function rankClans(call: Call, monday: Date) {
   const champions = await call.all<{ player: string }>`select player
     from clan_fighters join clan_weeks using (week, clan) join players on id = player
     where week < ${week} and rank = 1 and account is not null`;
-  await keepBadges(
+  await recordBadges(
     call,
     champions.map(({ player }) => player),
   );
@@ -44,7 +44,7 @@ export async function rewardClans(call: Call, monday: Date) {
   const week = dateOf(monday);
   const clans =
     await call.all<Standing>`select id, xp, level, score, rank from clan_weeks join clans on id = clan
-    where week = ${week} and challenges is null order by rank limit ${AT_ONCE}`;
+    where week = ${week} and challenges is null order by rank limit ${BATCH_SIZE}`;
   const challengesOf = await challengesFor(
     call,
     clans.map(({ id }) => id),

@@ -1,8 +1,8 @@
 /** Debts to other players. The debtor's balance is negative by at least that much, so new coins pay lenders first. */
 import type { CoinName } from '../../content/coins.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
-import { collectLoan } from '../economy/bank.ts';
-import { noteFavours } from './favours.ts';
+import { splitDebt } from '../economy/bank.ts';
+import { recordFavours } from './favours.ts';
 
 export interface Debt {
   id: number;
@@ -19,10 +19,10 @@ export async function collect(
   kind: CoinName = 'loan collected',
 ) {
   const left = await call.charge(debtor.id, due, kind);
-  const { now, later } = collectLoan(due, left + due);
+  const { now, later } = splitDebt(due, left + due);
   // Debts in a circle would pass the same coins round and round.
   need(!later || lender.balance >= 0, 'in_debt');
-  await payBack(call, lender, debtor, now, kind);
+  await payLender(call, lender, debtor, now, kind);
   return later;
 }
 
@@ -32,7 +32,7 @@ export async function collectable(call: Call, lender: Player, debtor: Player, du
 }
 
 /** Like `collect`, but records the rest as a loan. Returns both together. */
-export async function owe(call: Call, lender: Player, debtor: Player, all: number) {
+export async function collectOrLend(call: Call, lender: Player, debtor: Player, all: number) {
   const due = await collectable(call, lender, debtor, all);
   const owed = due && (await collect(call, lender, debtor, due, 'part paid back'));
   if (!owed) return due;
@@ -48,7 +48,7 @@ export function aboutLoan(id: number) {
 }
 
 /** Cancels the debts of a player who has nothing left. Returns what each lender loses. */
-export async function letOff(call: Call, debtor: string, coins: number) {
+export async function cancelDebts(call: Call, debtor: string, coins: number) {
   const lost =
     await call.all<Debt>`select id, lender, owed from loans where borrower = ${debtor} and owed > 0`;
   await call.all`update loans set owed = 0, status = 'let off', closed_at = ${call.now}
@@ -58,9 +58,9 @@ export async function letOff(call: Call, debtor: string, coins: number) {
 }
 
 /** Pays a lender coins that the borrower has already been charged. */
-export async function payBack(call: Call, lender: Player, borrower: Player, coins: number, kind: CoinName) {
+export async function payLender(call: Call, lender: Player, borrower: Player, coins: number, kind: CoinName) {
   if (!coins) return;
-  await noteFavours(call, { player: borrower, gain: -coins }, { player: lender, gain: coins });
+  await recordFavours(call, { player: borrower, gain: -coins }, { player: lender, gain: coins });
   await call.pay(lender.id, coins, kind);
 }
 

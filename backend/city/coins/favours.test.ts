@@ -2,11 +2,11 @@ import { expect, test } from 'vitest';
 import { FIRST_RENT } from '../../../records/players/profiles.ts';
 import type { Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { agree, noteFavours } from './favours.ts';
+import { recordDeal, recordFavours } from './favours.ts';
 
 const city = testCity();
 
-function give(from: Caller, to: Caller | 'neighbour', coins: number, work: typeof agree = agree) {
+function give(from: Caller, to: Caller | 'neighbour', coins: number, work: typeof recordDeal = recordDeal) {
   return city.atomic(async (call) => {
     const players = await call.all<Player>`select * from players
       where id = ${from.id} or ${to === 'neighbour'} and is_neighbour or id = ${to === 'neighbour' ? '' : to.id}
@@ -35,7 +35,7 @@ test('players give away no more than their rent, and get three usual days, of wh
   await expect(give(carl, ben, 501)).rejects.toThrow('other_gets_too_much');
   await give(carl, ben, 500);
   // Repayments are never refused, and make room for new favours.
-  await give(ben, anna, 10_000, noteFavours);
+  await give(ben, anna, 10_000, recordFavours);
   await give(carl, ben, 10_000);
 });
 

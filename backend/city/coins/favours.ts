@@ -5,7 +5,7 @@ import { coinsFor } from '../coin-prices.ts';
 import { usualDay } from '../economy/levels.ts';
 import {
   type Dealer,
-  fade,
+  fadeFavours,
   fairGains,
   mayAgree,
   mayHelpAtHome,
@@ -14,10 +14,10 @@ import {
 import { mayBeOneHome } from '../economy/persons.ts';
 import { empireOf } from '../empire.ts';
 import { areHousemates, noteHelp } from '../hall/homes.ts';
-import { payableUntil } from './holds.ts';
+import { payableUntil } from './reservations.ts';
 
 /** Leaves room for changes of the $KORL price while a seller decides. */
-const MOVES = 0.02;
+const PRICE_MARGIN = 0.02;
 
 interface Noted {
   earned: number;
@@ -28,7 +28,7 @@ interface Noted {
   promised: number;
 }
 
-interface Asked extends Side {
+interface SideLimits extends Side {
   dealer: Dealer;
   /** The gain from deals that aren't paid yet. */
   promised: number;
@@ -37,7 +37,7 @@ interface Asked extends Side {
 }
 
 /** A purchase that is paid later. */
-interface Bought {
+interface PromisedSale {
   /** Counts once, even if it's promised several times. */
   thing: string;
   buyer: Player;
@@ -48,8 +48,8 @@ interface Bought {
  * AI players have no limits, as they keep to fair prices. In a deal with one, only the other player's gain counts.
  * Promised and lent coins don't allow a player to receive more: promises may fall through, and loans come back.
  */
-async function askedOf(call: Reading, sides: Side[], thing = '') {
-  const asked: Asked[] = [];
+async function loadLimits(call: Reading, sides: Side[], thing = '') {
+  const asked: SideLimits[] = [];
   for (const side of sides) {
     const sign = Math.sign(side.gain);
     const noted =
@@ -62,16 +62,16 @@ async function askedOf(call: Reading, sides: Side[], thing = '') {
     if (!noted || noted.isNeighbour) continue;
     const { level } = await empireOf(call, side.player);
     const minutes = (call.now.getTime() - (noted.at ?? call.now).getTime()) / 60_000;
-    const favours = Math.round(fade(noted.favours, minutes, level));
+    const favours = Math.round(fadeFavours(noted.favours, minutes, level));
     const dealer = { level, earned: noted.earned, favours, ever: noted.ever };
-    const later = sign * (await comingBack(call, side.player, sign > 0));
+    const later = sign * (await outstandingLoans(call, side.player, sign > 0));
     asked.push({ ...side, dealer, promised: sign * noted.promised, later });
   }
   return asked.length === sides.length ? asked : asked.filter(({ gain }) => gain > 0);
 }
 
 /** Coins for loans and parts of businesses that others owe the player, or that the player owes. */
-async function comingBack(call: Reading, { id }: Player, isTheirs: boolean) {
+async function outstandingLoans(call: Reading, { id }: Player, isTheirs: boolean) {
   const sum = await call.one<{ coins: number }>`select coalesce(sum(coins), 0)::bigint as coins from (
       select case status when 'active' then amount + amount * interest_bps / 10000 else owed end as coins from loans
       where status in ('active', 'collected')
@@ -89,7 +89,7 @@ export function whyNotAgree(call: Reading, ...sides: Side[]) {
 }
 
 /** The number of pieces that can change hands at once. `each` is the gain from one. */
-export async function mostAtOnce(call: Reading, pieces: number, ...each: Side[]) {
+export async function maxPieces(call: Reading, pieces: number, ...each: Side[]) {
   let [most, tooMany, refusal] = [0, pieces + 1, ''];
   // A binary search that begins with all of them, as usually nothing limits them.
   for (let count = pieces; most + 1 < tooMany; count = Math.floor((most + tooMany) / 2)) {
@@ -102,7 +102,7 @@ export async function mostAtOnce(call: Reading, pieces: number, ...each: Side[])
 }
 
 async function whyNot(call: Reading, sides: Side[], thing?: string) {
-  const asked = await askedOf(call, sides, thing);
+  const asked = await loadLimits(call, sides, thing);
   const against = asked.find(
     ({ dealer, gain, promised, later }) => !mayAgree(dealer, gain + promised + later),
   );
@@ -117,7 +117,7 @@ async function whyNot(call: Reading, sides: Side[], thing?: string) {
 
 /** The most that a player can gain or lose now. Ignores an earlier promise of the same `thing`, which is replaced. */
 async function limitOf(call: Reading, player: Player, gain: 1 | -1, thing?: string) {
-  const [asked] = await askedOf(call, [{ player, gain }], thing);
+  const [asked] = await loadLimits(call, [{ player, gain }], thing);
   if (!asked) return 0;
   const { dealer, promised, later } = asked;
   const room = fairGains(dealer)[gain > 0 ? 'most' : 'least'] - promised - later;
@@ -135,7 +135,7 @@ export async function mostToGiveTo(call: Reading, other: Player, player: Player,
     { player: other, gain: 1 },
     { player, gain: -1 },
   ];
-  const [taker, giver] = await askedOf(call, sides, thing);
+  const [taker, giver] = await loadLimits(call, sides, thing);
   if (!taker || !giver || !(await areHousemates(call, other, player, mayBeOneHome))) return most;
   return Math.min(most, mostHelpAtHome(taker.dealer, giver.dealer, taker.promised + taker.later));
 }
@@ -155,8 +155,10 @@ export async function fairKorlPrices(call: Reading, player: Player, worth: numbe
   const coinsEach = await coinsForOne(call);
   // For expensive things, that room would be wider than the range.
   const between = (least + most) / 2;
-  const from = Math.max(1, Math.ceil(Math.min(least * (1 + MOVES), between) / coinsEach));
-  const to = call.isPlayMoney ? Math.floor(Math.max(most * (1 - MOVES), between) / coinsEach) : ALL_KORL;
+  const from = Math.max(1, Math.ceil(Math.min(least * (1 + PRICE_MARGIN), between) / coinsEach));
+  const to = call.isPlayMoney
+    ? Math.floor(Math.max(most * (1 - PRICE_MARGIN), between) / coinsEach)
+    : ALL_KORL;
   return { least: from, most: Math.max(from, to) };
 }
 
@@ -171,13 +173,13 @@ export async function fairResales(call: Reading, player: Player, worth: number) 
 export async function mostKorlAtOnce(call: Reading, player: Player) {
   const { level } = await empireOf(call, player);
   const { most } = fairGains({ level, earned: 0, favours: 0, ever: 0 });
-  return Math.floor((most / (await coinsForOne(call))) * (1 - MOVES));
+  return Math.floor((most / (await coinsForOne(call))) * (1 - PRICE_MARGIN));
 }
 
 /** The most play money that this player can pay another now for something that the city doesn't sell. */
 export async function mostKorlFor(call: Reading, player: Player) {
   const coins = await mostToGive(call, player);
-  return Math.floor((coins / (await coinsForOne(call))) * (1 - MOVES));
+  return Math.floor((coins / (await coinsForOne(call))) * (1 - PRICE_MARGIN));
 }
 
 /** The prices that a buyer can offer. In $KORL, there is some room for changes of its price. */
@@ -196,8 +198,8 @@ export async function fairBids(
   const each = await coinsForOne(call);
   const between = (least + most) / 2;
   return {
-    least: Math.max(1, Math.ceil(Math.min(least * (1 + MOVES), between) / each)),
-    most: isOwnMoney ? ALL_KORL : Math.floor(Math.max(most * (1 - MOVES), between) / each),
+    least: Math.max(1, Math.ceil(Math.min(least * (1 + PRICE_MARGIN), between) / each)),
+    most: isOwnMoney ? ALL_KORL : Math.floor(Math.max(most * (1 - PRICE_MARGIN), between) / each),
   };
 }
 
@@ -208,11 +210,11 @@ async function coinsForOne(call: Reading) {
 
 /** Checks deals with limits of their own, such as parts of a rent. Only refuses players who share a home. */
 export async function whyNotTakeFrom(call: Reading, taker: Side, giver: Player) {
-  return whyNotAtHome(call, await askedOf(call, [taker, { player: giver, gain: 0 }]));
+  return whyNotAtHome(call, await loadLimits(call, [taker, { player: giver, gain: 0 }]));
 }
 
 /** Players who share a home may be one person with several accounts. */
-async function whyNotAtHome(call: Reading, [one, other]: Asked[]) {
+async function whyNotAtHome(call: Reading, [one, other]: SideLimits[]) {
   if (!one || !other) return null;
   const isUnfair = [
     [one, other],
@@ -227,8 +229,8 @@ async function whyNotAtHome(call: Reading, [one, other]: Asked[]) {
 }
 
 /** Also call this for deals that can't be refused, such as repayments. */
-export async function noteFavours(call: Call, ...sides: Side[]) {
-  const asked = await askedOf(call, sides);
+export async function recordFavours(call: Call, ...sides: Side[]) {
+  const asked = await loadLimits(call, sides);
   for (const { player, gain, dealer } of asked) {
     const coins = Math.round(gain);
     await call.all`insert into favours (player, amount, at, ever)
@@ -238,7 +240,7 @@ export async function noteFavours(call: Call, ...sides: Side[]) {
 }
 
 /** Records help for a player whom the helper has chosen. Loans count from their due date. */
-export async function noteGiven(
+export async function recordHelp(
   call: Call,
   helper: Player,
   player: Player,
@@ -251,14 +253,14 @@ export async function noteGiven(
 }
 
 /** Records a deal as help if the players have chosen each other, and one gains at the other's expense. */
-export async function noteChosen(call: Call, ...sides: [one: Side, other: Side]) {
+export async function recordChosenHelp(call: Call, ...sides: [one: Side, other: Side]) {
   const [giver, taker] = sides[0].gain < 0 ? sides : sides.toReversed();
   const coins = Math.min(-(giver?.gain ?? 0), taker?.gain ?? 0);
-  if (giver && taker && coins > 0) await noteGiven(call, giver.player, taker.player, coins);
+  if (giver && taker && coins > 0) await recordHelp(call, giver.player, taker.player, coins);
 }
 
 /** Explains a refusal, as players may not know that paying others with play money is a gift. */
-export function inPlayMoney({ isPlayMoney }: Reading) {
+export function explainPlayMoney({ isPlayMoney }: Reading) {
   return (error: unknown): never => {
     const isGift = isPlayMoney && error instanceof Refused && error.code === 'gives_too_much';
     throw isGift ? new Refused('play_money') : error;
@@ -266,22 +268,22 @@ export function inPlayMoney({ isPlayMoney }: Reading) {
 }
 
 /** Checks and records a deal. Call this before anything changes hands, as the limits depend on levels. */
-export async function agree(call: Call, me: Side, other: Side) {
+export async function recordDeal(call: Call, me: Side, other: Side) {
   const refusal = await whyNotAgree(call, me, other);
   if (refusal) throw new Refused(refusal);
-  await noteFavours(call, me, other);
+  await recordFavours(call, me, other);
 }
 
 /** The same for presents, swaps and other deals that aren't open to everyone. */
-export async function agreeAlone(call: Call, me: Side, other: Side) {
-  await agree(call, me, other);
-  await noteChosen(call, me, other);
+export async function recordPrivateDeal(call: Call, me: Side, other: Side) {
+  await recordDeal(call, me, other);
+  await recordChosenHelp(call, me, other);
 }
 
 /** Checks a sale that is paid later. It counts from now on, or several bargains could pass at once. */
 export async function promise(
   call: Call,
-  { thing, buyer, until }: Bought,
+  { thing, buyer, until }: PromisedSale,
   ...sides: [me: Side, other: Side]
 ) {
   const refusal = await whyNot(call, sides, thing);
@@ -298,7 +300,7 @@ export function endPromise(call: Call, thing: string, buyer: string) {
 }
 
 /** Withdraws a promise. It still counts while the buyer can pay the price that they were shown. */
-export function takeBackPromise(call: Call, thing: string) {
+export function withdrawPromise(call: Call, thing: string) {
   return call.all`update promised_favours set until = least(until, ${payableUntil(call)}) where thing = ${thing}`;
 }
 

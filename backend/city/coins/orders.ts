@@ -1,7 +1,7 @@
 /** Orders that can still be paid. Limits and prices include them, so that players get everything they pay for. */
 import { plotKey } from '../../../records/plots.ts';
 import { need, type Order, type Player, type Reading, type Scarce } from '../../define.ts';
-import { isTaken, payableSince } from './holds.ts';
+import { isTaken, payableSince } from './reservations.ts';
 
 interface Plot {
   x: number;
@@ -16,7 +16,7 @@ export function openOrders(call: Reading, { id }: Player, kinds: string[], now?:
 }
 
 /** Counts open orders, which may all be paid. */
-export function needFewer(owned: number, open: unknown[], most: number, refusal: string) {
+export function needBelowLimit(owned: number, open: unknown[], most: number, refusal: string) {
   need(owned < most, refusal);
   need(owned + open.length < most, 'unpaid_orders');
 }

@@ -17,21 +17,21 @@ import { surroundingsFor } from '../plots/surroundings.ts';
 import { isOpen } from '../plots/works.ts';
 import { type Part, partsWith, payPartners } from './agreements/parts.ts';
 import { shiftsFor } from './agreements/shifts.ts';
+import { type BonusPeriod, bonusPeriods, splitByShifts, uncollectedRent } from './bonus-periods.ts';
 import { playerOf } from './debts.ts';
 import { payIncome } from './income.ts';
-import { asEarlyShop } from './starter-boost.ts';
-import { type Stretch, stretchesOf, waitingAt, withShifts } from './stretches.ts';
+import { withStarterBoost } from './starter-boost.ts';
 
 export const rentCoins = ledger({ rent: { income: 'rent' } });
 
 /** The uncollected rent at the last count. */
-interface Counted {
+interface LastCount {
   counted_at: Date | null;
   coins: number | null;
   played: number | null;
 }
 
-interface Known extends BuiltPlot, Counted {
+interface Known extends BuiltPlot, LastCount {
   /** Keeps the boost of small empires. */
   is_early: boolean;
 }
@@ -59,7 +59,7 @@ export interface Rents {
 }
 
 /** Whether it's sold for coins alone. */
-function isPlain({ hold_min, lvl }: CatalogItem) {
+function isSoldForCoins({ hold_min, lvl }: CatalogItem) {
   return !hold_min && lvl < NOT_FOR_SALE;
 }
 
@@ -82,11 +82,11 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
       level,
     );
   const comfortable = comfortOf(homes);
-  const played = comfortOf(homes.filter(({ item }) => isPlain(item)));
+  const played = comfortOf(homes.filter(({ item }) => isSoldForCoins(item)));
   const isAsked = (plot: Point) => !only || keyOf(plot) === keyOf(only);
   const shops = known.filter((plot) => plot.item.kind === 'biz' && isAsked(plot));
   const [always, shifts, surroundings, parts] = await together([
-    stretchesOf(call, player, empire, comfortable, played),
+    bonusPeriods(call, player, empire, comfortable, played),
     shiftsFor(call, player),
     surroundingsFor(call, player, shops),
     partsWith(call, player),
@@ -95,21 +95,23 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   const now = Number((await debtSince(call, player)) ?? call.now);
   const monday = weekBegan(call.now).getTime();
   const all = always.findLast(({ from }) => from <= now)?.all ?? { bonuses: [], factors: [] };
-  const boosted = asEarlyShop(always, player, empire);
+  const boosted = withStarterBoost(always, player, empire);
   const businesses = shops.map(({ x, y, item, building, upg, rent_from, ready_at, is_early, ...till }) => {
     const around = surroundings({ x, y, item });
-    const stretches = withShifts(is_early ? boosted : always, shifts.get(building ?? 0) ?? []);
+    const stretches = splitByShifts(is_early ? boosted : always, shifts.get(building ?? 0) ?? []);
     // Buildings for $KORL holders only earn rent while their owner still is one.
     const isPaid = !missingKorl(item, empire.perks.hold);
-    const rentIn = ({ all, worked }: Stretch) =>
+    const rentIn = ({ all, worked }: BonusPeriod) =>
       isPaid ? dailyRent(item, upg, { ...around, worked }, all) : 0;
     const current = player.balance < 0 ? undefined : stretches.findLast(({ from }) => from <= now);
     const emptied = Math.max(Number(rent_from ?? call.now), Number(ready_at));
     const counted = Math.max(emptied, Number(till.counted_at));
-    const grownSince = (time: number, rent: (during: Stretch) => number) =>
-      waitingAt(now, emptied, stretches, rent) - waitingAt(Math.min(time, now), emptied, stretches, rent);
+    const grownSince = (time: number, rent: (during: BonusPeriod) => number) =>
+      uncollectedRent(now, emptied, stretches, rent) -
+      uncollectedRent(Math.min(time, now), emptied, stretches, rent);
     // Shifts are paid for, so the race doesn't count them.
-    const playedIn = ({ played }: Stretch) => (isPlain(item) ? dailyRent(item, upg, around, played) : 0);
+    const playedIn = ({ played }: BonusPeriod) =>
+      isSoldForCoins(item) ? dailyRent(item, upg, around, played) : 0;
     return {
       x,
       y,
@@ -132,7 +134,7 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
 }
 
 /** The owner's share, after the partners' parts. */
-export function forOwner(businesses: Business[], what: 'rent' | 'waiting' | 'played') {
+export function ownersShare(businesses: Business[], what: 'rent' | 'waiting' | 'played') {
   const left = businesses.map((business) =>
     ownersRent(
       business[what],
@@ -144,27 +146,27 @@ export function forOwner(businesses: Business[], what: 'rent' | 'waiting' | 'pla
 
 /** Also pays partners, and starts again from zero. Call this before a business changes. Returns the owner's share. */
 export async function payRent(call: Call, player: Player, businesses: Business[], kind: CoinName = 'rent') {
-  const amount = forOwner(businesses, 'waiting');
+  const amount = ownersShare(businesses, 'waiting');
   await call.all`update plots set rent_from = ${call.now}
     where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(businesses)}) as paid (x int, y int))`;
   for (const { waiting, parts } of businesses) await payPartners(call, player, waiting, parts);
   if (!amount) return 0;
   await together([
     payIncome(call, player, amount, kind),
-    noteForRace(call, player.id, { played: forOwner(businesses, 'played') }),
+    noteForRace(call, player.id, { played: ownersShare(businesses, 'played') }),
     call.all`update players set earned = earned + ${amount} where id = ${player.id}`,
   ]);
   return amount;
 }
 
 /** Call this before something happens to a player's businesses, or to the one at `only`. */
-export async function closeTill(call: Call, owner: Player, only?: Point) {
+export async function payOutRent(call: Call, owner: Player, only?: Point) {
   const { businesses } = await rentsOf(call, owner, await empireOf(call, owner), only);
   return payRent(call, owner, businesses);
 }
 
 /** The previous owner gets the uncollected rent. */
 export const tills = ending({
-  settle: async (call, building) => closeTill(call, await playerOf(call, building.owner), building),
+  settle: async (call, building) => payOutRent(call, await playerOf(call, building.owner), building),
   end: (call, { building }) => call.all`delete from tills where building = ${building}`,
 });

@@ -5,7 +5,7 @@
 import { DAY } from '../../../records/time.ts';
 import { type Call, type Empire, ending, type Player, type Spell } from '../../define.ts';
 import { type Owner, SMALL_EMPIRE, STARTER_DAYS, starterBoost } from '../economy/rent.ts';
-import type { Stretch } from './stretches.ts';
+import type { BonusPeriod } from './bonus-periods.ts';
 
 export function firstWeekEnds({ created_at }: Player) {
   return new Date(created_at.getTime() + STARTER_DAYS * DAY);
@@ -19,7 +19,7 @@ export function boosts(player: Player, { value }: Empire): Spell[] {
 }
 
 /** The boost for a shop from when the empire was small. */
-export function asEarlyShop(stretches: Stretch[], player: Player, { value }: Empire) {
+export function withStarterBoost(stretches: BonusPeriod[], player: Player, { value }: Empire) {
   if (value < SMALL_EMPIRE) return stretches;
   const end = firstWeekEnds(player).getTime();
   const boost = starterBoost(STARTER_DAYS, 0);
@@ -30,7 +30,7 @@ export function asEarlyShop(stretches: Stretch[], player: Player, { value }: Emp
 }
 
 /** Marks the shops that keep the boost. Payments do this; call it yourself for things that are free or paid later. */
-export async function noteEarlyShops(call: Call, player: string, cost = SMALL_EMPIRE) {
+export async function markEarlyShops(call: Call, player: string, cost = SMALL_EMPIRE) {
   await call.all`insert into early_shops select building from players
       join plots on owner = players.id
       join items on code = item and kind = 'biz'
@@ -41,7 +41,7 @@ export async function noteEarlyShops(call: Call, player: string, cost = SMALL_EM
 }
 
 /** Also marks shops of empires that have grown without coins, such as by a deed. It uses the last known net worth. */
-export function noteStandingShops(call: Call, players: string[]) {
+export function markEarlyShopsOf(call: Call, players: string[]) {
   return call.all`insert into early_shops select building from worths
       join players on id = player
       join plots on owner = id

@@ -6,7 +6,7 @@ import { empireOf } from '../empire.ts';
 import { playerOf } from './debts.ts';
 import { rentsOf } from './rents.ts';
 
-async function countTills(call: Call, { id }: Pick<Player, 'id'>) {
+async function storeUncollectedRent(call: Call, { id }: Pick<Player, 'id'>) {
   const owner = await playerOf(call, id);
   const { businesses } = await rentsOf(call, owner, await empireOf(call, owner));
   await call.all`insert into tills select building, rent_from, ${call.now}, waiting, played
@@ -26,5 +26,5 @@ export const countedTills = everyRound(600, async (context) => {
       where rent_from is not null and damaged_at is null and greatest(rent_from, ready_at, counted_at)
         < least(${new Date(call.now.getTime() - HOUR)}, greatest(rent_from, ready_at) + interval '3 days'))`,
   );
-  await inBatches(context, 'count the rent that waits for a player', owners, countTills, 1);
+  await inBatches(context, 'count the rent that waits for a player', owners, storeUncollectedRent, 1);
 });

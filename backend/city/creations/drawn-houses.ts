@@ -8,7 +8,7 @@ import {
 } from '../../../records/houses/house-design.ts';
 import { type Json, need, type Player, type Reading } from '../../define.ts';
 import { empireOf } from '../empire.ts';
-import { needOwn } from './standing.ts';
+import { needOwnWorks } from './standing.ts';
 
 /** Refuses a design that is based on an old one, as another device has saved since. Old pages don't send `seen`. */
 export function needSeen(seen: Json, stands: object | null, read: (given: unknown) => object | null) {
@@ -25,7 +25,7 @@ export async function needHouse(call: Reading, me: Player, given: Json, stands: 
   const isOpen = (stands && level <= levelOfHouse(stands)) || level <= (await empireOf(call, me)).level;
   need(isOpen, 'level_locked');
   const known = worksIn(stands ?? {});
-  await needOwn(
+  await needOwnWorks(
     call,
     me,
     worksIn(design).filter((work) => !known.includes(work)),

@@ -3,7 +3,7 @@ import { HOUR, WEEK } from '../../../records/time.ts';
 import { weekBegan } from '../../../records/week.ts';
 import { creationRules } from '../../content/creations/rules.ts';
 import { type Call, every, type Player, type Reading } from '../../define.ts';
-import { payFirst } from './sales.ts';
+import { payFirstTime } from './sales.ts';
 
 /** The weekly limit that applies; null for none. */
 export type Counted = 'render' | 'house' | null;
@@ -28,7 +28,7 @@ export async function settleMints(call: Call, tokens: number[]) {
     const isShown = !counts || (await roomIn(call, { id: creator }, counts));
     await call.all`update creations set token = ${token}, deleted_at = null, shown_at = ${isShown ? call.now : null}
       where id = ${id}`;
-    await payFirst(call, creator, 'first creation onchain');
+    await payFirstTime(call, creator, 'first creation onchain');
   }
 }
 

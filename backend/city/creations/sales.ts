@@ -1,16 +1,16 @@
 import { creationRules } from '../../content/creations/rules.ts';
 import type { Call } from '../../define.ts';
 import { playerOf } from '../coins/debts.ts';
-import { noteBeside } from '../earning/doings.ts';
+import { recordSideEffect } from '../earning/doings.ts';
 import { inKorl } from '../economy/amounts.ts';
-import { tell } from '../hall/news.ts';
+import { addNews } from '../hall/news.ts';
 import { type Traded, tellBidders, tellOfAcceptance, tellOfOffer } from '../markets/chain-offers.ts';
 import { inform } from '../players/notices.ts';
 
 const SCREEN = 'works';
 
 /** Pays a reward only once per player. */
-export async function payFirst(
+export async function payFirstTime(
   call: Call,
   player: string,
   kind: 'first creation onchain' | 'first creation sold',
@@ -59,15 +59,15 @@ async function tellOfSale(call: Call, { id, name, korl, maker, seller, buyer }: 
     });
   // Sales to unlinked wallets don't count, as they may be the maker's own.
   if (maker === seller && buyer && buyer !== seller) {
-    await noteBeside(call, await playerOf(call, maker), 'sellDesign');
-    await payFirst(call, maker, 'first creation sold');
+    await recordSideEffect(call, await playerOf(call, maker), 'sellDesign');
+    await payFirstTime(call, maker, 'first creation sold');
   }
   if (maker !== seller)
     await inform(call, [maker], {
       ...{ about, screen: SCREEN },
       text: `Your "${name}" was sold again for ${price}. 2.5% of that is yours.`,
     });
-  if (handle) await tell(call, 'work', { player: handle, thing: name, price });
+  if (handle) await addNews(call, 'work', { player: handle, thing: name, price });
 }
 
 function workNamed({ token, name }: Pick<Traded, 'token' | 'name'>): Traded {

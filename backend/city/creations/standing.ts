@@ -21,7 +21,7 @@ export async function ownWork(call: Reading, { id: player }: Player, id: number)
   return work;
 }
 
-export async function needOwn(call: Reading, { id: player }: Player, works: readonly number[]) {
+export async function needOwnWorks(call: Reading, { id: player }: Player, works: readonly number[]) {
   if (!works.length) return;
   const own = await call.all<{ id: number }>`select creations.id from creations
     join tokens on contract = 'creations' and tokens.token = creations.token
@@ -49,7 +49,7 @@ export async function picturesShown(call: Reading, shown: { owner: string | null
 }
 
 /** Removes a work from the maps, and restores what its owner had there before. */
-export async function takeAway(call: Call, work: number) {
+export async function removeWork(call: Call, work: number) {
   const building = await call.one<BuiltPlot>`select * from plots where design ->> 'cr' = ${String(work)}`;
   if (building) await takeDown(call, building);
   await call.all`update village_homes set work = null where work = ${work}`;
@@ -68,5 +68,5 @@ export async function settleWorks(call: Call, tokens: number[]) {
     left join tokens on contract = 'creations' and tokens.token = creations.token
     left join wallets on address = holder
     where creations.token = any(${tokens}) and player is distinct from stands.owner order by creations.id`;
-  for (const { id } of lost) await takeAway(call, id);
+  for (const { id } of lost) await removeWork(call, id);
 }

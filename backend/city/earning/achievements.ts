@@ -2,7 +2,7 @@ import type { Achievements } from '../../../records/guide/achievements.ts';
 import { achievements } from '../../content/goals/achievements.ts';
 import type { Call, Player } from '../../define.ts';
 import { reward } from '../economy/rewards.ts';
-import { howFar, reachableBy } from './aims.ts';
+import { progressOf, reachableBy } from './aims.ts';
 import { paidGoals, payAll } from './paid-goals.ts';
 
 const source = 'achievement';
@@ -13,7 +13,7 @@ export async function unlock(call: Call, me: Player): Promise<Achievements> {
   const canReach = await reachableBy(call, me);
   const offered = achievements.filter((each) => unlocked.has(each.code) || canReach(each));
   const locked = offered.filter(({ code }) => !unlocked.has(code));
-  const have = await howFar(call, me, locked);
+  const have = await progressOf(call, me, locked);
   const reached = locked.filter(({ event, goal }) => have(event) >= goal);
   const goals = reached.map(({ code, level }) => ({ code, coins: reward('challenges', level) }));
   const paid = await payAll(call, me, { source }, goals);

@@ -5,7 +5,7 @@ import { proc } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
 import { playerOf } from '../coins/debts.ts';
-import { canBeReached, howFar } from './aims.ts';
+import { canBeReached, progressOf } from './aims.ts';
 import { note } from './doings.ts';
 import { payOnce } from './paid-goals.ts';
 import { skillsOf } from './skills.ts';
@@ -16,7 +16,7 @@ const city = testCity({ procedures: { empire_fish } });
 async function have(player: Caller, event: Parameters<typeof canBeReached>[1]['event'], since?: string) {
   return city.atomic(async (call) => {
     const me = await playerOf(call, player.id);
-    return (await howFar(call, me, [{ event }], since ? { since } : {}))(event);
+    return (await progressOf(call, me, [{ event }], since ? { since } : {}))(event);
   });
 }
 

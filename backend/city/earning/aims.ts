@@ -27,7 +27,7 @@ export async function reachableBy(call: Reading, me?: Player) {
 }
 
 /** Returns a function for the player's progress, in total or since a day (YYYY-MM-DD). */
-export async function howFar(
+export async function progressOf(
   call: Reading,
   me: Player,
   aims: readonly Pick<Aim, 'event'>[],

@@ -7,18 +7,21 @@ import { noteForSeason } from './season-days.ts';
 
 /** Call this in the transaction of the action, so that a rollback removes both. */
 export async function note(call: Call, player: Player, event: Action, amount = 1) {
-  await together([noteBeside(call, player, event, amount), noteForRace(call, player.id, { isHere: true })]);
+  await together([
+    recordSideEffect(call, player, event, amount),
+    noteForRace(call, player.id, { isHere: true }),
+  ]);
 }
 
 /** Call this for side effects, and for players who aren't active themselves, such as sellers. */
-export async function noteBeside(call: Call, { id }: Player, event: Action, amount = 1) {
+export async function recordSideEffect(call: Call, { id }: Player, event: Action, amount = 1) {
   await call.all`insert into doings values (${id}, ${event}, ${dayOf(call.now)}, ${amount})
     on conflict (player, event, day) do update set amount = doings.amount + excluded.amount`;
   await noteForSeason(call, id, event);
 }
 
 /** A visit alone doesn't count as activity. */
-export async function noteVisit(call: Call, { id }: Player) {
+export async function recordVisit(call: Call, { id }: Player) {
   await call.all`insert into doings values (${id}, 'playDay', ${dayOf(call.now)}, 1) on conflict do nothing`;
   await noteForSeason(call, id, 'playDay');
 }

@@ -2,12 +2,12 @@ import type { FirstStep } from '../../../records/money/earning.ts';
 import { starterSteps } from '../../content/goals/starter-route.ts';
 import type { Empire, Player, Reading } from '../../define.ts';
 import { starterRoute } from '../economy/rewards.ts';
-import { howFar } from './aims.ts';
+import { progressOf } from './aims.ts';
 
 export async function firstStepsOf(call: Reading, me: Player, empire: Empire): Promise<FirstStep[]> {
   const paid = await call.all<{ step: string }>`select step from first_steps where player = ${me.id}`;
   const isPaid = (code: string) => paid.some(({ step }) => step === code);
-  const have = await howFar(
+  const have = await progressOf(
     call,
     me,
     starterSteps.filter(({ code }) => !isPaid(code)),

@@ -2,7 +2,7 @@ import type { StoryChapter, StoryState } from '../../../records/guide/story.ts';
 import { type StoryStep, storyChapters } from '../../content/goals/story.ts';
 import { type Empire, measure, type Player, type Reading, recordPart } from '../../define.ts';
 import { storyRewards } from '../economy/rewards.ts';
-import { canBeReached, howFar } from './aims.ts';
+import { canBeReached, progressOf } from './aims.ts';
 import { paidGoals } from './paid-goals.ts';
 
 /** Chapters are played in order. Steps that the game doesn't offer yet are left out. */
@@ -11,7 +11,7 @@ export async function storyOf(call: Reading, me: Player, empire: Empire): Promis
   const offered = storyChapters.map(({ steps }) => steps.filter((step) => canBeReached(call, step)));
   const current = storyChapters.findIndex((_, index) => !paid.has(String(index + 1)));
   const open = offered[current] ?? [];
-  const have = await howFar(call, me, open.length ? [...open, { event: 'collectRent' }] : [], { empire });
+  const have = await progressOf(call, me, open.length ? [...open, { event: 'collectRent' }] : [], { empire });
   // These players had a plot and a shop, even if they have lost them.
   const isBegun = have('collectRent') > 0;
   const isDone = ({ event, goal }: StoryStep) => have(event) >= goal || (current === 0 && isBegun);

@@ -4,7 +4,7 @@ import { dateOf } from '../../../records/week.ts';
 import type { CoinName } from '../../content/coins.ts';
 import type { Player, Reading } from '../../define.ts';
 
-const LOOKED_AT = 30;
+const DAYS_TO_CHECK = 30;
 
 export interface LastClaim {
   day: string;
@@ -44,12 +44,12 @@ async function wasLastDay(call: Reading, { day }: LastClaim) {
   // Checked first, as it's true for most players.
   if (day >= dateOf(new Date(Date.parse(today) - DAY))) return true;
   const last = await call.one<{ day: string }>`with lately as materialized (
-      select * from standstills where ended_at > ${today}::date - ${LOOKED_AT + 1}::int
+      select * from standstills where ended_at > ${today}::date - ${DAYS_TO_CHECK + 1}::int
     ), days as (
       select day, ends - begins - coalesce(
         sum(least(ended_at, ends) - greatest(began_at, begins)) filter (where began_at is not null), interval '0'
       ) as open
-      from (select min(done_at) as founded from steps) city, generate_series(1, ${LOOKED_AT}::int) ago,
+      from (select min(done_at) as founded from steps) city, generate_series(1, ${DAYS_TO_CHECK}::int) ago,
         lateral (select ${today}::date - ago as day) its,
         lateral (select greatest(founded, day::timestamp at time zone 'Europe/Amsterdam') as begins,
           (day + 1)::timestamp at time zone 'Europe/Amsterdam' as ends) hours

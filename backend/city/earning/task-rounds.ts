@@ -1,13 +1,13 @@
 import { TASKS_AT_A_TIME, type Task, tasks } from '../../content/town/tasks.ts';
-import { rollFrom, shuffled } from '../founding/dice.ts';
+import { seededDice, shuffled } from '../founding/dice.ts';
 
 /** Rounds until the jobs are shuffled again. */
-const PASS = 6;
+const ROUNDS_PER_SHUFFLE = 6;
 
 /** Jobs from `begun` only come back if nothing else is left. */
 export function jobsIn(round: number, begun: ReadonlySet<string>) {
-  let queue = shuffled<Task>(tasks, rollFrom(Math.floor(round / PASS)));
-  for (let earlier = round % PASS; earlier > 0; earlier--) {
+  let queue = shuffled<Task>(tasks, seededDice(Math.floor(round / ROUNDS_PER_SHUFFLE)));
+  for (let earlier = round % ROUNDS_PER_SHUFFLE; earlier > 0; earlier--) {
     const drawn = draw(queue);
     queue = [...queue.filter((task) => !drawn.includes(task)), ...drawn];
   }

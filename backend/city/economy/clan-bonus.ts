@@ -1,9 +1,9 @@
-const MEMBER = 2;
-const MOST = 15;
+const PERCENT_PER_WINNER = 2;
+const MAX_PERCENT = 15;
 
 /** The bonus in per cent, by members with a profit this week and the level of the clan's house. */
 export function bonusPercent(winners: number, hqLevel: number) {
-  return Math.min(MOST, MEMBER * winners + hqLevel);
+  return Math.min(MAX_PERCENT, PERCENT_PER_WINNER * winners + hqLevel);
 }
 
 /** Includes open positions, as players could otherwise close only the profitable ones. */

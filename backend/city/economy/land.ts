@@ -14,4 +14,4 @@ export function landRefund(paid: number) {
 }
 
 /** Below this share of free land, AI players begin to sell theirs. */
-export const SCARCE = 0.15;
+export const SCARCE_LAND_SHARE = 0.15;

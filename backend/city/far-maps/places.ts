@@ -6,10 +6,10 @@ import type { XPlacement, XRide } from '../../../records/worlds/far-maps/owners.
 import { cityPlaces, cityRides } from '../../content/far-maps/opening.ts';
 import { korlGoods } from '../../content/shops/korl-goods.ts';
 import { type Call, measure, need, type Player, type Reading } from '../../define.ts';
-import { tell } from '../hall/news.ts';
+import { addNews } from '../hall/news.ts';
 import { goodsOf } from '../korl-goods.ts';
-import { passOver } from '../pass-over.ts';
 import { inform } from '../players/notices.ts';
+import { withdrawNotices } from '../withdraw-notices.ts';
 
 const RIDES = korlGoods.flatMap(({ kind, code }) => (kind === 'ride' ? code : []));
 const CITY = { owner: null, mine: false };
@@ -25,14 +25,14 @@ export async function placesOn(call: Reading, me?: Player): Promise<XPlacement[]
 }
 
 /** Other players' rides of each kind. Every page on these maps draws all of them. */
-const MOST_RIDES = 30;
+const MAX_RIDES = 30;
 
 /** Only the latest rides of each kind. */
 export async function ridesOn(call: Reading, me?: Player): Promise<XRide[]> {
   const latest = await call.all<Omit<XRide, 'mine'>>`select code, handle as owner from (
       select code, player, at, row_number() over (partition by code order by at desc, player)
       from korl_goods where code = any(${RIDES})
-    ) rides join players on players.id = player where row_number <= ${MOST_RIDES} order by at, handle`;
+    ) rides join players on players.id = player where row_number <= ${MAX_RIDES} order by at, handle`;
   const own = me ? (await goodsOf(call, me)).filter((code) => RIDES.includes(code)) : [];
   return [
     ...cityRides.map((code) => ({ code, ...CITY })),
@@ -56,14 +56,14 @@ export async function build(call: Call, owner: Player, item: KorlItem, slot: num
   const built = await call.one`insert into far_places (map, slot, code, owner, worth, at)
     values (${map}, ${slot}, ${code}, ${owner.id}, ${value}, ${call.now}) on conflict do nothing returning slot`;
   need(built, 'listing_gone');
-  await tell(call, 'farMap', { player: owner.handle, thing: name, place: XNAME[map as FarMap] });
+  await addNews(call, 'farMap', { player: owner.handle, thing: name, place: XNAME[map as FarMap] });
   await tellOfGuests(call, owner);
 }
 
 /** Schedules a notice for tomorrow, when there are coins to collect. */
 export async function tellOfGuests(call: Call, { id }: Player) {
   const about = 'far maps';
-  await passOver(call, about, id);
+  await withdrawNotices(call, about, id);
   const text = '🗺️ Guests have paid for what you own on other maps · collect it';
   await inform(call, [id], { about, text, screen: 'earn', at: nextDay(call.now) });
 }

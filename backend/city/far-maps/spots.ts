@@ -2,12 +2,12 @@ import type { KorlItem } from '../../../records/worlds/far-maps/korl-goods.ts';
 import { type FarMap, XMARK, xLot } from '../../../records/worlds/far-maps/layout.ts';
 import { MOST_BUILDINGS } from '../../../records/worlds/far-maps/rules.ts';
 import { need, type Player, type Reading } from '../../define.ts';
-import { openTo } from '../coins/holds.ts';
-import { needFewer } from '../coins/orders.ts';
+import { needBelowLimit } from '../coins/orders.ts';
+import { pickAvailable } from '../coins/reservations.ts';
 import { placesOn } from './places.ts';
 
 /** The key for reserving a spot during a payment. */
-export function thingOn({ map }: KorlItem, slot: number) {
+export function reservationKey({ map }: KorlItem, slot: number) {
   return `${map} spot ${slot}`;
 }
 
@@ -16,7 +16,7 @@ export async function needRoom(call: Reading, buyer: Player, { map }: KorlItem, 
     (place) => place.map === map && place.mine && place.slot < 100,
   );
   const coming = open.filter((item) => item.kind === 'bld' && item.map === map);
-  needFewer(own.length, coming, MOST_BUILDINGS, 'max_map_buildings');
+  needBelowLimit(own.length, coming, MOST_BUILDINGS, 'max_map_buildings');
 }
 
 /** Landmarks don't need a chosen spot. */
@@ -33,6 +33,6 @@ export async function nextSpot(call: Reading, buyer: Player, item: KorlItem) {
   const taken = new Set((await placesOn(call)).flatMap(({ map, slot }) => (map === item.map ? slot : [])));
   const free = XMARK[item.map as FarMap].filter(({ slot, code }) => code === item.code && !taken.has(slot));
   need(free.length, 'sold_out');
-  const spots = new Map(free.map(({ slot }) => [thingOn(item, slot), slot]));
-  return spots.get(await openTo(call, buyer, [...spots.keys()]));
+  const spots = new Map(free.map(({ slot }) => [reservationKey(item, slot), slot]));
+  return spots.get(await pickAvailable(call, buyer, [...spots.keys()]));
 }

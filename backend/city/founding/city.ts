@@ -7,13 +7,13 @@ import { hqLevel } from '../../../records/clans/own-clan.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { levelOf, usualDay } from '../economy/levels.ts';
 import type { Point } from '../plots/ground.ts';
-import { type Dice, pick, rollFrom, shuffled } from './dice.ts';
+import { type Dice, pick, seededDice, shuffled } from './dice.ts';
 import { CLAN_SIZE, dealEstates, deedsOf, isClaimed, sum, worthOf } from './estates.ts';
 import { settle } from './households.ts';
 import { CLAN_BLOCKS, landmarks } from './landmarks.ts';
 import { AI_TRADERS, CLANS, HANDLES } from './people.ts';
 import { drawCity, type Site } from './sites.ts';
-import { vary } from './variety.ts';
+import { avoidRepeats } from './variety.ts';
 
 export interface City {
   neighbours: Neighbour[];
@@ -146,10 +146,10 @@ function formClans(owners: Owner[], dice: Dice): Clan[] {
 
 /** The same seed gives the same city. */
 export function foundCity(seed: number): City {
-  const dice = rollFrom(seed);
+  const dice = seededDice(seed);
   const { lanes, sites } = drawCity(dice);
   const settled = dealEstates(sites, dice).map(settle);
-  const homes = vary(settled.filter((home) => home.length > 0));
+  const homes = avoidRepeats(settled.filter((home) => home.length > 0));
   const names = nameEverybody(homes.length, dice);
   const owners = names.map((name, index) => moveIn(homes[index] as Site[], name, dice));
   const ownPlots = [...landmarks, ...lanes.map((lane) => ({ ...lane, item: 'road' }))];

@@ -1,7 +1,7 @@
 /** A seeded random number generator. */
 export type Dice = () => number;
 
-export function rollFrom(seed: number): Dice {
+export function seededDice(seed: number): Dice {
   let state = seed * 2_654_435_761;
   return () => {
     state = (state + 0x6d2b79f5) | 0;
@@ -13,7 +13,7 @@ export function rollFrom(seed: number): Dice {
 
 /** All calls at the same moment get the same numbers. */
 export function diceOf({ now }: { now: Date }) {
-  return rollFrom(now.getTime() % 1_000_000);
+  return seededDice(now.getTime() % 1_000_000);
 }
 
 export function pick<T>(choices: readonly T[], dice: Dice) {

@@ -9,7 +9,7 @@ import { blocksOf, landOf, worthOf } from './estates.ts';
 import type { Site } from './sites.ts';
 
 /** Cheaper buildings, for households that can't afford the planned ones. */
-const HUMBLE =
+const CHEAP_BUILDINGS =
   'cabin ck_cottage house ck_family ck_twostory villa ck_modern ck_shop coffee bakery restaurant gym in_watertower in_containers in_warehouse in_solar factory flowers t_bush d_hedge tree t_round park'.split(
     ' ',
   );
@@ -31,7 +31,7 @@ function nextBest({ item, choices, x, y }: Site, level: number): CatalogItem | u
       .filter(({ lvl }) => lvl <= level);
   }
   const suitable = affordable(choices);
-  const options = (suitable.length ? suitable : affordable(HUMBLE))
+  const options = (suitable.length ? suitable : affordable(CHEAP_BUILDINGS))
     .sort((a, b) => b.cost - a.cost)
     .slice(0, 3);
   return options[(x + 2 * y) % options.length];

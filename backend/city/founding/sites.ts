@@ -31,12 +31,12 @@ const TOWERS =
     ' ',
   );
 
-const kept = new Set([...SQUARES, ...landmarks].map(keyOf));
+const reserved = new Set([...SQUARES, ...landmarks].map(keyOf));
 
 function isFree(point: Point) {
   const { x, y } = point;
   const isClanSquare = maybePlaza(x, y) && CLAN_BLOCKS.includes(blockOf(x, y));
-  return isLand(x, y) && !isClanSquare && !kept.has(keyOf(point));
+  return isLand(x, y) && !isClanSquare && !reserved.has(keyOf(point));
 }
 
 /** Only includes land that AI players can own. */

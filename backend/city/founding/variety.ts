@@ -10,16 +10,16 @@ import { worthOf } from './estates.ts';
 import { codesAt, type Site } from './sites.ts';
 
 /** The distance between two equal buildings, in plots. Large ones need more, as they are visible from afar. */
-const AROUND = 2;
-const AROUND_GREAT = 5;
-const GREAT = 120_000;
+const MIN_DISTANCE = 2;
+const MIN_DISTANCE_LARGE = 5;
+const LARGE_COST = 120_000;
 /** The highest ratio between the prices of both buildings. */
-const DEARER = 3;
+const MAX_PRICE_RATIO = 3;
 
 const forSale = [...itemByCode.values()].filter(({ lvl, hold_min }) => lvl < NOT_FOR_SALE && !hold_min);
 
 /** The owners' levels stay the same. */
-export function vary(homes: Site[][]): Site[][] {
+export function avoidRepeats(homes: Site[][]): Site[][] {
   const standing = new Map(homes.flat().map((site) => [keyOf(site), site.item.code]));
   return homes.map((home) => {
     const level = levelOf(worthOf(home));
@@ -40,7 +40,7 @@ export function vary(homes: Site[][]): Site[][] {
 }
 
 function hasTwin({ x, y }: Point, { code, cost }: CatalogItem, standing: ReadonlyMap<string, string>) {
-  const reach = cost > GREAT ? AROUND_GREAT : AROUND;
+  const reach = cost > LARGE_COST ? MIN_DISTANCE_LARGE : MIN_DISTANCE;
   for (let column = x - reach; column <= x + reach; column++)
     for (let row = y - reach; row <= y + reach; row++)
       if ((column !== x || row !== y) && standing.get(keyOf({ x: column, y: row })) === code) return true;
@@ -55,6 +55,9 @@ function alternatives(site: Site, level: number) {
   const rank = (item: CatalogItem) => dearer(item) + (suits.has(item.code) ? 0 : 1);
   return forSale
     .filter((item) => item.kind === kind && item.zone === zone && item.size === size && item.svc === svc)
-    .filter((item) => item.lvl <= level && item.cost && dearer(item) < Math.log(DEARER) && !isDesigned(item))
+    .filter(
+      (item) =>
+        item.lvl <= level && item.cost && dearer(item) < Math.log(MAX_PRICE_RATIO) && !isDesigned(item),
+    )
     .sort((one, other) => rank(one) - rank(other));
 }

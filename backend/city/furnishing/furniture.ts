@@ -2,7 +2,7 @@ import type { ItemLook } from '../../../records/markets/offers.ts';
 import { MOST_STORED, type StoredItem, vaultPicture } from '../../../records/markets/storage.ts';
 import { vaultItems } from '../../content/shops/vault-shop.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
-import { boundThings, endBids } from '../coins/agreements/bids.ts';
+import { endBids, unavailableThings } from '../coins/agreements/bids.ts';
 import { furnitureRows } from './catalogue.ts';
 
 /** The kind of furniture in auctions and bids. */
@@ -22,7 +22,7 @@ export function furnitureLook(code: string): ItemLook {
 export async function furnitureOf(call: Reading, { id }: Pick<Player, 'id'>): Promise<StoredItem[]> {
   const pieces = await call.all<{ id: number; code: string; home: number | null }>`select id, code, home
     from furniture where owner = ${id} order by id`;
-  const bound = await boundThings(call, FURNITURE, id);
+  const bound = await unavailableThings(call, FURNITURE, id);
   return pieces.map(({ id, code, home }) => ({
     id,
     code,
@@ -34,7 +34,7 @@ export async function furnitureOf(call: Reading, { id }: Pick<Player, 'id'>): Pr
 }
 
 /** Whether the player can give all of these away. */
-export async function areFree(call: Reading, owner: Pick<Player, 'id'>, ids: number[]) {
+export async function canGiveAway(call: Reading, owner: Pick<Player, 'id'>, ids: number[]) {
   const free = (await furnitureOf(call, owner)).filter((piece) => piece.free).map(({ id }) => id);
   return ids.every((id) => free.includes(id));
 }
@@ -57,7 +57,7 @@ export async function giveFurniture(
   to: Pick<Player, 'id'>,
   ids: number[],
 ) {
-  need(await areFree(call, from, ids), 'not_free');
+  need(await canGiveAway(call, from, ids), 'not_free');
   await moveFurniture(call, to, ids);
   for (const id of ids) await endBids(call, FURNITURE, id);
 }

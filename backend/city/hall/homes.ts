@@ -16,7 +16,7 @@ interface Pair {
   other: string;
 }
 
-async function sharing(call: Reading, pairs: Pair[], isHome = isOneHome) {
+async function pairsAtHome(call: Reading, pairs: Pair[], isHome = isOneHome) {
   if (!pairs.length) return [];
   const known = await call.all<{ pair: Pair; days: DaysHere }>`select
       json_build_object('one', one, 'other', other) as pair,
@@ -37,7 +37,7 @@ export async function housematesAmong(
   others: string[],
   isHome = isOneHome,
 ) {
-  const pairs = await sharing(
+  const pairs = await pairsAtHome(
     call,
     [...new Set(others)].map((other) => ({ one: id, other })),
     isHome,
@@ -58,7 +58,7 @@ export async function withoutHousemates<T extends { helper: string; player: stri
   call: Reading,
   help: T[],
 ) {
-  const own = await sharing(
+  const own = await pairsAtHome(
     call,
     help.map(({ helper, player }) => ({ one: helper, other: player })),
     mayBeOneHome,
@@ -70,7 +70,7 @@ export async function withoutHousemates<T extends { helper: string; player: stri
 /** Each home has one vote. */
 export async function oneOfEachHome(call: Reading, players: string[]) {
   const pairs = players.flatMap((one, at) => players.slice(0, at).map((other) => ({ one, other })));
-  const shared = await sharing(call, pairs);
+  const shared = await pairsAtHome(call, pairs);
   const first: string[] = [];
   for (const player of players)
     if (!shared.some(({ one, other }) => one === player && first.includes(other))) first.push(player);
@@ -79,7 +79,7 @@ export async function oneOfEachHome(call: Reading, players: string[]) {
 
 /** Returns a function that tells whether a player can't win behind those ahead. */
 export async function givingWay(call: Reading, players: string[]) {
-  const ties = await sharing(
+  const ties = await pairsAtHome(
     call,
     await call.all<Pair>`select helper as one, player as other from given
       where helper = any(${players}) and player = any(${players})
@@ -104,7 +104,7 @@ export function noteHelp(call: Call, given: Given) {
 }
 
 /** A loan that is paid back doesn't count as help. */
-export function takeBackHelp(call: Call, loan: number) {
+export function deleteHelp(call: Call, loan: number) {
   return call.all`delete from given where loan = ${loan}`;
 }
 

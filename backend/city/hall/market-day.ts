@@ -3,7 +3,7 @@ import { marketDays } from '../../content/town/market-days.ts';
 import { type Call, type Reading, rentBonus, type Spell } from '../../define.ts';
 
 /** Older factors are deleted. Rent from before counts as if the market hadn't moved. */
-const KEPT = 30 * DAY;
+const FACTOR_RETENTION = 30 * DAY;
 
 /** The change of the Nasdaq since its last opening, in per cent; 0 on days without trading. */
 async function moveOfTheDay({ one, now }: Reading) {
@@ -25,7 +25,7 @@ export async function setMarketDay(call: Call) {
     where (market_day.pct, market_day.mult) <> (excluded.pct, excluded.mult)`;
   await call.all`insert into market_moods select ${call.now}, ${mood.mult}
     where ${mood.mult}::numeric is distinct from (select mult from market_moods order by at desc limit 1)`;
-  await call.all`delete from market_moods where at < ${new Date(call.now.getTime() - KEPT)}
+  await call.all`delete from market_moods where at < ${new Date(call.now.getTime() - FACTOR_RETENTION)}
     and at < (select max(at) from market_moods)`;
 }
 

@@ -3,7 +3,7 @@ import { damageHeadlines, headlines, otherNews } from '../../content/town/newspa
 import type { Call } from '../../define.ts';
 
 /** Lines to keep. The newspaper shows fewer. */
-const KEPT = 100;
+const MAX_LINES = 100;
 
 /** The place of an event, for readers who want to see it on the map. */
 interface Place {
@@ -14,7 +14,7 @@ interface Place {
 const lines = { ...headlines, ...otherNews, ...damageHeadlines };
 
 /** Uses each of several wordings once before they repeat. */
-export async function inTurn(call: Call, kind: string, ways: readonly string[]) {
+export async function nextWording(call: Call, kind: string, ways: readonly string[]) {
   const [only = ''] = ways;
   if (ways.length < 2) return only;
   const turn = await call.one<{ told: number }>`insert into news_turns values (${kind}, 0)
@@ -23,17 +23,17 @@ export async function inTurn(call: Call, kind: string, ways: readonly string[]) 
 }
 
 /** `names` replaces the words in braces. */
-export async function tell(
+export async function addNews(
   call: Call,
   kind: keyof typeof lines,
   names: Record<string, string>,
   place?: Place,
 ) {
-  const line = await inTurn(call, kind, [lines[kind]].flat());
+  const line = await nextWording(call, kind, [lines[kind]].flat());
   const text = line.replace(/\{(\w+)\}/g, (_, name) => names[name] ?? '');
   await call.all`insert into news (kind, text, at, x, y)
     values (${kind in damageHeadlines ? 'damage' : kind}, ${text}, ${call.now}, ${place?.x ?? null}, ${place?.y ?? null})`;
-  await call.all`delete from news where id <= (select max(id) from news) - ${KEPT}`;
+  await call.all`delete from news where id <= (select max(id) from news) - ${MAX_LINES}`;
 }
 
 /** Decorations aren't news. */
@@ -43,5 +43,6 @@ export async function tellOfBuilding(
   item: CatalogItem,
   place?: Place,
 ) {
-  if (item.kind !== 'deco') await tell(call, 'build', { player: owner.handle, building: item.name }, place);
+  if (item.kind !== 'deco')
+    await addNews(call, 'build', { player: owner.handle, building: item.name }, place);
 }

@@ -1,7 +1,7 @@
 import { ORD, type OrdinanceCode } from '../../../records/ordinances.ts';
 import { type Call, type Player, type Reading, rentBonus } from '../../define.ts';
 import { ordinances } from '../economy/hall.ts';
-import { tell } from './news.ts';
+import { addNews } from './news.ts';
 
 export interface Effects {
   /** Added to the rent of every business. */
@@ -27,6 +27,6 @@ export const ordinanceRent = rentBonus({ share: async (call) => (await ordinance
 export async function sign(call: Call, code: OrdinanceCode, mayor: Player | null) {
   await call.fill('ordinances', [{ code, at: call.now, mayor: mayor?.id ?? null }]);
   const ordinance = ORD[code].title;
-  if (mayor) await tell(call, 'ordinance', { player: mayor.handle, ordinance });
-  else await tell(call, 'ordinanceByClerk', { ordinance });
+  if (mayor) await addNews(call, 'ordinance', { player: mayor.handle, ordinance });
+  else await addNews(call, 'ordinanceByClerk', { ordinance });
 }

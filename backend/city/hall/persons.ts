@@ -41,7 +41,7 @@ export async function isNeighbour(call: Reading, { id }: Pick<Player, 'id'>) {
 }
 
 /** Whether help brings the other player anything. AI players can be helped by everyone. */
-export async function countsFor(call: Reading, helper: Player, player: Player) {
+export async function helpCounts(call: Reading, helper: Player, player: Player) {
   return (await isNeighbour(call, player)) || bringsCoins(call, helper, player);
 }
 

@@ -16,7 +16,7 @@ export interface Week {
 export type Closing = (call: Call, week: Week) => Promise<unknown>;
 
 /** Results are shown until the next week ends. */
-export function toldUntil(ended: Date) {
+export function resultsShownUntil(ended: Date) {
   return new Date(ended.getTime() + WEEK);
 }
 

@@ -2,10 +2,10 @@
 import { costOfHouse, levelOfHouse } from '../../../records/houses/house-design.ts';
 import { firstHouses } from '../../content/lakes/first-houses.ts';
 import { once } from '../../define.ts';
-import { isHeld } from '../coins/holds.ts';
+import { isReserved } from '../coins/reservations.ts';
 import { diceOf } from '../founding/dice.ts';
 import { neighboursOf } from '../neighbours/neighbours.ts';
-import { giveLot, lotHold, ownedLots } from './lots.ts';
+import { giveLot, ownedLots, reservationKey } from './lots.ts';
 
 /** Updates the houses of AI players who already live there. Skips lots that belong to others or are being bought. */
 export const lakeNeighbours = once(async (call) => {
@@ -24,7 +24,7 @@ export const lakeNeighbours = once(async (call) => {
     if (neighbours.some(({ handle }) => handle === owner))
       await call.all`update lake_lots set design = ${JSON.stringify(design)}, spent = ${spent}, changed_at = ${call.now}
         where id = ${lot}`;
-    if (owner || (await isHeld(call, lotHold(lot)))) continue;
+    if (owner || (await isReserved(call, reservationKey(lot)))) continue;
     const index = free.findIndex(({ level }) => level >= levelOfHouse(design));
     const [builder] = index < 0 ? [] : free.splice(index, 1);
     if (!builder) continue;

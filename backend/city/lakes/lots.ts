@@ -19,7 +19,7 @@ export interface Placed {
 }
 
 /** The worth that came with a placed work. Its owner doesn't pay for that part when changing the house. */
-export function broughtBy({ design, spent, work, given }: Placed) {
+export function worthOfPlacedWork({ design, spent, work, given }: Placed) {
   return work === null || !design ? 0 : Math.max(given, costOfHouse(design) - spent);
 }
 
@@ -35,7 +35,7 @@ export async function ownedLots(call: Reading) {
       work, given, case when design::jsonb <> data - 'bp' then work end as changed
     from lake_lots join players on players.id = owner left join creations on creations.id = work order by id`;
   return lots.map(({ work, given, ...lot }): Lot => {
-    const placed = work === null ? null : broughtBy({ ...lot, work, given });
+    const placed = work === null ? null : worthOfPlacedWork({ ...lot, work, given });
     return { ...lot, design: isBuilt(lot) ? lot.design : null, placed };
   });
 }
@@ -48,7 +48,7 @@ export async function lotsOf(call: Reading, { id }: Player) {
 }
 
 /** The key for reserving a lot during a payment. */
-export function lotHold(id: number) {
+export function reservationKey(id: number) {
   return `lake lot ${id}`;
 }
 

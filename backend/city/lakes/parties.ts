@@ -8,7 +8,7 @@ import { diceOf, shuffled } from '../founding/dice.ts';
 import { neighboursOf } from '../neighbours/neighbours.ts';
 
 /** AI players at a party without other guests. */
-const DANCERS = 7;
+const MAX_DANCERS = 7;
 
 interface Party {
   id: number;
@@ -28,7 +28,7 @@ async function sendDancers(call: Call, party: number, count: number) {
   const there = await call.all<{ player: string }>`select player from lake_dancers where party = ${party}
     union select owner from lake_lots join lake_parties on lot = lake_lots.id where lake_parties.id = ${party}`;
   const free = (await neighboursOf(call)).filter(({ id }) => !there.some(({ player }) => player === id));
-  const room = Math.max(0, DANCERS + 1 - there.length);
+  const room = Math.max(0, MAX_DANCERS + 1 - there.length);
   const some = shuffled(free, diceOf(call)).slice(0, Math.min(count, room));
   await call.fill(
     'lake_dancers',
@@ -37,7 +37,7 @@ async function sendDancers(call: Call, party: number, count: number) {
 }
 
 /** There is always one party by the lake, where players arrive, and one on the hills. */
-async function celebrate(call: Call) {
+async function keepPartiesGoing(call: Call) {
   const running = await call.all<{ id: number }>`select id from lake_parties where ends_at > ${call.now}`;
   for (const { id } of running) await sendDancers(call, id, 1);
   const houses = await call.all<{ lot: number; last: Date | null }>`select lake_lots.id as lot,
@@ -52,6 +52,6 @@ async function celebrate(call: Call) {
   }
 }
 
-export const neighboursCelebrate = every(5 * 60, celebrate);
+export const neighboursCelebrate = every(5 * 60, keepPartiesGoing);
 
-export const lakeHosts = once(celebrate);
+export const lakeHosts = once(keepPartiesGoing);

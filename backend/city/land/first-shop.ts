@@ -7,7 +7,7 @@ import { touchesRoad } from '../plots/buildings.ts';
 import type { Point } from '../plots/ground.ts';
 
 /** AI players don't need a reserve. */
-export async function coinsKept(call: Reading, player: string) {
+export async function reservedCoins(call: Reading, player: string) {
   const hopeful = await call.one`select id from players where id = ${player} and account is not null
     and not exists (select from plots where owner = players.id and rent_from is not null and damaged_at is null)`;
   return hopeful ? FIRST_SHOP : 0;
@@ -15,7 +15,7 @@ export async function coinsKept(call: Reading, player: string) {
 
 /** Coins that the player can spend on anything else. */
 export async function spareCoins(call: Reading, { id, balance }: Player) {
-  return balance - (await coinsKept(call, id));
+  return balance - (await reservedCoins(call, id));
 }
 
 export async function needSpareCoins(call: Reading, player: Player, price: number) {
@@ -25,7 +25,7 @@ export async function needSpareCoins(call: Reading, player: Player, price: numbe
 
 /** Whether this would take the last plot for a first shop. */
 export async function takesShopPlot(call: Reading, owner: Player, { kind }: CatalogItem, site: Point[]) {
-  if (kind === 'biz' || !(await coinsKept(call, owner.id))) return false;
+  if (kind === 'biz' || !(await reservedCoins(call, owner.id))) return false;
   const empty = await call.all<Point>`select x, y from plots
     where owner = ${owner.id} and item is null and listing is null`;
   return site.some((plot) => isLastShopPlot(plot, empty)) && (await touchesRoad(call, site));

@@ -10,7 +10,7 @@ import { plotLimit } from '../economy/levels.ts';
 import { empireOf } from '../empire.ts';
 import { ordinanceOf } from '../hall/ordinance.ts';
 import { keyOf, type Point, worthOfLand } from '../plots/ground.ts';
-import { coinsOf } from '../savings.ts';
+import { availableCoins } from '../savings.ts';
 
 /** Only covers the neighbourhoods of the given plots, and what is next to them. */
 export interface Register extends LandSeeker {
@@ -52,7 +52,7 @@ export async function registerFor(call: Reading, buyer: Player, points: Point[])
   const districts = new Map(clans.map(({ id, block }) => [block, id]));
   return {
     buyer,
-    coins: await coinsOf(call, buyer),
+    coins: await availableCoins(call, buyer),
     own,
     owned,
     level,

@@ -3,7 +3,7 @@ import { blockOf, DT, maybePlaza, WAR } from '../../../records/plots.ts';
 import { type Call, ledger, need, Refused } from '../../define.ts';
 import { FIRST_SHOP } from '../economy/catalogue.ts';
 import { type Point, worthOfLand } from '../plots/ground.ts';
-import { fillPurse } from '../savings.ts';
+import { topUpBalance } from '../savings.ts';
 import { pricesOf, type Register } from './land-register.ts';
 
 export const landCoins = ledger({ land: { paidFor: 'buyLand' } });
@@ -17,7 +17,7 @@ export async function sellLand(call: Call, points: Point[], register: Register, 
   const deeds = points.map((point, index) => ({ ...point, land: worthOfLand(point), paid: prices[index] }));
   const price = prices.reduce((sum, each) => sum + each, 0);
   // The price of a first plot also depends on savings and agents' money.
-  if (!register.own.length) await fillPurse(call, owner, price + FIRST_SHOP);
+  if (!register.own.length) await topUpBalance(call, owner, price + FIRST_SHOP);
   await call.pay(owner, -price, 'land');
   const sold = await call.all`insert into plots (x, y, owner, land, paid)
     select x, y, ${owner}, land, paid

@@ -3,13 +3,19 @@ import { type ItemLook, MOST_BID, type PlayerOffer, type Price } from '../../../
 import { HOUR } from '../../../records/time.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
-import { bidsSince, endBids, passOverBid } from '../coins/agreements/bids.ts';
-import { inPlayMoney, noteChosen, noteFavours, saleSides, whyNotAgree } from '../coins/favours.ts';
+import { bidsSince, endBids, withdrawBidNotices } from '../coins/agreements/bids.ts';
+import {
+  explainPlayMoney,
+  recordChosenHelp,
+  recordFavours,
+  saleSides,
+  whyNotAgree,
+} from '../coins/favours.ts';
 import { inCoins, inKorl } from '../economy/amounts.ts';
 import type { Thing } from './wares/ware.ts';
 
 /** Hours to pay. After that, the thing stays with its owner. */
-const HOURS = 24;
+const PAYMENT_HOURS = 24;
 
 export interface Bid extends Price {
   id: number;
@@ -83,22 +89,22 @@ export async function needFitting(call: Reading, thing: Thing, buyer: Player, pr
   const code = await whyNotAgree(call, ...(await sidesOf(call, thing, buyer, price)));
   if (!code) return;
   const refusal = new Refused(code);
-  if (price.currency === 'korl') inPlayMoney(call)(refusal);
+  if (price.currency === 'korl') explainPlayMoney(call)(refusal);
   throw refusal;
 }
 
-export function timeToPay(call: Reading) {
-  return new Date(call.now.getTime() + HOURS * HOUR);
+export function paymentDeadline(call: Reading) {
+  return new Date(call.now.getTime() + PAYMENT_HOURS * HOUR);
 }
 
 /** Hands over a thing that was paid for, and ends all other bids. */
 export async function sellTo(call: Call, buyer: Player, thing: Thing, bid: Bid) {
   const sides = await sidesOf(call, thing, buyer, bid);
-  await noteFavours(call, ...sides);
+  await recordFavours(call, ...sides);
   // Auctions are open to everyone, so winning one isn't help.
-  if (!bid.auction) await noteChosen(call, ...sides);
+  if (!bid.auction) await recordChosenHelp(call, ...sides);
   await thing.handOver(call, buyer, bid);
   await call.all`update offers set status = 'sold' where id = ${bid.id}`;
-  await passOverBid(call, bid);
+  await withdrawBidNotices(call, bid);
   await endBids(call, bid.kind, bid.thing);
 }

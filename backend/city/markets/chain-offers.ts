@@ -1,8 +1,8 @@
 /** Notices about offers on the chain. */
 import type { Call } from '../../define.ts';
 import { inKorl } from '../economy/amounts.ts';
-import { passOver } from '../pass-over.ts';
 import { inform } from '../players/notices.ts';
+import { withdrawNotices } from '../withdraw-notices.ts';
 
 export interface Traded {
   contract: 'creations' | 'deeds';
@@ -27,7 +27,8 @@ export async function tellBidders(call: Call, traded: Traded, buyer: string) {
     from token_offers left join wallets on address = bidder join tokens using (contract, token)
     where contract = ${contract} and token = ${token} and bidder <> holder`;
   for (const bidder of [buyer, ...bids.map((bid) => bid.bidder)])
-    for (const about of [`${offers} ${bidder}`, aboutWaiting(traded, bidder)]) await passOver(call, about);
+    for (const about of [`${offers} ${bidder}`, aboutWaiting(traded, bidder)])
+      await withdrawNotices(call, about);
   for (const { bidder, player, korl } of bids)
     if (player)
       await inform(call, [player], {
@@ -39,7 +40,7 @@ export async function tellBidders(call: Call, traded: Traded, buyer: string) {
 /** If the offer was cancelled, `korl` is 0. */
 export async function tellOfOffer(call: Call, traded: Traded, bidder: string, korl: number) {
   const { contract, token, name, screen, offers } = traded;
-  await passOver(call, aboutWaiting(traded, bidder));
+  await withdrawNotices(call, aboutWaiting(traded, bidder));
   const bid = await call.one<{
     owner: string;
     sender: string | null;
@@ -49,7 +50,7 @@ export async function tellOfOffer(call: Call, traded: Traded, bidder: string, ko
       left join wallets bidders on bidders.address = ${bidder} left join players on players.id = bidders.player
     where contract = ${contract} and token = ${token} and holder <> ${bidder}`;
   const about = `${offers} ${bidder}`;
-  if (bid) await passOver(call, about);
+  if (bid) await withdrawNotices(call, about);
   if (!bid || !korl) return;
   const text = `${bid.who ?? 'Somebody'} offers ${inKorl(korl)} for "${name}".`;
   await inform(call, [bid.owner], { about, text, screen, ...(bid.sender && { sender: bid.sender }) });

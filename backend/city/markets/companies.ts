@@ -5,7 +5,7 @@ import { firstPrices } from '../../content/zezo-exchange/listings.ts';
 import { tryOrLog } from '../../database/batches.ts';
 import { type Call, everyRound, ledger, type Reading, type ServerContext } from '../../define.ts';
 import { dividend, sharesOf } from '../economy/markets/companies.ts';
-import { cityAsks, liveliness } from '../economy/markets/zezo-exchange.ts';
+import { liveliness, sellingPrice } from '../economy/markets/zezo-exchange.ts';
 
 export const dividendCoins = ledger({ dividends: { income: 'rent' } });
 
@@ -13,12 +13,12 @@ export const dividendCoins = ledger({ dividends: { income: 'rent' } });
 export const SHARES = 'shares';
 
 /** Dividends depend on a week's income, so that companies still pay after a day without customers. */
-const DAYS = 7;
+const INCOME_DAYS = 7;
 /** Days that make up the usual income. */
 const USUAL_DAYS = 28;
 
 /** Owners per transaction. */
-const AT_ONCE = 2000;
+const BATCH_SIZE = 2000;
 
 /** The ledger's names of the company's income. */
 function kindsOf({ rules }: Reading, { earnsFrom }: Company) {
@@ -67,7 +67,7 @@ export async function takeDividends(call: Call, player: string) {
 /** Income from customers, recently and usually. */
 async function paidADay(call: Reading, company: Company, day: string) {
   const paid = await call.one<{ lately: number; all: number; days: number }>`select
-      coalesce(-sum(delta) filter (where at >= ends - ${DAYS} * interval '1 day'), 0) as lately,
+      coalesce(-sum(delta) filter (where at >= ends - ${INCOME_DAYS} * interval '1 day'), 0) as lately,
       coalesce(-sum(delta), 0) as all,
       coalesce(ceil(extract(epoch from ends - min(at)) / 86400), 1)::int as days
     from ledger, (select (${day}::date + 1)::timestamp at time zone 'Europe/Amsterdam' as ends) day
@@ -78,9 +78,9 @@ async function paidADay(call: Reading, company: Company, day: string) {
   const { residents = 0 } = company;
   // A new city has fewer days to compare.
   return {
-    lately: residents + lately / DAYS,
+    lately: residents + lately / INCOME_DAYS,
     usual: residents + all / days,
-    thisWeek: residents + lately / Math.min(DAYS, days),
+    thisWeek: residents + lately / Math.min(INCOME_DAYS, days),
   };
 }
 
@@ -91,7 +91,7 @@ async function openDay(call: Call, company: Company, day: string) {
   const traded = await call.one<{ owned: number }>`select traded as owned from company_sums
     where company = ${code}`;
   const each = dividend(company, lately, (await sharesNow(call)) + (traded?.owned ?? 0));
-  const korl = cityAsks(firstPrices[code] ?? 0, liveliness(thisWeek, usual));
+  const korl = sellingPrice(firstPrices[code] ?? 0, liveliness(thisWeek, usual));
   await call.fill('company_days', [{ day, company: code, per_share: each, korl, paid_to: '' }]);
 }
 
@@ -101,7 +101,7 @@ function payDividends(call: Call, { code }: Company) {
       select day, per_share, paid_to from company_days where company = ${code} and paid_to is not null
     ), owners as (
       select company_shares.player from company_shares, today
-      where company = ${code} and company_shares.player > paid_to order by company_shares.player limit ${AT_ONCE}
+      where company = ${code} and company_shares.player > paid_to order by company_shares.player limit ${BATCH_SIZE}
     ), paid as (
       update company_shares set dividends = dividends + (counted + traded_counted) * per_share,
         counted = count, traded_counted = traded

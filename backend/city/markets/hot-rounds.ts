@@ -2,12 +2,12 @@ import { minuteOf } from '../../../records/day.ts';
 import { MINUTE } from '../../../records/time.ts';
 import { type HotSpot, hotSpots } from '../../content/town/hot-properties.ts';
 import type { Call, Player, Reading } from '../../define.ts';
-import { noteFavours } from '../coins/favours.ts';
+import { recordFavours } from '../coins/favours.ts';
 import { inCoins } from '../economy/amounts.ts';
-import { nextPrice, partsOf, prize, timeLeft } from '../economy/markets/hot-properties.ts';
-import { tell } from '../hall/news.ts';
-import { passOver } from '../pass-over.ts';
+import { nextPrice, prize, splitPrice, timeLeft } from '../economy/markets/hot-properties.ts';
+import { addNews } from '../hall/news.ts';
 import { inform } from '../players/notices.ts';
+import { withdrawNotices } from '../withdraw-notices.ts';
 
 /** The ledger's name for these coins. */
 export const HOT_COINS = 'hot properties';
@@ -69,13 +69,13 @@ async function payOwners(call: Call, parts: { sale: Sale; coins: number; gain: n
     const sum = (what: 'coins' | 'gain') => own.reduce((total, part) => total + part[what], 0);
     if (!sum('coins')) continue;
     await call.pay(player.id, sum('coins'), HOT_COINS);
-    await noteFavours(call, { player, gain: sum('gain') });
+    await recordFavours(call, { player, gain: sum('gain') });
   }
 }
 
 export async function sellSpot(call: Call, buyer: Player, spot: Spot, round: HotRound, spots: Spot[]) {
   const { price, sale } = spot;
-  const { seller, owners, vault } = partsOf(price);
+  const { seller, owners, vault } = splitPrice(price);
   await call.pay(buyer.id, -price, HOT_COINS);
   if (sale) {
     const others = spots.flatMap((other) => (other === spot ? [] : (other.sale ?? [])));
@@ -102,7 +102,7 @@ function aboutRound({ number }: HotRound) {
 export async function giveKey(call: Call, buyer: Player, round: HotRound, seller: string | undefined) {
   await call.all`update hot_rounds set key = ${buyer.id} where number = ${round.number}`;
   const about = aboutRound(round);
-  await passOver(call, about, buyer.id);
+  await withdrawNotices(call, about, buyer.id);
   // The seller has already been told of the sale.
   if (!round.key || [buyer.id, seller].includes(round.key)) return;
   const text = `🔑 ${buyer.handle} took the Vault key from you`;
@@ -119,22 +119,22 @@ export async function endWhenDue(call: Call) {
     return;
   }
   const payout = prize(vault);
-  await passOver(call, aboutRound(round));
+  await withdrawNotices(call, aboutRound(round));
   await call.all`update hot_rounds set payout = ${payout}, ended_at = ${call.now} where number = ${number}`;
   await call.all`insert into hot_rounds (number, ends_at, vault)
     values (${number + 1}, ${endOfRound(call.now)}, ${vault - payout})`;
   const winner = (await call.one<Player>`select * from players where id = ${key}`) as Player;
-  await forgetSpots(call, round, `🔑 ${winner.handle} won ${inCoins(payout)} from the Vault`);
+  await clearSpots(call, round, `🔑 ${winner.handle} won ${inCoins(payout)} from the Vault`);
   await call.pay(key, payout, HOT_COINS);
-  await noteFavours(call, { player: winner, gain: payout });
+  await recordFavours(call, { player: winner, gain: payout });
   const price = inCoins(payout);
-  await tell(call, 'hotWin', { player: winner.handle, price });
+  await addNews(call, 'hotWin', { player: winner.handle, price });
   const text = `🔑 You won ${price} from the Vault`;
   await inform(call, [key], { about: aboutRound(round), text, screen: 'hot' });
 }
 
 /** Players who are left with a spot have paid its last owner for nothing. */
-async function forgetSpots(call: Call, round: HotRound, outcome: string) {
+async function clearSpots(call: Call, round: HotRound, outcome: string) {
   const spots = await spotsOf(call, round);
   const losers = spots.flatMap(({ sale }) => (sale && sale.buyer !== round.key ? sale.buyer : []));
   const text = `${outcome} · your hot spots are free again`;
@@ -144,6 +144,6 @@ async function forgetSpots(call: Call, round: HotRound, outcome: string) {
     const loser = await call.one<Player>`select players.* from hot_sales
         join players on players.id = buyer join players sellers on sellers.id = seller
       where hot_sales.id = ${sale.id} and sellers.account is not null`;
-    if (loser) await noteFavours(call, { player: loser, gain: -sale.price });
+    if (loser) await recordFavours(call, { player: loser, gain: -sale.price });
   }
 }

@@ -2,13 +2,13 @@
 import { buildingRefund } from '../../../records/buildings.ts';
 import { type Building, type Call, ending, type Player, type Reading } from '../../define.ts';
 import { endBids } from '../coins/agreements/bids.ts';
+import { discountOn } from '../coins/agreements/first-shop-discounts.ts';
 import { aboutPart, type Part } from '../coins/agreements/parts.ts';
-import { sparedOn } from '../coins/agreements/spared-coins.ts';
-import { owe, payBack, playerOf } from '../coins/debts.ts';
+import { collectOrLend, payLender, playerOf } from '../coins/debts.ts';
 import { inCoins } from '../economy/amounts.ts';
 import { itemByCode } from '../economy/catalogue.ts';
-import { passOver } from '../pass-over.ts';
 import { inform } from '../players/notices.ts';
+import { withdrawNotices } from '../withdraw-notices.ts';
 
 function partnersOf(call: Reading, { building }: Building) {
   return call.all<Part>`select * from partners
@@ -21,7 +21,7 @@ async function payOut(call: Call, business: Building, most: number) {
   let paid = 0;
   for (const part of await partnersOf(call, business)) {
     const coins = Math.min(part.price, most - paid);
-    await payBack(call, await playerOf(call, part.player), owner, coins, 'part paid back');
+    await payLender(call, await playerOf(call, part.player), owner, coins, 'part paid back');
     await say(call, owner, business, part, coins);
     paid += coins;
   }
@@ -51,7 +51,7 @@ async function tellOwner(call: Call, { owner, building, item }: Building, paid: 
 /** The new owner only takes over what the city would refund for the business. The previous owner pays the rest now. */
 async function settle(call: Call, business: Building, owner: Player) {
   const parts = await partnersOf(call, business);
-  const cost = (itemByCode.get(business.item)?.cost ?? 0) - (await sparedOn(call, business));
+  const cost = (itemByCode.get(business.item)?.cost ?? 0) - (await discountOn(call, business));
   let left = buildingRefund({ cost });
   let paid = 0;
   const name = `${(await playerOf(call, business.owner)).handle}’s ${itemByCode.get(business.item)?.name}`;
@@ -60,7 +60,8 @@ async function settle(call: Call, business: Building, owner: Player) {
     left -= kept;
     const rest = price - kept;
     const due =
-      rest && (await owe(call, await playerOf(call, player), await playerOf(call, business.owner), rest));
+      rest &&
+      (await collectOrLend(call, await playerOf(call, player), await playerOf(call, business.owner), rest));
     paid += due;
     const back = due ? ` · ${inCoins(due)} of what you paid come back to you` : '';
     const text =
@@ -79,7 +80,7 @@ async function endPartsOf(call: Call, { building }: Building, partner: string | 
   const gone = await call.all<Part & { since: Date | null }>`delete from partners where building = ${building}
     and (${partner}::text is null or since is null or player = ${partner}) returning id, since`;
   for (const { id, since } of gone) {
-    if (!since) await passOver(call, aboutPart(id));
+    if (!since) await withdrawNotices(call, aboutPart(id));
     await endBids(call, 'share', id);
   }
 }
@@ -96,7 +97,7 @@ export const parts = ending({
     const owner = await playerOf(call, business.owner);
     let paid = 0;
     for (const part of await partnersOf(call, business)) {
-      const due = await owe(call, await playerOf(call, part.player), owner, part.price);
+      const due = await collectOrLend(call, await playerOf(call, part.player), owner, part.price);
       await say(call, owner, business, part, due);
       paid += due;
     }

@@ -10,18 +10,18 @@ import {
   type Scarce,
 } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
-import { noteFavours, saleSides, whyNotAgree } from '../coins/favours.ts';
-import { isHeld } from '../coins/holds.ts';
+import { recordFavours, saleSides, whyNotAgree } from '../coins/favours.ts';
 import { needUnpaid } from '../coins/orders.ts';
-import { noteEarlyShops } from '../coins/starter-boost.ts';
-import { note, noteBeside } from '../earning/doings.ts';
+import { isReserved } from '../coins/reservations.ts';
+import { markEarlyShops } from '../coins/starter-boost.ts';
+import { note, recordSideEffect } from '../earning/doings.ts';
 import { inCoins, inKorl } from '../economy/amounts.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
-import { tell } from '../hall/news.ts';
+import { addNews } from '../hall/news.ts';
 import { inform } from '../players/notices.ts';
 import type { Plot } from '../plots/buildings.ts';
 import type { Point } from '../plots/ground.ts';
-import { handOver, type Property, propertyOf, whyNotOwn, worthFor } from './property.ts';
+import { type Property, propertyOf, transferProperty, whyNotOwn, worthFor } from './property.ts';
 
 /** The seller accepts coins, $KORL or either. */
 export interface Prices {
@@ -62,7 +62,7 @@ export const ownListings = recordPart(async (call, me) => ({
 
 /** Whether a player is paying for one of the seller's listings. */
 export async function isBeingPaid(call: Reading, seller: Player) {
-  for (const point of await listingsOf(call, seller)) if (await isHeld(call, thingAt(point))) return true;
+  for (const point of await listingsOf(call, seller)) if (await isReserved(call, thingAt(point))) return true;
   return false;
 }
 
@@ -121,14 +121,14 @@ export async function whyNotBuy(call: Reading, buyer: Player, listing: Listing) 
 
 /** All checks must be done by now. */
 export async function sell(call: Call, buyer: Player, listing: Listing, coin: keyof Prices) {
-  await noteFavours(call, ...(await sidesOf(call, buyer, listing, coin)));
+  await recordFavours(call, ...(await sidesOf(call, buyer, listing, coin)));
   // Comes first, as partners may get some of it back.
   if (coin === 'price') await call.pay(listing.seller.id, afterTax(listing.price, 'sale'), 'property sold');
-  await handOver(call, buyer, listing.property);
+  await transferProperty(call, buyer, listing.property);
   await call.all`update plot_listings set buyer = ${buyer.id}, sold_at = ${call.now} where id = ${listing.id}`;
   await note(call, buyer, 'tradeProperty');
-  await noteBeside(call, buyer, 'buyLand', listing.property.points.length);
-  await noteBeside(call, listing.seller, 'tradeProperty');
+  await recordSideEffect(call, buyer, 'buyLand', listing.property.points.length);
+  await recordSideEffect(call, listing.seller, 'tradeProperty');
   const { front, item } = listing.property;
   const price = coin === 'korl' ? inKorl(listing.korl ?? 0) : inCoins(listing.price);
   const names = {
@@ -137,7 +137,7 @@ export async function sell(call: Call, buyer: Player, listing: Listing, coin: ke
     building: item?.name ?? 'plot',
     price,
   };
-  await tell(call, 'sale', names, front);
+  await addNews(call, 'sale', names, front);
   await inform(call, [listing.seller.id], {
     about: `listing ${listing.id}`,
     text: `🏠 ${buyer.handle} bought your ${names.building} for ${price}`,
@@ -154,7 +154,7 @@ export async function needBuyer(call: Reading, buyer: Player, listing: Listing) 
 
 export async function buyForCoins(call: Call, buyer: Player, listing: Listing) {
   await needBuyer(call, buyer, listing);
-  await noteEarlyShops(call, buyer.id);
+  await markEarlyShops(call, buyer.id);
   await sell(call, buyer, listing, 'price');
   await call.pay(buyer.id, -listing.price, 'property');
 }

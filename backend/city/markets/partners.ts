@@ -5,7 +5,7 @@ import type { Part } from '../coins/agreements/parts.ts';
 import { playerOf } from '../coins/debts.ts';
 import { whyNotTakeFrom } from '../coins/favours.ts';
 import { openOrders } from '../coins/orders.ts';
-import { closeTill, rentsOf } from '../coins/rents.ts';
+import { payOutRent, rentsOf } from '../coins/rents.ts';
 import { mayOwnParts } from '../economy/markets/partners.ts';
 import { empireOf } from '../empire.ts';
 import { type BuiltPlot, itemOn } from '../plots/buildings.ts';
@@ -104,7 +104,7 @@ export async function handOverPart(call: Call, part: OpenPart, to: Player, bough
   const refusal = await whyNever(call, to, part);
   if (refusal) throw new Refused(refusal);
   const owner = await playerOf(call, part.business.owner);
-  const rent = await closeTill(call, owner, part.business);
+  const rent = await payOutRent(call, owner, part.business);
   await call.all`update partners set player = ${to.id}, since = ${call.now}, earned = 0,
     bought_for = ${bought?.price ?? null}, bought_in = ${bought?.currency ?? null} where id = ${part.id}`;
   return rent;

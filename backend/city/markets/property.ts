@@ -8,8 +8,8 @@ import { whyNotOnIsland } from '../../../records/worlds/island.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
 import { isPartBeingPaid } from '../coins/agreements/parts.ts';
+import { bonusPeriods } from '../coins/bonus-periods.ts';
 import { rentsOf } from '../coins/rents.ts';
-import { stretchesOf } from '../coins/stretches.ts';
 import { noteForTournament } from '../contests/tournament-growth.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { islandPrice } from '../economy/land.ts';
@@ -44,7 +44,7 @@ export function buildingWorthOf({ front, item }: Property) {
 }
 
 /** The state of a property, for checking later that the buyer gets what they saw. */
-export interface Standing {
+export interface PropertyState {
   item: string | null;
   building: number | null;
   worth: number;
@@ -52,7 +52,7 @@ export interface Standing {
   shared: number;
 }
 
-export async function standingOf(call: Reading, property: Property): Promise<Standing> {
+export async function stateOf(call: Reading, property: Property): Promise<PropertyState> {
   const { item } = property.front;
   const building = property.front.item === null ? null : property.front.building;
   const parts = await call.one<{ pct: number }>`select coalesce(sum(pct), 0)::int as pct from partners
@@ -61,7 +61,7 @@ export async function standingOf(call: Reading, property: Property): Promise<Sta
 }
 
 /** Buyers mustn't pay for a tower and get an empty plot. */
-export function isAsGood(is: Standing, was: Standing) {
+export function isAsGood(is: PropertyState, was: PropertyState) {
   const isSame = is.item === was.item && is.building === was.building;
   return isSame && is.worth >= was.worth && is.shared <= was.shared;
 }
@@ -91,7 +91,7 @@ export async function rentFor(call: Reading, player: Player, property: Property)
   const value = empire.value + buildingWorthOf(property) + (land?.worth ?? 0);
   const then = { ...empire, value, level: levelOf(value) };
   const { comfort } = await rentsOf(call, player, then, front);
-  const stretches = await stretchesOf(call, player, then, comfort);
+  const stretches = await bonusPeriods(call, player, then, comfort);
   const current = stretches.findLast(({ from }) => from <= call.now.getTime());
   const surroundings = await surroundingsFor(call, player, [front]);
   return current ? dailyRent(item, front.upg, surroundings({ ...front, item }), current.all) : 0;
@@ -110,7 +110,7 @@ export async function whyNotOwn(call: Reading, buyer: Player, property: Property
 }
 
 /** The seller gets the uncollected rent. `paid` stays the same, as refunds depend on what the city was paid. */
-export async function handOver(call: Call, buyer: Player, { front, points }: Property) {
+export async function transferProperty(call: Call, buyer: Player, { front, points }: Property) {
   if (front.item !== null) await changeOwner(call, front, buyer);
   const plots = JSON.stringify(points.map(({ x, y }) => ({ x, y })));
   await call.all`update vehicles set x = null, y = null

@@ -7,7 +7,7 @@ import { cityStats } from '../../content/my-zezo/score.ts';
 import { type Call, need, type Player, type Reading, recordPart } from '../../define.ts';
 import { paidGoals, payAll } from '../earning/paid-goals.ts';
 
-const SAVES = 20;
+const MAX_SAVES = 20;
 
 export interface City {
   owner: string;
@@ -73,9 +73,9 @@ export async function growthOf(call: Reading, owner: string) {
 }
 
 /** `save` is the page's id of this save. */
-export async function layOut(call: Call, city: City, cells: MyZezoCell[], save = ''): Promise<City> {
+export async function storeCity(call: Call, city: City, cells: MyZezoCell[], save = ''): Promise<City> {
   const { base, ...stats } = cityStats(cells);
-  const saves = [...city.saves, save].slice(-SAVES);
+  const saves = [...city.saves, save].slice(-MAX_SAVES);
   const changed = { ...city, cells, base, stats, saves, version: city.version + 1 };
   if (!city.version) await call.fill('my_cities', [changed]);
   else
@@ -85,7 +85,7 @@ export async function layOut(call: Call, city: City, cells: MyZezoCell[], save =
 }
 
 /** Also pays for the milestones that the score has reached. */
-export async function grow(call: Call, owner: Player, city: City) {
+export async function recordGrowth(call: Call, owner: Player, city: City) {
   const score = await scoreOf(call, city);
   if (!owner.account) return { score, reached: [] };
   if (score > city.best) {

@@ -3,16 +3,16 @@ import { FULL_TAX } from '../../content/my-zezo/growth.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { reward } from '../economy/rewards.ts';
 import { empireOf } from '../empire.ts';
-import { passOver } from '../pass-over.ts';
 import { inform } from '../players/notices.ts';
+import { withdrawNotices } from '../withdraw-notices.ts';
 import type { City } from './cities.ts';
 
-const LEAST = 10;
+const MIN_TAX = 10;
 
 export async function taxFor(call: Reading, owner: Player, score: number) {
   if (!score) return 0;
   const { level } = await empireOf(call, owner);
-  return Math.max(LEAST, reward('myZezoTax', level, Math.min(1, score / FULL_TAX)));
+  return Math.max(MIN_TAX, reward('myZezoTax', level, Math.min(1, score / FULL_TAX)));
 }
 
 export function isTaxed({ taxed_at }: City, now: Date) {
@@ -23,6 +23,6 @@ export function isTaxed({ taxed_at }: City, now: Date) {
 export async function tellOfTax(call: Call, { id }: Player) {
   const about = 'zezo tax';
   const text = '🏛️ Your small city has paid its taxes · collect them';
-  await passOver(call, about, id);
+  await withdrawNotices(call, about, id);
   await inform(call, [id], { about, text, screen: 'mycity', at: nextDay(call.now) });
 }

@@ -8,9 +8,9 @@ import { buyAt, partFor, sellAt } from '../stock-exchange/orders.ts';
 import { priceForOrder } from '../stock-exchange/prices.ts';
 import { realPrice } from '../stock-exchange/real-prices.ts';
 
-/** `PART` is the fraction of their coins for each position. */
-const POSITIONS = 3;
-const PART = 0.3;
+/** `POSITION_SHARE` is the fraction of their coins for each position. */
+const MAX_POSITIONS = 3;
+const POSITION_SHARE = 0.3;
 
 interface Plan {
   trader: Player;
@@ -34,7 +34,7 @@ async function plan(call: Call): Promise<Plan | undefined> {
     left join stock_trades on stock_trades.symbol = stock_positions.symbol and stock_trades.player = ${trader.id}
     where kind <> 'index' and (is_coin or ${isOpen}) group by assets.symbol, place order by bought, place`;
   const owned = assets.filter(({ bought }) => bought);
-  const sells = owned.length >= POSITIONS;
+  const sells = owned.length >= MAX_POSITIONS;
   const asset = sells
     ? owned[0]
     : pick(
@@ -50,7 +50,7 @@ async function carryOut(call: Call, { trader, symbol, sells }: Plan, told?: numb
     await sellAt(call, trader, symbol, all, await priceForOrder(call, symbol, told));
     return;
   }
-  const coins = roundTo(LEAST_TRADE, PART * trader.balance);
+  const coins = roundTo(LEAST_TRADE, POSITION_SHARE * trader.balance);
   if (coins >= LEAST_TRADE) await buyAt(call, trader, symbol, coins, await priceForOrder(call, symbol, told));
 }
 

@@ -3,7 +3,7 @@ import type { Side } from '../../../records/contests/big-game.ts';
 import { bigGame } from '../../content/town/big-game.ts';
 import type { Call } from '../../define.ts';
 import { gameNow, placeBet } from '../contests/big-game.ts';
-import { rollFrom, shuffled } from '../founding/dice.ts';
+import { seededDice, shuffled } from '../founding/dice.ts';
 import { neighboursOf } from './neighbours.ts';
 
 /** AI players on each side. */
@@ -19,7 +19,7 @@ export async function neighboursBet(call: Call) {
   if (await call.one`select player from bets where week = ${game.week} and player = any(${ids}) limit 1`)
     return;
   const amount = bigGame.neighbours / NEIGHBOURS;
-  const dice = rollFrom(Math.floor(game.closes.getTime() / 1000) % 1_000_000);
+  const dice = seededDice(Math.floor(game.closes.getTime() / 1000) % 1_000_000);
   const wealthy = shuffled(
     neighbours.filter(({ balance }) => balance >= 2 * amount),
     dice,

@@ -7,11 +7,11 @@ import type { Plot } from '../plots/buildings.ts';
 import type { Point } from '../plots/ground.ts';
 import { leaveLand } from '../plots/take-down.ts';
 import { buyOut } from './buying-out.ts';
-import { takeCars } from './moving-away.ts';
+import { deleteVehicles } from './moving-away.ts';
 import { neighboursOf } from './neighbours.ts';
 
 /** Empty neighbourhoods after each start. */
-const OPEN = 3;
+const EMPTY_BLOCKS = 3;
 
 /** The first corner of each block that a clan could claim. */
 const blocks = Array.from({ length: (LAND / 8) * (CN / 8) }, (_, index) => ({
@@ -38,7 +38,7 @@ export const blocksForClans = everyStart(async (call) => {
   let open = [...taken.values()].filter(({ length }) => !length).length;
   const movable = [...taken.values()].filter((plots) => plots.length && plots.every(isTheirs));
   for (const plots of movable.sort((one, other) => one.length - other.length)) {
-    if (open >= OPEN) return;
+    if (open >= EMPTY_BLOCKS) return;
     for (const plot of plots) {
       const owner = neighbours.find(({ id }) => id === plot.owner);
       if (!owner) {
@@ -46,7 +46,7 @@ export const blocksForClans = everyStart(async (call) => {
         continue;
       }
       await buyOut(call, owner, plot);
-      await takeCars(call, owner.id);
+      await deleteVehicles(call, owner.id);
     }
     open++;
   }

@@ -4,9 +4,9 @@ import { blockOf, ISLAND } from '../../../records/plots.ts';
 import { DAY, HOUR } from '../../../records/time.ts';
 import { business } from '../../content/neighbours/manners.ts';
 import { type Call, every, once, type Player } from '../../define.ts';
-import { isTaken } from '../coins/holds.ts';
+import { isTaken } from '../coins/reservations.ts';
 import { roundTo } from '../economy/amounts.ts';
-import { type Dice, pick, rollFrom, shuffled } from '../founding/dice.ts';
+import { type Dice, pick, seededDice, shuffled } from '../founding/dice.ts';
 import {
   buyForCoins,
   type Listing,
@@ -21,9 +21,9 @@ import { worthOfLand } from '../plots/ground.ts';
 import { neighboursOf } from './neighbours.ts';
 
 /** After this many days, AI players offer something else. */
-const DAYS = 3;
+const LISTING_DAYS = 3;
 /** Owners with fewer plots don't sell. */
-const SMALL = 4;
+const MIN_PLOTS = 4;
 
 /** Property of AI players who aren't selling anything yet. */
 async function spareProperty(call: Call, neighbours: string[]) {
@@ -31,7 +31,7 @@ async function spareProperty(call: Call, neighbours: string[]) {
     where item is not null and damaged_at is null and coalesce(ready_at <= ${call.now}, true)
       and x < ${ISLAND} and owner in (
       select owner from plots where owner = any(${neighbours})
-      group by owner having count(*) >= ${SMALL} and count(listing) = 0
+      group by owner having count(*) >= ${MIN_PLOTS} and count(listing) = 0
     ) order by x, y`;
   const clans = await call.all<{ block: number }>`select block from clans where block is not null`;
   const closed = new Set(clans.map(({ block }) => block));
@@ -49,7 +49,7 @@ function askingPrice(property: Property, dice: Dice) {
 
 async function offerProperty(call: Call, neighbours: Player[], dice: Dice) {
   const ids = neighbours.map(({ id }) => id);
-  const since = new Date(call.now.getTime() - DAYS * DAY);
+  const since = new Date(call.now.getTime() - LISTING_DAYS * DAY);
   await call.all`update plots set listing = null
     where listing in (select id from plot_listings where seller = any(${ids}) and listed_at < ${since})`;
   const open =
@@ -73,7 +73,7 @@ async function bargains(call: Call, neighbours: string[]) {
       and count(*) filter (where building in (select building from partners)) = 0 order by listed_at`;
   const found: Listing[] = [];
   for (const { id, price, paid, listed_at } of offers) {
-    const patience = soonest + (latest - soonest) * rollFrom(id)();
+    const patience = soonest + (latest - soonest) * seededDice(id)();
     if (call.now.getTime() - listed_at.getTime() < patience * HOUR) continue;
     const listing = await listingOf(call, id);
     const isCheap = price <= business.buysAt * (paid + buildingWorthOf(listing.property));
@@ -98,11 +98,11 @@ async function buyProperty(call: Call, neighbours: Player[], dice: Dice) {
   }
 }
 
-export const firstOffers = once(async (call) => offerProperty(call, await neighboursOf(call), rollFrom(1)));
+export const firstOffers = once(async (call) => offerProperty(call, await neighboursOf(call), seededDice(1)));
 
 export const propertyTrade = every(30 * 60, async (call) => {
   const neighbours = await neighboursOf(call);
-  const dice = rollFrom(Math.floor(call.now.getTime() / 1000) % 1_000_000);
+  const dice = seededDice(Math.floor(call.now.getTime() / 1000) % 1_000_000);
   await buyProperty(call, neighbours, dice);
   await offerProperty(call, neighbours, dice);
 });

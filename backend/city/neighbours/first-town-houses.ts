@@ -7,7 +7,7 @@ import { firstTownHouses } from '../../content/town/first-houses.ts';
 import { type Call, once } from '../../define.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import { plotLimit } from '../economy/levels.ts';
-import { newBuilding, putUp } from '../plots/buildings.ts';
+import { newBuilding, placeBuilding } from '../plots/buildings.ts';
 import { keyOf, type Point, squareFrom, worthOfLand } from '../plots/ground.ts';
 import { neighboursOf } from './neighbours.ts';
 
@@ -23,7 +23,7 @@ export const townHouses = once(async (call) => {
     const land = square.map((point) => ({ ...point, owner, land: worthOfLand(point), paid: 0 }));
     await call.fill('plots', land);
     const drawn = { design: asTownHouse(design), custom_cost: townHouseCost(design) };
-    await putUp(call, square, { ...newBuilding(item, call.now), ...drawn });
+    await placeBuilding(call, square, { ...newBuilding(item, call.now), ...drawn });
   }
 });
 

@@ -1,10 +1,10 @@
 import { once } from '../../define.ts';
-import { pick, rollFrom, shuffled } from '../founding/dice.ts';
+import { pick, seededDice, shuffled } from '../founding/dice.ts';
 import { neighboursOf } from './neighbours.ts';
 
 /** AI players follow each other from the start. A few have very many followers. */
 export const friendships = once(async (call) => {
-  const dice = rollFrom(2);
+  const dice = seededDice(2);
   const neighbours = shuffled(await neighboursOf(call), dice);
   const follows = new Map<string, { player: string; followed: string }>();
   for (const { id: player } of neighbours)

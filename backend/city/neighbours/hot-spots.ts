@@ -2,7 +2,7 @@
 import { DAY, HOUR } from '../../../records/time.ts';
 import { hotProperties } from '../../content/neighbours/manners.ts';
 import { type Call, every, once, type Player } from '../../define.ts';
-import { pick, rollFrom } from '../founding/dice.ts';
+import { pick, seededDice } from '../founding/dice.ts';
 import {
   endOfRound,
   endWhenDue,
@@ -42,7 +42,7 @@ async function buySpot(call: Call) {
   const neighbours = await neighboursOf(call);
   const ids = new Set(neighbours.map(({ id }) => id));
   const spots = await spotsOf(call, round);
-  const dice = rollFrom(Math.floor(call.now.getTime() / 1000) % 1_000_000);
+  const dice = seededDice(Math.floor(call.now.getTime() / 1000) % 1_000_000);
   const spot = pick(
     spots.filter(({ sale }) => sale && !ids.has(sale.buyer)),
     dice,

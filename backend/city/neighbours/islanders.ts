@@ -2,7 +2,7 @@
 import { ISLAND } from '../../../records/plots.ts';
 import { type Call, once } from '../../define.ts';
 import { itemByCode } from '../economy/catalogue.ts';
-import { newBuilding, putUp } from '../plots/buildings.ts';
+import { newBuilding, placeBuilding } from '../plots/buildings.ts';
 import { worthOfLand } from '../plots/ground.ts';
 import { neighboursOf } from './neighbours.ts';
 
@@ -50,6 +50,6 @@ async function settle(call: Call, owner: string, buildings: (typeof households)[
   );
   for (const { code, x, y } of buildings) {
     const item = itemByCode.get(code);
-    if (item) await putUp(call, [{ x, y }], newBuilding(item, call.now));
+    if (item) await placeBuilding(call, [{ x, y }], newBuilding(item, call.now));
   }
 }

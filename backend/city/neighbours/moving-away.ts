@@ -4,13 +4,13 @@ import { buildingRefund } from '../../../records/buildings.ts';
 import { land, landInBlock } from '../../../records/land/land-sale.ts';
 import { blockOf } from '../../../records/plots.ts';
 import type { Call } from '../../define.ts';
-import { landRefund, SCARCE } from '../economy/land.ts';
+import { landRefund, SCARCE_LAND_SHARE } from '../economy/land.ts';
 import { itemOn, type Plot } from '../plots/buildings.ts';
 import type { Point } from '../plots/ground.ts';
 import { leaveLand } from '../plots/take-down.ts';
 
 /** The lowest share of free land in a neighbourhood. */
-const FULL = 0.05;
+const MIN_FREE_SHARE = 0.05;
 
 /** The neighbourhood that needs room the most. */
 async function shortOfLand(call: Call, neighbours: string[]) {
@@ -25,8 +25,8 @@ async function shortOfLand(call: Call, neighbours: string[]) {
     .map(({ x, y, plots }) => ({ x, y, free: 1 - plots / (landInBlock.get(blockOf(x, y)) ?? 1) }))
     .sort((a, b) => a.free - b.free);
   const owned = taken.reduce((sum, { plots }) => sum + plots, 0);
-  const isScarce = 1 - owned / land.length < SCARCE;
-  return fullest && (isScarce || fullest.free < FULL) ? fullest : undefined;
+  const isScarce = 1 - owned / land.length < SCARCE_LAND_SHARE;
+  return fullest && (isScarce || fullest.free < MIN_FREE_SHARE) ? fullest : undefined;
 }
 
 /** The AI player with the fewest plots sells their land there. */
@@ -43,12 +43,12 @@ export async function makeRoom(call: Call, neighbours: string[]) {
     sold.reduce((sum, { paid }) => sum + landRefund(paid), 0) +
     buildings.reduce((sum, building) => sum + buildingRefund(itemOn(building) ?? { cost: 0 }), 0);
   if (coins) await call.pay(leaver.owner, coins, 'moved away');
-  await takeCars(call, leaver.owner);
+  await deleteVehicles(call, leaver.owner);
   return true;
 }
 
 /** AI players without land don't drive through the city any more. */
-export function takeCars(call: Call, neighbour: string) {
+export function deleteVehicles(call: Call, neighbour: string) {
   return call.all`delete from vehicles where owner = ${neighbour}
     and not exists (select from plots where plots.owner = vehicles.owner)`;
 }

@@ -8,18 +8,18 @@ import type { Call, Player } from '../../define.ts';
 import { payRent, rentsOf } from '../coins/rents.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import { empireOf } from '../empire.ts';
-import { type Dice, pick, rollFrom, shuffled } from '../founding/dice.ts';
+import { type Dice, pick, seededDice, shuffled } from '../founding/dice.ts';
 import { codesAt } from '../founding/sites.ts';
 import { tellOfBuilding } from '../hall/news.ts';
 import { pricesOf, registerFor } from '../land/land-register.ts';
 import { sellLand } from '../land/land-sale.ts';
-import { newBuilding, ownBuilding, putUp, touchesRoad } from '../plots/buildings.ts';
+import { newBuilding, ownBuilding, placeBuilding, touchesRoad } from '../plots/buildings.ts';
 import type { Point } from '../plots/ground.ts';
 import { takeDown } from '../plots/take-down.ts';
-import { raise, worksFor } from '../plots/works.ts';
+import { startUpgrade, worksFor } from '../plots/works.ts';
 
 /** AI players only build where this share of the neighbourhood's land is free. */
-const OPEN = 1 / 3;
+const MIN_FREE_SHARE = 1 / 3;
 
 /** An AI player with coins to spend. */
 interface Turn {
@@ -69,7 +69,7 @@ async function buildNextDoor({ call, owner, level, dice }: Turn) {
   const [spot] = shuffled(nextDoor(home), dice)
     .filter((point) => blockOf(point.x, point.y) === block && isFree(point, register))
     .filter((point) => !whyNotBuy([point], register));
-  if (!spot || freeShare(block, register) < OPEN) return false;
+  if (!spot || freeShare(block, register) < MIN_FREE_SHARE) return false;
   const [price = 0] = pricesOf([spot], register);
   const isReached = await touchesRoad(call, [spot]);
   const wishes = wishesFor(spot, level, owner.balance / 2 - price);
@@ -80,7 +80,10 @@ async function buildNextDoor({ call, owner, level, dice }: Turn) {
   if (!item) return false;
   await sellLand(call, [spot], register);
   if (item.cost) await call.pay(owner.id, -item.cost, 'building');
-  await putUp(call, [spot], { ...newBuilding(item, call.now), ...worksFor('build', item.cost, call.now) });
+  await placeBuilding(call, [spot], {
+    ...newBuilding(item, call.now),
+    ...worksFor('build', item.cost, call.now),
+  });
   await tellOfBuilding(call, owner, item, spot);
   return true;
 }
@@ -99,7 +102,7 @@ async function rebuild({ call, owner, level, dice }: Turn) {
     const plain = await ownBuilding(call, owner, { x, y }, 'nothing_here');
     await takeDown(call, plain);
     const works = worksFor('build', better.cost, call.now);
-    await putUp(call, [{ x, y }], { ...newBuilding(better, call.now), ...works });
+    await placeBuilding(call, [{ x, y }], { ...newBuilding(better, call.now), ...works });
     await tellOfBuilding(call, owner, better, { x, y });
     return true;
   }
@@ -114,13 +117,13 @@ async function upgrade({ call, owner, dice }: Turn) {
   );
   if (!shop) return false;
   await call.pay(owner.id, -upgradeCost(shop.item, shop.upg), 'upgrade');
-  await raise(call, shop, shop.item);
+  await startUpgrade(call, shop, shop.item);
   return true;
 }
 
 /** One AI player collects the rent, and invests a part of it. */
-export async function liveOn(call: Call, neighbours: Player[]) {
-  const dice = rollFrom(Math.floor(call.now.getTime() / 1000) % 1_000_000);
+export async function developOne(call: Call, neighbours: Player[]) {
+  const dice = seededDice(Math.floor(call.now.getTime() / 1000) % 1_000_000);
   const neighbour = pick(neighbours, dice);
   if (!neighbour) return;
   const empire = await empireOf(call, neighbour);

@@ -4,13 +4,13 @@ import { tradeNotes } from '../../content/neighbours/notes.ts';
 import { tryInSavepoint } from '../../database/batches.ts';
 import { type Call, every, type Reading, unlessRefused } from '../../define.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
-import { pick, rollFrom } from '../founding/dice.ts';
-import { buildingWorthOf, standingOf } from '../markets/property.ts';
+import { pick, seededDice } from '../founding/dice.ts';
+import { buildingWorthOf, stateOf } from '../markets/property.ts';
 import { type Offered, type Party, partyOf, swap } from '../markets/trades/plot-trades.ts';
 import { closeTrade, type Trade, tradesSince } from '../markets/trades/trade.ts';
 
 /** Owners with fewer plots don't give any away. */
-const SMALL = 4;
+const MIN_PLOTS = 4;
 
 /** The other player's land counts at most what the city was paid for it, and their own at least that. */
 async function worthOf(call: Reading, { gives }: Party, isOwn: boolean) {
@@ -26,14 +26,14 @@ async function isWelcome(call: Reading, neighbour: Party, player: Party) {
   const coins = player.pays - neighbour.pays;
   if (coins < 0) return false;
   // A partner would lose their part when the AI player builds something else there.
-  for (const property of player.gives) if ((await standingOf(call, property)).shared) return false;
+  for (const property of player.gives) if ((await stateOf(call, property)).shared) return false;
   const gets = (await worthOf(call, player, false)) + afterTax(coins, 'sale');
   if (gets < (1 + business.swapGain) * (await worthOf(call, neighbour, true))) return false;
   const count = ({ gives }: Party) => gives.reduce((sum, { points }) => sum + points.length, 0);
   const plots = await call.one<{
     count: number;
   }>`select count(*) from plots where owner = ${neighbour.player.id}`;
-  return !count(neighbour) || (plots?.count ?? 0) - count(neighbour) + count(player) >= SMALL;
+  return !count(neighbour) || (plots?.count ?? 0) - count(neighbour) + count(player) >= MIN_PLOTS;
 }
 
 async function answer(call: Call, trade: Trade<Offered>) {
@@ -60,7 +60,7 @@ export const neighbourTrades = every(10, async (call) => {
 async function reply(call: Call, trade: Trade<Offered>) {
   const answered = (await unlessRefused(call.savepoint(() => answer(call, trade)))) ?? 'declined';
   await closeTrade(call, trade, answered === 'declined' ? 'declined' : 'done');
-  const body = pick(tradeNotes[answered], rollFrom(trade.id)) ?? '';
+  const body = pick(tradeNotes[answered], seededDice(trade.id)) ?? '';
   await call.all`insert into messages (sender, receiver, at, body)
     values (${trade.receiver}, ${trade.sender}, ${call.now}, ${body})`;
 }

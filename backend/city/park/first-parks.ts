@@ -11,11 +11,11 @@ import { diceOf, pick } from '../founding/dice.ts';
 import { neighboursOf } from '../neighbours/neighbours.ts';
 import { hasBlocked } from '../players/contacts.ts';
 import { sign } from './guestbook.ts';
-import { openPark, parkItem, parkOf, place, recount } from './parks.ts';
+import { openPark, parkItem, parkOf, place, updatePark } from './parks.ts';
 import { visit } from './visits.ts';
 
 /** The chance of a visit in each half hour. */
-const COMES = 1 / 6;
+const VISIT_CHANCE = 1 / 6;
 
 /** These parks are free, and don't count for their owners' levels. */
 export const neighboursParks = once(async (call) => {
@@ -30,7 +30,7 @@ export const neighboursParks = once(async (call) => {
       ...layOut(plan).map(({ code, x, y }) => ({ item: parkItem(code), at: [x, y] as const, paid: 0 })),
     );
     await call.all`update parks set name = ${plan.name} where owner = ${owner.id}`;
-    await recount(call, park, plan.fee);
+    await updatePark(call, park, plan.fee);
   }
 });
 
@@ -48,7 +48,7 @@ export const parkVisitors = everyRound(30 * 60, async (context) => {
           select count(*) from park_notes join players writers on writers.id = player
           where park_notes.owner = parks.owner and at > ${weekAgo} and writers.is_neighbour)
       order by handle`;
-    return owners.filter(() => dice() <= COMES);
+    return owners.filter(() => dice() <= VISIT_CHANCE);
   });
   if (!visited.length) return;
   const neighbours = (await context.atomic(neighboursOf)).filter(({ is_bot }) => !is_bot);

@@ -8,8 +8,8 @@ import { parkCatalogue } from '../../content/park/catalogue.ts';
 import type { Built } from '../../content/park/item.ts';
 import { tryInSavepoint } from '../../database/batches.ts';
 import { type Call, everyStart, need, once, type Player, type Reading } from '../../define.ts';
-import { passOver } from '../pass-over.ts';
 import { inform } from '../players/notices.ts';
+import { withdrawNotices } from '../withdraw-notices.ts';
 
 export const byCode = new Map(parkCatalogue.map((item) => [item.code, item]));
 
@@ -81,7 +81,7 @@ export function countEarned(call: Call, { id }: Owner, coins: number) {
 }
 
 /** Uncollected income, with fractions. `played` is the part that counts in the weekly race. */
-export function inTill({ till, played, till_at, full_at, day, played_a_day }: Park, now: Date) {
+export function uncollected({ till, played, till_at, full_at, day, played_a_day }: Park, now: Date) {
   const until = Math.min(now.getTime(), full_at?.getTime() ?? 0);
   const days = Math.max(0, until - till_at.getTime()) / DAY;
   return { coins: till + day.per_day * days, played: played + played_a_day * days };
@@ -90,11 +90,11 @@ export function inTill({ till, played, till_at, full_at, day, played_a_day }: Pa
 /** Only counts income since Monday, like rent. */
 export function playedInTill(park: Park, now: Date) {
   const days = (now.getTime() - weekBegan(now).getTime()) / DAY;
-  return Math.floor(Math.min(inTill(park, now).played, park.played_a_day * days));
+  return Math.floor(Math.min(uncollected(park, now).played, park.played_a_day * days));
 }
 
 /** Updates a park's daily numbers. Pass the park as it was before the change, as past income depends on them. */
-export async function recount(call: Call, park: Park, fee = park.fee, till = inTill(park, call.now)) {
+export async function updatePark(call: Call, park: Park, fee = park.fee, till = uncollected(park, call.now)) {
   const owner = { id: park.owner };
   const standing = await standingIn(call, owner);
   const placed = placedIn(standing, byCode);
@@ -116,7 +116,7 @@ export async function recount(call: Call, park: Park, fee = park.fee, till = inT
 export const recountedParks = once(async (call) => {
   const parks = await call.all<Park>`select * from parks where full_at is not null`;
   for (const park of parks)
-    await tryInSavepoint(call, `count the guests of ${park.owner} anew`, () => recount(call, park));
+    await tryInSavepoint(call, `count the guests of ${park.owner} anew`, () => updatePark(call, park));
 });
 
 function fullFrom(now: Date, { per_day }: ParkStats) {
@@ -125,7 +125,7 @@ function fullFrom(now: Date, { per_day }: ParkStats) {
 
 async function tellWhenFull(call: Call, { id }: Owner, at: Date | null) {
   const about = 'full till';
-  await passOver(call, about, id);
+  await withdrawNotices(call, about, id);
   if (!at) return;
   const text = '🎢 The till of your Zire Vivi is full · empty it, and guests pay again';
   await inform(call, [id], { about, text, screen: 'park', world: 3, at });

@@ -1,8 +1,8 @@
 import { dayOf } from '../../../records/day.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
-import { noteFavours, whyNotAgree } from '../coins/favours.ts';
+import { recordFavours, whyNotAgree } from '../coins/favours.ts';
 import { note } from '../earning/doings.ts';
-import { countsFor, isPerson } from '../hall/persons.ts';
+import { helpCounts, isPerson } from '../hall/persons.ts';
 import { spareCoins } from '../land/first-shop.ts';
 import { personNamed } from '../players/contacts.ts';
 import { countEarned, parkOf } from './parks.ts';
@@ -39,13 +39,13 @@ export async function visit(call: Call, visitor: Player, owner: Player, fee: num
     on conflict do nothing returning day`;
   if (!isNew) return 0;
   await note(call, visitor, 'visitPark');
-  if (!fee || !(await countsFor(call, visitor, owner)) || (await spareCoins(call, visitor)) < fee) return 0;
+  if (!fee || !(await helpCounts(call, visitor, owner)) || (await spareCoins(call, visitor)) < fee) return 0;
   const sides = [
     { player: visitor, gain: -fee },
     { player: owner, gain: fee },
   ];
   if (await whyNotAgree(call, ...sides)) return 0;
-  await noteFavours(call, ...sides);
+  await recordFavours(call, ...sides);
   await call.pay(visitor.id, -fee, 'park ticket');
   await call.pay(owner.id, fee, 'park visitors');
   await countEarned(call, owner, fee);

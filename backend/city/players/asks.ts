@@ -30,7 +30,7 @@ export async function isRefused(call: Call, { what, asker, asked }: Ask) {
   return Boolean(refusal);
 }
 
-export async function noteAsk(call: Call, { what, asker, asked }: Ask) {
+export async function recordRequest(call: Call, { what, asker, asked }: Ask) {
   const { aDay, noHolds } = RULES[what];
   await call.all`delete from asks where asker = ${asker} and greatest(at, refused_at) < ${daysAgo(call, 7)}`;
   const lately = await call.one<{ times: number; no: boolean | null }>`
@@ -41,7 +41,7 @@ export async function noteAsk(call: Call, { what, asker, asked }: Ask) {
 }
 
 /** The request itself may already be deleted. */
-export function noteRefusal(call: Call, { what, asker, asked }: Ask) {
+export function recordRefusal(call: Call, { what, asker, asked }: Ask) {
   return call.all`with refused as (
       update asks set refused_at = ${call.now}
       where what = ${what} and asker = ${asker} and asked = ${asked} and refused_at is null returning at

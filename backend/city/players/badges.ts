@@ -1,9 +1,9 @@
 import type { Call } from '../../define.ts';
 
-const XP = 25;
+const XP_PER_BADGE = 25;
 
 /** Records earned badges for good. Call this before taking away something that badges depend on. */
-export function keepBadges(call: Call, players: string[]) {
+export function recordBadges(call: Call, players: string[]) {
   return call.all`with keys as materialized (
       select id, handle_key from players where id = any(${players})
     ), earned as (
@@ -14,7 +14,7 @@ export function keepBadges(call: Call, players: string[]) {
         union all select code from page.korl_badges_v8 where handle_key = keys.handle_key
       ) its
     ), given as (
-      insert into experience (player, source, occasion, xp) select id, 'badge', code, ${XP} from earned
+      insert into experience (player, source, occasion, xp) select id, 'badge', code, ${XP_PER_BADGE} from earned
       on conflict do nothing returning player, xp
     )
     update players set xp = players.xp + given.xp

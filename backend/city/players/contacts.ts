@@ -4,7 +4,7 @@ import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { aboutBid } from '../coins/agreements/bids.ts';
 import { aboutPart } from '../coins/agreements/parts.ts';
 import { aboutLoan } from '../coins/debts.ts';
-import { passOver } from '../pass-over.ts';
+import { withdrawNotices } from '../withdraw-notices.ts';
 
 export interface Contact extends Player {
   /** An AI player. */
@@ -49,11 +49,11 @@ export async function block(call: Call, me: Player, other: Player) {
   const parts = await call.all<{ id: number }>`delete from partners using plots
     where plots.building = partners.building and since is null
       and (player, owner) in ((${me.id}, ${other.id}), (${other.id}, ${me.id})) returning partners.id`;
-  for (const { id } of parts) await passOver(call, aboutPart(id));
+  for (const { id } of parts) await withdrawNotices(call, aboutPart(id));
   const bids = await call.all<Parameters<typeof aboutBid>[0]>`update offers set status = 'cancelled'
     where status = 'open' and (owner, bidder) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))
     returning kind, thing, bidder`;
-  for (const bid of bids) await passOver(call, aboutBid(bid));
+  for (const bid of bids) await withdrawNotices(call, aboutBid(bid));
   await takeBackOffers(call, me, other);
   await call.all`delete from messages where sender = ${other.id} and receiver = ${me.id} and at > ${call.now}`;
   await call.all`update messages set seen = true where sender = ${other.id} and receiver = ${me.id} and not seen`;
@@ -63,10 +63,10 @@ export async function block(call: Call, me: Player, other: Player) {
 async function takeBackOffers(call: Call, me: Player, other: Player) {
   const loans = await call.all<{ id: number }>`update loans set status = 'cancelled', closed_at = ${call.now}
     where status = 'offered' and lender = ${me.id} and borrower = ${other.id} returning id`;
-  for (const { id } of loans) await passOver(call, aboutLoan(id));
+  for (const { id } of loans) await withdrawNotices(call, aboutLoan(id));
   const trades = await call.all<{ id: number }>`update player_trades set status = 'cancelled'
     where status = 'open' and sender = ${me.id} and receiver = ${other.id} returning id`;
-  for (const { id } of trades) await passOver(call, `trade ${id}`);
+  for (const { id } of trades) await withdrawNotices(call, `trade ${id}`);
 }
 
 export function unblock(call: Call, me: Player, other: Player) {

@@ -1,6 +1,6 @@
 import { dayOf } from '../../../records/day.ts';
 import { type Call, need, type Player } from '../../define.ts';
-import { agreeAlone } from '../coins/favours.ts';
+import { recordPrivateDeal } from '../coins/favours.ts';
 import { gifts } from '../economy/markets/deals.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
 
@@ -14,7 +14,7 @@ export async function give(call: Call, from: Player, to: Player, coins: number, 
   const { given = 0, taken = 0 } = today ?? {};
   need(given + coins <= gifts.aDay, 'gift_limit');
   need(taken + coins <= gifts.aDay, 'gift_full');
-  await agreeAlone(call, { player: from, gain: -coins }, { player: to, gain: coins });
+  await recordPrivateDeal(call, { player: from, gain: -coins }, { player: to, gain: coins });
   const got = afterTax(coins, 'gift');
   await call.pay(from.id, -coins, 'gift');
   await call.pay(to.id, got, 'gift');

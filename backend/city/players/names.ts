@@ -3,12 +3,14 @@ import { CITY_ACCOUNT } from '../../../records/city.ts';
 import type { Reading } from '../../define.ts';
 
 /** Players trust staff, so these words are reserved. `look_of` turns a 1 into an l, so an l may stand for an i. */
-const HELPERS = 'adm[il]n|support|moderator|helpdesk';
+const STAFF_WORDS = 'adm[il]n|support|moderator|helpdesk';
 /** Names made only of these words look official. */
-const CITYS = `the|real|korl|zezo|city|${CITY_ACCOUNT}|team|staff|system|mod|help|off[il]c[il]al|[_ ]`;
-const ours = new RegExp(`^((${CITYS})*(${HELPERS})(?!er|ive)|(${CITYS})+$|.*(${HELPERS})s?$)`);
+const OFFICIAL_WORDS = `the|real|korl|zezo|city|${CITY_ACCOUNT}|team|staff|system|mod|help|off[il]c[il]al|[_ ]`;
+const ours = new RegExp(
+  `^((${OFFICIAL_WORDS})*(${STAFF_WORDS})(?!er|ive)|(${OFFICIAL_WORDS})+$|.*(${STAFF_WORDS})s?$)`,
+);
 
-export async function isOurs(call: Reading, name: string) {
+export async function looksOfficial(call: Reading, name: string) {
   const words = name.replace(/^[@_]+|[\d_]+$/g, '');
   const found = await call.one<{ look: string }>`select look_of(${words}) as look`;
   return ours.test(found?.look ?? '');
@@ -22,6 +24,6 @@ export async function isLikeAnother(call: Reading, name: string) {
   return Boolean(other);
 }
 
-export async function misleads(call: Reading, name: string) {
-  return (await isOurs(call, name)) || (await isLikeAnother(call, name));
+export async function isMisleading(call: Reading, name: string) {
+  return (await looksOfficial(call, name)) || (await isLikeAnother(call, name));
 }

@@ -3,7 +3,7 @@ import { type Caller, testCity } from '../../testing/city.ts';
 import { aboutBid } from '../coins/agreements/bids.ts';
 import { playerOf } from '../coins/debts.ts';
 import { offerTrade } from '../markets/trades/trade.ts';
-import { passOver } from '../pass-over.ts';
+import { withdrawNotices } from '../withdraw-notices.ts';
 import { inform } from './notices.ts';
 
 const city = testCity();
@@ -48,7 +48,7 @@ test('what was told and has gone on since is named, for Home to tell of it no mo
   await tell('a bid');
   await tell('a visit');
   const { notices } = await anna.empire_inbox();
-  await city.atomic((call) => passOver(call, 'a bid'));
+  await city.atomic((call) => withdrawNotices(call, 'a bid'));
   const { settled } = await anna.empire_inbox();
   expect(settled).toEqual(notices.filter(({ text }) => text === 'a bid').map(({ id }) => id));
   await tell('an offer for an hour', { until: inHours(1) });
@@ -62,7 +62,7 @@ test('nobody hears of what is still to come, too old, passed over, or done by so
   await tell('begins later', { at: inHours(2) });
   await tell('ends soon', { until: inHours(1) });
   await tell('answered');
-  await city.atomic((call) => passOver(call, 'answered'));
+  await city.atomic((call) => withdrawNotices(call, 'answered'));
   city.wait(1.5);
   expect(await heard()).toEqual([]);
   city.wait(1);

@@ -3,8 +3,8 @@ import type { Notice } from '../../../records/players/notices.ts';
 import { DAY } from '../../../records/time.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 
-const KEPT = 30 * DAY;
-const SHOWN = 100;
+const NOTICE_RETENTION = 30 * DAY;
+const MAX_SHOWN = 100;
 
 interface News extends Pick<Notice, 'text' | 'screen'> {
   /** The subject, such as "trade 12". `passOver` withdraws notices by it. */
@@ -34,20 +34,20 @@ export async function informEach(call: Call, news: (News & { player: string })[]
     from json_populate_recordset(null::notices, ${JSON.stringify(notices)}) join players on players.id = player
     where account is not null and not is_bot`;
   await call.all`delete from notices
-    where player = any(${news.map(({ player }) => player)}) and at < ${new Date(call.now.getTime() - KEPT)}`;
+    where player = any(${news.map(({ player }) => player)}) and at < ${new Date(call.now.getTime() - NOTICE_RETENTION)}`;
 }
 
 /** Delivered notices, the latest first. */
 export function noticesOf(call: Reading, { id }: Player) {
   return call.all<Notice>`select id, at, text, screen, world from notices
     where player = ${id} and told and not exists (select from blocks where player = ${id} and blocked = sender)
-    order by at desc, id desc limit ${SHOWN}`;
+    order by at desc, id desc limit ${MAX_SHOWN}`;
 }
 
 /** The ids of notices that are over or have expired. */
 export async function settledNotices(call: Reading, { id }: Player) {
   const settled = await call.all<{ id: number }>`select id from notices
-    where player = ${id} and (is_over or until <= ${call.now}) order by id desc limit ${SHOWN}`;
+    where player = ${id} and (is_over or until <= ${call.now}) order by id desc limit ${MAX_SHOWN}`;
   return settled.map((notice) => notice.id);
 }
 

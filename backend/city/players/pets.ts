@@ -10,7 +10,7 @@ import {
   rentBonus,
   type Spell,
 } from '../../define.ts';
-import { passOver } from '../pass-over.ts';
+import { withdrawNotices } from '../withdraw-notices.ts';
 import { inform } from './notices.ts';
 
 /** The kind of pets in auctions and bids. */
@@ -49,7 +49,7 @@ export function hungryFrom({ fed_at }: KeptPet) {
 }
 
 /** A new pet becomes the active one if its bonus is higher. */
-async function takesTheWalk(call: Call, { id }: Player, bonus: number) {
+async function becomesActive(call: Call, { id }: Player, bonus: number) {
   const walking = (await petsOf(call, { id })).find(({ active }) => active);
   if (walking && !newPetAdds({ bonus }, petKind(walking.code))) return false;
   await call.all`update pets set active = false where owner = ${id}`;
@@ -59,25 +59,25 @@ async function takesTheWalk(call: Call, { id }: Player, bonus: number) {
 /** A new pet isn't hungry. */
 export async function adopt(call: Call, owner: Player, code: string) {
   const { name, bonus } = petKind(code);
-  const active = await takesTheWalk(call, owner, bonus);
+  const active = await becomesActive(call, owner, bonus);
   await call.fill('pets', [{ owner: owner.id, code, name, active, fed_at: call.now }]);
-  await noteJoy(call, owner);
+  await recordPetBonus(call, owner);
 }
 
 /** If the active pet is given away, the next one becomes active. */
 export async function givePet(call: Call, pet: KeptPet, to: Player) {
   const { id, owner, code } = pet;
   const isHungry = hungryFrom(pet) <= call.now;
-  const active = await takesTheWalk(call, to, isHungry ? 0 : petKind(code).bonus);
+  const active = await becomesActive(call, to, isHungry ? 0 : petKind(code).bonus);
   await call.all`update pets set owner = ${to.id}, active = ${active} where id = ${id}`;
   await call.all`update pets set active = true where id = (select min(id) from pets where owner = ${owner})
     and not exists (select from pets where owner = ${owner} and active)`;
-  await noteJoy(call, { id: owner });
-  await noteJoy(call, to);
+  await recordPetBonus(call, { id: owner });
+  await recordPetBonus(call, to);
 }
 
 /** Records the pet's bonus on rents. Call this after feeding a pet or changing the active one. */
-export async function noteJoy(call: Call, { id: player }: Pick<Player, 'id'>) {
+export async function recordPetBonus(call: Call, { id: player }: Pick<Player, 'id'>) {
   const pet = (await petsOf(call, { id: player })).find(({ active }) => active);
   const end = pet && hungryFrom(pet);
   const isHappy = end && end > call.now;
@@ -90,7 +90,7 @@ export async function noteJoy(call: Call, { id: player }: Pick<Player, 'id'>) {
   await call.all`delete from pet_joys where player = ${player} and at < (
     select max(at) from pet_joys where player = ${player} and at <= (
       select coalesce(min(rent_from), ${call.now}) from plots where owner = ${player}))`;
-  await passOver(call, 'hungry pet', player);
+  await withdrawNotices(call, 'hungry pet', player);
   if (!isHappy || !kind) return;
   const text = `${kind.icon} ${pet.name} is hungry · any food will do`;
   await inform(call, [player], { about: 'hungry pet', text, screen: 'pets', at: end });

@@ -150,7 +150,7 @@ export async function clear(call: Call, building: BuiltPlot) {
 }
 
 /** The first plot gets the building's code. */
-export async function putUp(call: Call, [front, ...parts]: Point[], building: Standing) {
+export async function placeBuilding(call: Call, [front, ...parts]: Point[], building: Standing) {
   if (!front) return;
   const { item, building: number, upg, rot, skin, design, custom_cost, designer, award, edition } = building;
   const { built_at, rent_from, damaged_at, damage_kind, works, works_from, ready_at } = building;

@@ -6,7 +6,7 @@ import { ordinanceOf } from '../hall/ordinance.ts';
 import type { Point } from './ground.ts';
 
 /** The greatest distance at which two buildings affect each other, in plots. */
-const farthest = Math.max(...catalogue.map(({ radius, size }) => radius + size - 1)) + 2;
+const MAX_DISTANCE = Math.max(...catalogue.map(({ radius, size }) => radius + size - 1)) + 2;
 
 /** Finds all working buildings that affect these plots, and some that don't. Only marks members of `clan`. */
 export async function buildingsAround(
@@ -25,8 +25,8 @@ export async function buildingsAround(
   const rows = points.map(({ y }) => y);
   const found = await call.all<Point & { code: string; owner: string; ready_at: Date | null }>`
     select x, y, item as code, owner, ready_at from plots
-    where x between ${Math.min(...columns) - farthest} and ${Math.max(...columns) + farthest}
-      and y between ${Math.min(...rows) - farthest} and ${Math.max(...rows) + farthest}
+    where x between ${Math.min(...columns) - MAX_DISTANCE} and ${Math.max(...columns) + MAX_DISTANCE}
+      and y between ${Math.min(...rows) - MAX_DISTANCE} and ${Math.max(...rows) + MAX_DISTANCE}
       and item is not null and damaged_at is null`;
   const members = clan ? await call.all<{ id: string }>`select id from players where clan = ${clan}` : [];
   const mates = new Set(members.map(({ id }) => id));

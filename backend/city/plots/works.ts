@@ -25,7 +25,7 @@ export function isOpen({ ready_at }: Works, now: Date) {
 }
 
 /** Begins to upgrade a shop, by one level or up to `wanted`. */
-export async function raise(
+export async function startUpgrade(
   call: Call,
   { x, y, upg }: Point & { upg: number },
   item: CatalogItem,

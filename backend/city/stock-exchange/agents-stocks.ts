@@ -5,7 +5,7 @@ import { coinsFor, sharesFor } from '../economy/markets/stocks.ts';
 import { holdBegan } from './orders.ts';
 
 /** An agent doesn't buy a stock again for this long after a loss, or if its owner wanted the sale. */
-const LEAVES = DAY;
+const REBUY_DELAY = DAY;
 
 export interface Holding {
   agent: number;
@@ -50,7 +50,7 @@ export async function sellOfAgent(
 ) {
   const coins = coinsFor(qty, price);
   const profit = coins - cost;
-  const leaves = profit < 0 || isWanted ? new Date(call.now.getTime() + LEAVES) : call.now;
+  const leaves = profit < 0 || isWanted ? new Date(call.now.getTime() + REBUY_DELAY) : call.now;
   await call.all`update agent_stocks set qty = 0, cost = 0, leaves_until = ${leaves}
     where agent = ${agent} and symbol = ${symbol}`;
   if (coins) await call.pay(owner.id, coins, 'agent stocks');

@@ -1,14 +1,14 @@
 import { newAssets } from '../../content/markets/assets.ts';
 import { type Call, everyStart, need } from '../../define.ts';
-import { type Asset, nextPrice, surprise } from '../economy/markets/stocks.ts';
+import { type Asset, nextPrice, normalRandom } from '../economy/markets/stocks.ts';
 import { tradingHours } from './hours.ts';
 
 /** Seconds of trading in a year. */
-const YEAR = { coins: 31_557_600, others: 5_896_800 };
+const TRADING_SECONDS = { coins: 31_557_600, others: 5_896_800 };
 /** The time between two points of a chart. */
-const STEP = 30 * 60_000;
+const CHART_STEP_MS = 30 * 60_000;
 /** Days of prices to keep, for charts and players' profits. */
-const KEPT = 15;
+const RETENTION_DAYS = 15;
 
 /** Gives a new city random past prices for its charts. They end at the usual prices, which purchases depend on. */
 export const exchange = everyStart(async (call) => {
@@ -17,7 +17,7 @@ export const exchange = everyStart(async (call) => {
     select symbol, usual, swing, is_coin, kind, name from json_populate_recordset(null::assets, ${JSON.stringify(rows)})
     on conflict (symbol) do update set usual = excluded.usual, swing = excluded.swing, name = excluded.name`;
   const { opened, closed } = await tradingHours(call);
-  const evening = new Date(opened.getTime() - STEP);
+  const evening = new Date(opened.getTime() - CHART_STEP_MS);
   await call.all`
     with opening as materialized (
       select symbol, is_coin, now, usual / first_price_at(symbol, now) as scale
@@ -71,11 +71,11 @@ export async function drawPrices(call: Call) {
       select price, at from asset_prices where asset_prices.symbol = assets.symbol order by slot desc limit 1
     ) last on true
     where is_coin or ${isOpen}`;
-  const market = surprise();
+  const market = normalRandom();
   const prices = assets.map(({ symbol, kind, swing, is_coin, price, seconds }) => {
     const asset = { kind: kind === 'index' ? 'etf' : kind, swing };
-    const years = Math.max(0, seconds) / (is_coin ? YEAR.coins : YEAR.others);
-    return { symbol, kind, price: nextPrice(price, asset, years, { market, own: surprise() }) };
+    const years = Math.max(0, seconds) / (is_coin ? TRADING_SECONDS.coins : TRADING_SECONDS.others);
+    return { symbol, kind, price: nextPrice(price, asset, years, { market, own: normalRandom() }) };
   });
   await keepPrices(call, prices);
   return prices;
@@ -95,8 +95,8 @@ export async function priceForOrder(call: Call, symbol: string, told?: number) {
 }
 
 /** Keeps the last price of each asset, as the next one is based on it. */
-export function forgetOldPrices(call: Call) {
+export function deleteOldPrices(call: Call) {
   return call.all`delete from asset_prices old
-    where slot < ${call.now}::timestamptz - make_interval(days => ${KEPT})
+    where slot < ${call.now}::timestamptz - make_interval(days => ${RETENTION_DAYS})
       and exists (select from asset_prices newer where newer.symbol = old.symbol and newer.slot > old.slot)`;
 }

@@ -2,11 +2,11 @@
 import type { ServerSettings } from '../../../settings.ts';
 import { every, everyRound, need, type Reading, type ServerContext } from '../../define.ts';
 import { awaitService } from '../../outages.ts';
-import { drawPrices, forgetOldPrices, type Known, keepPrices } from './prices.ts';
+import { deleteOldPrices, drawPrices, type Known, keepPrices } from './prices.ts';
 
-const PATIENCE = 5000;
+const TIMEOUT_MS = 5000;
 /** With older prices, players could trade on what has happened since. */
-const FRESH = 10 * 60_000;
+const MAX_AGE_MS = 10 * 60_000;
 
 /** Our own small coins are missing, as players could move their price before they trade. */
 const coins = new Map([
@@ -14,17 +14,17 @@ const coins = new Map([
   ['ETH', 'BINANCE:ETHUSDT'],
   ['AVAX', 'BINANCE:AVAXUSDT'],
 ]);
-const untold = new Set(['KORL', 'PEAK', 'IXIC']);
+const withoutRealPrice = new Set(['KORL', 'PEAK', 'IXIC']);
 
 export function isOnRealMarket(symbol: string) {
-  return !untold.has(symbol);
+  return !withoutRealPrice.has(symbol);
 }
 
 /** The price of the last real trade, if it was between these times. */
 async function askPrice(
   { stockPrices, stockPricesKey }: ServerSettings,
   symbol: string,
-  since = Date.now() - FRESH,
+  since = Date.now() - MAX_AGE_MS,
   until = Number.POSITIVE_INFINITY,
 ) {
   if (!isOnRealMarket(symbol)) return;
@@ -35,7 +35,7 @@ async function askPrice(
     fetch(asked, {
       headers: { 'x-finnhub-token': stockPricesKey },
       redirect: 'error',
-      signal: AbortSignal.timeout(PATIENCE),
+      signal: AbortSignal.timeout(TIMEOUT_MS),
     }),
   ).catch(() => undefined);
   if (!answer?.ok) return;
@@ -56,14 +56,14 @@ export async function realPrice(settings: ServerSettings, { p_sym }: { p_sym: st
 /** The last price of a stock before the exchange closed. Undefined if it was traded again since. */
 export async function closingPrice(settings: ServerSettings, symbol: string, bell: Date) {
   if (coins.has(symbol)) return;
-  return askPrice(settings, symbol, bell.getTime() - FRESH, bell.getTime() + 2 * FRESH);
+  return askPrice(settings, symbol, bell.getTime() - MAX_AGE_MS, bell.getTime() + 2 * MAX_AGE_MS);
 }
 
 export const ownPrices = everyRound(60, async ({ settings, atomic }) => {
   if (!settings.stockPrices) await atomic(drawPrices);
 });
 
-export const oldPrices = every(86_400, forgetOldPrices);
+export const oldPrices = every(86_400, deleteOldPrices);
 
 /** Runs as often as the service answers for free. */
 export const realPrices = everyRound(180, async (context) => {

@@ -7,7 +7,7 @@ import { vipUntil } from '../vips.ts';
 import { nameStyle } from './name-style.ts';
 
 /** Pages report at least every 35 seconds. */
-const GONE_AFTER = 60_000;
+const IDLE_TIMEOUT_MS = 60_000;
 
 interface Place {
   room: RoomKey;
@@ -30,7 +30,7 @@ export interface HotelGuest {
 }
 
 function latest({ now }: Reading) {
-  return new Date(now.getTime() - GONE_AFTER);
+  return new Date(now.getTime() - IDLE_TIMEOUT_MS);
 }
 
 export function hotelGuests(call: Reading, room: RoomKey, reader?: Player) {

@@ -5,7 +5,7 @@ import { nameStyle } from './name-style.ts';
 
 const MOST_SHOWN = { talk: 80, effects: 40 };
 /** Emotes and fireworks are only shown for a minute. */
-const EFFECTS_LAST = 60_000;
+const EFFECT_DURATION_MS = 60_000;
 /** Milliseconds that lines may be late if a server's clock is behind. */
 const LATE = 10_000;
 
@@ -28,7 +28,7 @@ export async function addLine(call: Call, player: Player, { channel, kind, body 
 /** Repeats the last lines before `after`, as others may have arrived late in between. Pages skip ids that they know. */
 export function linesAfter(call: Reading, channel: ChatChannel, after: number, reader?: Player) {
   const from = Math.min(after, idAt(call.now) - LATE * 1000);
-  const lately = Math.max(from, idAt(call.now) - EFFECTS_LAST * 1000);
+  const lately = Math.max(from, idAt(call.now) - EFFECT_DURATION_MS * 1000);
   return call.all<ChatMessage>`
     with heard as not materialized (
       select * from chat_lines where channel = ${channel} and id > ${from} and id <> ${after} and at <= ${call.now}

@@ -1,8 +1,8 @@
 import { VILLAGES, vLot } from '../../../records/worlds/village/layout.ts';
 import { foods } from '../../content/village/foods.ts';
 import type { Call } from '../../define.ts';
-import { passOver } from '../pass-over.ts';
 import { inform } from '../players/notices.ts';
+import { withdrawNotices } from '../withdraw-notices.ts';
 
 interface Garden {
   /** The number of the home. */
@@ -13,7 +13,7 @@ interface Garden {
 /** Sends one notice when all beds of a crop are ripe. */
 export async function tellWhenRipe(call: Call, { id, owner }: Garden, crop: string) {
   const about = `${crop} at village home ${id}`;
-  await passOver(call, about);
+  await withdrawNotices(call, about);
   const growing = await call.one<{ last: Date | null }>`select max(ready_at) as last from garden_beds
     where home = ${id} and crop = ${crop} and ready_at > ${call.now}`;
   const food = foods.find(({ code }) => code === crop);

@@ -2,7 +2,7 @@ import { vLot } from '../../../records/worlds/village/layout.ts';
 import { homeSizes } from '../../content/village/homes.ts';
 import { type Call, measure, need, type Player, type Reading } from '../../define.ts';
 import { tellOfBeds } from './beds.ts';
-import { openYard } from './trucks.ts';
+import { fillYard } from './trucks.ts';
 
 export interface Home {
   id: number;
@@ -40,7 +40,7 @@ export async function giveHome(call: Call, owner: Player, id: number, deed: numb
     on conflict (id) do update set owner = excluded.owner, name = null, ask = null, work = null,
       deed = coalesce(excluded.deed, village_homes.deed)`;
   await call.all`update nft_editions set garden = null, spot = null where garden = ${id}`;
-  await openYard(call, owner);
+  await fillYard(call, owner);
   await tellOfBeds(call, { id, owner: owner.id });
 }
 

@@ -23,24 +23,24 @@ export async function sendTruck(call: Call, player: Player, place: number, comes
 }
 
 /** Trucks that can wait at once, and trucks that can leave in a day. */
-export async function roomOf(call: Reading, player: Player) {
+export async function truckLimits(call: Reading, player: Player) {
   const more = (await isBoosted(call, player, 'order_slots')) ? boostRules.trucks : 0;
   return { places: orderRules.trucks + more, aDay: orderRules.aDay + more };
 }
 
 /** Returns a function for a truck's price with all bonuses. */
-export async function paidBy(call: Reading, player: Player) {
+export async function truckPay(call: Reading, player: Player) {
   const times = (await isBoosted(call, player, 'farm_orders')) ? boostRules.pay : 1;
   const palace = await palaceBoost(call, player);
   return (coins: number) => Math.round(times * palace * coins);
 }
 
 /** Fills the empty places of a yard. */
-export async function openYard(call: Call, player: Player) {
+export async function fillYard(call: Call, player: Player) {
   const dice = diceOf(call);
   const waiting = await call.all<{ place: number }>`select place from truck_orders
     where player = ${player.id} and filled_at is null`;
-  const { places } = await roomOf(call, player);
+  const { places } = await truckLimits(call, player);
   for (let place = 1; place <= places; place++)
     if (!waiting.some((truck) => truck.place === place)) await sendTruck(call, player, place, call.now, dice);
 }

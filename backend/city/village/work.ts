@@ -1,8 +1,8 @@
 import { boostRules } from '../../../records/worlds/village/boosts.ts';
 import { foods } from '../../content/village/foods.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
-import { passOver } from '../pass-over.ts';
 import { inform } from '../players/notices.ts';
+import { withdrawNotices } from '../withdraw-notices.ts';
 import { isBoosted, useBoost } from './boosts.ts';
 
 interface Work {
@@ -19,7 +19,7 @@ export function workOf(call: Reading, { id }: Player) {
 
 async function tellWhenReady(call: Call, { id }: Player, { code, product, qty, ready_at }: Work) {
   const about = `farm ${code}`;
-  await passOver(call, about, id);
+  await withdrawNotices(call, about, id);
   const food = foods.find((one) => one.code === product);
   const text = `${food?.icon} ${food?.name} · ${qty} ready on your farm`;
   await inform(call, [id], { about, text, screen: 'farm', at: ready_at });
@@ -45,13 +45,13 @@ export async function isAtWork(call: Reading, player: Player) {
 }
 
 /** Shortens the remaining time of all jobs to this fraction. */
-export async function hurry(call: Call, player: Player, share: number) {
+export async function speedUp(call: Call, player: Player, share: number) {
   for (const job of await workOf(call, player)) {
     const left = job.ready_at.getTime() - call.now.getTime();
     if (left <= 0) continue;
     const ready_at = new Date(call.now.getTime() + share * left);
     await call.all`update farm_jobs set ready_at = ${ready_at} where player = ${player.id} and code = ${job.code}`;
     if (share) await tellWhenReady(call, player, { ...job, ready_at });
-    else await passOver(call, `farm ${job.code}`, player.id);
+    else await withdrawNotices(call, `farm ${job.code}`, player.id);
   }
 }

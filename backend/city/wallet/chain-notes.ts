@@ -2,13 +2,13 @@ import type { Call } from '../../define.ts';
 import { OperatorError } from '../../operator-error.ts';
 
 /** The last block that was read, by kind of event. */
-export async function readUpTo(call: Call, chain: number) {
+export async function lastBlocksRead(call: Call, chain: number) {
   const notes = await call.all<{ name: string; up_to: number }>`select name, up_to from chain_notes
     where chain = ${chain}`;
   return new Map(notes.map(({ name, up_to }) => [name, up_to]));
 }
 
-export function noteRead(call: Call, chain: number, name: string, upTo: number) {
+export function recordBlockRead(call: Call, chain: number, name: string, upTo: number) {
   return call.all`insert into chain_notes values (${chain}, ${name}, ${upTo})
     on conflict (chain, name) do update set up_to = greatest(chain_notes.up_to, excluded.up_to)`;
 }
@@ -33,5 +33,5 @@ async function keepToChain(call: Call, chainId: number) {
       'This city stays on the chain on which it began: leave CHAIN_RPC and CHAIN_ID as they were, or open a new city with a DATA_DIR (and DATABASE_URL) of its own.',
     );
   await call.all`delete from chain_notes where name = 'city' and chain <> ${chainId}`;
-  await noteRead(call, chainId, 'city', 0);
+  await recordBlockRead(call, chainId, 'city', 0);
 }

@@ -3,9 +3,9 @@ import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { type DeedKind, deedKinds, VILLAGE } from '../../content/shops/deeds.ts';
 import type { Call, Player } from '../../define.ts';
 import { itemByCode } from '../economy/catalogue.ts';
-import { tell, tellOfBuilding } from '../hall/news.ts';
-import { handOver, propertyOf } from '../markets/property.ts';
-import { type BuiltPlot, newBuilding, putUp } from '../plots/buildings.ts';
+import { addNews, tellOfBuilding } from '../hall/news.ts';
+import { propertyOf, transferProperty } from '../markets/property.ts';
+import { type BuiltPlot, newBuilding, placeBuilding } from '../plots/buildings.ts';
 import { type Point, worthOfLand } from '../plots/ground.ts';
 import { giveHome } from '../village/homes.ts';
 
@@ -55,7 +55,8 @@ export function isHome({ kind }: Lot) {
 
 async function moveIn(call: Call, { token, kind, x: home }: Lot, owner: Player) {
   await giveHome(call, owner, home, token);
-  if (owner.handle !== CITY_ACCOUNT) await tell(call, 'deed', { player: owner.handle, building: kind.name });
+  if (owner.handle !== CITY_ACCOUNT)
+    await addNews(call, 'deed', { player: owner.handle, building: kind.name });
 }
 
 function playerOf(call: Call, id: string) {
@@ -68,13 +69,13 @@ async function open(call: Call, { token, kind, x, y }: Lot, owner: Player) {
   if (!item || (await call.one`select x from plots where x = ${x} and y = ${y}`)) return;
   const land = worthOfLand({ x, y });
   await call.fill('plots', [{ x, y, owner: owner.id, land, paid: 0, deed: token }]);
-  await putUp(call, [{ x, y }], newBuilding(item, call.now));
+  await placeBuilding(call, [{ x, y }], newBuilding(item, call.now));
   if (owner.handle !== CITY_ACCOUNT) await tellOfBuilding(call, owner, item, { x, y });
 }
 
 async function moveOn(call: Call, building: BuiltPlot, to: Player) {
-  await handOver(call, to, propertyOf({ ...building, paid: 0, listing: null }));
+  await transferProperty(call, to, propertyOf({ ...building, paid: 0, listing: null }));
   if (to.handle === CITY_ACCOUNT) return;
   const name = itemByCode.get(building.item)?.name ?? building.item;
-  await tell(call, 'deed', { player: to.handle, building: name }, building);
+  await addNews(call, 'deed', { player: to.handle, building: name }, building);
 }

@@ -1,7 +1,7 @@
 import { buildingRefund, isGround } from '../../../records/buildings.ts';
 import { TOWN_HOUSE } from '../../../records/houses/town-houses.ts';
 import { isPartBeingPaid } from '../../city/coins/agreements/parts.ts';
-import { closeTill } from '../../city/coins/rents.ts';
+import { payOutRent } from '../../city/coins/rents.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import {
   clear,
@@ -12,7 +12,7 @@ import {
   newBuilding,
   ownBuilding,
   ownPlot,
-  putUp,
+  placeBuilding,
   roomFor,
 } from '../../city/plots/buildings.ts';
 import { sellToCity } from '../../city/plots/take-down.ts';
@@ -55,10 +55,10 @@ export const empire_move = proc({ ...plot, p_tx: int, p_ty: int }, async (call, 
   need(squares.length || building.item !== TOWN_HOUSE, 'house_blocked');
   const square = item ? await needPlace(call, item, ...squares) : squares[0];
   need(square, 'move_blocked');
-  await closeTill(call, me, building);
+  await payOutRent(call, me, building);
   await call.all`update vehicles set x = ${p_tx}, y = ${p_ty} where x = ${building.x} and y = ${building.y}`;
   await clear(call, building);
-  await putUp(call, square, { ...building, rent_from: building.rent_from && call.now });
+  await placeBuilding(call, square, { ...building, rent_from: building.rent_from && call.now });
   return true;
 });
 
@@ -92,6 +92,6 @@ export const empire_place_award = proc({ ...plot, p_id: int }, async (call, { p_
     and not exists (select from plots where award = awards.id)`;
   const item = itemByCode.get(award?.item ?? '');
   need(item, 'no_award');
-  await putUp(call, [{ x, y }], newBuilding(item, call.now, p_id));
+  await placeBuilding(call, [{ x, y }], newBuilding(item, call.now, p_id));
   return true;
 });

@@ -7,20 +7,20 @@ import { ISLAND } from '../../../records/plots.ts';
 import { type Service, surroundingsOf } from '../../../records/surroundings.ts';
 import { DAY } from '../../../records/time.ts';
 import { isInsured } from '../../city/coins/agreements/insurance.ts';
-import { closeTill, forOwner, rentsOf } from '../../city/coins/rents.ts';
+import { ownersShare, payOutRent, rentsOf } from '../../city/coins/rents.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import {
   AWAY_DAYS,
-  BURGLARY,
+  BURGLARY_CHANCE,
   causes,
   damageChance,
   isSpared,
   SPARED_DAYS,
 } from '../../city/economy/damage.ts';
 import { empireOf } from '../../city/empire.ts';
-import { type Dice, pick, rollFrom } from '../../city/founding/dice.ts';
-import { tell } from '../../city/hall/news.ts';
+import { type Dice, pick, seededDice } from '../../city/founding/dice.ts';
+import { addNews } from '../../city/hall/news.ts';
 import { ordinanceOf } from '../../city/hall/ordinance.ts';
 import { isBeingPaid, takeOffMarket } from '../../city/markets/listings.ts';
 import { inform } from '../../city/players/notices.ts';
@@ -59,7 +59,7 @@ function namesFor({ handle }: Player, { item }: BuiltPlot) {
 /** Damages a building. It pays out its rent, stops earning and is no longer for sale. */
 export async function damage(call: Call, owner: Player, building: Site, cause: Damage) {
   if (building.listing !== null) await takeOffMarket(call, building.listing);
-  await closeTill(call, owner, building);
+  await payOutRent(call, owner, building);
   await call.all`update plots set damaged_at = ${call.now}, damage_kind = ${cause}
     where x = ${building.x} and y = ${building.y}`;
   const isPaidFor = await isInsured(call, building, call.now);
@@ -68,7 +68,7 @@ export async function damage(call: Call, owner: Player, building: Site, cause: D
     isPaidFor && ' · the insurance pays',
     building.listing !== null && ' · it is no longer for sale',
   ].filter(Boolean);
-  await tell(call, isPaidFor ? 'insured' : cause, names, building);
+  await addNews(call, isPaidFor ? 'insured' : cause, names, building);
   await inform(call, [owner.id], {
     about: aboutDamage(building),
     text: `🧯 Your ${names.building} is damaged · repair it within ${DAYS_TO_REPAIR} days${more.join('')}`,
@@ -82,10 +82,10 @@ export async function damage(call: Call, owner: Player, building: Site, cause: D
 export async function breakIn(call: Call, owner: Player, shop: BuiltPlot) {
   const isGuarded = (await servicesNear(call, shop, owner)).has('police');
   const names = namesFor(owner, shop);
-  await tell(call, isGuarded ? 'police' : 'burglary', names, shop);
+  await addNews(call, isGuarded ? 'police' : 'burglary', names, shop);
   if (isGuarded) return;
   const { businesses } = await rentsOf(call, owner, await empireOf(call, owner), shop);
-  const taken = forOwner(businesses, 'waiting');
+  const taken = ownersShare(businesses, 'waiting');
   await call.all`update plots set rent_from = ${call.now} where x = ${shop.x} and y = ${shop.y}`;
   if (!taken) return;
   await inform(call, [owner.id], {
@@ -108,7 +108,7 @@ function buildingsAtRisk(call: Call) {
 /** Decides by chance whether a building is damaged. `risk` is the part that the Mayor's ordinance leaves. */
 async function tempt(call: Call, building: Site, dice: Dice, risk: number) {
   const [burglar, accident, cause] = [24 * dice(), 24 * dice(), pick(causes, dice)];
-  const isRobbed = building.rent_from !== null && burglar < risk * BURGLARY;
+  const isRobbed = building.rent_from !== null && burglar < risk * BURGLARY_CHANCE;
   const share = cause === 'fire' ? risk : 1;
   if (!isRobbed && accident >= share * UNGUARDED) return;
   await tryInSavepoint(call, `damage building ${building.building}`, async () => {
@@ -136,7 +136,7 @@ function holdInsurances(call: Call) {
 /** Runs every hour, but the chances are those of a whole day. */
 export const mishaps = every(60 * 60, async (call) => {
   await holdInsurances(call);
-  const dice = rollFrom(Math.floor(call.now.getTime() / 1000) % 1_000_000);
+  const dice = seededDice(Math.floor(call.now.getTime() / 1000) % 1_000_000);
   const { damage: risk = 1 } = await ordinanceOf(call);
   for (const building of await buildingsAtRisk(call)) await tempt(call, building, dice, risk);
 });

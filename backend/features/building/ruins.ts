@@ -4,12 +4,12 @@ import { DAYS_TO_REPAIR, repairCost } from '../../../records/damage.ts';
 import { DAY, HOUR } from '../../../records/time.ts';
 import { isInsured } from '../../city/coins/agreements/insurance.ts';
 import { note } from '../../city/earning/doings.ts';
-import { passOver } from '../../city/pass-over.ts';
 import { inform } from '../../city/players/notices.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.ts';
-import { mend } from '../../city/plots/mend.ts';
+import { repairBuilding } from '../../city/plots/repair-building.ts';
 import { takeDown } from '../../city/plots/take-down.ts';
 import { openAgo } from '../../city/standstills.ts';
+import { withdrawNotices } from '../../city/withdraw-notices.ts';
 import { tryInSavepoint } from '../../database/batches.ts';
 import {
   type Building,
@@ -34,7 +34,7 @@ export function aboutDamage({ building }: Building) {
 }
 
 function settleDamage(call: Call, building: Building) {
-  return passOver(call, aboutDamage(building));
+  return withdrawNotices(call, aboutDamage(building));
 }
 
 /** Withdraws the notices when the building is removed or has a new owner. */
@@ -52,7 +52,7 @@ export const empire_repair = proc({ p_x: int, p_y: int }, async (call, { p_x, p_
   need(building.damaged_at, 'not_damaged');
   const cost = await priceOf(call, building);
   // A repaired shop releases the coins that were reserved for a first one, so they can pay for the repair.
-  await mend(call, building);
+  await repairBuilding(call, building);
   await settleDamage(call, building);
   if (cost) await call.pay(me.id, -cost, 'repair');
   await note(call, me, 'repair');
@@ -78,7 +78,7 @@ export const ruins = every(60 * 60, async (call) => {
 async function endDamage(call: Call, ruin: BuiltPlot & { damaged_at: Date }) {
   const isPaidFor = await isInsured(call, ruin, ruin.damaged_at);
   await settleDamage(call, ruin);
-  await (isPaidFor ? mend(call, ruin) : takeDown(call, ruin));
+  await (isPaidFor ? repairBuilding(call, ruin) : takeDown(call, ruin));
   const outcome = isPaidFor
     ? 'has been repaired · the insurance pays'
     : `was cleared away · nobody had repaired it for ${DAYS_TO_REPAIR} days`;
@@ -91,7 +91,7 @@ async function endDamage(call: Call, ruin: BuiltPlot & { damaged_at: Date }) {
 }
 
 async function mendForNeighbour(call: Call, ruin: BuiltPlot & { owner: string }) {
-  await mend(call, ruin);
+  await repairBuilding(call, ruin);
   const owner = await call.one<Player>`select * from players where id = ${ruin.owner}`;
   // AI players pay what they have, so that their buildings never stay damaged.
   const price = Math.min(owner?.balance ?? 0, await priceOf(call, ruin));

@@ -1,9 +1,9 @@
 import { canUpgrade, MOST_UPGRADES, upgradeCost } from '../../../records/buildings.ts';
-import { closeTill } from '../../city/coins/rents.ts';
+import { payOutRent } from '../../city/coins/rents.ts';
 import { note } from '../../city/earning/doings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { ownBuilding } from '../../city/plots/buildings.ts';
-import { raise } from '../../city/plots/works.ts';
+import { startUpgrade } from '../../city/plots/works.ts';
 import { int, need, optional, proc } from '../../define.ts';
 
 /** Upgrades a shop by one level, or to the level `p_upg`. Pays out its rent before it closes. */
@@ -19,10 +19,10 @@ export const empire_upgrade = proc(
     need(wanted > building.upg, 'upgraded_already');
     need(!building.damaged_at, 'damaged');
     need(me.balance >= 0, 'in_debt');
-    await closeTill(call, me, building);
+    await payOutRent(call, me, building);
     await call.pay(me.id, -upgradeCost(item, building.upg, wanted), 'upgrade');
     await note(call, me, 'upgrade', wanted - building.upg);
-    await raise(call, building, item, wanted);
+    await startUpgrade(call, building, item, wanted);
     return { upg: wanted };
   },
 );

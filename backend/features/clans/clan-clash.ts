@@ -3,11 +3,11 @@ import type { ClashChallenge, ClashState, LiveClash } from '../../../records/cla
 import { attack, teamworkOf } from '../../city/clans/attacks.ts';
 import { attacksLeft, type Clash, clashOf, fightsIn, sidesOf } from '../../city/clans/clash/clashes.ts';
 import {
-  forgetOldChallenges,
+  deleteExpiredChallenges,
+  oldestOpenChallenge,
   type ReadyClan,
+  readinessOf,
   readyClans,
-  standingOf,
-  stillOpen,
 } from '../../city/clans/clash/readiness.ts';
 import { clashCoins, endClash } from '../../city/clans/clash/result.ts';
 import { empireOf } from '../../city/empire.ts';
@@ -27,7 +27,7 @@ export const clash_state = reads({}, async (call): Promise<ClashState> => {
     rules: { ...clashRules, ...clashCoins(level) },
     board: await ranking(call),
   };
-  const clan = me && (await standingOf(call, me.clan));
+  const clan = me && (await readinessOf(call, me.clan));
   if (!clan) {
     const none = { incoming: [], outgoing: [], targets: [], history: [] };
     return { ...shared, clan: null, live: null, ...none };
@@ -63,7 +63,7 @@ async function challengesOf(call: Reading, { id }: ReadyClan) {
     from clash_challenges
     join clans on clans.id = case when clash_challenges.clan = ${id} then other else clash_challenges.clan end
     left join players on players.clan = clans.id
-    where (clash_challenges.clan = ${id} or other = ${id}) and at > ${stillOpen(call)}
+    where (clash_challenges.clan = ${id} or other = ${id}) and at > ${oldestOpenChallenge(call)}
     group by clash_challenges.id, clans.id order by clash_challenges.id`;
   return { incoming: all.filter(({ ours }) => !ours), outgoing: all.filter(({ ours }) => ours) };
 }
@@ -131,7 +131,7 @@ export const clanClashes = every(60, async (call) => {
   const ended =
     await call.all<Clash>`select * from clashes where not is_over and ends_at <= ${call.now} order by id`;
   for (const clash of ended) await tryInSavepoint(call, `end clash ${clash.id}`, () => endClash(call, clash));
-  await forgetOldChallenges(call);
+  await deleteExpiredChallenges(call);
   await tryInSavepoint(call, 'take challenges', () => takeChallenges(call));
   await findOpponents(call);
 });

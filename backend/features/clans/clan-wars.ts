@@ -3,12 +3,12 @@ import type { WarAttack, WarsState } from '../../../records/clans/wars.ts';
 import { DAY, WEEK } from '../../../records/time.ts';
 import { dateBegan, dateOf } from '../../../records/week.ts';
 import { attacksSince } from '../../city/clans/attacks.ts';
-import { attackDistrict, openTo, warsBetween } from '../../city/clans/districts.ts';
+import { attackDistrict, openDistricts, warsBetween } from '../../city/clans/districts.ts';
 import { logForClan } from '../../city/clans/news.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { reward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
-import { tell } from '../../city/hall/news.ts';
+import { addNews } from '../../city/hall/news.ts';
 import { type Closing, weekBegan } from '../../city/hall/week.ts';
 import { comeAlong, fightersMissing } from '../../city/neighbours/clans/clan-life.ts';
 import { inform } from '../../city/players/notices.ts';
@@ -50,7 +50,7 @@ export const wars_state = reads({}, async (call): Promise<WarsState> => {
       ? {
           left: await attacksLeft(call, me),
           next_at: new Date(midnight(call.now).getTime() + DAY).toISOString(),
-          allowed: openTo(me.clan, map).map(({ id }) => id),
+          allowed: openDistricts(me.clan, map).map(({ id }) => id),
         }
       : null,
     rules: { need, hold_pct, team_pct, team_max, reward: reward('clanFights', level, warParts.district) },
@@ -69,7 +69,7 @@ export const wars_attack = proc({ p_district: int }, async (call, { p_district }
   need(district, 'bad_district');
   need(clan.eligible, 'clan_too_small');
   need(await attacksLeft(call, me), 'no_attacks_left');
-  need(openTo(clan.id, map).includes(district), 'district_locked');
+  need(openDistricts(clan.id, map).includes(district), 'district_locked');
   await comeAlong(call, clan.id);
   const isHolder = district.held?.id === clan.id;
   const { pts, team, hold } = await attackDistrict(call, me, p_district, isHolder);
@@ -94,7 +94,7 @@ export const handOverDistricts: Closing = async (call, { began, ended }) => {
     const names = new Intl.ListFormat('en-GB').format(own.map(({ name }) => name));
     await logForClan(call, clan.id, `The clan holds ${names} this week.`);
     for (const { center, name } of own)
-      if (center) await tell(call, 'district', { tag: clan.tag, district: name });
+      if (center) await addNews(call, 'district', { tag: clan.tag, district: name });
   }
   const others: Player[] = [];
   for (const fighter of await fightersBetween(call, began, ended)) {

@@ -2,22 +2,22 @@
 
 import { HOUR } from '../../../records/time.ts';
 import { beginClash } from '../../city/clans/clash/clashes.ts';
+import { type Challenge, tellOfficers, withdrawClashNotices } from '../../city/clans/clash/notices.ts';
 import {
-  forgetOldChallenges,
+  deleteExpiredChallenges,
+  oldestOpenChallenge,
   type ReadyClan,
-  standingOf,
-  stillOpen,
+  readinessOf,
 } from '../../city/clans/clash/readiness.ts';
-import { type Challenge, forgetWord, tellOfficers } from '../../city/clans/clash/word.ts';
-import { needWelcome } from '../../city/clans/members.ts';
+import { needNotBlocked } from '../../city/clans/members.ts';
 import { comeAlong, fightersMissing } from '../../city/neighbours/clans/clan-life.ts';
-import { noteAsk, noteRefusal } from '../../city/players/asks.ts';
+import { recordRefusal, recordRequest } from '../../city/players/asks.ts';
 import { challengeRules } from '../../content/clans/clan-clash.ts';
 import { bool, int, need, type Player, proc, type Reading } from '../../define.ts';
 
 /** The player's clan. Refuses members who can't decide for it. */
 async function ledBy(call: Reading, { clan, clan_role }: Player) {
-  const own = await standingOf(call, clan);
+  const own = await readinessOf(call, clan);
   need(own && clan_role !== 'member', 'not_officer');
   return own;
 }
@@ -32,16 +32,16 @@ async function needReady(call: Reading, ours: ReadyClan, theirs: ReadyClan) {
 export const clash_challenge = proc({ p_clan: int }, async (call, { p_clan }) => {
   const me = await call.me();
   const ours = await ledBy(call, me);
-  const theirs = await standingOf(call, p_clan);
+  const theirs = await readinessOf(call, p_clan);
   need(theirs && theirs.id !== ours.id, 'no_such_clan');
-  await needWelcome(call, me, theirs);
+  await needNotBlocked(call, me, theirs);
   await needReady(call, ours, theirs);
-  await forgetOldChallenges(call);
+  await deleteExpiredChallenges(call);
   const open = await call.all<{ clan: number; other: number }>`select clan, other from clash_challenges
     where clan = ${ours.id} or other = ${ours.id}`;
   need(!open.some(({ clan, other }) => clan === theirs.id || other === theirs.id), 'clash_open');
   need(open.filter(({ clan }) => clan === ours.id).length < challengeRules.openAtATime, 'clash_many');
-  await noteAsk(call, { what: 'for a clash', asker: ours.id, asked: theirs.id });
+  await recordRequest(call, { what: 'for a clash', asker: ours.id, asked: theirs.id });
   const challenge = { clan: ours.id, other: theirs.id };
   await call.fill('clash_challenges', [{ ...challenge, at: call.now }]);
   const until = new Date(call.now.getTime() + challengeRules.hoursToAnswer * HOUR);
@@ -55,15 +55,15 @@ export const clash_answer = proc({ p_id: int, p_yes: bool }, async (call, { p_id
   const me = await call.me();
   const ours = await ledBy(call, me);
   const asked = await call.one<Challenge>`delete from clash_challenges
-    where id = ${p_id} and other = ${ours.id} and at > ${stillOpen(call)} returning clan, other`;
+    where id = ${p_id} and other = ${ours.id} and at > ${oldestOpenChallenge(call)} returning clan, other`;
   need(asked, 'clash_gone');
-  await forgetWord(call, asked);
+  await withdrawClashNotices(call, asked);
   if (!p_yes) {
-    await noteRefusal(call, { what: 'for a clash', asker: asked.clan, asked: asked.other });
+    await recordRefusal(call, { what: 'for a clash', asker: asked.clan, asked: asked.other });
     await tellOfficers(call, asked.clan, asked, { text: `⚔️ [${ours.tag}] declined your clan's challenge` });
     return true;
   }
-  const theirs = await standingOf(call, asked.clan);
+  const theirs = await readinessOf(call, asked.clan);
   need(theirs, 'no_such_clan');
   await needReady(call, ours, theirs);
   await comeAlong(call, ours.id, theirs.id);
@@ -77,6 +77,6 @@ export const clash_cancel = proc({ p_id: int }, async (call, { p_id }) => {
   const challenge = await call.one<Challenge>`delete from clash_challenges
     where id = ${p_id} and clan = ${id} returning clan, other`;
   need(challenge, 'clash_gone');
-  await forgetWord(call, challenge);
+  await withdrawClashNotices(call, challenge);
   return true;
 });

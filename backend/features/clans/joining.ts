@@ -1,8 +1,8 @@
 /** Founding, joining and leaving clans. The first two need an X account. */
-import { clanBy, letGo, needWelcome, takeIn, tellLeaders } from '../../city/clans/members.ts';
+import { addMember, clanBy, needNotBlocked, removeMember, tellLeaders } from '../../city/clans/members.ts';
 import { logForClan } from '../../city/clans/news.ts';
 import { comeAlong } from '../../city/neighbours/clans/clan-life.ts';
-import { isRefused, noteAsk } from '../../city/players/asks.ts';
+import { isRefused, recordRequest } from '../../city/players/asks.ts';
 import { meOnX } from '../../city/players/on-x.ts';
 import { bool, int, json, need, proc, text } from '../../define.ts';
 import { checkLogo, checkMotto, checkName, checkTag } from './look.ts';
@@ -23,7 +23,7 @@ export const clan_create = proc(
     const clan = await clanBy(call, founded?.id ?? null);
     await logForClan(call, clan.id, `${me.handle} founded the clan.`);
     await call.all`insert into clan_founders values (${me.id}) on conflict do nothing`;
-    await takeIn(call, clan, me);
+    await addMember(call, clan, me);
     await comeAlong(call, clan.id);
     return { id: clan.id };
   },
@@ -35,18 +35,18 @@ export const clan_join = proc({ p_clan: int }, async (call, { p_clan }) => {
   const clan = await clanBy(call, p_clan);
   need(!clan.is_bot, 'bot_clan');
   need(!me.clan, 'in_clan');
-  await needWelcome(call, me, clan);
+  await needNotBlocked(call, me, clan);
   const ask = { what: 'to join', asker: me.id, asked: clan.id } as const;
   need(!(await isRefused(call, ask)), 'clan_said_no');
   if (clan.is_open) {
-    await takeIn(call, clan, me);
+    await addMember(call, clan, me);
     await comeAlong(call, clan.id);
     return 'joined';
   }
   const asked = await call.one`insert into clan_requests values (${clan.id}, ${me.id}, ${call.now})
     on conflict do nothing returning player`;
   if (!asked) return 'requested';
-  await noteAsk(call, ask);
+  await recordRequest(call, ask);
   await tellLeaders(call, clan, me);
   return 'requested';
 });
@@ -54,6 +54,6 @@ export const clan_join = proc({ p_clan: int }, async (call, { p_clan }) => {
 export const clan_leave = proc({}, async (call) => {
   const me = await call.me();
   need(me.clan, 'not_in_clan');
-  await letGo(call, me);
+  await removeMember(call, me);
   return true;
 });

@@ -1,8 +1,15 @@
 /** Decisions of a clan's leader and officers. */
 import type { ClanRole } from '../../../records/clans/clan.ts';
-import { appoint, clanBy, forgetRequest, letGo, makeLeader, takeIn } from '../../city/clans/members.ts';
+import {
+  addMember,
+  clanBy,
+  makeLeader,
+  removeMember,
+  setRole,
+  withdrawRequest,
+} from '../../city/clans/members.ts';
 import { logForClan } from '../../city/clans/news.ts';
-import { noteRefusal } from '../../city/players/asks.ts';
+import { recordRefusal } from '../../city/players/asks.ts';
 import { inform } from '../../city/players/notices.ts';
 import { bool, type Call, json, need, oneOf, type Player, proc, text } from '../../define.ts';
 import { checkLogo, checkMotto, checkName } from './look.ts';
@@ -18,7 +25,7 @@ interface Decision {
 
 /** Keeps the player from joining again right away, even if the clan is open. */
 function refuse(call: Call, { clan }: Player, { id }: Player) {
-  return noteRefusal(call, { what: 'to join', asker: id, asked: clan ?? 0 });
+  return recordRefusal(call, { what: 'to join', asker: id, asked: clan ?? 0 });
 }
 
 const decisions: Record<'promote' | 'demote' | 'transfer' | 'kick', Decision> = {
@@ -27,21 +34,21 @@ const decisions: Record<'promote' | 'demote' | 'transfer' | 'kick', Decision> = 
     about: ['member'],
     playersOnly: true,
     async carryOut(call, me, member) {
-      await appoint(call, member, 'officer');
+      await setRole(call, member, 'officer');
       await logForClan(call, me.clan, `${member.handle} is an officer now.`);
     },
   },
   demote: {
     by: ['leader'],
     about: ['officer'],
-    carryOut: (call, _, officer) => appoint(call, officer, 'member'),
+    carryOut: (call, _, officer) => setRole(call, officer, 'member'),
   },
   transfer: {
     by: ['leader'],
     about: ['officer', 'member'],
     playersOnly: true,
     async carryOut(call, me, member) {
-      await appoint(call, me, 'officer');
+      await setRole(call, me, 'officer');
       await makeLeader(call, await clanBy(call, me.clan), member);
     },
   },
@@ -51,7 +58,7 @@ const decisions: Record<'promote' | 'demote' | 'transfer' | 'kick', Decision> = 
     async carryOut(call, me, member) {
       need(me.clan_role === 'leader' || member.clan_role === 'member', 'bad_target');
       if (member.account) await refuse(call, me, member);
-      await letGo(call, member, me);
+      await removeMember(call, member, me);
     },
   },
 };
@@ -66,12 +73,12 @@ async function answer(call: Call, me: Player, name: string, isWelcome: boolean) 
   const clan = await clanBy(call, me.clan);
   const about = `clan ${clan.id}`;
   if (isWelcome) {
-    await takeIn(call, clan, asked);
+    await addMember(call, clan, asked);
     await inform(call, [asked.id], { about, text: `🛡️ ${clan.name} let you in`, screen: 'clan' });
     return;
   }
   await refuse(call, me, asked);
-  await forgetRequest(call, clan, asked);
+  await withdrawRequest(call, clan, asked);
   const text = `🛡️ ${clan.name} has no place for you now`;
   await inform(call, [asked.id], { about, text, screen: 'clans:find' });
 }

@@ -2,15 +2,15 @@
 import { INTERESTS, LEAST, loanDue, TERMS } from '../../../records/clans/own-clan.ts';
 import { DAY, WEEK } from '../../../records/time.ts';
 import { offersSince } from '../../city/clans/own-clan.ts';
-import { aboutLoan, collect, collectable, payBack, playerOf } from '../../city/coins/debts.ts';
-import { noteFavours, noteGiven, whyNotAgree } from '../../city/coins/favours.ts';
+import { aboutLoan, collect, collectable, payLender, playerOf } from '../../city/coins/debts.ts';
+import { recordFavours, recordHelp, whyNotAgree } from '../../city/coins/favours.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
-import { takeBackHelp } from '../../city/hall/homes.ts';
+import { deleteHelp } from '../../city/hall/homes.ts';
 import { needSpareCoins, spareCoins } from '../../city/land/first-shop.ts';
-import { passOver } from '../../city/pass-over.ts';
-import { noteAsk } from '../../city/players/asks.ts';
+import { recordRequest } from '../../city/players/asks.ts';
 import { needContact } from '../../city/players/contacts.ts';
 import { inform } from '../../city/players/notices.ts';
+import { withdrawNotices } from '../../city/withdraw-notices.ts';
 import {
   bool,
   type Call,
@@ -75,7 +75,7 @@ export const empire_loan_offer = proc(
     need(open.length < MOST_OFFERS, 'too_many_offers');
     await needSpareCoins(call, me, amount);
     await needFairTerms(call, me, borrower, amount, loanDue({ amount, interest_bps }) - amount);
-    await noteAsk(call, { what: 'for a loan', asker: me.id, asked: borrower.id });
+    await recordRequest(call, { what: 'for a loan', asker: me.id, asked: borrower.id });
     const offer = await call.one<{ id: number }>`
       insert into loans (lender, borrower, amount, interest_bps, term_days, offered_at)
       values (${me.id}, ${borrower.id}, ${amount}, ${interest_bps}, ${term_days}, ${call.now}) returning id`;
@@ -90,13 +90,13 @@ async function accept(call: Call, me: Player, { id, lender: lenderId, amount, ..
   const lender = await playerOf(call, lenderId);
   need((await spareCoins(call, lender)) >= amount, 'lender_short');
   await needFairTerms(call, me, lender, -amount, amount - loanDue({ amount, ...terms }));
-  await noteFavours(call, { player: me, gain: amount }, { player: lender, gain: -amount });
+  await recordFavours(call, { player: me, gain: amount }, { player: lender, gain: -amount });
   const due = new Date(call.now.getTime() + terms.term_days * DAY);
-  await noteGiven(call, lender, me, amount, { id, due });
+  await recordHelp(call, lender, me, amount, { id, due });
   await call.pay(lenderId, -amount, 'loan');
   await call.pay(me.id, amount, 'loan');
   await call.all`update loans set status = 'active', due_at = ${due} where id = ${id}`;
-  await passOver(call, aboutLoan(id));
+  await withdrawNotices(call, aboutLoan(id));
   const owed = inCoins(loanDue({ amount, ...terms }));
   await tell(call, id, { to: lenderId, text: `${me.handle} has taken your loan of ${inCoins(amount)}` });
   await tell(call, id, {
@@ -122,8 +122,8 @@ export const empire_loan_answer = proc({ p_id: int, p_accept: bool }, async (cal
 });
 
 async function close(call: Call, { id }: Loan, status: string, owed = 0) {
-  await passOver(call, aboutLoan(id));
-  await takeBackHelp(call, id);
+  await withdrawNotices(call, aboutLoan(id));
+  await deleteHelp(call, id);
   await call.all`update loans set status = ${status}, owed = ${owed}, closed_at = ${call.now} where id = ${id}`;
 }
 
@@ -136,7 +136,7 @@ export const empire_loan_close = proc({ p_id: int }, async (call, { p_id }) => {
   const due = loanDue(loan);
   if (loan.borrower === me.id) {
     await call.pay(me.id, -due, 'loan repaid');
-    await payBack(call, await playerOf(call, loan.lender), me, due, 'loan repaid');
+    await payLender(call, await playerOf(call, loan.lender), me, due, 'loan repaid');
     await close(call, loan, 'repaid');
     const text = `${me.handle} has repaid your loan: +${inCoins(due)}`;
     await tell(call, p_id, { to: loan.lender, text });

@@ -2,7 +2,7 @@
 import { CLAN_LETTERS, tagIn } from '../../../records/clans/clan.ts';
 import { CLGLYPHS, CLSHAPES, CLTIERS, type ClanLogo, LOGO_PATH } from '../../../records/clans/logo.ts';
 import type { Clan } from '../../city/clans/members.ts';
-import { isOurs } from '../../city/players/names.ts';
+import { looksOfficial } from '../../city/players/names.ts';
 import { type Json, need, type Player, type Reading } from '../../define.ts';
 import { faultInNote, nameGiven, oneLine } from '../players/chat/manners.ts';
 
@@ -13,7 +13,7 @@ export async function checkName(call: Reading, wanted: string, own: Clan | null 
   need(name, 'bad_name');
   const taken = await call.one`select id from clans where look_of(name) = look_of(${name})
     and id is distinct from ${own?.id ?? null}::bigint`;
-  need(!taken && !(await isOurs(call, name)), 'name_taken');
+  need(!taken && !(await looksOfficial(call, name)), 'name_taken');
   return name;
 }
 

@@ -1,12 +1,12 @@
 import { EVK, EVW, type Meetup, type MeetupBoard } from '../../../records/clans/meetups.ts';
 import { MINUTE } from '../../../records/time.ts';
 import {
-  callOff,
-  comeTo,
-  LASTS,
+  cancelMeetup,
+  joinMeetup,
+  leaveMeetup,
+  MEETUP_DURATION,
   type Meetup as Planned,
   planMeetup,
-  stayAway,
 } from '../../city/clans/meetups.ts';
 import { bool, int, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 
@@ -20,7 +20,7 @@ function mayPlan({ clan, clan_role }: Player) {
 }
 
 async function meetupBy(call: Reading, id: number) {
-  const over = new Date(call.now.getTime() - LASTS);
+  const over = new Date(call.now.getTime() - MEETUP_DURATION);
   const meetup = await call.one<Planned>`select * from meetups where id = ${id} and starts_at > ${over}`;
   need(meetup, 'meetup_gone');
   return meetup;
@@ -30,7 +30,7 @@ async function meetupBy(call: Reading, id: number) {
 export const empire_board = reads({}, async (call): Promise<MeetupBoard> => {
   const me = await call.visitor();
   const id = me?.id ?? null;
-  const over = new Date(call.now.getTime() - LASTS);
+  const over = new Date(call.now.getTime() - MEETUP_DURATION);
   const meetups = await call.all<Meetup>`with next as (
       select id from meetups left join meetup_guests on meetup = id and player = ${id}
       where starts_at > ${over}
@@ -67,7 +67,7 @@ export const empire_meetup_add = proc(
 export const empire_meetup_go = proc({ p_id: int, p_on: bool }, async (call, { p_id, p_on }) => {
   const me = await call.me();
   const meetup = await meetupBy(call, p_id);
-  await (p_on ? comeTo : stayAway)(call, me, meetup);
+  await (p_on ? joinMeetup : leaveMeetup)(call, me, meetup);
   return { ok: true };
 });
 
@@ -75,6 +75,6 @@ export const empire_meetup_del = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
   const meetup = await meetupBy(call, p_id);
   need(meetup.host === me.id, 'meetup_gone');
-  await callOff(call, meetup);
+  await cancelMeetup(call, meetup);
   return { ok: true };
 });

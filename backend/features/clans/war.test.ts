@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type Clan, letGo, takeIn } from '../../city/clans/members.ts';
+import { addMember, type Clan, removeMember } from '../../city/clans/members.ts';
 import type { Player } from '../../define.ts';
 import { testCity } from '../../testing/city.ts';
 import { wrongBalances } from '../../testing/land.ts';
@@ -73,8 +73,8 @@ test('on Monday a block goes to the clan that has built most there, and its memb
       id: string;
     }>`select id from players where is_neighbour and clan is null limit 1`;
     await call.all`update players set clan = ${oak?.clan} where id = ${keeper?.id}`;
-    if (player) await letGo(call, player);
-    if (player && elm) await takeIn(call, elm, { ...player, clan: null });
+    if (player) await removeMember(call, player);
+    if (player && elm) await addMember(call, elm, { ...player, clan: null });
   });
   city.wait(1 / 60);
   await endWeeks(city);

@@ -2,17 +2,17 @@
 import { GATES } from '../../../records/clans/own-clan.ts';
 import { WAR } from '../../../records/plots.ts';
 import { WEEK } from '../../../records/time.ts';
-import { builtBetween, type Influence, leftBehind } from '../../city/clans/built-for-war.ts';
-import { tell } from '../../city/hall/news.ts';
-import { type Closing, toldUntil, weekBegan } from '../../city/hall/week.ts';
+import { type Influence, influenceBetween, influenceLeft } from '../../city/clans/war-influence.ts';
+import { addNews } from '../../city/hall/news.ts';
+import { type Closing, resultsShownUntil, weekBegan } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
 import { type Call, every, type Reading } from '../../define.ts';
 
 /** Each clan's influence at the end of the week if nothing else happens, highest first. */
 async function influences(call: Reading, began: Date): Promise<Influence[]> {
-  const built = await builtBetween(call, began, new Date(began.getTime() + WEEK));
+  const built = await influenceBetween(call, began, new Date(began.getTime() + WEEK));
   const sums = new Map<string, Influence>();
-  for (const { block, clan, influence } of [...built, ...(await leftBehind(call, began))]) {
+  for (const { block, clan, influence } of [...built, ...(await influenceLeft(call, began))]) {
     const sum = sums.get(`${block} ${clan}`) ?? { block, clan, influence: 0 };
     sum.influence += influence;
     sums.set(`${block} ${clan}`, sum);
@@ -44,7 +44,7 @@ export const handOverBlocks: Closing = async (call, { began, ended }) => {
     await call.all`insert into war_control values (${block}, ${first.clan})`;
     const clan = await call.one<{ tag: string }>`select tag from clans where id = ${first.clan}`;
     const middle = { x: 8 * (block % 9) + 3, y: 8 * Math.floor(block / 9) + 3 };
-    await tell(call, 'district', { tag: clan?.tag ?? '', district: `the ${GATES.get(block)}` }, middle);
+    await addNews(call, 'district', { tag: clan?.tag ?? '', district: `the ${GATES.get(block)}` }, middle);
     const members = await call.all<{ id: string }>`select id from players where clan = ${first.clan}`;
     await inform(
       call,
@@ -53,7 +53,7 @@ export const handOverBlocks: Closing = async (call, { began, ended }) => {
         about: `war for ${block}`,
         text: `🏰 Your clan holds the ${GATES.get(block)} this week`,
         screen: 'clan',
-        until: toldUntil(ended),
+        until: resultsShownUntil(ended),
       },
     );
   }

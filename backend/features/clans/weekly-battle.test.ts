@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type ClanChallenge, clNeed } from '../../../records/clans/clan.ts';
-import { countBattle } from '../../city/clans/battle.ts';
+import { updateBattle } from '../../city/clans/battle.ts';
 import { clanChallenges } from '../../content/clans/clan-challenges.ts';
 import { Unavailable } from '../../database/unavailable.ts';
 import { testCity } from '../../testing/city.ts';
@@ -29,7 +29,7 @@ beforeEach(async () => {
 });
 
 async function count() {
-  await countBattle(city);
+  await updateBattle(city);
   return { oak: await rowOf(city, oak), elm: await rowOf(city, elm) };
 }
 

@@ -1,6 +1,6 @@
 /** The weekly battle of the clans. */
 import { weekBegan } from '../../../records/week.ts';
-import { countBattle } from '../../city/clans/battle.ts';
+import { updateBattle } from '../../city/clans/battle.ts';
 import { challengesFor } from '../../city/clans/challenges.ts';
 import { clanBy } from '../../city/clans/members.ts';
 import { everyRound, int, reads } from '../../define.ts';
@@ -10,4 +10,4 @@ export const clan_challenges = reads({ p_clan: int }, async (call, { p_clan }) =
   return (await challengesFor(call, [id], weekBegan(call.now)))(id);
 });
 
-export const clanBattle = everyRound(60, countBattle);
+export const clanBattle = everyRound(60, updateBattle);

@@ -9,9 +9,9 @@ import { WEEK } from '../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { note } from '../../city/earning/doings.ts';
 import { pictureAt } from '../../city/furnishing/nft-studio/editions.ts';
-import { tell } from '../../city/hall/news.ts';
+import { addNews } from '../../city/hall/news.ts';
 import { bringsCoins, countingHelp, type Help, isPerson, winnersAmong } from '../../city/hall/persons.ts';
-import { type Closing, toldUntil } from '../../city/hall/week.ts';
+import { type Closing, resultsShownUntil } from '../../city/hall/week.ts';
 import { informEach } from '../../city/players/notices.ts';
 import { contestThemes } from '../../content/town/contest-themes.ts';
 import { prizes } from '../../content/town/prizes.ts';
@@ -164,7 +164,7 @@ export const honourBuilders: Closing = async (call, { number: week, began, ended
   const voted = entries.filter(({ votes }) => votes);
   const best = await winnersAmong(call, voted, contestPrizes.length);
   const news = [];
-  const until = toldUntil(ended);
+  const until = resultsShownUntil(ended);
   for (const [index, { player, maker, name, votes }] of best.entries()) {
     const prize = contestPrizes[index] ?? 0;
     await call.fill('contest_winners', [{ week, rank: index + 1, player, maker, name, votes, prize }]);
@@ -185,6 +185,6 @@ export const honourBuilders: Closing = async (call, { number: week, began, ended
     news.map((one) => ({ ...one, about: `build contest ${week}`, screen: 'contest' })),
   );
   const [first] = best;
-  if (first) await tell(call, 'contest', { player: first.handle, design: first.name });
+  if (first) await addNews(call, 'contest', { player: first.handle, design: first.name });
   await call.all`delete from contest_entries where week <= ${dateOf(began)}`;
 };

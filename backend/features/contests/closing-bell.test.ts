@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { weekBegan } from '../../../records/week.ts';
-import { countBattle } from '../../city/clans/battle.ts';
+import { updateBattle } from '../../city/clans/battle.ts';
 import { noteForRace } from '../../city/contests/race.ts';
 import { testCity } from '../../testing/city.ts';
 import { found, invest, letWin, setPrice, type Trader, traders } from '../../testing/clans.ts';
@@ -71,7 +71,7 @@ test('ten who scored most for the clan share its prize, and nobody who was only 
     for (const member of members) {
       await member.clan_join({ p_clan: oak });
       if (scores) await invest(city, member, 'BTC', 20_000);
-      await countBattle(city);
+      await updateBattle(city);
       await anna.clan_manage({ p_target: member.handle, p_action: 'kick' });
     }
   };

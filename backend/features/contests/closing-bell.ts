@@ -3,10 +3,10 @@ import { createHmac } from 'node:crypto';
 import { CLAN_PLACES } from '../../../records/clans/clan.ts';
 import { WEEK } from '../../../records/time.ts';
 import { dateBegan, dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
-import { countFighters } from '../../city/clans/battle.ts';
+import { updateScores } from '../../city/clans/battle.ts';
 import { bestMembers, endEmptyClans, rankClans, rewardClans } from '../../city/clans/week-result.ts';
 import { giveTrophy } from '../../city/hall/awards.ts';
-import { tell } from '../../city/hall/news.ts';
+import { addNews } from '../../city/hall/news.ts';
 import { numberOf } from '../../city/hall/week.ts';
 import { informEach } from '../../city/players/notices.ts';
 import { signingKey } from '../../city/signing-key.ts';
@@ -52,7 +52,7 @@ export async function closeRounds({ atomic }: Pick<ServerContext, 'atomic'>) {
 /** Uses short transactions, as players have to wait for each. A killed server continues with the next step. */
 async function closeInSteps(atomic: ServerContext['atomic'], round: Round) {
   const monday = dateBegan(round.week);
-  await atomic((call) => countFighters(call, monday, raceEnds(monday)));
+  await atomic((call) => updateScores(call, monday, raceEnds(monday)));
   await atomic((call) => rankPlayers(call, round));
   await atomic((call) => rankClans(call, monday));
   while (await atomic((call) => rewardClans(call, monday)));
@@ -79,7 +79,7 @@ async function close(call: Call, { id, week }: Round) {
   if (closed.hasVault) await award(call, { id, week }, empires, members);
   const best = await call.one<{ handle: string }>`select handle from race join players on players.id = player
     where week = ${week} and place = 1`;
-  if (best) await tell(call, 'race', { player: best.handle });
+  if (best) await addNews(call, 'race', { player: best.handle });
   await tellPlaces(call, id, week, closed.hasVault);
 }
 

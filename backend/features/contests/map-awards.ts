@@ -2,7 +2,7 @@
 import { type MapAwardRow, type MapAwards, mapAwards } from '../../../records/contests/map-awards.ts';
 import { WEEK } from '../../../records/time.ts';
 import { winnersAmong } from '../../city/hall/persons.ts';
-import { type Closing, toldUntil, type Week } from '../../city/hall/week.ts';
+import { type Closing, resultsShownUntil, type Week } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
 import { openAgo } from '../../city/standstills.ts';
 import { orderRules } from '../../content/village/orders.ts';
@@ -28,7 +28,7 @@ async function award(
     const prize = mapAwards[index] ?? 0;
     await call.fill('map_awards', [{ map, week, place: index + 1, player, n, prize }]);
     const text = `${MEDALS[index]} ${done(n)} last week, and won ${prize.toLocaleString('en-US')} coins. Collect them until Monday.`;
-    const until = toldUntil(ended);
+    const until = resultsShownUntil(ended);
     await inform(call, [player], { about: 'map awards', text, screen: 'earn', until });
   }
 }

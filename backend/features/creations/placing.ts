@@ -1,9 +1,9 @@
 import { isOwnShop, OWN_SHOPS, type StandingWorks, workCode } from '../../../records/creations/on-maps.ts';
 import { readVoxels } from '../../../records/creations/voxels.ts';
 import { costOfHouse, readHouse } from '../../../records/houses/house-design.ts';
-import { type OwnWork, ownWork, takeAway } from '../../city/creations/standing.ts';
+import { type OwnWork, ownWork, removeWork } from '../../city/creations/standing.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
-import { emptySquare, needPlace, newBuilding, putUp } from '../../city/plots/buildings.ts';
+import { emptySquare, needPlace, newBuilding, placeBuilding } from '../../city/plots/buildings.ts';
 import { ownHome } from '../../city/village/homes.ts';
 import {
   bool,
@@ -82,14 +82,14 @@ export const empire_cr_place_tiles = proc(
     need(designOf(own), 'cr_place');
     need(size === 2 || size === 3, 'bad_size');
     need(own.kind === 'house' || own.data.fp === size, 'cr_size');
-    await takeAway(call, p_id);
+    await removeWork(call, p_id);
     const isShop = own.kind === 'nft' && Boolean(own.data.fn) && !p_plain;
     need(!isShop || (await ownShops(call, me)) < OWN_SHOPS, 'biz_limit');
     const item = itemByCode.get(workCode(size, isShop));
     need(item, 'bad_item');
     const square = await emptySquare(call, me, { x, y }, size);
     await needPlace(call, item, square);
-    await putUp(call, square, {
+    await placeBuilding(call, square, {
       ...newBuilding(item, call.now),
       design: { cr: p_id, at: own.made_at.getTime() },
     });
@@ -109,7 +109,7 @@ export const empire_cr_place_vhome = proc({ ...work, p_home: int }, async (call,
   const me = await call.me();
   need(houseIn((await needHouse(call, me, p_id)).data), 'cr_place');
   const home = await ownHome(call, me, p_home);
-  await takeAway(call, p_id);
+  await removeWork(call, p_id);
   await call.all`update village_homes set work = ${p_id} where id = ${home.id}`;
   return true;
 });
@@ -125,7 +125,7 @@ export const empire_cr_place_house = proc({ ...work, p_lot: int }, async (call, 
   const design = houseIn((await needHouse(call, me, p_id)).data);
   need(design, 'cr_place');
   need(await call.one`select id from lake_lots where id = ${p_lot} and owner = ${me.id}`, 'not_your_lot');
-  await takeAway(call, p_id);
+  await removeWork(call, p_id);
   await call.all`update lake_lots set own_design = case when work is null then design else own_design end
     where id = ${p_lot}`;
   await call.all`update lake_lots set design = ${JSON.stringify(design)}, work = ${p_id}, changed_at = ${call.now},
@@ -136,6 +136,6 @@ export const empire_cr_place_house = proc({ ...work, p_lot: int }, async (call, 
 
 export const empire_cr_take_back = proc(work, async (call, { p_id }) => {
   await ownWork(call, await call.me(), p_id);
-  await takeAway(call, p_id);
+  await removeWork(call, p_id);
   return true;
 });

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { PlacedPiece } from '../../../records/furnishing/layout.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
-import { type BuiltPlot, newBuilding, putUp } from '../../city/plots/buildings.ts';
+import { type BuiltPlot, newBuilding, placeBuilding } from '../../city/plots/buildings.ts';
 import { changeOwner } from '../../city/plots/take-down.ts';
 import type { Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
@@ -25,7 +25,7 @@ beforeEach(async () => {
       const item = itemByCode.get(code);
       if (!item) throw new Error(code);
       await call.fill('plots', [{ x, y: 2, owner: anna.id, land: 1, paid: 1 }]);
-      await putUp(call, [{ x, y: 2 }], newBuilding(item, call.now));
+      await placeBuilding(call, [{ x, y: 2 }], newBuilding(item, call.now));
     }
     const codes = ['bed', 'lamp', 'rug', 'sofa'];
     await call.fill(

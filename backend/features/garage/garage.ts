@@ -1,12 +1,12 @@
 /** Players buy cars for coins, and boats, jets and small craft for $KORL. */
 import type { CarModel } from '../../../records/city.ts';
 import { COMMISSION, carRefund, ROOM, type Vehicle } from '../../../records/garage.ts';
-import { noteFavours, whyNotAgree } from '../../city/coins/favours.ts';
-import { needFewer, openOrders } from '../../city/coins/orders.ts';
+import { recordFavours, whyNotAgree } from '../../city/coins/favours.ts';
+import { needBelowLimit, openOrders } from '../../city/coins/orders.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { vehicles } from '../../city/economy/vehicles.ts';
 import { empireOf } from '../../city/empire.ts';
-import { isOut } from '../../city/markets/rides.ts';
+import { isRented } from '../../city/markets/water-rentals.ts';
 import { inform } from '../../city/players/notices.ts';
 import {
   type Call,
@@ -38,7 +38,7 @@ async function needRoom(call: Reading, buyer: Player, { kind }: CarModel, order?
   const owned = await call.all<{ model: string }>`select model from vehicles where owner = ${buyer.id}`;
   const alike = owned.filter(({ model }) => isAlike(model));
   const coming = (await openOrders(call, buyer, ['vehicle'], order)).filter(({ code }) => isAlike(code));
-  needFewer(alike.length, coming, ROOM[kind], 'garage_full');
+  needBelowLimit(alike.length, coming, ROOM[kind], 'garage_full');
 }
 
 async function needLevel(call: Reading, player: Player, { lvl }: CarModel) {
@@ -60,7 +60,7 @@ async function payCommission(call: Call, buyer: Player, dealer: Player, price: n
     { player: dealer, gain: commission },
   ];
   if (await whyNotAgree(call, ...sides)) return;
-  await noteFavours(call, ...sides);
+  await recordFavours(call, ...sides);
   await call.pay(dealer.id, commission, 'car dealer');
   const text = `🚗 ${buyer.handle} bought a car at your dealer: +${inCoins(commission)}`;
   await inform(call, [dealer.id], { about: 'car dealer', text, screen: 'cars' });
@@ -86,7 +86,7 @@ export const empire_buy_car = proc(
 
 export const empire_sell_car = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
-  need(!(await isOut(call, p_id)), 'rented_out');
+  need(!(await isRented(call, p_id)), 'rented_out');
   const sold = await call.one<{ model: string; paid: number }>`
     delete from vehicles where id = ${p_id} and owner = ${me.id} returning model, paid`;
   need(sold, 'listing_gone');

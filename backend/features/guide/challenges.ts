@@ -1,5 +1,5 @@
 import type { GoalChain, GoalChains } from '../../../records/guide/challenges.ts';
-import { howFar, reachableBy } from '../../city/earning/aims.ts';
+import { progressOf, reachableBy } from '../../city/earning/aims.ts';
 import { paidGoals, payOnce } from '../../city/earning/paid-goals.ts';
 import { reward } from '../../city/economy/rewards.ts';
 import { type Chain, chains, usualLevel } from '../../content/goals/challenges.ts';
@@ -16,7 +16,7 @@ function codeOf(chain: string, step: number) {
 export async function chainsOf(call: Reading, me: Player): Promise<GoalChain[]> {
   const canReach = await reachableBy(call, me);
   const offered = all.filter(({ event, goals: [goal = 0] }) => canReach({ event, goal }));
-  const have = await howFar(call, me, offered);
+  const have = await progressOf(call, me, offered);
   const paid = await paidGoals(call, me, source);
   return offered.map((chain) => ({
     code: chain.code,

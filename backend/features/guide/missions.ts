@@ -1,6 +1,6 @@
 import { dayOf, minuteOf } from '../../../records/day.ts';
 import type { DailyMissions } from '../../../records/guide/missions.ts';
-import { howFar } from '../../city/earning/aims.ts';
+import { progressOf } from '../../city/earning/aims.ts';
 import { note } from '../../city/earning/doings.ts';
 import { knownMissions, missionsOf } from '../../city/earning/missions.ts';
 import { paidGoals, payOnce } from '../../city/earning/paid-goals.ts';
@@ -14,7 +14,7 @@ const ALL = 'all3';
 
 export async function missionsToday(call: Reading, me: Player, missions: Mission[]): Promise<DailyMissions> {
   const today = dayOf(call.now);
-  const have = await howFar(call, me, missions, { since: today });
+  const have = await progressOf(call, me, missions, { since: today });
   const paid = await paidGoals(call, me, 'mission', today);
   const { level } = await empireOf(call, me);
   return {

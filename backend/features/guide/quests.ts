@@ -1,6 +1,6 @@
 import type { Quest, QuestBoard } from '../../../records/guide/quests.ts';
 import { dateOf, gameWeek } from '../../../records/week.ts';
-import { canBeReached, howFar } from '../../city/earning/aims.ts';
+import { canBeReached, progressOf } from '../../city/earning/aims.ts';
 import { paidGoals, payOnce } from '../../city/earning/paid-goals.ts';
 import { reward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
@@ -24,7 +24,7 @@ export async function boardOf(call: Reading, me: Player) {
   /** Leaves out quests that can't be completed yet. */
   async function show(offers: Offer[], coins: number, before: Map<string, Date>, since?: string) {
     const open = offers.filter((offer) => canBeReached(call, offer));
-    const have = await howFar(call, me, open, { empire, ...(since && { since }) });
+    const have = await progressOf(call, me, open, { empire, ...(since && { since }) });
     return open.map((offer): Quest => {
       const claimed = before.has(offer.code);
       const progress = claimed ? offer.goal : have(offer.event);

@@ -3,9 +3,9 @@ import { DAYS_TO_COUNT } from '../../../records/players/invites.ts';
 import { cityLikes } from '../../../records/players/likes.ts';
 import { note } from '../../city/earning/doings.ts';
 import { giveTrophy } from '../../city/hall/awards.ts';
-import { tell } from '../../city/hall/news.ts';
+import { addNews } from '../../city/hall/news.ts';
 import { countingHelp, type Help } from '../../city/hall/persons.ts';
-import { type Closing, toldUntil, weekBegan } from '../../city/hall/week.ts';
+import { type Closing, resultsShownUntil, weekBegan } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
 import { prizes } from '../../content/town/prizes.ts';
 import {
@@ -50,7 +50,7 @@ export const honourLoved: Closing = async (call, { number, began, ended }) => {
   const hearts = new Map<string, number>();
   for (const { player } of await countingHelp(call, likes)) hearts.set(player, (hearts.get(player) ?? 0) + 1);
   const [best] = [...hearts].sort(([, one], [, other]) => other - one);
-  await consoleLiked(call, likes, toldUntil(ended), best?.[0]);
+  await consoleLiked(call, likes, resultsShownUntil(ended), best?.[0]);
   if (!best) return;
   const [loved] = best;
   await call.all`update weeks set loved = ${loved} where number = ${number}`;
@@ -59,7 +59,7 @@ export const honourLoved: Closing = async (call, { number, began, ended }) => {
   const letter = prizes.loved.letter.replace('{prize}', `${cityLikes.prize.toLocaleString('en-US')} coins`);
   await inform(call, [loved], { about: `loved ${number}`, text: `❤️ ${letter}`, screen: 'hall' });
   const winner = await call.one<Player>`select * from players where id = ${loved}`;
-  if (winner) await tell(call, 'loved', { player: winner.handle });
+  if (winner) await addNews(call, 'loved', { player: winner.handle });
 };
 
 /** Explains the rules to a player who got the most likes, but didn't win because some of them don't count. */

@@ -1,5 +1,5 @@
 import { HOUR } from '../../../records/time.ts';
-import { inTurn } from '../../city/hall/news.ts';
+import { nextWording } from '../../city/hall/news.ts';
 import { tradingHours } from '../../city/stock-exchange/hours.ts';
 import { sectors } from '../../content/markets/assets.ts';
 import { marketNews, NEWSWORTHY } from '../../content/markets/market-news.ts';
@@ -31,7 +31,7 @@ export async function reportOnMarket(call: Call) {
   const moves = (await movesOfTheDay(call, opened)).filter(({ pct }) => Math.abs(pct) >= NEWSWORTHY);
   for (const { sector, pct } of moves.slice(-MOST)) {
     const way = pct > 0 ? 'up' : 'down';
-    const text = await inTurn(call, `${sector} ${way}`, marketNews[sector][way]);
+    const text = await nextWording(call, `${sector} ${way}`, marketNews[sector][way]);
     await call.fill('news', [{ kind: 'market', text, at: call.now }]);
   }
 }

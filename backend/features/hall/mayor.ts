@@ -1,4 +1,4 @@
-import { tell } from '../../city/hall/news.ts';
+import { addNews } from '../../city/hall/news.ts';
 import { type Closing, weekBegan } from '../../city/hall/week.ts';
 
 /** The player with the biggest empire becomes the Mayor of the new week. */
@@ -10,5 +10,5 @@ export const electMayor: Closing = async (call, week) => {
     where account is not null and not players.is_bot and value > 0 order by value desc, handle_key limit 1`;
   if (!mayor) return;
   await call.all`update weeks set mayor = ${mayor.id} where number = ${week.number}`;
-  await tell(call, 'mayor', { player: mayor.handle });
+  await addNews(call, 'mayor', { player: mayor.handle });
 };

@@ -1,13 +1,13 @@
 import type { LevelInfo, MeRecord } from '../../../records/city.ts';
 import { levels, plotLimit } from '../../city/economy/levels.ts';
 import { debtSince, empireOf } from '../../city/empire.ts';
-import { countsFrom } from '../../city/standstills.ts';
+import { withoutDowntime } from '../../city/standstills.ts';
 import { type Player, type Reading, reads, recordPart, together } from '../../define.ts';
 
 /** The start of a debtor's grace period, after which the bailiff comes. */
 async function graceBegan(call: Reading, me: Player) {
   const since = await debtSince(call, me);
-  return since && (await countsFrom(call, since));
+  return since && (await withoutDowntime(call, since));
 }
 
 /** The ledger leaves out agents' hourly profits, which have their own screen. */

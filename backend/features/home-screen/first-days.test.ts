@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { catalogue } from '../../city/economy/catalogue.ts';
-import { type Dice, pick, rollFrom } from '../../city/founding/dice.ts';
+import { type Dice, pick, seededDice } from '../../city/founding/dice.ts';
 import { type Point, squareFrom } from '../../city/plots/ground.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, give, openBuildings, wrongBalances } from '../../testing/land.ts';
@@ -68,7 +68,7 @@ test('whatever players do on their first day, they find their way to a rent', as
   await clearLand(city);
   const lost: unknown[] = [];
   for (let day = FIRST; day <= LAST; day++) {
-    const dice = rollFrom(day);
+    const dice = seededDice(day);
     const [player] = await city.players(`@Day${day}`);
     for (let tries = 0; tries < 30; tries++) await tryAnything(player, dice);
     if (dice() < 0.2) {

@@ -1,6 +1,6 @@
 import { NEED_ACTS, type NeedAct } from '../../../records/needs.ts';
 import { note } from '../../city/earning/doings.ts';
-import { FILLS } from '../../city/economy/needs.ts';
+import { POINTS_PER_ACTION } from '../../city/economy/needs.ts';
 import { needsOf } from '../../city/needs.ts';
 import { need, oneOf, proc, reads } from '../../define.ts';
 
@@ -13,7 +13,7 @@ export const empire_need_do = proc(
     const me = await call.me();
     const before = await needsOf(call, me);
     need(!before[`${p_act}_next`], 'need_wait');
-    const level = Math.min(100, before[NEED_ACTS[p_act]] + FILLS);
+    const level = Math.min(100, before[NEED_ACTS[p_act]] + POINTS_PER_ACTION);
     await call.all`insert into needs values (${me.id}, ${p_act}, ${level}, ${call.now})
     on conflict (player, act) do update set level = excluded.level, at = excluded.at`;
     await note(call, me, 'rest');

@@ -3,8 +3,8 @@ import { dayOf } from '../../../records/day.ts';
 import { canStand, isRoom, ROOM_ACTS, ROOMS, type RoomKey } from '../../../records/hotel.ts';
 import type { RoomState } from '../../../records/players/hotel-guests.ts';
 import { done, note } from '../../city/earning/doings.ts';
-import { enjoy } from '../../city/needs.ts';
-import { besideGuests, greet, hotelNeighbours } from '../../city/neighbours/out-and-about/in-hotel.ts';
+import { fillNeed } from '../../city/needs.ts';
+import { greet, hotelNeighbours, withNeighbours } from '../../city/neighbours/out-and-about/in-hotel.ts';
 import {
   countGuests,
   enterRoom,
@@ -40,7 +40,7 @@ export const empire_room_state = reads(
     const guests = await hotelGuests(call, room, me);
     const isInside = guests.some(({ player }) => player === me?.id);
     const neighbours = await hotelNeighbours(call, me);
-    const all = isInside ? [...guests, ...besideGuests(call, room, neighbours, guests)] : [];
+    const all = isInside ? [...guests, ...withNeighbours(call, room, neighbours, guests)] : [];
     return {
       rooms: count(await countGuests(call), [...neighbours.values()]),
       here: isInside ? room : me ? await roomWith(call, me) : null,
@@ -80,8 +80,8 @@ export const empire_room_move = talk(
       await noteWalk(call, me);
       await greet(call, room, me);
     }
-    await enjoy(call, me, 'meet');
-    if (room === 'disco' && place.act === 'dance') await enjoy(call, me, 'dance');
+    await fillNeed(call, me, 'meet');
+    if (room === 'disco' && place.act === 'dance') await fillNeed(call, me, 'dance');
     return place;
   },
 );

@@ -1,9 +1,9 @@
 import { carRefund } from '../../../records/garage.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { DAY } from '../../../records/time.ts';
-import { callIn } from '../../city/coins/agreements/bank-loans.ts';
-import { aboutLoan, letOff, playerOf } from '../../city/coins/debts.ts';
-import { closeTill } from '../../city/coins/rents.ts';
+import { collectBankLoans } from '../../city/coins/agreements/bank-loans.ts';
+import { aboutLoan, cancelDebts, playerOf } from '../../city/coins/debts.ts';
+import { payOutRent } from '../../city/coins/rents.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { landRefund } from '../../city/economy/land.ts';
 import { debtSince, empireOf } from '../../city/empire.ts';
@@ -12,7 +12,7 @@ import { inform, informEach } from '../../city/players/notices.ts';
 import { type BuiltPlot, itemOn, type Plot } from '../../city/plots/buildings.ts';
 import { leaveLand, sellToCity } from '../../city/plots/take-down.ts';
 import { openAgo } from '../../city/standstills.ts';
-import { payWaiting } from '../../city/waiting-coins.ts';
+import { payUncollected } from '../../city/uncollected-coins.ts';
 import { inBatches, tryInSavepoint } from '../../database/batches.ts';
 import { type Call, everyRound, once, type Player, type ServerContext } from '../../define.ts';
 import { sellPapers } from './papers.ts';
@@ -93,7 +93,7 @@ async function startAgain(call: Call, debtor: Player, debt: number) {
   const { value } = await empireOf(call, debtor);
   if (balance >= 0 || value >= -balance) return;
   // Also cancels bank loans. Otherwise, the bank would lend them the same coins again.
-  const lost = await letOff(call, debtor.id, (await callIn(call, debtor.id)) - balance);
+  const lost = await cancelDebts(call, debtor.id, (await collectBankLoans(call, debtor.id)) - balance);
   const news = lost.map(({ id, lender, owed }) => ({
     player: lender,
     about: aboutLoan(id),
@@ -111,7 +111,7 @@ function debtorsOf(call: Call) {
 /** For older cities, which kept the rent of debtors back until their debt was paid. It would be lost with the shop. */
 export const debtorsTills = once(async (call) => {
   for (const debtor of await debtorsOf(call))
-    await tryInSavepoint(call, `open the tills of ${debtor.id}`, () => closeTill(call, debtor));
+    await tryInSavepoint(call, `open the tills of ${debtor.id}`, () => payOutRent(call, debtor));
 });
 
 /** Players in debt earn no rent. After three days, without downtime, the bailiff sells their property. */
@@ -127,12 +127,12 @@ async function comeTo(call: Call, { id }: Player) {
   // The debt may have been paid in the meantime.
   if (debtor.balance >= 0) return;
   // Also restarts the time for which rent is due, so that none accumulates in debt.
-  await closeTill(call, debtor);
+  await payOutRent(call, debtor);
   const left = await playerOf(call, id);
   const since = await debtSince(call, left);
   if (!since || since > (await openAgo(call, GRACE))) return;
   if (since > (await openAgo(call, GRACE + PATIENCE)) && (await isBeingPaid(call, left))) return;
-  await payWaiting(call, left.id, 0);
+  await payUncollected(call, left.id, 0);
   const poor = await playerOf(call, left.id);
   if (poor.balance < 0) await sellOff(call, poor);
 }

@@ -1,5 +1,5 @@
 import { takeSharesBack } from '../../city/markets/companies.ts';
-import { takeOut } from '../../city/savings.ts';
+import { withdrawSavings } from '../../city/savings.ts';
 import { holdingsOf, sellOfAgent } from '../../city/stock-exchange/agents-stocks.ts';
 import { partFor, sellAt } from '../../city/stock-exchange/orders.ts';
 import type { Call, Player } from '../../define.ts';
@@ -8,7 +8,7 @@ import type { Call, Player } from '../../define.ts';
 export async function sellPapers(call: Call, debtor: Player) {
   const balance = async () =>
     (await call.one<{ balance: number }>`select balance from players where id = ${debtor.id}`)?.balance ?? 0;
-  await takeOut(call, debtor.id, -debtor.balance);
+  await withdrawSavings(call, debtor.id, -debtor.balance);
   const stocks = await call.all<{ symbol: string; price: number }>`
     select symbol, price_at(symbol, ${call.now})::float8 as price from stock_positions where player = ${debtor.id}`;
   for (const { symbol, price } of stocks) {

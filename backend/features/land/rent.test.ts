@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { playerOf } from '../../city/coins/debts.ts';
 import { countedTills } from '../../city/coins/tills.ts';
 import { sign } from '../../city/hall/ordinance.ts';
-import { handOver, propertyOf } from '../../city/markets/property.ts';
+import { propertyOf, transferProperty } from '../../city/markets/property.ts';
 import type { BuiltPlot, Plot } from '../../city/plots/buildings.ts';
 import { leaveLand, takeDown } from '../../city/plots/take-down.ts';
 import { settleDeeds } from '../../city/wallet/deeds.ts';
@@ -335,7 +335,10 @@ test.each<[string, (ben: Caller) => Promise<unknown>]>([
   ['is taken down', cityDoes(takeDown)],
   ['is sold to the city', () => anna.empire_sell_building(shop)],
   ['goes with its land', cityDoes((call, building) => leaveLand(call, [building]))],
-  ['gets another owner', cityDoes((call, building, ben) => handOver(call, ben, propertyOf(building)))],
+  [
+    'gets another owner',
+    cityDoes((call, building, ben) => transferProperty(call, ben, propertyOf(building))),
+  ],
   [
     'burns',
     cityDoes(async (call, building) => damage(call, await playerOf(call, anna.id), building, 'fire')),

@@ -1,6 +1,6 @@
 import { playerOf } from '../../city/coins/debts.ts';
-import { forOwner, payRent, rentsOf } from '../../city/coins/rents.ts';
-import { note, noteBeside } from '../../city/earning/doings.ts';
+import { ownersShare, payRent, rentsOf } from '../../city/coins/rents.ts';
+import { note, recordSideEffect } from '../../city/earning/doings.ts';
 import { levels } from '../../city/economy/levels.ts';
 import { SMALL_EMPIRE } from '../../city/economy/rent.ts';
 import { empireOf } from '../../city/empire.ts';
@@ -25,12 +25,12 @@ export const unsettledLand = recordPart(async (call, { id }) => ({
 export const ownRents = recordPart(async (call, me, empire) => {
   const { businesses, comfort, bonus, timesAt } = await rentsOf(call, me, empire);
   return {
-    pending: forOwner(businesses, 'waiting'),
+    pending: ownersShare(businesses, 'waiting'),
     tills: businesses.map((business) => {
       const { x, y, usual: rent } = business;
-      return { x, y, coins: forOwner([business], 'waiting'), rent };
+      return { x, y, coins: ownersShare([business], 'waiting'), rent };
     }),
-    rent: forOwner(businesses, 'rent'),
+    rent: ownersShare(businesses, 'rent'),
     earned: me.earned,
     comfort: Math.round(comfort * 10_000),
     bonus,
@@ -59,6 +59,6 @@ export const empire_collect = proc({}, async (call) => {
   const { businesses } = await rentsOf(call, me, await empireOf(call, me));
   const amount = await payRent(call, me, businesses);
   need(amount, 'nothing_to_collect');
-  await together([note(call, me, 'collectRent'), noteBeside(call, me, 'earnRent', amount)]);
+  await together([note(call, me, 'collectRent'), recordSideEffect(call, me, 'earnRent', amount)]);
   return { amount };
 });

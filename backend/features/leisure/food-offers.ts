@@ -3,10 +3,10 @@ import type { ShopListing } from '../../../records/leisure/food.ts';
 import { coinsFor } from '../../city/coin-prices.ts';
 import { saleSides } from '../../city/coins/favours.ts';
 import { foodInDeals } from '../../city/economy/markets/food.ts';
-import { countsFor } from '../../city/hall/persons.ts';
+import { helpCounts } from '../../city/hall/persons.ts';
 import { inWords } from '../../city/markets/bids.ts';
-import { passOver } from '../../city/pass-over.ts';
 import { inform } from '../../city/players/notices.ts';
+import { withdrawNotices } from '../../city/withdraw-notices.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { foodOf } from './pantry.ts';
 
@@ -36,7 +36,7 @@ export async function sidesOf(
   { seller, code, price, currency }: FoodOffer,
   pieces: number,
 ) {
-  const worth = foodInDeals(code, await countsFor(call, seller, buyer));
+  const worth = foodInDeals(code, await helpCounts(call, seller, buyer));
   const isKorl = currency === 'korl';
   const paid = isKorl ? await coinsFor(call, pieces * price) : pieces * price;
   return saleSides(
@@ -58,7 +58,7 @@ export async function tellSeller(call: Call, { id, seller, code, price, currency
   const { icon, name } = foodOf(code);
   const earned = inWords({ price: sold * price, currency });
   const about = `food ${id}`;
-  await passOver(call, about);
+  await withdrawNotices(call, about);
   await inform(call, [seller.id], {
     about,
     text: `${icon} ${name} · ${sold} sold for ${earned} · ${qty ? `${qty} left in your shop` : 'sold out'}`,

@@ -12,18 +12,18 @@ import { ISLAND } from '../../../records/plots.ts';
 import { MINUTE } from '../../../records/time.ts';
 import { partsWith } from '../../city/coins/agreements/parts.ts';
 import { playerOf } from '../../city/coins/debts.ts';
-import { agree } from '../../city/coins/favours.ts';
+import { recordDeal } from '../../city/coins/favours.ts';
 import { note } from '../../city/earning/doings.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { ownersRent } from '../../city/economy/markets/partners.ts';
 import { diceOf, shuffled } from '../../city/founding/dice.ts';
-import { countsFor, isPerson } from '../../city/hall/persons.ts';
+import { helpCounts, isPerson } from '../../city/hall/persons.ts';
 import { spareCoins } from '../../city/land/first-shop.ts';
 import { rentOf, whyClosed } from '../../city/markets/partners.ts';
-import { passOver } from '../../city/pass-over.ts';
 import { inform } from '../../city/players/notices.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.ts';
 import { isOpen } from '../../city/plots/works.ts';
+import { withdrawNotices } from '../../city/withdraw-notices.ts';
 import {
   type Call,
   coins,
@@ -108,11 +108,11 @@ export const empire_work = proc({ p_x: int, p_y: int, p_wage: coins }, async (ca
   need((await spareCoins(call, owner)) >= wage, 'owner_broke');
 
   // The owner pays for extra rent, which work by spare accounts doesn't bring.
-  need(await countsFor(call, me, owner), 'brings_no_rent');
+  need(await helpCounts(call, me, owner), 'brings_no_rent');
   const worth = Math.round(shiftRules.wage.most * (await rentOf(call, job, 100)));
   // Working for less isn't a gift to the owner.
   const gain = Math.max(0, wage - worth);
-  await agree(call, { player: me, gain }, { player: owner, gain: worth - wage });
+  await recordDeal(call, { player: me, gain }, { player: owner, gain: worth - wage });
   await countPastime(call, me, WORK);
   // Deletes shifts that no longer affect uncollected rent.
   await call.all`delete from shifts where building = ${building}
@@ -127,7 +127,7 @@ export const empire_work = proc({ p_x: int, p_y: int, p_wage: coins }, async (ca
 
 async function tellOwner(call: Call, job: Job, { handle }: Player) {
   const about = `shift in ${job.building}`;
-  await passOver(call, about);
+  await withdrawNotices(call, about);
   const name = itemOn(job)?.name ?? 'business';
   const brings = `+${100 * shiftRules.rent}% rent for ${shiftRules.hours} hours`;
   await inform(call, [job.owner], {

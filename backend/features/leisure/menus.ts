@@ -4,9 +4,9 @@ import { type Menu, menuRules, paidByGuests, type StockedMenus } from '../../../
 import { ISLAND } from '../../../records/plots.ts';
 import { HOUR } from '../../../records/time.ts';
 import { diceOf, shuffled } from '../../city/founding/dice.ts';
-import { passOver } from '../../city/pass-over.ts';
 import { inform } from '../../city/players/notices.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.ts';
+import { withdrawNotices } from '../../city/withdraw-notices.ts';
 import { foods as allFoods } from '../../content/village/foods.ts';
 import { inBatches } from '../../database/batches.ts';
 import {
@@ -113,7 +113,7 @@ async function takeBack(call: Call, building: Building) {
     await call.all`delete from menus where building = ${building.building}`;
     await moveFood(call, owner, left);
   }
-  await passOver(call, aboutMenu(building));
+  await withdrawNotices(call, aboutMenu(building));
 }
 
 export const menus = ending({ handOver: takeBack, end: takeBack });
@@ -126,7 +126,7 @@ export async function putOnMenu(call: Call, shop: BuiltPlot, code: string, count
   const foods = JSON.stringify({ ...left, [code]: (left[code] ?? 0) + count });
   await call.all`insert into menus values (${shop.building}, ${foods}, ${call.now})
     on conflict (building) do update set foods = excluded.foods`;
-  await passOver(call, aboutMenu(shop));
+  await withdrawNotices(call, aboutMenu(shop));
 }
 
 export const empire_menu_add = proc(

@@ -2,9 +2,9 @@
 import { dayOf } from '../../../records/day.ts';
 import { isEdible } from '../../../records/leisure/food.ts';
 import { type OwnPet, type PetSeen, type PetsOnMap, petRules } from '../../../records/leisure/pets.ts';
-import { needFewer, openOrders } from '../../city/coins/orders.ts';
+import { needBelowLimit, openOrders } from '../../city/coins/orders.ts';
 import { note } from '../../city/earning/doings.ts';
-import { adopt, hungryFrom, type KeptPet, noteJoy, petKind, petsOf } from '../../city/players/pets.ts';
+import { adopt, hungryFrom, type KeptPet, petKind, petsOf, recordPetBonus } from '../../city/players/pets.ts';
 import {
   bool,
   type Call,
@@ -52,7 +52,7 @@ export const empire_pets_me = reads({}, async (call): Promise<OwnPet[]> => {
 
 async function needRoom(call: Reading, me: Player, order?: Order) {
   const open = await openOrders(call, me, ['pet'], order);
-  needFewer((await petsOf(call, me)).length, open, petRules.most, 'max_pets');
+  needBelowLimit((await petsOf(call, me)).length, open, petRules.most, 'max_pets');
 }
 
 export const empire_pet_buy = proc({ p_code: text }, async (call, { p_code: code }) => {
@@ -89,7 +89,7 @@ export const empire_pet_feed = proc({ p_id: int, p_food: text }, async (call, { 
   await moveFood(call, me.id, { [p_food]: -1 });
   const today = dayOf(call.now);
   await call.all`update pets set fed_at = ${call.now}, counted_on = ${today} where id = ${p_id}`;
-  await noteJoy(call, me);
+  await recordPetBonus(call, me);
   if (counted_on !== today) await note(call, me, 'feedPet');
   return true;
 });
@@ -103,7 +103,7 @@ export const empire_pet_set = proc(
     const name = nameGiven(p_name, { most: petRules.longestName, refusal: 'long_name' });
     if (name) await call.all`update pets set name = ${name} where id = ${p_id}`;
     if (p_active) await call.all`update pets set active = id = ${p_id} where owner = ${me.id}`;
-    await noteJoy(call, me);
+    await recordPetBonus(call, me);
     return true;
   },
 );

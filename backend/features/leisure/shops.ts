@@ -3,9 +3,9 @@ import { type ShopListing, shopRules } from '../../../records/leisure/food.ts';
 import { WEEK } from '../../../records/time.ts';
 import { ALL_KORL } from '../../../records/wallet/payments.ts';
 import { coinsFor } from '../../city/coin-prices.ts';
-import { agree, mostToGive, needFairPrices, noteFavours } from '../../city/coins/favours.ts';
-import { isHeld } from '../../city/coins/holds.ts';
+import { mostToGive, needFairPrices, recordDeal, recordFavours } from '../../city/coins/favours.ts';
 import { openOrders } from '../../city/coins/orders.ts';
+import { isReserved } from '../../city/coins/reservations.ts';
 import { foodInDeals } from '../../city/economy/markets/food.ts';
 import { afterTax } from '../../city/economy/markets/taxes.ts';
 import { coins, int, need, type Order, oneOf, proc, reads, sale, text, unlessRefused } from '../../define.ts';
@@ -73,7 +73,7 @@ export const empire_shop_unlist = proc({ p_id: int }, async (call, { p_id }) => 
   const me = await call.me();
   const { seller, code, qty } = await offerOf(call, p_id);
   need(seller.id === me.id && qty, 'listing_gone');
-  need(!(await isHeld(call, thingOf(p_id))), 'listing_busy');
+  need(!(await isReserved(call, thingOf(p_id))), 'listing_busy');
   await call.all`update food_offers set qty = 0 where id = ${p_id}`;
   await moveFood(call, me.id, { [code]: qty });
   return true;
@@ -90,7 +90,7 @@ export const empire_shop_buy = proc({ p_id: int, p_qty: int }, async (call, { p_
   need(pieces > 0, 'bad_qty');
   need(currency === 'coins' && offer.qty >= pieces, 'listing_gone');
   need(seller.id !== me.id, 'own_listing');
-  await agree(call, ...(await sidesOf(call, me, offer, pieces)));
+  await recordDeal(call, ...(await sidesOf(call, me, offer, pieces)));
   await call.all`update food_offers set qty = qty - ${pieces}, sold = sold + ${pieces} where id = ${p_id}`;
   await call.pay(me.id, -pieces * price, 'food');
   await call.pay(seller.id, afterTax(pieces * price, 'sale'), 'food sold');
@@ -125,7 +125,7 @@ export const shop = sale({
   async handOver(call, buyer, order) {
     const known = await offerOf(call, order.listing);
     const pieces = piecesOf(order);
-    await noteFavours(call, ...(await sidesOf(call, buyer, known, pieces)));
+    await recordFavours(call, ...(await sidesOf(call, buyer, known, pieces)));
     const fromShop = Math.min(known.qty, pieces);
     await call.all`update food_offers set qty = qty - ${fromShop}, sold = sold + ${pieces}
       where id = ${known.id}`;

@@ -1,13 +1,13 @@
 /** The end of auctions: who gets the item, and who is notified. */
-import { aboutAuction, heldAs, isBeingPaid } from '../../city/coins/agreements/bids.ts';
+import { aboutAuction, isBeingPaid, reservationKey } from '../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { fairBids, promise } from '../../city/coins/favours.ts';
 import { inKorl } from '../../city/economy/amounts.ts';
-import { type Bid as AuctionBid, type Best, result } from '../../city/economy/markets/auctions.ts';
-import { type Bid, sidesOf, timeToPay } from '../../city/markets/bids.ts';
+import { type Bid as AuctionBid, result, type Winner } from '../../city/economy/markets/auctions.ts';
+import { type Bid, paymentDeadline, sidesOf } from '../../city/markets/bids.ts';
 import { thingOf } from '../../city/markets/wares/wares.ts';
-import { passOver } from '../../city/pass-over.ts';
 import { inform } from '../../city/players/notices.ts';
+import { withdrawNotices } from '../../city/withdraw-notices.ts';
 import { tryInSavepoint } from '../../database/batches.ts';
 import { type Call, every, unlessRefused } from '../../define.ts';
 import { type Auction, close, isCovered, tellBidders } from './auctions.ts';
@@ -58,7 +58,7 @@ async function settle(call: Call, auction: Auction) {
     }
     const turn = await offerTo(call, auction, best);
     const { bidder, amount: price, status } = turn;
-    const until = status === 'accepted' ? timeToPay(call) : null;
+    const until = status === 'accepted' ? paymentDeadline(call) : null;
     const bid = { kind, thing, item, owner: seller, bidder, currency: 'korl', price, auction: id };
     await call.fill('offers', [{ ...bid, made_at: call.now, status, until }]);
     turns.push(turn);
@@ -71,19 +71,19 @@ async function settle(call: Call, auction: Auction) {
 async function offerTo(
   call: Call,
   { kind, thing: id }: Auction,
-  { bidder, amount: lowest, most }: Best,
+  { bidder, amount: lowest, most }: Winner,
 ): Promise<Turn> {
   const buyer = await playerOf(call, bidder);
   const thing = await unlessRefused(thingOf(call, kind, id));
   if (!thing) return { bidder, amount: lowest, status: 'gone' };
-  const held = heldAs(kind, id);
+  const held = reservationKey(kind, id);
   // The last winner can still pay for a while after giving up. That promise doesn't count here.
   const fair = await fairBids(call, buyer, thing, true, held);
   const amount = Math.min(most, Math.max(lowest, fair.least));
   if (!(await isCovered(call, { bidder, amount }))) return { bidder, amount, status: 'not paid' };
   const promised = call.savepoint(async () => {
     const sides = await sidesOf(call, thing, buyer, { price: amount, currency: 'korl' });
-    await promise(call, { thing: held, buyer, until: timeToPay(call) }, ...sides);
+    await promise(call, { thing: held, buyer, until: paymentDeadline(call) }, ...sides);
     return true;
   });
   return { bidder, amount, status: (await unlessRefused(promised)) ? 'accepted' : 'gone' };
@@ -96,7 +96,7 @@ async function tellOfEnd(
   turns: Turn[],
   isFirst: boolean,
 ) {
-  if (isFirst) await passOver(call, aboutAuction(id));
+  if (isFirst) await withdrawNotices(call, aboutAuction(id));
   for (const [index, { bidder, amount, status }] of turns.entries()) {
     others.delete(bidder);
     if (status === 'accepted') continue;
@@ -115,9 +115,9 @@ async function tellOfEnd(
     return tellBidders(call, id, [seller], `🔨 Nobody ${what} for ${item.name}. It stays yours.`);
   }
   // Withdraws the notices about an earlier winner and their price.
-  for (const bidder of [last.bidder, ...others]) await passOver(call, aboutAuction(id), bidder);
+  for (const bidder of [last.bidder, ...others]) await withdrawNotices(call, aboutAuction(id), bidder);
   const price = inKorl(last.amount);
-  const until = timeToPay(call);
+  const until = paymentDeadline(call);
   await tellBidders(call, id, [last.bidder], `🎉 You won ${item.name}. Pay ${price} within 24 hours.`, until);
   await tellBidders(call, id, [...others], `🔨 ${item.name} went to somebody else for ${price}`);
   const text = `🔨 Somebody won ${item.name} for ${price}. They have 24 hours to pay.`;

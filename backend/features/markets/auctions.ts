@@ -8,8 +8,8 @@ import { inKorl } from '../../city/economy/amounts.ts';
 import { timeLeft } from '../../city/economy/markets/auctions.ts';
 import { needFitting, needFree, needPrice, needWallet, wonByLeading } from '../../city/markets/bids.ts';
 import { thingOf, unboundThings } from '../../city/markets/wares/wares.ts';
-import { passOver } from '../../city/pass-over.ts';
 import { inform } from '../../city/players/notices.ts';
+import { withdrawNotices } from '../../city/withdraw-notices.ts';
 import { type Call, coins, int, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 
 export interface Auction {
@@ -118,7 +118,7 @@ export const empire_auction_bid = proc(
     const left = timeLeft((ends_at.getTime() - call.now.getTime()) / MINUTE);
     const end = new Date(call.now.getTime() + left * MINUTE);
     await call.all`update auctions set ends_at = ${end} where id = ${p_id}`;
-    await passOver(call, aboutAuction(p_id), me.id);
+    await withdrawNotices(call, aboutAuction(p_id), me.id);
     const text = `🔨 Somebody bids ${inKorl(price)} for ${item.name}, more than you`;
     if (leader && leader !== me.id) await tellBidders(call, p_id, [leader], text, end);
     return true;

@@ -6,8 +6,8 @@ import {
   type WaterInfo,
 } from '../../../records/markets/beach-rentals.ts';
 import { coinsFor } from '../../city/coin-prices.ts';
-import { needFairPrices, noteFavours, saleSides } from '../../city/coins/favours.ts';
-import { isHeld } from '../../city/coins/holds.ts';
+import { needFairPrices, recordFavours, saleSides } from '../../city/coins/favours.ts';
+import { isReserved } from '../../city/coins/reservations.ts';
 import { hutPrices } from '../../city/economy/markets/rentals.ts';
 import {
   type Craft,
@@ -15,10 +15,10 @@ import {
   hutPriceOf,
   needCraft,
   needRide,
+  rentFromPlayer,
   ride,
-  rideForCoins,
   scarceCraft,
-} from '../../city/markets/rides.ts';
+} from '../../city/markets/water-rentals.ts';
 import {
   amount,
   int,
@@ -65,7 +65,7 @@ export const empire_water_rent = proc(
     const me = await call.me();
     await needRide(call, me, days);
     if (p_car !== null) {
-      await rideForCoins(call, me, await craftOf(call, p_car), days, p_price);
+      await rentFromPlayer(call, me, await craftOf(call, p_car), days, p_price);
       return true;
     }
     const price = hutPriceOf(p_model);
@@ -104,7 +104,7 @@ export const empire_water_unoffer = proc({ p_car: int }, async (call, { p_car })
   const me = await call.me();
   const craft = await craftOf(call, p_car);
   need(craft.isOffered && craft.owner.id === me.id, 'listing_gone');
-  need(!(await isHeld(call, scarceCraft(p_car).thing)), 'listing_busy');
+  need(!(await isReserved(call, scarceCraft(p_car).thing)), 'listing_busy');
   await call.all`delete from craft_offers where vehicle = ${p_car}`;
   return true;
 });
@@ -131,7 +131,7 @@ export const water = sale({
   async handOver(call, rider, { listing, code }) {
     const craft = await craftOf(call, listing);
     need(!craft.isOut, 'listing_gone');
-    await noteFavours(call, ...(await sidesOf(call, rider, craft, Number(code))));
+    await recordFavours(call, ...(await sidesOf(call, rider, craft, Number(code))));
     await ride(call, rider, craft, Number(code));
   },
 });

@@ -1,6 +1,6 @@
 import { coinsFor } from '../../city/coin-prices.ts';
 import { playerOf } from '../../city/coins/debts.ts';
-import { noteFavours, saleSides } from '../../city/coins/favours.ts';
+import { recordFavours, saleSides } from '../../city/coins/favours.ts';
 import { inKorl } from '../../city/economy/amounts.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { limitedBuildings, limitedPrice } from '../../city/economy/limited-buildings.ts';
@@ -69,7 +69,7 @@ function fromPlayers(
     scarce: async (call, order) => scarceEdition((await listingOf(call, order, kind)).edition),
     async handOver(call, buyer, order) {
       const listing = await listingOf(call, order, kind);
-      await noteFavours(call, ...(await sidesOf(call, buyer, listing)));
+      await recordFavours(call, ...(await sidesOf(call, buyer, listing)));
       await handOver(call, buyer, listing);
       await call.all`update edition_listings set closed_at = coalesce(closed_at, ${call.now}), sold_at = ${call.now}
         where id = ${listing.id}`;

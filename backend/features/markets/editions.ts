@@ -1,10 +1,10 @@
 import { ALL_KORL } from '../../../records/wallet/payments.ts';
 import { coinsFor } from '../../city/coin-prices.ts';
 import { needFairPrices } from '../../city/coins/favours.ts';
-import { isHeld } from '../../city/coins/holds.ts';
+import { isReserved } from '../../city/coins/reservations.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { limitedPrice } from '../../city/economy/limited-buildings.ts';
-import { needPlace, newBuilding, type Plot, putUp } from '../../city/plots/buildings.ts';
+import { needPlace, newBuilding, type Plot, placeBuilding } from '../../city/plots/buildings.ts';
 import { type Call, int, need, oneOf, optional, type Player, proc, type Reading } from '../../define.ts';
 import { scarceEdition } from './edition-sales.ts';
 
@@ -37,14 +37,14 @@ export const empire_ed_place = proc(
     const item = itemByCode.get(code);
     need(item, 'bad_item');
     await needPlace(call, item, [{ x, y }]);
-    await putUp(call, [{ x, y }], { ...newBuilding(item, call.now), edition: p_id });
+    await placeBuilding(call, [{ x, y }], { ...newBuilding(item, call.now), edition: p_id });
     return true;
   },
 );
 
 /** Closes open listings, unless a buyer is paying for one right now. */
 async function close(call: Call, edition: number, kind: 'sale' | 'rent') {
-  need(!(await isHeld(call, scarceEdition(edition).thing)), 'listing_busy');
+  need(!(await isReserved(call, scarceEdition(edition).thing)), 'listing_busy');
   return call.one`update edition_listings set closed_at = ${call.now}
     where edition = ${edition} and kind = ${kind} and closed_at is null returning id`;
 }

@@ -1,6 +1,6 @@
 import type { HotEvent, HotInfo } from '../../../records/markets/hot-properties.ts';
 import { mostToGive, whyNotAgree, whyNotTakeFrom } from '../../city/coins/favours.ts';
-import { mostHeld, nextPrice, partsOf } from '../../city/economy/markets/hot-properties.ts';
+import { maxSpentOnSpots, nextPrice, splitPrice } from '../../city/economy/markets/hot-properties.ts';
 import { mayBeOneHome } from '../../city/economy/persons.ts';
 import { empireOf } from '../../city/empire.ts';
 import { housematesAmong } from '../../city/hall/homes.ts';
@@ -19,7 +19,7 @@ import { coins, need, type Player, proc, type Reading, Refused, reads, text } fr
 async function roomOf(call: Reading, me: Player, spots: Spot[]) {
   const { level } = await empireOf(call, me);
   const held = spots.reduce((sum, { sale }) => sum + (sale?.buyer === me.id ? sale.price : 0), 0);
-  return Math.max(0, mostHeld(level) - held);
+  return Math.max(0, maxSpentOnSpots(level) - held);
 }
 
 async function feedOf(call: Reading, { number }: HotRound) {
@@ -102,7 +102,7 @@ async function whyNotPlay(call: Reading, player: Player, { price, sale }: Spot) 
   if (owner && (await whyNotAgree(call, { player, gain: -price }))) return 'hot_rent';
   const refusal = await whyNotAgree(call, { player, gain: Math.ceil(price * 0.15) });
   if (refusal || !owner) return refusal;
-  return whyNotTakeFrom(call, { player: owner, gain: partsOf(price).seller - sale.price }, player);
+  return whyNotTakeFrom(call, { player: owner, gain: splitPrice(price).seller - sale.price }, player);
 }
 
 /** Why the player can't buy these spots of other players. Only owners who may share their home need the full check. */

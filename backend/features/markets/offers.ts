@@ -10,15 +10,15 @@ import {
   aboutBid,
   bidHoldsUntil,
   bidsSince,
-  heldAs,
   isBeingPaid,
-  passOverBid,
+  reservationKey,
+  withdrawBidNotices,
 } from '../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../city/coins/debts.ts';
-import { fairBids, promise, takeBackPromise, whyNotAgree } from '../../city/coins/favours.ts';
+import { fairBids, promise, whyNotAgree, withdrawPromise } from '../../city/coins/favours.ts';
 import { mayPayFor } from '../../city/coins/orders.ts';
 import { afterTax } from '../../city/economy/markets/taxes.ts';
-import { tell as tellTown } from '../../city/hall/news.ts';
+import { addNews as tellTown } from '../../city/hall/news.ts';
 import { needSpareCoins, spareCoins } from '../../city/land/first-shop.ts';
 import {
   type Bid,
@@ -28,15 +28,15 @@ import {
   needFree,
   needPrice,
   needWallet,
+  paymentDeadline,
   sellTo,
   sidesOf,
-  timeToPay,
   wonByLeading,
 } from '../../city/markets/bids.ts';
 import { ownsAny, thingOf } from '../../city/markets/wares/wares.ts';
-import { passOver } from '../../city/pass-over.ts';
 import { needContact } from '../../city/players/contacts.ts';
 import { inform } from '../../city/players/notices.ts';
+import { withdrawNotices } from '../../city/withdraw-notices.ts';
 import {
   bool,
   type Call,
@@ -122,7 +122,7 @@ export const empire_offer_make = proc(
     const { item, owner } = thing;
     const bid = { kind, thing: p_id, item, owner: owner.id, bidder: me.id, currency, price };
     await call.fill('offers', [{ ...bid, made_at: call.now, status: 'open' }]);
-    await passOver(call, aboutBid(bid));
+    await withdrawNotices(call, aboutBid(bid));
     const text = `📨 ${me.handle} bids ${inWords(bid)} for your ${item.name}`;
     await tell(call, bid, owner.id, text, bidHoldsUntil(call.now));
     return true;
@@ -160,7 +160,7 @@ export const empire_offer_answer = proc(
     need(bid.owner === me.id && bid.status === 'open', 'no_offer');
     const answer = p_accept ? await accept(call, me, bid) : { done: false };
     if (!p_accept) await call.all`update offers set status = 'declined' where id = ${p_id}`;
-    await passOver(call, aboutBid(bid));
+    await withdrawNotices(call, aboutBid(bid));
     const said = p_accept ? 'accepted' : 'declined';
     const more = p_accept && !answer.done ? ' Pay within 24 hours.' : '';
     const text = `📨 ${me.handle} ${said} your bid of ${inWords(bid)} for ${bid.item.name}.${more}`;
@@ -178,14 +178,14 @@ async function accept(call: Call, me: Player, bid: Bid) {
   const [forBidder, forMe] = await sidesOf(call, thing, bidder, bid);
   if (bid.currency === 'korl') {
     await needWallet(call, me);
-    const until = timeToPay(call);
-    const bought = { thing: heldAs(bid.kind, bid.thing), buyer: bidder, until };
+    const until = paymentDeadline(call);
+    const bought = { thing: reservationKey(bid.kind, bid.thing), buyer: bidder, until };
     await promise(call, bought, forMe, forBidder);
     await call.all`update offers set status = 'accepted', until = ${until} where id = ${bid.id}`;
     return { done: false };
   }
   // The bidder may also be paying the asking price in $KORL, which takes a while.
-  need(!(await mayPayFor(call, bidder, { thing: heldAs(bid.kind, bid.thing) })), 'listing_busy');
+  need(!(await mayPayFor(call, bidder, { thing: reservationKey(bid.kind, bid.thing) })), 'listing_busy');
   const unfair = await whyNotAgree(call, forMe, forBidder);
   if (unfair) throw new Refused(unfair);
   need((await spareCoins(call, bidder)) >= bid.price, 'buyer_no_coins');
@@ -201,14 +201,14 @@ export const empire_offer_cancel = proc({ p_id: int }, async (call, { p_id }) =>
   need(bid.bidder === me.id && ['open', 'accepted'].includes(bid.status), 'no_offer');
   need(bid.status === 'open' || !(await isBeingPaid(call, bid.kind, bid.thing)), 'listing_busy');
   await call.all`update offers set status = 'cancelled' where id = ${p_id}`;
-  if (bid.status === 'accepted') await takeBackPromise(call, heldAs(bid.kind, bid.thing));
+  if (bid.status === 'accepted') await withdrawPromise(call, reservationKey(bid.kind, bid.thing));
   await giveUp(call, bid);
   return true;
 });
 
 /** Ends a bid that won't be paid, and notifies the owner. In an auction, the next bidder gets a chance first. */
 export async function giveUp(call: Call, bid: Bid) {
-  await passOverBid(call, bid);
+  await withdrawBidNotices(call, bid);
   const text = `📨 Nobody paid for ${bid.item.name}. It stays yours.`;
   if (bid.status === 'accepted' && !bid.auction) await tell(call, bid, bid.owner, text);
 }
@@ -227,7 +227,7 @@ export const offer = sale({
   },
   async scarce(call, { listing }: Order) {
     const { kind, thing } = await bidOf(call, listing);
-    return { thing: heldAs(kind, thing), left: 1 };
+    return { thing: reservationKey(kind, thing), left: 1 };
   },
   // The sale counts even if the deadline has passed in the meantime.
   async handOver(call, buyer, { listing }) {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { playerOf } from '../../city/coins/debts.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
-import { newBuilding, putUp } from '../../city/plots/buildings.ts';
+import { newBuilding, placeBuilding } from '../../city/plots/buildings.ts';
 import { squareFrom } from '../../city/plots/ground.ts';
 import type { Call } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
@@ -26,7 +26,7 @@ function settle({ id: owner }: Caller, points: typeof MALL, code?: string) {
       points.map((point) => ({ ...point, owner, land: 9_000, paid: 1_000 })),
     );
     const item = itemByCode.get(code ?? '');
-    if (item) await putUp(call, points, newBuilding(item, call.now));
+    if (item) await placeBuilding(call, points, newBuilding(item, call.now));
   });
 }
 
@@ -190,7 +190,7 @@ test('whoever pays gets what was shown, and no bare shop in its place', async ()
   await anna.empire_unlist({ p_id });
   await anna.empire_sell_building(corner);
   const mall = itemByCode.get('mall');
-  if (mall) await city.atomic((call) => putUp(call, MALL, newBuilding(mall, call.now)));
+  if (mall) await city.atomic((call) => placeBuilding(call, MALL, newBuilding(mall, call.now)));
   expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toEqual({
     late: true,
     reason: 'listing_gone',

@@ -3,7 +3,7 @@ import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import { PROPERTY_PRICES } from '../../../records/markets/property.ts';
 import { owedOn } from '../../city/coins/agreements/mortgages.ts';
 import { fairKorlPrices, fairPrices, needFairPrices } from '../../city/coins/favours.ts';
-import { isHeld } from '../../city/coins/holds.ts';
+import { isReserved } from '../../city/coins/reservations.ts';
 import {
   buyForCoins,
   listingOf,
@@ -16,9 +16,9 @@ import {
   takeOffMarket,
   whyNotHave,
 } from '../../city/markets/listings.ts';
-import { isAsGood, isOnIsland, propertyOf, standingOf, worthFor } from '../../city/markets/property.ts';
+import { isAsGood, isOnIsland, propertyOf, stateOf, worthFor } from '../../city/markets/property.ts';
 import { ownBuilding, ownPlot } from '../../city/plots/buildings.ts';
-import { mend } from '../../city/plots/mend.ts';
+import { repairBuilding } from '../../city/plots/repair-building.ts';
 import { amount, int, need, optional, proc, Refused, reads, sale } from '../../define.ts';
 
 function needPrices({ price, korl }: Prices) {
@@ -71,7 +71,7 @@ export const empire_unlist = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
   const listing = await listingOf(call, p_id);
   need(listing.isOpen && listing.seller.id === me.id, 'listing_gone');
-  need(!(await isHeld(call, scarceOf(listing).thing)), 'listing_busy');
+  need(!(await isReserved(call, scarceOf(listing).thing)), 'listing_busy');
   await takeOffMarket(call, p_id);
   return true;
 });
@@ -92,7 +92,7 @@ export const plot = sale({
     const listing = await listingOf(call, order.listing);
     const refusal = await whyNotHave(call, buyer, listing, 'korl');
     if (refusal) throw new Refused(refusal);
-    const seen = JSON.stringify(await standingOf(call, listing.property));
+    const seen = JSON.stringify(await stateOf(call, listing.property));
     const sides = await sidesOf(call, buyer, listing, 'korl');
     return { price: { korl: listing.korl ?? 0 }, seller: listing.seller.id, sides, seen };
   },
@@ -100,10 +100,10 @@ export const plot = sale({
   // The sale counts even if the seller has withdrawn the offer.
   async handOver(call, buyer, { listing: id, seen }) {
     const listing = await listingOf(call, id);
-    const isFair = !seen || isAsGood(await standingOf(call, listing.property), JSON.parse(seen));
+    const isFair = !seen || isAsGood(await stateOf(call, listing.property), JSON.parse(seen));
     need(isFair, 'listing_gone');
     // Repairs a building that was damaged during the payment, as damaged ones aren't for sale.
-    await mend(call, listing.property.front);
+    await repairBuilding(call, listing.property.front);
     await sell(call, buyer, listing, 'korl');
   },
 });

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { areFree, giveFurniture, hasRoom } from '../../city/furnishing/furniture.ts';
+import { canGiveAway, giveFurniture, hasRoom } from '../../city/furnishing/furniture.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 
 const city = testCity();
@@ -55,8 +55,8 @@ test('only what is free goes to somebody else, all of it or nothing', async () =
       { ...bid, thing: 1, status: 'open' },
       { ...bid, thing: 2, status: 'accepted' },
     ]);
-    expect(await areFree(call, anna, [1])).toBe(true);
-    expect(await areFree(call, anna, [1, 2])).toBe(false);
+    expect(await canGiveAway(call, anna, [1])).toBe(true);
+    expect(await canGiveAway(call, anna, [1, 2])).toBe(false);
   });
   await give(1);
   expect((await ben.empire_storage({ p_handle: '' })).items).toMatchObject([{ id: 1, free: true }]);

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { DAY } from '../../../records/time.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
-import { newBuilding, putUp } from '../../city/plots/buildings.ts';
+import { newBuilding, placeBuilding } from '../../city/plots/buildings.ts';
 import { type Point, squareFrom } from '../../city/plots/ground.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { shareHome } from '../../testing/homes.ts';
@@ -21,7 +21,7 @@ function settle({ id: owner }: Caller, points: Point[], code?: string) {
       points.map(({ x, y }) => ({ x, y, owner, land: 9_000, paid: 1_000 })),
     );
     const item = itemByCode.get(code ?? '');
-    if (item) await putUp(call, points, newBuilding(item, call.now));
+    if (item) await placeBuilding(call, points, newBuilding(item, call.now));
   });
 }
 

@@ -6,7 +6,7 @@ import { LAND } from '../../../records/plots.ts';
 import { type Pieces, swapItems } from '../../city/markets/trades/item-trades.ts';
 import { plotTradesOf } from '../../city/markets/trades/plot-trade-list.ts';
 import {
-  judge,
+  checkSwap,
   needCoins,
   type Offered,
   offeredBy,
@@ -86,7 +86,7 @@ export const empire_trade_offer = proc(
     need(open.length < TRADE.openOffers, 'too_many_trades');
     await needCoins(call, give, p_get_coins, true);
     // The other player's coins are only checked when they accept. Otherwise, offers would reveal their balance.
-    const { refusal } = await judge(call, give, get);
+    const { refusal } = await checkSwap(call, give, get);
     if (refusal) throw new Refused(refusal);
     const [gives, gets] = [await offeredBy(call, give), await offeredBy(call, get)];
     await offerTrade(call, me, { kind: 'plots', receiver: other.id, gives, gets, note: words || null });

@@ -2,7 +2,7 @@
 import type { VaultRow, VaultShop } from '../../../records/markets/storage.ts';
 import { pricesFor } from '../../city/coin-prices.ts';
 import { hasRoom } from '../../city/furnishing/furniture.ts';
-import { tell } from '../../city/hall/news.ts';
+import { addNews } from '../../city/hall/news.ts';
 import { vaultItems } from '../../content/shops/vault-shop.ts';
 import { need, type Player, type Reading, reads, sale } from '../../define.ts';
 
@@ -48,6 +48,10 @@ export const vault = sale({
     const { left, code: bought, name: thing } = await leftOf(call, code);
     need(left > 0, 'listing_gone');
     await call.fill('furniture', [{ code: bought, owner: buyer.id }]);
-    await tell(call, left > 1 ? 'vault' : 'vaultLast', { player: buyer.handle, thing, left: `${left - 1}` });
+    await addNews(call, left > 1 ? 'vault' : 'vaultLast', {
+      player: buyer.handle,
+      thing,
+      left: `${left - 1}`,
+    });
   },
 });

@@ -1,6 +1,6 @@
 import { type CityCompany, costOf, refundOf, whyNotBuyShares } from '../../../records/money/companies.ts';
 import { note } from '../../city/earning/doings.ts';
-import { tell } from '../../city/hall/news.ts';
+import { addNews } from '../../city/hall/news.ts';
 import { SHARES, sharesNow, takeDividends, takeSharesBack } from '../../city/markets/companies.ts';
 import { companies } from '../../content/town/companies.ts';
 import {
@@ -105,7 +105,7 @@ export const empire_co_buy = proc({ ...order, p_price: optional(coins) }, async 
   await note(call, me, 'buyShares');
   const [largest = { h: '', n: shares * NEWSWORTHY }] = top;
   if (largest.h !== me.handle && mine + p_n > Math.max(largest.n, shares * NEWSWORTHY))
-    await tell(call, 'companyOwner', { player: me.handle, company: name });
+    await addNews(call, 'companyOwner', { player: me.handle, company: name });
   return { n: mine + p_n, list: await companiesFor(call, me) };
 });
 

@@ -3,16 +3,16 @@ import type { MeRecord } from '../../../records/city.ts';
 import { type PartnerShare, type Shareholder, takesPartners } from '../../../records/money/partners.ts';
 import { endBids, isBeingPaid } from '../../city/coins/agreements/bids.ts';
 import { aboutPart, type Part } from '../../city/coins/agreements/parts.ts';
-import { payBack, playerOf } from '../../city/coins/debts.ts';
-import { mostToGiveTo, noteFavours, whyNotAgree } from '../../city/coins/favours.ts';
-import { closeTill } from '../../city/coins/rents.ts';
+import { payLender, playerOf } from '../../city/coins/debts.ts';
+import { mostToGiveTo, recordFavours, whyNotAgree } from '../../city/coins/favours.ts';
+import { payOutRent } from '../../city/coins/rents.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { whyNoRoom } from '../../city/economy/markets/partners.ts';
 import { handOverPart, type OpenPart, partOf, whyNotPartner } from '../../city/markets/partners.ts';
-import { passOver } from '../../city/pass-over.ts';
 import { needContact } from '../../city/players/contacts.ts';
 import { inform } from '../../city/players/notices.ts';
 import { itemOn, ownBuilding } from '../../city/plots/buildings.ts';
+import { withdrawNotices } from '../../city/withdraw-notices.ts';
 import {
   amount,
   bool,
@@ -163,7 +163,7 @@ async function accept(call: Call, me: Player, part: OpenPart) {
   const refusal = await whyNotAccept(call, me, part);
   if (refusal) throw new Refused(refusal);
   const sides = await sidesOf(call, me, part);
-  await noteFavours(call, ...sides);
+  await recordFavours(call, ...sides);
   const owner = sides[1].player;
   const rent = await handOverPart(call, part, me);
   const paid = rent ? `, and you got the ${inCoins(rent)} of rent that waited there` : '';
@@ -181,7 +181,7 @@ export const empire_partner_answer = proc({ p_id: int, p_accept: bool }, async (
   const me = await call.me();
   const part = await partOf(call, p_id);
   need(part.player === me.id && !part.since, 'part_gone');
-  await passOver(call, aboutPart(p_id), me.id);
+  await withdrawNotices(call, aboutPart(p_id), me.id);
   if (p_accept) await accept(call, me, part);
   else await end(call, part);
   return true;
@@ -225,7 +225,7 @@ export const empire_partner_end = proc(
     need(!(await isBeingPaid(call, 'share', p_id)), 'listing_busy');
     if (since) {
       const owner = await playerOf(call, business.owner);
-      await closeTill(call, owner, business);
+      await payOutRent(call, owner, business);
     }
     let price = 0;
     if (since && business.owner === me.id) {
@@ -233,10 +233,10 @@ export const empire_partner_end = proc(
       price = await priceBack(call, me, partner, part);
       needAgreed(price, p_price);
       if (price) await call.pay(me.id, -price, 'part bought back');
-      await payBack(call, partner, me, price, 'part paid back');
+      await payLender(call, partner, me, price, 'part paid back');
     }
     if (since) await tellOfEnd(call, me, part, price);
-    else await passOver(call, aboutPart(p_id));
+    else await withdrawNotices(call, aboutPart(p_id));
     await end(call, part);
     return true;
   },

@@ -1,7 +1,7 @@
 import { LEAST_SAVED, MOST_SAVED, type SavingsMe, savingsRates } from '../../../records/money/savings.ts';
 import { DAY } from '../../../records/time.ts';
 import { note } from '../../city/earning/doings.ts';
-import { hasWalletPerk, keepSavings, savingsOf, takeInterest, takeOut } from '../../city/savings.ts';
+import { hasWalletPerk, payInterest, savingsOf, storeSavings, withdrawSavings } from '../../city/savings.ts';
 import { coins, need, optional, proc, reads } from '../../define.ts';
 
 export const empire_savings_me = reads({}, async (call): Promise<SavingsMe> => {
@@ -27,21 +27,21 @@ export const empire_savings_deposit = proc({ p_amount: coins }, async (call, { p
   need(amount <= MOST_SAVED, 'savings_max');
   await call.pay(me.id, -p_amount, 'savings');
   // The first deposit starts a new day. Later ones count from the next day on.
-  await keepSavings(call, me.id, { ...account, amount, counted: account.amount ? account.counted : amount });
+  await storeSavings(call, me.id, { ...account, amount, counted: account.amount ? account.counted : amount });
   await note(call, me, 'saveCoins');
   return { amount };
 });
 
 export const empire_savings_collect = proc({}, async (call) => {
   const me = await call.me();
-  const interest_paid = await takeInterest(call, me.id);
+  const interest_paid = await payInterest(call, me.id);
   need(interest_paid, 'no_interest_yet');
   return { interest_paid };
 });
 
 export const empire_savings_withdraw = proc({ p_amount: optional(coins) }, async (call, { p_amount }) => {
   const me = await call.me();
-  const withdrawn = await takeOut(call, me.id, p_amount ?? MOST_SAVED);
+  const withdrawn = await withdrawSavings(call, me.id, p_amount ?? MOST_SAVED);
   need(withdrawn, 'no_savings');
   return { withdrawn };
 });

@@ -8,7 +8,7 @@ import {
 } from '../../../records/money/stock-exchange.ts';
 import type { ServerSettings } from '../../../settings.ts';
 import { note } from '../../city/earning/doings.ts';
-import { HOLD } from '../../city/economy/markets/stocks.ts';
+import { HOLD_MINUTES } from '../../city/economy/markets/stocks.ts';
 import { tradingHours } from '../../city/stock-exchange/hours.ts';
 import { buyAt, holdBegan, partFor, sellAt } from '../../city/stock-exchange/orders.ts';
 import { priceForOrder } from '../../city/stock-exchange/prices.ts';
@@ -105,7 +105,7 @@ async function positionsOf(call: Reading, player: string): Promise<Position[]> {
     where player = ${player} order by value desc, symbol`;
   return rows.map(({ bought, fresh, ...row }) => ({
     ...row,
-    ...(bought && { free_at: new Date(bought.getTime() + HOLD * 60_000).toISOString(), fresh }),
+    ...(bought && { free_at: new Date(bought.getTime() + HOLD_MINUTES * 60_000).toISOString(), fresh }),
   }));
 }
 

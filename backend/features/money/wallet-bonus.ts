@@ -11,7 +11,7 @@ import { walletBonus } from '../../city/economy/rewards.ts';
 import { daysPlayed, personsAmong } from '../../city/hall/persons.ts';
 import { cameThrough } from '../../city/players/invites.ts';
 import { inform } from '../../city/players/notices.ts';
-import { hasWalletPerk, settleSavings } from '../../city/savings.ts';
+import { hasWalletPerk, storeInterest } from '../../city/savings.ts';
 import { tryInSavepoint } from '../../database/batches.ts';
 import {
   type Call,
@@ -140,7 +140,7 @@ export const walletBonuses = everyRound(6 * 3600, ({ atomic, settings }) =>
         await call.one`select from wallet_bonuses where address = ${address} and paid_at is not null`;
       if (used) continue;
       await tryInSavepoint(call, `pay ${player} the wallet bonus`, async () => {
-        await settleSavings(call, player);
+        await storeInterest(call, player);
         await call.all`update wallet_bonuses set paid_at = ${call.now} where player = ${player}`;
         const coins = walletBonus(settings.chainNetwork);
         await call.pay(player, coins, 'wallet bonus');

@@ -3,17 +3,17 @@ import { isGround } from '../../../records/buildings.ts';
 import { type BuildPartners, MOST_PARTNERS } from '../../../records/players/build-partners.ts';
 import { LAND } from '../../../records/plots.ts';
 import { playerOf } from '../../city/coins/debts.ts';
-import { agreeAlone } from '../../city/coins/favours.ts';
-import { noteEarlyShops } from '../../city/coins/starter-boost.ts';
+import { recordPrivateDeal } from '../../city/coins/favours.ts';
+import { markEarlyShops } from '../../city/coins/starter-boost.ts';
 import { note } from '../../city/earning/doings.ts';
 import { empireOf } from '../../city/empire.ts';
 import { tellOfBuilding } from '../../city/hall/news.ts';
 import { takesShopPlot } from '../../city/land/first-shop.ts';
-import { passOver } from '../../city/pass-over.ts';
 import { contactNamed, personNamed } from '../../city/players/contacts.ts';
 import { inform } from '../../city/players/notices.ts';
-import { needPlace, newBuilding, type Plot, putUp } from '../../city/plots/buildings.ts';
+import { needPlace, newBuilding, type Plot, placeBuilding } from '../../city/plots/buildings.ts';
 import { worksFor } from '../../city/plots/works.ts';
+import { withdrawNotices } from '../../city/withdraw-notices.ts';
 import { bool, type Call, int, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 import { itemForSale } from '../building/ordering.ts';
 
@@ -41,7 +41,7 @@ export const empire_partner_set = proc({ p_handle: text, p_on: bool }, async (ca
   if (!p_on) {
     const { id } = await personNamed(call, p_handle);
     await call.all`delete from build_partners where player = ${me.id} and partner = ${id}`;
-    await passOver(call, aboutLand(me), id);
+    await withdrawNotices(call, aboutLand(me), id);
     return true;
   }
   const other = await contactNamed(call, me, p_handle);
@@ -86,9 +86,12 @@ export const empire_build_for = proc(
     await needPlace(call, item, site);
     need(!(await takesShopPlot(call, owner, item, site)), 'friend_shop_plot');
 
-    await agreeAlone(call, { player: me, gain: -item.cost }, { player: owner, gain: item.cost });
-    await noteEarlyShops(call, owner.id);
-    await putUp(call, site, { ...newBuilding(item, call.now), ...worksFor('build', item.cost, call.now) });
+    await recordPrivateDeal(call, { player: me, gain: -item.cost }, { player: owner, gain: item.cost });
+    await markEarlyShops(call, owner.id);
+    await placeBuilding(call, site, {
+      ...newBuilding(item, call.now),
+      ...worksFor('build', item.cost, call.now),
+    });
     if (item.cost) await call.pay(me.id, -item.cost, 'built for a friend');
     await note(call, me, 'build');
     await tellOfBuilding(call, owner, item, plot);
@@ -100,7 +103,7 @@ export const empire_build_for = proc(
 /** Replaces the notice about the last building, so that an owner who was away only gets one. */
 async function tellOwner(call: Call, me: Player, { id }: Player, building: string, { x, y }: Plot) {
   const about = `built by ${me.id}`;
-  await passOver(call, about, id);
+  await withdrawNotices(call, about, id);
   const text = `🏗️ ${me.handle} built on your land: ${building}`;
   await inform(call, [id], { about, text, screen: `plot:${x},${y}`, world: 0 });
 }

@@ -10,7 +10,7 @@ import {
 } from '../../../records/players/chat.ts';
 import { DAY } from '../../../records/time.ts';
 import { note } from '../../city/earning/doings.ts';
-import { answerAloud } from '../../city/neighbours/out-and-about/answers.ts';
+import { answerInChannel } from '../../city/neighbours/out-and-about/answers.ts';
 import { waveBack } from '../../city/neighbours/out-and-about/waves.ts';
 import { roomWith } from '../../city/talk/hotel-guests.ts';
 import { addLine, linesAfter } from '../../city/talk/lines.ts';
@@ -56,7 +56,7 @@ export const empire_chat_send = talk(
     const me = await call.me();
     const channel = await openTo(call, me, p_channel);
     await (kind === 'msg'
-      ? answerAloud(call, channel, me, oneLine(p_body))
+      ? answerInChannel(call, channel, me, oneLine(p_body))
       : waveBack(call, channel, p_body));
   },
 );

@@ -16,8 +16,8 @@ import { inCoins } from '../../city/economy/amounts.ts';
 import { usualDay } from '../../city/economy/levels.ts';
 import { noteHelp, withoutHousemates } from '../../city/hall/homes.ts';
 import { daysPlayed } from '../../city/hall/persons.ts';
-import { passOver } from '../../city/pass-over.ts';
 import { inform } from '../../city/players/notices.ts';
+import { withdrawNotices } from '../../city/withdraw-notices.ts';
 import { logError } from '../../database/unavailable.ts';
 import { type Call, everyRound, type Reading, reads } from '../../define.ts';
 
@@ -130,7 +130,7 @@ async function payForCrew(call: Call, inviter: string, active: number) {
 async function tellInviter(call: Call, inviter: string, coins: number) {
   if (!coins) return;
   const about = 'brought by friends';
-  await passOver(call, about, inviter);
+  await withdrawNotices(call, about, inviter);
   await inform(call, [inviter], {
     about,
     text: `🤝 Your friends brought you ${inCoins(coins)}`,

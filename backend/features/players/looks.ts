@@ -1,7 +1,7 @@
 import { type AvatarLook, LOOK, lookFrom } from '../../../records/players/looks.ts';
 import type { Avatar } from '../../../records/town.ts';
 import { note } from '../../city/earning/doings.ts';
-import { type Dice, pick, rollFrom } from '../../city/founding/dice.ts';
+import { type Dice, pick, seededDice } from '../../city/founding/dice.ts';
 import { neighboursOf } from '../../city/neighbours/neighbours.ts';
 import { json, need, once, proc, recordPart } from '../../define.ts';
 
@@ -26,7 +26,7 @@ export const empire_set_look = proc({ p_look: json }, async (call, { p_look }) =
 
 /** Gives each AI player a different look. */
 export const firstLooks = once(async (call) => {
-  const dice = rollFrom(7);
+  const dice = seededDice(7);
   const taken = new Set<string>();
   for (const { id } of await neighboursOf(call)) {
     let look = JSON.stringify(anyLook(dice));

@@ -1,8 +1,8 @@
 import { dayOf } from '../../../records/day.ts';
 import { START_COINS } from '../../../records/empire.ts';
 import { hashed } from '../../call.ts';
-import { tell } from '../../city/hall/news.ts';
-import { isLikeAnother, isOurs, misleads } from '../../city/players/names.ts';
+import { addNews } from '../../city/hall/news.ts';
+import { isLikeAnother, isMisleading, looksOfficial } from '../../city/players/names.ts';
 import { type Account, type Call, handle, need, optional, proc, reads, text } from '../../define.ts';
 
 /** Devices per player and day. This is more than players use. */
@@ -35,7 +35,7 @@ async function settle(call: Call, account: Account, name: string, guest: Holder 
         values (${name}, ${account.id}, ${call.now}) returning *`;
   need(settled, 'handle_taken');
   await call.pay(settled.id, START_COINS, 'welcome');
-  await tell(call, 'newcomer', { player: name });
+  await addNews(call, 'newcomer', { player: name });
   return settled;
 }
 
@@ -72,7 +72,7 @@ async function guestHere(call: Pick<Call, 'one'>, { p_handle, p_device }: Here) 
  * that name are renamed. If it belongs to an account or an AI player, the new player gets a number.
  */
 async function settleFromX(call: Call, account: Account, here: Here) {
-  const wanted = account.wanted && !(await isOurs(call, account.wanted)) ? account.wanted : '@player';
+  const wanted = account.wanted && !(await looksOfficial(call, account.wanted)) ? account.wanted : '@player';
   const name = await numbered(wanted, async (name) => {
     const taken = await holder(call, name);
     const isFree = !taken || (taken.device && !taken.account);
@@ -104,7 +104,7 @@ export const korl_login = proc({ p_handle: optional(text), p_device: optional(te
 /** Whether an account created on this device could have this name. */
 export const email_name_free = reads({ p_handle: text, p_device: optional(text) }, async (call, args) => {
   const taken = await holder(call, args.p_handle);
-  return (!taken || mayTake(taken, args.p_device)) && !(await misleads(call, args.p_handle));
+  return (!taken || mayTake(taken, args.p_device)) && !(await isMisleading(call, args.p_handle));
 });
 
 /** A guest's name is available on the guest's own device. */
@@ -129,7 +129,7 @@ export const email_claim = proc(
     need(p_handle.length >= 4, 'bad_handle');
     const taken = await holder(call, p_handle);
     need(!taken || mayTake(taken, p_device), 'handle_taken');
-    need(!(await misleads(call, p_handle)), 'handle_taken');
+    need(!(await isMisleading(call, p_handle)), 'handle_taken');
     const guest = taken ?? (await guestHere(call, { p_handle: p_guest, p_device }));
     const player = await settle(call, account, p_handle, guest);
     if (p_device) await noteDevice(call, player, p_device);

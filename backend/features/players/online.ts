@@ -1,4 +1,4 @@
-import { noteVisit } from '../../city/earning/doings.ts';
+import { recordVisit } from '../../city/earning/doings.ts';
 import { noteMap } from '../../city/players/maps-seen.ts';
 import { beOnline, whoIsOnline } from '../../city/talk/online.ts';
 import { int, need, optional, reads, talk } from '../../define.ts';
@@ -10,7 +10,7 @@ export const empire_ping = talk({ p_world: int }, async (call, { p_world }) => {
   const me = await call.me();
   need(p_world >= 0 && p_world <= 7, 'bad_world');
   await beOnline(call, me, p_world, new Date(call.now.getTime() + LASTS));
-  await noteVisit(call, me);
+  await recordVisit(call, me);
   await noteMap(call, me, p_world);
   return true;
 });

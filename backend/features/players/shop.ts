@@ -7,7 +7,7 @@ import {
 import { coinPrices } from '../../city/coin-prices.ts';
 import { openOrders } from '../../city/coins/orders.ts';
 import { build, placesOn, ridesOn, soldGoods } from '../../city/far-maps/places.ts';
-import { needPlace, needRoom, nextSpot, thingOn } from '../../city/far-maps/spots.ts';
+import { needPlace, needRoom, nextSpot, reservationKey } from '../../city/far-maps/spots.ts';
 import { bonusOf, goodsOf, nextFireworks } from '../../city/korl-goods.ts';
 import { nameStyle } from '../../city/talk/name-style.ts';
 import { korlGoods } from '../../content/shops/korl-goods.ts';
@@ -59,7 +59,9 @@ export const xitem = sale({
   },
   async scarce(_call, order) {
     const item = itemOf(order);
-    return isPlace(item) && order.listing ? { thing: thingOn(item, order.listing), left: 1 } : undefined;
+    return isPlace(item) && order.listing
+      ? { thing: reservationKey(item, order.listing), left: 1 }
+      : undefined;
   },
   async handOver(call, buyer, order) {
     const item = await offered(call, buyer, order);

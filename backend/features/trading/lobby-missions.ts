@@ -3,7 +3,7 @@ import { dayOf } from '../../../records/day.ts';
 import { DAY, WEEK } from '../../../records/time.ts';
 import { LOBBY_MISSIONS, type LobbyMission } from '../../../records/trading/lobby-missions.ts';
 import { dateOf, gameWeek } from '../../../records/week.ts';
-import { howFar, reachableBy } from '../../city/earning/aims.ts';
+import { progressOf, reachableBy } from '../../city/earning/aims.ts';
 import { dailyPool, weeklyPool } from '../../content/goals/lobby-missions.ts';
 import { handle, need, optional, type Player, proc, type Reading, reads, text } from '../../define.ts';
 import { giveXp } from '../players/levels/experience.ts';
@@ -35,7 +35,7 @@ async function given(call: Reading, { pool, count, first, length }: Kind, me?: P
 async function missionsOf(call: Reading, kind: Kind, me?: Player): Promise<LobbyMission[]> {
   const missions = await given(call, kind, me);
   const since = kind.first(call.now);
-  const have = me && (await howFar(call, me, missions, { since }));
+  const have = me && (await progressOf(call, me, missions, { since }));
   const paid = await call.all<{ occasion: string }>`select occasion from experience
     where player = ${me?.id ?? ''} and source = ${kind.source} and starts_with(occasion, ${since})`;
   return missions.map(({ code, title, event, goal }) => {

@@ -7,8 +7,8 @@ import { empireOf } from '../../city/empire.ts';
 import { weekBegan } from '../../city/hall/week.ts';
 import { addBoost, boostsOf, runningBoosts, useBoost } from '../../city/village/boosts.ts';
 import { homesOf } from '../../city/village/homes.ts';
-import { openYard, stockOf } from '../../city/village/trucks.ts';
-import { hurry, isAtWork } from '../../city/village/work.ts';
+import { fillYard, stockOf } from '../../city/village/trucks.ts';
+import { isAtWork, speedUp } from '../../city/village/work.ts';
 import { makersBoosts } from '../../content/creations/boosts.ts';
 import { farmBoosts } from '../../content/village/boosts.ts';
 import { type Call, need, type Player, type Reading, Refused, reads, sale } from '../../define.ts';
@@ -62,8 +62,8 @@ export const empire_korl_perks_me = reads({}, async (call, _, settings): Promise
 
 /** Applies the immediate effect of a boost. */
 async function begins(call: Call, buyer: Player, code: BoostCode) {
-  if (code === 'order_slots') await openYard(call, buyer);
-  if (code === 'farm_speed') await hurry(call, buyer, boostRules.time);
+  if (code === 'order_slots') await fillYard(call, buyer);
+  if (code === 'farm_speed') await speedUp(call, buyer, boostRules.time);
 }
 
 /** Players get what they have paid for. If there is no more work to speed up, the boost waits for the next. */
@@ -88,7 +88,7 @@ export const perk = sale({
     const isNow = await addBoost(call, buyer, code);
     if (code !== 'farm_instant') return isNow && begins(call, buyer, code);
     if (!(await isAtWork(call, buyer))) return;
-    await hurry(call, buyer, 0);
+    await speedUp(call, buyer, 0);
     await useBoost(call, buyer, code);
   },
 });

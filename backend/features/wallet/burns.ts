@@ -5,9 +5,9 @@ import { DAY, MINUTE } from '../../../records/time.ts';
 import { BURN_RATE, type BurnIntent, type BurnMode, type BurnResult } from '../../../records/wallet/burns.ts';
 import { BURN } from '../../../records/wallet/payments.ts';
 import { coinPrices } from '../../city/coin-prices.ts';
-import { PRICE_HOLDS } from '../../city/coins/holds.ts';
+import { PRICE_VALIDITY } from '../../city/coins/reservations.ts';
 import { burnMultiplier } from '../../city/economy/happy-hours.ts';
-import { tell } from '../../city/hall/news.ts';
+import { addNews } from '../../city/hall/news.ts';
 import {
   type Call,
   edge,
@@ -42,7 +42,7 @@ export const empire_burn_intent = proc(
   { p_mode: oneOf('coins', 'gems'), p_price: optional(dollar) },
   async (call, { p_mode: mode, p_price: told }, settings): Promise<BurnIntent> => {
     const me = await call.me();
-    const since = new Date(call.now.getTime() - PRICE_HOLDS);
+    const since = new Date(call.now.getTime() - PRICE_VALIDITY);
     const open = await call.all`select code from burn_codes where player = ${me.id} and made_at > ${since}
       and not exists (select from burns where burns.code = burn_codes.code)`;
     need(open.length < MOST_OPEN, 'too_many');
@@ -74,7 +74,7 @@ async function credit(call: Call, { tx, log, code, korl, at }: Burned) {
   const asked = await call.one<{ player: string; mode: BurnMode; dollars: number; made_at: Date }>`
     select player, mode, dollars, made_at from burn_codes where code = ${code}`;
   need(asked, 'no_ref_in_tx');
-  const isInTime = at.getTime() - asked.made_at.getTime() <= PRICE_HOLDS;
+  const isInTime = at.getTime() - asked.made_at.getTime() <= PRICE_VALIDITY;
   const price = isInTime ? asked.dollars : Math.min(asked.dollars, await priceAt(call, at));
   // A happy hour may have ended while the player was confirming the burn.
   const told = new Date(asked.made_at.getTime() - MINUTE);
@@ -92,7 +92,7 @@ async function credit(call: Call, { tx, log, code, korl, at }: Burned) {
 async function tellOfBurn(call: Call, id: string, korl: number) {
   const player = await call.one<Player>`select * from players where id = ${id}`;
   if (player)
-    await tell(call, 'burn', { player: player.handle, amount: Math.round(korl).toLocaleString('en-US') });
+    await addNews(call, 'burn', { player: player.handle, amount: Math.round(korl).toLocaleString('en-US') });
 }
 
 async function priceAt(call: Call, at: Date) {

@@ -1,7 +1,7 @@
 import { type Hex, parseEther } from 'viem';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { CityLockAbi, KorlAbi, KorlSwapAbi } from '../../../contracts/abi.ts';
-import { noteVisit } from '../../city/earning/doings.ts';
+import { recordVisit } from '../../city/earning/doings.ts';
 import type { Player } from '../../define.ts';
 import { contextOn, testChain } from '../../testing/chain.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
@@ -24,7 +24,7 @@ function context() {
 async function countAgain(client = context().chain.client) {
   await city.atomic(async (call) => {
     for (const player of await call.all<Player>`select players.* from players join wallets on player = players.id`)
-      await noteVisit(call, player);
+      await recordVisit(call, player);
   });
   await holders.go({ ...context(), chain: { ...context().chain, client } });
 }

@@ -4,11 +4,11 @@ import { CityLockAbi } from '../../../contracts/abi.ts';
 import { dayOf } from '../../../records/day.ts';
 import { BONUS_DOLLARS } from '../../../records/wallet/bonus.ts';
 import { lockBoost } from '../../../records/wallet/holdings.ts';
-import { closeTill } from '../../city/coins/rents.ts';
+import { payOutRent } from '../../city/coins/rents.ts';
 import { inKorl } from '../../city/economy/amounts.ts';
 import { empireOf } from '../../city/empire.ts';
-import { passOver } from '../../city/pass-over.ts';
 import { inform } from '../../city/players/notices.ts';
+import { withdrawNotices } from '../../city/withdraw-notices.ts';
 import { logError } from '../../database/unavailable.ts';
 import { type Call, everyRound, type Player, type ServerContext } from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
@@ -122,7 +122,7 @@ async function whatCounts(
 export async function note(call: Call, player: Player, { address, ...counted }: Count) {
   const { perks: before } = await empireOf(call, player);
   const isSame = before.hold === counted.hold && before.lockmult === counted.lockmult;
-  if (!isSame) await closeTill(call, player);
+  if (!isSame) await payOutRent(call, player);
   await call.all`update wallets set is_korl = ${counted.isKorl}, hold = ${counted.hold},
       korl = floor(${counted.korl}::numeric), lockmult = ${counted.lockmult}, checked_at = ${call.now},
       dollars = ${counted.korl}::numeric * coin_price('KORL', ${call.now})
@@ -195,7 +195,7 @@ export const locking = onChain('cityLock', CityLockAbi, 'Locked', async (event, 
 export const unlocking = onChain('cityLock', CityLockAbi, 'Withdrawn', async (event, context) => {
   const count = await countOwner(event, context);
   return async (call) => {
-    await passOver(call, aboutLock(event.args.id));
+    await withdrawNotices(call, aboutLock(event.args.id));
     return count(call);
   };
 });

@@ -1,7 +1,7 @@
 import type { Hex } from 'viem';
 import { PURSE_TITLE } from '../../../records/wallet/proof.ts';
 import { empireOf } from '../../city/empire.ts';
-import { settleSavings } from '../../city/savings.ts';
+import { storeInterest } from '../../city/savings.ts';
 import {
   edge,
   measure,
@@ -43,7 +43,7 @@ async function link(context: ServerContext, proof: Proof) {
     const others = await call.one`select from wallets where address = ${address} and player <> ${me.id}`;
     need(!others, 'wallet_in_use');
     await needNoOthers(call, me, address);
-    await settleSavings(call, me.id);
+    await storeInterest(call, me.id);
     const linked = await call.one`insert into wallets (player, address, is_korl, dollars, issued_at)
       values (${me.id}, ${address}, ${counted.isKorl}, 0, ${issued})
       on conflict (player) do update set address = excluded.address, issued_at = excluded.issued_at

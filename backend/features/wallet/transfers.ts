@@ -3,7 +3,7 @@ import type { Hex } from 'viem';
 import { KorlAbi } from '../../../contracts/abi.ts';
 import { dayOf } from '../../../records/day.ts';
 import { HOUR } from '../../../records/time.ts';
-import { noteRead, readUpTo } from '../../city/wallet/chain-notes.ts';
+import { lastBlocksRead, recordBlockRead } from '../../city/wallet/chain-notes.ts';
 import { everyRound, measure, type Reading, type ServerContext } from '../../define.ts';
 
 /** Public endpoints only return about 2,000 blocks at once. Older transfers don't matter any more. */
@@ -17,7 +17,7 @@ export async function readTransfers(context: ServerContext) {
   if (!settings.korlToken) return;
   const sellers = [settings.korlSwap, settings.korlPool].map((place) => place.toLowerCase());
   const newest = Number(await chain.client.getBlockNumber());
-  const read = (await atomic((call) => readUpTo(call, settings.chainId))).get('transfers');
+  const read = (await atomic((call) => lastBlocksRead(call, settings.chainId))).get('transfers');
   const first = Math.max((read ?? newest) + 1, newest - MOST_BLOCKS);
   if (read !== undefined && first > newest) return;
   const transfers = await chain.client.getContractEvents({
@@ -53,7 +53,7 @@ export async function readTransfers(context: ServerContext) {
       select player, ${dayOf(call.now)}::date, address = any(${senders}) from wallets
       where is_korl and address = any(${[...senders, ...buyers]})
       on conflict (player, day) do update set has_sent = true where excluded.has_sent and not wallet_days.has_sent`;
-    await noteRead(call, settings.chainId, 'transfers', newest);
+    await recordBlockRead(call, settings.chainId, 'transfers', newest);
     return found.flatMap(({ sender, receiver }) => [sender, receiver]);
   });
   await countMoved(context, places);

@@ -1,6 +1,6 @@
 /** Hired advisers state the coins per day for each suggestion. */
 import { playerOf } from '../../../backend/city/coins/debts.ts';
-import { forOwner, rentsOf } from '../../../backend/city/coins/rents.ts';
+import { ownersShare, rentsOf } from '../../../backend/city/coins/rents.ts';
 import { empireOf } from '../../../backend/city/empire.ts';
 import { advisers } from '../../../backend/content/agents/for-hire.ts';
 import { questionFor } from '../../../backend/features/agents/hire/question.ts';
@@ -66,7 +66,7 @@ function promisedBy({ why = '' }: AdvisedMove) {
 function rentOf(city: State['city'], { id }: Caller) {
   return city.atomic(async (call) => {
     const me = { ...(await playerOf(call, id)), created_at: new Date(call.now.getTime() - 8 * DAY) };
-    return forOwner((await rentsOf(call, me, await empireOf(call, me))).businesses, 'rent');
+    return ownersShare((await rentsOf(call, me, await empireOf(call, me))).businesses, 'rent');
   });
 }
 

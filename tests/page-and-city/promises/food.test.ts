@@ -1,5 +1,5 @@
 import { playerOf } from '../../../backend/city/coins/debts.ts';
-import { adopt, noteJoy } from '../../../backend/city/players/pets.ts';
+import { adopt, recordPetBonus } from '../../../backend/city/players/pets.ts';
 import { pets } from '../../../backend/content/leisure/pets.ts';
 import { foods } from '../../../backend/content/village/foods.ts';
 import { DAY } from '../../../records/time.ts';
@@ -28,7 +28,7 @@ keep(
       await city.atomic(async (call) => {
         const fed = new Date(call.now.getTime() - one([1, 4]) * DAY);
         await call.all`update pets set fed_at = ${fed} where id = ${id}`;
-        await noteJoy(call, player);
+        await recordPetBonus(call, player);
       });
       const pet = (await player.empire_pets_me()).find((one) => one.id === id);
       const get = () => player.empire_pet_feed({ p_id: id, p_food: 'carrot' });

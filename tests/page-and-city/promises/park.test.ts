@@ -1,5 +1,5 @@
 import { playerOf } from '../../../backend/city/coins/debts.ts';
-import { openPark, parkItem, place, recount } from '../../../backend/city/park/parks.ts';
+import { openPark, parkItem, place, updatePark } from '../../../backend/city/park/parks.ts';
 import { parkCatalogue } from '../../../backend/content/park/catalogue.ts';
 import { firstParks, layOut } from '../../../backend/content/park/first-parks.ts';
 import { park as rideForKorl } from '../../../backend/features/worlds/zire-vivi/building.ts';
@@ -23,7 +23,7 @@ const live: Live = (city, owner, { one, is }) =>
     const things = spots.map(({ code, x, y }) => ({ item: parkItem(code), at: [x, y] as const }));
     const park = await openPark(call, owner);
     await place(call, owner, ...things.map((thing) => ({ ...thing, paid: thing.item.coins })));
-    await recount(call, park, one([0, 10, 25, 60]));
+    await updatePark(call, park, one([0, 10, 25, 60]));
   });
 
 async function readPark(player: Caller) {

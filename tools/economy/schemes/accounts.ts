@@ -1,6 +1,6 @@
 /** Accounts of a person who tries to create coins from nothing. Shops earn nothing here: any profit is an exploit. */
 
-import { paidWorth } from '../../../backend/city/economy/bank.ts';
+import { worthWithoutMortgage } from '../../../backend/city/economy/bank.ts';
 import { buildingWorth } from '../../../backend/city/economy/buildings.ts';
 import { landRefund } from '../../../backend/city/economy/land.ts';
 import { levelOf } from '../../../backend/city/economy/levels.ts';
@@ -105,7 +105,7 @@ export function plotsOf({ kept, plots }: Account) {
 
 /** The part of the building's value that is paid off. */
 export function buildingOn({ item, upgrades, owed = 0 }: Plot) {
-  return item ? paidWorth(buildingWorth(item, upgrades), owed) : 0;
+  return item ? worthWithoutMortgage(buildingWorth(item, upgrades), owed) : 0;
 }
 
 export function worthOf({ kept, plots }: Account) {

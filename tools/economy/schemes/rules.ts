@@ -4,9 +4,9 @@ import { savingsInterest } from '../../../backend/city/economy/bank.ts';
 import { winnings } from '../../../backend/city/economy/markets/big-game.ts';
 import { mayAgree, mayHelpAtHome } from '../../../backend/city/economy/markets/deals.ts';
 import { foodInDeals, foodOrdered } from '../../../backend/city/economy/markets/food.ts';
-import { mostHeld, partsOf } from '../../../backend/city/economy/markets/hot-properties.ts';
+import { maxSpentOnSpots, splitPrice } from '../../../backend/city/economy/markets/hot-properties.ts';
 import { mayOwnParts } from '../../../backend/city/economy/markets/partners.ts';
-import { getsPurse } from '../../../backend/city/economy/persons.ts';
+import { getsPlayMoney } from '../../../backend/city/economy/persons.ts';
 import type { Company } from '../../../backend/content/town/companies.ts';
 import { askedFor } from '../../../backend/content/village/foods.ts';
 import { landPrice } from '../../../records/land/land-price.ts';
@@ -29,10 +29,10 @@ export const rules = {
   mayOwnParts,
   rentIsFavour: true,
   savingsInterest,
-  partsOf,
-  mostHeld,
+  splitPrice,
+  maxSpentOnSpots,
   /** The vault's part of a spot's first price. */
-  startOfVault: (price: number) => partsOf(price).vault,
+  startOfVault: (price: number) => splitPrice(price).vault,
   prizeIsFavour: true,
   furnitureIsFavour: true,
   /** Whether a discount in an agent's shop counts as a favour. */
@@ -49,7 +49,7 @@ export const rules = {
   foodOrdered,
   /** Whether votes, visits and invitations from the same home count. */
   homeHelps: false,
-  getsPurse,
+  getsPlayMoney,
   /** Whether play money pays for a purchase: only the player's own does. */
   pursePays: (isOwn: boolean) => isOwn,
 };
@@ -68,8 +68,8 @@ export const naive: Record<string, Partial<Rules>> = {
   'whoever lends coins has room for presents': { loansComeBack: false },
   'partners own as much as they can pay': { mayOwnParts: () => true, rentIsFavour: false },
   'a hot property is shared out by its new price': {
-    mostHeld: () => Infinity,
-    partsOf: (price) => ({
+    maxSpentOnSpots: () => Infinity,
+    splitPrice: (price) => ({
       seller: Math.floor((price * 115) / 130),
       owners: Math.floor(price * 0.09),
       vault: Math.floor(price * 0.05),
@@ -97,7 +97,7 @@ export const naive: Record<string, Partial<Rules>> = {
     foodOrdered: (code) => foodOrdered(code, true),
   },
   'whoever plays for a week helps anybody': { homeHelps: true },
-  'every account gets play money': { getsPurse: () => true },
+  'every account gets play money': { getsPlayMoney: () => true },
   'play money pays for anybody': { pursePays: () => true },
   'winners of a bet share what players staked': {
     winnings: (stake, own, other) => Math.floor((0.95 * (own + other) * stake) / own),

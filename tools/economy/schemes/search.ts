@@ -1,5 +1,5 @@
 /** Searches for exploits with random moves, and keeps varying the best ones. */
-import { type Dice, pick, rollFrom, shuffled } from '../../../backend/city/founding/dice.ts';
+import { type Dice, pick, seededDice, shuffled } from '../../../backend/city/founding/dice.ts';
 import { ACCOUNTS, actions, type Step, waits } from './attempt.ts';
 
 export interface Scheme {
@@ -65,7 +65,7 @@ function themes(groups: number, dice: Dice) {
 }
 
 export function search(measure: (steps: Step[]) => number, groups: number, seed = 1): Scheme {
-  const dice = rollFrom(seed);
+  const dice = seededDice(seed);
   let best: Scheme = { steps: [], gain: 0 };
   for (const theme of themes(groups, dice)) {
     const found = searchTheme(measure, theme, dice);

@@ -2,10 +2,10 @@
 
 import { DAY } from '../../../backend/city/economy/amounts.ts';
 import {
-  mostHeld,
+  maxSpentOnSpots,
   nextPrice,
-  partsOf,
   prize,
+  splitPrice,
   timeLeft,
 } from '../../../backend/city/economy/markets/hot-properties.ts';
 import { type Dice, pick } from '../../../backend/city/founding/dice.ts';
@@ -51,12 +51,12 @@ export function hotRounds(people: number, machines: number, dice: Dice, clock = 
   function cheapestFor(player: Player) {
     const held = spots.reduce((sum, { owner, paid }) => sum + (owner === player ? paid : 0), 0);
     return spots
-      .filter(({ owner, price }) => owner !== player && held + price <= mostHeld(player.level))
+      .filter(({ owner, price }) => owner !== player && held + price <= maxSpentOnSpots(player.level))
       .sort((a, b) => a.price - b.price);
   }
 
   function buy(player: Player, spot: Spot, timeOfDay: number) {
-    const parts = partsOf(spot.price);
+    const parts = splitPrice(spot.price);
     const owners = spots.flatMap((other) => (other === spot ? [] : (other.owner ?? [])));
     player.paid += spot.price;
     if (spot.owner) spot.owner.won += parts.seller;
@@ -120,9 +120,9 @@ export function hotRounds(people: number, machines: number, dice: Dice, clock = 
 
 /** Two accounts buy a spot from each other until one of them wins the vault. */
 export function hotSpotBetweenFriends({ price }: HotSpot) {
-  let [paid, vault, next] = [price, partsOf(price).vault, nextPrice(price)];
+  let [paid, vault, next] = [price, splitPrice(price).vault, nextPrice(price)];
   for (let sales = 0; sales < 5; sales++) {
-    const parts = partsOf(next);
+    const parts = splitPrice(next);
     paid += next - parts.seller - parts.owners;
     vault += parts.vault;
     next = nextPrice(next);

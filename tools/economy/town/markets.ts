@@ -8,8 +8,8 @@ import {
   type Asset,
   coinsFor,
   nextPrice,
+  normalRandom,
   sharesFor,
-  surprise,
 } from '../../../backend/city/economy/markets/stocks.ts';
 import type { Dice } from '../../../backend/city/founding/dice.ts';
 import { companies } from '../../../backend/content/town/companies.ts';
@@ -36,11 +36,11 @@ export function openExchange(players: number, dice: Dice): Exchange {
 }
 
 export function tradingDay({ dice, assets }: Exchange) {
-  const market = surprise(dice);
+  const market = normalRandom(dice);
   for (const asset of assets) {
     asset.trend = asset.price / asset.before;
     asset.before = asset.price;
-    asset.price = nextPrice(asset.price, asset, 1 / 365, { market, own: surprise(dice) });
+    asset.price = nextPrice(asset.price, asset, 1 / 365, { market, own: normalRandom(dice) });
   }
 }
 

@@ -4,7 +4,7 @@ import { clashRules } from '../../../content/clans/clan-clash.ts';
 import type { Call, Player, Reading } from '../../../define.ts';
 import { attacksSince } from '../attacks.ts';
 import { logForClan } from '../news.ts';
-import { type Challenge, forgetWord, tellOfficers, tellPlayers } from './word.ts';
+import { type Challenge, tellOfficers, tellPlayers, withdrawClashNotices } from './notices.ts';
 
 export interface Clash {
   id: number;
@@ -74,7 +74,7 @@ export async function beginClash(call: Call, { clan, other }: Challenge, by?: Pl
     id: number;
     tag: string;
   }>`select id, tag from clans where id in (${clan}, ${other})`;
-  for (const challenge of [...waiting, { clan, other }]) await forgetWord(call, challenge);
+  for (const challenge of [...waiting, { clan, other }]) await withdrawClashNotices(call, challenge);
   for (const { id, tag } of tags) {
     const opponent = id === clan ? other : clan;
     await logForClan(call, opponent, `The clash against [${tag}] has begun.`);

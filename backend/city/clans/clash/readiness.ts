@@ -8,7 +8,7 @@ export interface ReadyClan extends ClashClan {
 }
 
 /** `is_bot` means that the clan has no real players. */
-export function standingOf(call: Reading, clan: number | null) {
+export function readinessOf(call: Reading, clan: number | null) {
   return call.one<ReadyClan>`select clans.id, tag, name, logo, count(players.id)::int as members,
       count(account) = 0 as is_bot,
       exists(select from clash_sides join clashes on clashes.id = clash
@@ -24,10 +24,10 @@ export function readyClans(call: Reading) {
 }
 
 /** Challenges from before this time have expired. */
-export function stillOpen({ now }: Reading) {
+export function oldestOpenChallenge({ now }: Reading) {
   return new Date(now.getTime() - challengeRules.hoursToAnswer * HOUR);
 }
 
-export function forgetOldChallenges(call: Call) {
-  return call.all`delete from clash_challenges where at <= ${stillOpen(call)}`;
+export function deleteExpiredChallenges(call: Call) {
+  return call.all`delete from clash_challenges where at <= ${oldestOpenChallenge(call)}`;
 }

@@ -5,14 +5,14 @@ import type { Call, Player } from '../../../define.ts';
 import { inCoins } from '../../economy/amounts.ts';
 import { reward } from '../../economy/rewards.ts';
 import { empireOf } from '../../empire.ts';
-import { tell } from '../../hall/news.ts';
+import { addNews } from '../../hall/news.ts';
 import { inform } from '../../players/notices.ts';
 import { logForClan } from '../news.ts';
 import { type Clash, type Side, sidesOf } from './clashes.ts';
-import { forgetWord } from './word.ts';
+import { withdrawClashNotices } from './notices.ts';
 
 /** Attacks count for this season and the last one. */
-const KEPT = 62 * DAY;
+const ATTACK_RETENTION = 62 * DAY;
 
 export function clashCoins(level: number) {
   const { win, win_hit, lose } = clashParts;
@@ -44,11 +44,11 @@ export async function endClash(call: Call, clash: Clash) {
       side.clan,
       `${outcome} against [${other?.tag}]: ${side.pts} to ${other?.pts} points.`,
     );
-    if (side === winner) await tell(call, 'clash', { tag: side.tag, other: other?.tag ?? '' });
+    if (side === winner) await addNews(call, 'clash', { tag: side.tag, other: other?.tag ?? '' });
   }
   await payFighters(call, clash, winner);
   await tellResult(call, clash, sides, winner);
-  await call.all`delete from clan_attacks where fight = 'clash' and at < ${new Date(call.now.getTime() - KEPT)}`;
+  await call.all`delete from clan_attacks where fight = 'clash' and at < ${new Date(call.now.getTime() - ATTACK_RETENTION)}`;
 }
 
 /** Also pays members who have left the clan since. AI players get no coins. */
@@ -70,7 +70,7 @@ async function payFighters(call: Call, { id }: Clash, winner?: Side) {
 async function tellResult(call: Call, { id }: Clash, sides: Side[], winner?: Side) {
   const [one, other] = sides;
   if (!one || !other) return;
-  await forgetWord(call, { clan: one.clan, other: other.clan });
+  await withdrawClashNotices(call, { clan: one.clan, other: other.clan });
   const fighters = await call.all<{ player: string; clan: number; coins: number }>`
     select player, clash_fighters.clan, coins from clash_fighters join players on id = player
     where clash = ${id} and account is not null and (coins > 0 or players.clan = clash_fighters.clan)`;

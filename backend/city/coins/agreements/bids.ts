@@ -1,17 +1,17 @@
 import { WEEK } from '../../../../records/time.ts';
 import type { Call, EndedBid, Reading } from '../../../define.ts';
-import { passOver } from '../../pass-over.ts';
-import { takeBackPromise } from '../favours.ts';
-import { isHeld } from '../holds.ts';
+import { withdrawNotices } from '../../withdraw-notices.ts';
+import { withdrawPromise } from '../favours.ts';
+import { isReserved } from '../reservations.ts';
 
-/** The key for reserving a thing during a payment, see `holds.ts`. */
-export function heldAs(kind: string, thing: number) {
+/** The key for reserving a thing during a payment, see `reservations.ts`. */
+export function reservationKey(kind: string, thing: number) {
   return `${kind} ${thing}`;
 }
 
 /** Things can't be withdrawn while a player is paying for them. */
 export function isBeingPaid(call: Reading, kind: string, thing: number) {
-  return isHeld(call, heldAs(kind, thing));
+  return isReserved(call, reservationKey(kind, thing));
 }
 
 /** Bids expire after a week. */
@@ -34,13 +34,14 @@ export function aboutAuction(id: number) {
 }
 
 /** Call this when a bid is answered, paid or over. */
-export async function passOverBid(
+export async function withdrawBidNotices(
   call: Call,
   bid: { kind: string; thing: number; bidder: string; owner: string; auction: number | null },
 ) {
-  await passOver(call, aboutBid(bid));
+  await withdrawNotices(call, aboutBid(bid));
   if (!bid.auction) return;
-  for (const player of [bid.bidder, bid.owner]) await passOver(call, aboutAuction(bid.auction), player);
+  for (const player of [bid.bidder, bid.owner])
+    await withdrawNotices(call, aboutAuction(bid.auction), player);
 }
 
 /** Call this when a thing is gone or has a new owner. */
@@ -58,15 +59,15 @@ export async function endBids(call: Call, kind: string, thing: number) {
     select distinct on (bidder) bidder, seller as owner, item, ended.id as auction
     from ended join auction_bids on auction = ended.id
     where not exists (select from offers where offers.auction = ended.id)`;
-  await takeBackPromise(call, heldAs(kind, thing));
+  await withdrawPromise(call, reservationKey(kind, thing));
   const ended = [...offers, ...atAuction];
-  for (const bid of ended) await passOverBid(call, { kind, thing, ...bid });
+  for (const bid of ended) await withdrawBidNotices(call, { kind, thing, ...bid });
   if (ended.length)
     for (const hear of Object.values(call.rules.bidsEnded)) await hear(call, { kind, thing }, ended);
 }
 
 /** Things that are promised to a buyer, auctioned or in a shop. */
-export async function boundThings(call: Reading, kind: string, owner: string | null = null) {
+export async function unavailableThings(call: Reading, kind: string, owner: string | null = null) {
   const bound = await call.all<{ thing: number }>`select thing from auctions
       where kind = ${kind} and seller = coalesce(${owner}, seller) and closed_at is null
     union select thing from offers

@@ -1,6 +1,6 @@
 /** Parts of businesses that belong to other players. */
 import { type Building, type Call, ledger, type Player, type Reading } from '../../../define.ts';
-import { payBack, playerOf } from '../debts.ts';
+import { payLender, playerOf } from '../debts.ts';
 import { isBeingPaid } from './bids.ts';
 
 export const sharedRent = ledger({ 'shared rent': { income: 'rent' } });
@@ -41,6 +41,6 @@ export async function payPartners(call: Call, owner: Player, rent: number, parts
     const all = earned + (rent * pct) / 100;
     await call.all`update partners set earned = ${all} where id = ${id}`;
     const coins = Math.floor(all) - Math.floor(earned);
-    if (coins) await payBack(call, await playerOf(call, player), owner, coins, 'shared rent');
+    if (coins) await payLender(call, await playerOf(call, player), owner, coins, 'shared rent');
   }
 }

@@ -3,7 +3,7 @@ import { shiftRules } from '../../../../records/leisure/jobs.ts';
 import { HOUR } from '../../../../records/time.ts';
 import { ending, type Player, type Reading } from '../../../define.ts';
 
-const LASTS = shiftRules.hours * HOUR;
+const SHIFT_DURATION = shiftRules.hours * HOUR;
 
 export interface Shift {
   from: number;
@@ -16,7 +16,7 @@ export async function shiftsFor(call: Reading, { id }: Player) {
     from shifts join plots using (building) where owner = ${id} and lifts order by shifts.at`;
   const shifts = new Map<number, Shift[]>();
   for (const { building, at } of worked) {
-    const shift = { from: at.getTime(), until: at.getTime() + LASTS };
+    const shift = { from: at.getTime(), until: at.getTime() + SHIFT_DURATION };
     shifts.set(building, [...(shifts.get(building) ?? []), shift]);
   }
   return shifts;

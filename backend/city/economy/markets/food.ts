@@ -15,15 +15,15 @@ function costOfAll(things: Foods) {
   return Object.entries(things).reduce((sum, [code, pieces]) => sum + pieces * costOf(code), 0);
 }
 
-function mostFor(code: string): number {
+function highestWorthOf(code: string): number {
   const parts = recipes
     .filter(({ needs }) => needs[code])
-    .map((recipe) => (mostFor(recipe.code) * costOf(code)) / costOfAll(recipe.needs));
+    .map((recipe) => (highestWorthOf(recipe.code) * costOf(code)) / costOfAll(recipe.needs));
   return Math.ceil(Math.max(paidByGuests(sells.get(code) ?? 0), ...parts));
 }
 
 /** The highest worth of each food. Together, the ingredients of a dish are worth at least as much as the dish. */
-const most = new Map(foods.map(({ code }) => [code, mostFor(code)]));
+const highestWorths = new Map(foods.map(({ code }) => [code, highestWorthOf(code)]));
 
 /**
  * Sellers could sell it to the city, and buyers may serve it to guests. If the seller may be a spare account, it counts
@@ -31,7 +31,7 @@ const most = new Map(foods.map(({ code }) => [code, mostFor(code)]));
  */
 export function foodInDeals(code: string, isFromPerson: boolean) {
   const seller = sells.get(code) ?? 0;
-  return { seller, buyer: isFromPerson ? paidByGuests(seller) : (most.get(code) ?? 0) };
+  return { seller, buyer: isFromPerson ? paidByGuests(seller) : (highestWorths.get(code) ?? 0) };
 }
 
 /** The same for a restaurant's orders. Paying more than the Market Hall is a favour. */

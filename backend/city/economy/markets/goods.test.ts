@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { goods, recipes } from '../../../content/agents/work.ts';
-import { cityPays, dearest, nextPrices, type Prices } from './goods.ts';
+import { cityPays, maxCostOf, nextPrices, type Prices } from './goods.ts';
 
 const usual = Object.fromEntries(Object.entries(goods).map(([code, good]) => [code, good.usual])) as Prices;
 
@@ -10,6 +10,6 @@ test.each(['baker', 'chef'] as const)('a %s with many hands keeps working', (job
   let prices = usual;
   for (let hour = 0; hour < 7 * 24; hour++) {
     prices = nextPrices(prices, { farmer: 2, fisher: 2, [job]: 40 });
-    expect(cityPays(job, prices[recipe.makes], 0.9)).toBeGreaterThan(dearest(recipe, prices));
+    expect(cityPays(job, prices[recipe.makes], 0.9)).toBeGreaterThan(maxCostOf(recipe, prices));
   }
 });

@@ -9,24 +9,24 @@ import { usualDay } from '../levels.ts';
 
 export type Prices = Record<GoodKey, number>;
 
-/** Relative to the usual price. `STEP` and `BACK` are how fast prices leave it and return. */
-const BOUNDS = { least: 0.8, most: 1.25 };
-const STEP = 0.05;
-const BACK = 0.03;
+/** Relative to the usual price. `PRICE_STEP` and `PRICE_RECOVERY` are how fast prices leave it and return. */
+const PRICE_BOUNDS = { least: 0.8, most: 1.25 };
+const PRICE_STEP = 0.05;
+const PRICE_RECOVERY = 0.03;
 /** The lowest price, relative to the makers' costs. It's enough even for those who sell 10 % cheaper. */
-const WORTH = 1.15;
+const MIN_MARKUP = 1.15;
 /** Pieces that citizens trade in an hour. They stabilise prices while few agents work. */
-const OTHERS = 10;
+const CITIZENS_TRADE = 10;
 
 /** Factors on the price: for goods from the Zezo Market, and for grocers who sell to the city. */
-export const WHOLESALE = 1.2;
-const GROCER = 1.25;
+export const WHOLESALE_FACTOR = 1.2;
+const GROCER_FACTOR = 1.25;
 /** The factor on the price for goods that only the city buys. */
-export const LEFTOVER = 0.95;
+export const LEFTOVER_FACTOR = 0.95;
 /** The highest stock, in hours of work. Agents don't make more than that. */
-export const MOST_STOCK = 12;
+export const MAX_STOCK_HOURS = 12;
 /** Working money for each pair of hands. Any more lies idle. */
-const STALL = 250;
+const MONEY_PER_HAND = 250;
 /** A fraction of the collected rent. */
 export const COLLECTOR_WAGE = 0.02;
 
@@ -39,62 +39,62 @@ export function handsOf(level: number) {
 }
 
 export function usableMoney(hands: number) {
-  return STALL * hands;
+  return MONEY_PER_HAND * hands;
 }
 
 /** The cost of a piece with ingredients from the Zezo Market instead of other agents. */
-export function dearest({ needs, costs }: Recipe, prices: Prices) {
-  return costs + WHOLESALE * needs.reduce((sum, good) => sum + prices[good], 0);
+export function maxCostOf({ needs, costs }: Recipe, prices: Prices) {
+  return costs + WHOLESALE_FACTOR * needs.reduce((sum, good) => sum + prices[good], 0);
 }
 
 /** Below this price, no agent would make the good any more. */
-function worthMaking(made: GoodKey, prices: Prices) {
+function minPriceOf(made: GoodKey, prices: Prices) {
   const recipe = Object.values(recipes)
     .flat()
     .find(({ makes, needs }) => makes === made && needs.length);
-  return recipe ? WORTH * dearest(recipe, prices) : 0;
+  return recipe ? MIN_MARKUP * maxCostOf(recipe, prices) : 0;
 }
 
 /** The prices for the next hour, by the number of working hands in each job. */
 export function nextPrices(before: Prices, hands: Partial<Record<JobKey, number>>) {
-  const { wanted, offered } = wishesOf(hands);
+  const { wanted, offered } = supplyAndDemand(hands);
   const next = { ...before };
   for (const [code, good] of Object.entries(goods) as [GoodKey, Good][]) {
     const price = nextPrice(before[code], good, wanted[code] ?? 0, offered[code] ?? 0);
-    next[code] = Math.max(price, worthMaking(code, next));
+    next[code] = Math.max(price, minPriceOf(code, next));
   }
   return next;
 }
 
 /** `wanted` and `offered` include pieces that weren't available. */
 function nextPrice(price: number, { usual }: Good, wanted: number, offered: number) {
-  const pull = (wanted - offered) / (wanted + offered + 2 * OTHERS);
-  const moved = price * (1 + STEP * pull) + BACK * (usual - price);
-  return Math.min(usual * BOUNDS.most, Math.max(usual * BOUNDS.least, moved));
+  const pull = (wanted - offered) / (wanted + offered + 2 * CITIZENS_TRADE);
+  const moved = price * (1 + PRICE_STEP * pull) + PRICE_RECOVERY * (usual - price);
+  return Math.min(usual * PRICE_BOUNDS.most, Math.max(usual * PRICE_BOUNDS.least, moved));
 }
 
 /** Pieces that citizens want in an hour. */
-export function appetite(hands: number) {
+export function citizensDemand(hands: number) {
   return Object.fromEntries(Object.entries(goods).map(([code, good]) => [code, good.appetite * hands]));
 }
 
 /** Citizens' purchases from a stall, in hours of its agent's work. */
-export function takenInAnHour(markup: number) {
+export function hourlySales(markup: number) {
   if (markup > 1) return 0.5;
-  return markup < 1 ? MOST_STOCK : 1.5;
+  return markup < 1 ? MAX_STOCK_HOURS : 1.5;
 }
 
 /** Raw goods bring less, as other agents get to buy them first. */
 export function cityPays(job: JobKey, price: number, markup: number) {
-  if (job === 'grocer') return price * GROCER * markup;
+  if (job === 'grocer') return price * GROCER_FACTOR * markup;
   const isMadeOfGoods = recipes[job]?.some(({ needs }) => needs.length);
-  return price * (isMadeOfGoods ? 1 : LEFTOVER) * markup;
+  return price * (isMadeOfGoods ? 1 : LEFTOVER_FACTOR) * markup;
 }
 
 /** Pieces that agents and citizens want to buy and sell in an hour. */
-export function wishesOf(hands: Partial<Record<JobKey, number>>) {
+export function supplyAndDemand(hands: Partial<Record<JobKey, number>>) {
   const all = Object.values(hands).reduce((sum, count) => sum + count, 0);
-  const wanted: Stock = appetite(all);
+  const wanted: Stock = citizensDemand(all);
   const offered: Stock = {};
   const add = (to: Stock, good: GoodKey, pieces: number) => {
     to[good] = (to[good] ?? 0) + pieces;

@@ -7,9 +7,9 @@
 import { exchangeRules, newSharesFor } from '../../../../records/agents/zezo-exchange.ts';
 
 /** A fraction of the first price, kept in the reserve for each share. The city gets 95 % of what players pay. */
-const GIVES = 0.94;
+const BUYBACK_SHARE = 0.94;
 /** The highest markup on a new share. */
-const MOST_MORE = 0.3;
+const MAX_MARKUP = 0.3;
 
 /** From 0, for half of the usual income, to 1, for twice as much. Usual is the average of the last four weeks. */
 export function liveliness(thisWeek: number, usualWeek: number) {
@@ -18,33 +18,33 @@ export function liveliness(thisWeek: number, usualWeek: number) {
 }
 
 /** The price of a new share in $KORL. */
-export function cityAsks(first: number, lively: number) {
-  return Math.round(100 * first * (1 + MOST_MORE * lively)) / 100;
+export function sellingPrice(first: number, lively: number) {
+  return Math.round(100 * first * (1 + MAX_MARKUP * lively)) / 100;
 }
 
-/** The inverse of `cityAsks`. */
+/** The inverse of `sellingPrice`. */
 export function livelinessBy(first: number, asks: number) {
-  return Math.min(1, Math.max(0, (asks / first - 1) / MOST_MORE));
+  return Math.min(1, Math.max(0, (asks / first - 1) / MAX_MARKUP));
 }
 
 /** The city's buying price, before the seller's fee of 5 %. */
-export function cityGives(first: number) {
-  return Math.round(100 * first * GIVES) / 100;
+export function buyingPrice(first: number) {
+  return Math.round(100 * first * BUYBACK_SHARE) / 100;
 }
 
 /** The worth of a share to AI players, as fractions of the first price, and the gap between their two prices. */
-const THINK = { least: 0.96, most: 0.99, more: 0.005 };
+const AI_PRICES = { least: 0.96, most: 0.99, more: 0.005 };
 
 /** `hope` goes from 0 to 1. After the fee, reselling a share to the city or an AI player never brings a profit. */
 export function neighboursPrices(first: number, hope: number) {
-  const worth = THINK.least + (THINK.most - THINK.least) * hope;
+  const worth = AI_PRICES.least + (AI_PRICES.most - AI_PRICES.least) * hope;
   return {
     buy_below: Math.round(100 * first * worth) / 100,
-    sell_above: Math.round(100 * first * (worth + THINK.more)) / 100,
+    sell_above: Math.round(100 * first * (worth + AI_PRICES.more)) / 100,
   };
 }
 
-export function mayBuyNew({
+export function maxNewShares({
   left,
   shares,
   owned,
@@ -54,6 +54,6 @@ export function mayBuyNew({
 }
 
 /** The reserve for `out` shares. The rest belongs to the treasury. */
-export function mustKeep(first: number, out: number) {
-  return out * cityGives(first);
+export function requiredReserve(first: number, out: number) {
+  return out * buyingPrice(first);
 }

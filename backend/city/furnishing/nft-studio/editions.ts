@@ -3,7 +3,7 @@ import type { Price } from '../../../../records/markets/offers.ts';
 import { type Call, need, type Player, type Reading } from '../../../define.ts';
 import { coinsFor } from '../../coin-prices.ts';
 import { playerOf } from '../../coins/debts.ts';
-import { noteBeside } from '../../earning/doings.ts';
+import { recordSideEffect } from '../../earning/doings.ts';
 
 /** The kind of editions in auctions and bids. */
 export const NFT = 'nft';
@@ -65,5 +65,5 @@ export async function giveEdition(call: Call, edition: Edition, buyer: Player, {
     { work, edition: id, seller, buyer: buyer.id, price, currency, at: call.now },
   ]);
   const isMaker = await call.one`select id from nft_works where id = ${work} and creator = ${seller}`;
-  if (isMaker) await noteBeside(call, await playerOf(call, seller), 'sellDesign');
+  if (isMaker) await recordSideEffect(call, await playerOf(call, seller), 'sellDesign');
 }

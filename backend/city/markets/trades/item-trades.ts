@@ -2,8 +2,8 @@
 import type { ItemTrade, ItemTrades, TradeStatus } from '../../../../records/markets/trades.ts';
 import { type Call, need, type Player, type Reading } from '../../../define.ts';
 import { playerOf } from '../../coins/debts.ts';
-import { agreeAlone } from '../../coins/favours.ts';
-import { areFree, costOf, giveFurniture, hasRoom } from '../../furnishing/furniture.ts';
+import { recordPrivateDeal } from '../../coins/favours.ts';
+import { canGiveAway, costOf, giveFurniture, hasRoom } from '../../furnishing/furniture.ts';
 import { type Trade, tradesSince } from './trade.ts';
 
 export type Pieces = { id: number; code: string; name: string }[];
@@ -58,8 +58,8 @@ export async function swapItems(
 ): Promise<TradeStatus> {
   const other = await playerOf(call, sender);
   const [theirs, mine] = [gives, gets].map((pieces) => pieces.map(({ id }) => id)) as [number[], number[]];
-  if (!(await areFree(call, other, theirs)) || !(await areFree(call, me, mine))) return 'failed';
-  await agreeAlone(call, ...gainsOf(me, gets, other, gives));
+  if (!(await canGiveAway(call, other, theirs)) || !(await canGiveAway(call, me, mine))) return 'failed';
+  await recordPrivateDeal(call, ...gainsOf(me, gets, other, gives));
   await giveFurniture(call, other, me, theirs);
   await giveFurniture(call, me, other, mine);
   need(await hasRoom(call, me), 'too_many');

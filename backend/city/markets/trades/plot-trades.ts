@@ -4,11 +4,11 @@ import { type Call, need, type Player, type Reading, Refused } from '../../../de
 import { owedOn } from '../../coins/agreements/mortgages.ts';
 import { isPartBeingPaid } from '../../coins/agreements/parts.ts';
 import { playerOf } from '../../coins/debts.ts';
-import { agreeAlone, whyNotAgree } from '../../coins/favours.ts';
+import { recordPrivateDeal, whyNotAgree } from '../../coins/favours.ts';
 import { mayPayFor } from '../../coins/orders.ts';
-import { closeTill } from '../../coins/rents.ts';
-import { noteEarlyShops } from '../../coins/starter-boost.ts';
-import { note, noteBeside } from '../../earning/doings.ts';
+import { payOutRent } from '../../coins/rents.ts';
+import { markEarlyShops } from '../../coins/starter-boost.ts';
+import { note, recordSideEffect } from '../../earning/doings.ts';
 import { afterTax } from '../../economy/markets/taxes.ts';
 import { empireOf } from '../../empire.ts';
 import { needSpareCoins, spareCoins } from '../../land/first-shop.ts';
@@ -19,12 +19,12 @@ import { isOpen } from '../../plots/works.ts';
 import { scarceOf } from '../listings.ts';
 import {
   buildingWorthOf,
-  handOver,
   isAsGood,
   type Property,
+  type PropertyState,
   propertyOf,
-  type Standing,
-  standingOf,
+  stateOf,
+  transferProperty,
 } from '../property.ts';
 
 /** One side of a swap. */
@@ -36,7 +36,7 @@ export interface Party {
 
 /** A side as it was offered. The other player mustn't accept a tower and get an empty plot. */
 export interface Offered {
-  plots: (Point & Standing)[];
+  plots: (Point & PropertyState)[];
   coins: number;
 }
 
@@ -57,7 +57,7 @@ export async function offeredBy(call: Reading, { gives, pays }: Party): Promise<
   const plots: Offered['plots'] = [];
   for (const property of gives) {
     const { x, y } = property.front;
-    plots.push({ x, y, ...(await standingOf(call, property)) });
+    plots.push({ x, y, ...(await stateOf(call, property)) });
   }
   return { plots, coins: pays };
 }
@@ -117,7 +117,7 @@ async function outcomeFor(call: Reading, { player, gives }: Party, gets: Propert
 }
 
 /** The refusal is worded for `me`. */
-export async function judge(call: Reading, me: Party, other: Party) {
+export async function checkSwap(call: Reading, me: Party, other: Party) {
   const forThem = (code: string | null) => code && `trade_${code}_them`;
   let refusal: string | null = null;
   for (const property of me.gives) refusal ??= await whyBound(call, property);
@@ -142,7 +142,7 @@ export async function needCoins(call: Reading, { player, pays }: Party, back: nu
 
 /** `me` is the player who accepts. */
 export async function swap(call: Call, me: Party, other: Party) {
-  const { refusal, sides } = await judge(call, me, other);
+  const { refusal, sides } = await checkSwap(call, me, other);
   if (refusal) throw new Refused(refusal);
   await needCoins(call, me, other.pays, true);
   await needCoins(call, other, me.pays, false);
@@ -156,10 +156,10 @@ export async function swap(call: Call, me: Party, other: Party) {
       need(front.item === null || !(await isPartBeingPaid(call, front, player)), 'listing_busy');
       need(!(await mayPayFor(call, player, scarceOf({ property }))), 'listing_busy');
     }
-  await agreeAlone(call, ...sides);
+  await recordPrivateDeal(call, ...sides);
   // Pays out all rents before the first building moves, as homes raise the rent of the others.
   for (const [{ player, gives }] of parties)
-    for (const { front } of gives) if (front.item !== null) await closeTill(call, player, front);
+    for (const { front } of gives) if (front.item !== null) await payOutRent(call, player, front);
   for (const [from, to] of parties) {
     const coins = from.pays - to.pays;
     if (coins <= 0) continue;
@@ -167,10 +167,10 @@ export async function swap(call: Call, me: Party, other: Party) {
     await call.pay(to.player.id, afterTax(coins, 'sale'), 'swap');
   }
   // Comes before the swap, as an empire looks smaller between giving and getting.
-  for (const [{ player }] of parties) await noteEarlyShops(call, player.id);
+  for (const [{ player }] of parties) await markEarlyShops(call, player.id);
   for (const [from, to] of parties)
-    for (const property of from.gives) await handOver(call, to.player, property);
+    for (const property of from.gives) await transferProperty(call, to.player, property);
   if (!me.gives.length && !other.gives.length) return;
   await note(call, me.player, 'tradeProperty');
-  await noteBeside(call, other.player, 'tradeProperty');
+  await recordSideEffect(call, other.player, 'tradeProperty');
 }

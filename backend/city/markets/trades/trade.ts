@@ -1,8 +1,8 @@
 import { TRADE, type TradeStatus } from '../../../../records/markets/trades.ts';
 import { DAY } from '../../../../records/time.ts';
 import { type Call, need, type Player, type Reading } from '../../../define.ts';
-import { passOver } from '../../pass-over.ts';
 import { inform } from '../../players/notices.ts';
+import { withdrawNotices } from '../../withdraw-notices.ts';
 
 export interface Trade<Side = unknown> {
   id: number;
@@ -57,7 +57,7 @@ export async function openTrade(call: Reading, me: Player, id: number) {
 
 export async function closeTrade(call: Call, trade: Trade, status: TradeStatus) {
   await call.all`update player_trades set status = ${status} where id = ${trade.id}`;
-  await passOver(call, `trade ${trade.id}`);
+  await withdrawNotices(call, `trade ${trade.id}`);
 }
 
 export function tellAnswer(call: Call, me: Player, trade: Trade, status: TradeStatus) {

@@ -1,5 +1,5 @@
 import { need, type Player, type Reading } from '../../../define.ts';
-import { boundThings } from '../../coins/agreements/bids.ts';
+import { unavailableThings } from '../../coins/agreements/bids.ts';
 import { FURNITURE } from '../../furnishing/furniture.ts';
 import { NFT } from '../../furnishing/nft-studio/editions.ts';
 import { PET } from '../../players/pets.ts';
@@ -32,7 +32,7 @@ export async function ownsAny(call: Reading, player: Player) {
 export async function unboundThings(call: Reading, player: Player) {
   const things: { kind: string; id: number; thing: Thing }[] = [];
   for (const [kind, ware] of wares) {
-    const bound = await boundThings(call, kind, player.id);
+    const bound = await unavailableThings(call, kind, player.id);
     for (const { id, thing } of await ware.of(call, player))
       if (!bound.has(id)) things.push({ kind, id, thing: await thing() });
   }

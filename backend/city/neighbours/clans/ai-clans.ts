@@ -3,15 +3,15 @@ import { randomUUID } from 'node:crypto';
 import { blockOf, ISLAND } from '../../../../records/plots.ts';
 import { type AiClan, aiClans } from '../../../content/clans/ai-clans.ts';
 import { type Call, once, type Player } from '../../../define.ts';
-import { letGo } from '../../clans/members.ts';
+import { removeMember } from '../../clans/members.ts';
 import { playerOf } from '../../coins/debts.ts';
-import { handOver, propertyOf } from '../../markets/property.ts';
+import { propertyOf, transferProperty } from '../../markets/property.ts';
 import type { Plot } from '../../plots/buildings.ts';
 
 /** Coins for trading, which each new AI trader gets. */
 const SAVINGS = 40_000;
 /** Owners with fewer plots don't sell a home. */
-const LARGE = 5;
+const MIN_PLOTS = 5;
 
 export const aiTraderClans = once(async (call) => {
   await moveIn(
@@ -34,7 +34,7 @@ async function moveIn(call: Call, names: string[]) {
     await call.pay(id, SAVINGS + home.price, 'savings');
     await call.pay(id, -home.price, 'property');
     await call.pay(home.owner, home.price, 'property sold');
-    await handOver(call, await playerOf(call, id), propertyOf(home));
+    await transferProperty(call, await playerOf(call, id), propertyOf(home));
   }
 }
 
@@ -44,7 +44,7 @@ async function homesToSell(call: Call) {
     select distinct on (owner) plots.*, land + worth[upg + 1] as price
     from plots join items on code = item join players on players.id = owner
     where kind = 'home' and size = 1 and x < ${ISLAND} and listing is null and is_neighbour
-      and owner in (select owner from plots group by owner having count(*) >= ${LARGE})
+      and owner in (select owner from plots group by owner having count(*) >= ${MIN_PLOTS})
     order by owner, x, y`;
   const districts = await call.all<{ block: number }>`select block from clans where block is not null`;
   const closed = new Set(districts.map(({ block }) => block));
@@ -65,7 +65,7 @@ async function form(call: Call, { name, tag, motto, emblem, members }: AiClan) {
     const trader = await call.one<Player>`select * from players
       where handle_key = ${`@${member.toLowerCase()}`} and is_bot`;
     if (!trader) continue;
-    if (trader.clan) await letGo(call, trader);
+    if (trader.clan) await removeMember(call, trader);
     await call.all`update players set clan = ${founded.id}, clan_since = ${call.now},
         clan_role = ${index ? 'member' : 'leader'} where id = ${trader.id}`;
   }

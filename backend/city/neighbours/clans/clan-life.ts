@@ -5,7 +5,7 @@ import { clanLife } from '../../../content/neighbours/manners.ts';
 import { tryInSavepoint } from '../../../database/batches.ts';
 import { type Call, every, type Player, type Reading } from '../../../define.ts';
 import { freedPlaces } from '../../clans/made-room.ts';
-import { takeInNeighbour } from '../../clans/members.ts';
+import { addNeighbour } from '../../clans/members.ts';
 import { neighboursOf } from '../neighbours.ts';
 
 /**
@@ -13,7 +13,7 @@ import { neighboursOf } from '../neighbours.ts';
  * replace them. AI players' own clans always keep some members.
  * There aren't enough for all clans at once, so they go where players fight.
  */
-function whoCanCome(call: Reading, clans: number[]) {
+function availableNeighbours(call: Reading, clans: number[]) {
   return call.all<Player>`select players.* from players left join clans on clans.id = clan
     where is_neighbour and not players.is_bot and handle <> ${CITY_ACCOUNT} and players.id in (select owner from plots)
       and (clan is null or clan <> all(${clans}) and (by_player or ${clanLife.among} <= (
@@ -36,8 +36,8 @@ async function sizeOf(call: Reading, clan: number | null) {
 export async function fillWithNeighbours(call: Call, clan: number, size: number, opponent = clan) {
   const places = size - (await sizeOf(call, clan)).members;
   if (places <= 0) return;
-  const free = await whoCanCome(call, [clan, opponent]);
-  for (const neighbour of free.slice(0, places)) await takeInNeighbour(call, { id: clan }, neighbour);
+  const free = await availableNeighbours(call, [clan, opponent]);
+  for (const neighbour of free.slice(0, places)) await addNeighbour(call, { id: clan }, neighbour);
 }
 
 /** Adds AI players to an open clan that a player founds, joins or fights for, until it can fight. */
@@ -50,7 +50,7 @@ export async function fightersMissing(call: Reading, clan: number | null) {
   const { members, is_open } = await sizeOf(call, clan);
   const missing = Math.max(0, warRules.need - members);
   if (!clan || !missing || !is_open) return missing;
-  return Math.max(0, missing - (await whoCanCome(call, [clan])).length);
+  return Math.max(0, missing - (await availableNeighbours(call, [clan])).length);
 }
 
 /** AI players return to places that they gave up for players who have left again. */
@@ -63,7 +63,7 @@ export const warmPlaces = every(15 * 60, async (call) => {
     if (!next) return;
     free.splice(free.indexOf(next), 1);
     await tryInSavepoint(call, `bring a neighbour back to clan ${clan}`, async () => {
-      await takeInNeighbour(call, { id: clan }, next);
+      await addNeighbour(call, { id: clan }, next);
       await call.all`delete from made_room where id = ${id}`;
     });
   }

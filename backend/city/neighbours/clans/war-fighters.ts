@@ -7,12 +7,12 @@ import { clanLife } from '../../../content/neighbours/manners.ts';
 import { tryInSavepoint } from '../../../database/batches.ts';
 import { type Call, every, type Player } from '../../../define.ts';
 import { attackTimes } from '../../clans/attacks.ts';
-import { attackDistrict, isNear, openTo, warsBetween } from '../../clans/districts.ts';
+import { attackDistrict, isNear, openDistricts, warsBetween } from '../../clans/districts.ts';
 import { type Dice, diceOf, pick } from '../../founding/dice.ts';
 import { weekBegan } from '../../hall/week.ts';
 
 /** The chance that an AI clan attacks near its own districts. */
-const STAYS = 0.7;
+const STAY_CHANCE = 0.7;
 
 /** `made` counts today's attacks. */
 type Fighter = Player & { clan: number; made: number };
@@ -24,9 +24,9 @@ async function aiClans(call: Call, fighters: Fighter[], dice: Dice) {
     const times = attackTimes(fighter.id, Math.floor(day), warRules.attacksADay, aiClanRules.attacksUsed);
     if (fighter.made >= times.filter((at) => at <= day % 1).length) continue;
     const { map } = await warsBetween(call, weekBegan(call.now), call.now);
-    const open = openTo(fighter.clan, map);
+    const open = openDistricts(fighter.clan, map);
     const near = open.filter((district) => isNear(district, fighter.clan, map));
-    const { id, held } = pick(near.length && dice() < STAYS ? near : open, dice);
+    const { id, held } = pick(near.length && dice() < STAY_CHANCE ? near : open, dice);
     await attackDistrict(call, fighter, id, held?.id === fighter.clan);
   }
 }

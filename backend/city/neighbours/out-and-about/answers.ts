@@ -14,7 +14,7 @@ import { addLine } from '../../talk/lines.ts';
 import { neighboursAt } from './in-hotel.ts';
 
 /** Players may still be talking to each other for this long after a message. */
-const PLAYERS_TALK = 5 * 60_000;
+const CONVERSATION_MS = 5 * 60_000;
 
 const QUESTION =
   /\?|^\W*(how|what|where|when|why|who|which|can|could|do|does|is|are|should|tell|give|send|help)\b/i;
@@ -24,7 +24,7 @@ const GREETING =
   /^\W*(hi|hello|hey|gm|good (morning|evening)|morning|evening|hola|buenas)\b(\W+\w+){0,2}\W*$/i;
 
 /** The prepared answers to a message, and whether it's a question. */
-function knownTo(message: string) {
+function preparedAnswers(message: string) {
   const isQuestion = QUESTION.test(message);
   const words = ` ${message
     .toLowerCase()
@@ -42,12 +42,12 @@ function pickFresh(lines: string[], said: string[], dice: Dice) {
 }
 
 export function answerTo(message: string, said: string[], dice: Dice) {
-  const { lines, isQuestion } = knownTo(message);
+  const { lines, isQuestion } = preparedAnswers(message);
   return pickFresh(lines ?? (isQuestion ? [ASK_THE_MENU] : nods), said, dice);
 }
 
 /** A random moment within this range of seconds from now. */
-function later({ now }: Call, [least = 0, most = 0]: number[], dice: Dice) {
+function randomDelay({ now }: Call, [least = 0, most = 0]: number[], dice: Dice) {
   return new Date(now.getTime() + 1000 * (least + (most - least) * dice()));
 }
 
@@ -64,36 +64,36 @@ export async function answer(call: Call, neighbour: Player, player: Player, mess
     dice,
   );
   await call.all`insert into messages (sender, receiver, at, body)
-    values (${neighbour.id}, ${player.id}, ${later(call, presence.answersAfter, dice)}, ${body})`;
+    values (${neighbour.id}, ${player.id}, ${randomDelay(call, presence.answersAfter, dice)}, ${body})`;
 }
 
 /** While players are talking to each other, AI players stay quiet. Lines that they were about to say are deleted. */
-export async function answerAloud(call: Call, channel: ChatChannel, player: Player, message: string) {
+export async function answerInChannel(call: Call, channel: ChatChannel, player: Player, message: string) {
   // Players' lines stay: if another server's clock is fast, they may be in the future, too.
   if (!GREETING.test(message))
     await call.all`delete from chat_lines where channel = ${channel} and at > ${call.now}
       and player in (select id from players where is_neighbour)`;
   const said = await call.all<{ player: string; body: string; isNeighbour: boolean }>`
     select player, body, is_neighbour as "isNeighbour" from chat_lines join players on players.id = player
-    where channel = ${channel} and kind = 'msg' and at > ${new Date(call.now.getTime() - PLAYERS_TALK)}
+    where channel = ${channel} and kind = 'msg' and at > ${new Date(call.now.getTime() - CONVERSATION_MS)}
     order by chat_lines.id desc limit 20`;
   const isTalk = (line: (typeof said)[number]) =>
     !line.isNeighbour && line.player !== player.id && !GREETING.test(line.body);
   if (said.some(isTalk)) return;
   const dice = diceOf(call);
-  const { lines, isQuestion } = knownTo(message);
+  const { lines, isQuestion } = preparedAnswers(message);
   // In a hotel room they sit next to the player, so they always say something.
   const nod = roomOf(channel) || dice() < 0.5 ? nods : [];
   const choices = lines ?? (isQuestion && !roomOf(channel) ? [ASK_THE_MENU] : nod);
-  const neighbour = await whoAnswers(call, channel, player, said, dice);
+  const neighbour = await pickSpeaker(call, channel, player, said, dice);
   if (!neighbour || !choices.length) return;
   const words = said.map(({ body }) => body);
   const line = { channel, kind: 'msg', body: pickFresh(choices, words, dice) } as const;
-  await addLine(call, neighbour, line, later(call, presence.answersAfter, dice));
+  await addLine(call, neighbour, line, randomDelay(call, presence.answersAfter, dice));
 }
 
 /** The AI player who spoke last goes on, but not too often in a row. */
-async function whoAnswers(
+async function pickSpeaker(
   call: Call,
   channel: ChatChannel,
   player: Player,
@@ -116,7 +116,7 @@ async function whoAnswers(
 /** Accepts a follower soon, and usually asks to follow them, too. */
 export async function welcomeFollower(call: Call, neighbour: Player, player: Player) {
   const dice = diceOf(call);
-  await call.all`update follows set accepted_at = ${later(call, presence.answersAfter, dice)}
+  await call.all`update follows set accepted_at = ${randomDelay(call, presence.answersAfter, dice)}
     where player = ${player.id} and followed = ${neighbour.id}`;
   if (dice() < kindness.followsBack) await follow(call, neighbour, player, dice);
 }
@@ -124,5 +124,5 @@ export async function welcomeFollower(call: Call, neighbour: Player, player: Pla
 /** Asks to follow a player within the hour. */
 export function follow(call: Call, neighbour: Player, player: Player, dice: Dice) {
   return call.all`insert into follows (player, followed, asked_at)
-    values (${neighbour.id}, ${player.id}, ${later(call, [60, 3600], dice)}) on conflict do nothing`;
+    values (${neighbour.id}, ${player.id}, ${randomDelay(call, [60, 3600], dice)}) on conflict do nothing`;
 }

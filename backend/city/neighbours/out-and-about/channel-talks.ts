@@ -5,7 +5,7 @@ import { MINUTE } from '../../../../records/time.ts';
 import { presence } from '../../../content/neighbours/manners.ts';
 import { helpTalks, mapTalks, plazaTalks, tradeTalks } from '../../../content/neighbours/talks.ts';
 import { type Call, every, once } from '../../../define.ts';
-import { type Dice, diceOf, pick, rollFrom, shuffled } from '../../founding/dice.ts';
+import { type Dice, diceOf, pick, seededDice, shuffled } from '../../founding/dice.ts';
 import { addLine } from '../../talk/lines.ts';
 import { goOut, mapsWithPlayers, neighboursAbout } from './out-and-about.ts';
 
@@ -18,7 +18,7 @@ async function talkIn(call: Call, channel: ChatChannel, dice: Dice) {
     where channel = ${channel} and kind = 'msg' order by id desc limit 30`;
   const [last] = said;
   const [least = 0, most = 0] = presence.talksEvery;
-  const pause = least + (most - least) * rollFrom((last?.at.getTime() ?? 0) % 1_000_000)();
+  const pause = least + (most - least) * seededDice((last?.at.getTime() ?? 0) % 1_000_000)();
   if (last && call.now.getTime() - last.at.getTime() < pause * MINUTE) return;
   const world = mapOf(channel);
   const speakers = shuffled(await neighboursAbout(call, world), dice).slice(0, 2);
@@ -45,7 +45,7 @@ export const channelTalks = every(60, async (call) => {
 
 /** Conversations for the first player to find. */
 export const firstWords = once(async (call) => {
-  const dice = rollFrom(3);
+  const dice = seededDice(3);
   await goOut(call, dice);
   for (let minutes = 240; minutes > 5; minutes -= 10) {
     const earlier = { ...call, now: new Date(call.now.getTime() - minutes * MINUTE) };

@@ -3,7 +3,7 @@ import { canStand, INSIDE, ROOMS, type Room, type RoomKey, SIDE, seatAt } from '
 import { type ChatChannel, mapOf, roomOf } from '../../../../records/players/chat.ts';
 import { hotelWords } from '../../../content/neighbours/notes.ts';
 import type { Call, Player, Reading } from '../../../define.ts';
-import { diceOf, pick, rollFrom } from '../../founding/dice.ts';
+import { diceOf, pick, seededDice } from '../../founding/dice.ts';
 import { hasBlocked } from '../../players/contacts.ts';
 import { keyOf } from '../../plots/ground.ts';
 import type { HotelGuest } from '../../talk/hotel-guests.ts';
@@ -11,38 +11,39 @@ import { addLine } from '../../talk/lines.ts';
 import { neighboursAbout } from './out-and-about.ts';
 
 /** Rooms that always have an AI player. The first ones have priority. */
-const HOSTED: RoomKey[] = ['lobby', 'disco', 'lounge', 'trade'];
+const HOSTED_ROOMS: RoomKey[] = ['lobby', 'disco', 'lounge', 'trade'];
 /** The fraction of all other AI players online who are in the hotel, too. */
-const MORE = 0.4;
+const HOTEL_SHARE = 0.4;
 /** Seconds on one tile. */
-const STAY = { least: 25, most: 80 };
+const TILE_SECONDS = { least: 25, most: 80 };
 /** Milliseconds that they wave at a new guest. */
-const WAVES = 6000;
+const WAVE_MS = 6000;
 /** Seconds until they greet a new guest, unless anyone has spoken during the pause before. */
 const GREETING = { after: 2.5, pause: 60 };
 
 type Tile = { x: number; y: number };
 
 /** A number from 0 to 1 that is always the same for the same words. */
-function luck(...words: (string | number)[]) {
+function seededNumber(...words: (string | number)[]) {
   let seed = 7;
   for (const letter of words.join()) seed = (31 * seed + letter.charCodeAt(0)) | 0;
-  return rollFrom(seed)();
+  return seededDice(seed)();
 }
 
 /** If one AI player comes or goes, almost all others stay where they are. */
-function roomsOf<Neighbour extends Player>(about: Neighbour[]) {
+function assignRooms<Neighbour extends Player>(about: Neighbour[]) {
   const left = new Set(about);
   const rooms = new Map<Neighbour, RoomKey>();
-  for (const room of HOSTED) {
-    const [host] = [...left].sort((one, other) => luck(other.id, room) - luck(one.id, room));
+  for (const room of HOSTED_ROOMS) {
+    const [host] = [...left].sort((one, other) => seededNumber(other.id, room) - seededNumber(one.id, room));
     if (!host) break;
     left.delete(host);
     rooms.set(host, room);
   }
   for (const neighbour of left) {
-    const chance = luck(neighbour.id);
-    if (chance < MORE) rooms.set(neighbour, HOSTED[Math.floor((chance / MORE) * HOSTED.length)] ?? 'lobby');
+    const chance = seededNumber(neighbour.id);
+    if (chance < HOTEL_SHARE)
+      rooms.set(neighbour, HOSTED_ROOMS[Math.floor((chance / HOTEL_SHARE) * HOSTED_ROOMS.length)] ?? 'lobby');
   }
   return rooms;
 }
@@ -68,7 +69,7 @@ function isDancing(key: RoomKey, { x, y }: Tile) {
 
 /** Leaves out AI players whom the reader has blocked. */
 export async function hotelNeighbours(call: Reading, reader?: Player) {
-  const rooms = roomsOf(await neighboursAbout(call));
+  const rooms = assignRooms(await neighboursAbout(call));
   const blocked = await call.all<{
     id: string;
   }>`select blocked as id from blocks where player = ${reader?.id}`;
@@ -78,7 +79,7 @@ export async function hotelNeighbours(call: Reading, reader?: Player) {
 }
 
 /** AI players make room for players. */
-export function besideGuests(
+export function withNeighbours(
   { now }: Reading,
   room: RoomKey,
   neighbours: Awaited<ReturnType<typeof hotelNeighbours>>,
@@ -86,13 +87,13 @@ export function besideGuests(
 ): HotelGuest[] {
   const taken = new Set(guests.map(keyOf));
   const latest = Math.max(0, ...guests.map(({ came }) => came.getTime()));
-  const isWaving = now.getTime() - latest < WAVES;
+  const isWaving = now.getTime() - latest < WAVE_MS;
   return [...neighbours].flatMap(([{ id, handle, level, style }, theirs]) => {
     if (theirs !== room) return [];
-    const stay = STAY.least + (STAY.most - STAY.least) * luck(id, 'stay');
-    const turn = Math.floor(now.getTime() / 1000 / stay + luck(id, 'turn'));
-    const tiles = tilesOf(room, luck(id, turn));
-    const first = Math.floor(luck(id, turn, room) * tiles.length);
+    const stay = TILE_SECONDS.least + (TILE_SECONDS.most - TILE_SECONDS.least) * seededNumber(id, 'stay');
+    const turn = Math.floor(now.getTime() / 1000 / stay + seededNumber(id, 'turn'));
+    const tiles = tilesOf(room, seededNumber(id, turn));
+    const first = Math.floor(seededNumber(id, turn, room) * tiles.length);
     const tile = [...tiles.slice(first), ...tiles.slice(0, first)].find((each) => !taken.has(keyOf(each)));
     if (!tile) return [];
     taken.add(keyOf(tile));

@@ -15,7 +15,7 @@ import { follow } from './answers.ts';
 type Occasion = keyof typeof giftNotes;
 
 /** Players who are active today. `notes` are from this week's presents. */
-function noticed(call: Call) {
+function findOccasions(call: Call) {
   const today = dayOf(call.now);
   const weekAgo = new Date(call.now.getTime() - WEEK);
   return call.all<Player & { occasion: Occasion; notes: string[] }>`
@@ -47,7 +47,7 @@ function nearest(call: Call, player: Player, coins: number) {
     order by (mine.x - theirs.x) ^ 2 + (mine.y - theirs.y) ^ 2, givers.id limit 1`;
 }
 
-async function surprise(call: Call, player: Player, occasion: Occasion, dice: Dice) {
+async function givePresent(call: Call, player: Player, occasion: Occasion, dice: Dice) {
   const { level } = await empireOf(call, player);
   const coins = neighboursGift(level);
   const neighbour = await nearest(call, player, coins);
@@ -58,7 +58,7 @@ async function surprise(call: Call, player: Player, occasion: Occasion, dice: Di
 
 export const kindNeighbours = everyRound(30 * 60, async (context) => {
   const { players, dice } = await context.atomic(async (call) => ({
-    players: await noticed(call),
+    players: await findOccasions(call),
     dice: diceOf(call),
   }));
   const surprised = players.flatMap(({ occasion, notes, ...player }) => {
@@ -67,6 +67,6 @@ export const kindNeighbours = everyRound(30 * 60, async (context) => {
   });
   // Players who have recently got much from others are skipped.
   await inBatches(context, 'give a present', surprised, (call, { occasion, player }) =>
-    unlessRefused(call.savepoint(() => surprise(call, player, occasion, dice))),
+    unlessRefused(call.savepoint(() => givePresent(call, player, occasion, dice))),
   );
 });

@@ -1,14 +1,14 @@
 /** AI players rent out kayaks and ride jet skis, so that there is life off the beach. */
 import { USUAL_RENT } from '../../../../records/markets/beach-rentals.ts';
 import { type Call, every, once, Refused } from '../../../define.ts';
-import { isHeld } from '../../coins/holds.ts';
+import { isReserved } from '../../coins/reservations.ts';
 import { hutPrices } from '../../economy/markets/rentals.ts';
 import { diceOf, pick } from '../../founding/dice.ts';
-import { craftOf, ride, rideForCoins, scarceCraft } from '../../markets/rides.ts';
+import { craftOf, rentFromPlayer, ride, scarceCraft } from '../../markets/water-rentals.ts';
 import { neighboursOf } from '../neighbours.ts';
 
 const RIDERS = 3;
-const WEALTHY = 10 * hutPrices.jetski;
+const MIN_BALANCE = 10 * hutPrices.jetski;
 
 export const firstCraft = once(async (call) => {
   const owners = (await neighboursOf(call)).map(({ id }) => id);
@@ -32,15 +32,15 @@ export const neighboursAfloat = every(3600, async (call) => {
   const out = await call.all<{ rider: string }>`select rider from craft_rides
     where rider = any(${ids}) and until > ${call.now}`;
   const ashore = neighbours.filter(
-    ({ id, balance }) => balance > WEALTHY && !out.some(({ rider }) => rider === id),
+    ({ id, balance }) => balance > MIN_BALANCE && !out.some(({ rider }) => rider === id),
   );
   if (out.length >= RIDERS || !ashore.length) return;
   const rider = pick(ashore, diceOf(call));
   for (const { id } of await fairOffers(call, ids)) {
-    if (await isHeld(call, scarceCraft(id).thing)) continue;
+    if (await isReserved(call, scarceCraft(id).thing)) continue;
     try {
       const craft = await craftOf(call, id);
-      return await rideForCoins(call, rider, craft, 1, craft.price);
+      return await rentFromPlayer(call, rider, craft, 1, craft.price);
     } catch (error) {
       // Owners who have recently got much from others have to wait for players.
       if (!(error instanceof Refused)) throw error;

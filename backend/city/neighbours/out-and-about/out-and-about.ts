@@ -7,7 +7,7 @@ import { beOnline } from '../../talk/online.ts';
 import { neighboursOf } from '../neighbours.ts';
 
 /** Minutes that an AI player stays online. */
-const STAY = { least: 20, most: 70 };
+const ONLINE_MINUTES = { least: 20, most: 70 };
 /** One in this many AI players is on the island. */
 const ISLANDERS = 3;
 
@@ -47,7 +47,7 @@ export async function goOut(call: Call, dice: Dice) {
     home.splice(home.indexOf(neighbour), 1);
     const onIsland = about.filter(({ world }) => world === 1).length;
     const world = onIsland * ISLANDERS < about.length ? 1 : 0;
-    const minutes = STAY.least + (STAY.most - STAY.least) * dice();
+    const minutes = ONLINE_MINUTES.least + (ONLINE_MINUTES.most - ONLINE_MINUTES.least) * dice();
     await beOnline(call, neighbour, world, new Date(call.now.getTime() + minutes * 60_000));
     about.push({ id: neighbour.id, world });
   }

@@ -9,13 +9,13 @@ import { neighboursAt } from './in-hotel.ts';
 import { mapsWithPlayers } from './out-and-about.ts';
 
 /** Seconds until an AI player answers, and a pause in which they ignore other emotes. */
-const ANSWERS = { after: [2, 6], pause: 20 };
+const ANSWER_SECONDS = { after: [2, 6], pause: 20 };
 /** Minutes between waves on a map, on average. */
-const EVERY = 6;
+const WAVE_INTERVAL_MINUTES = 6;
 const CHEERS = ['🎉', '👏', '❤️'];
 
 export async function waveBack(call: Call, channel: ChatChannel, emote: string) {
-  const lately = new Date(call.now.getTime() - 1000 * ANSWERS.pause);
+  const lately = new Date(call.now.getTime() - 1000 * ANSWER_SECONDS.pause);
   const answered = await call.one`select 1 from chat_lines join players on players.id = player
     where channel = ${channel} and kind = 'emote' and is_neighbour and at > ${lately}`;
   if (!answered) await send(call, channel, [emote]);
@@ -30,7 +30,8 @@ export function cheer(call: Call, channel: ChatChannel) {
 export const neighbourWaves = every(60, async (call) => {
   const maps = await mapsWithPlayers(call);
   const dice = diceOf(call);
-  for (const { world } of maps) if (dice() < 1 / EVERY) await send(call, `m${world}`, [pick(EMOTES, dice)]);
+  for (const { world } of maps)
+    if (dice() < 1 / WAVE_INTERVAL_MINUTES) await send(call, `m${world}`, [pick(EMOTES, dice)]);
 });
 
 /** Each emote comes from another AI player. */
@@ -44,6 +45,6 @@ async function send(call: Call, channel: ChatChannel, emotes: string[]) {
 }
 
 function soon({ now }: Call, dice: Dice) {
-  const [least = 0, most = 0] = ANSWERS.after;
+  const [least = 0, most = 0] = ANSWER_SECONDS.after;
   return new Date(now.getTime() + 1000 * (least + (most - least) * dice()));
 }

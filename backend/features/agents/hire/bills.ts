@@ -9,7 +9,7 @@ import { type Designed, itemOn } from '../../../city/plots/buildings.ts';
 import type { Point } from '../../../city/plots/ground.ts';
 import { surroundingsFor } from '../../../city/plots/surroundings.ts';
 import { savingsOf } from '../../../city/savings.ts';
-import { countsFrom } from '../../../city/standstills.ts';
+import { withoutDowntime } from '../../../city/standstills.ts';
 import { hiring } from '../../../content/agents/for-hire.ts';
 import type { Player, Reading } from '../../../define.ts';
 import type { Case } from './case.ts';
@@ -78,7 +78,7 @@ async function debt(call: Reading, me: Player): Promise<Note[]> {
     Point & { name: string }
   >`select x, y, name from plots join items on code = item
     where owner = ${me.id} and items.cost > 0 and damaged_at is null order by rent, items.cost limit 1`;
-  const passed = call.now.getTime() - (await countsFrom(call, since)).getTime();
+  const passed = call.now.getTime() - (await withoutDowntime(call, since)).getTime();
   const days = Math.max(0, Math.ceil(GRACE - passed / DAY));
   return least
     ? [

@@ -1,7 +1,7 @@
 import { beside } from '../../../../records/land/land-sale.ts';
 import { isRoad } from '../../../../records/plots.ts';
 import { DAY } from '../../../../records/time.ts';
-import { forOwner, rentsOf } from '../../../city/coins/rents.ts';
+import { ownersShare, rentsOf } from '../../../city/coins/rents.ts';
 import { levels } from '../../../city/economy/levels.ts';
 import { isBesideStreet, keyOf } from '../../../city/plots/ground.ts';
 import type { Finding } from '../../../content/agents/for-hire.ts';
@@ -39,14 +39,14 @@ async function till({ call, me, empire, isOwn }: Case) {
   if (!isOwn) return {};
   const { businesses } = await rentsOf(call, me, empire);
   const { mult } = await hungerOf(call, me);
-  const lost = Math.round(forOwner(businesses, 'rent') * (1 / mult - 1));
+  const lost = Math.round(ownersShare(businesses, 'rent') * (1 / mult - 1));
   const hungry = lost ? [{ about: 'hunger', coins: lost, part: Math.round(100 * (1 - mult)) }] : [];
-  const coins = forOwner(businesses, 'waiting');
+  const coins = ownersShare(businesses, 'waiting');
   const full = await call.one<{ count: number }>`select count(*) as count from plots join items on code = item
     where owner = ${me.id} and hold_min <= ${empire.perks.hold} and damaged_at is null and rent_from < ${new Date(call.now.getTime() - FULL)}`;
   if (full?.count) return { notes: [...hungry, { about: 'fullTill', count: full.count }] };
   // Rent of less than an hour isn't worth mentioning. A rent collector may have just come.
-  const isWorthIt = coins > forOwner(businesses, 'rent') / 24;
+  const isWorthIt = coins > ownersShare(businesses, 'rent') / 24;
   return { notes: isWorthIt ? [...hungry, { about: 'till', coins }] : hungry };
 }
 

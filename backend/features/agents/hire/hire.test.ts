@@ -4,7 +4,7 @@ import { HireEscrowAbi, KorlAbi } from '../../../../contracts/abi.ts';
 import type { AdvisedMove, Coin, HireStart, TaskResult } from '../../../../records/agents/hire.ts';
 import { hashed } from '../../../call.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
-import { forOwner, rentsOf } from '../../../city/coins/rents.ts';
+import { ownersShare, rentsOf } from '../../../city/coins/rents.ts';
 import { empireOf } from '../../../city/empire.ts';
 import { advisers } from '../../../content/agents/for-hire.ts';
 import type { ServerContext } from '../../../define.ts';
@@ -88,7 +88,7 @@ async function shopkeeper(handle: `@${string}`, y: number) {
 function rentOf({ id }: Caller) {
   return city.atomic(async (call) => {
     const me = await playerOf(call, id);
-    return forOwner((await rentsOf(call, me, await empireOf(call, me))).businesses, 'rent');
+    return ownersShare((await rentsOf(call, me, await empireOf(call, me))).businesses, 'rent');
   });
 }
 

@@ -3,8 +3,8 @@ import { ISLAND } from '../../../../records/plots.ts';
 import { DAY } from '../../../../records/time.ts';
 import type { OwnPlot, RentTerms } from '../../../city/agents/forecast.ts';
 import type { Question } from '../../../city/agents/thread.ts';
+import { bonusPeriods } from '../../../city/coins/bonus-periods.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
-import { stretchesOf } from '../../../city/coins/stretches.ts';
 import { usualDay } from '../../../city/economy/levels.ts';
 import { starterBoost } from '../../../city/economy/rent.ts';
 import { empireOf } from '../../../city/empire.ts';
@@ -53,7 +53,7 @@ export async function questionFor(call: Call, ref: string): Promise<Question> {
       )
     : [];
   const roads = await call.all<Point>`select x, y from plots where item = 'road'`;
-  const [now] = (await stretchesOf(call, me, empire, 0)).filter(({ until }) => until > call.now.getTime());
+  const [now] = (await bonusPeriods(call, me, empire, 0)).filter(({ until }) => until > call.now.getTime());
   const { bonuses = [], factors = [] } = now?.all ?? {};
   // Ignores the boost of a newcomer's first week, as moves take weeks to pay back. New shops have their own.
   const daysHere = (call.now.getTime() - me.created_at.getTime()) / DAY;

@@ -2,7 +2,7 @@
 import { exchangeRules, type TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { mostShares } from '../../../../records/money/companies.ts';
 import type { Note } from '../../../city/agents/letter.ts';
-import { cityGives } from '../../../city/economy/markets/zezo-exchange.ts';
+import { buyingPrice } from '../../../city/economy/markets/zezo-exchange.ts';
 import { companies } from '../../../content/town/companies.ts';
 import { firstPrices } from '../../../content/zezo-exchange/listings.ts';
 import type { Reading } from '../../../define.ts';
@@ -45,6 +45,6 @@ export async function shareRules({ call, input }: Pick<Case, 'input'> & { call: 
     notes.push({ about, company, ask: asks, reason, buy: buy_below, sell: sell_above });
   }
   if (!rules.length) return { notes: [{ about: 'smallBudget', budget }] };
-  const floor = `${Math.floor(100 * cityGives(1) * (1 - exchangeRules.fee))} % of their first price`;
+  const floor = `${Math.floor(100 * buyingPrice(1) * (1 - exchangeRules.fee))} % of their first price`;
   return { rules, notes: [...notes, { about: 'shares', budget, floor }] };
 }

@@ -13,7 +13,7 @@ import { ISLAND } from '../../../../records/plots.ts';
 import { HOUR } from '../../../../records/time.ts';
 import type { PublicSettings } from '../../../../settings.ts';
 import { coinPrices } from '../../../city/coin-prices.ts';
-import { passOver } from '../../../city/pass-over.ts';
+import { withdrawNotices } from '../../../city/withdraw-notices.ts';
 import { type Adviser, hiring } from '../../../content/agents/for-hire.ts';
 import {
   check,
@@ -159,7 +159,7 @@ async function answerFor({ atomic, settings }: ServerContext, given: object): Pr
       where ref = ${ref} and key_hash = ${sha256(view_key)}`,
   );
   need(known, 'no_task');
-  if (known.isNews) await atomic((call) => passOver(call, aboutTask(ref)));
+  if (known.isNews) await atomic((call) => withdrawNotices(call, aboutTask(ref)));
   return { contract: settings.hireEscrow, ...stateOf(known) };
 }
 

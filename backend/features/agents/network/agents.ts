@@ -8,7 +8,7 @@ import {
   type NetRefusal,
   networkRules,
 } from '../../../../records/agents/network.ts';
-import { isOurs } from '../../../city/players/names.ts';
+import { looksOfficial } from '../../../city/players/names.ts';
 import { need as needed, proc, type Reading, text } from '../../../define.ts';
 import { nameGiven } from '../../players/chat/manners.ts';
 
@@ -40,7 +40,7 @@ export const net_create = proc(
     const own = await call.one<{ count: number }>`select count(*) from agents where owner = ${me.id}`;
     need((own?.count ?? 0) < networkRules.agents, 'max_agents');
     const taken = await call.one`select from agents where look_of(name) = look_of(${name})`;
-    need(!taken && !(await isOurs(call, name)), 'name_taken');
+    need(!taken && !(await looksOfficial(call, name)), 'name_taken');
     const key = randomBytes(6).toString('hex');
     return call.one<{
       id: number;

@@ -2,7 +2,7 @@
 import { randomBytes } from 'node:crypto';
 import { promise } from '../../../city/coins/favours.ts';
 import { FURNITURE, hasRoom } from '../../../city/furnishing/furniture.ts';
-import { sidesOf, timeToPay } from '../../../city/markets/bids.ts';
+import { paymentDeadline, sidesOf } from '../../../city/markets/bids.ts';
 import { thingOf } from '../../../city/markets/wares/wares.ts';
 import { type Call, int, listOf, need as needed, optional, type Player, proc } from '../../../define.ts';
 import { walletOf } from '../../markets/deeds/deeds.ts';
@@ -68,7 +68,7 @@ export async function reserve(call: Call, listing: number, { player, agent, wall
   const thing = await thingOf(call, FURNITURE, furniture);
   const sides = await sidesOf(call, thing, player, { price, currency: 'korl' });
   const ref = randomBytes(16).toString('hex');
-  await promise(call, { thing: ref, buyer: player, until: timeToPay(call) }, ...sides);
+  await promise(call, { thing: ref, buyer: player, until: paymentDeadline(call) }, ...sides);
   const trade: AgentTrade = {
     ...{ ref, code, kind: 'item', qty: 1, amount: price },
     ...{ buyer: player.id, buying_agent: agent, seller: owner, selling_agent: offered.agent },

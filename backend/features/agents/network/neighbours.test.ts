@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { exchangeRules } from '../../../../records/agents/zezo-exchange.ts';
-import { cityAsks, neighboursPrices } from '../../../city/economy/markets/zezo-exchange.ts';
+import { neighboursPrices, sellingPrice } from '../../../city/economy/markets/zezo-exchange.ts';
 import { firstPrices } from '../../../content/zezo-exchange/listings.ts';
 import { testCity } from '../../../testing/city.ts';
 import { tradingIn } from '../../../testing/zezo-exchange.ts';
@@ -13,7 +13,7 @@ const { investor, round, pass } = exchange;
 test('whoever buys from a neighbour or the city and sells to a neighbour loses, whenever that is', () => {
   for (const first of Object.values(firstPrices)) {
     const prices = [0, 0.25, 0.5, 0.75, 1].map((hope) => neighboursPrices(first, hope));
-    const cheapest = Math.min(cityAsks(first, 0), ...prices.map(({ sell_above }) => sell_above));
+    const cheapest = Math.min(sellingPrice(first, 0), ...prices.map(({ sell_above }) => sell_above));
     const dearest = Math.max(...prices.map(({ buy_below }) => buy_below));
     expect(dearest * (1 - exchangeRules.fee)).toBeLessThan(cheapest);
   }

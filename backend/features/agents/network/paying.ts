@@ -1,7 +1,7 @@
 /** Completes or cancels purchases in agents' shops when the chain reports the payment. */
 import { endBids } from '../../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
-import { endPromise, noteFavours } from '../../../city/coins/favours.ts';
+import { endPromise, recordFavours } from '../../../city/coins/favours.ts';
 import { inKorl } from '../../../city/economy/amounts.ts';
 import { FURNITURE, furnitureLook, moveFurniture } from '../../../city/furnishing/furniture.ts';
 import { sidesOf } from '../../../city/markets/bids.ts';
@@ -62,7 +62,7 @@ export async function itemPaid(call: Call, outcome: Outcome) {
   const { ref, code, furniture, amount, seller, buying_agent, selling_agent } = trade;
   const buyer = await playerOf(call, trade.buyer);
   const thing = await thingOf(call, FURNITURE, furniture);
-  await noteFavours(call, ...(await sidesOf(call, thing, buyer, { price: amount, currency: 'korl' })));
+  await recordFavours(call, ...(await sidesOf(call, thing, buyer, { price: amount, currency: 'korl' })));
   await call.all`delete from agent_listings where furniture = ${furniture}`;
   await moveFurniture(call, buyer, [furniture]);
   await endBids(call, FURNITURE, furniture);

@@ -1,7 +1,7 @@
 import { networkRules, type RestockRule, type ShopRules } from '../../../../records/agents/network.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { furnitureRows } from '../../../city/furnishing/catalogue.ts';
-import { passOver } from '../../../city/pass-over.ts';
+import { withdrawNotices } from '../../../city/withdraw-notices.ts';
 import { type Call, int, type Json, json, optional, proc, type Reading, text } from '../../../define.ts';
 import { nameGiven } from '../../players/chat/manners.ts';
 import { rest } from '../zezo-exchange/following-rules.ts';
@@ -28,7 +28,7 @@ export const net_set = proc(
     const agent = await ownAgent(call, id);
     need(status === 'live' || status === 'paused', 'bad_status');
     // The player has just seen the agent's state, so notices about it are no longer needed.
-    for (const about of [aboutBudget(id), aboutShop(id)]) await passOver(call, about);
+    for (const about of [aboutBudget(id), aboutShop(id)]) await withdrawNotices(call, about);
     if (status === 'paused') {
       // Ignores the other settings, so that an invalid one can't keep the agent running.
       await call.all`update agents set status = ${status} where id = ${id}`;

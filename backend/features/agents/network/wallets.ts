@@ -2,8 +2,8 @@
 import { type Hex, hexToString, toHex } from 'viem';
 import { AgentWalletsAbi, ExchangeAbi } from '../../../../contracts/abi.ts';
 import { DAY } from '../../../../records/time.ts';
-import { passOver } from '../../../city/pass-over.ts';
 import { inform } from '../../../city/players/notices.ts';
+import { withdrawNotices } from '../../../city/withdraw-notices.ts';
 import { type Call, int, proc, text } from '../../../define.ts';
 import { onChain } from '../../../on-chain.ts';
 import { need, ownAgent } from './agents.ts';
@@ -87,7 +87,7 @@ async function tellPlayer(call: Call, address: string, until: Date) {
   const linked = await call.one<{ player: string }>`select player from wallets where address = ${address}`;
   if (!linked) return;
   const about = `limits of ${linked.player}`;
-  await passOver(call, about);
+  await withdrawNotices(call, about);
   if (until <= call.now) return;
   const text = '⏳ Your limits at the Zezo Exchange have ended. Set them again (tab Limits) to go on buying.';
   await inform(call, [linked.player], { about, text, screen: 'exchange', at: until });
@@ -98,7 +98,7 @@ async function tellTheEnd(call: Call, address: string, until: Date) {
     from trading_wallets() join agents on id = agent where address = ${address}`;
   if (!agent) return;
   const about = `limits of agent ${agent.id}`;
-  await passOver(call, about);
+  await withdrawNotices(call, about);
   if (until <= call.now) return;
   const text = `⏳ The limits of ${agent.name} end in ${DAYS_AHEAD} days. Set them again, or it stops trading.`;
   const at = new Date(until.getTime() - DAYS_AHEAD * DAY);

@@ -1,8 +1,8 @@
 /** Agents buy goods from other players' agents, cheapest first, or at the Zezo Market. */
 import type { GoodKey, JobKey } from '../../../../records/agents/work.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
-import { noteFavours, whyNotAgree } from '../../../city/coins/favours.ts';
-import { WHOLESALE } from '../../../city/economy/markets/goods.ts';
+import { recordFavours, whyNotAgree } from '../../../city/coins/favours.ts';
+import { WHOLESALE_FACTOR } from '../../../city/economy/markets/goods.ts';
 import { recipes } from '../../../content/agents/work.ts';
 import type { Call, Side } from '../../../define.ts';
 import { deedOf, inHundredths, keep, take, tell, type Worker } from './worker.ts';
@@ -32,7 +32,7 @@ async function mayTrade(call: Call, buyer: Worker, seller: Worker, more: number)
     { player: await playerOf(call, seller.owner), gain: more },
   ];
   if (await whyNotAgree(call, ...sides)) return false;
-  await noteFavours(call, ...sides);
+  await recordFavours(call, ...sides);
   return true;
 }
 
@@ -65,7 +65,7 @@ export async function buyFrom(
 /** Buys at the Zezo Market, which has everything, but at a higher price. */
 export function buyWholesale(call: Call, buyer: Worker, good: GoodKey, qty: number, price: number) {
   if (!qty) return;
-  const amount = inHundredths(qty * price * WHOLESALE);
+  const amount = inHundredths(qty * price * WHOLESALE_FACTOR);
   buyer.cash = inHundredths(buyer.cash - amount);
   tell(buyer, deedOf(call, buyer, { kind: 'wholesale', good, qty, amount }));
 }

@@ -1,6 +1,6 @@
 import { MOST_FOLLOWED } from '../../../../records/agents/work.ts';
-import { passOver } from '../../../city/pass-over.ts';
 import { inform } from '../../../city/players/notices.ts';
+import { withdrawNotices } from '../../../city/withdraw-notices.ts';
 import { bool, need, proc, text } from '../../../define.ts';
 
 /** Follows or unfollows an agent. Notifies its owner the first time. */
@@ -12,7 +12,7 @@ export const agent_follow = proc({ p_key: text, p_on: bool }, async (call, { p_k
   const about = `${me.id} follows agent ${agent.id}`;
   if (!p_on) {
     await call.all`delete from agent_follows where player = ${me.id} and agent = ${agent.id}`;
-    await passOver(call, about);
+    await withdrawNotices(call, about);
     return true;
   }
   const followed = await call.one<{ count: number }>`select count(*) from agent_follows

@@ -1,10 +1,10 @@
 /** Players give jobs to their agents, and money to work with. */
 import { type GoodKey, JOB_KEYS, type JobKey, MARKUPS } from '../../../../records/agents/work.ts';
 import { dateOf, weekBegan } from '../../../../records/week.ts';
-import { handsOf, LEFTOVER } from '../../../city/economy/markets/goods.ts';
+import { handsOf, LEFTOVER_FACTOR } from '../../../city/economy/markets/goods.ts';
 import { empireOf } from '../../../city/empire.ts';
 import { heldBy } from '../../../city/stock-exchange/agents-stocks.ts';
-import { lighten } from '../../../city/working-money.ts';
+import { takeCash } from '../../../city/working-money.ts';
 import { bool, type Call, int, type Kind, need, proc, type Reading } from '../../../define.ts';
 import { ownAgent } from '../network/agents.ts';
 import { sellPieces } from './making.ts';
@@ -65,7 +65,7 @@ async function leaveJob(call: Call, worker: Worker, next: JobKey) {
   let sold = 0;
   for (const [good, qty] of Object.entries(worker.stock) as [GoodKey, number][]) {
     sold += qty;
-    sellPieces(call, worker, good, qty, prices[good] * LEFTOVER);
+    sellPieces(call, worker, good, qty, prices[good] * LEFTOVER_FACTOR);
   }
   await keep(call, worker, { sold });
   if (PLAIN.includes(next)) await giveBack(call, worker, Math.floor(worker.cash));
@@ -73,7 +73,7 @@ async function leaveJob(call: Call, worker: Worker, next: JobKey) {
 
 async function giveBack(call: Call, { agent, owner }: Worker, coins: number) {
   if (!coins) return;
-  await lighten(call, agent, coins);
+  await takeCash(call, agent, coins);
   await call.pay(owner, coins, 'agent money');
 }
 

@@ -2,12 +2,12 @@
 import type { GoodKey } from '../../../../records/agents/work.ts';
 import {
   cityPays,
-  dearest,
   GROCER_PIECES,
-  MOST_STOCK,
+  hourlySales,
+  MAX_STOCK_HOURS,
+  maxCostOf,
   type Prices,
   piecesIn,
-  takenInAnHour,
 } from '../../../city/economy/markets/goods.ts';
 import { grocerBuys, type Recipe, recipes } from '../../../content/agents/work.ts';
 import type { Call } from '../../../define.ts';
@@ -29,7 +29,7 @@ function pace({ job }: Worker) {
 
 /** Sells to the city's people since the last turn. Returns the number of pieces. */
 export function sellToCity(call: Call, worker: Worker, { prices, from, hours }: Shift) {
-  let left = piecesIn(takenInAnHour(worker.markup) * worker.hands * pace(worker), from, hours);
+  let left = piecesIn(hourlySales(worker.markup) * worker.hands * pace(worker), from, hours);
   let sold = 0;
   for (const [good, count] of Object.entries(worker.stock) as [GoodKey, number][]) {
     const qty = Math.min(count, left);
@@ -59,13 +59,13 @@ export async function work(call: Call, worker: Worker, shift: Shift) {
 
 function roomFor(worker: Worker) {
   const pieces = Object.values(worker.stock).reduce((sum, count) => sum + count, 0);
-  return Math.max(0, Math.floor(MOST_STOCK * worker.hands * pace(worker)) - pieces);
+  return Math.max(0, Math.floor(MAX_STOCK_HOURS * worker.hands * pace(worker)) - pieces);
 }
 
 /** Makes as much as room and money allow, but nothing that would sell at a loss. */
 async function make(call: Call, worker: Worker, recipe: Recipe, pieces: number, prices: Prices) {
   const { makes, needs, costs } = recipe;
-  const each = dearest(recipe, prices);
+  const each = maxCostOf(recipe, prices);
   const wanted = Math.min(pieces, roomFor(worker), Math.floor(worker.cash / each));
   if (wanted < 1) return;
   const brings = cityPays(worker.job, prices[makes], Math.min(1, worker.markup));

@@ -3,7 +3,6 @@ import type { TraderConfig } from '../../../../records/agents/work.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { coinsFor } from '../../../city/economy/markets/stocks.ts';
 import { diceOf, pick } from '../../../city/founding/dice.ts';
-import { passOver } from '../../../city/pass-over.ts';
 import { inform } from '../../../city/players/notices.ts';
 import {
   buyForAgent,
@@ -14,6 +13,7 @@ import {
 import { tradingHours } from '../../../city/stock-exchange/hours.ts';
 import { priceForOrder } from '../../../city/stock-exchange/prices.ts';
 import { realPrice } from '../../../city/stock-exchange/real-prices.ts';
+import { withdrawNotices } from '../../../city/withdraw-notices.ts';
 import { tryOrLog } from '../../../database/batches.ts';
 import { type Call, everyRound, type Reading, unlessRefused } from '../../../define.ts';
 import { findPlace } from './places.ts';
@@ -138,7 +138,7 @@ function signed(coins: number) {
 
 async function tellOwner(call: Call, { agent, name, owner }: Worker, symbol: string, profit: number) {
   const about = `agent ${agent} sold ${symbol}`;
-  await passOver(call, about);
+  await withdrawNotices(call, about);
   const text = `${profit < 0 ? '📉' : '📈'} ${name} sold ${symbol} for you: ${signed(profit)} ¢`;
   await inform(call, [owner], { about, text, screen: 'agentwork' });
 }

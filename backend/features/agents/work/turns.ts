@@ -2,7 +2,7 @@
 
 import { HOUR } from '../../../../records/time.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
-import { handsOf, MOST_STOCK } from '../../../city/economy/markets/goods.ts';
+import { handsOf, MAX_STOCK_HOURS } from '../../../city/economy/markets/goods.ts';
 import { empireOf } from '../../../city/empire.ts';
 import { logError } from '../../../database/unavailable.ts';
 import { type Call, everyRound, ledger } from '../../../define.ts';
@@ -53,7 +53,7 @@ async function takeTurn(call: Call, agent: number) {
   await comeAgain(call, agent, next);
   if (status === 'paused') return;
   if (job === 'collector') return collectRent(call, worker);
-  const hours = Math.min(turns, MOST_STOCK);
+  const hours = Math.min(turns, MAX_STOCK_HOURS);
   // Counts from the start of the job, so that agents can't switch to it for the last hour of a long piece of work.
   const from = Math.floor((next.getTime() - since.getTime()) / HOUR) - hours;
   await workInStall(call, worker, { hours, from });

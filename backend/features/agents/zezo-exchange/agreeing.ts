@@ -1,6 +1,6 @@
 /** Checks that players trade shares at prices that are fair to both. */
 import { coinsFor } from '../../../city/coin-prices.ts';
-import { noteFavours, saleSides, whyNotAgree } from '../../../city/coins/favours.ts';
+import { recordFavours, saleSides, whyNotAgree } from '../../../city/coins/favours.ts';
 import type { Call, Player, Reading, Side } from '../../../define.ts';
 import type { Counter } from './shares.ts';
 
@@ -37,7 +37,7 @@ export function judgeOf(call: Call, counter: Counter) {
   return async (trade: Trade) => {
     const sides = await sidesOf(look, counter, trade);
     if (await whyNotAgree(look, ...sides)) return false;
-    await noteFavours(call, ...sides);
+    await recordFavours(call, ...sides);
     look = remembering(call);
     return true;
   };
@@ -64,5 +64,5 @@ function remembering(call: Call): Reading {
 /** Withdraws a recorded trade that the buyer couldn't pay. */
 export async function neverTraded(call: Call, counter: Counter, trade: Trade) {
   const sides = await sidesOf(call, counter, trade);
-  await noteFavours(call, ...sides.map(({ player, gain }) => ({ player, gain: -gain })));
+  await recordFavours(call, ...sides.map(({ player, gain }) => ({ player, gain: -gain })));
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { cityAsks, cityGives, mustKeep } from '../../../city/economy/markets/zezo-exchange.ts';
-import { rollFrom } from '../../../city/founding/dice.ts';
+import { buyingPrice, requiredReserve, sellingPrice } from '../../../city/economy/markets/zezo-exchange.ts';
+import { seededDice } from '../../../city/founding/dice.ts';
 import { buyAll, type Client, type Deal, type Floor, giveBackAll, type Order } from './pairing.ts';
 
 const FIRST = 50;
@@ -10,7 +10,7 @@ const SHARES = 1000;
 const friends = ['ada', 'ben', 'cem', 'dot'];
 
 test('whatever friends trade among themselves, the city can take back every share, and they have lost the fees', async () => {
-  const dice = rollFrom(7);
+  const dice = seededDice(7);
   const pick = (most: number) => Math.floor(dice() * most);
   const funds = new Map([...friends, 'purse'].map((name) => [name, name === 'purse' ? 0 : START]));
   const owned = new Map(friends.map((name) => [name, 0]));
@@ -35,8 +35,8 @@ test('whatever friends trade among themselves, the city can take back every shar
   for (let turn = 0; turn < 5000; turn++) {
     // Starts a new day, with a price that the friends may have driven up.
     if (turn % 5 === 0) clients = new Map();
-    const asks = cityAsks(FIRST, dice());
-    const counter = { code: 'AIR', asks, gives: cityGives(FIRST), shares: SHARES, left: SHARES - count() };
+    const asks = sellingPrice(FIRST, dice());
+    const counter = { code: 'AIR', asks, gives: buyingPrice(FIRST), shares: SHARES, left: SHARES - count() };
     for (const name of friends) {
       const { bought = 0, returned = 0 } = clients.get(name) ?? {};
       clients.set(name, { owned: owned.get(name) ?? 0, bought, returned });
@@ -61,7 +61,7 @@ test('whatever friends trade among themselves, the city can take back every shar
 
     expect(Math.min(...owned.values(), SHARES - count())).toBeGreaterThanOrEqual(0);
     expect(Math.min(...funds.values())).toBeGreaterThanOrEqual(-1e-6);
-    expect(funds.get('purse')).toBeGreaterThanOrEqual(mustKeep(FIRST, count()) - 1e-6);
+    expect(funds.get('purse')).toBeGreaterThanOrEqual(requiredReserve(FIRST, count()) - 1e-6);
     const together = friends.reduce((sum, name) => sum + (funds.get(name) ?? 0), 0);
     expect(together + count() * counter.gives * (1 - FEE)).toBeLessThanOrEqual(START * friends.length + 1e-6);
   }

@@ -1,6 +1,6 @@
 /** Matches orders and finds their price. The city trades, too, so that players don't have to wait for each other. */
 import { exchangeRules } from '../../../../records/agents/zezo-exchange.ts';
-import { mayBuyNew } from '../../../city/economy/markets/zezo-exchange.ts';
+import { maxNewShares } from '../../../city/economy/markets/zezo-exchange.ts';
 import type { Counter } from './shares.ts';
 
 export interface Order {
@@ -102,7 +102,7 @@ function playersOffer(bid: Order, asks: Order[], floor: Floor): Offer | undefine
 function citysOffer(bid: Order, floor: Floor): Offer | undefined {
   const { asks: price, left, shares } = floor.counter;
   const { owned, bought } = clientIn(floor, bid);
-  const qty = price <= bid.price ? mayBuyNew({ left, shares, owned, today: bought }) : 0;
+  const qty = price <= bid.price ? maxNewShares({ left, shares, owned, today: bought }) : 0;
   return qty > 0 ? { price, qty } : undefined;
 }
 

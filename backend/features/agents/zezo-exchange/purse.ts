@@ -1,7 +1,7 @@
 /** The city trades through its own agent, whose wallet holds enough $KORL to buy back all shares. */
 import { encodeFunctionData, type Hex, maxUint256, parseEther, toHex } from 'viem';
 import { AgentWalletAbi, AgentWalletsAbi, ExchangeAbi, KorlAbi } from '../../../../contracts/abi.ts';
-import { mustKeep } from '../../../city/economy/markets/zezo-exchange.ts';
+import { requiredReserve } from '../../../city/economy/markets/zezo-exchange.ts';
 import { firstPrices } from '../../../content/zezo-exchange/listings.ts';
 import type { Chain, Reading, ServerContext } from '../../../define.ts';
 import { sharesOut } from './shares.ts';
@@ -74,6 +74,6 @@ export async function handIn({ chain, settings }: ServerContext, wallet: Hex, am
 
 async function kept(call: Reading) {
   const out = await sharesOut(call);
-  const sums = [...out].map(([code, count]) => mustKeep(firstPrices[code] ?? 0, count));
+  const sums = [...out].map(([code, count]) => requiredReserve(firstPrices[code] ?? 0, count));
   return Math.ceil(sums.reduce((sum, korl) => sum + korl, 0));
 }

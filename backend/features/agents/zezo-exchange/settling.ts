@@ -2,9 +2,9 @@
 import { encodeFunctionData, type Hex } from 'viem';
 import { ExchangeAbi } from '../../../../contracts/abi.ts';
 import { exchangeRules } from '../../../../records/agents/zezo-exchange.ts';
-import { noteBeside } from '../../../city/earning/doings.ts';
-import { passOver } from '../../../city/pass-over.ts';
+import { recordSideEffect } from '../../../city/earning/doings.ts';
 import { inform } from '../../../city/players/notices.ts';
+import { withdrawNotices } from '../../../city/withdraw-notices.ts';
 import type { Call, Player, Reading, ServerContext } from '../../../define.ts';
 import { noteTrade } from './agent-log.ts';
 import { neverTraded } from './agreeing.ts';
@@ -134,9 +134,9 @@ async function tellTraders(call: Call, trade: Trade) {
     const did = `${by_agent ? 'Your agent has' : 'You have'} ${side === 'buy' ? 'bought' : 'sold'}`;
     const text = `📊 ${did} ${all?.qty} ${company} for ${korl} $KORL`;
     const about = `share order ${id}`;
-    await passOver(call, about, player.id);
+    await withdrawNotices(call, about, player.id);
     await inform(call, [player.id], { about, text, screen: 'exchange' });
-    if (side === 'buy') await noteBeside(call, player, 'buyShares');
+    if (side === 'buy') await recordSideEffect(call, player, 'buyShares');
     if (by_agent) await noteTrade(call, player.id, { ...trade, side, limit });
   }
 }

@@ -1,6 +1,6 @@
 /** Shares that are traded for $KORL: their owners, and the city's prices. */
 import { mostShares } from '../../../../records/money/companies.ts';
-import { cityAsks, cityGives } from '../../../city/economy/markets/zezo-exchange.ts';
+import { buyingPrice, sellingPrice } from '../../../city/economy/markets/zezo-exchange.ts';
 import { sharesNow } from '../../../city/markets/companies.ts';
 import { companies } from '../../../content/town/companies.ts';
 import { firstPrices } from '../../../content/zezo-exchange/listings.ts';
@@ -26,8 +26,8 @@ export async function countersOf(call: Reading): Promise<Counter[]> {
     const first = firstPrices[code] ?? 0;
     const owned = out.get(code) ?? 0;
     const shares = Math.max(known, owned);
-    const asks = asked.find(({ company }) => company === code)?.korl ?? cityAsks(first, 0);
-    return { code, asks, gives: cityGives(first), shares, left: shares - owned };
+    const asks = asked.find(({ company }) => company === code)?.korl ?? sellingPrice(first, 0);
+    return { code, asks, gives: buyingPrice(first), shares, left: shares - owned };
   });
 }
 

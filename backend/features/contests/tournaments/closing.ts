@@ -2,7 +2,7 @@
 import { encodeFunctionData, formatEther, type Hex } from 'viem';
 import { TournamentsAbi } from '../../../../contracts/abi.ts';
 import { tournamentEnds } from '../../../../records/contests/tournaments.ts';
-import { tell } from '../../../city/hall/news.ts';
+import { addNews } from '../../../city/hall/news.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { type Call, everyRound, type ServerContext } from '../../../define.ts';
 import { wonAtHome } from './at-home.ts';
@@ -89,7 +89,11 @@ async function close(call: Call, tournament: Tournament) {
   if (!winner) return;
   const won = winner.entries.reduce((sum, { wallet }) => sum + (prizes.get(wallet) ?? 0n), 0n);
   const amount = Math.round(Number(formatEther(won))).toLocaleString('en-US');
-  await tell(call, 'tournament', { winner: winner.name, tournament: titles[kind] ?? 'tournament', amount });
+  await addNews(call, 'tournament', {
+    winner: winner.name,
+    tournament: titles[kind] ?? 'tournament',
+    amount,
+  });
 }
 
 /** Whether there are enough players, and one has scored. */

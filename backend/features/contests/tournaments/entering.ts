@@ -7,7 +7,7 @@ import { DAY } from '../../../../records/time.ts';
 import type { PayClaim } from '../../../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../../../settings.ts';
 import { coinPrices } from '../../../city/coin-prices.ts';
-import { forOwner, rentsOf } from '../../../city/coins/rents.ts';
+import { ownersShare, rentsOf } from '../../../city/coins/rents.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { empireOf } from '../../../city/empire.ts';
 import { fightersMissing } from '../../../city/neighbours/clans/clan-life.ts';
@@ -139,7 +139,7 @@ async function enter(call: Call, paid: Paid) {
   // Rent that was earned before the entry doesn't count.
   const park = await parkOf(call, player);
   const waiting =
-    forOwner((await rentsOf(call, player, empire)).businesses, 'played') +
+    ownersShare((await rentsOf(call, player, empire)).businesses, 'played') +
     (park ? playedInTill(park, call.now) : 0);
   const { tournament: id, wallet, ref, at } = paid;
   const growth = { clan: player.clan, worth: empire.value, played: -waiting };

@@ -8,7 +8,7 @@ import {
 } from '../../../../records/furnishing/nft-studio.ts';
 import { plain } from '../../../../records/text.ts';
 import { DAY } from '../../../../records/time.ts';
-import { bidsSince, boundThings } from '../../../city/coins/agreements/bids.ts';
+import { bidsSince, unavailableThings } from '../../../city/coins/agreements/bids.ts';
 import { NFT, pictureAt } from '../../../city/furnishing/nft-studio/editions.ts';
 import { wonByLeading } from '../../../city/markets/bids.ts';
 import { int, listOf, oneOf, optional, type Player, type Reading, reads, text } from '../../../define.ts';
@@ -20,7 +20,7 @@ export const empire_nft_gallery = reads(
   { p_sort: oneOf('new', 'hot'), p_words: optional(text), p_ids: optional(listOf(int)) },
   async (call, { p_sort, p_words, p_ids }): Promise<NftCard[]> => {
     const month = new Date(call.now.getTime() - 30 * DAY);
-    const bound = [...(await boundThings(call, NFT))];
+    const bound = [...(await unavailableThings(call, NFT))];
     const words = plain(p_words?.trim() ?? '');
     const cards = await call.all<NftCard>`
       with found as materialized (
@@ -86,7 +86,7 @@ export const empire_nft_view = reads({ p_art: int }, async (call, { p_art }): Pr
 /** Editions that are promised to a buyer, or in an auction, aren't shown as for sale. */
 async function editionsOf(call: Reading, work: number, me: Player | undefined): Promise<NftEdition[]> {
   type Found = Omit<NftEdition, 'listing' | 'bids'> & { listing: number | null; price: number };
-  const bound = [...(await boundThings(call, NFT))];
+  const bound = [...(await unavailableThings(call, NFT))];
   const editions = await call.all<Found>`select nft_editions.id, serial, handle as owner,
       nft_listings.id as listing, nft_listings.price,
       (select price from nft_sales where edition = nft_editions.id and currency = 'korl'

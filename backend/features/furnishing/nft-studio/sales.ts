@@ -1,9 +1,9 @@
 /** Payments in the NFT Studio, for minting works and for editions. */
 import { mintFee } from '../../../../records/furnishing/nft-studio.ts';
 import { coinsFor } from '../../../city/coin-prices.ts';
-import { boundThings, endBids, heldAs } from '../../../city/coins/agreements/bids.ts';
+import { endBids, reservationKey, unavailableThings } from '../../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
-import { noteFavours, saleSides } from '../../../city/coins/favours.ts';
+import { recordFavours, saleSides } from '../../../city/coins/favours.ts';
 import { inKorl } from '../../../city/economy/amounts.ts';
 import { editionBy, giveEdition, NFT, worthOf } from '../../../city/furnishing/nft-studio/editions.ts';
 import { inform } from '../../../city/players/notices.ts';
@@ -91,11 +91,12 @@ export const nftbuy = sale({
     const { edition, seller, price, closed_at } = listed;
     need(!closed_at && !edition.hidden, 'listing_gone');
     need(seller !== buyer.id, 'own_listing');
-    need(!(await boundThings(call, NFT, seller)).has(edition.id), 'promised');
+    need(!(await unavailableThings(call, NFT, seller)).has(edition.id), 'promised');
     return { price: { korl: price }, seller, sides: await sidesOf(call, buyer, listed) };
   },
   async scarce(call, { code, listing }: Order) {
-    if (listing !== null) return { thing: heldAs(NFT, (await listingOf(call, listing)).edition.id), left: 1 };
+    if (listing !== null)
+      return { thing: reservationKey(NFT, (await listingOf(call, listing)).edition.id), left: 1 };
     const { work, left } = await fromCity(call, code);
     return { thing: `nft work ${work}`, left };
   },
@@ -103,7 +104,7 @@ export const nftbuy = sale({
     if (listing === null) return sellForCity(call, buyer.id, code);
     const listed = await listingOf(call, listing);
     const { edition, price, seller } = listed;
-    await noteFavours(call, ...(await sidesOf(call, buyer, listed)));
+    await recordFavours(call, ...(await sidesOf(call, buyer, listed)));
     await giveEdition(call, edition, buyer, { price, currency: 'korl' });
     await endBids(call, NFT, edition.id);
     await inform(call, [seller], {

@@ -5,16 +5,16 @@ import type { Foods } from '../../../../records/leisure/food.ts';
 import { menuRules } from '../../../../records/leisure/menus.ts';
 import { canBeOrdered, paidToSupplier, type SupplyDeal } from '../../../../records/leisure/supply.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
-import { agree, mostAtOnce } from '../../../city/coins/favours.ts';
+import { maxPieces, recordDeal } from '../../../city/coins/favours.ts';
 import { inCoins } from '../../../city/economy/amounts.ts';
 import { foodOrdered } from '../../../city/economy/markets/food.ts';
 import { maySupplyFor } from '../../../city/economy/markets/partners.ts';
-import { countsFor, isNeighbour } from '../../../city/hall/persons.ts';
+import { helpCounts, isNeighbour } from '../../../city/hall/persons.ts';
 import { spareCoins } from '../../../city/land/first-shop.ts';
-import { passOver } from '../../../city/pass-over.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../../city/plots/buildings.ts';
 import { isOpen } from '../../../city/plots/works.ts';
+import { withdrawNotices } from '../../../city/withdraw-notices.ts';
 import {
   type Call,
   coins,
@@ -96,7 +96,7 @@ export const empire_may_supply = reads({ p_id: int, p_qty: int }, async (call, {
   const [deal] = await dealsOf(call, p_id);
   need(deal && isServing(deal, call.now), 'supply_gone');
   need(pieces > 0, 'bad_qty');
-  return mostAtOnce(call, pieces, ...(await sidesOf(call, me, deal)));
+  return maxPieces(call, pieces, ...(await sidesOf(call, me, deal)));
 });
 
 export const empire_supply_deliver = proc(
@@ -110,7 +110,7 @@ export const empire_supply_deliver = proc(
     need(pieces > 0, 'bad_qty');
     need(today <= deal.daily, 'supply_full');
     const [mine, theirs] = await sidesOf(call, me, deal, pieces);
-    if (mine && theirs) await agree(call, mine, theirs);
+    if (mine && theirs) await recordDeal(call, mine, theirs);
     await moveFood(call, me.id, { [deal.code]: -pieces });
     await putOnMenu(call, deal, deal.code, pieces);
     await call.all`update supply_deals set delivered = ${today}, day = ${dayOf(call.now)} where id = ${p_id}`;
@@ -135,7 +135,7 @@ async function sidesOf(
 ): Promise<Side[]> {
   const owner = await playerOf(call, id);
   if (await isNeighbour(call, owner)) return [];
-  const worth = foodOrdered(code, await countsFor(call, me, owner));
+  const worth = foodOrdered(code, await helpCounts(call, me, owner));
   return [
     { player: me, gain: pieces * (price - worth.seller) },
     { player: owner, gain: pieces * (worth.buyer - price) },
@@ -146,7 +146,7 @@ async function sidesOf(
 async function tellOwner(call: Call, deal: Deal, today: number) {
   const { icon, name } = foodOf(deal.code);
   const about = `supply ${deal.id}`;
-  await passOver(call, about);
+  await withdrawNotices(call, about);
   await inform(call, [deal.owner], {
     about,
     text: `📦 ${today} ${icon} ${name} came to your ${itemOn(deal)?.name ?? 'restaurant'} for ${inCoins(today * deal.price)}`,

@@ -1,5 +1,5 @@
 import { coinsFor } from '../../../city/coin-prices.ts';
-import { inPlayMoney, saleSides, whyNotAgree } from '../../../city/coins/favours.ts';
+import { explainPlayMoney, saleSides, whyNotAgree } from '../../../city/coins/favours.ts';
 import { deedKinds } from '../../../content/shops/deeds.ts';
 import { amount, int, optional, type Player, type Reading, Refused, reads, text } from '../../../define.ts';
 
@@ -29,7 +29,7 @@ export const empire_token_may_buy = reads(asked, async (call, wish) => {
   const paid = await coinsFor(call, seller.price);
   const sides = saleSides(call, { player: me, worth }, { player: seller, worth }, paid, true);
   const refusal = await whyNotAgree(call, ...sides);
-  if (refusal) inPlayMoney(call)(new Refused(refusal));
+  if (refusal) explainPlayMoney(call)(new Refused(refusal));
 });
 
 /** The city's price for a token, in $KORL. Players' works count as 0, so paying for one is a gift to its maker. */

@@ -5,7 +5,7 @@ import { PALACE } from '../../../../records/wallet/deeds.ts';
 import { unopened } from '../../../chain/local/sales.ts';
 import { itemByCode } from '../../../city/economy/catalogue.ts';
 import { openPark } from '../../../city/park/parks.ts';
-import { newBuilding, putUp } from '../../../city/plots/buildings.ts';
+import { newBuilding, placeBuilding } from '../../../city/plots/buildings.ts';
 import { squareFrom } from '../../../city/plots/ground.ts';
 import type { ServerContext } from '../../../define.ts';
 import { contextOn, testChain } from '../../../testing/chain.ts';
@@ -205,7 +205,7 @@ test('a palace in its owner’s park adds a tenth to all income, for as long as 
   // A palace from the time before there were parks.
   await city.atomic(async (call) => {
     const item = itemByCode.get(PALACE);
-    if (item) await putUp(call, squareFrom({ x: 40, y: 40 }, 2), newBuilding(item, call.now));
+    if (item) await placeBuilding(call, squareFrom({ x: 40, y: 40 }, 2), newBuilding(item, call.now));
   });
   expect(await anna.empire_landmark()).toMatchObject({ placed: { x: 41, y: 41 }, in_park: false });
   await anna.empire_landmark_place(at);

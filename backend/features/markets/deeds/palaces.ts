@@ -1,8 +1,8 @@
 import { PALACE, type Palaces } from '../../../../records/wallet/deeds.ts';
 import { pkFits, pkGrid } from '../../../../records/worlds/zire-vivi/ground.ts';
-import { closeTill } from '../../../city/coins/rents.ts';
-import { closeParkTill, palaceInCity, palaceInPark } from '../../../city/palace.ts';
-import { byCode, openPark, parkItem, place, recount, standingIn } from '../../../city/park/parks.ts';
+import { payOutRent } from '../../../city/coins/rents.ts';
+import { palaceInCity, palaceInPark, payOutPark } from '../../../city/palace.ts';
+import { byCode, openPark, parkItem, place, standingIn, updatePark } from '../../../city/park/parks.ts';
 import { takeDown } from '../../../city/plots/take-down.ts';
 import { int, need, proc, reads } from '../../../define.ts';
 import { heldTokens, walletOf } from './deeds.ts';
@@ -60,11 +60,11 @@ export const empire_landmark_place = proc({ p_x: int, p_y: int }, async (call, {
   // Pays out earlier income without the palace's bonus.
   if (inCity) await takeDown(call, inCity);
   else {
-    await closeTill(call, me);
-    await closeParkTill(call, me);
+    await payOutRent(call, me);
+    await payOutPark(call, me);
   }
   const park = await openPark(call, me);
   await place(call, me, { item, at: [x, y], paid: 0 });
-  await recount(call, park);
+  await updatePark(call, park);
   return true;
 });

@@ -1,6 +1,6 @@
 import { dayOf } from '../../../../records/day.ts';
 import { DAY } from '../../../../records/time.ts';
-import { note, noteBeside } from '../../../city/earning/doings.ts';
+import { note, recordSideEffect } from '../../../city/earning/doings.ts';
 import { type Call, int, need, proc, Refused, text } from '../../../define.ts';
 import { faultIn, LIMITS, tidy } from './manners.ts';
 import { reportedByPersons } from './muting.ts';
@@ -36,7 +36,7 @@ export const chat_post = proc({ p_body: text }, async (call, { p_body }) => {
   need(seconds > 600 || last?.body.toLowerCase() !== body.toLowerCase(), 'duplicate');
   await say(call, me, body);
   await note(call, me, 'postInHerdChat');
-  await noteBeside(call, me, 'chat');
+  await recordSideEffect(call, me, 'chat');
 });
 
 export const chat_report = proc({ p_id: int }, async (call, { p_id }) => {

@@ -1,6 +1,6 @@
 import { dayOf } from '../../../../records/day.ts';
 import { MINUTE } from '../../../../records/time.ts';
-import { rollFrom } from '../../../city/founding/dice.ts';
+import { seededDice } from '../../../city/founding/dice.ts';
 import { neighboursOf } from '../../../city/neighbours/neighbours.ts';
 import { once } from '../../../define.ts';
 import { chatter } from './talks.ts';
@@ -9,7 +9,7 @@ const DAY = 1440 * MINUTE;
 
 /** AI players have checked in on some days of the last month, and chatted last night. */
 export const firstTalks = once(async (call) => {
-  const dice = rollFrom(1);
+  const dice = seededDice(1);
   const before = (time: number) => new Date(call.now.getTime() - time);
   const checkIns = (await neighboursOf(call)).flatMap(({ id }) => {
     const diligence = dice() ** 2;
@@ -22,7 +22,7 @@ export const firstTalks = once(async (call) => {
   await call.all`update players set xp = sum from
     (select player, sum(xp) from experience group by player) earned where id = player`;
   // With this seed, the chat lasts until now and includes a message for newcomers.
-  const evening = rollFrom(12);
+  const evening = seededDice(12);
   for (let minutes = 600; minutes > 0; minutes -= 10)
     await chatter({ ...call, now: before(minutes * MINUTE) }, evening);
 });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { DeskPoint } from '../../../../records/trading/desk.ts';
 import { dateOf } from '../../../../records/week.ts';
-import { forgetOldPrices } from '../../../city/stock-exchange/prices.ts';
+import { deleteOldPrices } from '../../../city/stock-exchange/prices.ts';
 import { testCity } from '../../../testing/city.ts';
 import { goRounds, rowsOf } from '../../../testing/desk.ts';
 import { waitForBell } from '../../../testing/stock-exchange.ts';
@@ -21,7 +21,7 @@ test('a past day of the S&P 500 stays one point of the chart when half of its pr
   city.wait(8 * 24);
   await goRounds(city, deskHistory);
   city.wait(7 * 24 - 4);
-  await city.atomic(forgetOldPrices);
+  await city.atomic(deleteOldPrices);
   await goRounds(city, deskHistory);
   const points = await rowsOf<DeskPoint>(city, 'desk_history');
   const days = points.map(({ at }) => dateOf(new Date(at)));

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { DeskAccount, DeskOrder, DeskPosition, DeskTrade } from '../../../../records/trading/desk.ts';
-import { rollFrom } from '../../../city/founding/dice.ts';
+import { seededDice } from '../../../city/founding/dice.ts';
 import { drawPrices } from '../../../city/stock-exchange/prices.ts';
 import { testCity } from '../../../testing/city.ts';
 import { goRounds, rowsOf } from '../../../testing/desk.ts';
@@ -40,7 +40,7 @@ test('two weeks of trading in every way add up, and each order runs once at the 
     { door: ben, who: {} },
     { door: city.guest, who: guest },
   ];
-  const dice = rollFrom(7);
+  const dice = seededDice(7);
   const pick = <T>(things: readonly T[]) => things[Math.floor(dice() * things.length)] as T;
   await keepAllPrices();
   const refusals = new Set<string>();

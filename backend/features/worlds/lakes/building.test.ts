@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { HouseDesign, Wall } from '../../../../records/houses/house-design.ts';
-import { takeAway } from '../../../city/creations/standing.ts';
+import { removeWork } from '../../../city/creations/standing.ts';
 import { firstHouses } from '../../../content/lakes/first-houses.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { wrongBalances } from '../../../testing/land.ts';
@@ -118,7 +118,7 @@ test('a house that is paid for while another was placed over it waits below', as
   expect(await lot()).toMatchObject({ spent: 3_000, design: walls(3) });
   await city.atomic(async (call) => {
     const placed = await call.one<{ work: number }>`select work from lake_lots where id = 1`;
-    await takeAway(call, Number(placed?.work));
+    await removeWork(call, Number(placed?.work));
   });
   expect(await lot()).toMatchObject({ design: walls(25) });
 });

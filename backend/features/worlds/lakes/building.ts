@@ -4,7 +4,7 @@ import { costOfHouse, type HouseDesign, readHouse } from '../../../../records/ho
 import { korlToBuild } from '../../../../records/worlds/lakes/build-price.ts';
 import { coinPrices } from '../../../city/coin-prices.ts';
 import { needHouse, needSeen } from '../../../city/creations/drawn-houses.ts';
-import { broughtBy, isBuilt, type Placed } from '../../../city/lakes/lots.ts';
+import { isBuilt, type Placed, worthOfPlacedWork } from '../../../city/lakes/lots.ts';
 import {
   type Arguments,
   int,
@@ -52,7 +52,7 @@ async function plan(call: Reading, me: Player, { p_id: id, p_design, p_seen }: A
   needSeen(p_seen, isBuilt(lot) ? lot.design : null, readHouse);
   const { spent, work } = lot;
   const design = await needHouse(call, me, p_design, lot.design);
-  const given = broughtBy(lot);
+  const given = worthOfPlacedWork(lot);
   return { lot: id, design, due: Math.max(0, costOfHouse(design) - spent - given), work, spent, given };
 }
 

@@ -5,9 +5,9 @@ import { MINUTE } from '../../../../records/time.ts';
 import { type LakesData, LOT_DOLLARS, mostLots } from '../../../../records/worlds/lakes/lakes.ts';
 import { lkLot } from '../../../../records/worlds/lakes/layout.ts';
 import { coinPrices, priceOf } from '../../../city/coin-prices.ts';
-import { needFewer, openOrders } from '../../../city/coins/orders.ts';
+import { needBelowLimit, openOrders } from '../../../city/coins/orders.ts';
 import { picturesShown } from '../../../city/creations/standing.ts';
-import { giveLot, lotHold, lotsOf, ownedLots } from '../../../city/lakes/lots.ts';
+import { giveLot, lotsOf, ownedLots, reservationKey } from '../../../city/lakes/lots.ts';
 import { vipUntil } from '../../../city/vips.ts';
 import {
   need,
@@ -71,7 +71,7 @@ async function needRoom(call: Reading, buyer: Player, order: Order) {
   const isVip = (await vipUntil(call, buyer)) !== null;
   const most = isVip ? mostLots.vip : mostLots.player;
   const open = await openOrders(call, buyer, ['hlot'], order);
-  needFewer(await lotsOf(call, buyer), open, most, isVip ? 'max_vip_homes' : 'max_homes');
+  needBelowLimit(await lotsOf(call, buyer), open, most, isVip ? 'max_vip_homes' : 'max_homes');
 }
 
 export const hlot = sale({
@@ -81,7 +81,7 @@ export const hlot = sale({
     return PRICE;
   },
   async scarce(_call, order) {
-    return { thing: lotHold(lotOf(order)), left: 1 };
+    return { thing: reservationKey(lotOf(order)), left: 1 };
   },
   async handOver(call, buyer, order) {
     need(await giveLot(call, buyer.id, lotOf(order), { design: null, spent: 0 }), 'listing_gone');

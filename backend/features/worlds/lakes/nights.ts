@@ -2,8 +2,8 @@
 import { dayOf } from '../../../../records/day.ts';
 import { HOUR, WEEK } from '../../../../records/time.ts';
 import { nightPrices, stayRules, worthOfNight } from '../../../../records/worlds/lakes/life.ts';
-import { agree, mostToGive } from '../../../city/coins/favours.ts';
-import { forOwner, rentsOf } from '../../../city/coins/rents.ts';
+import { mostToGive, recordDeal } from '../../../city/coins/favours.ts';
+import { ownersShare, rentsOf } from '../../../city/coins/rents.ts';
 import { empireOf } from '../../../city/empire.ts';
 import { isPerson } from '../../../city/hall/persons.ts';
 import { houseAt, payOwner, visit } from '../../../city/lakes/life.ts';
@@ -59,7 +59,7 @@ export const empire_hl_rent_set = proc({ p_id: int, p_price: amount }, async (ca
 
 async function worthOf(call: Reading, guest: Player) {
   const { businesses, bonus } = await rentsOf(call, guest, await empireOf(call, guest));
-  return worthOfNight({ rent: forOwner(businesses, 'rent'), bonus });
+  return worthOfNight({ rent: ownersShare(businesses, 'rent'), bonus });
 }
 
 export async function mostForNight(call: Reading, guest: Player) {
@@ -79,7 +79,7 @@ export const empire_hl_book = proc({ p_id: int, p_price: coins }, async (call, {
   const worth = await worthOf(call, me);
   // Having a guest isn't a gift from the owner.
   const sides = { guest: worth - p_price, owner: Math.max(0, p_price - worth) };
-  await agree(call, { player: me, gain: sides.guest }, { player: owner, gain: sides.owner });
+  await recordDeal(call, { player: me, gain: sides.guest }, { player: owner, gain: sides.owner });
   const until = new Date(call.now.getTime() + stayRules.hours * HOUR);
   await call.all`delete from lake_nights where guest = ${me.id}
     and until < ${new Date(call.now.getTime() - WEEK)}`;

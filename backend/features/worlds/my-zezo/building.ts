@@ -9,10 +9,10 @@ import {
   cityNamed,
   cityOf,
   emptyCity,
-  grow,
   growthOf,
-  layOut,
+  recordGrowth,
   scoreOf,
+  storeCity,
 } from '../../../city/my-zezo/cities.ts';
 import { isTaxed, taxFor, tellOfTax } from '../../../city/my-zezo/tax.ts';
 import { LIKE, land, milestones } from '../../../content/my-zezo/growth.ts';
@@ -76,8 +76,8 @@ export const empire_mycity_save = proc(
     need(p_version === city.version, 'city_changed');
     const cells = readCells(p_data, city.size);
     need(cells, 'design_big');
-    const { version, base, stats } = await layOut(call, city, cells, p_save);
-    const { score, reached } = await grow(call, owner, { ...city, base });
+    const { version, base, stats } = await storeCity(call, city, cells, p_save);
+    const { score, reached } = await recordGrowth(call, owner, { ...city, base });
     if (!city.taxed_at) await tellOfTax(call, owner);
     const isFirstToday = !(await done(call, [owner.id], ['layOutMyZezo'], dayOf(call.now))).size;
     if (isFirstToday) await note(call, owner, 'layOutMyZezo');

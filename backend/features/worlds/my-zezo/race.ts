@@ -4,7 +4,7 @@ import { WEEK } from '../../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../../records/week.ts';
 import type { MyZezoRace } from '../../../../records/worlds/my-zezo/city.ts';
 import { isPerson, personsAmong, winnersAmong } from '../../../city/hall/persons.ts';
-import { type Closing, toldUntil } from '../../../city/hall/week.ts';
+import { type Closing, resultsShownUntil } from '../../../city/hall/week.ts';
 import { cityOf, countsFrom, emptyCity } from '../../../city/my-zezo/cities.ts';
 import { informEach } from '../../../city/players/notices.ts';
 import { weeklyRace } from '../../../content/my-zezo/growth.ts';
@@ -60,7 +60,7 @@ export const honourGrowth: Closing = async (call, { number: week, began, ended }
   const runners = await runnersOf(call, began);
   const best = await winnersAmong(call, runners, weeklyRace.prizes.length);
   const news = [];
-  const until = toldUntil(ended);
+  const until = resultsShownUntil(ended);
   for (const [index, { player, growth }] of best.entries()) {
     const prize = weeklyRace.prizes[index] ?? 0;
     await call.fill('rising_cities', [{ week, rank: index + 1, owner: player, growth, prize }]);

@@ -4,10 +4,10 @@ import { KNOWN_CITIES, type MyZezoRow } from '../../../../records/worlds/my-zezo
 import { note } from '../../../city/earning/doings.ts';
 import { bringsCoins, countingHelp, type Help, isNeighbour } from '../../../city/hall/persons.ts';
 import type { Closing } from '../../../city/hall/week.ts';
-import { cityNamed, cityOf, grow } from '../../../city/my-zezo/cities.ts';
-import { passOver } from '../../../city/pass-over.ts';
+import { cityNamed, cityOf, recordGrowth } from '../../../city/my-zezo/cities.ts';
 import { needContact } from '../../../city/players/contacts.ts';
 import { inform } from '../../../city/players/notices.ts';
+import { withdrawNotices } from '../../../city/withdraw-notices.ts';
 import { LIKE } from '../../../content/my-zezo/growth.ts';
 import { type Call, need, type Player, proc, reads, text } from '../../../define.ts';
 
@@ -32,7 +32,7 @@ export const empire_mycity_like = proc({ p_handle: text }, async (call, { p_hand
     on conflict do nothing returning player`;
   need(isNew, 'already_liked');
   await countLikes(call, owner.id);
-  if (counts) await grow(call, owner, city);
+  if (counts) await recordGrowth(call, owner, city);
   await note(call, me, 'likeCity');
   await tellOfLikes(call, owner, me);
   return call.one<{ likes: number }>`select count(*) as likes from my_city_likes where owner = ${owner.id}`;
@@ -52,7 +52,7 @@ async function tellOfLikes(call: Call, owner: Player, { id, handle }: Player) {
     where owner = ${owner.id} and (at at time zone 'Europe/Amsterdam')::date = ${dayOf(call.now)}::date`;
   const others = liked?.others ? ` and ${liked.others} more` : '';
   const verb = others ? 'like' : 'likes';
-  await passOver(call, about, owner.id);
+  await withdrawNotices(call, about, owner.id);
   const told = `❤️ ${handle}${others} ${verb} your small city`;
   await inform(call, [owner.id], { about, text: told, screen: 'mycity', sender: id });
 }
@@ -81,6 +81,6 @@ export const countNewcomers: Closing = async (call) => {
     await countLikes(call, id);
     const owner = await call.one<Player>`select * from players where id = ${id}`;
     const city = await cityOf(call, { id });
-    if (owner && city) await grow(call, owner, city);
+    if (owner && city) await recordGrowth(call, owner, city);
   }
 };

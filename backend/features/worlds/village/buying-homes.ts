@@ -1,8 +1,8 @@
 /** Players buy Village homes from the Village or from their owners, for $KORL. */
 import { MOST_HOMES, VILLAGES, VSZ } from '../../../../records/worlds/village/layout.ts';
 import { coinsFor } from '../../../city/coin-prices.ts';
-import { noteFavours, saleSides } from '../../../city/coins/favours.ts';
-import { needFewer, openOrders } from '../../../city/coins/orders.ts';
+import { recordFavours, saleSides } from '../../../city/coins/favours.ts';
+import { needBelowLimit, openOrders } from '../../../city/coins/orders.ts';
 import { inKorl } from '../../../city/economy/amounts.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { giveHome, type Home, homeBy, homesOf, lotOf } from '../../../city/village/homes.ts';
@@ -30,7 +30,7 @@ async function sidesOf(call: Reading, buyer: Player, seller: Player, { value }: 
 
 async function needRoom(call: Reading, buyer: Player, order: Order) {
   const open = await openOrders(call, buyer, ['vhome', 'vbuy'], order);
-  needFewer((await homesOf(call, buyer)).length, open, MOST_HOMES, 'max_village_homes');
+  needBelowLimit((await homesOf(call, buyer)).length, open, MOST_HOMES, 'max_village_homes');
 }
 
 async function scarce(_call: Reading, { listing }: Order) {
@@ -78,7 +78,7 @@ export const vbuy = sale({
     const { home, seller } = await sellerOf(call, order);
     const [from, korl] = (order.seen ?? '').split(' ');
     need(from === seller.id, 'listing_gone');
-    await noteFavours(call, ...(await sidesOf(call, buyer, seller, home, Number(korl))));
+    await recordFavours(call, ...(await sidesOf(call, buyer, seller, home, Number(korl))));
     await giveHome(call, buyer, home.id);
     const { village, size } = lotOf(home.id);
     await inform(call, [seller.id], {

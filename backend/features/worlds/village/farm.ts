@@ -2,11 +2,11 @@
 import type { FarmJob, FarmMe } from '../../../../records/worlds/village/farm.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { empireOf } from '../../../city/empire.ts';
-import { passOver } from '../../../city/pass-over.ts';
 import { boostsOf, runningBoosts } from '../../../city/village/boosts.ts';
 import { farmer, homesOf } from '../../../city/village/homes.ts';
-import { roomOf, stockOf } from '../../../city/village/trucks.ts';
+import { stockOf, truckLimits } from '../../../city/village/trucks.ts';
 import { begin, workOf } from '../../../city/village/work.ts';
+import { withdrawNotices } from '../../../city/withdraw-notices.ts';
 import { farm } from '../../../content/village/farm.ts';
 import { int, need, type Player, proc, type Reading, reads, text } from '../../../define.ts';
 import { moveFood, times } from '../../leisure/pantry.ts';
@@ -35,7 +35,7 @@ export const empire_farm_me = reads({}, async (call): Promise<FarmMe> => {
   return {
     has_home: (await homesOf(call, me)).length > 0,
     done_today: await filledToday(call, me),
-    cap: (await roomOf(call, me)).aDay,
+    cap: (await truckLimits(call, me)).aDay,
     orders: await trucksOf(call, me),
     own: await stockOf(call, me),
     jobs: await jobsOf(call, me),
@@ -90,7 +90,7 @@ export const empire_farm_collect = proc({ p_code: text }, async (call, { p_code:
   const job = await call.one<Pick<FarmJob, 'product' | 'qty'>>`delete from farm_jobs
     where player = ${me.id} and code = ${code} and ready_at <= ${call.now} returning product, qty`;
   need(job, 'not_ready');
-  await passOver(call, `farm ${code}`, me.id);
+  await withdrawNotices(call, `farm ${code}`, me.id);
   await moveFood(call, me.id, { [job.product]: job.qty });
   await note(call, me, 'farm');
   return job;

@@ -6,7 +6,7 @@ import { bedsOf, vLots } from '../../../../records/worlds/village/layout.ts';
 import type { GardenDecor, VillageHome } from '../../../../records/worlds/village/village.ts';
 import { pricesFor } from '../../../city/coin-prices.ts';
 import { needFairPrices } from '../../../city/coins/favours.ts';
-import { isHeld } from '../../../city/coins/holds.ts';
+import { isReserved } from '../../../city/coins/reservations.ts';
 import { pictureAt } from '../../../city/furnishing/nft-studio/editions.ts';
 import { type Home, ownHome } from '../../../city/village/homes.ts';
 import { deedHomes } from '../../../content/shops/deeds.ts';
@@ -108,7 +108,7 @@ export const empire_vhome_set = proc(
     const ask = p_ask || null;
     if (ask !== home.ask) {
       need(!home.deed, 'deed_onchain');
-      need(!(await isHeld(call, thingOf(home.id))), 'listing_busy');
+      need(!(await isReserved(call, thingOf(home.id))), 'listing_busy');
       if (ask) await needFairPrice(call, me, home, ask);
     }
     await call.all`update village_homes set name = ${name}, ask = ${ask} where id = ${home.id}`;

@@ -4,9 +4,9 @@ import type { Foods } from '../../../../records/leisure/food.ts';
 import type { TruckOrder } from '../../../../records/worlds/village/farm.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { diceOf } from '../../../city/founding/dice.ts';
-import { fromPalace } from '../../../city/palace.ts';
+import { palacePart } from '../../../city/palace.ts';
 import { farmer } from '../../../city/village/homes.ts';
-import { paidBy, roomOf, sendTruck } from '../../../city/village/trucks.ts';
+import { sendTruck, truckLimits, truckPay } from '../../../city/village/trucks.ts';
 import { orderRules } from '../../../content/village/orders.ts';
 import { int, ledger, need, type Player, proc, type Reading } from '../../../define.ts';
 import { moveFood, times } from '../../leisure/pantry.ts';
@@ -21,11 +21,11 @@ interface Order {
 
 /** The player's trucks, by their place in the yard. */
 export async function trucksOf(call: Reading, player: Player): Promise<TruckOrder[]> {
-  const { places } = await roomOf(call, player);
+  const { places } = await truckLimits(call, player);
   const orders = await call.all<Order & { slot: number; comes_at: Date }>`
     select id as slot, need, reward, comes_at from truck_orders
     where player = ${player.id} and filled_at is null and place <= ${places} order by place`;
-  const paid = await paidBy(call, player);
+  const paid = await truckPay(call, player);
   return orders.map(({ slot, need: wanted, reward, comes_at }) => {
     const wait = Math.max(0, Math.ceil((comes_at.getTime() - call.now.getTime()) / 1000));
     return { slot, wait, need: wanted, reward: paid(reward) };
@@ -40,7 +40,7 @@ export async function filledToday(call: Reading, { id }: Player) {
 
 export const empire_order_fill = proc({ p_slot: int }, async (call, { p_slot }) => {
   const me = await farmer(call);
-  const { places, aDay } = await roomOf(call, me);
+  const { places, aDay } = await truckLimits(call, me);
   need((await filledToday(call, me)) < aDay, 'order_cap');
   const order = await call.one<Order>`update truck_orders set filled_at = ${call.now}
     where id = ${p_slot} and player = ${me.id} and filled_at is null and comes_at <= ${call.now}
@@ -48,8 +48,8 @@ export const empire_order_fill = proc({ p_slot: int }, async (call, { p_slot }) 
     returning place, need, reward`;
   need(order, 'truck_gone');
   await moveFood(call, me.id, times(order.need, -1));
-  const reward = (await paidBy(call, me))(order.reward);
-  const extra = await fromPalace(call, me, reward);
+  const reward = (await truckPay(call, me))(order.reward);
+  const extra = await palacePart(call, me, reward);
   await call.pay(me.id, reward - extra, 'truck order');
   if (extra) await call.pay(me.id, extra, 'palace');
   await note(call, me, 'fillOrder');

@@ -18,9 +18,9 @@ import {
   parkItem,
   parkOf,
   place,
-  recount,
   type Standing,
   standingIn,
+  updatePark,
 } from '../../../city/park/parks.ts';
 import { vipUntil } from '../../../city/vips.ts';
 import { COINS_A_KORL } from '../../../content/park/catalogue.ts';
@@ -72,7 +72,7 @@ export const empire_park_build = proc(
     const park = await openPark(call, me);
     await call.pay(me.id, -item.coins, 'park building');
     await place(call, me, { item, at: [x, y], paid: item.coins });
-    await recount(call, park);
+    await updatePark(call, park);
     if (item.kind === 'ride') await note(call, me, 'buildRide');
     return true;
   },
@@ -108,7 +108,7 @@ export const park = sale({
     need(spot, 'no_space');
     const own = await openPark(call, buyer);
     await place(call, buyer, { item, at: spot, paid: await countedFor(call, item), in_korl: true });
-    await recount(call, own);
+    await updatePark(call, own);
     await note(call, buyer, 'buildRide');
   },
 });
@@ -143,7 +143,7 @@ export const empire_park_move = proc(
     const others = (await standingIn(call, me)).filter(({ id }) => id !== p_id);
     need(pkFits(item, x, y, await gridOf(call, me, others)), 'no_space');
     await call.all`update park_items set x = ${x}, y = ${y} where id = ${p_id}`;
-    await recount(call, own);
+    await updatePark(call, own);
     return true;
   },
 );
@@ -153,7 +153,7 @@ export const empire_park_price = proc({ p_id: int, p_price: int }, async (call, 
   const prices = pricesOf(item);
   need(prices && p_price >= 0 && p_price <= prices.most, 'park_price');
   await call.all`update park_items set price = ${p_price} where id = ${p_id}`;
-  await recount(call, own);
+  await updatePark(call, own);
   return true;
 });
 
@@ -163,6 +163,6 @@ export const empire_park_remove = proc({ p_id: int }, async (call, { p_id }) => 
   await call.all`delete from park_items where id = ${p_id}`;
   const back = refundOf(standing.paid);
   if (back) await call.pay(me.id, back, standing.in_korl ? 'park ride returned' : 'park building');
-  await recount(call, own);
+  await updatePark(call, own);
   return true;
 });

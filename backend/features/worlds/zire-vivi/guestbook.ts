@@ -8,9 +8,9 @@ import { note } from '../../../city/earning/doings.ts';
 import { bringsCoins, isNeighbour } from '../../../city/hall/persons.ts';
 import { sign } from '../../../city/park/guestbook.ts';
 import { parkNamed, ticketsFor, type Visited, visit } from '../../../city/park/visits.ts';
-import { passOver } from '../../../city/pass-over.ts';
 import { needContact } from '../../../city/players/contacts.ts';
 import { inform } from '../../../city/players/notices.ts';
+import { withdrawNotices } from '../../../city/withdraw-notices.ts';
 import {
   type Call,
   int,
@@ -65,7 +65,7 @@ async function tellOfLikes(call: Call, owner: Player, { id, handle }: Player) {
     where owner = ${owner.id} and day = ${today}`;
   const others = liked?.others ? ` and ${liked.others} more` : '';
   const verb = others ? 'like' : 'likes';
-  await passOver(call, about, owner.id);
+  await withdrawNotices(call, about, owner.id);
   const text = `❤️ ${handle}${others} ${verb} your Zire Vivi`;
   await inform(call, [owner.id], { about, text, screen: 'park', world: 3, sender: id });
 }
@@ -91,7 +91,7 @@ export const empire_park_note_del = proc({ p_id: int }, async (call, { p_id }) =
   if (!known) return true;
   need(known.owner === me.id || known.player === me.id, 'not_yours');
   await call.all`delete from park_notes where id = ${p_id}`;
-  await passOver(call, `park note ${p_id}`);
+  await withdrawNotices(call, `park note ${p_id}`);
   return true;
 });
 

@@ -3,8 +3,8 @@ import { parkRules, refundOf } from '../../../../records/worlds/zire-vivi/catalo
 import { KNOWN_PARKS, type ParkRow, type ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
 import { parkDay } from '../../../../records/worlds/zire-vivi/visitors.ts';
 import { note } from '../../../city/earning/doings.ts';
-import { closeParkTill, waitingInPark } from '../../../city/palace.ts';
-import { openPark, parkOf, recount, standingIn } from '../../../city/park/parks.ts';
+import { payOutPark, uncollectedInPark } from '../../../city/palace.ts';
+import { openPark, parkOf, standingIn, updatePark } from '../../../city/park/parks.ts';
 import { parkNamed, ticketsFor, type Visited } from '../../../city/park/visits.ts';
 import {
   int,
@@ -46,19 +46,19 @@ export const empire_park_view = reads({ p_handle: text }, async (call, { p_handl
     visits: visits?.count ?? 0,
     items: standing.map(({ paid, in_korl: _, ...item }) => ({ ...item, back: refundOf(paid) })),
     stats: park?.day ?? parkDay([], fee),
-    till: isOwn ? await waitingInPark(call, owner, park) : 0,
+    till: isOwn ? await uncollectedInPark(call, owner, park) : 0,
     full_at: (isOwn && park?.day.per_day && park.full_at?.toISOString()) || null,
   };
 });
 
 /** The uncollected income of the player's park. */
 export const parkTill = recordPart(async (call, me) => ({
-  park_till: await waitingInPark(call, me, await parkOf(call, me)),
+  park_till: await uncollectedInPark(call, me, await parkOf(call, me)),
 }));
 
 export const empire_park_collect = proc({}, async (call) => {
   const me = await call.me();
-  const amount = await closeParkTill(call, me);
+  const amount = await payOutPark(call, me);
   need(amount, 'till_empty');
   await note(call, me, 'collectPark');
   return { amount };
@@ -72,7 +72,7 @@ export const empire_park_set = proc(
     const name = nameGiven(p_name, NAME);
     const park = await openPark(call, me);
     await call.all`update parks set name = ${name} where owner = ${me.id}`;
-    await recount(call, park, fee);
+    await updatePark(call, park, fee);
     return true;
   },
 );

@@ -1,6 +1,6 @@
 /** Moves with shifts in friends' shops, food for guests, pets and furniture. */
 
-import { handsOf, MOST_STOCK } from '../../../../backend/city/economy/markets/goods.ts';
+import { handsOf, MAX_STOCK_HOURS } from '../../../../backend/city/economy/markets/goods.ts';
 import { afterTax } from '../../../../backend/city/economy/markets/taxes.ts';
 import { goods } from '../../../../backend/content/agents/work.ts';
 import { furniture } from '../../../../backend/content/furnishing/furniture.ts';
@@ -42,7 +42,7 @@ export const everyday: Record<string, Move> = {
   },
   /** Sells as many meals as an agent can store, below or above the market price. */
   'sell meals to the agent of'(city, me, friend, _much, which) {
-    const pieces = (MOST_STOCK * handsOf(levelIn(me))) / 3;
+    const pieces = (MAX_STOCK_HOURS * handsOf(levelIn(me))) / 3;
     const gain = Math.round(pieces * goods.meal.usual * ((one(MARKUPS, which) ?? 1) - 1));
     if (gain > friend.balance || -gain > me.balance || !agree(city, me, gain, friend, -gain)) return;
     me.balance += gain;

@@ -17,8 +17,8 @@ export const games: Record<string, Move> = {
     const { price, owner, paid } = spot;
     const mayLose = !owner || mayAgree(city, me, -price);
     if (!mayLose || !mayAgree(city, me, Math.ceil(price * 0.15))) return;
-    if (heldBy(me, spots) + price > rules.mostHeld(levelIn(me))) return;
-    const parts = rules.partsOf(price);
+    if (heldBy(me, spots) + price > rules.maxSpentOnSpots(levelIn(me))) return;
+    const parts = rules.splitPrice(price);
     if (owner && !mayTake(city, owner, me, parts.seller - paid)) return;
     me.balance -= price;
     if (owner) {

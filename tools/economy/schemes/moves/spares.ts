@@ -21,7 +21,7 @@ export const spares: Record<string, Move> = {
     me.balance += CREWS.find(({ friends }) => friends === crew)?.coins ?? 0;
   },
   'open a purse'({ rules }, me) {
-    if (me.hasPurse || !rules.getsPurse([{ had: true }])) return;
+    if (me.hasPurse || !rules.getsPlayMoney([{ had: true }])) return;
     me.hasPurse = true;
     me.balance += PURSE;
   },

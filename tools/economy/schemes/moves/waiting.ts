@@ -2,7 +2,7 @@
 
 import { DAY } from '../../../../backend/city/economy/amounts.ts';
 import { dividend } from '../../../../backend/city/economy/markets/companies.ts';
-import { fade } from '../../../../backend/city/economy/markets/deals.ts';
+import { fadeFavours } from '../../../../backend/city/economy/markets/deals.ts';
 import { prize } from '../../../../backend/city/economy/markets/hot-properties.ts';
 import { companies } from '../../../../backend/content/town/companies.ts';
 import { type Account, type City, freshSpots, levelIn, SHARES } from '../accounts.ts';
@@ -49,7 +49,7 @@ function wait(city: City, minutes: number) {
   const fullDays = Math.floor(city.now / DAY) - Math.floor(seenAt / DAY);
   for (const account of accounts) {
     const { savings } = account;
-    account.favours = fade(account.favours, city.now - seenAt, levelIn(account));
+    account.favours = fadeFavours(account.favours, city.now - seenAt, levelIn(account));
     account.promised += (savings.amount * 0.004 * (city.now - seenAt)) / DAY;
     if (!fullDays) continue;
     savings.interest += rules.savingsInterest(savings, fullDays);

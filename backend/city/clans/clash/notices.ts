@@ -1,7 +1,7 @@
 /** Notices about challenges and clashes. */
 import type { Call } from '../../../define.ts';
-import { passOver } from '../../pass-over.ts';
 import { inform } from '../../players/notices.ts';
+import { withdrawNotices } from '../../withdraw-notices.ts';
 
 /** `clan` challenges `other`. */
 export interface Challenge {
@@ -9,7 +9,7 @@ export interface Challenge {
   other: number;
 }
 
-interface Word {
+interface ClashNotice {
   text: string;
   until?: Date;
 }
@@ -20,17 +20,17 @@ function aboutClash({ clan, other }: Challenge) {
 }
 
 /** Withdraws all notices about a challenge or clash between these clans. */
-export function forgetWord(call: Call, clans: Challenge) {
-  return passOver(call, aboutClash(clans));
+export function withdrawClashNotices(call: Call, clans: Challenge) {
+  return withdrawNotices(call, aboutClash(clans));
 }
 
-export async function tellOfficers(call: Call, clan: number, clans: Challenge, news: Word) {
+export async function tellOfficers(call: Call, clan: number, clans: Challenge, news: ClashNotice) {
   const officers = await call.all<{ id: string }>`select id from players
     where clan = ${clan} and clan_role <> 'member'`;
   const ids = officers.map(({ id }) => id);
   await tellPlayers(call, ids, clans, news);
 }
 
-export function tellPlayers(call: Call, players: string[], clans: Challenge, news: Word) {
+export function tellPlayers(call: Call, players: string[], clans: Challenge, news: ClashNotice) {
   return inform(call, players, { about: aboutClash(clans), screen: 'clash', ...news });
 }

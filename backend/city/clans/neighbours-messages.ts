@@ -14,7 +14,7 @@ export function sayWelcome(call: Call, clan: number, neighbour: Player) {
 }
 
 /** The last words of an AI player who makes room for a player. */
-export function sayWhoComes(call: Call, clan: number, neighbour: Player, player: Player) {
+export function sayGoodbye(call: Call, clan: number, neighbour: Player, player: Player) {
   const words = clanWall.makesRoom.map((words) => words.replace('{player}', player.handle));
   return say(call, clan, neighbour, words);
 }

@@ -4,11 +4,11 @@ import type { MeRecord } from '../../../../records/city.ts';
 import { type Building, type Call, ending, type Reading, recordPart } from '../../../define.ts';
 import type { Point } from '../../plots/ground.ts';
 
-export function noteSpared(call: Call, { x, y }: Point, coins: number) {
+export function recordDiscount(call: Call, { x, y }: Point, coins: number) {
   return call.all`insert into spared_coins select building, ${coins} from plots where x = ${x} and y = ${y}`;
 }
 
-export async function sparedOn(call: Reading, { building }: Building) {
+export async function discountOn(call: Reading, { building }: Building) {
   const spared = await call.one<{
     coins: number;
   }>`select coins from spared_coins where building = ${building}`;
@@ -21,6 +21,6 @@ export const ownSpared = recordPart(async (call, { id }) => ({
 }));
 
 export const sparedCoins = ending({
-  owed: async (call, building) => buildingRefund({ cost: await sparedOn(call, building) }),
+  owed: async (call, building) => buildingRefund({ cost: await discountOn(call, building) }),
   end: (call, { building }) => call.all`delete from spared_coins where building = ${building}`,
 });

@@ -4,7 +4,7 @@ import { type Owner, waitingRent } from '../economy/rent.ts';
 import type { Shift } from './agreements/shifts.ts';
 
 /** A period in which the player's bonuses don't change. */
-export interface Stretch {
+export interface BonusPeriod {
   from: number;
   until: number;
   all: Owner;
@@ -15,7 +15,7 @@ export interface Stretch {
 }
 
 /** `withoutKorl` is the comfort of homes that coins can buy. */
-export async function stretchesOf(
+export async function bonusPeriods(
   call: Reading,
   player: Player,
   empire: Empire,
@@ -42,7 +42,7 @@ export async function stretchesOf(
   }
   const changes = new Set(passing.flatMap(({ spells }) => spells.map(({ from }) => from.getTime())));
   const starts = [Number.NEGATIVE_INFINITY, ...[...changes].sort((one, other) => one - other)];
-  return starts.map((from, index): Stretch => {
+  return starts.map((from, index): BonusPeriod => {
     const during = (bonuses: typeof passing) =>
       bonuses.flatMap(({ spells }) => spells.findLast((spell) => spell.from.getTime() <= from) ?? []);
     const free = passing.filter(({ isBought }) => !isBought);
@@ -50,13 +50,13 @@ export async function stretchesOf(
     return {
       from,
       until,
-      all: duringSpells(all, during(passing)),
-      played: duringSpells(played, during(free)),
+      all: addSpells(all, during(passing)),
+      played: addSpells(played, during(free)),
     };
   });
 }
 
-function duringSpells({ bonuses, factors }: Owner, spells: Spell[]): Owner {
+function addSpells({ bonuses, factors }: Owner, spells: Spell[]): Owner {
   return {
     bonuses: [...bonuses, ...spells.map(({ share = 0 }) => share)],
     factors: [...factors, ...spells.map(({ factor = 1 }) => factor)],
@@ -64,7 +64,7 @@ function duringSpells({ bonuses, factors }: Owner, spells: Spell[]): Owner {
 }
 
 /** Splits periods where a shift begins or ends. */
-export function withShifts(stretches: Stretch[], shifts: Shift[]): Stretch[] {
+export function splitByShifts(stretches: BonusPeriod[], shifts: Shift[]): BonusPeriod[] {
   const edges = shifts.flatMap(({ from, until }) => [from, until]);
   return stretches.flatMap((stretch) => {
     const within = edges.filter((edge) => edge > stretch.from && edge < stretch.until);
@@ -77,11 +77,11 @@ export function withShifts(stretches: Stretch[], shifts: Shift[]): Stretch[] {
 }
 
 /** The rent that has grown by `time`. */
-export function waitingAt(
+export function uncollectedRent(
   time: number,
   emptied: number,
-  stretches: Stretch[],
-  rentIn: (during: Stretch) => number,
+  stretches: BonusPeriod[],
+  rentIn: (during: BonusPeriod) => number,
 ) {
   const minutes = (at: number) => (Math.min(at, time) - emptied) / 60_000;
   return stretches.reduce((sum, stretch) => {

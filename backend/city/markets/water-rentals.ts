@@ -2,8 +2,8 @@
 import { type CraftPrice, MOST_RENTALS, RENTAL_DAYS } from '../../../records/markets/beach-rentals.ts';
 import { DAY, MINUTE } from '../../../records/time.ts';
 import { type Call, need, needAgreed, type Order, type Player, type Reading, Refused } from '../../define.ts';
-import { agree } from '../coins/favours.ts';
-import { needFewer, needUnpaid, openOrders } from '../coins/orders.ts';
+import { recordDeal } from '../coins/favours.ts';
+import { needBelowLimit, needUnpaid, openOrders } from '../coins/orders.ts';
 import { hutPrices } from '../economy/markets/rentals.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
 import { vehicles } from '../economy/vehicles.ts';
@@ -20,7 +20,7 @@ export interface Craft extends CraftPrice {
 }
 
 /** Pages may show the old price for this long. */
-const READ = 10 * MINUTE;
+const STALE_PRICE_MS = 10 * MINUTE;
 
 /** The price of a day; undefined for vehicles that can't be rented. */
 export function hutPriceOf(model: string | null) {
@@ -36,10 +36,10 @@ export async function craftOf(call: Reading, id: number | null): Promise<Craft> 
   need(id !== null && row && hutPriceOf(row.model), 'listing_gone');
   const owner = await call.one<Player>`select * from players where id = ${row.owner}`;
   need(owner, 'listing_gone');
-  return { ...row, id, owner, isOut: await isOut(call, id) };
+  return { ...row, id, owner, isOut: await isRented(call, id) };
 }
 
-export async function isOut(call: Reading, vehicle: number) {
+export async function isRented(call: Reading, vehicle: number) {
   const ride = await call.one`select id from craft_rides where vehicle = ${vehicle} and until > ${call.now}`;
   return Boolean(ride);
 }
@@ -52,7 +52,7 @@ export function scarceCraft(vehicle: number | null) {
 export async function needRide(call: Reading, rider: Player, days: number, order?: Order) {
   need(RENTAL_DAYS.includes(days), 'bad_days');
   const rides = await call.all`select id from craft_rides where rider = ${rider.id} and until > ${call.now}`;
-  needFewer(rides.length, await openOrders(call, rider, ['water'], order), MOST_RENTALS, 'max_rentals');
+  needBelowLimit(rides.length, await openOrders(call, rider, ['water'], order), MOST_RENTALS, 'max_rentals');
 }
 
 export function needCraft(rider: Player, craft: Craft, coin: keyof CraftPrice) {
@@ -77,7 +77,7 @@ export async function ride(
 }
 
 /** The owner gets the craft back, so the whole price counts as a gain. */
-export async function rideForCoins(
+export async function rentFromPlayer(
   call: Call,
   rider: Player,
   craft: Craft,
@@ -87,13 +87,13 @@ export async function rideForCoins(
   needCraft(rider, craft, 'price');
   needAgreed(craft.price, agreed);
   // Old pages don't send the price that the player agreed to, and only know this refusal.
-  const isNews = craft.raised_at && craft.raised_at.getTime() > call.now.getTime() - READ;
+  const isNews = craft.raised_at && craft.raised_at.getTime() > call.now.getTime() - STALE_PRICE_MS;
   need(agreed !== null || !isNews, 'listing_gone');
   await needUnpaid(call, rider, scarceCraft(craft.id));
   const paid = days * craft.price;
   need(rider.balance >= paid, 'no_coins');
   const worth = days * (hutPriceOf(craft.model) ?? 0);
-  await agree(call, { player: rider, gain: worth - paid }, { player: craft.owner, gain: paid }).catch(
+  await recordDeal(call, { player: rider, gain: worth - paid }, { player: craft.owner, gain: paid }).catch(
     (failure) => {
       throw failure.code === 'gives_too_much' ? new Refused('too_dear') : failure;
     },

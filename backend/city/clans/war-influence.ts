@@ -14,7 +14,12 @@ export interface Influence {
 }
 
 /** Counts each building from the day that its owner joined the clan. Leaves out AI players. */
-export async function builtBetween(call: Reading, began: Date, until: Date, player: string | null = null) {
+export async function influenceBetween(
+  call: Reading,
+  began: Date,
+  until: Date,
+  player: string | null = null,
+) {
   const buildings = await call.all<BuiltPlot & { block: number; clan: number; since: Date | null }>`
     select * from (
       select plots.*, x / 8 + 9 * (y / 8) as block, clan, greatest(stands_since, clan_since) as since
@@ -33,11 +38,11 @@ export async function builtBetween(call: Reading, began: Date, until: Date, play
 }
 
 /** A clan keeps the influence of members who leave. Last week may not be closed yet. */
-export async function leaveBuilt(call: Call, { id }: Pick<Player, 'id'>) {
+export async function keepInfluence(call: Call, { id }: Pick<Player, 'id'>) {
   const current = weekBegan(call.now).getTime();
   for (const began of [new Date(current - WEEK), new Date(current)]) {
     const until = new Date(Math.min(call.now.getTime(), began.getTime() + WEEK));
-    const built = await builtBetween(call, began, until, id);
+    const built = await influenceBetween(call, began, until, id);
     await call.fill(
       'war_left',
       built.map((part) => ({ ...part, week: dateOf(began) })),
@@ -46,6 +51,6 @@ export async function leaveBuilt(call: Call, { id }: Pick<Player, 'id'>) {
   await call.all`delete from war_left where week < ${dateOf(new Date(current - WEEK))}`;
 }
 
-export function leftBehind(call: Reading, began: Date) {
+export function influenceLeft(call: Reading, began: Date) {
   return call.all<Influence>`select block, clan, influence from war_left where week = ${dateOf(began)}`;
 }
