@@ -7,14 +7,14 @@ export { linkPrizeWallet as 'wallet-link' } from './features/contests/prizes.ts'
 export { bookEntry as 'tourney-pay' } from './features/contests/tournaments/entering.ts';
 export { askArtist as 'zezo-ai' } from './features/creations/pixel-artist.ts';
 export {
-  readTheChain as 'zezo-creations',
-  readTheChain as 'zezo-deeds',
-  readTheChain as 'zezo-landmark',
+  syncChain as 'zezo-creations',
+  syncChain as 'zezo-deeds',
+  syncChain as 'zezo-landmark',
 } from './features/markets/deeds/deeds.ts';
 export { claimTrade as 'zezo-trade' } from './features/money/trading.ts';
 export { startWalletBonus as 'wallet-bonus' } from './features/money/wallet-bonus.ts';
 export { claimBurn as 'zezo-burn' } from './features/wallet/burns.ts';
-export { fetchPurse as 'test-purse', linkWallet as 'zezo-wallet' } from './features/wallet/linking.ts';
+export { getPlayMoney as 'test-purse', linkWallet as 'zezo-wallet' } from './features/wallet/linking.ts';
 export { marketData as 'mc-gt' } from './outside/market-data.ts';
 export { claimPayment as 'zezo-pay' } from './payments/claim.ts';
 export { logPageError as 'page-failed' } from './routes/error-reports.ts';

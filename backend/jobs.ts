@@ -73,9 +73,9 @@ export { forgottenMoves, waitingOrders } from './features/trading/desk/waiting-o
 export { deskValues } from './features/trading/desk/week.ts';
 export { memeTraders } from './features/trading/memes/ai-traders.ts';
 export { approvedMemes } from './features/trading/memes/approved.ts';
+export { thrownAwayMemes } from './features/trading/memes/deleted-memes.ts';
 export { neighboursVote } from './features/trading/memes/neighbours-votes.ts';
 export { knownInMemes } from './features/trading/memes/prices.ts';
-export { thrownAwayMemes } from './features/trading/memes/thrown-away.ts';
 export { moods } from './features/trading/mood.ts';
 export { predictionRounds } from './features/trading/predictions/rounds.ts';
 export { predictionScores } from './features/trading/predictions/scoring.ts';

@@ -1,6 +1,6 @@
 import { type Hex, parseEther } from 'viem';
 import { KorlAbi } from '../../contracts/abi.ts';
-import { settleWallet } from '../features/markets/tokens.ts';
+import { updateOwnerOf } from '../features/markets/tokens.ts';
 import type { testChain } from './chain.ts';
 import type { Caller, testCity } from './city.ts';
 
@@ -25,6 +25,6 @@ export function linkWallet({ atomic }: ReturnType<typeof testCity>, player: Call
   return atomic(async (call) => {
     await call.all`insert into wallets (player, address, is_korl, dollars) values (${player.id}, ${address}, false, 0)
       on conflict (player) do update set address = excluded.address`;
-    await settleWallet(call, player.id);
+    await updateOwnerOf(call, player.id);
   });
 }

@@ -4,12 +4,12 @@ import { onChain } from '../../on-chain.ts';
 import { itemPaid, itemUnpaid } from './network/paying.ts';
 import { noteShares } from './network/trades.ts';
 import { noteLimits } from './network/wallets.ts';
-import { lookAgain } from './zezo-exchange/funds.ts';
+import { resetBidChecks } from './zezo-exchange/funds.ts';
 import { sharesPaid, sharesUnpaid } from './zezo-exchange/settling.ts';
 
 export const limitsSet = onChain('agentExchange', ExchangeAbi, 'MandateSet', ({ args }) => async (call) => {
   const wallet = args.owner.toLowerCase();
-  await lookAgain(call, wallet);
+  await resetBidChecks(call, wallet);
   await noteLimits(call, wallet, args);
   return 'seen';
 });

@@ -5,24 +5,24 @@ import { withoutVisitor } from '../../database/request-context.ts';
 import { type Chain, edge, everyRound, oneOf, type Reading, type ServerContext } from '../../define.ts';
 import { openCityShops } from './network/city-agents.ts';
 import { closeLostShops } from './network/closing.ts';
-import { lookAfterNetwork } from './network/looking-after.ts';
 import { itemsDue, lookAtPurchases } from './network/paying.ts';
+import { runNetworkAgents } from './network/run-agents.ts';
 import { ROUND } from './zezo-exchange/following-rules.ts';
-import { lookAtBuyers } from './zezo-exchange/funds.ts';
+import { checkBids } from './zezo-exchange/funds.ts';
 import { matchAsks, matchBids } from './zezo-exchange/matching.ts';
 import { payTreasury } from './zezo-exchange/purse.ts';
 import { settle, sharesDue } from './zezo-exchange/settling.ts';
 import { countersOf } from './zezo-exchange/shares.ts';
 import { lookAfterAgents } from './zezo-exchange/trading-agent.ts';
 
-const underWay = new WeakMap<Chain, Promise<unknown>>();
+const runningTrades = new WeakMap<Chain, Promise<unknown>>();
 
 export const shareTrading = everyRound(ROUND, trade);
 
 /** Sends surplus $KORL to the treasury. Runs on one server only, as two would send the same amount. */
 export const treasurysPart = everyRound(600, async (context) => {
-  await underWay.get(context.chain)?.catch(() => {});
-  await alone(context, () => payTreasury(context));
+  await runningTrades.get(context.chain)?.catch(() => {});
+  await runExclusively(context, () => payTreasury(context));
 });
 
 /** Lets pages start the trading right away. While it is running, the next round includes the change. */
@@ -34,16 +34,16 @@ export const wakeExchange = edge({ action: oneOf('kick', 'config') }, async (con
 });
 
 /** Runs one task at a time, as concurrent transactions of the contract's owner would replace each other. */
-async function alone({ chain, settings }: ServerContext, work: () => Promise<unknown>) {
-  if (!settings.agentExchange || !chain.exchange || underWay.has(chain)) return;
-  const done = withoutVisitor(work).finally(() => underWay.delete(chain));
-  underWay.set(chain, done);
+async function runExclusively({ chain, settings }: ServerContext, work: () => Promise<unknown>) {
+  if (!settings.agentExchange || !chain.exchange || runningTrades.has(chain)) return;
+  const done = withoutVisitor(work).finally(() => runningTrades.delete(chain));
+  runningTrades.set(chain, done);
   await done;
 }
 
 function trade(context: ServerContext) {
   const { chain, atomic } = context;
-  return alone(context, async () => {
+  return runExclusively(context, async () => {
     // A killed server may have sent transactions that the city hasn't read yet.
     if (await atomic(hasOpenTrades)) await chain.catchUp();
     await settle(context, sharesDue);
@@ -52,10 +52,10 @@ function trade(context: ServerContext) {
     await openCityShops(context);
     const counters = await atomic(countersOf);
     await lookAfterAgents(context, counters);
-    await lookAfterNetwork(context, counters);
+    await runNetworkAgents(context, counters);
     await lookAtPurchases(context);
     await settle(context, itemsDue);
-    await lookAtBuyers(context);
+    await checkBids(context);
     for (const counter of await atomic(countersOf)) {
       await tryOrLog('match bids', matchBids(context, counter));
       await tryOrLog('match asks', matchAsks(context, counter));

@@ -21,7 +21,7 @@ import { servicesNear } from './mishaps.ts';
 const plot = { p_x: int, p_y: int };
 
 /** A building of the player that can be damaged, with the price per week. */
-async function insurable(call: Reading, me: Player, point: Point) {
+async function insurableBuilding(call: Reading, me: Player, point: Point) {
   const building = await ownBuilding(call, me, point, 'no_insurance');
   const item = itemOn(building);
   need(item && canInsure(item) && building.x < ISLAND, 'no_insurance');
@@ -29,7 +29,7 @@ async function insurable(call: Reading, me: Player, point: Point) {
 }
 
 export const empire_insurance_of = reads(plot, async (call, { p_x: x, p_y: y }): Promise<InsuranceInfo> => {
-  const { building, price } = await insurable(call, await call.me(), { x, y });
+  const { building, price } = await insurableBuilding(call, await call.me(), { x, y });
   return { until: (await insuredUntil(call, building))?.toISOString() ?? null, price };
 });
 
@@ -38,7 +38,7 @@ const order = { ...plot, p_weeks: int, p_price: optional(coins) };
 export const empire_insure = proc(order, async (call, { p_x: x, p_y: y, p_weeks, p_price }) => {
   const me = await call.me();
   need(INSURANCE_WEEKS.includes(p_weeks), 'bad_weeks');
-  const { building, price } = await insurable(call, me, { x, y });
+  const { building, price } = await insurableBuilding(call, me, { x, y });
   need(!building.damaged_at, 'repair_first');
   needAgreed(p_weeks * price, p_price);
   // Starts after the first days, in which new players are spared from damage.

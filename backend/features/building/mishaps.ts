@@ -40,7 +40,7 @@ interface Owner extends Player {
 }
 
 /** New and absent players are spared, but not AI players. */
-function isLeftInPeace({ account, created_at, seen_at }: Owner, now: Date) {
+function isSparedFromDamage({ account, created_at, seen_at }: Owner, now: Date) {
   const daysSince = (time: Date | null) => (now.getTime() - (time?.getTime() ?? 0)) / DAY;
   return account !== null && isSpared(daysSince(created_at), daysSince(seen_at));
 }
@@ -106,7 +106,7 @@ function buildingsAtRisk(call: Call) {
 }
 
 /** Decides by chance whether a building is damaged. `risk` is the part that the Mayor's ordinance leaves. */
-async function tempt(call: Call, building: Site, dice: Dice, risk: number) {
+async function rollDice(call: Call, building: Site, dice: Dice, risk: number) {
   const [burglar, accident, cause] = [24 * dice(), 24 * dice(), pick(causes, dice)];
   const isRobbed = building.rent_from !== null && burglar < risk * BURGLARY_CHANCE;
   const share = cause === 'fire' ? risk : 1;
@@ -115,7 +115,7 @@ async function tempt(call: Call, building: Site, dice: Dice, risk: number) {
     const owner = await call.one<Owner>`select players.*,
       (select max(used_at) from sessions where sessions.account = players.account) as seen_at
     from players where id = ${building.owner}`;
-    if (!owner || isLeftInPeace(owner, call.now)) return;
+    if (!owner || isSparedFromDamage(owner, call.now)) return;
     if (isRobbed) return breakIn(call, owner, building);
     // A player who is paying for the building has to get it as they saw it.
     if (building.listing !== null && (await isBeingPaid(call, owner))) return;
@@ -125,7 +125,7 @@ async function tempt(call: Call, building: Site, dice: Dice, risk: number) {
 }
 
 /** Extends the insurances of absent players, who are spared from damage. */
-function holdInsurances(call: Call) {
+function extendInsurances(call: Call) {
   const daysAgo = (days: number) => new Date(call.now.getTime() - days * DAY);
   return call.all`update insurances set until = until + interval '1 hour' from plots join players on players.id = owner
     where plots.building = insurances.building and until > ${call.now}
@@ -135,8 +135,8 @@ function holdInsurances(call: Call) {
 
 /** Runs every hour, but the chances are those of a whole day. */
 export const mishaps = every(60 * 60, async (call) => {
-  await holdInsurances(call);
+  await extendInsurances(call);
   const dice = seededDice(Math.floor(call.now.getTime() / 1000) % 1_000_000);
   const { damage: risk = 1 } = await ordinanceOf(call);
-  for (const building of await buildingsAtRisk(call)) await tempt(call, building, dice, risk);
+  for (const building of await buildingsAtRisk(call)) await rollDice(call, building, dice, risk);
 });

@@ -24,7 +24,7 @@ export const buildingCoins = ledger({
 });
 
 /** A player's very first shop opens at once, and has already earned rent for this time. */
-const QUEUE = 4 * HOUR;
+const FIRST_RENT_MS = 4 * HOUR;
 
 /** Refuses houses that players design themselves, as they are ordered with their design. */
 export function itemForSale(code: string) {
@@ -49,7 +49,7 @@ export async function build(
   const price = await priceFor(call, me, item, points);
   const building = { ...newBuilding(item, call.now), ...design };
   const isFirstShop = item.kind === 'biz' && !me.earned && (await reservedCoins(call, me.id));
-  if (isFirstShop) building.rent_from = new Date(call.now.getTime() - QUEUE);
+  if (isFirstShop) building.rent_from = new Date(call.now.getTime() - FIRST_RENT_MS);
   else Object.assign(building, worksFor('build', item.cost, call.now));
   await markEarlyShops(call, me.id);
   await placeBuilding(call, points, building);

@@ -26,7 +26,7 @@ import {
 export const repairCoins = ledger({ repair: { paidFor: 'repair' } });
 
 /** AI players repair their buildings after this time. */
-const HOURS_TO_MEND = 12;
+const REPAIR_HOURS = 12;
 
 /** The subject of notices about a damaged building. */
 export function aboutDamage({ building }: Building) {
@@ -63,9 +63,9 @@ export const ruins = every(60 * 60, async (call) => {
   const before = (hours: number) => new Date(call.now.getTime() - hours * HOUR);
   const nextDoor = await call.all<BuiltPlot & { owner: string }>`select plots.* from plots
     join players on players.id = owner
-    where is_neighbour and damaged_at <= ${before(HOURS_TO_MEND)} order by damaged_at, x, y`;
+    where is_neighbour and damaged_at <= ${before(REPAIR_HOURS)} order by damaged_at, x, y`;
   for (const ruin of nextDoor)
-    await tryInSavepoint(call, `mend building ${ruin.building}`, () => mendForNeighbour(call, ruin));
+    await tryInSavepoint(call, `mend building ${ruin.building}`, () => repairForNeighbour(call, ruin));
   const tooLate = await openAgo(call, DAYS_TO_REPAIR * DAY);
   const old = await call.all<
     BuiltPlot & { damaged_at: Date }
@@ -90,7 +90,7 @@ async function endDamage(call: Call, ruin: BuiltPlot & { damaged_at: Date }) {
   });
 }
 
-async function mendForNeighbour(call: Call, ruin: BuiltPlot & { owner: string }) {
+async function repairForNeighbour(call: Call, ruin: BuiltPlot & { owner: string }) {
   await repairBuilding(call, ruin);
   const owner = await call.one<Player>`select * from players where id = ${ruin.owner}`;
   // AI players pay what they have, so that their buildings never stay damaged.

@@ -17,7 +17,7 @@ import { clashRules } from '../../content/clans/clan-clash.ts';
 import { tryInSavepoint } from '../../database/batches.ts';
 import { every, need, type Player, proc, type Reading, reads } from '../../define.ts';
 
-const SHOWN = { attacks: 12, clashes: 5, clans: 10, sureOpponents: 3, opponents: 12 };
+const LIMITS = { attacks: 12, clashes: 5, clans: 10, sureOpponents: 3, opponents: 12 };
 
 export const clash_state = reads({}, async (call): Promise<ClashState> => {
   const me = await call.visitor();
@@ -52,7 +52,7 @@ function ranking(call: Reading) {
       select clan, count(*) filter (where result = 'won')::int as wins,
         count(*) filter (where result = 'lost')::int as losses, count(*) filter (where result = 'drawn')::int as draws
       from clash_sides where result is not null group by clan
-    ) fought on clan = id order by wins desc, losses, draws desc, id limit ${SHOWN.clans}`;
+    ) fought on clan = id order by wins desc, losses, draws desc, id limit ${LIMITS.clans}`;
 }
 
 async function challengesOf(call: Reading, { id }: ReadyClan) {
@@ -72,8 +72,8 @@ async function challengesOf(call: Reading, { id }: ReadyClan) {
 async function opponents(call: Reading, { id }: ReadyClan, challenged: ClashChallenge[]) {
   const tags = new Set(challenged.map(({ tag }) => tag));
   const others = (await readyClans(call)).filter((clan) => clan.id !== id && !tags.has(clan.tag));
-  const sure = others.filter(({ is_bot }) => is_bot).slice(0, SHOWN.sureOpponents);
-  return [...sure, ...others.filter((clan) => !sure.includes(clan))].slice(0, SHOWN.opponents);
+  const sure = others.filter(({ is_bot }) => is_bot).slice(0, LIMITS.sureOpponents);
+  return [...sure, ...others.filter((clan) => !sure.includes(clan))].slice(0, LIMITS.opponents);
 }
 
 async function liveClash(call: Reading, clash: Clash, me: Player): Promise<LiveClash> {
@@ -93,7 +93,7 @@ async function liveClash(call: Reading, clash: Clash, me: Player): Promise<LiveC
   const feed = await call.all<LiveClash['feed'][number]>`
     select handle, clan_attacks.clan = ${me.clan} as ours, pts, team_pct as team, at
     from clan_attacks join players on players.id = player
-    where fight = 'clash' and place = ${clash.id} order by clan_attacks.id desc limit ${SHOWN.attacks}`;
+    where fight = 'clash' and place = ${clash.id} order by clan_attacks.id desc limit ${LIMITS.attacks}`;
   return {
     us,
     them,
@@ -112,7 +112,7 @@ function historyOf(call: Reading, { id, clan }: Player) {
     select ours.result, theirs.tag, ours.pts as us, theirs.pts as them, coalesce(coins, 0) as coins
     from clash_sides ours join clash_sides theirs on theirs.clash = ours.clash and theirs.clan <> ours.clan
     left join clash_fighters paid on paid.clash = ours.clash and player = ${id} and paid.clan = ours.clan
-    where ours.clan = ${clan} and ours.result is not null order by ours.clash desc limit ${SHOWN.clashes}`;
+    where ours.clan = ${clan} and ours.result is not null order by ours.clash desc limit ${LIMITS.clashes}`;
 }
 
 export const clash_attack = proc({}, async (call) => {

@@ -15,7 +15,7 @@ import { inform } from '../../city/players/notices.ts';
 import { warParts, warRules } from '../../content/clans/clan-wars.ts';
 import { type Call, int, need, type Player, proc, type Reading, reads } from '../../define.ts';
 
-const FEED = 20;
+const MAX_FEED = 20;
 
 /** Players get new attacks at midnight, UTC. */
 function midnight(now: Date) {
@@ -39,7 +39,7 @@ export const wars_state = reads({}, async (call): Promise<WarsState> => {
   const { map, board } = await warsBetween(call, monday, new Date(monday.getTime() + WEEK));
   const feed = await call.all<WarsState['feed'][number]>`select handle, tag, place as district, pts
     from clan_attacks join players on players.id = player join clans on clans.id = clan_attacks.clan
-    where fight = 'wars' and at >= ${monday} order by clan_attacks.id desc limit ${FEED}`;
+    where fight = 'wars' and at >= ${monday} order by clan_attacks.id desc limit ${MAX_FEED}`;
   const { need, hold_pct, team_pct, team_max } = warRules;
   const level = me ? (await empireOf(call, me)).level : 1;
   return {
@@ -82,7 +82,7 @@ export const handOverDistricts: Closing = async (call, { began, ended }) => {
   await call.all`delete from war_districts`;
   const held = map.flatMap(({ id, clans: [first] }) => (first ? { district: id, clan: first.id } : []));
   await call.fill('war_districts', held);
-  const wins = new Map<number, Win>();
+  const wins = new Map<number, DistrictReward>();
   for (const clan of board) {
     const own = map.filter(({ clans }) => clans[0]?.id === clan.id);
     if (!own.length) continue;
@@ -107,7 +107,7 @@ export const handOverDistricts: Closing = async (call, { began, ended }) => {
 };
 
 /** What a clan's districts bring each of its fighters. `part` is in days of the `clanFights` reward. */
-interface Win {
+interface DistrictReward {
   part: number;
   districts: number;
 }
@@ -120,7 +120,7 @@ function fightersBetween(call: Call, began: Date, ended: Date) {
     ) fought on player = id where account is not null and not is_bot order by id`;
 }
 
-async function payFighter(call: Call, fighter: Player, { part, districts }: Win) {
+async function payFighter(call: Call, fighter: Player, { part, districts }: DistrictReward) {
   const { level } = await empireOf(call, fighter);
   const coins = reward('clanFights', level, part);
   await call.pay(fighter.id, coins, 'clan fight');

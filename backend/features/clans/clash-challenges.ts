@@ -16,7 +16,7 @@ import { challengeRules } from '../../content/clans/clan-clash.ts';
 import { bool, int, need, type Player, proc, type Reading } from '../../define.ts';
 
 /** The player's clan. Refuses members who can't decide for it. */
-async function ledBy(call: Reading, { clan, clan_role }: Player) {
+async function clanLedBy(call: Reading, { clan, clan_role }: Player) {
   const own = await readinessOf(call, clan);
   need(own && clan_role !== 'member', 'not_officer');
   return own;
@@ -31,7 +31,7 @@ async function needReady(call: Reading, ours: ReadyClan, theirs: ReadyClan) {
 
 export const clash_challenge = proc({ p_clan: int }, async (call, { p_clan }) => {
   const me = await call.me();
-  const ours = await ledBy(call, me);
+  const ours = await clanLedBy(call, me);
   const theirs = await readinessOf(call, p_clan);
   need(theirs && theirs.id !== ours.id, 'no_such_clan');
   await needNotBlocked(call, me, theirs);
@@ -53,7 +53,7 @@ export const clash_challenge = proc({ p_clan: int }, async (call, { p_clan }) =>
 /** Accepts or declines a challenge. The first officer to answer decides. */
 export const clash_answer = proc({ p_id: int, p_yes: bool }, async (call, { p_id, p_yes }) => {
   const me = await call.me();
-  const ours = await ledBy(call, me);
+  const ours = await clanLedBy(call, me);
   const asked = await call.one<Challenge>`delete from clash_challenges
     where id = ${p_id} and other = ${ours.id} and at > ${oldestOpenChallenge(call)} returning clan, other`;
   need(asked, 'clash_gone');
@@ -73,7 +73,7 @@ export const clash_answer = proc({ p_id: int, p_yes: bool }, async (call, { p_id
 });
 
 export const clash_cancel = proc({ p_id: int }, async (call, { p_id }) => {
-  const { id } = await ledBy(call, await call.me());
+  const { id } = await clanLedBy(call, await call.me());
   const challenge = await call.one<Challenge>`delete from clash_challenges
     where id = ${p_id} and clan = ${id} returning clan, other`;
   need(challenge, 'clash_gone');

@@ -24,7 +24,7 @@ import {
   Refused,
 } from '../../define.ts';
 
-const MOST_OFFERS = 5;
+const MAX_OFFERS = 5;
 
 interface Loan {
   id: number;
@@ -37,7 +37,7 @@ interface Loan {
 }
 
 /** Notifies one side of a loan, now or `at` a given time. */
-function tell(
+function notify(
   call: Call,
   loan: number,
   { to, text, ...more }: { to: string; text: string; sender?: string; at?: Date; until?: Date },
@@ -72,7 +72,7 @@ export const empire_loan_offer = proc(
     await needContact(call, me, borrower);
     const open = await call.all`select id from loans where lender = ${me.id} and status = 'offered'
       and offered_at > ${offersSince(call)}`;
-    need(open.length < MOST_OFFERS, 'too_many_offers');
+    need(open.length < MAX_OFFERS, 'too_many_offers');
     await needSpareCoins(call, me, amount);
     await needFairTerms(call, me, borrower, amount, loanDue({ amount, interest_bps }) - amount);
     await recordRequest(call, { what: 'for a loan', asker: me.id, asked: borrower.id });
@@ -81,7 +81,7 @@ export const empire_loan_offer = proc(
       values (${me.id}, ${borrower.id}, ${amount}, ${interest_bps}, ${term_days}, ${call.now}) returning id`;
     const text = `${me.handle} offers to lend you ${inCoins(amount)}`;
     const until = new Date(call.now.getTime() + WEEK);
-    await tell(call, offer?.id ?? 0, { to: borrower.id, sender: me.id, text, until });
+    await notify(call, offer?.id ?? 0, { to: borrower.id, sender: me.id, text, until });
     return true;
   },
 );
@@ -98,13 +98,13 @@ async function accept(call: Call, me: Player, { id, lender: lenderId, amount, ..
   await call.all`update loans set status = 'active', due_at = ${due} where id = ${id}`;
   await withdrawNotices(call, aboutLoan(id));
   const owed = inCoins(loanDue({ amount, ...terms }));
-  await tell(call, id, { to: lenderId, text: `${me.handle} has taken your loan of ${inCoins(amount)}` });
-  await tell(call, id, {
+  await notify(call, id, { to: lenderId, text: `${me.handle} has taken your loan of ${inCoins(amount)}` });
+  await notify(call, id, {
     to: lenderId,
     text: `${me.handle} owes you ${owed} · you can collect them now`,
     at: due,
   });
-  await tell(call, id, { to: me.id, text: `You owe ${lender.handle} ${owed} · repay them now`, at: due });
+  await notify(call, id, { to: me.id, text: `You owe ${lender.handle} ${owed} · repay them now`, at: due });
 }
 
 /** The borrower accepts or declines an offer, or the lender withdraws it. */
@@ -117,7 +117,7 @@ export const empire_loan_answer = proc({ p_id: int, p_accept: bool }, async (cal
   if (p_accept) await accept(call, me, offer);
   else await close(call, offer, lender === me.id ? 'cancelled' : 'declined');
   const text = `${me.handle} declined your loan of ${inCoins(amount)}`;
-  if (!p_accept && lender !== me.id) await tell(call, id, { to: lender, text });
+  if (!p_accept && lender !== me.id) await notify(call, id, { to: lender, text });
   return true;
 });
 
@@ -139,7 +139,7 @@ export const empire_loan_close = proc({ p_id: int }, async (call, { p_id }) => {
     await payLender(call, await playerOf(call, loan.lender), me, due, 'loan repaid');
     await close(call, loan, 'repaid');
     const text = `${me.handle} has repaid your loan: +${inCoins(due)}`;
-    await tell(call, p_id, { to: loan.lender, text });
+    await notify(call, p_id, { to: loan.lender, text });
     return { paid: due, owed: 0 };
   }
   need(loan.due_at && loan.due_at <= call.now, 'not_yet');
@@ -151,6 +151,6 @@ export const empire_loan_close = proc({ p_id: int }, async (call, { p_id }) => {
   if (taken === due) await close(call, loan, 'collected', owed);
   else await call.all`update loans set amount = ${due - taken}, interest_bps = 0 where id = ${p_id}`;
   const text = `${me.handle} has collected the ${inCoins(taken)} that you owed`;
-  await tell(call, p_id, { to: loan.borrower, text });
+  await notify(call, p_id, { to: loan.borrower, text });
   return { paid: taken - owed, owed };
 });

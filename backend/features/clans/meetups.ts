@@ -10,8 +10,8 @@ import {
 } from '../../city/clans/meetups.ts';
 import { bool, int, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 
-const PER_CLAN = 2;
-const SHOWN = 40;
+const MAX_PER_CLAN = 2;
+const MAX_MEETUPS = 40;
 /** How far ahead meetups can be planned: ten minutes to two weeks, with a minute's tolerance for slow forms. */
 const AHEAD = { least: 9 * MINUTE, most: 14 * 24 * 60 * MINUTE + MINUTE };
 
@@ -34,7 +34,7 @@ export const empire_board = reads({}, async (call): Promise<MeetupBoard> => {
   const meetups = await call.all<Meetup>`with next as (
       select id from meetups left join meetup_guests on meetup = id and player = ${id}
       where starts_at > ${over}
-      order by player is not null or clan is not distinct from ${me?.clan ?? 0} desc, starts_at, id limit ${SHOWN}
+      order by player is not null or clan is not distinct from ${me?.clan ?? 0} desc, starts_at, id limit ${MAX_MEETUPS}
     ) select meetups.id, kind, world, starts_at, tag, handle as host,
       (select count(*)::int from meetup_guests where meetup = meetups.id) as going,
       exists(select from meetup_guests where meetup = meetups.id and player = ${id}) as me,
@@ -44,7 +44,7 @@ export const empire_board = reads({}, async (call): Promise<MeetupBoard> => {
   return {
     meetups,
     can_host: me !== undefined && mayPlan(me),
-    rules: { per_clan: PER_CLAN },
+    rules: { per_clan: MAX_PER_CLAN },
   };
 });
 
@@ -58,7 +58,7 @@ export const empire_meetup_add = proc(
     const ahead = starts_at.getTime() - call.now.getTime();
     need(ahead >= AHEAD.least && ahead <= AHEAD.most, 'meetup_time');
     const planned = await call.all`select from meetups where clan = ${me.clan} and starts_at > ${call.now}`;
-    need(planned.length < PER_CLAN, 'meetup_many');
+    need(planned.length < MAX_PER_CLAN, 'meetup_many');
     await planMeetup(call, me, { kind, world, starts_at });
     return { ok: true };
   },

@@ -3,10 +3,10 @@ import { CLAN_LETTERS } from '../../../records/clans/clan.ts';
 import { writeOnWall } from '../../city/clans/wall.ts';
 import { int, need, proc, text } from '../../define.ts';
 import { faultIn, oneLine } from '../players/chat/manners.ts';
-import { needPace } from '../players/chat/pace.ts';
+import { needBelowRateLimit } from '../players/chat/rate-limit.ts';
 
 /** Stricter than in the chat, as messages stay for a long time. */
-const PACE = [
+const RATE_LIMITS = [
   { times: 5, seconds: 60 },
   { times: 20, seconds: 3600 },
 ];
@@ -20,7 +20,7 @@ export const clan_post = proc({ p_body: text }, async (call, { p_body }) => {
   need(!fault, fault);
   const posts = await call.all<{ at: Date; body: string }>`select at, body from clan_wall
     where clan = ${me.clan} and player = ${me.id} order by id desc`;
-  needPace(call.now, posts, 'wall_pace', PACE);
+  needBelowRateLimit(call.now, posts, 'wall_pace', RATE_LIMITS);
   need(posts[0]?.body.toLowerCase() !== body.toLowerCase(), 'same_text');
   await writeOnWall(call, me.clan, me, body);
   return true;

@@ -135,20 +135,20 @@ export const empire_contest_enter = proc({ p_id: int }, async (call, { p_id }) =
   const others = await call.one`select id from contest_entries
     where week = ${week} and work = ${id} and player <> ${me.id}`;
   need(!others, 'entered_already');
-  await withdraw(call, me, week, work);
+  await removeEntry(call, me, week, work);
   await call.all`insert into contest_entries (week, player, work, name, picture, card, entered_at)
     values (${week}, ${me.id}, ${id}, ${name}, ${picture}, ${card}, ${call.now}) on conflict do nothing`;
   return true;
 });
 
 /** Removes the previous entry with its votes, unless it is the same, unchanged work. */
-function withdraw(call: Call, me: Player, week: string, { id, name, picture }: Work) {
+function removeEntry(call: Call, me: Player, week: string, { id, name, picture }: Work) {
   return call.all`delete from contest_entries where week = ${week} and player = ${me.id}
     and (work, name, picture) <> (${id}, ${name}, ${picture})`;
 }
 
 /** Votes of newcomers count once they have played for a while. */
-async function countAgain(call: Call) {
+async function recountVotes(call: Call) {
   const votes = await call.all<Help & { entry: number }>`select contest_votes.player as helper, entry,
       contest_entries.player from contest_votes join contest_entries on contest_entries.id = entry where is_on`;
   const counting = await countingHelp(call, votes);
@@ -159,7 +159,7 @@ async function countAgain(call: Call) {
 }
 
 export const honourBuilders: Closing = async (call, { number: week, began, ended }) => {
-  await countAgain(call);
+  await recountVotes(call);
   const entries = (await entriesOf(call, began)).filter(({ isNeighbour }) => !isNeighbour);
   const voted = entries.filter(({ votes }) => votes);
   const best = await winnersAmong(call, voted, contestPrizes.length);

@@ -71,7 +71,7 @@ async function close(call: Call, { id, week }: Round) {
     where id = ${id} and closed_at is null returning chain is not null as "hasVault"`;
   if (!closed) return;
   const monday = dateBegan(week);
-  await honourBest(call, week, await numberOf(call, monday));
+  await giveTrophies(call, week, await numberOf(call, monday));
   const bell = raceEnds(monday);
   const empires = await bestEmpires(call, week, bell);
   const members = await winnersOf(call, await bestMembers(call, monday), CLAN_PLACES, bell);
@@ -80,13 +80,13 @@ async function close(call: Call, { id, week }: Round) {
   const best = await call.one<{ handle: string }>`select handle from race join players on players.id = player
     where week = ${week} and place = 1`;
   if (best) await addNews(call, 'race', { player: best.handle });
-  await tellPlaces(call, id, week, closed.hasVault);
+  await notifyOfPlaces(call, id, week, closed.hasVault);
 }
 
 const TROPHIES = ['trophy_gold', 'trophy_silver', 'trophy_bronze'];
 
 /** The best three get a trophy, even if they can't win AVAX. */
-async function honourBest(call: Call, week: string, number: number) {
+async function giveTrophies(call: Call, week: string, number: number) {
   const best = await call.all<{ player: string }>`select player from race
     where week = ${week} and place <= ${TROPHIES.length} order by place`;
   for (const [index, { player }] of best.entries())
@@ -94,7 +94,7 @@ async function honourBest(call: Call, week: string, number: number) {
 }
 
 /** Notifies players of their place, until the next race is over. Tells the best ones why others have won the prize. */
-async function tellPlaces(call: Call, round: number, week: string, hasVault: boolean) {
+async function notifyOfPlaces(call: Call, round: number, week: string, hasVault: boolean) {
   const all = await call.all<{
     player: string;
     place: number;

@@ -3,9 +3,9 @@ import { HOUR, WEEK } from '../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { every } from '../../define.ts';
 
-const A_WEEK = 6;
+const ENTRIES_PER_WEEK = 6;
 /** Hours between two entries. */
-const HOURS = 10;
+const HOURS_BETWEEN = 10;
 
 /** AI players take turns, each with one work. Works that belong to players are left out. */
 export const neighboursEnter = every(HOUR / 1000, async (call) => {
@@ -26,8 +26,8 @@ export const neighboursEnter = every(HOUR / 1000, async (call) => {
     order by creator, creations.id`;
   const entered = works.filter(({ isIn }) => isIn).length;
   const hours = (call.now.getTime() - monday.getTime()) / HOUR;
-  if (entered >= A_WEEK || hours < entered * HOURS) return;
-  const first = (monday.getTime() / WEEK) * A_WEEK;
+  if (entered >= ENTRIES_PER_WEEK || hours < entered * HOURS_BETWEEN) return;
+  const first = (monday.getTime() / WEEK) * ENTRIES_PER_WEEK;
   const next = works[Math.floor(first + entered) % works.length];
   if (!next || next.isIn) return;
   const { isIn: _, id: work, ...entry } = next;

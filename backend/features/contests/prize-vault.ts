@@ -21,7 +21,7 @@ interface Prize {
 }
 
 /** The selector of the vault's function that returns the contents of the next pot. */
-const GATHERED = '0x3e763371';
+const GATHERED_SELECTOR = '0x3e763371';
 
 /** Saves each step before its transaction, and asks the vault whether it went through. So restarts repeat nothing. */
 export const prizeVault = everyRound(20, async (context) => {
@@ -33,7 +33,7 @@ export const prizeVault = everyRound(20, async (context) => {
     if (!round.closed_at) break;
     await settle(context, round, week);
   }
-  await sweep(context);
+  await recoverUnclaimed(context);
 });
 
 /** The vault only pays for races that it was there for. On a new chain, this week starts again. */
@@ -61,7 +61,7 @@ function vaultOf({ settings, chain }: ServerContext) {
       return { pot, promised, claimsFrom };
     },
     async gathered() {
-      const { data } = await chain.client.call({ to: vault.address, data: GATHERED });
+      const { data } = await chain.client.call({ to: vault.address, data: GATHERED_SELECTOR });
       return BigInt(data ?? 0);
     },
   };
@@ -150,7 +150,7 @@ function codeOf(week: number, { address, salt }: Prize) {
 }
 
 /** Moves prizes that are unclaimed after 30 days into the next pot. */
-async function sweep(context: ServerContext) {
+async function recoverUnclaimed(context: ServerContext) {
   const { settings, chain, atomic } = context;
   const old = await atomic(
     (call) => call.all<{ id: number; chain_week: number }>`select id, chain_week from race_rounds

@@ -10,9 +10,9 @@ import { tryInSavepoint } from '../../database/batches.ts';
 import { type Call, every } from '../../define.ts';
 
 /** Real exchanges publish their closing price some minutes later. */
-const LATER = 10 * MINUTE;
+const CLOSING_PRICE_DELAY_MS = 10 * MINUTE;
 /** Bets per transaction, so that players don't wait for long. */
-const AT_A_TIME = 200;
+const BATCH_SIZE = 200;
 
 /** The result of a week. Only calculated once. */
 async function resultOf(call: Call, game: Game) {
@@ -39,11 +39,11 @@ async function settleBets(call: Call) {
 async function settleWeek(call: Call, week: string) {
   const game = await gameOf(call, week);
   const passed = call.now.getTime() - game.ends.getTime();
-  if (passed < 0 || (passed < LATER && !(await hasOwnPrices(call)))) return;
+  if (passed < 0 || (passed < CLOSING_PRICE_DELAY_MS && !(await hasOwnPrices(call)))) return;
   const won = await resultOf(call, game);
   const bets = await call.all<Bet>`update bets set settled_at = ${call.now}
     where week = ${week} and player in (
-      select player from bets where week = ${week} and settled_at is null order by player limit ${AT_A_TIME}
+      select player from bets where week = ${week} and settled_at is null order by player limit ${BATCH_SIZE}
     ) returning player, side, amount`;
   for (const bet of bets) {
     const payout = payoutOf(bet, won);

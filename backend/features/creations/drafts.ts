@@ -16,8 +16,8 @@ import {
   procAfterAsking,
   text,
 } from '../../define.ts';
-import { faultInNote, misguides, nameGiven } from '../players/chat/manners.ts';
-import { dataAddress, keepPicture, pictureFrom } from './pictures.ts';
+import { faultInNote, hasLinkOrScam, nameGiven } from '../players/chat/manners.ts';
+import { dataAddress, pictureFrom, savePicture } from './pictures.ts';
 
 const work = {
   p_id: optional(int),
@@ -34,7 +34,7 @@ const work = {
 
 export const empire_cr_save = procAfterAsking(
   work,
-  (settings, { p_thumb }, account) => keepPicture(settings, account, p_thumb),
+  (settings, { p_thumb }, account) => savePicture(settings, account, p_thumb),
   async (call, { p_id, p_kind, p_data, p_thumb, p_version, p_sitting: sitting, ...said }) => {
     const me = await call.me();
     const given = { kind: p_kind, ...wordsOf(said.p_name, said.p_about), ...contentOf(p_kind, p_data) };
@@ -63,7 +63,7 @@ function wordsOf(name: string, about: string | null) {
   need(given, 'bad_name');
   const more = about?.trim() || null;
   need(!more || more.length <= LONGEST_ABOUT, 'cr_about');
-  need(!more || !misguides(more), 'cr_about_check');
+  need(!more || !hasLinkOrScam(more), 'cr_about_check');
   return { name: given, about: more };
 }
 
@@ -81,7 +81,7 @@ interface Changed extends ReturnType<typeof wordsOf>, ReturnType<typeof contentO
   sitting: string | null;
 }
 
-interface Kept {
+interface SavedDraft {
   creator: string;
   token: number | null;
   deleted_at: Date | null;
@@ -93,7 +93,7 @@ interface Kept {
 /** Updates a draft. If it was deleted in the meantime, such as in another tab, this restores it. */
 async function change(call: Call, me: Player, { id, version, sitting, picture, ...given }: Changed) {
   const { kind, name, about, data, card } = given;
-  const draft = await call.one<Kept>`select creator, token, deleted_at, version, sitting = ${sitting}
+  const draft = await call.one<SavedDraft>`select creator, token, deleted_at, version, sitting = ${sitting}
     or (name, about, data, picture) is not distinct from (${name}, ${about}, ${data}, ${picture}) as is_known
     from creations where id = ${id}`;
   need(draft?.creator === me.id, 'cr_gone');
@@ -121,7 +121,8 @@ async function needPace(call: Call, { id }: Player) {
 /** Deletes a draft and its current contest entry. Past entries keep their prize. Idempotent. */
 export const empire_cr_delete = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
-  const kept = await call.one<Kept>`select token from creations where id = ${p_id} and creator = ${me.id}`;
+  const kept =
+    await call.one<SavedDraft>`select token from creations where id = ${p_id} and creator = ${me.id}`;
   need(!kept?.token, 'on_chain');
   await call.all`with gone as (update creations set deleted_at = ${call.now}
       where id = ${p_id} and creator = ${me.id} and deleted_at is null returning id)

@@ -4,14 +4,14 @@ import { CreationsAbi, NftMarketAbi } from '../../../contracts/abi.ts';
 import { tellOfAcceptedWork, tellOfWorkOffer } from '../../city/creations/sales.ts';
 import type { Call, ServerContext } from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
-import { askAbout, isAccepted, outcomeOf, settle } from '../markets/tokens.ts';
+import { isAccepted, outcomeOf, readToken, settle } from '../markets/tokens.ts';
 
 /** Bids can name any token, but there will never be more than this. */
-const MOST = 2n ** 31n - 1n;
+const MAX_TOKEN = 2n ** 31n - 1n;
 
 async function readWork(context: ServerContext, token: bigint, bidder?: string) {
-  if (token > MOST) return async () => 'no work';
-  return outcomeOf(await askAbout(context, 'creations', Number(token), bidder));
+  if (token > MAX_TOKEN) return async () => 'no work';
+  return outcomeOf(await readToken(context, 'creations', Number(token), bidder));
 }
 
 export const workCreated = onChain('creations', CreationsAbi, 'Created', ({ args }) => async (call: Call) => {

@@ -18,11 +18,11 @@ export const neighboursWorks = everyRound(5, async (context) => {
   );
   const worksOf = new Map(known.map(({ handle, works }) => [handle, works]));
   const next = finished.find(({ by, name }) => worksOf.get(`@${by}`)?.includes(name) === false);
-  if (next) await putUp(context, next);
+  if (next) await mintAndList(context, next);
 });
 
 /** Mints and lists a work. Continues where an interrupted run has stopped. */
-async function putUp(context: ServerContext, work: Work) {
+async function mintAndList(context: ServerContext, work: Work) {
   const id = await draftOf(context, work);
   const { chain, settings } = context;
   const { creations, market } = chain.gallery ?? {};

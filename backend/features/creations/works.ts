@@ -36,7 +36,7 @@ function nameOf(handle: string) {
   return handle.replace('@', '');
 }
 
-interface Seen {
+interface Viewer {
   wallet: string;
   /** The most that the viewer can pay another player, if there is a limit. */
   most?: number | undefined;
@@ -49,7 +49,7 @@ interface Held extends Row {
 }
 
 /** The list entries of works on the chain, in the given order. */
-async function onChain(call: Reading, works: { id: number }[], { wallet, most }: Seen) {
+async function onChain(call: Reading, works: { id: number }[], { wallet, most }: Viewer) {
   const ids = works.map(({ id }) => id);
   const rows = await call.all<Held>`select creations.id, kind, name, about, card as data, picture,
       makers.handle as creator, creations.token, holder, owners.handle as owner,
@@ -151,7 +151,7 @@ const asked = {
 };
 
 /** Works per answer. The page requests more if needed. */
-const AT_ONCE = 100;
+const PAGE_SIZE = 100;
 
 export const empire_cr_market = reads(asked, async (call, wish, settings): Promise<WorksMarket> => {
   const { wallet } = await walletOf(call);
@@ -160,8 +160,8 @@ export const empire_cr_market = reads(asked, async (call, wish, settings): Promi
   const seen = { wallet, most: me && (await mostKorlFor(call, me)) };
   return {
     contract: settings.creations || null,
-    items: await onChain(call, found.slice(0, AT_ONCE), seen),
-    more: found.length > AT_ONCE,
+    items: await onChain(call, found.slice(0, PAGE_SIZE), seen),
+    more: found.length > PAGE_SIZE,
   };
 });
 
@@ -201,7 +201,7 @@ function search(call: Reading, wish: Arguments<typeof asked>, wallet: string) {
     (select id from found
       where case ${order} when 'new' then coalesce(featured_until <= ${call.now}, true) else coalesce(price, 0) = 0 end
       order by token desc)
-    limit ${AT_ONCE + 1} offset ${p_from ?? 0}`;
+    limit ${PAGE_SIZE + 1} offset ${p_from ?? 0}`;
 }
 
 /** A work with all its data. Drafts are only visible to their maker. */

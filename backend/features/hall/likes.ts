@@ -50,7 +50,7 @@ export const honourLoved: Closing = async (call, { number, began, ended }) => {
   const hearts = new Map<string, number>();
   for (const { player } of await countingHelp(call, likes)) hearts.set(player, (hearts.get(player) ?? 0) + 1);
   const [best] = [...hearts].sort(([, one], [, other]) => other - one);
-  await consoleLiked(call, likes, resultsShownUntil(ended), best?.[0]);
+  await explainLostTrophy(call, likes, resultsShownUntil(ended), best?.[0]);
   if (!best) return;
   const [loved] = best;
   await call.all`update weeks set loved = ${loved} where number = ${number}`;
@@ -63,7 +63,7 @@ export const honourLoved: Closing = async (call, { number, began, ended }) => {
 };
 
 /** Explains the rules to a player who got the most likes, but didn't win because some of them don't count. */
-async function consoleLiked(call: Call, likes: Help[], until: Date, winner?: string) {
+async function explainLostTrophy(call: Call, likes: Help[], until: Date, winner?: string) {
   const all = new Map<string, number>();
   for (const { player } of likes) all.set(player, (all.get(player) ?? 0) + 1);
   const [first] = [...all].sort(([, one], [, other]) => other - one);

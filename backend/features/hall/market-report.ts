@@ -6,7 +6,7 @@ import { marketNews, NEWSWORTHY } from '../../content/markets/market-news.ts';
 import { type Call, every } from '../../define.ts';
 
 /** Sectors per report. */
-const MOST = 3;
+const MAX_SECTORS = 3;
 
 type Sector = keyof typeof sectors;
 
@@ -29,7 +29,7 @@ export async function reportOnMarket(call: Call) {
   if (isOpen || call.now.getTime() - closed.getTime() > HOUR) return;
   if (await call.one`select from news where kind = 'market' and at >= ${closed}`) return;
   const moves = (await movesOfTheDay(call, opened)).filter(({ pct }) => Math.abs(pct) >= NEWSWORTHY);
-  for (const { sector, pct } of moves.slice(-MOST)) {
+  for (const { sector, pct } of moves.slice(-MAX_SECTORS)) {
     const way = pct > 0 ? 'up' : 'down';
     const text = await nextWording(call, `${sector} ${way}`, marketNews[sector][way]);
     await call.fill('news', [{ kind: 'market', text, at: call.now }]);

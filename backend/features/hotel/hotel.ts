@@ -30,7 +30,7 @@ import {
 } from '../../define.ts';
 
 /** How long a wave is shown, in milliseconds. */
-const WAVE = 6000;
+const WAVE_MS = 6000;
 
 export const empire_room_state = reads(
   { p_room: text, p_after: amount },
@@ -61,7 +61,7 @@ function count(players: Map<RoomKey, number>, neighbours: RoomKey[]) {
 }
 
 function shown({ now }: Reading, { player, h, x, y, a, aa, s, lv }: HotelGuest, reader?: Player) {
-  const isOver = a === 'wave' && now.getTime() - aa.getTime() > WAVE;
+  const isOver = a === 'wave' && now.getTime() - aa.getTime() > WAVE_MS;
   return { h, x, y, a: isOver ? '' : a, aa: aa.toISOString(), s, lv, mine: player === reader?.id };
 }
 

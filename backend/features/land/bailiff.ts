@@ -15,12 +15,12 @@ import { openAgo } from '../../city/standstills.ts';
 import { payUncollected } from '../../city/uncollected-coins.ts';
 import { inBatches, tryInSavepoint } from '../../database/batches.ts';
 import { type Call, everyRound, once, type Player, type ServerContext } from '../../define.ts';
-import { sellPapers } from './papers.ts';
+import { sellSavingsAndStocks } from './savings-and-stocks.ts';
 
 const MINUTES = 10;
-const GRACE = 3 * DAY;
+const GRACE_MS = 3 * DAY;
 /** How much longer the bailiff waits while another player is paying the debtor. */
-const PATIENCE = 2 * MINUTES * 60_000;
+const BUYER_GRACE_MS = 2 * MINUTES * 60_000;
 
 /** Tells debtors why their property is gone, and how to continue. */
 function tellDebtor(call: Call, debtor: Player, text: string) {
@@ -51,7 +51,7 @@ async function sellCars(call: Call, { id }: Player, debt: number) {
 
 /** Sells savings and shares, then cars, then buildings at half price, until the debt is paid. */
 async function sellOff(call: Call, debtor: Player) {
-  const cars = await sellCars(call, debtor, await sellPapers(call, debtor));
+  const cars = await sellCars(call, debtor, await sellSavingsAndStocks(call, debtor));
   let { balance } = cars;
   const buildings = await call.all<BuiltPlot & { owed: number }>`
     select plots.*, coalesce(amount * weeks, 0) as owed from plots left join bank_loans using (building)
@@ -67,7 +67,7 @@ async function sellOff(call: Call, debtor: Player) {
     if (rest) balance = await call.pay(debtor.id, rest, 'bailiff');
     sold++;
   }
-  if (balance < 0) return startAgain(call, debtor, balance);
+  if (balance < 0) return sellLandAndCancelDebt(call, debtor, balance);
   const things = [
     ...(cars.sold ? ['cars'] : []),
     ...(sold ? [`${sold} ${sold === 1 ? 'building' : 'buildings'}`] : []),
@@ -77,7 +77,7 @@ async function sellOff(call: Call, debtor: Player) {
 }
 
 /** Sells the land of debtors without buildings, and cancels the rest. Deeds and land bought with $KORL stay. */
-async function startAgain(call: Call, debtor: Player, debt: number) {
+async function sellLandAndCancelDebt(call: Call, debtor: Player, debt: number) {
   const land = await call.all<Plot>`select * from plots
     where owner = ${debtor.id} and x < ${ISLAND} and deed is null`;
   await leaveLand(call, land);
@@ -117,12 +117,12 @@ export const debtorsTills = once(async (call) => {
 /** Players in debt earn no rent. After three days, without downtime, the bailiff sells their property. */
 export async function visitDebtors(context: Pick<ServerContext, 'atomic'>) {
   const debtors = await context.atomic(debtorsOf);
-  await inBatches(context, 'send the bailiff to a debtor', debtors, comeTo, 1);
+  await inBatches(context, 'send the bailiff to a debtor', debtors, visitDebtor, 1);
 }
 
 export const bailiff = everyRound(60 * MINUTES, visitDebtors);
 
-async function comeTo(call: Call, { id }: Player) {
+async function visitDebtor(call: Call, { id }: Player) {
   const debtor = await playerOf(call, id);
   // The debt may have been paid in the meantime.
   if (debtor.balance >= 0) return;
@@ -130,8 +130,8 @@ async function comeTo(call: Call, { id }: Player) {
   await payOutRent(call, debtor);
   const left = await playerOf(call, id);
   const since = await debtSince(call, left);
-  if (!since || since > (await openAgo(call, GRACE))) return;
-  if (since > (await openAgo(call, GRACE + PATIENCE)) && (await isBeingPaid(call, left))) return;
+  if (!since || since > (await openAgo(call, GRACE_MS))) return;
+  if (since > (await openAgo(call, GRACE_MS + BUYER_GRACE_MS)) && (await isBeingPaid(call, left))) return;
   await payUncollected(call, left.id, 0);
   const poor = await playerOf(call, left.id);
   if (poor.balance < 0) await sellOff(call, poor);

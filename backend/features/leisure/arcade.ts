@@ -15,7 +15,7 @@ import { note } from '../../city/earning/doings.ts';
 import { int, ledger, need, proc, reads, recordPart } from '../../define.ts';
 import { bellWaits } from '../money/wall-street.ts';
 import { xpForGame } from '../players/levels/experience.ts';
-import { drawn } from './chance.ts';
+import { drawKey } from './chance.ts';
 import { lineOf } from './fishing.ts';
 import { moveFood } from './pantry.ts';
 import { countPastime, pastimeOf } from './pastimes.ts';
@@ -54,7 +54,7 @@ export const freeTries = recordPart(async (call, me) => {
 /** Returns the number of the segment, from 1, and its prize. */
 export function spinWheel(): WheelSpin {
   const chances = Object.fromEntries(wheel.map(({ chance }, index) => [index, chance]));
-  const index = Number(drawn(chances));
+  const index = Number(drawKey(chances));
   const { chance: _, ...prize } = wheel[index] as (typeof wheel)[number];
   return { slot: index + 1, ...prize };
 }
@@ -72,7 +72,7 @@ export const empire_wheel = proc({}, async (call): Promise<WheelSpin> => {
 });
 
 export function spinReels() {
-  const reels: Reels = [drawn(reel), drawn(reel), drawn(reel)];
+  const reels: Reels = [drawKey(reel), drawKey(reel), drawKey(reel)];
   return { reels, mult: slotPays(reels) };
 }
 

@@ -3,7 +3,7 @@ import { lineRests } from '../../../records/leisure/fishing.ts';
 import { note } from '../../city/earning/doings.ts';
 import { fishingSpots } from '../../content/village/fishing.ts';
 import { need, oneOf, type Player, proc, type Reading } from '../../define.ts';
-import { drawn } from './chance.ts';
+import { drawKey } from './chance.ts';
 import { foodOf, moveFood, toolsOf } from './pantry.ts';
 import { countPastime, pastimeOf } from './pastimes.ts';
 
@@ -27,7 +27,7 @@ export const empire_fish = proc(
     const { next_cast } = await lineOf(call, me);
     need(!next_cast || Date.parse(next_cast) <= call.now.getTime(), 'fish_wait');
     await countPastime(call, me, FISHING);
-    const { code, icon, name, sell } = foodOf(drawn<string>(fishingSpots[p_spot]));
+    const { code, icon, name, sell } = foodOf(drawKey<string>(fishingSpots[p_spot]));
     await moveFood(call, me.id, { [code]: 1 });
     await note(call, me, 'catchFish');
     return { code, icon, name, sell };

@@ -45,7 +45,7 @@ export const shiftCoins = ledger({ 'shift worked': { income: 'rent' } });
 
 const WORK = 'work';
 /** AI players who are hiring, so that there is always work. */
-const NEIGHBOURS_HIRE = 10;
+const AI_JOBS = 10;
 
 type Job = BuiltPlot & { wage: number; worked_at: Date | null };
 
@@ -187,7 +187,7 @@ async function hireForNeighbours(call: Call) {
   // Prefers shops of different kinds.
   const kinds = new Map(shuffled(shops, diceOf(call)).map((shop) => [shop.item, shop]));
   const varied = [...new Set([...kinds.values(), ...shops])];
-  for (const shop of varied.slice(0, Math.max(0, NEIGHBOURS_HIRE - hiring.length))) {
+  for (const shop of varied.slice(0, Math.max(0, AI_JOBS - hiring.length))) {
     const { usual } = wagesFor(await rentOf(call, shop, 100));
     await call.fill('jobs_offered', [{ building: shop.building, wage: usual }]);
   }

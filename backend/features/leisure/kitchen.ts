@@ -8,20 +8,20 @@ import { eat, hungerOf } from './hunger.ts';
 import { foodOf, moveFood, pantryOf, times, toolsOf } from './pantry.ts';
 
 /** Dishes per order. */
-const MOST_DISHES = 50;
+const MAX_DISHES = 50;
 /** The price of $KORL is calculated from this many, as coins are rounded. */
-const MANY = 1_000;
+const SAMPLE_SIZE = 1_000;
 
 export const empire_food_me = reads({}, async (call): Promise<FoodMe> => {
   const me = await call.me();
-  const coins = await unlessRefused(coinsFor(call, MANY));
+  const coins = await unlessRefused(coinsFor(call, SAMPLE_SIZE));
   return {
     pantry: await pantryOf(call, me),
     gear: await toolsOf(call, me),
     ...(await lineOf(call, me)),
     ...(await hungerOf(call, me)),
     has_shop: await mayOpenShop(call, me),
-    korl_coins: coins ? coins / MANY : null,
+    korl_coins: coins ? coins / SAMPLE_SIZE : null,
   };
 });
 
@@ -39,7 +39,7 @@ export const empire_cook = proc({ p_dish: text, p_n: int }, async (call, { p_dis
   const me = await call.me();
   const { code, recipe } = foodOf(p_dish);
   need(recipe, 'bad_code');
-  need(p_n > 0 && p_n <= MOST_DISHES, 'bad_qty');
+  need(p_n > 0 && p_n <= MAX_DISHES, 'bad_qty');
   await moveFood(call, me.id, times(recipe, -p_n));
   await moveFood(call, me.id, { [code]: p_n });
   await note(call, me, 'cook', p_n);

@@ -104,7 +104,7 @@ async function menuAt(call: Reading, building: number | null) {
 }
 
 /** Returns the rest of the menu to the owner who has stocked it, and withdraws the notice that it was sold out. */
-async function takeBack(call: Call, building: Building) {
+async function returnMenu(call: Call, building: Building) {
   const menu = await menuAt(call, building.building);
   const plot = await call.one<BuiltPlot>`select * from plots where building = ${building.building}`;
   if (menu && plot) {
@@ -116,7 +116,7 @@ async function takeBack(call: Call, building: Building) {
   await withdrawNotices(call, aboutMenu(building));
 }
 
-export const menus = ending({ handOver: takeBack, end: takeBack });
+export const menus = ending({ handOver: returnMenu, end: returnMenu });
 
 /** Serves earlier guests first, as they can't have eaten the new dishes. */
 export async function putOnMenu(call: Call, shop: BuiltPlot, code: string, count: number) {

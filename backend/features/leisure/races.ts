@@ -6,7 +6,7 @@ import { vehicles } from '../../city/economy/vehicles.ts';
 import { raceTimes, rivals, winsWith } from '../../content/leisure/races.ts';
 import { int, ledger, need, type Player, proc, type Reading } from '../../define.ts';
 import { xpForGame } from '../players/levels/experience.ts';
-import { drawn } from './chance.ts';
+import { drawKey } from './chance.ts';
 import { countPastime } from './pastimes.ts';
 
 export const raceCoins = ledger({ race: { paidFor: 'race' } });
@@ -23,7 +23,7 @@ export function placeWith(car: string) {
   const wins = winsWith[car] ?? 0;
   // Multiplied by three, as the other places share the rest equally, and chances have to be whole numbers.
   const others = 100 - wins;
-  return Number(drawn({ 1: 3 * wins, 2: others, 3: others, 4: others }));
+  return Number(drawKey({ 1: 3 * wins, 2: others, 3: others, 4: others }));
 }
 
 /** The times of all cars, starting with the player's. The first and the last place are always the same time apart. */

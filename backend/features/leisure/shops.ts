@@ -13,10 +13,10 @@ import { mayOpenShop, offerOf, sidesOf, tellSeller } from './food-offers.ts';
 import { foodOf, moveFood } from './pantry.ts';
 
 /** Closed offers are deleted after this time, unless a buyer may still pay for one. */
-const KEPT = WEEK;
+const RETENTION_MS = WEEK;
 
 /** Offers per food and currency. The next ones follow when these are sold out. */
-const SHOWN = 5;
+const MAX_OFFERS = 5;
 
 /** Offers by food, cheapest first, and all of the player's own. Shows only as much as the player's limits allow. */
 export const empire_shops = reads({}, async (call): Promise<ShopListing[]> => {
@@ -27,7 +27,7 @@ export const empire_shops = reads({}, async (call): Promise<ShopListing[]> => {
     select offers.id, code, qty, handle as seller, price, currency, is_neighbour as "isNeighbour"
     from foods cross join unnest(array['coins', 'korl']) money cross join lateral (
       (select id, seller, qty, price, currency from food_offers
-        where food_offers.code = foods.code and currency = money and qty > 0 order by price, id limit ${SHOWN})
+        where food_offers.code = foods.code and currency = money and qty > 0 order by price, id limit ${MAX_OFFERS})
       union
       select id, seller, qty, price, currency from food_offers
         where food_offers.code = foods.code and currency = money and qty > 0 and seller = ${me?.id ?? null}
@@ -61,7 +61,7 @@ export const empire_shop_list = proc(
     need(open.length < mostListings, 'shop_full');
     await needFairPrices(call, me, foodOf(code).sell, currency === 'korl' ? { korl: price } : { price });
     await moveFood(call, me.id, { [code]: -qty });
-    const longAgo = new Date(call.now.getTime() - KEPT);
+    const longAgo = new Date(call.now.getTime() - RETENTION_MS);
     await call.all`delete from food_offers where seller = ${me.id} and qty = 0 and listed_at < ${longAgo}
       and not exists (select from payments where kind = 'shop' and listing = food_offers.id and outcome is null)`;
     await call.fill('food_offers', [{ seller: me.id, code, qty, price, currency, listed_at: call.now }]);

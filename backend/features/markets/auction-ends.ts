@@ -11,7 +11,7 @@ import { withdrawNotices } from '../../city/withdraw-notices.ts';
 import { tryInSavepoint } from '../../database/batches.ts';
 import { type Call, every, unlessRefused } from '../../define.ts';
 import { type Auction, close, isCovered, tellBidders } from './auctions.ts';
-import { giveUp } from './offers.ts';
+import { endUnpaidBid } from './offers.ts';
 
 /** Ends auctions whose time is over, and accepted bids that weren't paid in time. */
 export const auctioneer = every(5, async (call) => {
@@ -21,7 +21,7 @@ export const auctioneer = every(5, async (call) => {
       await tryInSavepoint(call, `end the bid ${bid.id}`, async () => {
         const status = (await canBeSold(call, bid)) ? 'not paid' : 'gone';
         await call.all`update offers set status = ${status} where id = ${bid.id}`;
-        await giveUp(call, bid);
+        await endUnpaidBid(call, bid);
       });
   const over =
     await call.all<Auction>`select * from auctions where closed_at is null and ends_at <= ${call.now}
@@ -37,7 +37,7 @@ async function canBeSold(call: Call, { kind, thing: id, owner, bidder }: Bid) {
 }
 
 /** A bidder in line for the item: `not paid` if their wallet lacks the $KORL, `gone` if the price is a gift by now. */
-interface Turn extends AuctionBid {
+interface PlacedBid extends AuctionBid {
   status: 'accepted' | 'not paid' | 'gone';
 }
 
@@ -49,7 +49,7 @@ async function settle(call: Call, auction: Auction) {
   const before = await call.all<{ bidder: string }>`select bidder from offers where auction = ${id}`;
   const asked = new Set(before.map(({ bidder }) => bidder));
   const others = new Set(bids.map(({ bidder }) => bidder).filter((bidder) => !asked.has(bidder)));
-  const turns: Turn[] = [];
+  const turns: PlacedBid[] = [];
   while (turns.at(-1)?.status !== 'accepted') {
     const best = result(start, bids, asked);
     if (!best) {
@@ -72,7 +72,7 @@ async function offerTo(
   call: Call,
   { kind, thing: id }: Auction,
   { bidder, amount: lowest, most }: Winner,
-): Promise<Turn> {
+): Promise<PlacedBid> {
   const buyer = await playerOf(call, bidder);
   const thing = await unlessRefused(thingOf(call, kind, id));
   if (!thing) return { bidder, amount: lowest, status: 'gone' };
@@ -93,7 +93,7 @@ async function tellOfEnd(
   call: Call,
   { id, item, seller }: Auction,
   others: Set<string>,
-  turns: Turn[],
+  turns: PlacedBid[],
   isFirst: boolean,
 ) {
   if (isFirst) await withdrawNotices(call, aboutAuction(id));

@@ -202,12 +202,12 @@ export const empire_offer_cancel = proc({ p_id: int }, async (call, { p_id }) =>
   need(bid.status === 'open' || !(await isBeingPaid(call, bid.kind, bid.thing)), 'listing_busy');
   await call.all`update offers set status = 'cancelled' where id = ${p_id}`;
   if (bid.status === 'accepted') await withdrawPromise(call, reservationKey(bid.kind, bid.thing));
-  await giveUp(call, bid);
+  await endUnpaidBid(call, bid);
   return true;
 });
 
 /** Ends a bid that won't be paid, and notifies the owner. In an auction, the next bidder gets a chance first. */
-export async function giveUp(call: Call, bid: Bid) {
+export async function endUnpaidBid(call: Call, bid: Bid) {
   await withdrawBidNotices(call, bid);
   const text = `📨 Nobody paid for ${bid.item.name}. It stays yours.`;
   if (bid.status === 'accepted' && !bid.auction) await tell(call, bid, bid.owner, text);

@@ -25,7 +25,7 @@ type Traded = keyof typeof MARKETS;
 type Listing = ReadContractReturnType<typeof NftMarketAbi, 'listings'>;
 
 /** The state of a token at one block. */
-export interface Answer {
+export interface TokenState {
   contract: Traded | 'palaces';
   token: number;
   block: bigint;
@@ -48,7 +48,7 @@ export function priceOf(holder: string | null, [seller, price]: Listing) {
 }
 
 /** Reads a token, with the offer of one bidder. */
-export async function askAbout(
+export async function readToken(
   { chain: { client }, settings }: ServerContext,
   contract: Traded,
   token: number,
@@ -61,7 +61,7 @@ export async function askAbout(
   const holder = await client
     .readContract({ address, abi: CreationsAbi, functionName: 'ownerOf', args: [BigInt(token)] })
     .then((owner) => owner.toLowerCase(), revertedToNull);
-  const answer: Answer = { contract, token, block, holder, price: null };
+  const answer: TokenState = { contract, token, block, holder, price: null };
   if (!marketAddress) return answer;
   const market = { address: marketAddress, abi: NftMarketAbi } as const;
   const thing = [address, BigInt(token)] as const;
@@ -89,7 +89,7 @@ export async function isAccepted(
 const SCREENS = { deeds: 'deeds', palaces: 'palace', creations: 'works' };
 
 /** Warns players who got a token back that older markets still offer at their old price. */
-async function warnOfPrice(call: Call, { contract, token, holder, price }: Answer) {
+async function warnOfPrice(call: Call, { contract, token, holder, price }: TokenState) {
   const owner = await call.one<{ player: string }>`select player from wallets where address = ${holder}`;
   if (!owner || !price) return;
   const asked = inKorl(Number(formatEther(price)));
@@ -101,7 +101,7 @@ async function warnOfPrice(call: Call, { contract, token, holder, price }: Answe
 }
 
 /** Saves the state of a token, unless a newer one is known. */
-async function note(call: Call, answer: Answer) {
+async function note(call: Call, answer: TokenState) {
   const { contract, token, block, holder, price, offer } = answer;
   if (holder) {
     const before = await call.one<{ holder: string }>`select holder from tokens
@@ -120,7 +120,7 @@ async function note(call: Call, answer: Answer) {
 }
 
 /** Hands over the buildings or works of these tokens to their current holders. */
-export async function settle(call: Call, contract: Answer['contract'], tokens: number[]) {
+export async function settle(call: Call, contract: TokenState['contract'], tokens: number[]) {
   if (contract === 'deeds') return settleDeeds(call, tokens);
   if (contract === 'palaces') return settlePalaces(call);
   await settleMints(call, tokens);
@@ -129,7 +129,7 @@ export async function settle(call: Call, contract: Answer['contract'], tokens: n
 }
 
 /** The same for all tokens of a player who has linked another wallet. */
-export async function settleWallet(call: Call, player: string) {
+export async function updateOwnerOf(call: Call, player: string) {
   const all = await call.all<{ contract: Traded; token: number }>`
     with own as (select address from wallets where player = ${player})
     select contract, token from tokens join own on address = holder where contract in ('deeds', 'creations')
@@ -149,7 +149,7 @@ export async function settleWallet(call: Call, player: string) {
 }
 
 /** Returns a function that updates the city with the state of a token. */
-export function outcomeOf(answer: Answer) {
+export function outcomeOf(answer: TokenState) {
   return async (call: Call) => {
     await note(call, answer);
     await settle(call, answer.contract, [answer.token]);

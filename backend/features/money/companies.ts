@@ -18,7 +18,7 @@ import {
   text,
 } from '../../define.ts';
 
-const MOST_SHOWN = 3;
+const MAX_OWNERS = 3;
 /** The newspaper reports a new largest owner from this part of a company on. */
 const NEWSWORTHY = 0.05;
 
@@ -42,7 +42,7 @@ async function companiesFor(call: Reading, me: Player | undefined): Promise<City
         order by day desc limit 1), 0) as per_share,
       array(select json_build_object('h', handle, 'n', count) from (
         select player, count from company_shares where company_shares.company = asked.company and count > 0
-        order by count desc, player limit ${MOST_SHOWN}
+        order by count desc, player limit ${MAX_OWNERS}
       ) largest join players on players.id = player order by count desc, handle) as top
     from unnest(${codes}::text[]) asked (company)
       left join company_sums owned using (company)

@@ -14,7 +14,7 @@ export const taskCoins = ledger({ task: { income: 'rent' } });
 
 const ROUND = taskRules.hours * HOUR;
 /** Rounds within which no job is repeated. They last a day. */
-const APART = 12;
+const ROUNDS_APART = 12;
 const A_DAY = taskRules.aDay;
 
 interface Run {
@@ -36,7 +36,7 @@ export async function tasksOf(call: Reading, me: Player, { value }: Empire): Pro
   const first = round * TASKS_AT_A_TIME;
   const runs = await call.all<Run>`select idx, title, started_at, ends_at, done_on from task_runs
     where player = ${me.id}
-      and (idx > ${first - APART * TASKS_AT_A_TIME} or done_on = ${today}::date or done_on is null)`;
+      and (idx > ${first - ROUNDS_APART * TASKS_AT_A_TIME} or done_on = ${today}::date or done_on is null)`;
   const days = daysHere(call, me);
   // Pages multiply this by the boost.
   const coins = taskPay(value, days, 1 / A_DAY) / starterBoost(days, value);

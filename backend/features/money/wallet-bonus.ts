@@ -28,7 +28,7 @@ import {
 import { countAgain } from '../wallet/linking.ts';
 
 /** How long the money has to stay. */
-const HOLDS = BONUS_DAYS * DAY;
+const HOLD_MS = BONUS_DAYS * DAY;
 
 interface Held {
   player: string;
@@ -63,7 +63,7 @@ export const wallet_bonus_me = reads({}, async (call, _, { chainNetwork }): Prom
     status: bonus?.paid_at ? 'paid' : bonus ? 'holding' : 'open',
     perk: await hasWalletPerk(call, me.id),
     coins: walletBonus(chainNetwork),
-    ready_at: bonus ? new Date(bonus.since.getTime() + HOLDS).toISOString() : null,
+    ready_at: bonus ? new Date(bonus.since.getTime() + HOLD_MS).toISOString() : null,
     last_usd: wallet?.usd ?? null,
     linked: wallet?.address ?? '',
     days: days.get(me.id) ?? 0,
@@ -101,7 +101,7 @@ export async function startBonus(call: Call, me: Player, ref: string | null = nu
     await call.all`insert into invited_players (player, inviter, at, way, counted)
       select id, ${inviter.id}, ${call.now}, 'wallet', earned from players where id = ${me.id}`;
   }
-  return { ok: true, usd: wallet.usd, ready_at: new Date(call.now.getTime() + HOLDS).toISOString() };
+  return { ok: true, usd: wallet.usd, ready_at: new Date(call.now.getTime() + HOLD_MS).toISOString() };
 }
 
 export const startWalletBonus = edge(
@@ -113,7 +113,7 @@ export const startWalletBonus = edge(
 );
 
 /** Wallets are read every hour. If one can't be read for this time, the player waits, but loses nothing. */
-const COUNTED = 3 * HOUR;
+const MAX_READ_AGE_MS = 3 * HOUR;
 
 /** Pays players who have kept the money for a week. If it's gone, the week starts again. */
 export const walletBonuses = everyRound(6 * 3600, ({ atomic, settings }) =>
@@ -122,7 +122,7 @@ export const walletBonuses = everyRound(6 * 3600, ({ atomic, settings }) =>
         wallets.address as linked,
         coalesce(is_korl and dollars >= ${BONUS_DOLLARS} and wallets.address = held.address, false) as holds
       from wallet_bonuses held left join wallets using (player) 
-      where paid_at is null and (checked_at is null or checked_at > ${new Date(call.now.getTime() - COUNTED)} or
+      where paid_at is null and (checked_at is null or checked_at > ${new Date(call.now.getTime() - MAX_READ_AGE_MS)} or
         dollars < ${BONUS_DOLLARS})`;
     const persons = await personsAmong(
       call,
@@ -134,7 +134,7 @@ export const walletBonuses = everyRound(6 * 3600, ({ atomic, settings }) =>
           where player = ${player}`;
         continue;
       }
-      const isOver = call.now.getTime() - since.getTime() >= HOLDS;
+      const isOver = call.now.getTime() - since.getTime() >= HOLD_MS;
       if (!isOver || !persons.includes(player)) continue;
       const used =
         await call.one`select from wallet_bonuses where address = ${address} and paid_at is not null`;

@@ -18,7 +18,7 @@ import { bool, type Call, int, need, type Player, proc, type Reading, reads, tex
 import { itemForSale } from '../building/ordering.ts';
 
 /** The size of the largest neighbourhood, in plots. */
-const NEAR = 15;
+const NEIGHBOURHOOD_SIZE = 15;
 
 async function partnersOf(call: Reading, { id }: Player): Promise<BuildPartners> {
   const pairs = await call.all<{ handle: string; mine: boolean }>`
@@ -28,7 +28,7 @@ async function partnersOf(call: Reading, { id }: Player): Promise<BuildPartners>
   const handles = (mine: boolean) => pairs.filter((pair) => pair.mine === mine).map(({ handle }) => handle);
   const near = await call.all<{ handle: string }>`select distinct handle
     from plots own join plots theirs on theirs.x < ${LAND}
-        and theirs.x between own.x - ${NEAR} and own.x + ${NEAR} and theirs.y between own.y - ${NEAR} and own.y + ${NEAR}
+        and theirs.x between own.x - ${NEIGHBOURHOOD_SIZE} and own.x + ${NEIGHBOURHOOD_SIZE} and theirs.y between own.y - ${NEIGHBOURHOOD_SIZE} and own.y + ${NEIGHBOURHOOD_SIZE}
       join players on players.id = theirs.owner
     where own.owner = ${id} and own.x < ${LAND} and account is not null and players.id <> ${id} order by handle`;
   return { partners: handles(true), of: handles(false), near: near.map(({ handle }) => handle) };

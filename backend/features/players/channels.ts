@@ -18,10 +18,10 @@ import { countOnline } from '../../city/talk/online.ts';
 import { amount, type Call, need, oneOf, type Player, reads, talk, text } from '../../define.ts';
 import { faultIn, hasLink, LIMITS, oneLine, withoutLinksTo } from './chat/manners.ts';
 import { reportedByPersons } from './chat/muting.ts';
-import { needPace } from './chat/pace.ts';
+import { needBelowRateLimit } from './chat/rate-limit.ts';
 
 /** After this time, a player can repeat a message. */
-const REPEAT = 600_000;
+const REPEAT_AFTER_MS = 600_000;
 const REPORTS_TO_HIDE = 3;
 
 export const empire_chat_list = reads(
@@ -47,7 +47,7 @@ export const empire_chat_send = talk(
       need(body.length <= MOST_CHAT_LETTERS && faultIn(body) !== 'bad_message', 'bad_text');
       need(!hasLink(withoutLinksTo(siteAddress, body)), 'no_links');
     }
-    await needPatience(call, me, kind === 'msg' ? body : null);
+    await needBelowChatLimit(call, me, kind === 'msg' ? body : null);
     const id = await addLine(call, me, { channel, kind, body });
     if (kind === 'msg') await note(call, me, 'chat');
     return { id };
@@ -70,15 +70,15 @@ async function openTo(call: Call, player: Player, channel: string): Promise<Chat
 }
 
 /** Refuses players who write too much, repeat themselves, or had too many messages hidden. */
-async function needPatience(call: Call, me: Player, body: string | null) {
+async function needBelowChatLimit(call: Call, me: Player, body: string | null) {
   const said = await call.all<{ at: Date; kind: string; body: string; hidden: boolean }>`
     select at, kind, body, hidden from chat_lines
     where player = ${me.id} and at > ${new Date(call.now.getTime() - DAY)} order by id desc limit 500`;
   need(said.filter(({ hidden }) => hidden).length < LIMITS.hiddenPerDay, 'muted');
-  needPace(call.now, said);
+  needBelowRateLimit(call.now, said);
   const last = said.find(({ kind }) => kind === 'msg');
   const isAgain = body !== null && last?.body.toLowerCase() === body.toLowerCase();
-  need(!isAgain || !last || call.now.getTime() - last.at.getTime() > REPEAT, 'same_text');
+  need(!isAgain || !last || call.now.getTime() - last.at.getTime() > REPEAT_AFTER_MS, 'same_text');
 }
 
 export const empire_chat_report = talk({ p_id: amount }, async (call, { p_id }) => {

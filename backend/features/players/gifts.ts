@@ -6,7 +6,7 @@ import { give } from '../../city/players/gifts.ts';
 import { int, need, optional, proc, type Reading, reads, text } from '../../define.ts';
 import { hasLink, tidy, withoutLinksTo } from './chat/manners.ts';
 
-const SHOWN = 20;
+const MAX_GIFTS = 20;
 
 export const empire_gift = proc(
   { p_handle: text, p_amount: int, p_note: optional(text) },
@@ -34,7 +34,7 @@ export const empire_may_give = reads({ p_to: text }, async (call, { p_to }) => {
 /** The latest gifts to a player or, with `newOnly`, all that they haven't been told about. */
 export function giftsTo(call: Reading, { id }: { id: string }, newOnly = false) {
   return call.all<Gift>`select handle as "from", note, got as coins, at from gifts join players on players.id = sender
-    where receiver = ${id} and not (${newOnly} and told) order by at desc limit ${newOnly ? null : SHOWN}`;
+    where receiver = ${id} and not (${newOnly} and told) order by at desc limit ${newOnly ? null : MAX_GIFTS}`;
 }
 
 export const empire_gifts_me = reads({}, async (call) => ({ got: await giftsTo(call, await call.me()) }));

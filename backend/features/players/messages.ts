@@ -5,14 +5,14 @@ import { block, contactNamed, hasBlocked, personNamed, unblock } from '../../cit
 import { newNotices, settledNotices } from '../../city/players/notices.ts';
 import { bool, type Call, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 import { hasLink, tidy, withoutLinksTo } from './chat/manners.ts';
-import { needPace } from './chat/pace.ts';
+import { needBelowRateLimit } from './chat/rate-limit.ts';
 import { giftsTo } from './gifts.ts';
 
 /** Messages that strangers can send before they get an answer. */
-const FROM_STRANGERS = 3;
+const MAX_FROM_STRANGERS = 3;
 /** The same for players who know each other. */
-const FROM_FRIENDS = 30;
-const MOST_SHOWN = 200;
+const MAX_FROM_FRIENDS = 30;
+const MAX_MESSAGES = 200;
 
 async function waitsForReply(call: Reading, me: Player, other: Player) {
   const written = await call.one<{ sent: number; isKnown: boolean }>`with answer as (
@@ -24,7 +24,7 @@ async function waitsForReply(call: Reading, me: Player, other: Player) {
         or exists (select from follows where player = ${me.id} and followed = ${other.id} and accepted_at <= ${call.now})
         as "isKnown"
     from answer`;
-  return written && written.sent >= (written.isKnown ? FROM_FRIENDS : FROM_STRANGERS);
+  return written && written.sent >= (written.isKnown ? MAX_FROM_FRIENDS : MAX_FROM_STRANGERS);
 }
 
 export const empire_send_msg = proc(
@@ -37,7 +37,10 @@ export const empire_send_msg = proc(
     const other = await contactNamed(call, me, p_handle);
     need(!(await waitsForReply(call, me, other)), 'wait_reply');
     const lately = new Date(call.now.getTime() - 60_000);
-    needPace(call.now, await call.all`select at from messages where sender = ${me.id} and at > ${lately}`);
+    needBelowRateLimit(
+      call.now,
+      await call.all`select at from messages where sender = ${me.id} and at > ${lately}`,
+    );
     await call.all`insert into messages (sender, receiver, at, body)
     values (${me.id}, ${other.id}, ${call.now}, ${body})`;
     if (other.isNeighbour) await answer(call, other, me, body);
@@ -52,7 +55,7 @@ export const empire_thread = proc({ p_handle: text }, async (call, { p_handle })
   const latest = await call.all<Thread['msgs'][number] & { seen: boolean }>`
     select id, body, at, sender = ${me.id} as mine, seen from messages
     where (sender, receiver) in ((${me.id}, ${other.id}), (${other.id}, ${me.id})) and at <= ${call.now}
-    order by at desc, id desc limit ${MOST_SHOWN}`;
+    order by at desc, id desc limit ${MAX_MESSAGES}`;
   if (latest.some(({ mine, seen }) => !mine && !seen))
     await call.all`update messages set seen = true
       where sender = ${other.id} and receiver = ${me.id} and not seen and at <= ${call.now}`;

@@ -6,7 +6,7 @@ import { isLikeAnother, isMisleading, looksOfficial } from '../../city/players/n
 import { type Account, type Call, handle, need, optional, proc, reads, text } from '../../define.ts';
 
 /** Devices per player and day. This is more than players use. */
-const MOST_DEVICES = 10;
+const MAX_DEVICES = 10;
 
 interface Holder {
   id: string;
@@ -49,7 +49,7 @@ async function numbered(wanted: string, fits: (name: string) => Promise<boolean>
 }
 
 /** Renames a guest whose name is needed for an account. Their device asks for the new name. */
-async function giveWay(call: Call, guest: Holder) {
+async function renameGuest(call: Call, guest: Holder) {
   const name = await numbered(
     guest.handle,
     async (name) => !(await holder(call, name)) && !(await isLikeAnother(call, name)),
@@ -71,7 +71,7 @@ async function guestHere(call: Pick<Call, 'one'>, { p_handle, p_device }: Here) 
  * Creates the player of an X account under its name on X. A guest on this device continues as this player. Guests with
  * that name are renamed. If it belongs to an account or an AI player, the new player gets a number.
  */
-async function settleFromX(call: Call, account: Account, here: Here) {
+async function createPlayerFromX(call: Call, account: Account, here: Here) {
   const wanted = account.wanted && !(await looksOfficial(call, account.wanted)) ? account.wanted : '@player';
   const name = await numbered(wanted, async (name) => {
     const taken = await holder(call, name);
@@ -80,7 +80,7 @@ async function settleFromX(call: Call, account: Account, here: Here) {
   });
   const played = (await guestHere(call, here)) ?? (await guestHere(call, { ...here, p_handle: name }));
   const taken = await holder(call, name);
-  if (taken && taken.id !== played?.id) await giveWay(call, taken);
+  if (taken && taken.id !== played?.id) await renameGuest(call, taken);
   return settle(call, account, name, played);
 }
 
@@ -89,14 +89,14 @@ async function noteDevice(call: Call, player: Holder, device: string) {
   const today = dayOf(call.now);
   await call.all`insert into whereabouts select ${player.id}, ${today}::date, ${hashed(device)}, true
     where (select count(*) from whereabouts where player = ${player.id} and day = ${today} and is_device)
-      < ${MOST_DEVICES} on conflict do nothing`;
+      < ${MAX_DEVICES} on conflict do nothing`;
 }
 
 /** The name of the signed-in player. Creates players of X accounts. Email accounts have none until they pick one. */
 export const korl_login = proc({ p_handle: optional(text), p_device: optional(text) }, async (call, args) => {
   const account = await call.account();
   const known = await call.one<Holder>`select * from players where account = ${account.id}`;
-  const player = known ?? (account.kind === 'x' ? await settleFromX(call, account, args) : undefined);
+  const player = known ?? (account.kind === 'x' ? await createPlayerFromX(call, account, args) : undefined);
   if (player && args.p_device) await noteDevice(call, player, args.p_device);
   return { handle: player?.handle, kind: account.kind };
 });

@@ -2,7 +2,7 @@ import { CARD_COLOURS, MOST_LETTERS, type PlayerProfile } from '../../../records
 import { ISLAND } from '../../../records/plots.ts';
 import { personNamed } from '../../city/players/contacts.ts';
 import { need, proc, reads, text } from '../../define.ts';
-import { hasLink, misguides, tidy } from './chat/manners.ts';
+import { hasLink, hasLinkOrScam, tidy } from './chat/manners.ts';
 
 /** A player's public profile, or null if they own nothing yet. */
 export const empire_profile = reads({ p_handle: text }, async (call, { p_handle }) => {
@@ -43,7 +43,7 @@ export const empire_set_profile = proc(
     const bio = tidy(p_bio);
     need(bio.length <= MOST_LETTERS.bio, 'bio_too_long');
     need(!hasLink(bio), 'bio_no_links');
-    need(!misguides(bio), 'note_check');
+    need(!hasLinkOrScam(bio), 'note_check');
     need(CARD_COLOURS.includes(color), 'bad_color');
     const fav = p_fav.trim().toUpperCase();
     need(/^(\$?[A-Z\d]+)?$/.test(fav) && fav.length <= MOST_LETTERS.fav, 'bad_fav');

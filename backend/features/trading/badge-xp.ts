@@ -1,10 +1,10 @@
 import { recordBadges } from '../../city/players/badges.ts';
 import { type Call, everyRound } from '../../define.ts';
-import { inSteps } from './desk/steps.ts';
+import { inPlayerBatches } from './desk/player-batches.ts';
 
 /** Gives traders experience points for each badge, once. */
 export const badgeXp = everyRound(600, async (context) => {
-  if (!context.settings.vobbleOff) await inSteps(context, traders, recordBadges);
+  if (!context.settings.vobbleOff) await inPlayerBatches(context, traders, recordBadges);
 });
 
 function traders(call: Call, after: string, count: number) {

@@ -5,16 +5,16 @@ import { recordRefusal, recordRequest } from '../../city/players/asks.ts';
 import { hasBlocked } from '../../city/players/contacts.ts';
 import { meOnX } from '../../city/players/on-x.ts';
 import { bool, type Call, int, need, type Player, proc, text } from '../../define.ts';
-import { tellAtDesk } from './create/news.ts';
+import { notifyAtDesk } from './create/news.ts';
 
-const MOST_OPEN = 3;
+const MAX_OPEN = 3;
 /** Later duels would end before they could be played. */
-const LEAST = HOUR;
+const MIN_DURATION_MS = HOUR;
 
 /** The week for a duel that begins now, or null during its last hour. */
 function duelWeek({ now }: Call) {
   const week = dateOf(weekBegan(now));
-  return week === dateOf(weekBegan(new Date(now.getTime() + LEAST))) ? week : null;
+  return week === dateOf(weekBegan(new Date(now.getTime() + MIN_DURATION_MS))) ? week : null;
 }
 
 /** Challenges a trader for this week. The @ before the name is optional. */
@@ -27,10 +27,10 @@ export const duel_create = proc({ p_opponent: text }, async (call, { p_opponent 
     where handle_key = ${key} and kind = 'x'`;
   need(other?.id !== me.id, 'self_duel');
   need(other && !(await hasBlocked(call, other, me)), 'no_trader');
-  need((await openDuels(call, me, week)) < MOST_OPEN, 'too_many_duels');
+  need((await openDuels(call, me, week)) < MAX_OPEN, 'too_many_duels');
   await recordRequest(call, { what: 'for a duel', asker: me.id, asked: other.id });
   await call.all`insert into duels (week, challenger, challenged) values (${week}, ${me.id}, ${other.id})`;
-  await tellAtDesk(call, [{ player: other.id, kind: 'challenge', about: me.handle, points: null }]);
+  await notifyAtDesk(call, [{ player: other.id, kind: 'challenge', about: me.handle, points: null }]);
   return true;
 });
 

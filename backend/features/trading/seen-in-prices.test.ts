@@ -3,7 +3,7 @@ import { HOUR } from '../../../records/time.ts';
 import { keepPrices } from '../../city/stock-exchange/prices.ts';
 import { calls } from '../../content/trading/opinions.ts';
 import { testCity } from '../../testing/city.ts';
-import { type Known, knownPrices, seenIn, wordsOn } from './seen-in-prices.ts';
+import { describePrices, type Known, knownPrices, seenIn } from './seen-in-prices.ts';
 
 const city = testCity();
 
@@ -36,7 +36,7 @@ test('traders who read each other say nothing twice, and name the price, the day
   const known = asset('NVDA', ...flat.slice(3), 101, 102, 1030.5);
   const said: string[] = [];
   for (;;) {
-    const words = wordsOn('NVDA', calls.bull, { known: [known, other], said, dice: () => 0.5 });
+    const words = describePrices('NVDA', calls.bull, { known: [known, other], said, dice: () => 0.5 });
     if (!words) break;
     said.unshift(words);
   }

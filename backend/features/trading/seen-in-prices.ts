@@ -10,7 +10,7 @@ const TWO_WEEKS = 14;
 const MOVED = 0.02;
 const WILD = 0.12;
 /** Days in a row that are worth mentioning. */
-const ROW = 3;
+const MIN_DAYS_IN_A_ROW = 3;
 
 export interface Known {
   symbol: string;
@@ -68,7 +68,7 @@ export function seenIn({ symbol, swing, prices, highest, lowest }: Known, all: K
   const isUp = (days[0] ?? 0) > 0;
   const turn = days.findIndex((change) => change > 0 !== isUp);
   const row = turn < 0 ? days.length : turn;
-  if (row >= ROW) seen.set(isUp ? 'risesOn' : 'fallsOn', row);
+  if (row >= MIN_DAYS_IN_A_ROW) seen.set(isUp ? 'risesOn' : 'fallsOn', row);
   const widest = Math.max(0, ...days.slice(0, WEEK).map(Math.abs));
   if (widest >= Math.max(MOVED, WILD * swing)) seen.set('wild', inPercent(widest));
 
@@ -101,7 +101,7 @@ interface Desk {
 export type Views = Record<Seen, string | readonly string[]>;
 
 /** A new fact about an asset's prices, with an unused opinion if there is one. Empty if there is nothing new. */
-export function wordsOn(symbol: string, views: Views, { known, said, needsView, dice }: Desk) {
+export function describePrices(symbol: string, views: Views, { known, said, needsView, dice }: Desk) {
   const asset = known.find((each) => each.symbol === symbol);
   if (!asset) return '';
   const isSaid = (words: string) => said.some((note) => note?.includes(words));

@@ -5,7 +5,7 @@ import { BURN } from '../../../records/wallet/payments.ts';
 import type { ServerContext } from '../../define.ts';
 
 /** Hex digits of a code. */
-export const CODE = 32;
+export const CODE_LENGTH = 32;
 
 /** Contracts that burn a share of each payment. That share has already bought something. */
 const shops: Role[] = ['cityPay', 'oldCityPay', 'nftMarket', 'creationMarket', 'tournaments'];
@@ -50,5 +50,5 @@ function codesIn(input: Hex, korl: bigint) {
   const args = [BURN, korl] as const;
   const transfer = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args }).slice(2);
   const [, ...after] = input.toLowerCase().split(transfer);
-  return after.map((text) => text.slice(0, CODE));
+  return after.map((text) => text.slice(0, CODE_LENGTH));
 }

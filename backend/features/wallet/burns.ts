@@ -25,15 +25,15 @@ import {
   text,
 } from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
-import { CODE, codeOf } from './burn-code.ts';
+import { CODE_LENGTH, codeOf } from './burn-code.ts';
 
 export const burnCoins = ledger({ burn: { income: 'burn' } });
 
 /** How many burns a player can begin while the price that they saw is valid. */
-const MOST_OPEN = 20;
+const MAX_OPEN = 20;
 
 /** How far the price may have fallen since the player saw it, as a fraction. */
-const FALLS = 0.01;
+const MAX_PRICE_DROP = 0.01;
 
 const dollar: Kind<number> = (value): value is number => typeof value === 'number';
 
@@ -45,10 +45,10 @@ export const empire_burn_intent = proc(
     const since = new Date(call.now.getTime() - PRICE_VALIDITY);
     const open = await call.all`select code from burn_codes where player = ${me.id} and made_at > ${since}
       and not exists (select from burns where burns.code = burn_codes.code)`;
-    need(open.length < MOST_OPEN, 'too_many');
+    need(open.length < MAX_OPEN, 'too_many');
     const { korl: price } = await coinPrices(call, settings);
-    const dollars = Math.max(price, Math.min(told ?? 0, (1 + FALLS) * price));
-    const code = randomBytes(CODE / 2).toString('hex');
+    const dollars = Math.max(price, Math.min(told ?? 0, (1 + MAX_PRICE_DROP) * price));
+    const code = randomBytes(CODE_LENGTH / 2).toString('hex');
     await call.fill('burn_codes', [{ code, player: me.id, mode, dollars, made_at: call.now }]);
     return { code };
   },

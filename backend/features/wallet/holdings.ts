@@ -30,7 +30,7 @@ export interface Count {
 }
 
 /** Only reads the newest locks, as each takes a request. Otherwise, a player with thousands would hold up others. */
-const MOST_LOCKS = 100;
+const MAX_LOCKS = 100;
 
 function whole(wei: bigint) {
   return Number(wei / 10n ** 18n);
@@ -41,7 +41,7 @@ async function locksOf({ chain, settings }: ServerContext, owner: Hex) {
   const contract = { address: settings.cityLock as Hex, abi: CityLockAbi } as const;
   const read = chain.client.readContract;
   const ids = await read({ ...contract, functionName: 'locksOfOwner', args: [owner] });
-  const newest = ids.slice(-MOST_LOCKS);
+  const newest = ids.slice(-MAX_LOCKS);
   const locks = await Promise.all(
     newest.map((id) => read({ ...contract, functionName: 'locks', args: [id] })),
   );
@@ -139,7 +139,7 @@ async function noteForOwner(call: Call, counted: Count) {
 }
 
 /** Wallets that are read concurrently. */
-const TOGETHER = 25;
+const BATCH_SIZE = 25;
 
 /** Reads wallets of active players, after transfers, and while a bonus waits for AVAX, which has no events. */
 export const holders = everyRound(3600, async (context) => {
@@ -150,8 +150,8 @@ export const holders = everyRound(3600, async (context) => {
         or address in (select sender from korl_moves) or address in (select receiver from korl_moves)
         or dollars >= ${BONUS_DOLLARS} and player in (select player from wallet_bonuses where paid_at is null)`;
   });
-  for (let next = 0; next < linked.length; next += TOGETHER) {
-    const some = linked.slice(next, next + TOGETHER).map(({ address }) => address);
+  for (let next = 0; next < linked.length; next += BATCH_SIZE) {
+    const some = linked.slice(next, next + BATCH_SIZE).map(({ address }) => address);
     for (const counted of await countAll(context, some))
       await context.atomic((call) => noteForOwner(call, counted));
   }

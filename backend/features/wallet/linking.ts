@@ -15,7 +15,7 @@ import {
   text,
   wallet,
 } from '../../define.ts';
-import { settleWallet } from '../markets/tokens.ts';
+import { updateOwnerOf } from '../markets/tokens.ts';
 import { count, note } from './holdings.ts';
 import { issuedAt, type Proof, provenAt } from './proof.ts';
 
@@ -58,7 +58,7 @@ async function link(context: ServerContext, proof: Proof) {
       on conflict (player) do update set address = excluded.address, issued_at = excluded.issued_at
         where not prize_wallets.is_chosen`;
     await note(call, await call.me(), counted);
-    await settleWallet(call, me.id);
+    await updateOwnerOf(call, me.id);
     return (await empireOf(call, me)).perks;
   });
 }
@@ -93,7 +93,7 @@ export const linkWallet = edge(
 );
 
 /** Play money for whoever connects a wallet to the city's own chain. */
-export const fetchPurse = edge(
+export const getPlayMoney = edge(
   { address: wallet, message: text, signature: text },
   async (context, { address, message, signature }) => {
     need(context.chain.givePurse, 'no_function', 404);

@@ -7,9 +7,9 @@ import { lastBlocksRead, recordBlockRead } from '../../city/wallet/chain-notes.t
 import { everyRound, measure, type Reading, type ServerContext } from '../../define.ts';
 
 /** Public endpoints only return about 2,000 blocks at once. Older transfers don't matter any more. */
-const MOST_BLOCKS = 1900;
+const MAX_BLOCKS = 1900;
 /** The last blocks are read again, as an endpoint's nodes may not all have their events yet. */
-const AGAIN = 20;
+const REREAD_BLOCKS = 20;
 
 /** Records new transfers, and who has used a KORL Wallet today, by sending $KORL or buying some with it. */
 export async function readTransfers(context: ServerContext) {
@@ -18,13 +18,13 @@ export async function readTransfers(context: ServerContext) {
   const sellers = [settings.korlSwap, settings.korlPool].map((place) => place.toLowerCase());
   const newest = Number(await chain.client.getBlockNumber());
   const read = (await atomic((call) => lastBlocksRead(call, settings.chainId))).get('transfers');
-  const first = Math.max((read ?? newest) + 1, newest - MOST_BLOCKS);
+  const first = Math.max((read ?? newest) + 1, newest - MAX_BLOCKS);
   if (read !== undefined && first > newest) return;
   const transfers = await chain.client.getContractEvents({
     address: settings.korlToken as Hex,
     abi: KorlAbi,
     eventName: 'Transfer',
-    fromBlock: BigInt(Math.max(0, read === undefined ? newest : first - AGAIN)),
+    fromBlock: BigInt(Math.max(0, read === undefined ? newest : first - REREAD_BLOCKS)),
     toBlock: BigInt(newest),
     strict: true,
   });
@@ -46,7 +46,7 @@ export async function readTransfers(context: ServerContext) {
       returning sender, receiver`;
     // Keeps transfers that will be read again. Otherwise, they would count twice.
     await call.all`delete from korl_moves where at <= ${new Date(call.now.getTime() - HOUR)}
-      and block not between ${newest - AGAIN + 1} and ${newest}`;
+      and block not between ${newest - REREAD_BLOCKS + 1} and ${newest}`;
     const senders = found.map(({ sender }) => sender);
     const buyers = found.flatMap(({ sender, receiver }) => (sellers.includes(sender) ? receiver : []));
     await call.all`insert into wallet_days (player, day, has_sent)

@@ -4,7 +4,7 @@ import { ownersShare, rentsOf } from '../../../backend/city/coins/rents.ts';
 import { empireOf } from '../../../backend/city/empire.ts';
 import { advisers } from '../../../backend/content/agents/for-hire.ts';
 import { questionFor } from '../../../backend/features/agents/hire/question.ts';
-import { think } from '../../../backend/features/agents/hire/thinking.ts';
+import { writeAnswer } from '../../../backend/features/agents/hire/write-answer.ts';
 import type { Caller } from '../../../backend/testing/city.ts';
 import { openBuildings } from '../../../backend/testing/land.ts';
 import type { AdvisedMove } from '../../../records/agents/hire.ts';
@@ -54,7 +54,7 @@ async function adviceFor(city: State['city'], { id: player }: Caller, adviser: s
     await call.fill('adviser_payments', [{ ...order, ...paid }]);
     return questionFor(call, ref);
   });
-  const [, moves = '[]'] = /```actions\n(.*)\n```/.exec(await think(question)) ?? [];
+  const [, moves = '[]'] = /```actions\n(.*)\n```/.exec(await writeAnswer(question)) ?? [];
   return JSON.parse(moves) as AdvisedMove[];
 }
 

@@ -2,7 +2,7 @@ import { encodeFunctionData, type Hex, hexToBigInt, stringToHex } from 'viem';
 import { HireEscrowAbi } from '../../../../contracts/abi.ts';
 import { type Adviser, advisers } from '../../../content/agents/for-hire.ts';
 import { everyStart, need, type ServerContext } from '../../../define.ts';
-import { tellEscrow } from './escrow.ts';
+import { sendToEscrow } from './escrow.ts';
 import { findings } from './findings.ts';
 
 export const advisersForHire = everyStart(async (call) => {
@@ -26,7 +26,7 @@ export function numberOf({ slug }: Pick<Adviser, 'slug'>) {
 }
 
 /** Registers an adviser with the escrow contract, which refuses payments for unknown ones. */
-export async function introduce({ chain, settings }: ServerContext, adviser: Adviser) {
+export async function registerAdviser({ chain, settings }: ServerContext, adviser: Adviser) {
   const contract = { address: settings.hireEscrow as Hex, abi: HireEscrowAbi } as const;
   const [number, treasury] = [numberOf(adviser), settings.treasury as Hex];
   const [wallet] = await chain.client.readContract({
@@ -36,5 +36,5 @@ export async function introduce({ chain, settings }: ServerContext, adviser: Adv
   });
   if (wallet.toLowerCase() === treasury.toLowerCase()) return;
   const args = [number, treasury, true, true] as const;
-  await tellEscrow(chain, encodeFunctionData({ abi: HireEscrowAbi, functionName: 'setAgent', args }));
+  await sendToEscrow(chain, encodeFunctionData({ abi: HireEscrowAbi, functionName: 'setAgent', args }));
 }

@@ -5,12 +5,12 @@ import { HireEscrowAbi } from '../../../../contracts/abi.ts';
 import { MINUTE } from '../../../../records/time.ts';
 import { logError } from '../../../database/unavailable.ts';
 import { type Call, type Chain, everyRound, type ServerContext } from '../../../define.ts';
-import { tellEscrow } from './escrow.ts';
+import { sendToEscrow } from './escrow.ts';
 import { questionFor } from './question.ts';
-import { think } from './thinking.ts';
+import { writeAnswer } from './write-answer.ts';
 
 /** Unpaid tasks are deleted after this time. */
-const FORGOTTEN = 2 * 24 * 60 * MINUTE;
+const UNPAID_TASK_TTL_MS = 2 * 24 * 60 * MINUTE;
 
 interface Due {
   task: number;
@@ -21,16 +21,16 @@ interface Due {
 const busy = new WeakMap<Chain, Promise<void>>();
 
 export const hiredAdvisers = everyRound(10, async (context) => {
-  await workFor(context);
+  await processPayments(context);
   await context.atomic((call) => {
-    const before = new Date(call.now.getTime() - FORGOTTEN);
+    const before = new Date(call.now.getTime() - UNPAID_TASK_TTL_MS);
     return call.all`delete from adviser_tasks where made_at < ${before}
       and not exists (select from adviser_payments where ref = adviser_tasks.ref)`;
   });
 });
 
 /** Processes all due payments. Concurrent callers share one run. */
-export function workFor(context: ServerContext) {
+export function processPayments(context: ServerContext) {
   const { chain, settings } = context;
   if (!settings.hireEscrow || !chain.hires) return;
   const running = busy.get(chain) ?? work(context).finally(() => busy.delete(chain));
@@ -50,7 +50,7 @@ async function work(context: ServerContext) {
   for (;;) {
     const due = await atomic(nextDue);
     if (!due) return;
-    await take(context, due).catch((error) =>
+    await processPayment(context, due).catch((error) =>
       logError(`Task ${due.task} of an adviser waits for another try:`, error),
     );
   }
@@ -74,14 +74,14 @@ function nextDue(call: Call) {
     returning adviser_payments.task, ref, next`;
 }
 
-async function take(context: ServerContext, due: Due) {
+async function processPayment(context: ServerContext, due: Due) {
   const { atomic, chain } = context;
   if (due.next === 'answer') {
-    const answer = await think(await atomic((call) => questionFor(call, due.ref)));
+    const answer = await writeAnswer(await atomic((call) => questionFor(call, due.ref)));
     await atomic((call) => call.all`update adviser_tasks set answer = ${answer} where ref = ${due.ref}`);
   }
   const functionName = due.next === 'answer' ? 'deliver' : due.next;
   const data = encodeFunctionData({ abi: HireEscrowAbi, functionName, args: [BigInt(due.task)] });
-  const sent = await tellEscrow(chain, data);
+  const sent = await sendToEscrow(chain, data);
   if (sent) await chain.look(sent);
 }

@@ -7,14 +7,14 @@ import { type Player, type Reading, unlessRefused } from '../../../define.ts';
 import type { Case } from './case.ts';
 
 /** Listings to value exactly, picked by a rough estimate. */
-const LOOKED_AT = 12;
-const TOLD = 4;
+const MAX_CANDIDATES = 12;
+const MAX_NOTES = 4;
 
 export async function bargains({ call, me, coins }: Case) {
   const within = await bargainsFor(call, me, coins);
   // Without an affordable bargain, suggests some to save for.
   const notes = within.length ? within : await bargainsFor(call, me, MOST_BID);
-  return { notes: notes.length ? notes.slice(0, TOLD) : [{ about: 'noBargain' }] };
+  return { notes: notes.length ? notes.slice(0, MAX_NOTES) : [{ about: 'noBargain' }] };
 }
 
 export async function bargainsFor(call: Reading, me: Player, coins: number) {
@@ -22,7 +22,7 @@ export async function bargainsFor(call: Reading, me: Player, coins: number) {
     from plot_listings join plots using (x, y) left join items on code = plots.item
     where listing = plot_listings.id and seller <> ${me.id} and price between 1 and ${coins}
     order by price::float / (land + coalesce(worth[1 + least(upg, 3)], 0) + 1), plot_listings.id
-    limit ${LOOKED_AT}`;
+    limit ${MAX_CANDIDATES}`;
   const notes: Note[] = [];
   for (const { id } of offers) {
     const listing = await unlessRefused(listingOf(call, id));

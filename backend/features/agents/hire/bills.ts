@@ -15,7 +15,7 @@ import type { Player, Reading } from '../../../define.ts';
 import type { Case } from './case.ts';
 
 /** Days in debt before the bailiff comes. */
-const GRACE = 3;
+const GRACE_DAYS = 3;
 
 type Owed = Loan & Partial<Point> & Designed & { item: string | null };
 
@@ -79,7 +79,7 @@ async function debt(call: Reading, me: Player): Promise<Note[]> {
   >`select x, y, name from plots join items on code = item
     where owner = ${me.id} and items.cost > 0 and damaged_at is null order by rent, items.cost limit 1`;
   const passed = call.now.getTime() - (await withoutDowntime(call, since)).getTime();
-  const days = Math.max(0, Math.ceil(GRACE - passed / DAY));
+  const days = Math.max(0, Math.ceil(GRACE_DAYS - passed / DAY));
   return least
     ? [
         {

@@ -3,7 +3,7 @@ import { GATES } from '../../../../records/clans/own-clan.ts';
 import type { Case } from './case.ts';
 
 /** The largest lead that can be caught up within a week, as a fraction of the leader's influence. */
-const CLOSE = 1 / 3;
+const MAX_LEAD = 1 / 3;
 
 interface Standing {
   block: number;
@@ -22,7 +22,7 @@ export async function clanPlan({ call, me }: Case) {
     return { block: `The ${name}`, own, others, apart: Math.abs(own - others) };
   });
   const close = blocks
-    .filter(({ own, others, apart }) => own && others && apart <= CLOSE * Math.max(own, others))
+    .filter(({ own, others, apart }) => own && others && apart <= MAX_LEAD * Math.max(own, others))
     .sort((one, other) => one.apart - other.apart)[0];
   if (!close) return { clan: { about: 'quiet' as const } };
   const { block, own, others, apart } = close;

@@ -15,7 +15,7 @@ import { jobAdvice } from './job-advice.ts';
 import { shareRules } from './share-rules.ts';
 
 /** Rent stops accumulating after this time. */
-const FULL = 3 * DAY;
+const MAX_RENT_TIME_MS = 3 * DAY;
 
 export const findings: Record<Finding, Looking> = {
   bills: { look: bills, isPrivate: true },
@@ -43,7 +43,7 @@ async function till({ call, me, empire, isOwn }: Case) {
   const hungry = lost ? [{ about: 'hunger', coins: lost, part: Math.round(100 * (1 - mult)) }] : [];
   const coins = ownersShare(businesses, 'waiting');
   const full = await call.one<{ count: number }>`select count(*) as count from plots join items on code = item
-    where owner = ${me.id} and hold_min <= ${empire.perks.hold} and damaged_at is null and rent_from < ${new Date(call.now.getTime() - FULL)}`;
+    where owner = ${me.id} and hold_min <= ${empire.perks.hold} and damaged_at is null and rent_from < ${new Date(call.now.getTime() - MAX_RENT_TIME_MS)}`;
   if (full?.count) return { notes: [...hungry, { about: 'fullTill', count: full.count }] };
   // Rent of less than an hour isn't worth mentioning. A rent collector may have just come.
   const isWorthIt = coins > ownersShare(businesses, 'rent') / 24;

@@ -5,7 +5,7 @@ import { missionsToday } from '../../guide/missions.ts';
 import { boardOf } from '../../guide/quests.ts';
 import type { Case } from './case.ts';
 
-const TOLD = 5;
+const MAX_GOALS = 5;
 
 interface Goal {
   title: string;
@@ -31,7 +31,7 @@ export async function nearGoals({ call, me, isOwn }: Case) {
   const near = open
     .filter(({ done, goal }) => done < goal && (done >= goal / 2 || goal - done <= 1))
     .sort((one, other) => left(one) - left(other) || other.coins - one.coins)
-    .slice(0, TOLD);
+    .slice(0, MAX_GOALS);
   const notes = near.map((goal): Note => ({ about: 'goal', ...goal, missing: goal.goal - goal.done }));
   return { notes: notes.length ? notes : [{ about: 'noGoal' }] };
 }

@@ -5,7 +5,7 @@ import { pricesOf, registerFor } from '../../../city/land/land-register.ts';
 import { type Point, worthOfLand } from '../../../city/plots/ground.ts';
 import type { Player, Reading } from '../../../define.ts';
 
-const MOST = 24;
+const MAX_PLOTS = 24;
 
 /** Land in the player's neighbourhoods that the city sells, cheapest first. */
 export async function landFor(call: Reading, me: Player, own: Point[]): Promise<Town['forSale']> {
@@ -19,5 +19,5 @@ export async function landFor(call: Reading, me: Player, own: Point[]): Promise<
     price: pricesOf([point], register)[0] ?? 0,
     rise: worthOfLand(point),
   }));
-  return offers.sort((one, other) => one.price - other.price).slice(0, MOST);
+  return offers.sort((one, other) => one.price - other.price).slice(0, MAX_PLOTS);
 }

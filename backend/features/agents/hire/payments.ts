@@ -9,9 +9,9 @@ import { onChain } from '../../../on-chain.ts';
 import { numberOf } from './advisers.ts';
 
 /** Caps deadlines, in Unix seconds. Clients can send any number. */
-const LATEST = 4e9;
+const MAX_DEADLINE = 4e9;
 /** How long clients can review an answer before the adviser is paid. */
-const LOOKED_AT = 3 * 24 * 60 * MINUTE;
+const REVIEW_TIME_MS = 3 * 24 * 60 * MINUTE;
 
 /** The subject of notices about a task. */
 export function aboutTask(ref: string) {
@@ -48,7 +48,7 @@ export const adviserHired = onChain(
       agent,
       token: token.toLowerCase(),
       amount,
-      deliver_by: new Date(1000 * Math.min(Number(deliverBy), LATEST)),
+      deliver_by: new Date(1000 * Math.min(Number(deliverBy), MAX_DEADLINE)),
     };
     return (call, refusal) => count(call, paid, refusal);
   },
@@ -88,7 +88,7 @@ export const adviceDelivered = onChain(
   'Delivered',
   ({ args }) =>
     async (call) => {
-      const over = new Date(call.now.getTime() + LOOKED_AT + MINUTE);
+      const over = new Date(call.now.getTime() + REVIEW_TIME_MS + MINUTE);
       const payment = await call.one<{ player: string; ref: string; name: string }>`update adviser_payments
         set delivered_at = ${call.now}, tries = 0, try_at = ${over}
         from adviser_tasks left join advisers on slug = adviser

@@ -20,7 +20,7 @@ import { amountIn, type Case } from './case.ts';
 import { findings } from './findings.ts';
 import { landFor } from './land.ts';
 
-const MOVES = 6;
+const MAX_MOVES = 6;
 
 interface Asked {
   adviser: string;
@@ -75,7 +75,7 @@ export async function questionFor(call: Call, ref: string): Promise<Question> {
       forSale,
     },
     subjects,
-    most: MOVES,
+    most: MAX_MOVES,
     found: {
       player: me.handle,
       plots: own.length,

@@ -27,8 +27,8 @@ import {
   type ServerContext,
   text,
 } from '../../../define.ts';
-import { adviserBy, introduce, numberOf } from './advisers.ts';
-import { workFor } from './at-work.ts';
+import { adviserBy, numberOf, registerAdviser } from './advisers.ts';
+import { processPayments } from './at-work.ts';
 import { bargainsFor } from './bargains.ts';
 import { amountIn } from './case.ts';
 import { findings } from './findings.ts';
@@ -36,13 +36,13 @@ import { aboutTask } from './payments.ts';
 import { shareRules } from './share-rules.ts';
 
 const asked = {
-  hire_start: (context: ServerContext, given: object) => begin(context, given),
+  hire_start: (context: ServerContext, given: object) => createTask(context, given),
   task: (context: ServerContext, given: object) => answerFor(context, given),
   /** Checks at once whether the client has paid, and lets the adviser start. */
   async task_sync(context: ServerContext, given: object) {
     const { status, chain_id } = await answerFor(context, given);
     if (status === 'new' || chain_id) await context.chain.catchUp();
-    if (['new', 'funded', 'ready'].includes(status)) await workFor(context);
+    if (['new', 'funded', 'ready'].includes(status)) await processPayments(context);
     return answerFor(context, given);
   },
 };
@@ -54,7 +54,7 @@ export const askAdvisers = edge(
 );
 
 /** Creates a task, and returns what to pay. Its answer can only be read with the key behind `view_key_hash`. */
-async function begin(context: ServerContext, given: object): Promise<HireStart> {
+async function createTask(context: ServerContext, given: object): Promise<HireStart> {
   const { settings, chain, atomic } = context;
   const shape = { slug: text, cur: oneOf('avax', 'korl'), input: json, view_key_hash: text };
   const { slug, cur, input, view_key_hash } = check(shape, { ...given });
@@ -63,7 +63,7 @@ async function begin(context: ServerContext, given: object): Promise<HireStart> 
   const adviser = adviserBy(slug);
   const answers = answersIn(adviser, input);
   await atomic((call) => needHelpful(call, adviser, answers));
-  await introduce(context, adviser);
+  await registerAdviser(context, adviser);
   const ref = randomBytes(16).toString('hex');
   return atomic(async (call) => {
     const { id } = await playerNamed(call, answers.player_handle);

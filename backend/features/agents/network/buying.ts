@@ -10,7 +10,7 @@ import { need } from './agents.ts';
 import type { AgentTrade } from './trades.ts';
 
 /** Pending purchases per player. */
-const AT_ONCE = 5;
+const MAX_PENDING = 5;
 
 const asked = {
   p_listing: int,
@@ -63,7 +63,7 @@ export async function reserve(call: Call, listing: number, { player, agent, wall
   const open = await call.one<{ count: number }>`select count(*) from agent_trades
     where buyer = ${player.id} and kind = 'item' and outcome is null`;
   const coming = open?.count ?? 0;
-  need(coming < AT_ONCE, 'many_purchases');
+  need(coming < MAX_PENDING, 'many_purchases');
   needed(await hasRoom(call, player, coming + 1), 'too_many');
   const thing = await thingOf(call, FURNITURE, furniture);
   const sides = await sidesOf(call, thing, player, { price, currency: 'korl' });

@@ -6,7 +6,7 @@ import { dayName } from '../../../../records/day.ts';
 import { WEEK } from '../../../../records/time.ts';
 import { asides, reasons } from '../../../content/agents/network.ts';
 import type { Call } from '../../../define.ts';
-import { type Blanks, type Reason, waysToSay } from '../zezo-exchange/agent-log.ts';
+import { type Blanks, phraseVariants, type Reason } from '../zezo-exchange/agent-log.ts';
 
 /** Decisions that led to an action are logged each time, others once a week. */
 const done: Reason[] = ['buyShares', 'sellShares', 'restock', 'sold', 'newShares', 'sharesBack', 'cheaper'];
@@ -14,16 +14,16 @@ const done: Reason[] = ['buyShares', 'sellShares', 'restock', 'sold', 'newShares
 const ofShares: Reason[] = ['buyShares', 'sellShares', 'newShares', 'sharesBack'];
 
 /** Recent decisions whose wording isn't repeated. */
-const HEARD = 200;
+const RECENT_DECISIONS = 200;
 
 /** Logs a decision and returns its id, or undefined if it was logged before. */
-export async function decide(call: Call, agent: number, reason: Reason, blanks: Blanks = {}) {
+export async function logDecision(call: Call, agent: number, reason: Reason, blanks: Blanks = {}) {
   // Avoids repeats across agents, as players read all decisions in one list.
   const latest = await call.all<{
     text: string;
-  }>`select text from agent_decisions order by id desc limit ${HEARD}`;
+  }>`select text from agent_decisions order by id desc limit ${RECENT_DECISIONS}`;
   const said = latest.map(({ text }) => text);
-  const texts = waysToSay(reasons[reason], blanks, said);
+  const texts = phraseVariants(reasons[reason], blanks, said);
   const since = new Date(call.now.getTime() - WEEK);
   const isOld = await call.one`select from agent_decisions
     where agent = ${agent} and at > ${since} and text = any(${texts}) limit 1`;
@@ -43,10 +43,10 @@ async function asidesOn(call: Call, agent: number, { code = '' }: Blanks, said: 
   const last = await call.one<{ at: Date; price: number }>`select at, amount / qty as price from agent_trades
     where (buying_agent = ${agent} or selling_agent = ${agent}) and code = ${code} and outcome = 'paid'
     order by at desc limit 1`;
-  const number = waysToSay(asides.number, { number: (known?.trades ?? 0) + 1 }, said);
+  const number = phraseVariants(asides.number, { number: (known?.trades ?? 0) + 1 }, said);
   if (!last) return number;
   const before = { day: dayName(last.at), before: last.price };
-  return [...waysToSay(asides.lastTrade, before, said), ...number];
+  return [...phraseVariants(asides.lastTrade, before, said), ...number];
 }
 
 function hashOf(decision: Pick<Decision, 'at' | 'text'>) {

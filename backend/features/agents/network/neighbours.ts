@@ -15,10 +15,10 @@ import { countersOf } from '../zezo-exchange/shares.ts';
 /** In $KORL. An agent that has less than `least` gets `full`. */
 const PURSE = { least: 3000, full: 10_000 };
 /** Shares of each company: the most per agent, and the least that all of them should have to trade with. */
-const MOST = 8;
-const ENOUGH = 30;
+const MAX_SHARES = 8;
+const MIN_SHARES = 30;
 /** New shares that an agent buys per week and company. It resells them at a loss. */
-const NEW = 5;
+const WEEKLY_NEW_SHARES = 5;
 const BUDGET = 1e6;
 
 interface Agent {
@@ -44,8 +44,14 @@ export async function tradeShares(context: ServerContext) {
   for (const agent of newcomers.length ? newcomers : [pick(agents, dice)]) {
     const wallet = await walletFor(context, agent);
     for (const company of await atomic((call) => scarceFor(call, agent)))
-      await buyNew(context, { player: agent.owner, agent: agent.id, wallet, company, qty: NEW });
-    await atomic((call) => think(call, agent));
+      await buyNew(context, {
+        player: agent.owner,
+        agent: agent.id,
+        wallet,
+        company,
+        qty: WEEKLY_NEW_SHARES,
+      });
+    await atomic((call) => updateRules(call, agent));
   }
 }
 
@@ -77,7 +83,7 @@ async function scarceFor(call: Call, { owner }: Agent) {
   }>`select code from unnest(${Object.keys(firstPrices)}::text[]) code
     where not exists (select from share_trades
         where buyer = ${owner} and seller is null and company = code and at > ${since})
-      and ${ENOUGH} > (select coalesce(sum(count), 0) from (
+      and ${MIN_SHARES} > (select coalesce(sum(count), 0) from (
         select traded as count from company_shares join players on players.id = player
         where company = code and is_neighbour
         union all
@@ -88,7 +94,7 @@ async function scarceFor(call: Call, { owner }: Agent) {
 }
 
 /** Sets an agent's prices for one company, or at first for all. They depend on the company's business and on chance. */
-async function think(call: Call, { id, rules: before }: Agent) {
+async function updateRules(call: Call, { id, rules: before }: Agent) {
   const dice = diceOf(call);
   const counters = await countersOf(call);
   const { code: about } = pick(counters, dice);
@@ -97,7 +103,7 @@ async function think(call: Call, { id, rules: before }: Agent) {
     if (known && code !== about) return known;
     const first = firstPrices[code] ?? 0;
     const hope = (livelinessBy(first, asks) + dice()) / 2;
-    return { code, ...neighboursPrices(first, hope), max_shares: MOST };
+    return { code, ...neighboursPrices(first, hope), max_shares: MAX_SHARES };
   });
   await call.all`update agents set role = coalesce(role, 'trader'), rules = ${JSON.stringify(rules)}, budget = ${BUDGET},
       spent = 0, looked_at = '-infinity'

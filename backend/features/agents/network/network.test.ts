@@ -15,7 +15,7 @@ import { cityShops } from '../../../content/agents/network.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { heard } from '../../../testing/notices.ts';
 import { tradingIn } from '../../../testing/zezo-exchange.ts';
-import { settleWallet } from '../../markets/tokens.ts';
+import { updateOwnerOf } from '../../markets/tokens.ts';
 
 const city = testCity();
 const exchange = tradingIn(city);
@@ -379,7 +379,7 @@ test('an agent whose shop was shut can work for coins once its player has anothe
   await ada.agent_job_set({ p_agent: id, p_job: 'fisher', p_active: true, p_markup: 1 });
   // An invalid price doesn't prevent pausing.
   await set(ada, id, { status: 'paused', markup: 0 });
-  const settle = () => city.atomic((call) => settleWallet(call, ada.id));
+  const settle = () => city.atomic((call) => updateOwnerOf(call, ada.id));
   await settle();
   expect(await first(ada)).toMatchObject({ status: 'paused' });
   await link(ada);

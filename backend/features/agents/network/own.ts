@@ -6,7 +6,7 @@ import { type Fair, fairPrices } from './prices.ts';
 import { placesOf } from './running.ts';
 import { saltOf } from './wallets.ts';
 
-const SHOWN = 20;
+const MAX_ENTRIES = 20;
 
 export const net_me = reads({}, async (call): Promise<NetMe> => {
   const { id } = await call.me();
@@ -40,7 +40,7 @@ async function agentsOf({ all }: Reading, player: string, fair: Fair): Promise<N
           'busy', exists (select from agent_trades where outcome is null and furniture = agent_listings.furniture)) order by code, price), '[]')
         from agent_listings where agent = agents.id) as listings,
       (select coalesce(json_agg(json_build_object('at', floor(extract(epoch from at)), 'text', text, 'hash', hash) order by id desc), '[]')
-        from (select * from agent_decisions where agent = agents.id order by id desc limit ${SHOWN}) latest) as log
+        from (select * from agent_decisions where agent = agents.id order by id desc limit ${MAX_ENTRIES}) latest) as log
     from agents left join trading_wallets() own on own.agent = agents.id
     where agents.owner = ${player} and role is not null order by agents.id`;
   return rows.map((agent) => ({
@@ -62,5 +62,5 @@ function purchasesOf({ all }: Reading, player: string) {
   return all<NetPurchase>`select listing, code, amount,
       case outcome when 'paid' then 'yours' when 'unpaid' then 'not paid' else 'on its way' end as status, error
     from agent_trades where buyer = ${player} and buying_agent is null and kind = 'item'
-    order by at desc, ref limit ${SHOWN}`;
+    order by at desc, ref limit ${MAX_ENTRIES}`;
 }

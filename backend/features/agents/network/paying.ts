@@ -11,7 +11,7 @@ import { tryOrLog } from '../../../database/batches.ts';
 import type { Call, Reading, ServerContext } from '../../../define.ts';
 import { fundsOf } from '../zezo-exchange/funds.ts';
 import type { Outcome, Payment } from '../zezo-exchange/settling.ts';
-import { decide } from './decisions.ts';
+import { logDecision } from './decisions.ts';
 import { fairPrices } from './prices.ts';
 import { putIntoShop } from './shop.ts';
 import { type AgentTrade, count } from './trades.ts';
@@ -73,7 +73,7 @@ export async function itemPaid(call: Call, outcome: Outcome) {
   const nameOf = (agent: number | null) => names.find(({ id }) => id === agent)?.name;
   const price = inKorl(amount);
   const told = { item, buyer: nameOf(buying_agent) ?? buyer.handle, price: amount };
-  const sold = selling_agent && (await decide(call, selling_agent, 'sold', told));
+  const sold = selling_agent && (await logDecision(call, selling_agent, 'sold', told));
   const bought = buying_agent && (await stock(call, { ...trade, buying_agent }, item));
   await call.all`update agent_trades set decision = ${bought || sold || null} where ref = ${ref}`;
   await count(call, trade);
@@ -96,7 +96,7 @@ async function stock(call: Call, trade: Purchase & { buying_agent: number }, ite
     where agent = ${agent} and code = ${code}`;
   await putIntoShop(call, agent, [{ id: furniture, code }]);
   const percent = Math.round((100 * price) / fair);
-  return decide(call, agent, 'restock', { item, price, percent, held: shop?.held ?? 0 });
+  return logDecision(call, agent, 'restock', { item, price, percent, held: shop?.held ?? 0 });
 }
 
 /** Cancels an unpaid purchase. The item stays in the shop for other buyers. */

@@ -5,7 +5,7 @@ import { furnitureLook } from '../../../city/furnishing/furniture.ts';
 import { optional, type Reading, reads, text } from '../../../define.ts';
 import { fairPrices } from './prices.ts';
 
-const SHOWN = { agents: 300, linked: 2000, links: 300, feed: 40, things: 400 };
+const LIMITS = { agents: 300, linked: 2000, links: 300, feed: 40, things: 400 };
 const DAY = 24 * 60 * MINUTE;
 
 export const net_public = reads({}, async (call): Promise<NetPublic> => {
@@ -22,8 +22,8 @@ export const net_public = reads({}, async (call): Promise<NetPublic> => {
       select least(buying_agent, selling_agent) as a, greatest(buying_agent, selling_agent) as b, count(*) as n
       from (
         select * from agent_trades where outcome = 'paid' and buying_agent is not null and selling_agent is not null
-        order by at desc limit ${SHOWN.linked}
-      ) latest group by 1, 2 order by n desc limit ${SHOWN.links}
+        order by at desc limit ${LIMITS.linked}
+      ) latest group by 1, 2 order by n desc limit ${LIMITS.links}
     ) pairs join agents one on one.id = a join agents other on other.id = b order by n desc, a, b`;
   const nothing = { agents: 0, live: 0, trades24h: 0, a2a24h: 0, volume24h: 0, items: 0 };
   return { stats: stats ?? nothing, agents: await agentsIn(call), links, feed: await feedIn(call) };
@@ -36,7 +36,7 @@ function agentsIn({ all }: Reading) {
       case when shop.agent is not null
         then json_build_object('x', shop.x, 'y', shop.y, 'name', shop.name) end as shop
     from (
-      select * from agents where role is not null order by status = 'live' desc, rep desc, id limit ${SHOWN.agents}
+      select * from agents where role is not null order by status = 'live' desc, rep desc, id limit ${LIMITS.agents}
     ) agents join players on players.id = agents.owner
       left join lateral (select * from trading_wallets() where agent = agents.id limit 1) own on true
       left join lateral (select * from open_shops() where agent = agents.id limit 1) shop on true
@@ -53,7 +53,7 @@ async function feedIn({ all }: Reading): Promise<NetTrade[]> {
     from agent_trades trades join players buyers on buyers.id = buyer join players sellers on sellers.id = seller
       left join agents buying on buying.id = buying_agent left join agents selling on selling.id = selling_agent
       left join agent_decisions on agent_decisions.id = decision
-    where outcome = 'paid' order by trades.at desc, ref limit ${SHOWN.feed}`;
+    where outcome = 'paid' order by trades.at desc, ref limit ${LIMITS.feed}`;
   return trades.map((trade) => {
     const { t, qty, code } = trade;
     return { ...trade, thing: t === 'share' ? `${qty} ${code}` : furnitureLook(code).name };
@@ -69,7 +69,7 @@ export const net_shop_list = reads({ p_agent: optional(text) }, async (call, { p
     from agent_listings join agents on agents.id = agent
       cross join lateral (select name from open_shops() where agent = agents.id limit 1) shop
     where ${p_agent}::text is null or key = ${p_agent}
-    order by priced_at desc, agent_listings.id limit ${SHOWN.things}`;
+    order by priced_at desc, agent_listings.id limit ${LIMITS.things}`;
   const fair = await fairPrices(call);
   const sorted = listings.sort((one, other) => one.price - other.price || one.id - other.id);
   return sorted.map(

@@ -5,7 +5,7 @@ import { furnitureLook, furnitureOf } from '../../../city/furnishing/furniture.t
 import { type Call, int, listOf, need as needed, proc, type Reading } from '../../../define.ts';
 import { number } from '../zezo-exchange/orders.ts';
 import { need, ownAgent } from './agents.ts';
-import { decide } from './decisions.ts';
+import { logDecision } from './decisions.ts';
 import { type Fair, fairPrices, payable } from './prices.ts';
 
 export const net_stock = proc({ p_id: int, p_furn: listOf(int) }, async (call, { p_id, p_furn }) => {
@@ -94,7 +94,7 @@ export const net_unlist = proc({ p_listing: int }, async (call, { p_listing }) =
 });
 
 /** Lowers the prices of items that haven't sold for a day. */
-export async function cheapen(call: Call, agent: number) {
+export async function lowerPrices(call: Call, agent: number) {
   const before = new Date(call.now.getTime() - DAY);
   type Listing = { id: number; code: string; price: number; floor: number };
   const old = await call.all<Listing>`select id, code, price, floor
@@ -104,6 +104,11 @@ export async function cheapen(call: Call, agent: number) {
   for (const { id, code, price: asked, floor } of old) {
     const price = Math.max(floor, payable(asked * (1 - networkRules.cheaper)));
     await call.all`update agent_listings set price = ${price}, priced_at = ${call.now} where id = ${id}`;
-    await decide(call, agent, 'cheaper', { item: furnitureLook(code).name, before: asked, price, floor });
+    await logDecision(call, agent, 'cheaper', {
+      item: furnitureLook(code).name,
+      before: asked,
+      price,
+      floor,
+    });
   }
 }

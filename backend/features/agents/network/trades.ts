@@ -5,7 +5,7 @@ import { dayOf } from '../../../../records/day.ts';
 import type { Call } from '../../../define.ts';
 import { PURSE } from '../zezo-exchange/purse.ts';
 import type { Outcome, Trade } from '../zezo-exchange/settling.ts';
-import { decide } from './decisions.ts';
+import { logDecision } from './decisions.ts';
 
 export interface AgentTrade {
   ref: string;
@@ -61,11 +61,11 @@ export async function noteShares(call: Call, shares: Trade, { tx }: Outcome) {
   };
   if (!trade.buying_agent && !trade.selling_agent) return;
   const sold =
-    seller && (await decide(call, seller.agent, 'sellShares', { code, price, limit: seller.limit }));
+    seller && (await logDecision(call, seller.agent, 'sellShares', { code, price, limit: seller.limit }));
   const bought = buyer && (await buy(call, buyer, shares));
   const citys = !buyer && !seller && city;
   const served =
-    citys && (await decide(call, city.id, shares.buyer ? 'newShares' : 'sharesBack', { code, price }));
+    citys && (await logDecision(call, city.id, shares.buyer ? 'newShares' : 'sharesBack', { code, price }));
   const decision = bought ?? sold ?? served;
   await call.fill('agent_trades', [{ ...trade, at: call.now, outcome: 'paid', tx, decision }]);
   await count(call, trade);
@@ -81,5 +81,5 @@ async function buy(call: Call, { agent, limit, rules }: Hand, { company: code, p
   const stake = await call.one<{ held: number }>`select count as held from agent_shares
     where agent = ${agent} and company = ${code}`;
   const most = rules.find((rule) => rule.code === code)?.max_shares ?? 0;
-  return decide(call, agent, 'buyShares', { code, price, limit, held: stake?.held ?? 0, most });
+  return logDecision(call, agent, 'buyShares', { code, price, limit, held: stake?.held ?? 0, most });
 }

@@ -10,7 +10,7 @@ import { need, ownAgent } from './agents.ts';
 
 const TEN_THOUSANDTH = 10n ** 14n;
 /** Caps the end of limits, in Unix seconds. Some limits never end. */
-const LATEST = 4e9;
+const MAX_END = 4e9;
 const DAYS_AHEAD = 3;
 
 /** The salt that determines the address of an agent's wallet, together with its owner. */
@@ -48,7 +48,7 @@ function inColumns({ perTrade, perDay, until }: Limits) {
   return {
     per_trade: inKorl(perTrade),
     per_day: inKorl(perDay),
-    until: new Date(1000 * Math.min(Number(until), LATEST)),
+    until: new Date(1000 * Math.min(Number(until), MAX_END)),
   };
 }
 

@@ -5,7 +5,7 @@ import { recordFavours, whyNotAgree } from '../../../city/coins/favours.ts';
 import { WHOLESALE_FACTOR } from '../../../city/economy/markets/goods.ts';
 import { recipes } from '../../../content/agents/work.ts';
 import type { Call, Side } from '../../../define.ts';
-import { deedOf, inHundredths, keep, take, tell, type Worker } from './worker.ts';
+import { eventBy, inHundredths, keep, logEvent, removeStock, type Worker } from './worker.ts';
 
 /** Sellers per good and hour. */
 const MOST_SELLERS = 3;
@@ -52,11 +52,11 @@ export async function buyFrom(
     got += qty;
     buyer.cash = inHundredths(buyer.cash - amount);
     seller.cash = inHundredths(seller.cash + amount);
-    take(seller, good, qty);
+    removeStock(seller, good, qty);
     const other = { other: buyer.key, other_name: buyer.name };
-    const event = deedOf(call, seller, { kind: 'trade', good, qty, amount, ...other });
-    tell(seller, event);
-    tell(buyer, event);
+    const event = eventBy(call, seller, { kind: 'trade', good, qty, amount, ...other });
+    logEvent(seller, event);
+    logEvent(buyer, event);
     await keep(call, seller, { sold: qty, trades: 1 });
   }
   return got;
@@ -67,5 +67,5 @@ export function buyWholesale(call: Call, buyer: Worker, good: GoodKey, qty: numb
   if (!qty) return;
   const amount = inHundredths(qty * price * WHOLESALE_FACTOR);
   buyer.cash = inHundredths(buyer.cash - amount);
-  tell(buyer, deedOf(call, buyer, { kind: 'wholesale', good, qty, amount }));
+  logEvent(buyer, eventBy(call, buyer, { kind: 'wholesale', good, qty, amount }));
 }

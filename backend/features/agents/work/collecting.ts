@@ -7,7 +7,7 @@ import { COLLECTOR_WAGE } from '../../../city/economy/markets/goods.ts';
 import { empireOf } from '../../../city/empire.ts';
 import { isNeighbour } from '../../../city/hall/persons.ts';
 import { type Call, ledger } from '../../../define.ts';
-import { deedOf, keep, tell, type Worker } from './worker.ts';
+import { eventBy, keep, logEvent, type Worker } from './worker.ts';
 
 export const collectorCoins = ledger({ 'agent rent': { income: 'rent' }, 'agent wage': { income: 'rent' } });
 
@@ -37,6 +37,6 @@ export async function collectRent(call: Call, worker: Worker) {
   const wage = Math.floor(COLLECTOR_WAGE * amount);
   if (wage) await call.pay(owner.id, -wage, 'agent wage');
   const rent = amount - wage;
-  tell(worker, deedOf(call, worker, { kind: 'rent', amount: rent }));
+  logEvent(worker, eventBy(call, worker, { kind: 'rent', amount: rent }));
   await keep(call, worker, { rent });
 }

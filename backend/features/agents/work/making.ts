@@ -12,7 +12,7 @@ import {
 import { grocerBuys, type Recipe, recipes } from '../../../content/agents/work.ts';
 import type { Call } from '../../../define.ts';
 import { buyFrom, buyWholesale, sellersOf } from './buying.ts';
-import { deedOf, inHundredths, take, tell, type Worker } from './worker.ts';
+import { eventBy, inHundredths, logEvent, removeStock, type Worker } from './worker.ts';
 
 export interface Shift {
   prices: Prices;
@@ -44,8 +44,8 @@ export function sellToCity(call: Call, worker: Worker, { prices, from, hours }: 
 export function sellPieces(call: Call, worker: Worker, good: GoodKey, qty: number, each: number) {
   const amount = inHundredths(qty * each);
   worker.cash = inHundredths(worker.cash + amount);
-  take(worker, good, qty);
-  tell(worker, deedOf(call, worker, { kind: 'zezo', good, qty, amount }));
+  removeStock(worker, good, qty);
+  logEvent(worker, eventBy(call, worker, { kind: 'zezo', good, qty, amount }));
 }
 
 export async function work(call: Call, worker: Worker, shift: Shift) {
@@ -80,7 +80,7 @@ async function make(call: Call, worker: Worker, recipe: Recipe, pieces: number, 
   worker.cash = inHundredths(worker.cash - amount);
   worker.stock[makes] = (worker.stock[makes] ?? 0) + count;
   worker.made += count;
-  tell(worker, deedOf(call, worker, { kind: 'make', good: makes, qty: count, amount }));
+  logEvent(worker, eventBy(call, worker, { kind: 'make', good: makes, qty: count, amount }));
 }
 
 async function sellersOfAll(call: Call, worker: Worker, needs: GoodKey[]) {

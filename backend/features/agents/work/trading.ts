@@ -17,7 +17,7 @@ import { withdrawNotices } from '../../../city/withdraw-notices.ts';
 import { tryOrLog } from '../../../database/batches.ts';
 import { type Call, everyRound, type Reading, unlessRefused } from '../../../define.ts';
 import { findPlace } from './places.ts';
-import { deedOf, keep, tell, type Worker, workerOf } from './worker.ts';
+import { eventBy, keep, logEvent, type Worker, workerOf } from './worker.ts';
 
 const QUARTER = 15 * 60_000;
 
@@ -108,7 +108,7 @@ async function carryOut(call: Call, agent: number, { symbol, side }: Order, told
   if (side === 'buy') {
     const coins = worker.cfg.per_trade;
     await buyForAgent(call, worker, { symbol, coins, price });
-    tell(worker, deedOf(call, worker, { kind: 'stock_buy', good: symbol, amount: coins }));
+    logEvent(worker, eventBy(call, worker, { kind: 'stock_buy', good: symbol, amount: coins }));
     await keep(call, worker, { trades: 1 });
     return true;
   }
@@ -127,7 +127,7 @@ export async function sellHolding(
 ) {
   const { coins, profit } = await sellOfAgent(call, { id: worker.owner }, holding, how);
   const sale = { good: holding.symbol, amount: coins, note: signed(profit) };
-  tell(worker, deedOf(call, worker, { kind: 'stock_sell', ...sale }));
+  logEvent(worker, eventBy(call, worker, { kind: 'stock_sell', ...sale }));
   await keep(call, worker, { payout: profit, trades: 1 });
   return profit;
 }

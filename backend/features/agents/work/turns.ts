@@ -10,15 +10,15 @@ import { collectRent } from './collecting.ts';
 import { sellToCity, work } from './making.ts';
 import { findPlace } from './places.ts';
 import { pricesNow } from './prices.ts';
-import { deedOf, inHundredths, keep, tell, type Worker, workerOf } from './worker.ts';
+import { eventBy, inHundredths, keep, logEvent, type Worker, workerOf } from './worker.ts';
 
 export const workCoins = ledger({ 'agent profit': { income: 'rent' } });
 
 /** Agents per query. */
-const AT_ONCE = 100;
+const BATCH_SIZE = 100;
 /** Hours between two turns. */
-const COLLECTOR = 4;
-const MAKER = 1;
+const COLLECTOR_HOURS = 4;
+const MAKER_HOURS = 1;
 
 export const agentsAtWork = everyRound(10, async ({ atomic }) => {
   let due = await atomic(dueAgents);
@@ -26,7 +26,7 @@ export const agentsAtWork = everyRound(10, async ({ atomic }) => {
     for (const { agent } of due) {
       await atomic((call) => takeTurn(call, agent)).catch((error: Error) => {
         logError(`Agent ${agent} could not work:`, error);
-        return atomic((call) => comeAgain(call, agent, new Date(call.now.getTime() + HOUR)));
+        return atomic((call) => scheduleTurn(call, agent, new Date(call.now.getTime() + HOUR)));
       });
     }
     due = await atomic(dueAgents);
@@ -35,10 +35,10 @@ export const agentsAtWork = everyRound(10, async ({ atomic }) => {
 
 function dueAgents(call: Call) {
   return call.all<{ agent: number }>`select agent from agent_jobs
-    where active and due_at <= ${call.now} and job <> 'trader' order by due_at limit ${AT_ONCE}`;
+    where active and due_at <= ${call.now} and job <> 'trader' order by due_at limit ${BATCH_SIZE}`;
 }
 
-function comeAgain(call: Call, agent: number, at: Date | 'infinity') {
+function scheduleTurn(call: Call, agent: number, at: Date | 'infinity') {
   return call.all`update agent_jobs set due_at = ${at} where agent = ${agent}`;
 }
 
@@ -47,10 +47,10 @@ async function takeTurn(call: Call, agent: number) {
   const worker = await workerOf(call, agent);
   if (!worker?.active || worker.due_at > call.now) return;
   const { since, due_at, job, status } = worker;
-  const every = (job === 'collector' ? COLLECTOR : MAKER) * HOUR;
+  const every = (job === 'collector' ? COLLECTOR_HOURS : MAKER_HOURS) * HOUR;
   const turns = 1 + Math.floor((call.now.getTime() - due_at.getTime()) / every);
   const next = new Date(due_at.getTime() + turns * every);
-  await comeAgain(call, agent, next);
+  await scheduleTurn(call, agent, next);
   if (status === 'paused') return;
   if (job === 'collector') return collectRent(call, worker);
   const hours = Math.min(turns, MAX_STOCK_HOURS);
@@ -69,7 +69,8 @@ async function workInStall(call: Call, worker: Worker, time: { from: number; hou
   await keep(call, worker, { sold, payout });
   await findPlace(call, worker);
   // Without money and goods, there is nothing to do until the owner adds some.
-  if (worker.cash < 1 && !Object.keys(worker.stock).length) await comeAgain(call, worker.agent, 'infinity');
+  if (worker.cash < 1 && !Object.keys(worker.stock).length)
+    await scheduleTurn(call, worker.agent, 'infinity');
 }
 
 /** Pays out the agent's profit beyond its working money, in whole coins. */
@@ -78,6 +79,6 @@ async function payProfit(call: Call, worker: Worker) {
   if (profit < 1) return 0;
   worker.cash = inHundredths(worker.cash - profit);
   await call.pay(worker.owner, profit, 'agent profit');
-  tell(worker, deedOf(call, worker, { kind: 'payout', amount: profit }));
+  logEvent(worker, eventBy(call, worker, { kind: 'payout', amount: profit }));
   return profit;
 }

@@ -6,7 +6,7 @@ import type { Call, Reading } from '../../../define.ts';
 const MOST_EVENTS = 10;
 
 /** What an agent has done in a turn, for its owner's report. `rent` and `payout` are in coins. */
-export interface Deeds {
+export interface TurnResult {
   rent: number;
   payout: number;
   sold: number;
@@ -51,19 +51,19 @@ export function inHundredths(coins: number) {
   return Math.round(100 * coins) / 100;
 }
 
-export function take({ stock }: Worker, good: GoodKey, qty: number) {
+export function removeStock({ stock }: Worker, good: GoodKey, qty: number) {
   const left = (stock[good] ?? 0) - qty;
   if (left) stock[good] = left;
   else delete stock[good];
 }
 
 /** Adds an event to an agent's log. */
-export function tell(worker: Worker, event: JobEvent) {
+export function logEvent(worker: Worker, event: JobEvent) {
   worker.events = [event, ...worker.events].slice(0, MOST_EVENTS);
 }
 
 /** Creates an event that this agent has caused. */
-export function deedOf(
+export function eventBy(
   { now }: Reading,
   { key, name, emoji }: Worker,
   deed: Omit<JobEvent, 'at' | 'agent' | 'name' | 'emoji'>,
@@ -72,7 +72,7 @@ export function deedOf(
 }
 
 /** Saves an agent after its turn, and adds its results to the owner's report and the market's statistics. */
-export async function keep(call: Call, worker: Worker, deeds: Partial<Deeds>) {
+export async function keep(call: Call, worker: Worker, deeds: Partial<TurnResult>) {
   const { rent = 0, payout = 0, sold = 0, trades = 0 } = deeds;
   const week = dateOf(weekBegan(call.now));
   const before = worker.week === week ? worker.week_earned : 0;

@@ -3,7 +3,7 @@ import type { TradingAgent } from '../../../../records/agents/zezo-exchange.ts';
 import { reasons } from '../../../content/agents/network.ts';
 import type { Call } from '../../../define.ts';
 
-const KEPT = 20;
+const MAX_ENTRIES = 20;
 
 export type Reason = keyof typeof reasons;
 export type Blanks = Record<string, string | number>;
@@ -11,7 +11,7 @@ export type Blanks = Record<string, string | number>;
 const BLANK = /\{(\w+)\}/g;
 
 /** Fills in all variants of a text, those that were used least recently first. */
-export function waysToSay(ways: readonly string[], blanks: Blanks, said: readonly string[]) {
+export function phraseVariants(ways: readonly string[], blanks: Blanks, said: readonly string[]) {
   const ago = (way: string) => {
     const words = way.split(/\{\w+\}/);
     const last = said.findIndex((text) => words.every((part) => text.includes(part)));
@@ -23,18 +23,18 @@ export function waysToSay(ways: readonly string[], blanks: Blanks, said: readonl
 }
 
 /** Logs a decision, unless it only repeats the last entry. */
-export async function tellDecision(call: Call, player: string, reason: Reason, blanks: Blanks) {
+export async function logDecision(call: Call, player: string, reason: Reason, blanks: Blanks) {
   const agent = await call.one<
     Pick<TradingAgent, 'log'>
   >`select log from trading_agents where player = ${player}`;
   if (!agent) return;
   const { log } = agent;
   const said = log.map(({ text }) => text);
-  const texts = waysToSay(reasons[reason], blanks, said);
+  const texts = phraseVariants(reasons[reason], blanks, said);
   const isTrade = reason === 'buyShares' || reason === 'sellShares';
   if (!isTrade && texts.includes(said[0] ?? '')) return;
   const [text = ''] = texts;
-  const entries = [{ at: Math.floor(call.now.getTime() / 1000), text }, ...log].slice(0, KEPT);
+  const entries = [{ at: Math.floor(call.now.getTime() / 1000), text }, ...log].slice(0, MAX_ENTRIES);
   await call.all`update trading_agents set log = ${JSON.stringify(entries)} where player = ${player}`;
 }
 
@@ -49,7 +49,7 @@ interface Trade {
 /** Adds to the agent's spending, and logs the reason for the trade. */
 export async function noteTrade(call: Call, player: string, { side, company, price, qty, limit }: Trade) {
   const told = { code: company, price, limit };
-  if (side === 'sell') return tellDecision(call, player, 'sellShares', told);
+  if (side === 'sell') return logDecision(call, player, 'sellShares', told);
   const agent = await call.one<
     Pick<TradingAgent, 'rules'>
   >`update trading_agents set spent = spent + ${price * qty}
@@ -57,5 +57,5 @@ export async function noteTrade(call: Call, player: string, { side, company, pri
   const stake = await call.one<{ held: number }>`select traded as held from company_shares
     where player = ${player} and company = ${company}`;
   const most = agent?.rules.find(({ code }) => code === company)?.max_shares ?? 0;
-  return tellDecision(call, player, 'buyShares', { ...told, held: stake?.held ?? 0, most });
+  return logDecision(call, player, 'buyShares', { ...told, held: stake?.held ?? 0, most });
 }

@@ -33,18 +33,18 @@ async function sidesOf(
 
 /** Returns a function that checks and records trades. Caches what it reads about players until a trade changes it. */
 export function judgeOf(call: Call, counter: Counter) {
-  let look = remembering(call);
+  let look = withQueryCache(call);
   return async (trade: Trade) => {
     const sides = await sidesOf(look, counter, trade);
     if (await whyNotAgree(look, ...sides)) return false;
     await recordFavours(call, ...sides);
-    look = remembering(call);
+    look = withQueryCache(call);
     return true;
   };
 }
 
 /** Caches the answers to queries. */
-function remembering(call: Call): Reading {
+function withQueryCache(call: Call): Reading {
   const known = new Map<TemplateStringsArray, Map<string, Promise<unknown[]>>>();
   async function all<Row>(sql: TemplateStringsArray, ...values: unknown[]) {
     const answers = known.get(sql) ?? new Map<string, Promise<unknown[]>>();
@@ -62,7 +62,7 @@ function remembering(call: Call): Reading {
 }
 
 /** Withdraws a recorded trade that the buyer couldn't pay. */
-export async function neverTraded(call: Call, counter: Counter, trade: Trade) {
+export async function withdrawTrade(call: Call, counter: Counter, trade: Trade) {
   const sides = await sidesOf(call, counter, trade);
   await recordFavours(call, ...sides.map(({ player, gain }) => ({ player, gain: -gain })));
 }

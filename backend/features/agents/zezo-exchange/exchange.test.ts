@@ -6,7 +6,7 @@ import { payAllDividends } from '../../../city/markets/companies.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { heard } from '../../../testing/notices.ts';
 import { tradingIn } from '../../../testing/zezo-exchange.ts';
-import { settleWallet } from '../../markets/tokens.ts';
+import { updateOwnerOf } from '../../markets/tokens.ts';
 import { shareTrading, treasurysPart, wakeExchange } from '../trading.ts';
 import { purseOf } from './purse.ts';
 
@@ -118,7 +118,7 @@ test('an order goes on with the wallet that its player has linked since', async 
   await round();
   await ada.order('sell', 'AIR', 10, 48);
   const next = await exchange.link(ada);
-  await city.atomic((call) => settleWallet(call, ada.id));
+  await city.atomic((call) => updateOwnerOf(call, ada.id));
   await ben.order('buy', 'AIR', 10, 48);
   await round();
   expect(await sharesOf(ben)).toMatchObject({ n: 10 });
@@ -134,7 +134,7 @@ test('an order goes on with another wallet that was linked while its buyer could
   interfere(async (send) => {
     await empty(ben.wallet, eve.wallet);
     await exchange.link(ada);
-    await city.atomic((call) => settleWallet(call, ada.id));
+    await city.atomic((call) => updateOwnerOf(call, ada.id));
     return send();
   });
   await round();

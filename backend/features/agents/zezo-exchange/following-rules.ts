@@ -23,7 +23,7 @@ interface Wanted {
 export const ROUND = 10;
 
 /** How many agents a round has to process, so that each has its turn within `time` milliseconds. */
-export function partOf(agents: number, time: number) {
+export function agentsPerRound(agents: number, time: number) {
   return Math.ceil((agents * ROUND * 1000) / time);
 }
 

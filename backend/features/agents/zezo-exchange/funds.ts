@@ -4,19 +4,19 @@ import { ExchangeAbi } from '../../../../contracts/abi.ts';
 import type { Call, ServerContext } from '../../../define.ts';
 
 /** Wallets per request and transaction. Larger batches would make players wait. */
-const AT_ONCE = 5;
+const BATCH_SIZE = 5;
 const HUNDREDTH = 10n ** 16n;
 /** Bids to check in each round, those with the oldest check first. */
-const LOOKED_AT = 20;
-const FRESH = 60_000;
+const MAX_CHECKS = 20;
+const RECHECK_AFTER_MS = 60_000;
 
 /** What each wallet can pay for a trade now, in $KORL. */
 export async function fundsOf({ chain, settings }: ServerContext, wallets: string[]) {
   const contract = { address: settings.agentExchange as Hex, abi: ExchangeAbi } as const;
   const funds = new Map<string, number>();
   const asked = [...new Set(wallets)];
-  for (let from = 0; from < asked.length; from += AT_ONCE) {
-    const some = asked.slice(from, from + AT_ONCE);
+  for (let from = 0; from < asked.length; from += BATCH_SIZE) {
+    const some = asked.slice(from, from + BATCH_SIZE);
     const answers = await chain.client.multicall({
       multicallAddress: settings.multicall as Hex,
       allowFailure: false,
@@ -33,16 +33,16 @@ export async function fundsOf({ chain, settings }: ServerContext, wallets: strin
 }
 
 /** Checks which bids can be paid, and hides the others. */
-export async function lookAtBuyers(context: ServerContext) {
+export async function checkBids(context: ServerContext) {
   const asked = await context.atomic(async (call) => {
-    const before = new Date(call.now.getTime() - FRESH);
+    const before = new Date(call.now.getTime() - RECHECK_AFTER_MS);
     return call.all<{ wallet: string }>`select wallet from share_orders
       where side = 'buy' and remaining > 0 and (looked_at is null or looked_at < ${before})
-      order by looked_at nulls first limit ${LOOKED_AT}`;
+      order by looked_at nulls first limit ${MAX_CHECKS}`;
   });
   const wallets = [...new Set(asked.map(({ wallet }) => wallet))];
-  for (let from = 0; from < wallets.length; from += AT_ONCE) {
-    const funds = await fundsOf(context, wallets.slice(from, from + AT_ONCE));
+  for (let from = 0; from < wallets.length; from += BATCH_SIZE) {
+    const funds = await fundsOf(context, wallets.slice(from, from + BATCH_SIZE));
     await context.atomic((call) => noteFunds(call, funds));
   }
 }
@@ -56,7 +56,7 @@ export function noteFunds(call: Call, funds: Map<string, number>) {
 }
 
 /** Call this when the limits of a wallet have changed. */
-export function lookAgain(call: Call, wallet: string) {
+export function resetBidChecks(call: Call, wallet: string) {
   return call.all`update share_orders set can_pay = null, looked_at = null
     where wallet = ${wallet} and side = 'buy' and remaining > 0`;
 }

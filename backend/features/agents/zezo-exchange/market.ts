@@ -5,9 +5,9 @@ import { type Reading, reads } from '../../../define.ts';
 import { countersOf } from './shares.ts';
 
 /** Prices on each side of the order book, best first. */
-const SHOWN = 8;
+const MAX_PRICES = 8;
 /** The approximate number of points in the price chart. */
-const POINTS = 80;
+const CHART_POINTS = 80;
 
 type Figures = Pick<ExchangeCompany, 'last' | 'prev' | 'holders' | 'vol24h' | 'trades24h' | 'hist' | 'book'>;
 
@@ -52,19 +52,19 @@ async function figuresOf(call: Reading) {
       (select count(*) from share_trades where company = code and outcome = 'paid' and over_at >= ${today}) as trades24h,
       (select coalesce(json_agg(json_build_array(at, price) order by at), '[]') from (
         select floor(extract(epoch from over_at)) as at, price,
-          row_number() over (order by over_at desc) - 1 as back, count(*) over () / ${POINTS} as many
+          row_number() over (order by over_at desc) - 1 as back, count(*) over () / ${CHART_POINTS} as many
         from share_trades where company = code and outcome = 'paid' and over_at >= ${week}
       ) week where back % greatest(many, 1) = 0) as hist,
       json_build_object(
         'bids', (select coalesce(json_agg(json_build_array(price, qty) order by price desc), '[]') from (
           select price, sum(remaining) as qty from share_orders
           where company = code and side = 'buy' and remaining > 0 and can_pay
-          group by price order by price desc limit ${SHOWN}
+          group by price order by price desc limit ${MAX_PRICES}
         ) bids),
         'asks', (select coalesce(json_agg(json_build_array(price, qty) order by price), '[]') from (
           select price, sum(remaining) as qty from share_orders
           where company = code and side = 'sell' and remaining > 0
-          group by price order by price limit ${SHOWN}
+          group by price order by price limit ${MAX_PRICES}
         ) asks)
       ) as book
     from unnest(${codes}::text[]) code`;

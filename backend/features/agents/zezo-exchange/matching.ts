@@ -5,14 +5,14 @@ import type { Call, ServerContext } from '../../../define.ts';
 import { judgeOf } from './agreeing.ts';
 import { fundsOf, noteFunds } from './funds.ts';
 import { close } from './orders.ts';
-import { buyAll, type Client, type Deal, type Floor, giveBackAll, type Order } from './pairing.ts';
+import { buyAll, type Client, type Deal, giveBackAll, type Market, type Order } from './pairing.ts';
 import { purseOf } from './purse.ts';
 import { type Counter, counterOf } from './shares.ts';
 
-const AT_ONCE = 20;
+const BATCH_SIZE = 20;
 /** Offers per player in a batch. Some are too cheap for others to accept, and could fill the whole batch. */
-const OF_ONE = 4;
-const HIGHEST = 1e9;
+const MAX_PER_PLAYER = 4;
+const MAX_PRICE = 1e9;
 
 type Place = Pick<Order, 'id' | 'price'>;
 
@@ -25,9 +25,9 @@ export function matchBids(context: ServerContext, { code, asks, left }: Counter)
           and (price < ${price} or price = ${price} and id > ${id})
           and price >= least(${left > 0 ? asks : null}::numeric, (
             select min(price) from share_orders where company = ${code} and side = 'sell' and remaining > 0))
-        order by price desc, id limit ${AT_ONCE}`,
+        order by price desc, id limit ${BATCH_SIZE}`,
     );
-  return inTurn({ id: 0, price: HIGHEST }, found, async (bids) => {
+  return inTurn({ id: 0, price: MAX_PRICE }, found, async (bids) => {
     const purse = await purseOf(context);
     const wallets = bids.map(({ wallet }) => wallet);
     const funds = await fundsOf(context, wallets);
@@ -45,7 +45,7 @@ export function matchAsks(context: ServerContext, { code, gives }: Counter) {
       (call) => call.all<Order>`select id, price from share_orders
         where company = ${code} and side = 'sell' and remaining > 0 and price <= ${gives}
           and (price > ${price} or price = ${price} and id > ${id})
-        order by price, id limit ${AT_ONCE}`,
+        order by price, id limit ${BATCH_SIZE}`,
     );
   return inTurn({ id: 0, price: 0 }, found, async (asks) => {
     const purse = await purseOf(context);
@@ -81,7 +81,7 @@ async function buy(
   const offers = await call.all<Order>`select id from (
       select id, price, row_number() over (partition by player order by price, id) as place from share_orders
       where company = ${company} and side = 'sell' and remaining > 0 and price <= ${bids[0]?.price ?? 0}
-    ) offers where place <= ${OF_ONE} order by price, id limit ${AT_ONCE}`;
+    ) offers where place <= ${MAX_PER_PLAYER} order by price, id limit ${BATCH_SIZE}`;
   const asks = await stillOpen(call, offers);
   const floor = await floorFor(call, company, [...bids, ...asks], funds);
   await keep(call, company, await buyAll(bids, asks, floor), purse);
@@ -132,7 +132,7 @@ async function floorFor(
   company: string,
   orders: Order[],
   found: Map<string, number>,
-): Promise<Floor> {
+): Promise<Market> {
   const players = [...new Set(orders.map(({ player }) => player))];
   const today = dayOf(call.now);
   const clients = await call.all<Client & { player: string }>`select id as player,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { buyingPrice, requiredReserve, sellingPrice } from '../../../city/economy/markets/zezo-exchange.ts';
 import { seededDice } from '../../../city/founding/dice.ts';
-import { buyAll, type Client, type Deal, type Floor, giveBackAll, type Order } from './pairing.ts';
+import { buyAll, type Client, type Deal, giveBackAll, type Market, type Order } from './pairing.ts';
 
 const FIRST = 50;
 const FEE = 0.05;
@@ -41,7 +41,7 @@ test('whatever friends trade among themselves, the city can take back every shar
       const { bought = 0, returned = 0 } = clients.get(name) ?? {};
       clients.set(name, { owned: owned.get(name) ?? 0, bought, returned });
     }
-    const floor: Floor = { counter, clients, funds: new Map(funds), agreed: async () => true };
+    const floor: Market = { counter, clients, funds: new Map(funds), agreed: async () => true };
     const order = (player: string, remaining: number): Order => ({
       id: ++id,
       player,

@@ -28,7 +28,7 @@ export interface Deal {
 }
 
 /** The market for one company. Each trade changes it. */
-export interface Floor {
+export interface Market {
   counter: Counter;
   clients: Map<string, Client>;
   /** What each wallet can still pay, in $KORL. */
@@ -44,7 +44,7 @@ interface Offer {
 }
 
 /** Finds the best offers for each bid, in the given order. */
-export async function buyAll(bids: Order[], asks: Order[], floor: Floor) {
+export async function buyAll(bids: Order[], asks: Order[], floor: Market) {
   const deals: Deal[] = [];
   for (const bid of bids) {
     let offers = asks;
@@ -61,14 +61,14 @@ export async function buyAll(bids: Order[], asks: Order[], floor: Floor) {
   return deals;
 }
 
-function dealFor(bid: Order, asks: Order[], floor: Floor) {
+function dealFor(bid: Order, asks: Order[], floor: Market) {
   const offer = bestOffer(bid, asks, floor);
   if (!offer) return;
   const qty = Math.min(bid.remaining, offer.qty, affordable(bid.wallet, offer.price, floor));
   return qty < 1 ? undefined : { ...offer, qty, bid };
 }
 
-function take({ price, qty, bid, ask }: Deal & { bid: Order }, floor: Floor) {
+function take({ price, qty, bid, ask }: Deal & { bid: Order }, floor: Market) {
   spend(bid.wallet, qty * price, floor);
   bid.remaining -= qty;
   const buyer = clientIn(floor, bid);
@@ -80,14 +80,14 @@ function take({ price, qty, bid, ask }: Deal & { bid: Order }, floor: Floor) {
   }
 }
 
-function bestOffer(bid: Order, asks: Order[], floor: Floor) {
+function bestOffer(bid: Order, asks: Order[], floor: Market) {
   const player = playersOffer(bid, asks, floor);
   const city = citysOffer(bid, floor);
   return player && city && city.price < player.price ? city : (player ?? city);
 }
 
 /** Another player's cheapest offer. Skips prices below the city's, unless the city buys no more from them today. */
-function playersOffer(bid: Order, asks: Order[], floor: Floor): Offer | undefined {
+function playersOffer(bid: Order, asks: Order[], floor: Market): Offer | undefined {
   for (const ask of asks) {
     if (ask.price > bid.price) return;
     if (!ask.remaining || ask.player === bid.player) continue;
@@ -99,7 +99,7 @@ function playersOffer(bid: Order, asks: Order[], floor: Floor): Offer | undefine
   }
 }
 
-function citysOffer(bid: Order, floor: Floor): Offer | undefined {
+function citysOffer(bid: Order, floor: Market): Offer | undefined {
   const { asks: price, left, shares } = floor.counter;
   const { owned, bought } = clientIn(floor, bid);
   const qty = price <= bid.price ? maxNewShares({ left, shares, owned, today: bought }) : 0;
@@ -107,7 +107,7 @@ function citysOffer(bid: Order, floor: Floor): Offer | undefined {
 }
 
 /** Sells shares back to the city, which pays from `purse`. */
-export function giveBackAll(asks: Order[], purse: string, floor: Floor) {
+export function giveBackAll(asks: Order[], purse: string, floor: Market) {
   const { gives: price } = floor.counter;
   return asks.flatMap((ask): Deal[] => {
     const seller = clientIn(floor, ask);
@@ -121,17 +121,17 @@ export function giveBackAll(asks: Order[], purse: string, floor: Floor) {
   });
 }
 
-function clientIn({ clients }: Floor, { player }: Order) {
+function clientIn({ clients }: Market, { player }: Order) {
   const client = clients.get(player) ?? { owned: 0, bought: 0, returned: 0 };
   clients.set(player, client);
   return client;
 }
 
 /** How many shares a wallet can pay. Calculates in hundredths, to avoid rounding errors. */
-function affordable(wallet: string, price: number, { funds }: Floor) {
+function affordable(wallet: string, price: number, { funds }: Market) {
   return Math.floor(Math.round(100 * (funds.get(wallet) ?? 0)) / Math.round(100 * price));
 }
 
-function spend(wallet: string, korl: number, { funds }: Floor) {
+function spend(wallet: string, korl: number, { funds }: Market) {
   funds.set(wallet, (funds.get(wallet) ?? 0) - korl);
 }

@@ -8,7 +8,7 @@ import { sharesOut } from './shares.ts';
 
 export const PURSE = 'Ledger Lou';
 /** The smallest surplus that is worth a transaction to the treasury, in $KORL. */
-const WORTH_IT = 1000;
+const MIN_TRANSFER = 1000;
 
 const opened = new WeakMap<Chain, Map<string, Promise<Hex>>>();
 
@@ -56,7 +56,7 @@ export async function payTreasury(context: ServerContext) {
   const before = await context.atomic(kept);
   const balance = await balanceOf(context, purse);
   const left = balance - parseEther(String(Math.max(before, await context.atomic(kept))));
-  await handIn(context, purse, left);
+  await sendToTreasury(context, purse, left);
 }
 
 export function balanceOf({ chain, settings }: ServerContext, wallet: Hex) {
@@ -65,8 +65,8 @@ export function balanceOf({ chain, settings }: ServerContext, wallet: Hex) {
 }
 
 /** Sends the earnings of one of the city's agents to the treasury. */
-export async function handIn({ chain, settings }: ServerContext, wallet: Hex, amount: bigint) {
-  if (amount < parseEther(String(WORTH_IT))) return;
+export async function sendToTreasury({ chain, settings }: ServerContext, wallet: Hex, amount: bigint) {
+  if (amount < parseEther(String(MIN_TRANSFER))) return;
   const args = [settings.korlToken as Hex, settings.treasury as Hex, amount] as const;
   const data = encodeFunctionData({ abi: AgentWalletAbi, functionName: 'withdraw', args });
   await chain.exchange?.(wallet).send(data);

@@ -7,12 +7,12 @@ import { inform } from '../../../city/players/notices.ts';
 import { withdrawNotices } from '../../../city/withdraw-notices.ts';
 import type { Call, Player, Reading, ServerContext } from '../../../define.ts';
 import { noteTrade } from './agent-log.ts';
-import { neverTraded } from './agreeing.ts';
+import { withdrawTrade } from './agreeing.ts';
 import { close } from './orders.ts';
 import { counterOf } from './shares.ts';
 
 /** Payments per transaction. The city's own chain blocks all other requests during each. */
-const AT_ONCE = 5;
+const BATCH_SIZE = 5;
 const HUNDREDTH = 10n ** 16n;
 
 /** A payment on the chain, which knows it by `ref`. */
@@ -47,7 +47,7 @@ export async function settle(
   const exchange = context.chain.exchange?.(context.settings.agentExchange as Hex);
   let before = '';
   for (;;) {
-    const due = await context.atomic((call) => dueIn(call, AT_ONCE));
+    const due = await context.atomic((call) => dueIn(call, BATCH_SIZE));
     const refs = due.map(({ ref }) => ref).join();
     if (!exchange || !due.length || refs === before) return;
     before = refs;
@@ -95,7 +95,7 @@ export async function sharesUnpaid(call: Call, outcome: Outcome) {
   const trade = await end(call, outcome, 'unpaid');
   if (!trade) return undefined;
   const { company, qty, buyer, seller, bid, ask } = trade;
-  if (buyer && seller) await neverTraded(call, await counterOf(call, company), { ...trade, buyer, seller });
+  if (buyer && seller) await withdrawTrade(call, await counterOf(call, company), { ...trade, buyer, seller });
   await call.all`update share_orders set remaining = remaining + ${qty} where id = ${ask} and status = 'open'`;
   if (!buyer || !bid) return trade;
   await close(call, [bid], 'unpaid', 'Your wallet or its limits did not allow it any more.');

@@ -9,14 +9,14 @@ import { companies } from '../../../content/town/companies.ts';
 import { tryAllOrEach } from '../../../database/batches.ts';
 import { bool, type Call, type Json, json, need, proc, type ServerContext } from '../../../define.ts';
 import { walletOf } from '../../markets/deeds/deeds.ts';
-import { tellDecision } from './agent-log.ts';
-import { followAll, partOf, rest } from './following-rules.ts';
+import { logDecision } from './agent-log.ts';
+import { agentsPerRound, followAll, rest } from './following-rules.ts';
 import { inHundredths, isPrice, number } from './orders.ts';
 import type { Counter } from './shares.ts';
 
 const MOST_BUDGET = 1e9;
 /** Agents per transaction. */
-const AT_ONCE = 20;
+const BATCH_SIZE = 20;
 
 export const exchange_agent_set = proc(
   { p_active: bool, p_rules: json, p_budget: number },
@@ -69,8 +69,8 @@ export async function lookAfterAgents({ atomic }: ServerContext, counters: Count
   const all = await atomic(
     (call) => call.one<{ count: number }>`select count(*) from trading_agents where active`,
   );
-  for (let left = partOf(all?.count ?? 0, MINUTE); left > 0; left -= AT_ONCE)
-    if ((await atomic((call) => lookAfterSome(call, counters))) < AT_ONCE) return;
+  for (let left = agentsPerRound(all?.count ?? 0, MINUTE); left > 0; left -= BATCH_SIZE)
+    if ((await atomic((call) => lookAfterSome(call, counters))) < BATCH_SIZE) return;
 }
 
 type Known = Pick<TradingAgent, 'rules' | 'budget' | 'spent'> & { player: string; wallet: string | null };
@@ -80,7 +80,7 @@ async function lookAfterSome(call: Call, counters: Counter[]) {
   const due = await call.all<Known>`update trading_agents set looked_at = ${call.now}
     from (
       select trading_agents.player, address from trading_agents left join wallets using (player)
-      where active and looked_at < ${before} order by looked_at limit ${AT_ONCE}
+      where active and looked_at < ${before} order by looked_at limit ${BATCH_SIZE}
     ) due
     where trading_agents.player = due.player
     returning trading_agents.player, address as wallet, rules, budget, spent`;
@@ -92,7 +92,7 @@ async function lookAfter(call: Call, agents: Known[], counters: Counter[]) {
   const clients = agents.flatMap(({ wallet, ...known }) => (wallet ? { ...known, wallet, agent: null } : []));
   for (const { player, wallet } of agents) if (!wallet) await rest(call, { player, agent: null });
   await followAll(call, clients, counters, async ({ player, budget }, { isSpent, dear }) => {
-    if (isSpent) await tellDecision(call, player, 'noBudget', { budget });
-    if (dear) await tellDecision(call, player, 'overLimit', { code: dear });
+    if (isSpent) await logDecision(call, player, 'noBudget', { budget });
+    if (dear) await logDecision(call, player, 'overLimit', { code: dear });
   });
 }

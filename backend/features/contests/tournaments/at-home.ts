@@ -5,13 +5,13 @@ import type { Reading } from '../../../define.ts';
 import type { Entry } from './scoring.ts';
 
 const KORL = parseEther('1');
-const MUCH = BigInt(MUCH_WON_AT_HOME) * KORL;
+const MAX_HOME_WINS = BigInt(MUCH_WON_AT_HOME) * KORL;
 
 /**
  * Limits what a player can win from others in the same home, as one person could let spare accounts lose. Updates
  * `prizes`, and returns each wallet's gains within the home. Refunds are negative.
  */
-export async function wonAtHome(call: Reading, entries: Entry[], prizes: Map<string, bigint>) {
+export async function limitHomeWins(call: Reading, entries: Entry[], prizes: Map<string, bigint>) {
   const wonBy = ({ wallet, stake }: Entry) => (prizes.get(wallet) ?? 0n) - BigInt(stake);
   const won = new Map(entries.map((entry) => [entry, wonBy(entry)]));
   const all = [...won.values()].reduce((sum, korl) => (korl > 0n ? sum + korl : sum), 0n);
@@ -30,7 +30,7 @@ export async function wonAtHome(call: Reading, entries: Entry[], prizes: Map<str
     if (!taken) continue;
     const before = await call.one<{ korl: string }>`select coalesce(sum(at_home), 0)::text as korl
       from tournament_entries where player = ${winner.player} and at_home > 0`;
-    const room = MUCH - BigInt(before?.korl ?? 0);
+    const room = MAX_HOME_WINS - BigInt(before?.korl ?? 0);
     const most = room > 0n ? room : 0n;
     const back = taken > most ? taken - most : 0n;
     add(atHome, winner, taken);

@@ -5,13 +5,13 @@ import { tournamentEnds } from '../../../../records/contests/tournaments.ts';
 import { addNews } from '../../../city/hall/news.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { type Call, everyRound, type ServerContext } from '../../../define.ts';
-import { wonAtHome } from './at-home.ts';
+import { limitHomeWins } from './at-home.ts';
 import { mondayOf, offered, type Team, type Tournament, teamsIn } from './scoring.ts';
 import { prizesOf } from './sharing.ts';
 
 /** Wallets per transaction. That is enough for all winners, and for some players whose payment didn't count. */
-const MOST = 60;
-const CLANS = 2;
+const BATCH_SIZE = 60;
+const MIN_CLANS = 2;
 const titles: Record<string, string> = {
   growth: 'growth tournament',
   park: 'Zire Vivi tournament',
@@ -32,13 +32,13 @@ export const tournamentEnd = everyRound(20, async (context) => {
 
 /** Past tournaments with something left in the pot. Payments for entries that don't count can also arrive later. */
 async function unsettled(call: Call) {
-  const known =
+  const knownPot =
     await call.all<Tournament>`select id, kind, week::text as week, fee_usd::float as fee_usd, status
     from tournaments where status <> 'cancelled'
       and exists (select from tournament_entries where tournament = id and settled_tx is null
         and (due > 0 or status <> 'paid'))
     order by id`;
-  return known.filter((tournament) => call.now >= tournamentEnds(mondayOf(tournament)));
+  return knownPot.filter((tournament) => call.now >= tournamentEnds(mondayOf(tournament)));
 }
 
 async function settle(context: ServerContext, tournament: Tournament) {
@@ -79,7 +79,7 @@ async function close(call: Call, tournament: Tournament) {
   if (!isOpen || status === 'refunding') return;
   const prizes = prizesOf(teams);
   const entries = teams.flatMap((team) => team.entries);
-  const atHome = call.isPlayMoney ? await wonAtHome(call, entries, prizes) : new Map<string, bigint>();
+  const atHome = call.isPlayMoney ? await limitHomeWins(call, entries, prizes) : new Map<string, bigint>();
   for (const [index, team] of teams.entries())
     for (const { wallet } of team.entries)
       await call.all`update tournament_entries set team = ${team.name}, score = ${team.score}, rank = ${index + 1},
@@ -100,7 +100,7 @@ async function close(call: Call, tournament: Tournament) {
 function isContest(kind: string, teams: Team[]) {
   const rules = offered.find((tournament) => tournament.kind === kind);
   const players = teams.reduce((sum, { entries }) => sum + entries.length, 0);
-  const isEnough = players >= (rules?.leastPlayers ?? 0) && (kind !== 'clan' || teams.length >= CLANS);
+  const isEnough = players >= (rules?.leastPlayers ?? 0) && (kind !== 'clan' || teams.length >= MIN_CLANS);
   return isEnough && teams.some(({ score }) => score > 0);
 }
 
@@ -118,7 +118,7 @@ async function cancel({ chain, atomic }: ServerContext, id: number) {
 async function pay({ chain, atomic }: ServerContext, id: number) {
   const due = await atomic(
     (call) => call.all<{ wallet: Hex; wei: string }>`select wallet, due::text as wei from tournament_entries
-      where tournament = ${id} and due > 0 and settled_tx is null order by rank, at limit ${MOST}`,
+      where tournament = ${id} and due > 0 and settled_tx is null order by rank, at limit ${BATCH_SIZE}`,
   );
   if (due.length) {
     const args = [BigInt(id), due.map(({ wallet }) => wallet), due.map(({ wei }) => BigInt(wei))] as const;

@@ -28,9 +28,9 @@ import { onChain } from '../../../on-chain.ts';
 import { mondayOf, type Tournament } from './scoring.ts';
 
 /** Players who start again within this time are asked for the same amount. */
-const HALF_AN_HOUR = 1_800_000;
+const QUOTE_TTL_MS = 1_800_000;
 /** The largest `int` of the database, and so the highest possible tournament. */
-const LAST = 2n ** 31n - 1n;
+const MAX_TOURNAMENT = 2n ** 31n - 1n;
 
 /** The fee in whole $KORL. */
 export async function feeOf(call: Reading, settings: PublicSettings, dollars: number) {
@@ -72,7 +72,7 @@ export const tourney_intent = proc(
     }
     need(kind !== 'park' || (await standingIn(call, me)).length, 'park_first');
     const fee = String(parseEther(String(await feeOf(call, settings, fee_usd))));
-    const since = new Date(call.now.getTime() - HALF_AN_HOUR);
+    const since = new Date(call.now.getTime() - QUOTE_TTL_MS);
     const begun = await call.one<{
       ref: string;
       wei: string;
@@ -103,7 +103,7 @@ interface Paid {
 /** Records each payment, even if the page was closed before it could report it. */
 export const tournamentEntry = onChain('tournaments', TournamentsAbi, 'Entered', async (event, { chain }) => {
   const { ref, tournament, player, amount } = event.args;
-  if (tournament > LAST) return async () => 'bad_tourney';
+  if (tournament > MAX_TOURNAMENT) return async () => 'bad_tourney';
   const { timestamp } = await chain.client.getBlock({ blockNumber: event.blockNumber });
   const paid: Paid = {
     tournament: Number(tournament),
@@ -112,7 +112,7 @@ export const tournamentEntry = onChain('tournaments', TournamentsAbi, 'Entered',
     amount,
     at: new Date(Number(timestamp) * 1000),
   };
-  return (call, refusal) => (refusal ? giveBack(call, paid, refusal) : enter(call, paid));
+  return (call, refusal) => (refusal ? recordRefund(call, paid, refusal) : enter(call, paid));
 });
 
 /** The part of the payment that stays in the pot, calculated as in the contract. */
@@ -128,7 +128,7 @@ async function enter(call: Call, paid: Paid) {
   const tournament = await tournamentBy(call, paid.tournament);
   need(tournament?.status === 'open', 'entries_closed');
   // Players who saw the price some minutes ago can still enter for it.
-  const isInTime = paid.at.getTime() < asked.made_at.getTime() + 2 * HALF_AN_HOUR;
+  const isInTime = paid.at.getTime() < asked.made_at.getTime() + 2 * QUOTE_TTL_MS;
   need(isInTime || paid.at < entriesClose(mondayOf(tournament)), 'entries_closed');
   need(paid.amount >= BigInt(asked.wei), 'underpaid');
   need(!(await entryOf(call, asked.player, paid.tournament)), 'already_in');
@@ -158,7 +158,7 @@ async function enter(call: Call, paid: Paid) {
 }
 
 /** Records a payment that doesn't count. The wallet gets its part of the pot back after the tournament. */
-async function giveBack(call: Call, paid: Paid, outcome: string) {
+async function recordRefund(call: Call, paid: Paid, outcome: string) {
   const asked = await call.one<{
     player: string;
   }>`select player from tournament_intents where ref = ${paid.ref}`;

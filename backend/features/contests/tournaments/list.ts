@@ -16,8 +16,8 @@ import { feeOf } from './entering.ts';
 import { mondayOf, offered, type Tournament, teamsIn } from './scoring.ts';
 
 /** Past tournaments to show. */
-const EARLIER = 12;
-const LEADERS = 5;
+const MAX_PAST = 12;
+const MAX_LEADERS = 5;
 
 interface Sums extends Tournament {
   pot: number;
@@ -53,7 +53,7 @@ export const tourney_list = reads({}, async (call, _, settings): Promise<Tourney
   // Hides past tournaments without entries.
   const earlier = known
     .filter((tournament) => isOver(tournament) && (tournament.entries || tournament.isOwed))
-    .filter(({ isOwed }, index) => isOwed || index < EARLIER);
+    .filter(({ isOwed }, index) => isOwed || index < MAX_PAST);
   const list: Tourney[] = [];
   for (const tournament of [...open, ...earlier]) list.push(await shown(call, tournament, me));
   return {
@@ -96,7 +96,7 @@ async function shown(call: Reading, tournament: Sums, me?: Player): Promise<Tour
     starts_at: monday.toISOString(),
     ends_at: tournamentEnds(monday).toISOString(),
     entry_until: entriesClose(monday).toISOString(),
-    top: isRanked ? await winners(call, tournament) : leaders.slice(0, LEADERS),
+    top: isRanked ? await winners(call, tournament) : leaders.slice(0, MAX_LEADERS),
     me: own?.outcome === 'in' ? { score: own.score ?? score ?? 0, ...resultOf(own, isNews) } : null,
     ...(own && status === 'cancelled' && !own.isSettled && { refund: own.wallet }),
   };
@@ -122,5 +122,5 @@ function resultOf({ rank, prize }: Own, isNews: boolean) {
 function winners(call: Reading, { id, kind }: Tournament) {
   return call.all<Leader>`select team as name, score::float as score, rank
     , case when ${kind === 'clan'} then count(*)::int end as players
-    from tournament_entries where tournament = ${id} and rank <= ${LEADERS} group by team, score, rank order by rank`;
+    from tournament_entries where tournament = ${id} and rank <= ${MAX_LEADERS} group by team, score, rank order by rank`;
 }

@@ -17,8 +17,8 @@ import {
   Refused,
   text,
 } from '../../../define.ts';
-import { dataAddress, keepPicture, pictureFrom } from '../../creations/pictures.ts';
-import { faultInNote, misguides, nameGiven } from '../../players/chat/manners.ts';
+import { dataAddress, pictureFrom, savePicture } from '../../creations/pictures.ts';
+import { faultInNote, hasLinkOrScam, nameGiven } from '../../players/chat/manners.ts';
 
 const artwork: Kind<string> = (value): value is string =>
   typeof value === 'string' && value.length <= studioRules.picture;
@@ -38,7 +38,7 @@ export const empire_nft_create2 = procAfterAsking(
   async (settings, given, account, look) => {
     const { pictures } = workFrom(given);
     await look(async (call) => needRoom(call, await call.me()));
-    for (const address of pictures) await keepPicture(settings, account, address);
+    for (const address of pictures) await savePicture(settings, account, address);
   },
   async (call, given) => {
     const me = await call.me();
@@ -58,7 +58,7 @@ function workFrom({ p_name, p_about, p_kind, p_data, p_thumb, p_supply }: Argume
   need(name, 'bad_name');
   const about = p_about?.trim() || null;
   need(!about || about.length <= studioRules.about, 'bad_about');
-  need(!about || !misguides(about), 'note_check');
+  need(!about || !hasLinkOrScam(about), 'note_check');
   need(p_supply >= 1 && p_supply <= studioRules.editions, 'bad_supply');
   const thumb = fileOf(p_thumb);
   if (p_kind === 'image') return { name, about, data: fileOf(p_data), thumb, pictures: [p_data, p_thumb] };

@@ -13,7 +13,7 @@ import { NFT, pictureAt } from '../../../city/furnishing/nft-studio/editions.ts'
 import { wonByLeading } from '../../../city/markets/bids.ts';
 import { int, listOf, oneOf, optional, type Player, type Reading, reads, text } from '../../../define.ts';
 
-const MOST_SALES = 12;
+const MAX_SALES = 12;
 
 /** The latest or bestselling works, and as many that are for sale. Or those that match the ids or words. */
 export const empire_nft_gallery = reads(
@@ -115,5 +115,5 @@ function salesOf(call: Reading, work: number) {
   return call.all<NftSale>`select case when edition is null then 'mint' else 'sale' end as kind,
       coalesce(sellers.handle, 'Korl Zezo') as seller, buyers.handle as buyer, price, currency
     from nft_sales join players buyers on buyers.id = buyer left join players sellers on sellers.id = seller
-    where work = ${work} order by nft_sales.id desc limit ${MOST_SALES}`;
+    where work = ${work} order by nft_sales.id desc limit ${MAX_SALES}`;
 }

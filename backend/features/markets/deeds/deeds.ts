@@ -75,7 +75,7 @@ export const empire_deed_bids = reads({}, async (call) => {
 });
 
 /** Returns when the city has processed all events on the chain. Concurrent callers share one run. */
-export const readTheChain = edge({ tx: optional(text) }, async ({ chain }) => {
+export const syncChain = edge({ tx: optional(text) }, async ({ chain }) => {
   await chain.catchUp();
   return { ok: true };
 });

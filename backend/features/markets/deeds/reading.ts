@@ -5,12 +5,12 @@ import { deedLots } from '../../../city/wallet/deeds.ts';
 import { deedKinds } from '../../../content/shops/deeds.ts';
 import { tryOrLog } from '../../../database/batches.ts';
 import { everyRound, type ServerContext } from '../../../define.ts';
-import { type Answer, askAbout, outcomeOf, priceOf, revertedToNull } from '../tokens.ts';
+import { outcomeOf, priceOf, readToken, revertedToNull, type TokenState } from '../tokens.ts';
 
 async function askAboutPalace(
   { chain: { client }, settings }: ServerContext,
   token: number,
-): Promise<Answer> {
+): Promise<TokenState> {
   const contract = { address: settings.palaces as Hex, abi: PalaceAbi, args: [BigInt(token)] } as const;
   const block = await client.getBlockNumber();
   const holder = await client
@@ -23,7 +23,7 @@ async function askAboutPalace(
 /** Reads a deed and one bidder's offer. Bids can name tokens that don't exist. Returns a function that saves them. */
 export async function readDeed(context: ServerContext, token: number, bidder?: string) {
   if (!deedLots.some((lot) => lot.token === token)) return async () => 'no deed';
-  return outcomeOf(await askAbout(context, 'deeds', token, bidder));
+  return outcomeOf(await readToken(context, 'deeds', token, bidder));
 }
 
 export async function readPalace(context: ServerContext, token: number) {

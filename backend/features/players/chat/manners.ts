@@ -49,7 +49,7 @@ export function hasLink(message: string) {
 }
 
 /** Whether a text contains a link, or words that are typical of scams. */
-export function misguides(text: string) {
+export function hasLinkOrScam(text: string) {
   return hasLink(text) || BAD.test(text.normalize('NFKC'));
 }
 
@@ -63,15 +63,15 @@ export function withoutLinksTo(site: string, message: string) {
 
 /** Returns why a message is refused, or an empty string. */
 export function faultIn(message: string) {
-  return faultBeside(/\bsupport/i, message);
+  return findNameFault(/\bsupport/i, message);
 }
 
 /** The same for names, mottos and notes on prices. They can mention support, but no giveaways. */
 export function faultInNote(note: string) {
-  return faultBeside(BAD, note);
+  return findNameFault(BAD, note);
 }
 
-function faultBeside(scams: RegExp, message: string) {
+function findNameFault(scams: RegExp, message: string) {
   const isReadable = /[\p{L}\p{N}\p{P}\p{S}]/u.test(message);
   if (!isReadable || message.length > longest || message.split('\n').length > mostLines) return 'bad_message';
   return hasLink(message) || scams.test(message.normalize('NFKC')) ? 'note_check' : '';

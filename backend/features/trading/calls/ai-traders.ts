@@ -9,7 +9,7 @@ import { calls } from '../../../content/trading/opinions.ts';
 import { aims } from '../../../content/trading/rounds.ts';
 import { type Call, everyRound } from '../../../define.ts';
 import { believedSide } from '../ai-traders.ts';
-import { knownPrices, wordsOn } from '../seen-in-prices.ts';
+import { describePrices, knownPrices } from '../seen-in-prices.ts';
 
 const DAYS: Record<Timeframe, number> = { '24h': 1, ...HORIZONS };
 /** The calls that a new city starts with, and their maximum age. */
@@ -54,7 +54,7 @@ async function callForTraders(call: Call, hasPast: boolean) {
     for (let tries = TRIES; tries; tries--) {
       const idea = await ideaOf(call, id, at, dice);
       const needsView = tries > 1;
-      const note = wordsOn(idea.symbol, calls[idea.direction], { known, said, needsView, dice });
+      const note = describePrices(idea.symbol, calls[idea.direction], { known, said, needsView, dice });
       if (!note && needsView) continue;
       said.unshift(note);
       ideas.push({ ...idea, note: note || null });

@@ -10,7 +10,7 @@ export const insert_brainstorm_fires = proc(
   async (call, { idea_id, handle, voter }, { vobbleOff }) => {
     need(!vobbleOff, 'games_off');
     const me = await call.player(handle, voter);
-    await needOthers(call, idea_id, me.id);
+    await needOthersCall(call, idea_id, me.id);
     await call.all`with fired as (
         insert into price_call_fires
         select ${idea_id}, id from players me where id = ${me.id} and not exists (
@@ -28,7 +28,7 @@ export const insert_brainstorm_reports = proc(
   async (call, { idea_id, handle, reporter }, { vobbleOff }) => {
     need(!vobbleOff, 'games_off');
     const me = await call.player(handle, reporter);
-    await needOthers(call, idea_id, me.id);
+    await needOthersCall(call, idea_id, me.id);
     if (!(await isPerson(call, me))) return;
     await call.all`insert into price_call_reports values (${idea_id}, ${me.id}) on conflict do nothing`;
     const reports = await call.all<{ player: string }>`select player from price_call_reports
@@ -39,7 +39,7 @@ export const insert_brainstorm_reports = proc(
   },
 );
 
-async function needOthers(call: Call, idea: number, me: string) {
+async function needOthersCall(call: Call, idea: number, me: string) {
   const its = await call.one<{ player: string }>`select player from price_calls
     where id = ${idea} and hidden_at is null`;
   need(its, 'call_gone');

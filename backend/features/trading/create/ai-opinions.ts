@@ -8,17 +8,17 @@ import { diceOf, shuffled } from '../../../city/founding/dice.ts';
 import { opinions, questions } from '../../../content/trading/opinions.ts';
 import { aims } from '../../../content/trading/rounds.ts';
 import type { Call, Player } from '../../../define.ts';
-import { knownPrices, wordsOn } from '../seen-in-prices.ts';
+import { describePrices, knownPrices } from '../seen-in-prices.ts';
 import { writeNote } from './notes.ts';
 import { ask, vote } from './questions.ts';
 
 const STAKE = { least: 20, most: 200 };
 /** The chance that an AI trader answers a question. */
-const ANSWERS = 0.4;
+const ANSWER_CHANCE = 0.4;
 /** The notes that a new city starts with. */
-const FIRST = 5;
+const FIRST_NOTES = 5;
 /** The chance of a new note in each quarter of an hour. It brings three or four a day. */
-const WRITES = 1 / 28;
+const NOTE_CHANCE = 1 / 28;
 
 interface Asset {
   symbol: string;
@@ -49,7 +49,7 @@ export async function askForFriday(call: Call) {
     const level = roundNear(price, questions.within);
     const id = await ask(call, asker, { symbol, dir, level, day: friday.day, house: questions.house });
     for (const other of traders)
-      if (id && other !== asker && dice() < ANSWERS)
+      if (id && other !== asker && dice() < ANSWER_CHANCE)
         await vote(call, other, {
           id,
           side: dice() < 0.5,
@@ -77,8 +77,8 @@ export async function writeNotes(call: Call) {
   const waiting = await call.all<Player>`select * from players
     where is_bot and not exists (select from analyst_notes where player = players.id and result is null)
     order by id`;
-  const next = shuffled(waiting, dice).slice(0, Math.max(1, FIRST - latest.length));
-  const idle = latest.length < FIRST || dice() < WRITES ? next : [];
+  const next = shuffled(waiting, dice).slice(0, Math.max(1, FIRST_NOTES - latest.length));
+  const idle = latest.length < FIRST_NOTES || dice() < NOTE_CHANCE ? next : [];
   const assets = await call.all<Asset>`select symbol, latest_price(symbol) as price, swing from assets
     where kind = 'stock' or symbol = any(${DESK_COINS}) order by place`;
   const known = idle.length ? await knownPrices(call) : [];
@@ -93,7 +93,7 @@ export async function writeNotes(call: Call) {
     const own = assets.filter(({ symbol }) => symbol === held?.symbol);
     const options = (own.length ? own : shuffled(assets, dice)).map((asset) => ({
       asset,
-      note: wordsOn(asset.symbol, opinions[rating], { known, said, dice }),
+      note: describePrices(asset.symbol, opinions[rating], { known, said, dice }),
     }));
     const chosen = options.find(({ note }) => note) ?? options[0];
     if (!chosen) return;

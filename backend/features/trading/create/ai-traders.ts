@@ -10,7 +10,7 @@ import { askPartPrices, basketPriceNow } from './market.ts';
 import { buyShares, sellShares, ventureOf } from './shares.ts';
 
 /** Points per investment. */
-const PUT = { least: 100, most: 900 };
+const INVESTMENT = { least: 100, most: 900 };
 /** How many investments each of them starts with. */
 const FIRST = 2;
 
@@ -88,7 +88,7 @@ async function trade(
   const held = await call.one`select qty from venture_shares where player = ${player.id} and venture = ${id}`;
   if (held) return sellShares(call, player, venture, { wanted: null, nav });
   return buyShares(call, player, venture, {
-    points: Math.round(PUT.least + diceOf(call)() * (PUT.most - PUT.least)),
+    points: Math.round(INVESTMENT.least + diceOf(call)() * (INVESTMENT.most - INVESTMENT.least)),
     nav,
   });
 }

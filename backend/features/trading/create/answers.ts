@@ -3,12 +3,12 @@ import { closingPrice } from '../../../city/stock-exchange/real-prices.ts';
 import { tryAllOrEach, tryOrLog } from '../../../database/batches.ts';
 import { type Call, everyRound, type ServerContext } from '../../../define.ts';
 import { payOut } from '../desk/accounts.ts';
-import { tellAtDesk } from './news.ts';
+import { notifyAtDesk } from './news.ts';
 
 /** Real exchanges publish their closing price some minutes later. */
-const LATER = 10 * 60_000;
+const CLOSING_PRICE_DELAY_MS = 10 * 60_000;
 /** Votes per transaction, so that others don't have to wait. */
-const AT_ONCE = 25;
+const BATCH_SIZE = 25;
 
 interface Closed {
   id: number;
@@ -18,12 +18,13 @@ interface Closed {
 
 export const answeredQuestions = everyRound(30, async (context) => {
   if (context.settings.vobbleOff) return;
-  const wait = context.settings.stockPrices ? LATER : 0;
+  const wait = context.settings.stockPrices ? CLOSING_PRICE_DELAY_MS : 0;
   const closed = await context.atomic(
     (call) => call.all<Closed>`select id, symbol, resolve_at from questions
       where resolved_at is null and resolve_at <= ${new Date(call.now.getTime() - wait)} order by resolve_at`,
   );
-  for (const question of closed) await tryOrLog(`answer question ${question.id}`, answer(context, question));
+  for (const question of closed)
+    await tryOrLog(`answer question ${question.id}`, settleQuestion(context, question));
   // Includes votes that were unpaid when the server stopped.
   const unpaid = await context.atomic(
     (call) => call.all<{ question: number }>`select distinct question from question_votes
@@ -33,7 +34,7 @@ export const answeredQuestions = everyRound(30, async (context) => {
 });
 
 /** Uses the last price before the bell, no matter how late it runs. */
-async function answer({ settings, atomic }: ServerContext, { id, symbol, resolve_at }: Closed) {
+async function settleQuestion({ settings, atomic }: ServerContext, { id, symbol, resolve_at }: Closed) {
   const told = settings.stockPrices ? await closingPrice(settings, symbol, resolve_at) : undefined;
   await atomic(async (call) => {
     const asker = await call.one<{ player: string; hasVoted: boolean }>`update questions
@@ -44,7 +45,7 @@ async function answer({ settings, atomic }: ServerContext, { id, symbol, resolve
         exists (select from question_votes where question = id and player = asker) as "hasVoted"`;
     // Askers who have voted are notified when their vote is paid.
     if (asker && !asker.hasVoted)
-      await tellAtDesk(call, [{ player: asker.player, kind: 'question', about: symbol, points: null }]);
+      await notifyAtDesk(call, [{ player: asker.player, kind: 'question', about: symbol, points: null }]);
   });
 }
 
@@ -66,7 +67,7 @@ async function payNext(call: Call, question: number) {
       select case when outcome then yes else no end as won,
         case when outcome then no + house_points(house, no, yes) else yes + house_points(house, yes, no) end as lost
     ) sides
-    where question = ${question} and payout is null order by player limit ${AT_ONCE}`;
+    where question = ${question} and payout is null order by player limit ${BATCH_SIZE}`;
   if (!votes.length) return false;
   return tryAllOrEach(call, `pay a vote on question ${question}`, votes, (some) => pay(call, question, some));
 }
@@ -77,7 +78,7 @@ async function pay(call: Call, question: number, votes: Paid[]) {
   await call.all`update question_votes set payout = paid.payout
     from json_to_recordset(${JSON.stringify(rows)}) as paid (player text, payout float)
     where question = ${question} and question_votes.player = paid.player`;
-  await tellAtDesk(
+  await notifyAtDesk(
     call,
     votes.map(({ player, symbol: about, cost }) => ({
       player,

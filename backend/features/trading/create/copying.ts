@@ -6,13 +6,13 @@ import { opens } from '../desk/deal.ts';
 import { type Asked, carryOut, sideOf, type Traded } from '../desk/deals.ts';
 import { askDeskPrice, deskPrice, type Told } from '../desk/prices.ts';
 import { carryOutNext } from '../desk/waiting-orders.ts';
-import { tellAtDesk } from './news.ts';
+import { notifyAtDesk } from './news.ts';
 
 /** Copies are made in small batches, so that others don't have to wait. */
-const AT_ONCE = 10;
+const BATCH_SIZE = 10;
 const SECONDS = 5;
 /** Trades are no longer copied if there was no price for this time. */
-const PATIENCE = 10 * 60_000;
+const MAX_PRICE_WAIT_MS = 10 * 60_000;
 
 interface FundTrade {
   id: number;
@@ -74,7 +74,7 @@ async function copyToAll({ settings, atomic }: ServerContext, { id, symbol, at }
   let isMore: boolean | undefined = true;
   while (isMore) isMore = await tryOrLog(`copy trade ${id}`, next());
   return atomic(async (call) => {
-    const isDone = isMore === false || call.now.getTime() - at.getTime() > PATIENCE;
+    const isDone = isMore === false || call.now.getTime() - at.getTime() > MAX_PRICE_WAIT_MS;
     if (isDone) await call.all`delete from fund_trades where id = ${id}`;
     return isDone;
   });
@@ -115,7 +115,7 @@ function toOpen(call: Call, { manager, part, copied_to, at }: FundTrade) {
   return call.all<Copy>`select follower as player, least(cash, value * ${part}::float * scale / 100) as amount, null as qty
     from fund_followers join desk_accounts on player = follower
     where manager = ${manager} and follower > ${copied_to} and since <= ${at}
-    order by follower limit ${AT_ONCE}`;
+    order by follower limit ${BATCH_SIZE}`;
 }
 
 /** Followers sell a part of their copied positions, but not of their own. */
@@ -126,7 +126,7 @@ function toClose(call: Call, trade: FundTrade) {
     left join desk_positions held on player = follower and held.symbol = copies.symbol and held.side = copies.side
     where manager = ${manager} and copies.symbol = ${symbol} and copies.side = ${sideOf(trade)}
       and follower > ${copied_to}
-    order by follower limit ${AT_ONCE}`;
+    order by follower limit ${BATCH_SIZE}`;
 }
 
 async function noteCopies(call: Call, trade: FundTrade, done: (Traded & { player: string })[]) {
@@ -141,5 +141,5 @@ async function noteCopies(call: Call, trade: FundTrade, done: (Traded & { player
     set qty = case when fund_copies.qty + excluded.qty > 1e-9 then fund_copies.qty + excluded.qty else 0 end`;
   if (isOpening) return;
   const news = done.map(({ player, pnl }) => ({ player, kind: 'copy', about: symbol, points: pnl }) as const);
-  await tellAtDesk(call, news);
+  await notifyAtDesk(call, news);
 }

@@ -7,7 +7,7 @@ import { gameProc } from '../older-games.ts';
 import { tickerIn } from '../ticker.ts';
 
 /** The first price of a basket's unit, in points. */
-const FIRST = 100;
+const FIRST_PRICE = 100;
 
 interface Part {
   symbol: string;
@@ -66,7 +66,7 @@ export async function listEtf(call: Call, me: Player, { parts, ...given }: Given
   const all = weightOf(parts);
   const rows = parts.map(({ symbol, weight }, place) => ({ place, symbol, weight: weight / all }));
   await call.all`insert into etf_parts (etf, place, symbol, weight, qty)
-    select ${etf}::int, place, symbol, weight, ${FIRST} * weight / latest_price(symbol)
+    select ${etf}::int, place, symbol, weight, ${FIRST_PRICE} * weight / latest_price(symbol)
     from json_to_recordset(${JSON.stringify(rows)}) as parts (place int, symbol text, weight float)`;
   return etf;
 }

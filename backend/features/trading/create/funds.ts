@@ -5,7 +5,7 @@ import { faultInNote, nameGiven } from '../../players/chat/manners.ts';
 import { cashOf } from '../desk/accounts.ts';
 import { gameProc } from '../older-games.ts';
 import { isKnown } from './known.ts';
-import { tellAtDesk } from './news.ts';
+import { notifyAtDesk } from './news.ts';
 
 /** The size of copies in per cent. 0 stops copying. */
 const scale: Kind<0 | 25 | 50 | 100> = (value): value is 0 | 25 | 50 | 100 =>
@@ -32,7 +32,7 @@ async function closeFund(call: Call, { id, handle }: Player) {
   const news = left.map(
     ({ follower: player }) => ({ player, kind: 'fund', about: handle, points: null }) as const,
   );
-  await tellAtDesk(call, news);
+  await notifyAtDesk(call, news);
 }
 
 export const fund_follow = gameProc(

@@ -1,7 +1,7 @@
 /** Decides which players' votes, shares and copies count for popularity. */
 import { isPerson, personsAmong } from '../../../city/hall/persons.ts';
 import { type Call, everyRound, type Player } from '../../../define.ts';
-import { inSteps } from '../desk/steps.ts';
+import { inPlayerBatches } from '../desk/player-batches.ts';
 
 /** Only AI traders and players who have played for some days count, as guests cost nothing. */
 export async function isKnown(call: Call, player: Pick<Player, 'id' | 'is_bot'>) {
@@ -10,7 +10,7 @@ export async function isKnown(call: Call, player: Pick<Player, 'id' | 'is_bot'>)
 
 /** After some days, new players count for what they already hold or copy. */
 export const knownByNow = everyRound(86_400, async (context) => {
-  if (!context.settings.vobbleOff) await inSteps(context, newcomers, countKnown);
+  if (!context.settings.vobbleOff) await inPlayerBatches(context, newcomers, countKnown);
 });
 
 function newcomers(call: Call, after: string, count: number) {

@@ -5,7 +5,7 @@ import { payOut, type Share } from '../desk/accounts.ts';
 
 type News = Pick<DeskNews, 'kind' | 'about' | 'points'> & { player: string };
 
-export function tellAtDesk(call: Call, news: News[]) {
+export function notifyAtDesk(call: Call, news: News[]) {
   return call.fill(
     'desk_news',
     news.map((each) => ({ ...each, at: call.now })),
@@ -15,7 +15,7 @@ export function tellAtDesk(call: Call, news: News[]) {
 /** Pays out and notifies the owners of something that has left its market. */
 export async function payOwners(call: Call, gone: Pick<DeskNews, 'kind' | 'about'>, shares: Share[]) {
   const paid = await payOut(call, shares);
-  await tellAtDesk(
+  await notifyAtDesk(
     call,
     [...paid].map(([player, points]) => ({ ...gone, player, points })),
   );

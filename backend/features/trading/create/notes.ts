@@ -7,13 +7,13 @@ import { giveXp } from '../../players/levels/experience.ts';
 import { needTraded } from '../desk/prices.ts';
 import { above0 } from '../desk/trading.ts';
 import { gameProc } from '../older-games.ts';
-import { tellAtDesk } from './news.ts';
+import { notifyAtDesk } from './news.ts';
 
 const XP = { note: 15, right: 30 };
 /** The part of the minimum distance that a target needs. Allows for rounding, and for prices that have moved since. */
-const ENOUGH = 0.9;
+const MIN_PART = 0.9;
 /** Notes per transaction, so that others don't have to wait. */
-const AT_ONCE = 50;
+const BATCH_SIZE = 50;
 
 interface NoteGiven {
   symbol: string;
@@ -55,7 +55,7 @@ export async function writeNote(
   const { price, swing } = asset;
   need(rating !== 'buy' || target > price, 'target_side');
   need(rating !== 'sell' || target < price, 'target_side');
-  need(Math.abs(target / price - 1) >= ENOUGH * leastAim(swing, horizon), 'target_near');
+  need(Math.abs(target / price - 1) >= MIN_PART * leastAim(swing, horizon), 'target_near');
   const note = tidy(given.note);
   const fault = note && faultInNote(note);
   need(!fault, fault);
@@ -84,7 +84,7 @@ async function settleNext(call: Call) {
   }>`
     with due as materialized (
       select id, last_price_by(symbol, due_at) as price from analyst_notes
-      where result is null and due_at <= ${call.now} order by due_at limit ${AT_ONCE}
+      where result is null and due_at <= ${call.now} order by due_at limit ${BATCH_SIZE}
     )
     update analyst_notes set price_due = price, result = case
       when (price - target) * sign(target - price_at) >= 0 then 'target'
@@ -98,7 +98,7 @@ async function settleNext(call: Call) {
     if (result !== 'miss' && !is_bot)
       await giveXp(call, { id: player }, { source: 'right note', occasion: String(id), xp: XP.right });
   const points = { target: 200, hit: 100, miss: 0 };
-  await tellAtDesk(
+  await notifyAtDesk(
     call,
     settled.map(({ player, symbol: about, result }) => ({
       player,
@@ -107,5 +107,5 @@ async function settleNext(call: Call) {
       points: points[result],
     })),
   );
-  return settled.length === AT_ONCE;
+  return settled.length === BATCH_SIZE;
 }

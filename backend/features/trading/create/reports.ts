@@ -2,7 +2,7 @@
 import { voicesAmong } from '../../../city/hall/persons.ts';
 import { tryInSavepoint } from '../../../database/batches.ts';
 import { type Call, everyRound, int, need, proc } from '../../../define.ts';
-import { payOwners, tellAtDesk } from './news.ts';
+import { notifyAtDesk, payOwners } from './news.ts';
 import { ventureOf } from './shares.ts';
 
 /** How many players have to report a company to hide it. */
@@ -53,6 +53,6 @@ async function hide(call: Call, id: number) {
   const shares = holders.map(({ player, cost }) => ({ player, cost, worth: (paid * cost) / all }));
   const gone = { kind: 'shares', about: ticker } as const;
   await payOwners(call, gone, shares);
-  await tellAtDesk(call, [{ ...gone, player: maker, points: null }]);
+  await notifyAtDesk(call, [{ ...gone, player: maker, points: null }]);
   await call.all`update ventures set is_hidden = true, sold = 0 where id = ${id}`;
 }

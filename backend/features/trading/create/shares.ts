@@ -67,7 +67,7 @@ export async function sellShares(
   const part = partSold(wanted, held.qty);
   const [qty, cost] = [held.qty * part, held.cost * part];
   const points = nav
-    ? await takeOut(call, me, cost, qty * nav)
+    ? await payOutBasket(call, me, cost, qty * nav)
     : await sellCompany(call, me, venture, { qty, cost });
   if (part === 1)
     await call.all`delete from venture_shares where player = ${me.id} and venture = ${venture.id}`;
@@ -80,7 +80,7 @@ export async function sellShares(
 }
 
 /** Profits from baskets have no limit, as other players don't pay for them. */
-async function takeOut(call: Call, { id }: Player, cost: number, points: number) {
+async function payOutBasket(call: Call, { id }: Player, cost: number, points: number) {
   await movePoints(call, [{ player: id, points, invested: -cost }]);
   return points;
 }

@@ -40,12 +40,12 @@ export function worth(qty: number, cost: number, price: number, isLong: boolean)
 }
 
 /** Smaller quantities are rounding errors. */
-const CRUMB = 1e-9;
+const MIN_QTY = 1e-9;
 
 /** The part of a holding to sell, by default all. Tolerates rounding errors of the page. */
 export function partSold(wanted: number | null | undefined, held: number) {
   const part = (wanted ?? held) / held;
-  return part > 1 - 1e-6 || held * (1 - part) < CRUMB ? 1 : part;
+  return part > 1 - 1e-6 || held * (1 - part) < MIN_QTY ? 1 : part;
 }
 
 /** Opens or extends a position. Points put in at the opening bell are counted separately. */

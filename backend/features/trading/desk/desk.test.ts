@@ -6,7 +6,7 @@ import { testCity } from '../../../testing/city.ts';
 import { rowsOf } from '../../../testing/desk.ts';
 import { movePoints } from './accounts.ts';
 import { carryOut } from './deals.ts';
-import { goBack } from './past-prices.ts';
+import { addPastPrices } from './past-prices.ts';
 
 /** Copies the trade for another player, who has half as much and also wins 500 points in another game. */
 async function copy(call: Call, [first]: DeskDeal[]) {
@@ -86,7 +86,7 @@ test('charts have their two weeks also after a server was down for longer', asyn
   await city.atomic(drawPrices);
   city.wait(16 * 24);
   await city.atomic(drawPrices);
-  while (await city.atomic((call) => goBack(call, 'AVAX')));
+  while (await city.atomic((call) => addPastPrices(call, 'AVAX')));
   const known = await city.atomic(
     (call) => call.one<{ count: number }>`select count(*) from asset_prices
       where symbol = 'AVAX' and slot > ${call.now}::timestamptz - interval '14 days'`,

@@ -1,12 +1,12 @@
 /** The data for the charts of traders. */
 import { type Call, everyRound } from '../../../define.ts';
-import { inSteps } from './steps.ts';
+import { inPlayerBatches } from './player-batches.ts';
 
 /** Keeps a point per hour for a week, and one per day after that, as a chart reads no more than 2,000. */
 export const deskHistory = everyRound(3600, async (context) => {
   if (context.settings.vobbleOff) return;
   await context.atomic(noteIndex);
-  await inSteps(context, changed, noteValues);
+  await inPlayerBatches(context, changed, noteValues);
   await context.atomic(
     (call) => call.all`delete from desk_history
       where not stays and at < ${call.now}::timestamptz - interval '7 days'`,

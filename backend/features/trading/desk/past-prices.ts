@@ -2,18 +2,18 @@
 import { type Call, everyRound } from '../../../define.ts';
 
 /** Half hours per transaction, as each takes a while. */
-const AT_ONCE = 5;
+const BATCH_SIZE = 5;
 
 export const pastPrices = everyRound(300, async ({ settings, atomic }) => {
   if (settings.vobbleOff || settings.stockPrices) return;
   const assets = await atomic(
     (call) => call.all<{ symbol: string }>`select symbol from assets order by place`,
   );
-  for (const { symbol } of assets) while (await atomic((call) => goBack(call, symbol)));
+  for (const { symbol } of assets) while (await atomic((call) => addPastPrices(call, symbol)));
 });
 
 /** Adds some half hours before the first price in the charts. Returns whether any were missing. */
-export async function goBack(call: Call, asset: string) {
+export async function addPastPrices(call: Call, asset: string) {
   const added = await call.all`
     with first as materialized (
       select slot, is_coin, price / first_price_at(symbol, slot)::float as scale
@@ -24,7 +24,7 @@ export async function goBack(call: Call, asset: string) {
         slot - interval '30 minutes', ${call.now}::timestamptz - interval '14 days', interval '-30 minutes'
       ) time, lateral (select time at time zone 'America/New_York' as local) there
       where is_coin or (extract(isodow from local) < 6 and local::time >= '9:30' and local::time < '16:00')
-      order by time desc limit ${AT_ONCE}
+      order by time desc limit ${BATCH_SIZE}
     )
     insert into asset_prices (symbol, slot, at, price)
     select ${asset}, time, time, scale * first_price_at(${asset}, time)::float from missing returning slot`;

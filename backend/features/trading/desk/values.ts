@@ -5,11 +5,11 @@ import type { Call } from '../../../define.ts';
 import { countTrading } from '../race-part.ts';
 
 /** How long before midnight the results of a day are final. Later trades count for the next day. */
-const CROWNED = 2 * MINUTE;
+const DAY_CLOSES_BEFORE_MS = 2 * MINUTE;
 
 /** Updates accounts to the latest prices. Results are relative to the most points that were available in that time. */
 export async function valueAccounts(call: Call, players: string[]) {
-  const day = dayOf(new Date(call.now.getTime() + CROWNED));
+  const day = dayOf(new Date(call.now.getTime() + DAY_CLOSES_BEFORE_MS));
   const week = dateOf(weekBegan(call.now));
   await call.all`insert into desk_weeks values (${week}) on conflict do nothing`;
   await call.all`

@@ -6,7 +6,7 @@ import { type Asked, carryOut, type Traded } from './deals.ts';
 import { tellFollowers } from './following.ts';
 
 /** Uses small batches, so that others don't have to wait. */
-const AT_ONCE = 15;
+const BATCH_SIZE = 15;
 const SECONDS = 10;
 
 /** A price that may have triggered orders. */
@@ -70,17 +70,17 @@ async function dueAt(call: Call, { symbol, at, price }: Move, player: string | n
   const due = await call.all<Due>`
     (select id, player, kind, amount from desk_orders
       where symbol = ${symbol} and status = 'open' and kind <> 'take_profit' and trigger_price >= ${price}
-        and created_at <= ${at} and player = coalesce(${player}, player) order by trigger_price desc limit ${AT_ONCE})
+        and created_at <= ${at} and player = coalesce(${player}, player) order by trigger_price desc limit ${BATCH_SIZE})
     union all
     (select id, player, kind, amount from desk_orders
       where symbol = ${symbol} and status = 'open' and kind = 'take_profit' and trigger_price <= ${price}
-        and created_at <= ${at} and player = coalesce(${player}, player) order by trigger_price limit ${AT_ONCE})
+        and created_at <= ${at} and player = coalesce(${player}, player) order by trigger_price limit ${BATCH_SIZE})
     union all
     (select null, player, null, null from desk_positions
       where symbol = ${symbol} and side = 'short' and avg_price <= ${price}::float / 2 and opened_at <= ${at}
-        and player = coalesce(${player}, player) limit ${AT_ONCE})`;
+        and player = coalesce(${player}, player) limit ${BATCH_SIZE})`;
   const first = new Map(due.reverse().map((order) => [order.player, order]));
-  return [...first.values()].slice(0, AT_ONCE);
+  return [...first.values()].slice(0, BATCH_SIZE);
 }
 
 function dealFor({ player, kind, amount }: Due, { symbol, price }: Move): Asked {

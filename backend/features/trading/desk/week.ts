@@ -1,7 +1,7 @@
 /** The traders' results of the week, updated every minute. */
 import { dateOf, weekBegan } from '../../../../records/week.ts';
 import { type Call, everyRound } from '../../../define.ts';
-import { inSteps } from './steps.ts';
+import { inPlayerBatches } from './player-batches.ts';
 import { valueAccounts } from './values.ts';
 
 /** Values change with the prices. Includes traders who hold nothing any more, but have only now entered the race. */
@@ -16,7 +16,7 @@ export const deskValues = everyRound(60, async (context) => {
           where week = ${dateOf(weekBegan(call.now))} and desk_points is null and player > ${after}
           order by player limit ${count})
       ) traders order by player limit ${count}`;
-  await inSteps(context, holders, valueAccounts);
+  await inPlayerBatches(context, holders, valueAccounts);
 });
 
 /** Opens this week, and ends the duels of earlier ones. Both traders are notified. */

@@ -18,7 +18,7 @@ export const firstMemes = once(async (call) => {
 });
 
 /** How many memes a trader can have shares of. */
-const MOST_HELD = 4;
+const MAX_HELD = 4;
 const AMOUNT = { least: 500, most: 4000 };
 
 export const memeTraders = everyRound(1800, async ({ settings, atomic }) => {
@@ -47,7 +47,7 @@ async function tradeOne(call: Call, trader: string) {
     ) latest
     where player = ${trader} order by qty * meme_price(latest, ${call.now}) / cost desc, meme`;
   const [best] = held;
-  if (best && dice() < held.length / MOST_HELD) return sellShares(call, trader, best.meme, null);
+  if (best && dice() < held.length / MAX_HELD) return sellShares(call, trader, best.meme, null);
   const others = await call.all<{ id: number }>`select id from memes
     where gone_at is null and maker <> ${trader} and id <> all(${held.map(({ meme }) => meme)}) order by id`;
   const { cash = START } =

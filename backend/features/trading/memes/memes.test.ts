@@ -6,9 +6,9 @@ import { letWin } from '../../../testing/clans.ts';
 import { goRounds, rowsOf } from '../../../testing/desk.ts';
 import { memeTraders } from './ai-traders.ts';
 import { approvedMemes } from './approved.ts';
+import { thrownAwayMemes } from './deleted-memes.ts';
 import { voteForMemes } from './neighbours-votes.ts';
 import { knownInMemes } from './prices.ts';
-import { thrownAwayMemes } from './thrown-away.ts';
 
 const city = testCity();
 city.settings.vobbleOff = false;

@@ -1,7 +1,7 @@
 import { MEME_PRICE } from '../../../../records/trading/memes.ts';
 import { personsAmong } from '../../../city/hall/persons.ts';
 import { type Call, everyRound, need, type Reading } from '../../../define.ts';
-import { inSteps } from '../desk/steps.ts';
+import { inPlayerBatches } from '../desk/player-batches.ts';
 
 export interface Listed {
   id: number;
@@ -35,7 +35,7 @@ export async function countPersons(call: Call, players: string[]) {
 
 /** After some days, new players count for what they have already voted for and bought. */
 export const knownInMemes = everyRound(3600, async (context) => {
-  if (!context.settings.vobbleOff) await inSteps(context, newcomers, countPersons);
+  if (!context.settings.vobbleOff) await inPlayerBatches(context, newcomers, countPersons);
 });
 
 function newcomers(call: Call, after: string, count: number) {

@@ -5,7 +5,7 @@ import { type Prediction, type RoundStock, WORTH } from '../../../../records/tra
 export type Moved = { [Key in keyof RoundStock]: NonNullable<RoundStock[Key]> };
 
 /** The largest error that counts as exact, in per cent. Allows for rounding errors. */
-const SPOT = 0.5 + 1e-9;
+const MAX_EXACT_ERROR = 0.5 + 1e-9;
 
 /** The stock that has gained the most, if any has. */
 export function bestOf(stocks: readonly Moved[]) {
@@ -18,8 +18,8 @@ export function isRight({ direction }: Prediction, { open_price, close_price }: 
   return direction === 'long' ? close_price > open_price : close_price < open_price;
 }
 
-export function isOnTheSpot({ target }: Prediction, { close_price }: Moved) {
-  return missedBy(target, close_price) <= SPOT;
+export function isExact({ target }: Prediction, { close_price }: Moved) {
+  return missedBy(target, close_price) <= MAX_EXACT_ERROR;
 }
 
 /** If a price ends where it began, its direction brings no points. */

@@ -9,7 +9,7 @@ import { type Call, everyRound } from '../../../define.ts';
 import { predictForTraders } from './ai-traders.ts';
 
 /** New predictions of a stock are added in groups of this size, so that single ones stay secret. */
-const CROWD = 5;
+const MIN_GROUP = 5;
 
 export const predictionRounds = everyRound(60, async ({ settings, atomic }) => {
   if (settings.vobbleOff) return;
@@ -72,5 +72,5 @@ function countCrowd(call: Call) {
     ) crowd
     where crowd.round = prediction_stocks.round and crowd.symbol = prediction_stocks.symbol
       and crowd.longs + crowd.shorts - prediction_stocks.longs - prediction_stocks.shorts
-        >= case when ${call.now} < opens_at then ${CROWD}::int else 1 end`;
+        >= case when ${call.now} < opens_at then ${MIN_GROUP}::int else 1 end`;
 }

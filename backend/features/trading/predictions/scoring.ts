@@ -6,11 +6,11 @@ import { closingPrice } from '../../../city/stock-exchange/real-prices.ts';
 import { tryOrLog } from '../../../database/batches.ts';
 import { type Call, everyRound, type ServerContext } from '../../../define.ts';
 import { countTrading } from '../race-part.ts';
-import { bestOf, isOnTheSpot, isRight, type Moved, pointsOf } from './points.ts';
+import { bestOf, isExact, isRight, type Moved, pointsOf } from './points.ts';
 
 /** Real exchanges publish their closing price some minutes later. */
-const LATER = 10 * 60_000;
-const AT_ONCE = 25;
+const CLOSING_PRICE_DELAY_MS = 10 * 60_000;
+const BATCH_SIZE = 25;
 
 interface Round {
   round: number;
@@ -29,15 +29,15 @@ async function scoreRound(context: ServerContext, round: Round) {
   const stocks = await context.atomic((call) => movedIn(call, round));
   const players = await context.atomic((call) => waitingIn(call, round));
   // Uses several transactions, so that others don't have to wait.
-  for (let from = 0; from < players.length; from += AT_ONCE)
-    await context.atomic((call) => score(call, round, stocks, players.slice(from, from + AT_ONCE)));
+  for (let from = 0; from < players.length; from += BATCH_SIZE)
+    await context.atomic((call) => score(call, round, stocks, players.slice(from, from + BATCH_SIZE)));
   await context.atomic((call) => finish(call, round));
 }
 
 function closedRounds(call: Call) {
   return call.all<Round>`select round, week::text as week, closes_at
     from prediction_rounds join race_rounds on id = round
-    where scored_at is null and closes_at <= ${new Date(call.now.getTime() - LATER)} order by week`;
+    where scored_at is null and closes_at <= ${new Date(call.now.getTime() - CLOSING_PRICE_DELAY_MS)} order by week`;
 }
 
 /** Saves the last prices before the exchange opens again, as known by the city or the real market. */
@@ -99,7 +99,7 @@ async function score(call: Call, { round, week, closes_at }: Round, stocks: Move
       result.picks++;
       result.points += points;
       if (stock && isRight(prediction, stock)) result.correct++;
-      if (stock && isOnTheSpot(prediction, stock)) result.is_sniper = true;
+      if (stock && isExact(prediction, stock)) result.is_sniper = true;
     }
     return { player, symbol, points };
   });

@@ -22,7 +22,7 @@ import {
 export const lakeHouseCoins = ledger({ 'lake house': { paidFor: 'build' } });
 
 /** How long a quote can be paid. */
-const QUOTE = 10 * 60_000;
+const QUOTE_TTL_MS = 10 * 60_000;
 
 /** A house to be paid in $KORL. */
 interface Quoted {
@@ -81,7 +81,7 @@ export const empire_hl_quote = proc(house, async (call, wanted, settings) => {
 });
 
 async function quoteOf(call: Reading, me: Player, { code }: Order) {
-  const since = new Date(call.now.getTime() - QUOTE);
+  const since = new Date(call.now.getTime() - QUOTE_TTL_MS);
   const quote = await call.one<{ lot: number; korl: number; seen: string }>`select lot, korl, seen
     from house_quotes where player = ${me.id} and token = ${code} and made_at > ${since}`;
   need(quote, 'price_old');

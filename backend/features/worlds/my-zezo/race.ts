@@ -16,7 +16,7 @@ export const risingCoins = ledger({ 'rising city': { income: 'rent' } });
 
 const SHOWN = 10;
 /** Only checks the fastest for spare accounts, as that takes long. */
-const LOOKED_AT = 30;
+const MAX_CANDIDATES = 30;
 
 interface Runner {
   player: string;
@@ -35,7 +35,7 @@ function runnersOf(call: Reading, monday: Date, most?: number) {
 export const empire_mycity_board = reads({}, async (call): Promise<MyZezoRace> => {
   const me = await call.visitor();
   const monday = weekBegan(call.now);
-  const runners = await runnersOf(call, monday, LOOKED_AT);
+  const runners = await runnersOf(call, monday, MAX_CANDIDATES);
   const persons = await personsAmong(
     call,
     runners.map(({ player }) => player),

@@ -1,7 +1,7 @@
 import { type Call, everyRound } from '../../../define.ts';
 import { payOwners } from '../create/news.ts';
 import type { Share } from '../desk/accounts.ts';
-import { inSteps } from '../desk/steps.ts';
+import { inPlayerBatches } from '../desk/player-batches.ts';
 
 interface Gone {
   id: number;
@@ -15,7 +15,7 @@ export const thrownAwayMemes = everyRound(60, async (context) => {
     const holders = (call: Call, after: string, count: number) =>
       call.all<{ player: string }>`select player from meme_shares join memes on id = meme
         where id = ${meme.id} and gone_at is not null and player > ${after} order by player limit ${count}`;
-    await inSteps(context, holders, (call, players) => payHolders(call, meme, players));
+    await inPlayerBatches(context, holders, (call, players) => payHolders(call, meme, players));
   }
 });
 

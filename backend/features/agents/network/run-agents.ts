@@ -7,20 +7,20 @@ import { furnitureLook } from '../../../city/furnishing/furniture.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { tryAllOrEach, tryOrLog } from '../../../database/batches.ts';
 import { type Call, type ServerContext, unlessRefused } from '../../../define.ts';
-import { followAll, partOf, rest } from '../zezo-exchange/following-rules.ts';
+import { agentsPerRound, followAll, rest } from '../zezo-exchange/following-rules.ts';
 import { fundsOf } from '../zezo-exchange/funds.ts';
 import { balanceOf } from '../zezo-exchange/purse.ts';
 import type { Counter } from '../zezo-exchange/shares.ts';
 import { type Agent, aboutBudget } from './agents.ts';
 import { reserve } from './buying.ts';
-import { decide } from './decisions.ts';
+import { logDecision } from './decisions.ts';
 import { fairPrices } from './prices.ts';
-import { cheapen, placesLeft } from './shop.ts';
+import { lowerPrices, placesLeft } from './shop.ts';
 
-const PAUSE = 3 * 60_000;
-const AT_ONCE = 20;
+const CHECK_INTERVAL_MS = 3 * 60_000;
+const BATCH_SIZE = 20;
 /** Offers to consider for each restocking rule, cheapest first. */
-const LOOKED_AT = 5;
+const MAX_OFFERS = 5;
 
 interface Worker extends Agent {
   rules: TradingRule[];
@@ -38,15 +38,15 @@ interface Purse {
   balance: number;
 }
 
-export async function lookAfterNetwork(context: ServerContext, counters: Counter[]) {
+export async function runNetworkAgents(context: ServerContext, counters: Counter[]) {
   const all = await context.atomic(
     (call) => call.one<{ count: number }>`select count(*) from agents where status = 'live'`,
   );
-  for (let left = partOf(all?.count ?? 0, PAUSE); left > 0; left -= AT_ONCE) {
+  for (let left = agentsPerRound(all?.count ?? 0, CHECK_INTERVAL_MS); left > 0; left -= BATCH_SIZE) {
     const { count, buyers } = await context.atomic((call) => lookAfterSome(call, counters));
     for (const [id, wallet] of buyers)
       await tryOrLog(`buy something for agent ${id}`, buyFor(context, id, wallet));
-    if (count < AT_ONCE) return;
+    if (count < BATCH_SIZE) return;
   }
 }
 
@@ -72,13 +72,13 @@ async function buyFor(context: ServerContext, id: number, wallet: string) {
 }
 
 function dueNow(call: Call) {
-  const before = new Date(call.now.getTime() - PAUSE);
+  const before = new Date(call.now.getTime() - CHECK_INTERVAL_MS);
   return call.all<{ id: number }>`update agents set looked_at = ${call.now}
     from (
       select id from agents where status = 'live' and looked_at < ${before}
         and (json_array_length(rules) > 0 or json_array_length(shop -> 'restock') > 0
           or exists (select from agent_listings where agent = agents.id and price > floor))
-      order by looked_at limit ${AT_ONCE}
+      order by looked_at limit ${BATCH_SIZE}
     ) due
     where agents.id = due.id returning agents.id`;
 }
@@ -99,7 +99,7 @@ function workersBy(call: Call, ids: number[]) {
 /** Lowers old prices in an agent's shop, and returns whether there is something to buy for it. */
 async function lacksSomething(call: Call, agent: Worker) {
   if (!agent.has_shop) return false;
-  await cheapen(call, agent.id);
+  await lowerPrices(call, agent.id);
   return (await offersFor(call, agent)).length > 0;
 }
 
@@ -111,11 +111,11 @@ async function trade(call: Call, agents: Worker[], counters: Counter[]) {
   for (const { id, owner, has_orders } of agents)
     if (has_orders && !trading.has(id)) await rest(call, { player: owner, agent: id });
   await followAll(call, clients, counters, async ({ agent, player, name, budget }, { isSpent, dear }) => {
-    if (isSpent && (await decide(call, agent, 'noBudget', { budget }))) {
+    if (isSpent && (await logDecision(call, agent, 'noBudget', { budget }))) {
       const text = `💸 ${name} has spent its budget. It goes on selling, and buys again once you raise it.`;
       await inform(call, [player], { about: aboutBudget(agent), text, screen: 'network' });
     }
-    if (dear) await decide(call, agent, 'overLimit', { code: dear });
+    if (dear) await logDecision(call, agent, 'overLimit', { code: dear });
   });
 }
 
@@ -141,7 +141,7 @@ async function offersFor(call: Call, { id, owner, shop }: Worker) {
         cross join lateral (select from open_shops() place where place.agent = agents.id limit 1) place
       where code = ${code} and price <= ${max_pct * (fair(code) ?? 0)} and owner <> ${owner}
         and not exists (select from agent_trades where outcome is null and furniture = agent_listings.furniture)
-      order by price, agent_listings.id limit ${LOOKED_AT}`;
+      order by price, agent_listings.id limit ${MAX_OFFERS}`;
     offers.push(...found);
   }
   return offers;
@@ -157,5 +157,5 @@ async function restock(call: Call, id: number, { free, balance }: Purse) {
   const dear = offers.find(({ price }) => price > free);
   if (!dear) return;
   const told = { code: furnitureLook(dear.code).name, price: dear.price, balance };
-  await decide(call, id, dear.price > balance ? 'emptyWallet' : 'overLimit', told);
+  await logDecision(call, id, dear.price > balance ? 'emptyWallet' : 'overLimit', told);
 }

@@ -5,7 +5,7 @@ import { partFor, sellAt } from '../../city/stock-exchange/orders.ts';
 import type { Call, Player } from '../../define.ts';
 
 /** Sells a debtor's savings, stocks and shares until the debt is paid. */
-export async function sellPapers(call: Call, debtor: Player) {
+export async function sellSavingsAndStocks(call: Call, debtor: Player) {
   const balance = async () =>
     (await call.one<{ balance: number }>`select balance from players where id = ${debtor.id}`)?.balance ?? 0;
   await withdrawSavings(call, debtor.id, -debtor.balance);

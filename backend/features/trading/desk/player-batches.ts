@@ -2,10 +2,10 @@ import { tryAllOrEach } from '../../../database/batches.ts';
 import type { Call, ServerContext } from '../../../define.ts';
 
 /** Accounts per transaction. Others have to wait during each. */
-const AT_ONCE = 50;
+const BATCH_SIZE = 50;
 
 /** Processes the players that `next` finds in batches, with short transactions, so that others don't have to wait. */
-export async function inSteps(
+export async function inPlayerBatches(
   { atomic }: ServerContext,
   next: (call: Call, after: string, count: number) => Promise<{ player: string }[]>,
   work: (call: Call, players: string[]) => Promise<unknown>,
@@ -14,7 +14,7 @@ export async function inSteps(
   while (last !== undefined) {
     const after: string = last;
     last = await atomic(async (call) => {
-      const players = (await next(call, after, AT_ONCE)).map(({ player }) => player);
+      const players = (await next(call, after, BATCH_SIZE)).map(({ player }) => player);
       const workFor = (some: string[]) => work(call, some);
       if (players.length) await tryAllOrEach(call, 'deal with an account of the games', players, workFor);
       return players.at(-1);

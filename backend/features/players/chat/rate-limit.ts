@@ -6,13 +6,13 @@ interface Pace {
 }
 
 /** For conversations, which go back and forth. */
-const TALK: Pace[] = [
+const CHAT_LIMITS: Pace[] = [
   { times: 5, seconds: 10 },
   { times: 20, seconds: 60 },
 ];
 
 /** Refuses players who have recently written too much. */
-export function needPace(now: Date, said: { at: Date }[], code = 'slow_down', pace = TALK) {
+export function needBelowRateLimit(now: Date, said: { at: Date }[], code = 'slow_down', pace = CHAT_LIMITS) {
   for (const { times, seconds } of pace) {
     const since = now.getTime() - seconds * 1000;
     need(said.filter(({ at }) => at.getTime() > since).length < times, code);
