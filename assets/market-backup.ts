@@ -3,9 +3,9 @@ import type { GeckoAnswer } from './market/pairs.ts';
 import { routeOf } from './market/routes.ts';
 
 /** When DexScreener is slow or fails, uses GeckoTerminal for two minutes, and converts its data to the same format. */
-const PATIENCE = 4500;
-const REST = 120_000;
-const FRESH = 30_000;
+const TIMEOUT_MS = 4500;
+const OUTAGE_MS = 120_000;
+const MAX_AGE_MS = 30_000;
 const KEY = 'korl-ds-down';
 
 const client = globalThis.fetch;
@@ -21,7 +21,7 @@ function readMark() {
 }
 
 function markDown() {
-  downUntil = Date.now() + REST;
+  downUntil = Date.now() + OUTAGE_MS;
   try {
     sessionStorage.setItem(KEY, String(downUntil));
   } catch {
@@ -54,7 +54,7 @@ async function marketBackup(request: RequestInfo | URL, options?: RequestInit): 
 }
 
 function patience() {
-  return new Promise<undefined>((over) => setTimeout(over, PATIENCE));
+  return new Promise<undefined>((over) => setTimeout(over, TIMEOUT_MS));
 }
 
 async function convert(address: URL) {
@@ -68,7 +68,7 @@ async function convert(address: URL) {
 
 async function read(path: string) {
   const last = known.get(path);
-  if (last && Date.now() - last.at < FRESH) return last.answer;
+  if (last && Date.now() - last.at < MAX_AGE_MS) return last.answer;
   const answer = await throughBackend(path).catch(() => directly(path));
   known.set(path, { answer, at: Date.now() });
   return answer;

@@ -5,7 +5,7 @@ import { readSettings, variableOf } from '../settings.ts';
 import { checkChain } from './chain/checks.ts';
 import { checkFolder, checkNotMoved } from './database/data-folder.ts';
 import { lockFolder } from './database/lock.ts';
-import { proxiesIn } from './http/client-address.ts';
+import { parseProxies } from './http/client-address.ts';
 import { OperatorError } from './operator-error.ts';
 
 /** Unescaped, these characters would end the password. */
@@ -127,7 +127,7 @@ export async function checkStart(environment: Record<string, string | undefined>
     const { page, server } = readSettings(environment);
     checkSettings(page, server);
     checkChain(page, server);
-    proxiesIn(server.proxies);
+    parseProxies(server.proxies);
     const probe = createServer();
     await listen(probe, server);
     await new Promise((closed) => probe.close(closed));

@@ -38,11 +38,11 @@ export function buildingRefund({ cost }: Pick<CatalogItem, 'cost'>, owed = 0) {
 
 /** The price of each upgrade, as a share of the shop's price. */
 const upgradeShares = [0.5, 0.75, 1];
-export const MOST_UPGRADES = upgradeShares.length;
+export const MAX_UPGRADES = upgradeShares.length;
 
 /** The price of upgrading a shop from `upgrades` to `wanted`, by default to the next one. */
 export function upgradeCost(item: CatalogItem, upgrades: number, wanted = upgrades + 1) {
-  if (wanted > MOST_UPGRADES) return Number.POSITIVE_INFINITY;
+  if (wanted > MAX_UPGRADES) return Number.POSITIVE_INFINITY;
   const steps = upgradeShares.slice(upgrades, wanted).map((share) => Math.round(item.cost * share));
   return steps.reduce((sum, step) => sum + step, 0);
 }

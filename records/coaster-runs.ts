@@ -3,8 +3,8 @@ import { TRACKS, type TrackRide } from './coaster-courses.ts';
 import { facingTo, type Place, placeThrough } from './ride-courses.ts';
 
 /** The speed of the chain lift in m/s, and the deceleration before the station in m/s². */
-const CHAIN = 9;
-const BRAKES = 7;
+const LIFT_SPEED = 9;
+const BRAKING = 7;
 const GRAVITY = 9.8;
 const STEPS = 900;
 
@@ -30,9 +30,9 @@ function trackOf(ride: TrackRide) {
   const top = Math.max(...heights);
   const lift = heights.indexOf(top);
   const speeds = heights.map((height, step) =>
-    step <= lift ? CHAIN : speedAt(top - height, (metres.at(-1) ?? 0) - (metres[step] ?? 0)),
+    step <= lift ? LIFT_SPEED : speedAt(top - height, (metres.at(-1) ?? 0) - (metres[step] ?? 0)),
   );
-  const seconds = sums(parts.map((part, step) => part / (speeds[step] ?? CHAIN)));
+  const seconds = sums(parts.map((part, step) => part / (speeds[step] ?? LIFT_SPEED)));
   const track = { places, metres, seconds };
   laid.set(ride, track);
   return track;
@@ -45,7 +45,7 @@ function sums(parts: readonly number[]) {
 
 /** After the chain lift, cars accelerate downhill until they brake before the station. */
 function speedAt(fallen: number, metresLeft: number) {
-  return Math.sqrt(CHAIN ** 2 + Math.min(1.5 * GRAVITY * fallen, 2 * BRAKES * metresLeft));
+  return Math.sqrt(LIFT_SPEED ** 2 + Math.min(1.5 * GRAVITY * fallen, 2 * BRAKING * metresLeft));
 }
 
 /** The length of a lap in metres, and its duration in seconds. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { nextDay } from './day.ts';
+import { nextMidnight } from './day.ts';
 
 test.each([
   ['2030-07-01T12:34:56Z', '2030-07-01T22:00:00Z'],
@@ -10,5 +10,5 @@ test.each([
   ['2030-10-26T22:30:00Z', '2030-10-27T23:00:00Z'],
   ['2030-10-27T12:00:00Z', '2030-10-27T23:00:00Z'],
 ])('after %s, the next day begins at %s', (now, midnight) => {
-  expect(nextDay(new Date(now))).toEqual(new Date(midnight));
+  expect(nextMidnight(new Date(now))).toEqual(new Date(midnight));
 });

@@ -26,7 +26,7 @@ export function minuteOf(at: Date) {
 }
 
 /** The next midnight in the game's time zone. */
-export function nextDay(at: Date) {
+export function nextMidnight(at: Date) {
   const whole = Math.floor(at.getTime() / MINUTE) * MINUTE;
   // A day may have 23 or 25 hours, so this goes to the early hours of tomorrow, and back to midnight.
   const early = whole + (25 * 60 - minuteOf(at)) * MINUTE;

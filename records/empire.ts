@@ -1,6 +1,6 @@
 export const START_COINS = 10_000;
 
-export const LAST_LEVEL = 32;
+export const MAX_LEVEL = 32;
 
 declare module './city.ts' {
   interface MeRecord {

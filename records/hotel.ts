@@ -2,11 +2,11 @@
 import type { Front } from './fronts.ts';
 
 /** Tiles per side of a room. i runs along the back wall, j along the left wall. */
-export const SIDE = 12;
+export const ROOM_SIDE = 12;
 export const DOOR = { i: 0, j: 9 };
 /** The tile that arriving guests go to first. */
-export const INSIDE = { i: 3, j: 9 };
-export const MOST_GUESTS = 30;
+export const ENTRY_TILE = { i: 3, j: 9 };
+export const MAX_GUESTS = 30;
 
 /** Width along the wall, and depth, in tiles. */
 const SIZES = {
@@ -203,7 +203,7 @@ function planOf(key: RoomKey) {
 }
 
 export function canStand(room: RoomKey, i: number, j: number) {
-  const isInside = i >= 0 && j >= 0 && i < SIDE && j < SIDE;
+  const isInside = i >= 0 && j >= 0 && i < ROOM_SIDE && j < ROOM_SIDE;
   return isInside && planOf(room).get(`${i},${j}`) !== 'blocked';
 }
 

@@ -7,7 +7,7 @@ import type { Service, Surroundings } from './surroundings.ts';
 /** The factor of the starter boost on all rents in a player's first week. */
 export const FIRST_WEEK = 2;
 /** The limit for the bonus of decorations next to a shop. */
-const MOST_DECORATION = 0.25;
+const MAX_DECORATION_BONUS = 0.25;
 
 const serviceBonus: Partial<Record<Service, number>> = {
   police: 0.05,
@@ -34,7 +34,7 @@ export function placeBonus(item: CatalogItem, around: Surroundings) {
   for (const service of around.services) bonus += serviceBonus[service] ?? 0;
   bonus += Math.min(3, around.parks) * 0.04;
   bonus += Math.min(10, around.homes) * 0.02;
-  bonus += Math.min(MOST_DECORATION, around.decorations / 10_000);
+  bonus += Math.min(MAX_DECORATION_BONUS, around.decorations / 10_000);
   bonus += Math.min(5, around.clanBuildings) * 0.02;
   if (item.svc !== 'industry') bonus -= Math.min(5, around.factories) * smoke(around);
   return bonus;
@@ -46,7 +46,7 @@ export function rentThere(item: CatalogItem, upgrades: number, around: Surroundi
 }
 
 /** The limit for the bonus of homes: 2 % per level, at least 15 %. */
-function mostComfort(level: number) {
+function maxComfort(level: number) {
   return Math.max(0.15, level * 0.02);
 }
 
@@ -56,10 +56,10 @@ export function comfort(homes: { perk: number; place: Zone }[], level: number) {
     (total, { perk, place }) => total + perk * (place === 'hills' ? 1.5 : place === 'island' ? 2 : 1),
     0,
   );
-  return Math.min(sum / 10_000, mostComfort(level));
+  return Math.min(sum / 10_000, maxComfort(level));
 }
 
 /** Coins a day that one bonus accounts for. Bonuses are added up, not multiplied. */
-export function broughtBy(share: number, { rent, bonus }: { rent: number; bonus: number }) {
+export function coinsFromBonus(share: number, { rent, bonus }: { rent: number; bonus: number }) {
   return Math.round((share * rent) / (1 + bonus));
 }

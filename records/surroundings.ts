@@ -36,7 +36,7 @@ export interface Surroundings {
 }
 
 /** The distance between the edges of two buildings, in plots: 1 if they touch, less if they overlap. */
-export function apart(one: Point, size: number, other: Point, otherSize: number) {
+export function edgeDistance(one: Point, size: number, other: Point, otherSize: number) {
   const columns = Math.max(one.x - size - other.x, other.x - otherSize - one.x);
   const rows = Math.max(one.y - size - other.y, other.y - otherSize - one.y);
   return Math.max(columns, rows) + 1;
@@ -51,7 +51,7 @@ export function surroundingsOf(
   const services = new Set<Service>();
   const around = { parks: 0, homes: 0, decorations: 0, factories: 0, cleaned: smoke < 1, clanBuildings: 0 };
   for (const other of buildings) {
-    const away = apart(place, place.item.size, other, other.item.size);
+    const away = edgeDistance(place, place.item.size, other, other.item.size);
     if (away < 1) continue;
     const { kind, svc, radius, perk } = other.item;
     if (svc && away <= radius + (svc === 'park' ? parkReach : 0)) {

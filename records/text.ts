@@ -1,9 +1,9 @@
 /** Truncates a text without splitting a surrogate pair, such as an emoji. */
-export function cutTo(text: string, most: number) {
+export function truncate(text: string, most: number) {
   return text.slice(0, most).replace(/\p{Surrogate}$/u, '');
 }
 
 /** Normalises a text for searches: lower case, no accents. */
-export function plain(text: string) {
+export function normalizeForSearch(text: string) {
   return text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '');
 }

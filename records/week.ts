@@ -6,7 +6,7 @@ import { DAY, WEEK } from './time.ts';
 const MONDAY = 4 * DAY;
 
 /** The start of the week: Monday, 0:00 UTC. */
-export function weekBegan(at: Date) {
+export function startOfWeek(at: Date) {
   return new Date(MONDAY + Math.floor((at.getTime() - MONDAY) / WEEK) * WEEK);
 }
 
@@ -16,7 +16,7 @@ export function dateOf(at: Date) {
 }
 
 /** The start of a UTC date. */
-export function dateBegan(date: string) {
+export function startOfDate(date: string) {
   return new Date(`${date}T00:00Z`);
 }
 
@@ -28,7 +28,7 @@ export function inAmsterdam(monday: Date, days: number, hour: number, minute: nu
 
 /** The week in the game's time zone: its Monday, and when the next week begins. */
 export function gameWeek(at: Date) {
-  const monday = weekBegan(new Date(`${dayOf(at)}T12:00Z`));
+  const monday = startOfWeek(new Date(`${dayOf(at)}T12:00Z`));
   return { monday, ends: inAmsterdam(new Date(monday.getTime() + WEEK), 0, 0, 0) };
 }
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { STALLS } from '../records/kept-land.ts';
+import { STALLS } from '../records/reserved-land.ts';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import { tap } from './on-the-map.ts';

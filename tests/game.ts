@@ -14,7 +14,7 @@ import { afterAll, afterEach, beforeAll, expect } from 'vitest';
 import type { Call } from '../backend/define.ts';
 import { openStore } from '../backend/store.ts';
 import { type CityCopy, copyOfTheCity } from '../backend/testing/founded-city.ts';
-import { atHome, type RunningServer, startServer } from '../backend/testing/running-server.ts';
+import { newNetwork, type RunningServer, startServer } from '../backend/testing/running-server.ts';
 import { dayOf } from '../records/day.ts';
 import { openBrowser } from './browser.ts';
 
@@ -140,7 +140,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
     async visit(path: string, { as, isNew, seesMap, before, ...options }: Visitor = {}) {
       const context = await browser.newContext({
         baseURL: server.address,
-        extraHTTPHeaders: atHome(),
+        extraHTTPHeaders: newNetwork(),
         ...options,
       });
       context.setDefaultTimeout(PATIENCE);

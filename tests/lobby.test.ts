@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openRound } from '../backend/features/trading/predictions/rounds.ts';
-import { dateOf, weekBegan } from '../records/week.ts';
+import { dateOf, startOfWeek } from '../records/week.ts';
 import { openGame } from './game.ts';
 
 /** The lobby is enabled, predictions open in a day, and seven AI players have traded at the desk. */
@@ -19,7 +19,7 @@ const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
       fills: 3,
     })),
   );
-  const week = dateOf(weekBegan(call.now));
+  const week = dateOf(startOfWeek(call.now));
   await call.fill('desk_weeks', [{ week }]);
   await call.fill(
     'desk_results',

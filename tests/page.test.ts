@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { WEEK } from '../records/time.ts';
-import { weekBegan } from '../records/week.ts';
+import { startOfWeek } from '../records/week.ts';
 import { openGame } from './game.ts';
 
 const game = openGame();
@@ -157,7 +157,7 @@ test('the strip over the map only appears once there is a prize for the week', a
   const page = await game.visit('/vobblehall/');
   const strip = page.getByRole('link', { name: 'Weekly AVAX prize pot' });
   // A city that is founded after Friday's closing bell has no prize before Monday.
-  const monday = weekBegan(new Date()).getTime() + WEEK;
+  const monday = startOfWeek(new Date()).getTime() + WEEK;
   await game.pass((monday - Date.now()) / 1000 + 60, page);
   const pot = page.locator('#pzbpot');
   const told = async () => {

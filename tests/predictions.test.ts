@@ -2,14 +2,14 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openRound } from '../backend/features/trading/predictions/rounds.ts';
 import { HOUR, WEEK } from '../records/time.ts';
-import { dateOf, weekBegan } from '../records/week.ts';
+import { dateOf, startOfWeek } from '../records/week.ts';
 import { openGame } from './game.ts';
 
 /** A guest was right last week. The next opening bell rings in an hour, whatever the day. */
 const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
   const hours = (count: number) => new Date(call.now.getTime() + count * HOUR);
   const { id: player } = await call.player('@Seer', 'phone');
-  const week = dateOf(new Date(weekBegan(call.now).getTime() - WEEK));
+  const week = dateOf(new Date(startOfWeek(call.now).getTime() - WEEK));
   const last = await call.one<{ id: number }>`insert into race_rounds (week, closed_at)
     values (${week}, ${call.now}) returning id`;
   const round = last?.id;

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { TourneyList } from '../records/contests/tournaments.ts';
 import { WEEK } from '../records/time.ts';
-import { dateOf, weekBegan } from '../records/week.ts';
+import { dateOf, startOfWeek } from '../records/week.ts';
 import { openGame } from './game.ts';
 import { press, reads } from './player.ts';
 
@@ -10,7 +10,7 @@ import { press, reads } from './player.ts';
 const game = openGame({}, async (call) => {
   // Newcomers aren't sent there before their first rent.
   await call.all`alter table players alter column earned set default 1000`;
-  const week = dateOf(new Date(weekBegan(call.now).getTime() + WEEK));
+  const week = dateOf(new Date(startOfWeek(call.now).getTime() + WEEK));
   return call.fill('tournaments', [{ week, kind: 'growth', fee_usd: 2 }]);
 });
 type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];

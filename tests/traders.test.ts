@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { dayOf } from '../records/day.ts';
 import { HOUR } from '../records/time.ts';
-import { dateOf, weekBegan } from '../records/week.ts';
+import { dateOf, startOfWeek } from '../records/week.ts';
 import { openGame } from './game.ts';
 
 const WIDE = '@WWWWWWWWWWWWWWW';
@@ -20,7 +20,7 @@ const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
     if (player) ids.push(player.id);
   }
   const [ada = '', loser = '', ben = ''] = ids;
-  const monday = dateOf(weekBegan(call.now));
+  const monday = dateOf(startOfWeek(call.now));
   const bots = await call.all<{ id: string }>`select id from players where is_bot order by id limit 6`;
   const traders = [ada, ben, ...bots.map(({ id }) => id), loser];
   const result = (index: number) => (traders.length - 2 - index) * 4.3;

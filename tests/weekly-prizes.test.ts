@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { LOCAL_CHAIN } from '../backend/chain/local/local-chain.ts';
 import { havePlayed } from '../backend/testing/homes.ts';
 import { DAY, WEEK } from '../records/time.ts';
-import { dateOf, weekBegan } from '../records/week.ts';
+import { dateOf, startOfWeek } from '../records/week.ts';
 import { openGame } from './game.ts';
 
 const winner = privateKeyToAccount(`0x${'11'.repeat(32)}`);
@@ -17,7 +17,7 @@ const game = openGame({}, async (call) => {
     values ('@ada', ${account?.id}, ${since}) returning id`;
   await havePlayed(call, ada?.id ?? '');
   await call.all`insert into prize_wallets values (${ada?.id}, ${winner.address.toLowerCase()}, ${since})`;
-  const week = dateOf(weekBegan(new Date(call.now.getTime() - WEEK)));
+  const week = dateOf(startOfWeek(new Date(call.now.getTime() - WEEK)));
   await call.all`insert into race_rounds (week, chain) values (${week}, ${LOCAL_CHAIN})`;
   await call.all`insert into race (week, player, worth_before, worth, progress) values (${week}, ${ada?.id}, 0, 0, 250)`;
 });

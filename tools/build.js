@@ -6,7 +6,7 @@ import { LANGUAGES, textsIn } from './texts.js';
 
 /** The folder that servers run from. New versions are built next to it, in folders with the build's process id. */
 const SERVED = '.build';
-const beside = `${SERVED}-${process.pid}`;
+const buildFolder = `${SERVED}-${process.pid}`;
 const game = 'vobblehall/game.ts';
 const PARTS = 'page/vobblehall/parts/';
 const DAYS_KEPT = 7;
@@ -26,7 +26,7 @@ const SOURCES = [
 const MADE_OF = `${SERVED}/made-of`;
 /** The oldest supported browsers. Styles get vendor prefixes where these need them. */
 const BROWSERS = ['chrome120', 'firefox125', 'safari17.2'];
-const page = `${beside}/page`;
+const page = `${buildFolder}/page`;
 /** The server adds it to the page of a city that has its own chain. */
 const testWallet = 'vobblehall/test-wallet/provider.ts';
 
@@ -82,7 +82,7 @@ export function stylesOfParts(page = `${SERVED}/page`) {
       const adding = JSON.stringify(path.resolve('vobblehall/core/styles.ts'));
       onLoad({ filter: /\.css$/ }, ({ path: sheet }) => {
         const address = `/vobblehall/${path.relative('page', sheet)}`;
-        const marked = `${address}?v=${markOf(page + address)}`;
+        const marked = `${address}?v=${hashOf(page + address)}`;
         return { contents: `import { addStyles } from ${adding}; addStyles('${marked}');`, loader: 'js' };
       });
     },
@@ -109,19 +109,19 @@ function onDemandModules() {
 }
 
 /** @param {string} file */
-function markOf(file) {
+function hashOf(file) {
   return createHash('sha256').update(fs.readFileSync(file)).digest('hex').slice(0, 8);
 }
 
 /** Adds content hashes to the pictures in the atlas indexes, so that browsers never show outdated ones. */
-function writeBooks() {
+function writeAtlasIndexes() {
   const folder = 'vobblehall/zezo';
   fs.mkdirSync(`${page}/${folder}`, { recursive: true });
   for (const book of fs.readdirSync(`public/${folder}`).filter((file) => file.endsWith('.json'))) {
     const text = fs.readFileSync(`public/${folder}/${book}`, 'utf8');
     const marked = text.replace(/"([\w-]+\.webp)"/g, (name, picture) => {
       const file = `public/${folder}/${picture}`;
-      return fs.existsSync(file) ? `"${picture}?v=${markOf(file)}"` : name;
+      return fs.existsSync(file) ? `"${picture}?v=${hashOf(file)}"` : name;
     });
     fs.writeFileSync(`${page}/${folder}/${book}`, marked);
   }
@@ -141,7 +141,7 @@ function screenNames() {
   /** @type {Map<string, string>} */
   const screens = new Map();
   for (const [, name, meaning = ''] of values.matchAll(/@custom-media (--\w+) (.+);/g))
-    screens.set(`(${name})`, `(${inFull(meaning, screens, 'values.css')})`);
+    screens.set(`(${name})`, `(${expandQueries(meaning, screens, 'values.css')})`);
   return screens;
 }
 
@@ -151,7 +151,7 @@ function screenNames() {
  * @param {Map<string, string>} screens
  * @param {string} sheet
  */
-function inFull(asked, screens, sheet) {
+function expandQueries(asked, screens, sheet) {
   return asked.replace(/\(--\w+\)/g, (name) => {
     const meaning = screens.get(name);
     if (!meaning) throw new Error(`${sheet} asks for the screen ${name}, which values.css doesn't name.`);
@@ -167,10 +167,10 @@ function markStyles() {
     if (!sheet.endsWith('.css')) continue;
     const text = fs.readFileSync(`${folder}/${sheet}`, 'utf8');
     const marked = text
-      .replace(/url\((\/[^)?]+)\)/g, (_url, address) => `url(${address}?v=${markOf(`public${address}`)})`)
+      .replace(/url\((\/[^)?]+)\)/g, (_url, address) => `url(${address}?v=${hashOf(`public${address}`)})`)
       .replace(/@custom-media[^;]+;/g, '')
       .replaceAll('scrollbar-width: none;', '$& &::-webkit-scrollbar { display: none; }')
-      .replace(/@media[^{]+/g, (asked) => inFull(asked, screens, sheet));
+      .replace(/@media[^{]+/g, (asked) => expandQueries(asked, screens, sheet));
     fs.writeFileSync(`${folder}/${sheet}`, marked);
   }
 }
@@ -197,7 +197,7 @@ function writePage({ outputs }) {
       (at) => fs.existsSync(at),
     );
     if (!file) throw new Error(`The page names ${address}, which nothing makes.`);
-    return `${attribute}="${address}?v=${markOf(file)}"`;
+    return `${attribute}="${address}?v=${hashOf(file)}"`;
   });
   const first = outputs[`${page}/vobblehall/game.js`]?.imports ?? [];
   const asked = first.map(
@@ -212,7 +212,7 @@ function writePage({ outputs }) {
 }
 
 /** A hash that changes with every source file and package. */
-export function sourcesNow() {
+export function hashSources() {
   const hash = createHash('sha256');
   for (const source of [...SOURCES, 'package-lock.json', 'tools/build.js', 'tools/texts.js'])
     for (const file of filesIn(source)) {
@@ -244,10 +244,10 @@ function isRunning(pid) {
 }
 
 /** Removes the folders of interrupted builds. */
-function clearUp() {
+function removeOldBuilds() {
   for (const name of fs.readdirSync('.')) {
     const [, pid] = /^\.build-(\d+)$/.exec(name) ?? [];
-    if (pid && (name === beside || !isRunning(pid))) fs.rmSync(name, { recursive: true, force: true });
+    if (pid && (name === buildFolder || !isRunning(pid))) fs.rmSync(name, { recursive: true, force: true });
   }
 }
 
@@ -257,14 +257,14 @@ function clearUp() {
  * @param {string} sources
  * @param {boolean} isFresh
  */
-function changeOver(sources, isFresh) {
+function replaceServedFiles(sources, isFresh) {
   fs.rmSync(MADE_OF, { force: true });
-  const built = contentOf(beside);
+  const built = contentOf(buildFolder);
   // The page comes last, as it refers to all other files.
   const isPage = (/** @type {string} */ file) => Number(file.endsWith('.html'));
   for (const file of built.toSorted((one, other) => isPage(one) - isPage(other))) {
     fs.mkdirSync(path.dirname(`${SERVED}/${file}`), { recursive: true });
-    fs.renameSync(`${beside}/${file}`, `${SERVED}/${file}`);
+    fs.renameSync(`${buildFolder}/${file}`, `${SERVED}/${file}`);
   }
   const isNew = new Set(built);
   const oldest = isFresh ? Number.POSITIVE_INFINITY : Date.now() - DAYS_KEPT * 86_400_000;
@@ -293,7 +293,7 @@ function filesIn(source) {
 
 /** Whether the last build is up to date. */
 export function isBuilt() {
-  return fs.existsSync(MADE_OF) && fs.readFileSync(MADE_OF, 'utf8') === sourcesNow();
+  return fs.existsSync(MADE_OF) && fs.readFileSync(MADE_OF, 'utf8') === hashSources();
 }
 
 /** Runs once before all tests that visit the game. Otherwise, they would test an old build. */
@@ -303,8 +303,8 @@ export async function setup() {
 
 /** Bundles the page's scripts and the server, and then replaces the served version. */
 export async function buildAll({ isFresh = false } = {}) {
-  const sources = sourcesNow();
-  clearUp();
+  const sources = hashSources();
+  removeOldBuilds();
   /** @type {import('esbuild').BuildOptions} */
   const shared = { bundle: true, target: 'es2022', sourcemap: true, logLevel: 'warning' };
   /** @type {import('esbuild').BuildOptions} */
@@ -338,22 +338,22 @@ export async function buildAll({ isFresh = false } = {}) {
       banner: {
         js: "import { createRequire } from 'node:module'; const require = createRequire(import.meta.url);",
       },
-      outfile: `${beside}/server.js`,
+      outfile: `${buildFolder}/server.js`,
       entryPoints: ['backend/main.ts'],
     }),
     build({
       ...shared,
       format: 'esm',
       platform: 'node',
-      outfile: `${beside}/adviser.js`,
+      outfile: `${buildFolder}/adviser.js`,
       entryPoints: ['backend/city/agents/thread.ts'],
     }),
   ]);
-  writeBooks();
+  writeAtlasIndexes();
   writeTexts();
   writePage(metafile);
-  changeOver(sources, isFresh);
-  clearUp();
+  replaceServedFiles(sources, isFresh);
+  removeOldBuilds();
 }
 
 if (process.argv[1] === new URL(import.meta.url).pathname) await buildAll();

@@ -4,7 +4,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 import { installPackages } from './install.js';
 
 installPackages();
-const { buildAll, sourcesNow } = await import('./build.js');
+const { buildAll, hashSources } = await import('./build.js');
 
 /** @type {import('node:child_process').ChildProcess | undefined} */
 let server;
@@ -15,7 +15,7 @@ let made = '';
 /** Rebuilds after changes and reloads open pages. Only restarts the server if its own code has changed. */
 async function refresh() {
   try {
-    const sources = sourcesNow();
+    const sources = hashSources();
     if (sources === made) return;
     made = sources;
     await buildAll({ isFresh: true });

@@ -25,9 +25,9 @@ const rooms = [
 const OTHERS =
   /test-wallet|perf-meter|opened-as|proof\.ts|content\/(?:events|neighbours|lakes\/houses|agents\/network|trading\/(?:create|memes|talk))|city\/founding|chat\/\w*talk|generator\/\w+\.ts/;
 /** Sample values for the gaps in a template. */
-const fillings = ['7', '7 ¢', '7 $KORL', 'Home', ''];
+const SAMPLES = ['7', '7 ¢', '7 $KORL', 'Home', ''];
 /** Stands for a gap in a text. */
-const SPACE = '\0';
+const GAP = '\0';
 
 /** Matches sentences, titles and capitalised words, but no codes and styles. */
 const TEXT = /^(?![A-Z\d:;]+$|.*\bserif$|\/\*|\(m\w\w-)[^a-z]*[A-Z][a-z'’]*(?:[ .,!?…:]|$)/;
@@ -70,8 +70,8 @@ function isSaid(text) {
 function filled([first = '', ...others]) {
   if (!others.length) return [first];
   // With many gaps, all get the same value. Otherwise, there would be thousands of variants.
-  if (others.length > 4) return fillings.map((filling) => [first, ...others].join(filling));
-  return filled(others).flatMap((rest) => fillings.map((filling) => first + filling + rest));
+  if (others.length > 4) return SAMPLES.map((filling) => [first, ...others].join(filling));
+  return filled(others).flatMap((rest) => SAMPLES.map((filling) => first + filling + rest));
 }
 
 /**
@@ -95,14 +95,14 @@ function isPartOfKnown(text) {
   const pieces = text
     .trim()
     .replace(/\d+(?:[,.]\d+)*/g, '#')
-    .split(SPACE);
+    .split(GAP);
   const pattern = new RegExp(pieces.map((piece) => piece.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')).join('.+'));
   return known.some((english) => pattern.test(english));
 }
 
 /** @param {string} text */
 function isKnown(text) {
-  const whole = text.split(SPACE);
+  const whole = text.split(GAP);
   if (filled(whole).some(isSaid) || isLikeKnown(whole) || isPartOfKnown(text)) return true;
   const parts = text.split(/ · |\n+|(?<=[.!?]) /);
   return parts.length > 1 && parts.every(isKnown);
@@ -121,7 +121,7 @@ function nameOf(node) {
 function spaceFor(filling, end) {
   if (!filling) return '';
   const isCounted = filling.type === 'CallExpression' && nameOf(filling.callee) === 'counted';
-  return isCounted ? `${SPACE} ${nameOf(filling.arguments[1])}${end}` : SPACE;
+  return isCounted ? `${GAP} ${nameOf(filling.arguments[1])}${end}` : GAP;
 }
 
 /**
@@ -136,7 +136,7 @@ function textsBelow(node, place = '') {
     return [];
   const { type, start } = node;
   if (type === 'Literal' && typeof node.value === 'string')
-    return [{ text: node.value.replace(/\{\w+\}/g, SPACE), start, place }];
+    return [{ text: node.value.replace(/\{\w+\}/g, GAP), start, place }];
   if (type === 'TemplateLiteral') {
     const read = (/** @type {string} */ end) =>
       node.quasis
@@ -177,7 +177,7 @@ function unknownIn(file) {
     })
     .map(({ text, start }) => {
       const line = program.slice(0, start).split('\n').length;
-      return `${file}:${line}  ${text.replaceAll(SPACE, '{}').replaceAll('\n', '\\n')}`;
+      return `${file}:${line}  ${text.replaceAll(GAP, '{}').replaceAll('\n', '\\n')}`;
     });
 }
 

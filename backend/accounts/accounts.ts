@@ -4,8 +4,8 @@ import { check, handle, need, optional, Refused, text } from '../define.ts';
 import { fields, json, type Routes } from '../http/http.ts';
 import { type RateLimit, rateLimit } from '../http/rate-limit.ts';
 import type { Store } from '../store.ts';
-import { loginAttemptsOf } from './login-attempts.ts';
-import type { Post } from './mail.ts';
+import { createLoginAttempts } from './login-attempts.ts';
+import type { SendMail } from './mail.ts';
 import { mailLinks } from './mail-links.ts';
 import { hashPassword, verifyPassword } from './passwords.ts';
 import type { Tokens } from './tokens.ts';
@@ -20,7 +20,7 @@ interface EmailAccount {
 interface Needs {
   store: Store;
   tokens: Tokens;
-  post: Post;
+  post: SendMail;
   settings: PublicSettings & ServerSettings;
   newcomers: RateLimit;
   /** Signs the cookies of known devices. */
@@ -30,7 +30,7 @@ interface Needs {
 /** Mail servers would read commas, brackets and the like as further recipients. */
 const ADDRESS = /^(?!\.)[\p{L}\p{N}.!#$%&'*+/=?^_`{|}~-]+@[\p{L}\p{N}.-]+\.[\p{L}\p{N}-]{2,}$/u;
 
-function emailOf(given: Record<string, unknown>) {
+function parseEmail(given: Record<string, unknown>) {
   const email = String(given.email ?? '')
     .trim()
     .toLowerCase();
@@ -45,9 +45,9 @@ function newPassword(given: Record<string, unknown>) {
 }
 
 export function accountRoutes({ store, tokens, post, settings, newcomers, key }: Needs): Routes {
-  const guesses = loginAttemptsOf(key);
+  const loginAttempts = createLoginAttempts(key);
   const newPasswords = rateLimit(10, 60);
-  const links = mailLinks({ store, tokens, post, settings, guesses });
+  const links = mailLinks({ store, tokens, post, settings, loginAttempts });
 
   function accountOf(email: string) {
     return store.reading((call) => call.one<EmailAccount>`select * from accounts where email = ${email}`);
@@ -58,7 +58,7 @@ export function accountRoutes({ store, tokens, post, settings, newcomers, key }:
 
     async 'POST /auth/v1/signup'(visit) {
       const given = fields(visit);
-      const email = emailOf(given);
+      const email = parseEmail(given);
       const chosen = newPassword(given);
       newcomers.count(visit.from);
       const password = await hashPassword(chosen, visit.from);
@@ -75,7 +75,7 @@ export function accountRoutes({ store, tokens, post, settings, newcomers, key }:
       );
       need(account, 'user already registered', 422);
       if (account.confirmed_at)
-        return json(await tokens.start(account.id), { headers: guesses.remember(visit, account) });
+        return json(await tokens.start(account.id), { headers: loginAttempts.remember(visit, account) });
       await links.send(visit, account.id, { to: email, kind: 'signup' });
       return json({ id: account.id, email });
     },
@@ -84,9 +84,9 @@ export function accountRoutes({ store, tokens, post, settings, newcomers, key }:
       const given = fields(visit);
       if (visit.address.searchParams.get('grant_type') === 'refresh_token')
         return json(await tokens.refresh(String(given.refresh_token)));
-      const email = emailOf(given);
+      const email = parseEmail(given);
       const account = await accountOf(email);
-      const guess = guesses.begin(visit, email, account);
+      const guess = loginAttempts.begin(visit, email, account);
       guess.check();
       const isRight = await verifyPassword(String(given.password), account?.password, guess.who);
       // Concurrent guesses may have reached the limit meanwhile.
@@ -98,11 +98,11 @@ export function accountRoutes({ store, tokens, post, settings, newcomers, key }:
         throw new Refused('email not confirmed');
       }
       guess.wasRight();
-      return json(await tokens.start(account.id), { headers: guesses.remember(visit, account) });
+      return json(await tokens.start(account.id), { headers: loginAttempts.remember(visit, account) });
     },
 
     async 'POST /auth/v1/recover'(visit) {
-      const email = emailOf(fields(visit));
+      const email = parseEmail(fields(visit));
       const account = await accountOf(email);
       if (account) await links.send(visit, account.id, { to: email, kind: 'recovery' });
       return json({});
@@ -126,7 +126,10 @@ export function accountRoutes({ store, tokens, post, settings, newcomers, key }:
         await call.one`delete from sessions where account = ${account.id} and id <> ${session?.id}`;
         await call.all`delete from mail_links where account = ${account.id}`;
       });
-      return json({ id: account.id }, { headers: guesses.remember(visit, { ...account, password: seal }) });
+      return json(
+        { id: account.id },
+        { headers: loginAttempts.remember(visit, { ...account, password: seal }) },
+      );
     },
 
     /** Ends the given session, even if its token has expired; without one, the session of the token. */

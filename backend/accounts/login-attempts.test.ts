@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import type { Visit } from '../http/http.ts';
-import { loginAttemptsOf } from './login-attempts.ts';
+import { createLoginAttempts } from './login-attempts.ts';
 
-const guesses = loginAttemptsOf('any key');
+const guesses = createLoginAttempts('any key');
 const accounts = Object.fromEntries(
   ['anna', 'ben', 'cem'].map((id) => [`${id}@city.test`, { id, password: `sealed for ${id}` }]),
 );

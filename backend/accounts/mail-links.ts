@@ -11,9 +11,9 @@ import { smallPage } from '../http/small-page.ts';
 import { isReported } from '../outages.ts';
 import type { Store } from '../store.ts';
 import type { LoginAttempts } from './login-attempts.ts';
-import type { Post } from './mail.ts';
+import type { SendMail } from './mail.ts';
 import { verifyPassword } from './passwords.ts';
-import { pageToReturnTo, redirectBack } from './redirects.ts';
+import { gameUrl, redirectBack } from './redirects.ts';
 import type { Tokens } from './tokens.ts';
 
 interface MailLink {
@@ -23,14 +23,14 @@ interface MailLink {
   password: string | null;
 }
 
-const usedUp = { error_description: 'This link was used before, or is too old.' };
+const expiredLink = { error_description: 'This link was used before, or is too old.' };
 
 function codeIn({ address }: Visit) {
   return hashed(address.searchParams.get('token') ?? '');
 }
 
 /** The city's address in the browser. Behind a proxy, only the page's `Origin` header tells whether it uses https. */
-function siteOf({ address, headers }: Visit) {
+function browserOrigin({ address, headers }: Visit) {
   const secure = address.origin.replace('http:', 'https:');
   return headers.origin === secure ? secure : address.origin;
 }
@@ -60,21 +60,21 @@ function linkPage({ kind }: MailLink, mistake = '') {
 interface Needs {
   store: Store;
   tokens: Tokens;
-  post: Post;
+  post: SendMail;
   settings: PublicSettings;
-  guesses: LoginAttempts;
+  loginAttempts: LoginAttempts;
 }
 
-export function mailLinks({ store, tokens, post, settings, guesses }: Needs) {
-  const page = pageToReturnTo(settings);
-  const mailsByOne = rateLimit(4, 60);
-  const mailsByAll = rateLimit(20, 60);
+export function mailLinks({ store, tokens, post, settings, loginAttempts }: Needs) {
+  const page = gameUrl(settings);
+  const mailsByVisitor = rateLimit(4, 60);
+  const mailsByAddress = rateLimit(20, 60);
 
   /** Whether the address has had many mails within the hour and still has a valid link. */
-  async function hasEnough(account: string, who: string, to: string) {
+  async function isOverMailLimit(account: string, who: string, to: string) {
     try {
-      mailsByOne.count(who);
-      mailsByAll.count(to);
+      mailsByVisitor.count(who);
+      mailsByAddress.count(to);
       return false;
     } catch {
       const unused = await store.reading(
@@ -96,13 +96,13 @@ export function mailLinks({ store, tokens, post, settings, guesses }: Needs) {
 
   async function send(visit: Visit, account: string, mail: { to: string; kind: MailLink['kind'] }) {
     const who = `${visitorAt(visit.from)} ${mail.to}`;
-    if (await hasEnough(account, who, mail.to)) return;
+    if (await isOverMailLimit(account, who, mail.to)) return;
     const code = randomBytes(32).toString('base64url');
     await store.atomic(
       (call) => call.one`insert into mail_links (code, account, kind, expires_at)
         values (${hashed(code)}, ${account}, ${mail.kind}, ${new Date(call.now.getTime() + DAY)})`,
     );
-    const link = new URL('/auth/v1/verify', settings.backend || settings.siteAddress || siteOf(visit));
+    const link = new URL('/auth/v1/verify', settings.backend || settings.siteAddress || browserOrigin(visit));
     link.searchParams.set('token', code);
     const [subject, opening] =
       mail.kind === 'signup'
@@ -114,8 +114,8 @@ export function mailLinks({ store, tokens, post, settings, guesses }: Needs) {
     const text = `${opening}\n\n${link}\n\nIt works once, within a day. If you didn't ask for it, ignore this mail.`;
     await post({ to: mail.to, subject, text }).catch((error) => {
       if (!isReported(error)) console.error('The mail server took no mail:', error.message);
-      mailsByOne.forget(who);
-      mailsByAll.forget(mail.to);
+      mailsByVisitor.forget(who);
+      mailsByAddress.forget(mail.to);
       throw new Refused('mail_not_sent', 503);
     });
   }
@@ -123,13 +123,13 @@ export function mailLinks({ store, tokens, post, settings, guesses }: Needs) {
   const routes: Routes = {
     async 'GET /auth/v1/verify'(visit) {
       const link = await find(visit);
-      return link ? linkPage(link) : redirectBack(page, usedUp);
+      return link ? linkPage(link) : redirectBack(page, expiredLink);
     },
 
     /** Signs in with the account's password, or without one to set a new password. */
     async 'POST /auth/v1/verify'(visit) {
       const link = await find(visit);
-      if (!link) return redirectBack(page, usedUp);
+      if (!link) return redirectBack(page, expiredLink);
       const typed = new URLSearchParams(visit.body.toString()).get('password');
       if (typed !== null && !(await verifyPassword(typed, link.password, visit.from)))
         return linkPage(link, 'That isn’t the password of this account.');
@@ -148,9 +148,9 @@ export function mailLinks({ store, tokens, post, settings, guesses }: Needs) {
         }>`update accounts set confirmed_at = coalesce(confirmed_at, ${call.now})
           where id = ${link.account} and (${isNew} or password = ${link.password}) returning id, password`;
       });
-      if (!account) return redirectBack(page, usedUp);
+      if (!account) return redirectBack(page, expiredLink);
       const signedIn = { ...(await tokens.start(account.id)), type: isNew ? 'recovery' : 'signup' };
-      return redirectBack(page, signedIn, guesses.remember(visit, account));
+      return redirectBack(page, signedIn, loginAttempts.remember(visit, account));
     },
   };
 

@@ -9,18 +9,18 @@ export interface Mail {
   text: string;
 }
 
-export type Post = (mail: Mail) => Promise<unknown>;
+export type SendMail = (mail: Mail) => Promise<unknown>;
 
 /** An error with a response code is a refusal, not an outage. */
-function isUnheard(error: unknown) {
+function isOutage(error: unknown) {
   return !(error as { responseCode?: number }).responseCode;
 }
 
 /** Sends mails through a mail server. Without one, stores them for a day, to read them on the local mail page. */
-export function postOf(store: Store, mailServer: string, sender: string): Post {
+export function createMailer(store: Store, mailServer: string, sender: string): SendMail {
   if (mailServer) {
     const transport = createTransport(mailServer, { from: sender });
-    return (mail) => awaitService('The mail server', transport.sendMail(mail), isUnheard);
+    return (mail) => awaitService('The mail server', transport.sendMail(mail), isOutage);
   }
   return ({ to, subject, text }) =>
     store.atomic(async (call) => {

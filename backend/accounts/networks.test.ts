@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest';
 import { testCity } from '../testing/city.ts';
-import { networksOf } from './networks.ts';
+import { createNetworkLog } from './networks.ts';
 
 const city = testCity();
 
-async function visit(networks: ReturnType<typeof networksOf>, { id }: { id: string }, from: string) {
+async function visit(networks: ReturnType<typeof createNetworkLog>, { id }: { id: string }, from: string) {
   const player = await city.atomic(
     (call) => call.one<{ account: string }>`select account from players where id = ${id}`,
   );
@@ -13,7 +13,7 @@ async function visit(networks: ReturnType<typeof networksOf>, { id }: { id: stri
 
 test('players who come from one address share a network, which nobody can read', async () => {
   const [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
-  const networks = networksOf(city, 'secret');
+  const networks = createNetworkLog(city, 'secret');
   for (const from of ['203.0.113.7', '203.0.113.7', '198.51.100.1']) await visit(networks, anna, from);
   await visit(networks, ben, '203.0.113.7');
   await visit(networks, cem, '192.0.2.1');
@@ -33,7 +33,7 @@ test('the log tells once when everybody seems to come from one address', async (
   const players = await city.players(
     ...Array.from({ length: 12 }, (_, index): `@${string}` => `@Player${index}`),
   );
-  const [hidden, open] = [networksOf(city, 'secret'), networksOf(city, 'secret')];
+  const [hidden, open] = [createNetworkLog(city, 'secret'), createNetworkLog(city, 'secret')];
   for (const [index, player] of players.entries()) {
     await visit(hidden, player, '127.0.0.1');
     await visit(open, player, index ? '127.0.0.1' : '203.0.113.7');

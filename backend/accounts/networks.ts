@@ -4,24 +4,24 @@ import { dayOf } from '../../records/day.ts';
 import type { Session } from '../call.ts';
 import type { Store } from '../store.ts';
 
-export type Networks = ReturnType<typeof networksOf>;
+export type Networks = ReturnType<typeof createNetworkLog>;
 
 /** More players than usually share an address. */
-const MANY = 10;
+const PROXY_WARNING_COUNT = 10;
 
-export function networksOf(store: Pick<Store, 'atomic'>, key: string) {
+export function createNetworkLog(store: Pick<Store, 'atomic'>, key: string) {
   let today = '';
   /** Today's records by account and network, so that each is only written once. */
-  const noted = new Map<string, Promise<boolean>>();
+  const recorded = new Map<string, Promise<boolean>>();
   let hasWarned = false;
 
   /** Warns if all players come from one address, since they would seem to share a home. */
   function warnOfProxy(from: string) {
-    if (hasWarned || noted.size !== MANY) return;
-    hasWarned = [...noted.keys()].every((visit) => visit.endsWith(` ${from}`));
+    if (hasWarned || recorded.size !== PROXY_WARNING_COUNT) return;
+    hasWarned = [...recorded.keys()].every((visit) => visit.endsWith(` ${from}`));
     if (!hasWarned) return;
     console.warn(
-      `All ${noted.size} players of today came from ${from}. If they come through a proxy, it has to add their addresses to X-Forwarded-For.`,
+      `All ${recorded.size} players of today came from ${from}. If they come through a proxy, it has to add their addresses to X-Forwarded-For.`,
     );
   }
 
@@ -40,20 +40,20 @@ export function networksOf(store: Pick<Store, 'atomic'>, key: string) {
     /** Await this before the player's call, which may depend on who shares a home. */
     async note(session: Session, from: string) {
       const day = dayOf(new Date());
-      if (day !== today) noted.clear();
+      if (day !== today) recorded.clear();
       today = day;
       const visit = `${session.account} ${from}`;
-      const known = noted.get(visit);
+      const known = recorded.get(visit);
       if (known) return void (await known);
       const writing = write(session, from);
-      noted.set(visit, writing);
+      recorded.set(visit, writing);
       warnOfProxy(from);
       // Accounts without a player can't be recorded yet.
       const isNoted = await writing.catch((error) => {
-        noted.delete(visit);
+        recorded.delete(visit);
         throw error;
       });
-      if (!isNoted) noted.delete(visit);
+      if (!isNoted) recorded.delete(visit);
     },
   };
 }

@@ -5,24 +5,24 @@ import { visitorAt } from '../http/client-address.ts';
 const cost: ScryptOptions = { N: 2 ** 15, r: 8, p: 3, maxmem: 2 ** 26 };
 
 /** Hashing uses Node.js' four threads, which also read files and compress responses. */
-const AT_ONCE = 2;
-let free = AT_ONCE;
+const MAX_CONCURRENT = 2;
+let free = MAX_CONCURRENT;
 /** The queues of all visitors and accounts. They take turns, so that many requests of one don't delay the others. */
-const waiting = new Map<string, (() => void)[]>();
+const queues = new Map<string, (() => void)[]>();
 
 /** Enough for a school that signs in together. */
-const MOST_WAITING = 300;
+const MAX_QUEUED = 300;
 
-function turnOf(who: string) {
-  const theirs = waiting.get(who) ?? [];
-  need(theirs.length < MOST_WAITING, 'try_again', 503);
-  return new Promise<void>((go) => waiting.set(who, [...theirs, go]));
+function waitForTurn(who: string) {
+  const theirs = queues.get(who) ?? [];
+  need(theirs.length < MAX_QUEUED, 'try_again', 503);
+  return new Promise<void>((go) => queues.set(who, [...theirs, go]));
 }
 
 function nextTurn() {
-  for (const [who, [go, ...later]] of waiting) {
-    waiting.delete(who);
-    if (later.length) waiting.set(who, later);
+  for (const [who, [go, ...later]] of queues) {
+    queues.delete(who);
+    if (later.length) queues.set(who, later);
     return go;
   }
   return undefined;
@@ -30,7 +30,7 @@ function nextTurn() {
 
 async function derive(password: string, salt: Buffer, who: string) {
   if (free) free--;
-  else await turnOf(visitorAt(who));
+  else await waitForTurn(visitorAt(who));
   try {
     return await new Promise<Buffer>((done, failed) => {
       scrypt(password, salt, 32, cost, (error, key) => (error ? failed(error) : done(key)));
@@ -49,10 +49,10 @@ export async function hashPassword(password: string, who: string) {
 }
 
 /** Matches no password. */
-const NOBODYS = `${'0'.repeat(32)}:${'0'.repeat(64)}`;
+const DUMMY_HASH = `${'0'.repeat(32)}:${'0'.repeat(64)}`;
 
 /** Takes the same time without a stored hash, so that response times don't reveal who has an account. */
 export async function verifyPassword(password: string, seal: string | null | undefined, who: string) {
-  const [salt = '', key = ''] = (seal ?? NOBODYS).split(':').map((part) => Buffer.from(part, 'hex'));
+  const [salt = '', key = ''] = (seal ?? DUMMY_HASH).split(':').map((part) => Buffer.from(part, 'hex'));
   return timingSafeEqual(await derive(password, Buffer.from(salt), who), Buffer.from(key));
 }

@@ -5,7 +5,7 @@ import type { Answer } from '../http/http.ts';
 /**
  * The only page that gets tokens. Without a `siteAddress` it is relative, as a proxy may hide that the site uses https.
  */
-export function pageToReturnTo({ siteAddress }: PublicSettings) {
+export function gameUrl({ siteAddress }: PublicSettings) {
   return `${siteAddress}/vobblehall/`;
 }
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { Store } from '../store.ts';
 import { testCity } from '../testing/city.ts';
 import { clearForgotten } from './cleanup.ts';
-import { tokensOf } from './tokens.ts';
+import { createTokens } from './tokens.ts';
 
 const city = testCity();
 
@@ -15,7 +15,7 @@ function anAccount() {
 }
 
 test('of many sign-ins, those unused for longest end', async () => {
-  const tokens = tokensOf({ atomic: city.atomic } as unknown as Store, 'any key');
+  const tokens = createTokens({ atomic: city.atomic } as unknown as Store, 'any key');
   const account = await anAccount();
   const [first, second] = [await tokens.start(account), await tokens.start(account)];
   for (let count = 2; count < 31; count++) await tokens.start(account);

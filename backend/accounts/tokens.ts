@@ -5,10 +5,10 @@ import { Refused } from '../define.ts';
 import { lruCache } from '../lru-cache.ts';
 import type { Store } from '../store.ts';
 
-const lifetime = 3600;
-const mostVerified = 10_000;
+const TOKEN_SECONDS = 3600;
+const MAX_CACHED = 10_000;
 /** Per account. A new session replaces the least recently used one. */
-const mostSessions = 30;
+const MAX_SESSIONS = 30;
 
 interface SignedIn {
   account: string;
@@ -16,12 +16,12 @@ interface SignedIn {
   avatar: string | null;
 }
 
-export type Tokens = ReturnType<typeof tokensOf>;
+export type Tokens = ReturnType<typeof createTokens>;
 
-export function tokensOf(store: Store, key: string) {
+export function createTokens(store: Store, key: string) {
   const secret = new TextEncoder().encode(key);
   /** Caches verified tokens, as pages send theirs with every call. */
-  const verified = lruCache<{ session: Session; until: number }>(mostVerified);
+  const verified = lruCache<{ session: Session; until: number }>(MAX_CACHED);
 
   async function answer(session: Session, refreshToken: string, { account, wanted, avatar }: SignedIn) {
     const accessToken = await new SignJWT({
@@ -33,12 +33,12 @@ export function tokensOf(store: Store, key: string) {
       .setSubject(account)
       .setAudience('authenticated')
       .setIssuedAt()
-      .setExpirationTime(`${lifetime}s`)
+      .setExpirationTime(`${TOKEN_SECONDS}s`)
       .sign(secret);
     return {
       access_token: accessToken,
       refresh_token: refreshToken,
-      expires_in: lifetime,
+      expires_in: TOKEN_SECONDS,
       token_type: 'bearer',
     };
   }
@@ -49,7 +49,7 @@ export function tokensOf(store: Store, key: string) {
       const { session, signedIn } = await store.atomic(async (call) => ({
         session: await call.one<Session>`with longest_unused as (
             delete from sessions where id in (
-              select id from sessions where account = ${account} order by used_at desc offset ${mostSessions - 1}
+              select id from sessions where account = ${account} order by used_at desc offset ${MAX_SESSIONS - 1}
             )
           )
           insert into sessions (account, refresh_token, used_at)

@@ -7,7 +7,7 @@ import { visitorAt } from '../http/client-address.ts';
 import { type Routes, redirect, type Visit } from '../http/http.ts';
 import { type RateLimit, rateLimit } from '../http/rate-limit.ts';
 import type { Store } from '../store.ts';
-import { pageToReturnTo, redirectBack } from './redirects.ts';
+import { gameUrl, redirectBack } from './redirects.ts';
 import type { Tokens } from './tokens.ts';
 
 interface Needs {
@@ -30,7 +30,7 @@ interface Person {
 const TOO_OFTEN = 'Too many tries. Wait a few minutes and try again.';
 
 /** Turns refusals into messages for new players. Throws all other errors. */
-export function inWords(error: unknown) {
+export function refusalMessage(error: unknown) {
   if (!(error instanceof Refused)) throw error;
   return error.status === 429
     ? 'Too many new players came from your network. Try again in an hour.'
@@ -38,24 +38,24 @@ export function inWords(error: unknown) {
 }
 
 /** Stored in a cookie while the player is at X. */
-interface Trip {
+interface PendingSignIn {
   state: string;
   verifier: string;
 }
 
-const tripCookie = 'korl-x';
+const pendingCookie = 'korl-x';
 /** The account that last signed in with X on this device. */
 const knownCookie = 'korl-on-x';
 const YEAR = 365 * 86_400;
 
-function callbackOf(visit: Visit, settings: PublicSettings) {
+function callbackUrl(visit: Visit, settings: PublicSettings) {
   const site = settings.backend || settings.siteAddress || visit.address.origin;
   return new URL('/auth/v1/callback', site).href;
 }
 
 export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }: Needs): Routes {
   const secret = new TextEncoder().encode(key);
-  const page = pageToReturnTo(settings);
+  const page = gameUrl(settings);
   /** Limits unconfirmed codes, since X would block this server after too many bad ones. */
   const codes = rateLimit(60, 10);
 
@@ -69,7 +69,7 @@ export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }:
     return { 'set-cookie': `${name}=${signed}; HttpOnly; SameSite=Lax; Path=/auth/v1/; Max-Age=${seconds}` };
   }
 
-  async function kept<Claims>({ headers }: Visit, name: string) {
+  async function readCookie<Claims>({ headers }: Visit, name: string) {
     const signed = new RegExp(`${name}=([\\w.-]+)`).exec(headers.cookie ?? '')?.[1] ?? '';
     const read = jwtVerify<Claims>(signed, secret, { algorithms: ['HS256'], audience: name });
     return (await read.catch(() => undefined))?.payload;
@@ -85,7 +85,7 @@ export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }:
       body: new URLSearchParams({
         grant_type: 'authorization_code',
         code,
-        redirect_uri: callbackOf(visit, settings),
+        redirect_uri: callbackUrl(visit, settings),
         code_verifier: verifier,
       }),
     });
@@ -125,18 +125,21 @@ export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }:
       const question = new URLSearchParams({
         response_type: 'code',
         client_id: settings.xClient,
-        redirect_uri: callbackOf(visit, settings),
+        redirect_uri: callbackUrl(visit, settings),
         scope: 'tweet.read users.read',
         state,
         code_challenge: createHash('sha256').update(verifier).digest('base64url'),
         code_challenge_method: 'S256',
       });
       const { headers } = redirect(`${settings.xSignIn || '/outside/x/authorize'}?${question}`);
-      return { status: 302, headers: { ...headers, ...(await keep(tripCookie, { state, verifier }, 900)) } };
+      return {
+        status: 302,
+        headers: { ...headers, ...(await keep(pendingCookie, { state, verifier }, 900)) },
+      };
     },
 
     async 'GET /auth/v1/callback'(visit) {
-      const trip = await kept<Trip>(visit, tripCookie);
+      const trip = await readCookie<PendingSignIn>(visit, pendingCookie);
       const { code, state, error } = Object.fromEntries(visit.address.searchParams);
       if (!trip || state !== trip.state)
         return redirectBack(page, {
@@ -145,7 +148,7 @@ export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }:
       if (error === 'access_denied')
         return redirectBack(page, { error, error_description: 'You cancelled.' });
       // Devices that have signed in before have a limit of their own, whatever others on the network do.
-      const who = (await kept(visit, knownCookie))?.sub ?? visitorAt(visit.from);
+      const who = (await readCookie(visit, knownCookie))?.sub ?? visitorAt(visit.from);
       try {
         codes.count(who);
       } catch {
@@ -154,7 +157,7 @@ export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }:
       const person = code ? await profile(visit, code, trip.verifier).catch(() => undefined) : undefined;
       if (!person?.username) return redirectBack(page, { error_description: 'X did not tell who you are.' });
       codes.forget(who);
-      const account = await accountOf(person, visit).catch(inWords);
+      const account = await accountOf(person, visit).catch(refusalMessage);
       if (typeof account !== 'object') return redirectBack(page, { error_description: account ?? '' });
       const known = await keep(knownCookie, { sub: account.id }, YEAR);
       return redirectBack(page, await tokens.start(account.id), known);

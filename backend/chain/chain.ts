@@ -27,28 +27,28 @@ export function closedWithoutKeys({ chainRpc }: PublicSettings, { exchangeKey, h
 }
 
 /** Other errors are a node's refusals, not outages. */
-function isUnheard(error: unknown) {
+function isOutage(error: unknown) {
   return ['HttpRequestError', 'TimeoutError'].includes((error as Error).name);
 }
 
 /** Logs when no endpoint responds, and when one does again. */
-function watched(transport: Transport): Transport {
+function reportOutages(transport: Transport): Transport {
   return (options) => {
     const opened = transport(options);
     const request: typeof opened.request = (asked) =>
-      awaitService('The chain', opened.request(asked), isUnheard) as never;
+      awaitService('The chain', opened.request(asked), isOutage) as never;
     return { ...opened, request };
   };
 }
 
 /** Connects to the chain in the settings, or to the city's own. */
-export function chainOf(
+export function connectChain(
   { chainId, chainRpc, prizeVault, tournaments, hireEscrow }: PublicSettings,
   { vaultKey, tournamentsKey, exchangeKey, hireKey }: Keys,
   local?: LocalChain,
 ): Pick<Chain, 'client' | 'givePurse' | 'vault' | 'pots' | 'gallery' | 'exchange' | 'hires'> {
   const endpoints = chainRpc.split(',').map((address) => http(address.trim()));
-  const transport = local ? custom(local.node, { retryCount: 0 }) : watched(fallback(endpoints));
+  const transport = local ? custom(local.node, { retryCount: 0 }) : reportOutages(fallback(endpoints));
   const nativeCurrency = { name: 'AVAX', symbol: 'AVAX', decimals: 18 };
   const chain = defineChain({
     id: chainId,

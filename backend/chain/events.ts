@@ -10,10 +10,10 @@ interface Place {
   logIndex: number;
 }
 
-/** Public endpoints return about 2,000 blocks per request. `AGAIN` comes on top. */
-const MOST_BLOCKS = 1900;
+/** Public endpoints return about 2,000 blocks per request. `OVERLAP_BLOCKS` comes on top. */
+const MAX_BLOCKS = 1900;
 /** Blocks that are read once more, since some nodes of an endpoint get the latest events later than others. */
-const AGAIN = 20;
+const OVERLAP_BLOCKS = 20;
 
 /** Processes each event on the chain exactly once, however often it is reported. */
 export function followEvents(
@@ -49,7 +49,7 @@ export function followEvents(
     return known?.outcome ?? '';
   }
 
-  async function dealWith({ prepare }: EventHandler, event: Place) {
+  async function handleEvent({ prepare }: EventHandler, event: Place) {
     const known = await atomic((call) => outcomeIn(call, event));
     if (known) return known;
     const deal = await prepare(event as never, { ...context, chain });
@@ -69,15 +69,15 @@ export function followEvents(
       // Any contract can emit the same event.
       const logs = receipt.logs.filter((log) => log.address.toLowerCase() === settings[role].toLowerCase());
       const events = parseEventLogs({ abi, eventName, logs, ...(args && { args }) });
-      for (const event of events) outcomes.set(name, await dealWith(follower, event));
+      for (const event of events) outcomes.set(name, await handleEvent(follower, event));
     }
     return outcomes;
   }
 
   /** A failed event doesn't hold up the others. The next round tries it again. */
-  async function tryToDealWith(follower: EventHandler, event: Place) {
+  async function tryHandleEvent(follower: EventHandler, event: Place) {
     try {
-      await dealWith(follower, event);
+      await handleEvent(follower, event);
     } catch (error) {
       const { transactionHash: tx, logIndex: log } = event;
       logError(`What happened in ${tx} on the chain waits for another try:`, error as Error);
@@ -90,22 +90,22 @@ export function followEvents(
   }
 
   /** Returns the last block that it has read. */
-  async function readOn(follower: EventHandler, newest: number, read?: number) {
+  async function readEvents(follower: EventHandler, newest: number, read?: number) {
     const { role, abi, eventName, args } = follower;
     // The city's own chain is read from its first block on, a public one from now on.
     const upTo = read ?? (settings.chainNetwork === 'local' ? -1 : newest - 1);
     if (newest <= upTo) return upTo;
-    const last = Math.min(newest, upTo + MOST_BLOCKS);
+    const last = Math.min(newest, upTo + MAX_BLOCKS);
     const events = await client.getContractEvents({
       address: settings[role] as Hex,
       abi,
       eventName,
       ...(args && { args }),
-      fromBlock: BigInt(Math.max(0, upTo + 1 - AGAIN)),
+      fromBlock: BigInt(Math.max(0, upTo + 1 - OVERLAP_BLOCKS)),
       toBlock: BigInt(last),
       strict: true,
     });
-    for (const event of events) await tryToDealWith(follower, event);
+    for (const event of events) await tryHandleEvent(follower, event);
     return last;
   }
 
@@ -114,7 +114,8 @@ export function followEvents(
     const before = await atomic((call) => lastBlocksRead(call, settings.chainId));
     const read = new Map<string, number>();
     try {
-      for (const [name, follower] of open) read.set(name, await readOn(follower, newest, before.get(name)));
+      for (const [name, follower] of open)
+        read.set(name, await readEvents(follower, newest, before.get(name)));
     } finally {
       const further = [...read].filter(([name, upTo]) => upTo !== before.get(name));
       if (further.length)

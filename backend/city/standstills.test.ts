@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { DAY, HOUR, WEEK } from '../../records/time.ts';
 import { testCity } from '../testing/city.ts';
-import { heard } from '../testing/notices.ts';
+import { newNoticesOf } from '../testing/notices.ts';
 import { inform } from './players/notices.ts';
 import { standstill } from './standstills.ts';
 
@@ -75,7 +75,7 @@ test.each([
   expect(left).toHaveLength(17);
   await start();
   expect(await hoursLeft(), 'a second server starts').toEqual(left);
-  expect(await heard(city, ben)).toEqual([
+  expect(await newNoticesOf(city, ben)).toEqual([
     'Anna bids',
     'Anna offers a loan',
     'Anna offers a trade',

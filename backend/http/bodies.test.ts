@@ -5,7 +5,7 @@ import { bodyReader } from './bodies.ts';
 import { json } from './http.ts';
 import { httpServer } from './http-server.ts';
 
-const limits = { players: 1000, guests: 100, together: 1500, silence: 150, farewell: 500 };
+const limits = { players: 1000, guests: 100, total: 1500, idleTimeout: 150, discardTimeout: 500 };
 const accountOf = async (authorization?: string) => (authorization === 'Bearer good' ? 'anna' : undefined);
 const routes = { 'POST /count': ({ body }: { body: Buffer }) => json(body.length) };
 const server = httpServer(routes, { accountOf, bodyOf: bodyReader(limits) });
@@ -75,13 +75,13 @@ test('whoever hears nothing before the end of what they send learns that it was 
   socket.resume();
   expect(await answer).toContain('413');
   const endless = await begin(8_000_000, 2000);
-  await vi.advanceTimersByTimeAsync(limits.farewell);
+  await vi.advanceTimersByTimeAsync(limits.discardTimeout);
   expect(await endless.answer).toContain('413');
 });
 
 test('whoever stops sending is dropped, and so is the slowest when there is no more room', async () => {
   const stopped = await begin(1000, 10);
-  await vi.advanceTimersByTimeAsync(limits.silence);
+  await vi.advanceTimersByTimeAsync(limits.idleTimeout);
   expect(await stopped.answer).toContain('408');
   const slowest = await begin(1000, 900);
   const slow = await begin(1000, 500);

@@ -8,41 +8,41 @@ interface Limits {
   players: number;
   guests: number;
   /** Bytes of all unfinished bodies together. */
-  together: number;
+  total: number;
   /** Milliseconds without data after which a request times out. */
-  silence: number;
+  idleTimeout: number;
   /** Milliseconds for which the rest of a refused body is still read. */
-  farewell: number;
+  discardTimeout: number;
 }
 
 /** The largest requests of guests are chart drawings, with half of their limit. */
 const LIMITS: Limits = {
   players: 2_000_000,
   guests: 200_000,
-  together: 64_000_000,
-  silence: 10_000,
-  farewell: 10_000,
+  total: 64_000_000,
+  idleTimeout: 10_000,
+  discardTimeout: 10_000,
 };
 
 /** Bytes. Larger bodies wait in a queue. Most calls are far smaller. */
-const LARGE = 20_000;
+const QUEUED_SIZE = 20_000;
 /** Large bodies per visitor. Reading a thousand at once would block the server. */
-const AT_ONCE = 3;
+const MAX_CONCURRENT = 3;
 
 function sizeOf({ headers }: IncomingMessage) {
   return Number(headers['content-length'] ?? Number.POSITIVE_INFINITY);
 }
 
-export function bodyReader({ players, guests, together, silence, farewell }: Limits = LIMITS) {
+export function bodyReader({ players, guests, total, idleTimeout, discardTimeout }: Limits = LIMITS) {
   /** Aborts unfinished bodies, the oldest first. */
-  const coming = new Set<(reason: Refused) => void>();
+  const pendingAborts = new Set<(reason: Refused) => void>();
   let held = 0;
-  const inTurn = limitConcurrency(AT_ONCE);
+  const inTurn = limitConcurrency(MAX_CONCURRENT);
 
   return async function bodyOf(request: IncomingMessage, { account, network }: Visitor) {
     if (!request.headers['content-length'] && !request.headers['transfer-encoding']) return Buffer.alloc(0);
     const readIt = () => read(request, account ? players : guests);
-    return sizeOf(request) > LARGE ? inTurn(account ?? network, readIt) : readIt();
+    return sizeOf(request) > QUEUED_SIZE ? inTurn(account ?? network, readIt) : readIt();
   };
 
   async function read(request: IncomingMessage, most: number) {
@@ -51,11 +51,11 @@ export function bodyReader({ players, guests, together, silence, farewell }: Lim
     return new Promise<Buffer>((done, failed) => {
       const parts: Buffer[] = [];
       let size = 0;
-      const stalled = setTimeout(() => drop(new Refused('too_slow', 408)), silence);
+      const stalled = setTimeout(() => drop(new Refused('too_slow', 408)), idleTimeout);
 
       function end() {
         clearTimeout(stalled);
-        coming.delete(giveUp);
+        pendingAborts.delete(giveUp);
         held -= size;
         request.off('data', take).off('end', finish).off('close', cutOff);
       }
@@ -76,7 +76,7 @@ export function bodyReader({ players, guests, together, silence, farewell }: Lim
           request.off('end', answer).off('close', answer);
           failed(reason);
         };
-        const late = setTimeout(answer, farewell);
+        const late = setTimeout(answer, discardTimeout);
         request.on('end', answer).on('close', answer).resume();
       }
 
@@ -87,8 +87,8 @@ export function bodyReader({ players, guests, together, silence, farewell }: Lim
         if (size > most) return giveUp(new Refused('too_large', 413));
         parts.push(part);
         // Drops the slowest upload. Players' calls are small, so this doesn't affect them.
-        const [slowest] = coming;
-        if (held > together) slowest?.(new Refused('try_again', 503));
+        const [slowest] = pendingAborts;
+        if (held > total) slowest?.(new Refused('try_again', 503));
       }
 
       function finish() {
@@ -100,7 +100,7 @@ export function bodyReader({ players, guests, together, silence, farewell }: Lim
         drop(new Refused('cut_off'));
       }
 
-      coming.add(giveUp);
+      pendingAborts.add(giveUp);
       request.on('data', take).on('end', finish).on('close', cutOff);
     });
   }

@@ -1,6 +1,6 @@
 import type { IncomingMessage } from 'node:http';
 import { expect, test } from 'vitest';
-import { clientNetwork, proxiesIn, unnamedProxy } from './client-address.ts';
+import { clientNetwork, parseProxies, unnamedProxy } from './client-address.ts';
 
 test.each([
   ['a visitor', '203.0.113.7', '', '203.0.113.7'],
@@ -17,7 +17,7 @@ test.each([
 ])('%s is known by its network', (_, remoteAddress, passedOn, origin) => {
   const request = { headers: { 'x-forwarded-for': passedOn }, socket: { remoteAddress } };
   expect(
-    clientNetwork(request as unknown as IncomingMessage, proxiesIn('10.0.0.1, 10.0.0.2, 172.16.0.0/12')),
+    clientNetwork(request as unknown as IncomingMessage, parseProxies('10.0.0.1, 10.0.0.2, 172.16.0.0/12')),
   ).toBe(origin);
 });
 
@@ -28,5 +28,5 @@ test.each([
   ['a stranger who claims to be one', '198.51.100.1', '203.0.113.7', null],
 ])('%s is told from a proxy without a name', (_, remoteAddress, passedOn, proxy) => {
   const request = { headers: { 'x-forwarded-for': passedOn }, socket: { remoteAddress } };
-  expect(unnamedProxy(request as unknown as IncomingMessage, proxiesIn('10.0.0.1'))).toBe(proxy);
+  expect(unnamedProxy(request as unknown as IncomingMessage, parseProxies('10.0.0.1'))).toBe(proxy);
 });

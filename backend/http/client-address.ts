@@ -13,21 +13,21 @@ export function networkOf(address: string) {
 }
 
 /** The surrounding 48-bit network, which may belong to a single customer; null for IPv4. */
-export function widerThan(network: string) {
+export function widerNetwork(network: string) {
   const wider = network.replace(/:[\da-f]+\/56/, '/48');
   return wider === network ? null : wider;
 }
 
 /** The widest network that one visitor may have. Identifies them in queues. */
 export function visitorAt(network: string) {
-  return widerThan(network) ?? network;
+  return widerNetwork(network) ?? network;
 }
 
 /** Tests whether an address belongs to one of the city's own proxies. */
 export type Proxies = (address: string) => boolean;
 
 /** Parses the setting, which lists addresses and ranges such as 10.0.0.0/8. */
-export function proxiesIn(setting: string): Proxies {
+export function parseProxies(setting: string): Proxies {
   const known = new net.BlockList();
   for (const entry of setting.split(',').map((text) => text.trim())) {
     if (!entry) continue;
@@ -55,19 +55,19 @@ function kindOf(address: string) {
 }
 
 /** Private addresses. */
-const INSIDE = /^(10|192\.168|172\.(1[6-9]|2\d|3[01]))\.|^f[cd]/;
+const PRIVATE_ADDRESS = /^(10|192\.168|172\.(1[6-9]|2\d|3[01]))\.|^f[cd]/;
 
 /**
  * Returns the address of a proxy that seems to be missing in the settings, which makes all its visitors look like one.
  */
 export function unnamedProxy({ headers, socket }: IncomingMessage, isProxy: Proxies) {
-  const address = plain(socket.remoteAddress ?? '');
+  const address = normalizeAddress(socket.remoteAddress ?? '');
   const isNamed = isProxy(address) || !headers['x-forwarded-for'];
-  return isNamed || !INSIDE.test(address) ? null : address;
+  return isNamed || !PRIVATE_ADDRESS.test(address) ? null : address;
 }
 
 /** Removes the port that some proxies add, and the IPv6 prefix of IPv4 addresses. */
-function plain(text: string) {
+function normalizeAddress(text: string) {
   const address = text.trim().replace(/^\[(.*)\](:\d+)?$|^([\d.]+):\d+$/, '$1$3');
   return address.replace(/^::ffff:(?=\d+\.)/, '');
 }
@@ -75,7 +75,7 @@ function plain(text: string) {
 /** The network of a request. Clients can forge the start of `X-Forwarded-For`, so only the city's own proxies count. */
 export function clientNetwork({ headers, socket }: IncomingMessage, isProxy: Proxies) {
   const passedOn = String(headers['x-forwarded-for'] ?? '').split(',');
-  const way = [...passedOn, socket.remoteAddress ?? ''].map(plain);
+  const way = [...passedOn, socket.remoteAddress ?? ''].map(normalizeAddress);
   const last = way.findLast((address) => address && !isProxy(address));
   return networkOf(last ?? way.at(-1) ?? '');
 }

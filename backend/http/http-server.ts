@@ -23,7 +23,7 @@ function decoded(path: string) {
 }
 
 /** Pages from other origins may use this server as their `backend`. That is safe, as no cookie authorises a call. */
-const invitation = new Headers({
+const corsHeaders = new Headers({
   'access-control-allow-origin': '*',
   'access-control-allow-methods': 'GET, POST, PUT',
   'access-control-allow-headers': 'apikey, authorization, content-type, prefer, x-since, x-upsert',
@@ -36,54 +36,54 @@ function isForOtherPages({ pathname }: URL) {
 }
 
 /** More requests than a class of students causes when they all open the game. */
-const MUCH = 3000;
+const MAX_FREE_REQUESTS = 3000;
 
 /** Seconds. By then, players give up or press again. */
-const LONG = 10;
+const SLOW_SECONDS = 10;
 /** Milliseconds between two warnings. A blocked server delays every request. */
-const QUIET = 60_000;
+const WARNING_INTERVAL_MS = 60_000;
 
 /** Sent if a call has changed nothing, so that the page may retry it. */
 const TRY_AGAIN = 'try_again';
 
 /** Whether the server stops reading the request. */
-function isGivenUp({ status }: Refused, { complete }: http.IncomingMessage) {
+function stopsReading({ status }: Refused, { complete }: http.IncomingMessage) {
   return !complete && [408, 413, 503].includes(status);
 }
 
 /** Removes the query for the log, as it may contain a sign-in token. */
-function pathOf({ url }: http.IncomingMessage) {
+function pathForLog({ url }: http.IncomingMessage) {
   return url?.split('?')[0];
 }
 
 /** Turns an error into a response with a code for the page. Unexpected errors are only logged. */
-function refusal(error: unknown, request: http.IncomingMessage): Answer {
+function errorResponse(error: unknown, request: http.IncomingMessage): Answer {
   if (error instanceof Unavailable)
-    return refusal(new Refused(error.mayBeDone ? 'maybe_done' : TRY_AGAIN, 503), request);
+    return errorResponse(new Refused(error.mayBeDone ? 'maybe_done' : TRY_AGAIN, 503), request);
   if (error instanceof Refused) {
     const headers = {
-      ...(isGivenUp(error, request) && { connection: 'close' }),
+      ...(stopsReading(error, request) && { connection: 'close' }),
       // Allows the page to retry the call.
       ...(error.code === TRY_AGAIN && { 'retry-after': '1' }),
     };
     return json({ message: error.code, error: error.code }, { status: error.status, headers });
   }
-  logError(`${request.method} ${pathOf(request)}`, error);
+  logError(`${request.method} ${pathForLog(request)}`, error);
   return json({ message: 'internal', error: 'internal' }, { status: 500 });
 }
 
 /** Warns about slow requests while they are running, as they may never end. */
-function watchForLongWaits() {
+function warnOfSlowRequests() {
   let saidAt = Number.NEGATIVE_INFINITY;
 
   function say(request: http.IncomingMessage) {
-    if (performance.now() - saidAt < QUIET) return;
+    if (performance.now() - saidAt < WARNING_INTERVAL_MS) return;
     saidAt = performance.now();
-    console.warn(`${request.method} ${pathOf(request)} has taken more than ${LONG} seconds.`);
+    console.warn(`${request.method} ${pathForLog(request)} has taken more than ${SLOW_SECONDS} seconds.`);
   }
 
   return async <T>(request: http.IncomingMessage, answer: Promise<T>) => {
-    const late = setTimeout(say, 1000 * LONG, request);
+    const late = setTimeout(say, 1000 * SLOW_SECONDS, request);
     return answer.finally(() => clearTimeout(late));
   };
 }
@@ -112,8 +112,8 @@ export function httpServer(
     return [handler, visited.slice(star?.length)];
   }
 
-  const giveWay = throttle(serverLoad(), MUCH);
-  const watch = watchForLongWaits();
+  const giveWay = throttle(serverLoad(), MAX_FREE_REQUESTS);
+  const watch = warnOfSlowRequests();
   let hasWarned = false;
 
   /** Warns if all visitors seem to share one address. */
@@ -130,7 +130,7 @@ export function httpServer(
     warnOfProxy(request);
     try {
       const address = addressOf(request);
-      if (isForOtherPages(address)) for (const [name, value] of invitation) response.setHeader(name, value);
+      if (isForOtherPages(address)) for (const [name, value] of corsHeaders) response.setHeader(name, value);
       if (request.method === 'OPTIONS') return await send(request, response, { status: 204 });
       const [handler, rest] = open(request.method ?? 'GET', decoded(address.pathname));
       const from = clientNetwork(request, isProxy);
@@ -151,14 +151,14 @@ export function httpServer(
       await send(request, response, answer);
     } catch (error) {
       if (response.headersSent) throw error;
-      await send(request, response, refusal(error, request));
+      await send(request, response, errorResponse(error, request));
     }
   }
 
   const server = http.createServer((request, response) => {
     /** Closes a connection that can't be answered. Unhandled, the error would end the server. */
     function giveUp(error: Error) {
-      console.error(`${request.method} ${pathOf(request)} was cut off:`, error.stack);
+      console.error(`${request.method} ${pathForLog(request)} was cut off:`, error.stack);
       response.destroy();
     }
     response.on('error', giveUp);

@@ -22,7 +22,7 @@ export interface Answer {
   /** Streams this file instead of a body. */
   readonly file?: string;
   /** How long browsers may cache the response. `unchanged` revalidates it each time. Not cached by default. */
-  readonly kept?: 'unchanged' | 'hour' | 'forever';
+  readonly cache?: 'unchanged' | 'hour' | 'forever';
   /** The ETag; by default a hash of the body. Files need one. */
   readonly mark?: string;
   /** Continues an open response until the client disconnects. */
@@ -45,24 +45,24 @@ export function redirect(location: string): Answer {
 }
 
 /** Levels of nested JSON. Pages send far fewer, and more could overflow the stack. */
-const DEEPEST = 50;
+const MAX_DEPTH = 50;
 /** Twice as many values as the largest house has. Parsing one takes far longer than its length suggests. */
-const MOST_VALUES = 20_000;
+const MAX_VALUES = 20_000;
 /** Nearly every JSON value follows one of these. */
 const [COMMA, LIST, OBJECT] = Buffer.from(',[{');
 
 function isShallow(value: unknown, depth = 0): boolean {
   if (!value || typeof value !== 'object') return true;
-  return depth < DEEPEST && Object.values(value).every((inner) => isShallow(inner, depth + 1));
+  return depth < MAX_DEPTH && Object.values(value).every((inner) => isShallow(inner, depth + 1));
 }
 
 function hasFewValues(body: Buffer) {
   let values = 0;
-  for (let at = 0; at < body.length && values <= MOST_VALUES; at++) {
+  for (let at = 0; at < body.length && values <= MAX_VALUES; at++) {
     const letter = body[at];
     if (letter === COMMA || letter === LIST || letter === OBJECT) values++;
   }
-  return values <= MOST_VALUES;
+  return values <= MAX_VALUES;
 }
 
 /** Parses the body as a JSON object. No body means an empty one. */

@@ -1,24 +1,24 @@
 import { need } from '../define.ts';
 import { lruCache } from '../lru-cache.ts';
-import { widerThan } from './client-address.ts';
+import { widerNetwork } from './client-address.ts';
 
 export type RateLimit = ReturnType<typeof rateLimit>;
 
 /** Multiplies the limit for the surrounding network, which may belong to several homes or to a single visitor. */
-const NEXT_DOOR = 5;
+const WIDER_NETWORK_FACTOR = 5;
 
 /** Limits the memory, as outsiders can make up any number of keys. */
-const MOST_KNOWN = 50_000;
+const MAX_ENTRIES = 50_000;
 
 /** The limits for a network and for the wider one around it. */
-export function sharesOf(network: string, most: number) {
-  const wider = widerThan(network);
-  return new Map([[network, most], ...(wider ? [[wider, NEXT_DOOR * most] as const] : [])]);
+export function networkLimits(network: string, most: number) {
+  const wider = widerNetwork(network);
+  return new Map([[network, most], ...(wider ? [[wider, WIDER_NETWORK_FACTOR * most] as const] : [])]);
 }
 
 /** Limits how often each visitor may try something. Counts in fixed periods, not in a sliding window. */
 export function rateLimit(times: number, minutes: number) {
-  const tries = lruCache<number>(MOST_KNOWN);
+  const tries = lruCache<number>(MAX_ENTRIES);
   let since = Date.now();
 
   function needRoom(who: string, more: 0 | 1) {
@@ -26,7 +26,7 @@ export function rateLimit(times: number, minutes: number) {
       tries.clear();
       since = Date.now();
     }
-    for (const [place, most] of sharesOf(who, times)) {
+    for (const [place, most] of networkLimits(who, times)) {
       const tried = (tries.get(place) ?? 0) + more;
       if (more) tries.set(place, tried);
       need(tried < most + more, 'over the rate limit', 429);

@@ -12,7 +12,7 @@ const routes = {
     file: path.join(dir, 'picture'),
     type: 'image/png',
     mark: 'a',
-    kept: 'forever' as const,
+    cache: 'forever' as const,
   }),
 };
 const server = httpServer(routes, { accountOf: async () => undefined });

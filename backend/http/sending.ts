@@ -16,11 +16,11 @@ const packers = {
 };
 
 /** Compressed versions and the ETag of each body, cached while the body is in use. */
-const packed = new WeakMap<Buffer, { br?: Promise<Buffer>; gzip?: Promise<Buffer>; tag?: string }>();
+const derivedData = new WeakMap<Buffer, { br?: Promise<Buffer>; gzip?: Promise<Buffer>; tag?: string }>();
 
 function workedOut(body: Buffer) {
-  const known = packed.get(body) ?? {};
-  packed.set(body, known);
+  const known = derivedData.get(body) ?? {};
+  derivedData.set(body, known);
   return known;
 }
 
@@ -61,14 +61,14 @@ export async function send(request: IncomingMessage, response: ServerResponse, a
       'content-type': isText(type) ? `${type}; charset=utf-8` : type,
     }),
     'x-content-type-options': 'nosniff',
-    'cache-control': cacheControl[answer.kept ?? 'never'],
+    'cache-control': cacheControl[answer.cache ?? 'never'],
     ...answer.headers,
   };
   if (answer.live) {
     response.writeHead(200, headers).flushHeaders();
     return answer.live(response);
   }
-  if (answer.kept) {
+  if (answer.cache) {
     headers.etag = answer.mark ? `"${answer.mark}"` : tagOf(body);
     if (request.headers['if-none-match'] === headers.etag) return response.writeHead(304, headers).end();
   }

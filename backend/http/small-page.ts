@@ -19,7 +19,7 @@ const style = `
   p:empty { display: none }`;
 
 /** Links to the page that the player came from, which may be the phone app's instead of the website. */
-export const wayToCity = `<a class="btn ghost" href="/vobblehall/" target="_top">Back to the city</a>
+export const backLink = `<a class="btn ghost" href="/vobblehall/" target="_top">Back to the city</a>
   <script>
     if (document.referrer.startsWith(location.origin + '/vobblehall/'))
       document.currentScript.previousElementSibling.href = document.referrer;

@@ -2,14 +2,14 @@ import { performance } from 'node:perf_hooks';
 import { setImmediate as otherWork, setTimeout as pause } from 'node:timers/promises';
 
 /** Milliseconds for which requests count, and the longest delay. */
-const MEMORY = 10_000;
-const LONGEST = 1000;
+const WINDOW_MS = 10_000;
+const MAX_DELAY_MS = 1000;
 /** More requests than a page needs to open the city. */
-const MUCH = 40;
+const MAX_FREE_REQUESTS = 40;
 /** The share of its time from which a server counts as busy. */
-const BUSY = 0.7;
+const BUSY_LOAD = 0.7;
 /** Milliseconds between two looks at the load. */
-const WHILE = 40;
+const LOAD_INTERVAL_MS = 40;
 
 /** Returns a function that measures the load since its last call, from 0 to 1. */
 export function serverLoad() {
@@ -26,7 +26,7 @@ export function serverLoad() {
  * While the server is busy, delays visitors with many requests, unless they are alone in the city. Players' actions are
  * never delayed, and don't count as requests.
  */
-export function throttle(howBusy = serverLoad(), much = MUCH) {
+export function throttle(howBusy = serverLoad(), much = MAX_FREE_REQUESTS) {
   const asked = new Map<string, number>();
   let forgotAt = performance.now();
   let lookedAt = 0;
@@ -36,15 +36,15 @@ export function throttle(howBusy = serverLoad(), much = MUCH) {
 
   function look() {
     const now = performance.now();
-    if (now - lookedAt < WHILE) return isBusy;
+    if (now - lookedAt < LOAD_INTERVAL_MS) return isBusy;
     lookedAt = now;
-    isBusy = howBusy() > BUSY;
+    isBusy = howBusy() > BUSY_LOAD;
     return isBusy;
   }
 
   return async (visitor: string, isPlayer = false) => {
     const began = performance.now();
-    if (began - forgotAt > MEMORY) {
+    if (began - forgotAt > WINDOW_MS) {
       wereOthers = asked.size > 1;
       // Visitors with many requests start the next period at the limit.
       for (const [who, count] of asked)
@@ -55,7 +55,8 @@ export function throttle(howBusy = serverLoad(), much = MUCH) {
     const count = (asked.get(visitor) ?? 0) + Number(!isPlayer);
     asked.set(visitor, count);
     if (isPlayer || count <= much || !(wereOthers || asked.size > 1)) return;
-    while (look() && performance.now() - began < LONGEST) await pause(WHILE * (0.5 + Math.random()));
+    while (look() && performance.now() - began < MAX_DELAY_MS)
+      await pause(LOAD_INTERVAL_MS * (0.5 + Math.random()));
     // One at a time. Otherwise all delayed requests would run before any new one.
     last = last.then(() => otherWork());
     await last;

@@ -3,11 +3,11 @@ import type { Writes } from '../database/writes.ts';
 import type { Sources } from './sources.ts';
 
 /** Milliseconds for which writes are collected, to check them together. */
-const TOGETHER = 50;
+const BATCH_MS = 50;
 /** Pauses nine times as long as a check takes, so that checks use at most a tenth of the time. */
-const REST = 9;
+const PAUSE_FACTOR = 9;
 /** Milliseconds between regular checks, as some views and signs also change with time. */
-const AGAIN = { signs: 3000, views: 30_000 };
+const CHECK_INTERVALS_MS = { signs: 3000, views: 30_000 };
 
 /** Hashes of views and signs by name. */
 export type Marks = Record<string, string | undefined>;
@@ -72,40 +72,40 @@ export function openNews(sources: Sources, writes: Writes) {
     return changed;
   }
 
-  function tell({ follows, hear }: Listener, keys: ReadonlySet<string>) {
+  function notify({ follows, hear }: Listener, keys: ReadonlySet<string>) {
     const told = Array.from(follows).filter(([key]) => keys.has(key));
     if (told.length) hear(Object.fromEntries(told.map(([key, name]) => [name, marks.get(key)])));
   }
 
   /** Checks all keys of these names, and notifies their listeners. */
-  async function lookAgain(names: ReadonlySet<string>) {
+  async function checkNames(names: ReadonlySet<string>) {
     const keys = Array.from(marks.keys()).filter((key) => names.has(key.split(':', 1)[0] ?? ''));
     const changed = await look(keys);
-    if (changed.size) for (const listener of listeners) tell(listener, changed);
+    if (changed.size) for (const listener of listeners) notify(listener, changed);
   }
 
-  async function lookAtWritten() {
+  async function checkWritten() {
     const places = written;
     written = new Set();
-    await lookAgain(await sources.on(places));
+    await checkNames(await sources.on(places));
   }
 
-  function lookSoon() {
+  function scheduleCheck() {
     timer ??= setTimeout(
       async () => {
         const began = performance.now();
-        await inTurn(lookAtWritten);
-        restsUntil = performance.now() + REST * (performance.now() - began);
+        await inTurn(checkWritten);
+        restsUntil = performance.now() + PAUSE_FACTOR * (performance.now() - began);
         timer = undefined;
-        if (written.size) lookSoon();
+        if (written.size) scheduleCheck();
       },
-      Math.max(TOGETHER, restsUntil - performance.now()),
+      Math.max(BATCH_MS, restsUntil - performance.now()),
     );
   }
 
   writes.hear((places) => {
     for (const place of places) written.add(place);
-    lookSoon();
+    scheduleCheck();
   });
 
   function forgetUnfollowed() {
@@ -113,13 +113,13 @@ export function openNews(sources: Sources, writes: Writes) {
     for (const key of marks.keys()) if (!followed.has(key)) marks.delete(key);
   }
 
-  async function lookAtAll(kind: keyof typeof AGAIN) {
+  async function lookAtAll(kind: keyof typeof CHECK_INTERVALS_MS) {
     forgetUnfollowed();
-    await lookAgain(await sources.all(kind));
+    await checkNames(await sources.all(kind));
   }
 
   /** Sends the current state to all new listeners together. After a restart, these are all open pages. */
-  async function greet() {
+  async function sendCurrentState() {
     const come = [...newcomers];
     const keys = new Set(come.flatMap(({ follows }) => [...follows.keys()]));
     try {
@@ -133,17 +133,18 @@ export function openNews(sources: Sources, writes: Writes) {
       // The listener may have left meanwhile.
       if (!newcomers.delete(listener)) continue;
       listeners.add(listener);
-      tell(listener, keys);
+      notify(listener, keys);
     }
   }
 
   const clocks = new Map<string, ReturnType<typeof setTimeout>>();
 
-  function lookFromNowOn(kind: keyof typeof AGAIN, pause = AGAIN[kind]) {
+  function lookFromNowOn(kind: keyof typeof CHECK_INTERVALS_MS, pause = CHECK_INTERVALS_MS[kind]) {
     const clock = setTimeout(async () => {
       const began = performance.now();
       await inTurn(() => lookAtAll(kind));
-      if (clocks.has(kind)) lookFromNowOn(kind, Math.max(AGAIN[kind], REST * (performance.now() - began)));
+      if (clocks.has(kind))
+        lookFromNowOn(kind, Math.max(CHECK_INTERVALS_MS[kind], PAUSE_FACTOR * (performance.now() - began)));
     }, pause);
     clocks.set(kind, clock);
   }
@@ -155,7 +156,7 @@ export function openNews(sources: Sources, writes: Writes) {
     /** Sends the listener the current state, and from then on what changes. */
     join(listener: Listener) {
       newcomers.add(listener);
-      return inTurn(greet);
+      return inTurn(sendCurrentState);
     },
     leave(listener: Listener) {
       listeners.delete(listener);

@@ -13,7 +13,7 @@ import type { Store } from '../store.ts';
 export type Sources = ReturnType<typeof openSources>;
 
 /** The mark of a sign without rows. */
-const EMPTY = '-';
+const EMPTY_MARK = '-';
 
 export function openSources(store: Store, database: Database) {
   const signs = viewReader(database, 'signs');
@@ -83,7 +83,7 @@ export function openSources(store: Store, database: Database) {
         ? await marksForPlayers(name, parts)
         : await marksOfSign(name, sign.columns.has('part') ? 'part' : "''", parts);
       const keyOf = (part: string) => (part ? `${name}:${part}` : name);
-      return new Map(parts.map((part) => [keyOf(part), marks.get(part) ?? EMPTY]));
+      return new Map(parts.map((part) => [keyOf(part), marks.get(part) ?? EMPTY_MARK]));
     },
 
     /** The names of views and signs that may have changed with these tables or columns. */

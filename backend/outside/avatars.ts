@@ -27,5 +27,5 @@ function face(name: string) {
 
 /** Stands in for the service that finds players' pictures on X. */
 export const avatars: Routes = {
-  'GET /outside/avatars/x/*': ({ rest }) => ({ type: 'image/svg+xml', body: face(rest), kept: 'unchanged' }),
+  'GET /outside/avatars/x/*': ({ rest }) => ({ type: 'image/svg+xml', body: face(rest), cache: 'unchanged' }),
 };

@@ -15,7 +15,7 @@ const AVAX = parseEther('2000');
 /**
  * Thousandths by which the price may differ from the market's. Less than the fee, so that trading on it doesn't pay.
  */
-const NEAR = 1n;
+const MAX_PRICE_DIFFERENCE = 1n;
 
 interface Asked {
   method: string;
@@ -43,7 +43,7 @@ export function exchangeKeeper(
     const price = parseEther((avax / korl).toFixed(9));
     const known = await client.readContract({ ...exchange, functionName: 'korlPerAvax' });
     const distance = known > price ? known - price : price - known;
-    if (distance * 1000n > price * NEAR)
+    if (distance * 1000n > price * MAX_PRICE_DIFFERENCE)
       await act(korlSwap, encodeFunctionData({ abi: KorlSwapAbi, functionName: 'setPrice', args: [price] }));
     const left = await client.readContract({
       address: korlToken,
@@ -80,14 +80,14 @@ export function exchangeKeeper(
       return client.readContract({ ...exchange, functionName: 'quoteBuy', args: [avax] });
     },
     async request(asked: Asked) {
-      if (placeOf(asked)?.toLowerCase() === korlSwap.toLowerCase()) await follow();
+      if (contractOf(asked)?.toLowerCase() === korlSwap.toLowerCase()) await follow();
       return node.request(asked);
     },
   };
 }
 
 /** The contract that a JSON-RPC call is for. */
-function placeOf({ method, params }: Asked): string | null | undefined {
+function contractOf({ method, params }: Asked): string | null | undefined {
   const [first] = Array.isArray(params) ? params : [];
   if (method !== 'eth_sendRawTransaction') return typeof first?.to === 'string' ? first.to : undefined;
   try {

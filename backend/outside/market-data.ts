@@ -3,15 +3,15 @@ import { rateLimit } from '../http/rate-limit.ts';
 import { awaitService } from '../outages.ts';
 import { smallMarket } from './market.ts';
 
-const PATIENCE = 8000;
+const TIMEOUT_MS = 8000;
 /** Milliseconds for which answers are cached. */
-const FRESH = 30_000;
+const MAX_AGE_MS = 30_000;
 
 /**
  * Requests a minute for all pages. GeckoTerminal allows thirty from one address, and the server needs some itself:
  * without prices, payments stop. Pages over the limit ask it directly.
  */
-const forPages = rateLimit(12, 1);
+const pageLimit = rateLimit(12, 1);
 const known = new Map<string, { answer: Promise<unknown>; at: number }>();
 
 async function ask(asked: URL) {
@@ -20,7 +20,7 @@ async function ask(asked: URL) {
     fetch(asked, {
       headers: { accept: 'application/json' },
       redirect: 'error',
-      signal: AbortSignal.timeout(PATIENCE),
+      signal: AbortSignal.timeout(TIMEOUT_MS),
     }),
   ).catch(() => undefined);
   need(answer?.ok, 'no_market_data', 502);
@@ -33,10 +33,10 @@ export function askMarket(geckoTerminal: string, path: string): Promise<unknown>
 }
 
 function askOnce(asked: URL) {
-  for (const [address, { at }] of known) if (Date.now() - at > FRESH) known.delete(address);
+  for (const [address, { at }] of known) if (Date.now() - at > MAX_AGE_MS) known.delete(address);
   const last = known.get(asked.href);
   if (last) return last.answer;
-  forPages.count('pages');
+  pageLimit.count('pages');
   const answer = ask(asked);
   known.set(asked.href, { answer, at: Date.now() });
   return answer;

@@ -2,7 +2,7 @@ import { type Call, everyRound } from '../define.ts';
 import { askMarket } from './market-data.ts';
 
 /** Prices to keep for the median, one a minute. */
-const READINGS = 15;
+const MAX_READINGS = 15;
 
 interface Pool {
   data: {
@@ -16,7 +16,7 @@ interface Pool {
 }
 
 /** The prices of $KORL and AVAX in dollars, both from the pool in which $KORL trades. */
-function pricesIn({ data }: Pool, korlToken: string) {
+function parsePrices({ data }: Pool, korlToken: string) {
   const { base_token_price_usd: base, base_token_price_native_currency: inAvax, ...other } = data.attributes;
   const isBase = data.relationships.base_token.data.id.toLowerCase().endsWith(korlToken.toLowerCase());
   return { KORL: Number(isBase ? base : other.quote_token_price_usd), AVAX: Number(base) / Number(inAvax) };
@@ -27,7 +27,7 @@ export const marketPrices = everyRound(60, async ({ settings, atomic }) => {
   const { chainNetwork, geckoTerminal, korlPool, korlToken } = settings;
   if (chainNetwork === 'local' || !geckoTerminal || !korlPool) return;
   const pool = await askMarket(geckoTerminal, `/networks/avax/pools/${korlPool}`);
-  const prices = Object.entries(pricesIn(pool as Pool, korlToken));
+  const prices = Object.entries(parsePrices(pool as Pool, korlToken));
   if (!prices.every(([, dollars]) => dollars > 0 && Number.isFinite(dollars))) return;
   await atomic(async (call) => {
     for (const [symbol, dollars] of prices) await keep(call, symbol, dollars);
@@ -41,7 +41,7 @@ export const marketPrices = everyRound(60, async ({ settings, atomic }) => {
 async function keep(call: Call, symbol: string, dollars: number) {
   await call.all`insert into market_readings values (${symbol}, ${call.now}, ${dollars})`;
   await call.all`delete from market_readings where symbol = ${symbol} and at < (
-    select at from market_readings where symbol = ${symbol} order by at desc offset ${READINGS - 1} limit 1)`;
+    select at from market_readings where symbol = ${symbol} order by at desc offset ${MAX_READINGS - 1} limit 1)`;
   await call.all`insert into coin_prices
     select ${symbol}, least(${dollars}, percentile_disc(0.5) within group (order by dollars)), ${call.now}
       from market_readings where symbol = ${symbol}

@@ -2,14 +2,14 @@ import type { PublicSettings } from '../../settings.ts';
 import { coinPrices } from '../city/coin-prices.ts';
 import type { Reading } from '../define.ts';
 import { type Routes, redirect } from '../http/http.ts';
-import { escapeHtml, smallPage, wayToCity } from '../http/small-page.ts';
+import { backLink, escapeHtml, smallPage } from '../http/small-page.ts';
 import type { Store } from '../store.ts';
 
 const HOURS = 24;
 const embedded = '<style>.korl-thm { display: none }</style>';
 
 /** Redirects to the platform's own sites. */
-function ways(platform: string): Routes {
+function redirects(platform: string): Routes {
   const site = (name: string, star = '') => ({
     [`GET /${name}/${star}`]: ({ rest, address }: { rest: string; address: URL }) =>
       redirect(`${platform}/${name}/${star && rest}${address.search}`),
@@ -19,10 +19,10 @@ function ways(platform: string): Routes {
 
 /** Stands in for the platform's sites: a working exchange, and facts about $KORL. Each page starts with `head`. */
 export function platformSites(store: Store, settings: PublicSettings, head: string): Routes {
-  if (settings.platform) return ways(settings.platform.replace(/\/$/, ''));
+  if (settings.platform) return redirects(settings.platform.replace(/\/$/, ''));
   /** Inside the game, its window has a back button and a theme switch already. */
   const page = (title: string, address: URL, boxes: string) =>
-    smallPage(title, head + boxes + (address.searchParams.has('embed') ? embedded : wayToCity));
+    smallPage(title, head + boxes + (address.searchParams.has('embed') ? embedded : backLink));
 
   return {
     'GET /trade/': ({ address }) => page('KORLAN Bourseway', address, settings.korlSwap ? swapForm : closed),

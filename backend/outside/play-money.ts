@@ -5,14 +5,14 @@ import { BURN } from '../../records/wallet/payments.ts';
 import type { LocalChain } from '../chain/local/local-chain.ts';
 import type { Node } from '../chain/local/node.ts';
 import type { Reading } from '../define.ts';
-import { payerOf } from '../payments/intents.ts';
+import { payableOrder } from '../payments/intents.ts';
 import type { Store } from '../store.ts';
 import { free, GIFT, playerAt, type Rule, refuse, tokenSales } from './token-sales.ts';
 
 const NOT_YOURS = 'This play money is somebody else’s: it pays for what its own player buys.';
 const UNKNOWN = 'The city asks for no such payment.';
 /** The position of a burn's code in the transaction data, after a selector and two words of hex digits. */
-const TRANSFER = 2 + 8 + 2 * 64;
+const BURN_CODE_START = 2 + 8 + 2 * 64;
 /** The first sale of a palace for $KORL. The contract's ABI has no name for this function. */
 const MINT_WITH_KORL = /^0xb6e9b34e[\da-f]{64}$/i;
 
@@ -28,7 +28,7 @@ interface Buyer {
 }
 
 /** The roles of the contracts that take $KORL. */
-const takers = Object.entries(roles).flatMap(([role, contract]) =>
+const korlContracts = Object.entries(roles).flatMap(([role, contract]) =>
   'needs' in contract && contract.needs.some((needed) => needed === 'korlToken') ? role : [],
 );
 
@@ -86,14 +86,14 @@ export function playMoney(store: Store, chain: LocalChain) {
 
   const transfer: Rule = async ({ from, args: [to = ''], data }) => {
     if (to !== BURN) return (await isAgents(to, from)) ? undefined : refuse(GIFT);
-    const code = data.slice(TRANSFER).toLowerCase();
+    const code = data.slice(BURN_CODE_START).toLowerCase();
     return needNone(whyNotPay(from, (call) => call.one`select player from burn_codes where code = ${code}`));
   };
 
   const cityPay: Record<string, Rule> = {
     // Only the exact price can be paid, and only while the order can be delivered.
     pay: ({ from, args: [payee = '', amount = '', ref = ''] }) =>
-      needNone(whyNotPay(from, (call) => payerOf(call, ref.slice(2), payee, amount))),
+      needNone(whyNotPay(from, (call) => payableOrder(call, ref.slice(2), payee, amount))),
     payAvax: ({ from, args: [ref] }) => needNone(againstAvax(from, ref)),
   };
 
@@ -111,7 +111,7 @@ export function playMoney(store: Store, chain: LocalChain) {
   const allowed: Partial<Record<string, Record<string, Rule>>> = {
     // The city's own account, not a contract.
     treasury: { '': free },
-    korlToken: { approve: allow(...takers), transfer },
+    korlToken: { approve: allow(...korlContracts), transfer },
     korlSwap: {
       buy: ({ from, args: [to] }) => (to === from.toLowerCase() ? undefined : refuse(GIFT)),
       sell: free,
@@ -143,7 +143,7 @@ export function playMoney(store: Store, chain: LocalChain) {
   }
 
   /** Refuses transactions that aren't listed. Returns what to record in the city together with the block. */
-  async function judge({ from, to, data = '0x' }: Sent) {
+  async function checkTransaction({ from, to, data = '0x' }: Sent) {
     const place = to?.toLowerCase() ?? '';
     const role = places.get(place) ?? '';
     if (!role && isForOwner(from, data) && (await isAgents(place, from))) return undefined;
@@ -161,7 +161,7 @@ export function playMoney(store: Store, chain: LocalChain) {
         if (asked.method !== 'eth_sendRawTransaction') return request(asked);
         const [raw] = Array.isArray(asked.params) ? asked.params : [];
         const sent = await store.enqueue(() => readTransaction(raw));
-        const also = await judge(sent ?? refuse('This is no signed transaction.'));
+        const also = await checkTransaction(sent ?? refuse('This is no signed transaction.'));
         return also ? node.send(raw, { also }) : request(asked);
       };
     },

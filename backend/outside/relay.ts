@@ -14,10 +14,10 @@ import { GIFT } from './token-sales.ts';
 
 export const ETH_IN_AVAX = 120n;
 /** The fee, in thousandths. */
-const FEE = 3n;
+const FEE_THOUSANDTHS = 3n;
 const MOST_GAS = 5_000_000n;
 /** Per address and hour. */
-const MOST_QUOTES = 300;
+const MAX_QUOTES = 300;
 /** The data of a payment in AVAX, with its reference. */
 const PAYMENT = new RegExp(`^${toFunctionSelector('payAvax(bytes16)')}[\\da-f]{32}0{32}$`, 'i');
 
@@ -27,7 +27,7 @@ interface Task {
   data: Hex;
   value: string;
   /** Gets the AVAX if the transaction fails. By default, the ETH is paid back. */
-  otherwise?: Hex;
+  fallbackReceiver?: Hex;
 }
 
 interface Order {
@@ -44,7 +44,7 @@ function isTask(task: unknown): task is Task {
 
 /** Converts ETH to AVAX, after the fee. */
 export function avaxFor(paid: bigint) {
-  return ((paid - 1n) * 1000n * ETH_IN_AVAX) / (1000n + FEE);
+  return ((paid - 1n) * 1000n * ETH_IN_AVAX) / (1000n + FEE_THOUSANDTHS);
 }
 
 /**
@@ -68,20 +68,20 @@ export function openRelay(
         await call.one`update relay_orders set outcome = ${outcome} where id = ${id} and outcome is null returning id`,
         'done',
       );
-    const { to, data, otherwise } = task;
+    const { to, data, fallbackReceiver } = task;
     const value = BigInt(task.value);
     const gift = { to: messenger.address, wei: value + MOST_GAS * GAS_PRICE };
     await messenger
       .send({ to, data, value }, { gift, also: end('done') })
       .catch((error) => {
-        if (!otherwise) throw error;
-        return messenger.send({ to: otherwise, data: '0x', value }, { gift, also: end('in AVAX') });
+        if (!fallbackReceiver) throw error;
+        return messenger.send({ to: fallbackReceiver, data: '0x', value }, { gift, also: end('in AVAX') });
       })
       .catch(() => ethereum.fund(payer, BigInt(paid), end('paid back')).catch(() => {}));
   }
 
   /** Executes all paid orders, including those that a killed server has left. */
-  async function work() {
+  async function executeOrders() {
     const orders = await store.reading(
       (call) => call.all<Order>`select id, payer, paid::text, task from relay_orders
         where paid is not null and outcome is null`,
@@ -101,11 +101,11 @@ export function openRelay(
       if (!paid) throw new RpcError(-32000, 'Relay has no such order from this wallet.');
     }
     const hash = await ethereum.send(raw, { also });
-    await work();
+    await executeOrders();
     return hash;
   }
 
-  const quotes = rateLimit(MOST_QUOTES, 60);
+  const quotes = rateLimit(MAX_QUOTES, 60);
 
   /** Creates an order, and returns the transaction that pays for it within the hour. */
   async function order(from: string, user: Hex, asked: bigint, task: Task) {
@@ -141,7 +141,7 @@ export function openRelay(
         return json({ message: 'Only payments to the city go this way.' }, { status: 400 });
       const reason = await againstAvax(user as Hex, slice(task.data, 4, 20));
       if (reason) return json({ message: reason }, { status: 400 });
-      const asked = (BigInt(task.value) * (1000n + FEE)) / (1000n * ETH_IN_AVAX) + 1n;
+      const asked = (BigInt(task.value) * (1000n + FEE_THOUSANDTHS)) / (1000n * ETH_IN_AVAX) + 1n;
       const { to, data: input, value } = task;
       const data = await order(visit.from, user as Hex, asked, { to, data: input, value });
       return json({
@@ -151,7 +151,7 @@ export function openRelay(
     },
   };
 
-  work().catch((error) => logError('Relay has orders that it could not do:', error));
+  executeOrders().catch((error) => logError('Relay has orders that it could not do:', error));
   return {
     routes,
     order,

@@ -98,7 +98,7 @@ export function swapRoutes(
       const trade = { to: korlSwap, data, value: String(value) };
       const transactionRequest =
         from === ETHEREUM
-          ? await order(visitor, fromAddress, paid, { ...trade, otherwise: toAddress })
+          ? await order(visitor, fromAddress, paid, { ...trade, fallbackReceiver: toAddress })
           : { ...trade, value: hex(paid), chainId: from };
       return json({
         action: { fromAmount, fromChainId: from, toChainId: LOCAL_CHAIN },

@@ -1,5 +1,5 @@
 import type { Answer, Routes } from '../http/http.ts';
-import { smallPage, wayToCity } from '../http/small-page.ts';
+import { backLink, smallPage } from '../http/small-page.ts';
 
 const scripts = {
   config: 'KORL_PRIV = {}',
@@ -23,7 +23,7 @@ const page = smallPage(
     <p>This city runs on play money, so the test wallet stands in for the real one.</p>
     <p id="state" role="status"></p>
     <button class="btn" id="change"></button>
-    ${wayToCity}
+    ${backLink}
   </div>
   <script>
     const inviter = new URLSearchParams(location.search).get('ref');

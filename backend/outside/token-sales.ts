@@ -1,7 +1,7 @@
 /** Rules for deeds, palaces and works that players sell each other on the chain for play money. */
 import { createPublicClient, custom, formatEther, type Hex, parseEther } from 'viem';
 import { NftMarketAbi, PalaceAbi } from '../../contracts/abi.ts';
-import type { Also } from '../chain/local/blocks.ts';
+import type { CityUpdate } from '../chain/local/blocks.ts';
 import { RpcError } from '../chain/local/failures.ts';
 import type { LocalChain } from '../chain/local/local-chain.ts';
 import { coinsFor } from '../city/coin-prices.ts';
@@ -21,7 +21,7 @@ export interface Asked {
 /**
  * Refuses a transaction with a message for the player, or returns what to record in the city together with the block.
  */
-export type Rule = (asked: Asked) => Also | undefined | Promise<Also | undefined>;
+export type Rule = (asked: Asked) => CityUpdate | undefined | Promise<CityUpdate | undefined>;
 
 type Sold = 'deeds' | 'creations' | 'palaces';
 
@@ -89,7 +89,7 @@ export function tokenSales({ city, contracts, node }: LocalChain) {
   }
 
   /** Sales by the city itself need no check. */
-  function dealOf(deal: Deal): Also | undefined {
+  function dealOf(deal: Deal): CityUpdate | undefined {
     return deal.seller.toLowerCase() === city.toLowerCase() ? undefined : (call) => agreeOn(call, deal);
   }
 

@@ -1,7 +1,7 @@
 import { createHash, randomBytes } from 'node:crypto';
 import { MINUTE } from '../../records/time.ts';
 import type { ServerSettings } from '../../settings.ts';
-import { inWords } from '../accounts/x-sign-in.ts';
+import { refusalMessage } from '../accounts/x-sign-in.ts';
 import { hashed } from '../call.ts';
 import { handle, need } from '../define.ts';
 import { json, type Routes, redirect, type Visit } from '../http/http.ts';
@@ -77,7 +77,7 @@ export function xPage(store: Store, settings: ServerSettings): Routes {
           browser: string;
         }>`select browser from x_names where handle_key = ${name.toLowerCase()}`;
       });
-      const owner = await picking.catch(inWords);
+      const owner = await picking.catch(refusalMessage);
       if (typeof owner === 'string') return namePage(owner);
       if (owner?.browser !== hashed(browser))
         return namePage('This name belongs to somebody in another browser.');

@@ -11,12 +11,12 @@ import { inform } from '../city/players/notices.ts';
 import { updateWorthsOf } from '../city/worths.ts';
 import { type Call, need, type Order, type Player } from '../define.ts';
 import { onChain } from '../on-chain.ts';
-import { payeeOf, promisedFor, saleOf } from './intents.ts';
+import { payeeOf, promiseKey, saleOf } from './intents.ts';
 
 /**
  * Percent of the current price that a late payment must reach, as prices may rise while a wallet waits for its player.
  */
-const LEAST_SHARE = 95n;
+const MIN_PERCENT = 95n;
 
 interface Paid {
   ref: string;
@@ -44,7 +44,7 @@ interface Payment extends Order {
 }
 
 /** Whether the money went to the payee of the order, or to the city. Other recipients owe nothing. */
-async function isOurs(call: Call, { ref, payee }: Paid) {
+async function isExpectedPayee(call: Call, { ref, payee }: Paid) {
   return (
     payee === BURN || Boolean(await call.one`select from payments where ref = ${ref} and payee = ${payee}`)
   );
@@ -63,7 +63,7 @@ async function isEnoughNow(
     return false;
   const { korl, avax } = await priceOf(call, settings, buyer, offer);
   const due = coin === 'AVAX' ? avax : parseEther(String(korl));
-  if (!due || amount * 100n < due * LEAST_SHARE) return false;
+  if (!due || amount * 100n < due * MIN_PERCENT) return false;
   const bought = { thing: payment.ref, buyer, until: call.now };
   if (offer.sides) await promise(call, bought, ...offer.sides);
   return true;
@@ -92,7 +92,7 @@ async function credit(call: Call, settings: PublicSettings, paid: Paid) {
   await sale.handOver(call, buyer, payment);
   const seller = await call.one<{ player: string }>`select player from wallets where address = ${payee}`;
   await updateWorthsOf(call, seller ? [buyer.id, seller.player] : [buyer.id]);
-  await endPromise(call, promisedFor(ref, scarce), buyer.id);
+  await endPromise(call, promiseKey(ref, scarce), buyer.id);
   if (amount > BigInt(due))
     await noteRefund(call, { ...paid, amount: amount - BigInt(due) }, 'paid_too_much');
   await note(call, ref, 'credited', at);
@@ -115,8 +115,8 @@ async function noteRefund(call: Call, { amount, ...paid }: Paid, reason: string)
 }
 
 /** A payment with a wrong amount may come from a stranger, so the order stays open. */
-async function owe(call: Call, paid: Paid, reason: string) {
-  if (paid.amount && (await isOurs(call, paid))) await noteRefund(call, paid, reason);
+async function recordFailure(call: Call, paid: Paid, reason: string) {
+  if (paid.amount && (await isExpectedPayee(call, paid))) await noteRefund(call, paid, reason);
   if (reason !== 'amount_mismatch') await note(call, paid.ref, reason, paid.at);
   return reason;
 }
@@ -127,7 +127,7 @@ function burnedOf({ coin, payee, amount }: Paid) {
   return payee === BURN ? amount / 2n : amount / 50n;
 }
 
-const paidTo = (role: 'cityPay' | 'oldCityPay') =>
+const paymentHandler = (role: 'cityPay' | 'oldCityPay') =>
   onChain(role, CityPayAbi, 'Paid', async (event, { chain, settings }) => {
     const { timestamp } = await chain.client.getBlock({ blockNumber: event.blockNumber });
     const { ref, payer, to, token, amount } = event.args;
@@ -142,12 +142,12 @@ const paidTo = (role: 'cityPay' | 'oldCityPay') =>
       log: event.logIndex,
     };
     return async (call, refusal) => {
-      const outcome = await (refusal ? owe(call, paid, refusal) : credit(call, settings, paid));
+      const outcome = await (refusal ? recordFailure(call, paid, refusal) : credit(call, settings, paid));
       await call.all`update payments set burned = burned + ${String(burnedOf(paid))}::numeric where ref = ${paid.ref}`;
       return outcome;
     };
   });
 
 /** Handles all payments to the city's contract. Their reference identifies the order. */
-export const payment = paidTo('cityPay');
-export const earlierPayment = paidTo('oldCityPay');
+export const payment = paymentHandler('cityPay');
+export const earlierPayment = paymentHandler('oldCityPay');

@@ -33,14 +33,14 @@ import {
 import * as sales from '../sales.ts';
 
 /** Unpaid orders that a player may make within two hours. */
-const MOST_OPEN = 60;
+const MAX_OPEN_ORDERS = 60;
 
 export const saleOf = new Map(Object.entries(sales));
 
 /**
  * The key under which an order reserves its favour: the thing itself, or the order's reference if there are several.
  */
-export function promisedFor(ref: string, scarce: Scarce | undefined) {
+export function promiseKey(ref: string, scarce: Scarce | undefined) {
   return scarce && !scarce.isStock ? scarce.thing : ref;
 }
 
@@ -64,7 +64,7 @@ interface Wanted extends Order {
  * accepts each reference once per wallet, which prevents double payments. If the price has fallen since, a new order is
  * made, unless the player has agreed to the old price.
  */
-function begun(
+function findOpenOrder(
   call: Call,
   wanted: Wanted,
   { korl }: Price,
@@ -112,15 +112,15 @@ export const empire_korl_intent = proc(
     const price = await priceOf(call, settings, me, offer);
     const wanted = { player: me.id, kind, ...order, payee, seen: offer.seen ?? null };
     const chain = settings.chainId;
-    const known = await begun(call, wanted, price, { since: offer.since, agreed, chain });
+    const known = await findOpenOrder(call, wanted, price, { since: offer.since, agreed, chain });
     need(!agreed || known?.ref === agreed, 'price_old');
     if (known) return { amount: formatEther(BigInt(known.korl)), to: payee, ref: known.ref };
     const since = new Date(call.now.getTime() - 2 * PRICE_VALIDITY);
     const open = await call.all`select ref from payments
       where player = ${me.id} and made_at > ${since} and outcome is null`;
-    need(open.length < MOST_OPEN, 'too_many');
+    need(open.length < MAX_OPEN_ORDERS, 'too_many');
     const ref = randomBytes(16).toString('hex');
-    const bought = { thing: promisedFor(ref, scarce), buyer: me, until: payableUntil(call) };
+    const bought = { thing: promiseKey(ref, scarce), buyer: me, until: payableUntil(call) };
     if (offer.sides) await promise(call, bought, ...offer.sides).catch(explainPlayMoney(call));
     const { korl, avax, dollars } = price;
     const due = { korl: String(parseEther(String(korl))), avax: avax && String(avax), dollars };
@@ -162,7 +162,7 @@ async function stockOf(call: Call, me: Player, { kind, ...order }: Order & { kin
 /**
  * Returns the order if it can be delivered now. Otherwise the payment must be refused, since sellers keep the money.
  */
-export async function payerOf(call: Reading, ref: string, payee: string, amount: string) {
+export async function payableOrder(call: Reading, ref: string, payee: string, amount: string) {
   const order = await call.one<
     Order & { player: string; kind: string }
   >`select player, kind, code, listing, x, y

@@ -16,7 +16,7 @@ interface Refund {
 }
 
 /** Relay pays in AVAX from its own account, so refunds to that account wouldn't reach the player. */
-function owedTo({ coin, payer, buyer, wallet }: Refund) {
+function refundRecipient({ coin, payer, buyer, wallet }: Refund) {
   if (coin !== 'AVAX') return payer;
   if (!buyer) return `whoever paid through ${payer}`;
   return `${buyer} (${wallet ?? `no linked wallet, paid through ${payer}`})`;
@@ -35,7 +35,7 @@ export const newRefunds = everyRound(60, async ({ atomic }) => {
     const { tx, log, payee, coin, amount, reason } = refund;
     const from = payee === BURN ? 'the city' : `the player with the wallet ${payee}`;
     console.warn(
-      `To pay back: ${from} owes ${owedTo(refund)} ${formatEther(BigInt(amount))} ${coin} of ${tx} (${reason}).`,
+      `To pay back: ${from} owes ${refundRecipient(refund)} ${formatEther(BigInt(amount))} ${coin} of ${tx} (${reason}).`,
     );
     await atomic(
       (call) => call.all`update refunds set told_at = ${call.now} where tx = ${tx} and log = ${log}`,

@@ -12,9 +12,9 @@ interface Bucket {
 }
 
 /** For this long, players can restore deleted works, such as from another tab. */
-const THROWN_AWAY = WEEK;
+const UNDO_PERIOD = WEEK;
 /** Backups may refer to a picture for eight days. Plus a day in reserve. */
-const UNSEEN = WEEK + 2 * DAY;
+const UNUSED_PERIOD = WEEK + 2 * DAY;
 
 const drawings: Bucket['shown'] = (call) =>
   call.all`select picture as name from price_calls where picture is not null`;
@@ -49,13 +49,13 @@ export const buckets = new Map<string, Bucket>([
 
 /** Deletes uploaded pictures that are no longer shown, or never were. */
 export const unseenPictures = everyRound(DAY / 1000, async (context) => {
-  await context.atomic(forgetThrownAway);
-  for (const [name, bucket] of buckets) await clear(context, name, bucket.shown, UNSEEN);
+  await context.atomic(deleteDiscardedWorks);
+  for (const [name, bucket] of buckets) await clear(context, name, bucket.shown, UNUSED_PERIOD);
 });
 
 /** Keeps works that are on chain, may still be paid for, or are used anywhere. */
-export async function forgetThrownAway(call: Call) {
-  const before = new Date(call.now.getTime() - THROWN_AWAY);
+export async function deleteDiscardedWorks(call: Call) {
+  const before = new Date(call.now.getTime() - UNDO_PERIOD);
   await call.all`update memes set work = null from creations
     where creations.id = work and deleted_at < ${before} and gone_at < ${before}`;
   await call.all`delete from creations where deleted_at < ${before} and token is null

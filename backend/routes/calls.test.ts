@@ -1,8 +1,8 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { readSettings } from '../../settings.ts';
-import { networksOf } from '../accounts/networks.ts';
-import { tokensOf } from '../accounts/tokens.ts';
-import { chainOf } from '../chain/chain.ts';
+import { createNetworkLog } from '../accounts/networks.ts';
+import { createTokens } from '../accounts/tokens.ts';
+import { connectChain } from '../chain/chain.ts';
 import type { Database } from '../database/database.ts';
 import { asVisitor } from '../database/request-context.ts';
 import { coins, edge, need, proc, reads, text } from '../define.ts';
@@ -56,11 +56,11 @@ beforeAll(async () => {
   const { page, server } = readSettings({});
   routes = callRoutes({
     store,
-    tokens: tokensOf(store, 'any key'),
-    networks: networksOf(store, 'any key'),
+    tokens: createTokens(store, 'any key'),
+    networks: createNetworkLog(store, 'any key'),
     settings: { ...page, ...server },
     chain: {
-      ...chainOf({ ...page, chainRpc: 'http://chain.test' }, server),
+      ...connectChain({ ...page, chainRpc: 'http://chain.test' }, server),
       look: async () => 'pending',
       catchUp: async () => {},
     },
@@ -125,7 +125,7 @@ test('a player changes only so much in an hour, whatever it is, and may look on'
   const account = await store.atomic(
     (call) => call.one<{ id: string }>`insert into accounts (kind) values ('x') returning id`,
   );
-  const { access_token } = await tokensOf(store, 'any key').start(account?.id ?? '');
+  const { access_token } = await createTokens(store, 'any key').start(account?.id ?? '');
   const ask = (name: string) =>
     visit('POST /rest/v1/rpc/*', name, { coins: 1 }, '', { authorization: `Bearer ${access_token}` });
   const first = Number((await ask('tip'))?.body);
@@ -141,7 +141,7 @@ test('nobody waits for all that a player asks at once', async () => {
     (call) => call.all<{ id: string }>`insert into accounts (kind) values ('x'), ('x') returning id`,
   );
   const [greedy = '', other = ''] = await Promise.all(
-    accounts.map(async ({ id }) => (await tokensOf(store, 'any key').start(id)).access_token),
+    accounts.map(async ({ id }) => (await createTokens(store, 'any key').start(id)).access_token),
   );
   let answers = 0;
   async function ask(token: string) {

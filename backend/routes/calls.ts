@@ -14,19 +14,19 @@ import { fields, json, type Routes, type Visit } from '../http/http.ts';
 import { type RateLimit, rateLimit } from '../http/rate-limit.ts';
 import { throttle } from '../http/throttle.ts';
 import type { Store } from '../store.ts';
-import { firstAnswer, idempotencyKey, keepAnswer } from './idempotency.ts';
+import { firstAnswer, idempotencyKey, storeAnswer } from './idempotency.ts';
 
 /** Per address and hour. Some schools and offices share one address. */
 const GUEST_WRITES = 1000;
 /** Per account and hour, enough for several a second. Without a limit, free actions could fill the database. */
 const PLAYER_WRITES = 10_000;
 /** Per minute. */
-const ASKED_BY_ONE = 20;
+const MAX_SERVICE_CALLS = 20;
 /** Edge functions of one player at the same time. */
 const FUNCTIONS_AT_ONCE = 5;
 
 /** The query of requests for a whole view. */
-const WHOLE = '?select=*';
+const WHOLE_VIEW = '?select=*';
 
 interface Needs {
   store: Store;
@@ -74,7 +74,7 @@ export function callRoutes({
   /** Calls that make the server ask other services. */
   const askedByGuests = rateLimit(GUEST_WRITES, 60);
   /** External services limit the requests of the whole city. */
-  const askedByOne = rateLimit(ASKED_BY_ONE, 1);
+  const askedByOne = rateLimit(MAX_SERVICE_CALLS, 1);
   /** Edge functions may also do work that others wait for, such as trades at the exchange. */
   const functionsFor = limitConcurrency(FUNCTIONS_AT_ONCE);
   const giveWay = throttle();
@@ -115,7 +115,10 @@ export function callRoutes({
       // A retry fails and is rolled back if the first attempt succeeded.
       const first = await store.reading((call) => firstAnswer(call, key), session);
       if (!first) throw error;
-      return json(null, { body: first.answer, headers: await effectOf(procedure, new Set(first.written)) });
+      return json(null, {
+        body: first.answer,
+        headers: await responseHeaders(procedure, new Set(first.written)),
+      });
     }
   }
 
@@ -135,7 +138,7 @@ export function callRoutes({
         const answer = await procedure.run(session ? call : asGuest(call), args, settings, told);
         if (written.size && !session) fromGuests.count(from);
         if (written.size && session && !procedure.leavesCity) fromPlayers.count(session.account);
-        if (key && written.size) await keepAnswer(call, key, answer, written);
+        if (key && written.size) await storeAnswer(call, key, answer, written);
         return answer;
       },
       session,
@@ -145,11 +148,11 @@ export function callRoutes({
       store
         .atomic(async (call) => procedure.afterwards?.(call, args), session)
         .catch((error) => logError(`What follows ${name} failed:`, error));
-    return json(result, { headers: await effectOf(procedure, written) });
+    return json(result, { headers: await responseHeaders(procedure, written) });
   }
 
   /** Headers with the server's time, the changed views, and whether the page's cached city is still valid. */
-  async function effectOf(
+  async function responseHeaders(
     { leavesCity }: Procedure,
     written: ReadonlySet<string>,
   ): Promise<Record<string, string>> {
@@ -161,7 +164,7 @@ export function callRoutes({
   }
 
   /** Inserting into `votes` calls the procedure `insert_votes`. */
-  async function putRow(visit: Visit) {
+  async function insertRow(visit: Visit) {
     await run(`insert_${visit.rest}`, visit);
     return { status: 201 };
   }
@@ -195,19 +198,19 @@ export function callRoutes({
       await giveWay(visitorAt(from));
       const body = await store.view(rest, query, { skipsCache: wish === 'no-cache', acceptsStale: !wish });
       const type = 'application/json';
-      if (query.has('order')) return { type, body, kept: 'unchanged' };
+      if (query.has('order')) return { type, body, cache: 'unchanged' };
       const mark = hashOf(body);
       const since = String(headers['x-since']);
-      const changes = search === WHOLE && deltas.changesSince(rest, body, { mark, since });
+      const changes = search === WHOLE_VIEW && deltas.changesSince(rest, body, { mark, since });
       if (changes) return { type, body: changes, headers: { 'x-mark': mark } };
-      return { type, body, kept: 'unchanged', mark };
+      return { type, body, cache: 'unchanged', mark };
     },
 
     'POST /rest/v1/rpc/*': (visit) => run(visit.rest, visit),
-    'POST /rest/v1/*': putRow,
+    'POST /rest/v1/*': insertRow,
     // Pages use PUT to retry calls whose answer was lost. Servers that store no answers refuse these.
     'PUT /rest/v1/rpc/*': (visit) => run(visit.rest, visit),
-    'PUT /rest/v1/*': putRow,
+    'PUT /rest/v1/*': insertRow,
 
     'POST /functions/v1/*': (visit) => runFunction(visit, fields(visit)),
     'GET /functions/v1/*'(visit) {

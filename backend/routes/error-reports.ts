@@ -7,7 +7,7 @@ import { lruCache } from '../lru-cache.ts';
 /** Lines per hour. Anyone can send errors, so each visitor has a small share. */
 const fromOne = rateLimit(10, 60);
 const fromAll = rateLimit(60, 60);
-const said = lruCache<true>(1000);
+const logged = lruCache<true>(1000);
 
 /** Logs each error once, as a missing browser feature fails for everyone who lacks it. */
 export const logPageError = edge({ failure: text }, async (_, { failure }) => {
@@ -16,9 +16,9 @@ export const logPageError = edge({ failure: text }, async (_, { failure }) => {
     .replace(/[?#][^\s:]+/g, '')
     .replace(/[^ -~]+/g, ' ')
     .slice(0, 500);
-  if (said.get(line)) return;
+  if (logged.get(line)) return;
   fromOne.count(currentVisitor()?.network ?? 'players');
   fromAll.count('pages');
-  said.set(line, true);
+  logged.set(line, true);
   console.warn(`In a player's page: ${line}`);
 });

@@ -3,21 +3,21 @@ import type { ServerResponse } from 'node:http';
 import type { Tokens } from '../accounts/tokens.ts';
 import { need } from '../define.ts';
 import type { Routes, Visit } from '../http/http.ts';
-import { sharesOf } from '../http/rate-limit.ts';
+import { networkLimits } from '../http/rate-limit.ts';
 import type { News } from '../news/news.ts';
 import type { Sources } from '../news/sources.ts';
 
 /** Milliseconds. Networks close silent connections after about 30 seconds. */
-const PULSE = 12_000;
-const MOST_NAMES = 60;
+const HEARTBEAT_MS = 12_000;
+const MAX_NAMES = 60;
 /** In total. 2,000 are reserved for players. */
-const MOST_STREAMS = { guests: 8000, all: 10_000 };
+const MAX_STREAMS = { guests: 8000, all: 10_000 };
 /** Per network or account. Some schools and offices share one address. */
-const MOST = { address: 100, account: 10 };
+const MAX_STREAMS_BY = { address: 100, account: 10 };
 /** Bytes. Slower readers are disconnected, and catch up on a new stream. */
-const MOST_UNREAD = 100_000;
+const MAX_UNREAD_BYTES = 100_000;
 /** Milliseconds per open stream. Pages spread their requests over this time after a change. */
-const PACE = 2;
+const SPREAD_MS = 2;
 
 interface Needs {
   news: News;
@@ -32,17 +32,17 @@ export function newsRoutes({ news, sources, tokens }: Needs): Routes {
 
   setInterval(() => {
     for (const connection of streams) connection.write(':\n\n');
-  }, PULSE).unref();
+  }, HEARTBEAT_MS).unref();
 
   /** Returns the counters for a new stream, with their limits. */
-  function placesOf({ from }: Visit, account?: string) {
-    if (account) return new Map([[account, MOST.account]]);
-    return sharesOf(from, MOST.address).set('guests', MOST_STREAMS.guests);
+  function streamLimits({ from }: Visit, account?: string) {
+    if (account) return new Map([[account, MAX_STREAMS_BY.account]]);
+    return networkLimits(from, MAX_STREAMS_BY.address).set('guests', MAX_STREAMS.guests);
   }
 
   function needRoom(places: ReadonlyMap<string, number>) {
     const hasRoom = Array.from(places).every(([place, most]) => (counts.get(place) ?? 0) < most);
-    need(hasRoom && streams.size < MOST_STREAMS.all, 'too_many_streams', 429);
+    need(hasRoom && streams.size < MAX_STREAMS.all, 'too_many_streams', 429);
   }
 
   function count(places: ReadonlyMap<string, number>, change: 1 | -1) {
@@ -55,7 +55,7 @@ export function newsRoutes({ news, sources, tokens }: Needs): Routes {
 
   /** Returns the names in the request by their keys. */
   async function followed({ address }: Visit, session?: string) {
-    const names = (address.searchParams.get('names') ?? '').split(',').slice(0, MOST_NAMES);
+    const names = (address.searchParams.get('names') ?? '').split(',').slice(0, MAX_NAMES);
     const follows = new Map<string, string>();
     for (const name of names) {
       const key = await sources.keyOf(name, session);
@@ -69,7 +69,7 @@ export function newsRoutes({ news, sources, tokens }: Needs): Routes {
       need(visit.method === 'GET', 'not_found', 404);
       const session = await tokens.session(visit.headers.authorization);
       const follows = await followed(visit, session?.id);
-      const places = placesOf(visit, session?.account);
+      const places = streamLimits(visit, session?.account);
       needRoom(places);
 
       function live(connection: ServerResponse) {
@@ -79,8 +79,8 @@ export function newsRoutes({ news, sources, tokens }: Needs): Routes {
         const listener = {
           follows,
           hear(marks: object) {
-            connection.write(`retry: ${PACE * streams.size}\ndata: ${JSON.stringify(marks)}\n\n`);
-            if (connection.writableLength > MOST_UNREAD) connection.destroy();
+            connection.write(`retry: ${SPREAD_MS * streams.size}\ndata: ${JSON.stringify(marks)}\n\n`);
+            if (connection.writableLength > MAX_UNREAD_BYTES) connection.destroy();
           },
           end() {
             leave();

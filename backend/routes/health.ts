@@ -5,9 +5,9 @@ import { json, type Routes } from '../http/http.ts';
 import type { Store } from '../store.ts';
 
 /** Milliseconds. */
-const PATIENCE = 3000;
+const TIMEOUT_MS = 3000;
 
-export function healthRoutes({ reading }: Pick<Store, 'reading'>, patience = PATIENCE): Routes {
+export function healthRoutes({ reading }: Pick<Store, 'reading'>, patience = TIMEOUT_MS): Routes {
   let looking: Promise<boolean> | undefined;
 
   /** Concurrent requests share one query, as it may hang. It reads `players`, which every action needs. */

@@ -4,7 +4,7 @@ import { type Call, every, type Reading } from '../define.ts';
 import type { Visit } from '../http/http.ts';
 
 /** Milliseconds. Pages retry for at most five minutes. */
-const KEPT = 3_600_000;
+const RETENTION_MS = 3_600_000;
 
 interface First {
   answer: string;
@@ -21,7 +21,7 @@ export function idempotencyKey({ headers }: Visit, name: string, args: object, a
  * Runs in the action's transaction, so that only one of two calls with the same key succeeds. Doesn't read the table,
  * which would cause conflicts between unrelated actions.
  */
-export function keepAnswer(call: Call, key: string, answer: unknown, written: ReadonlySet<string>) {
+export function storeAnswer(call: Call, key: string, answer: unknown, written: ReadonlySet<string>) {
   return call.one`insert into answered (key, at, answer, written)
     values (${key}, ${call.now}, ${JSON.stringify(answer ?? null)}, ${[...written]})`;
 }
@@ -31,5 +31,5 @@ export function firstAnswer(call: Reading, key: string) {
 }
 
 export const oldAnswers = every(600, async (call) => {
-  await call.one`delete from answered where at < ${new Date(call.now.getTime() - KEPT)}`;
+  await call.one`delete from answered where at < ${new Date(call.now.getTime() - RETENTION_MS)}`;
 });

@@ -66,9 +66,9 @@ test('where a city has several servers, a script of another version is looked fo
     for (; answer?.status === 302; tries++) answer = await ask(answer.headers?.location ?? '');
     expect(tries).toBeGreaterThan(5);
     expect(tries).toBeLessThan(20);
-    expect(answer?.kept).not.toBe('forever');
+    expect(answer?.cache).not.toBe('forever');
   }
-  expect(await ask('/vobblehall/zezo/atlas.json?v=0')).toMatchObject({ kept: 'unchanged' });
+  expect(await ask('/vobblehall/zezo/atlas.json?v=0')).toMatchObject({ cache: 'unchanged' });
 });
 
 test.each([

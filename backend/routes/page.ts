@@ -30,19 +30,19 @@ interface Kept {
 }
 
 /** How often a script is requested again before this server sends its own version. Browsers follow 20 redirects. */
-const MOST_TRIES = 12;
+const MAX_REDIRECTS = 12;
 
 /** Redirects to the same file, since a load balancer may pick another server. */
-function askAnother(name: string, address: URL) {
+function redirectToOtherServer(name: string, address: URL) {
   const tried = Number(address.searchParams.get('tried')) || 0;
-  if (tried >= MOST_TRIES) return undefined;
+  if (tried >= MAX_REDIRECTS) return undefined;
   const next = new URL(encodeURI(name) + address.search, address);
   next.searchParams.set('tried', String(tried + 1));
   return redirect(`${next.pathname}${next.search}`);
 }
 
 /** Parts of the page that some cities leave out, between comments such as <!--prizes--> and <!--/prizes-->. */
-const MARKED = /<!--(\w+)-->(.*?)<!--\/\1-->/gs;
+const OPTIONAL_PARTS = /<!--(\w+)-->(.*?)<!--\/\1-->/gs;
 const POLICY = /<meta http-equiv="(Content-Security-Policy)" content="([^"]+)">\n/;
 
 /**
@@ -91,7 +91,7 @@ export function pageRoutes(settings: PublicSettings, more = '', hasOthers = fals
   function pageOf(markup: string) {
     const [tag = '', name, policy = ''] = POLICY.exec(markup) ?? [];
     const scripts = `${settingsScript(settings)}${more}\n<script`;
-    const said = markup.replace(MARKED, (_, mark, part) => (holding.has(mark) ? part : ''));
+    const said = markup.replace(OPTIONAL_PARTS, (_, mark, part) => (holding.has(mark) ? part : ''));
     const body = Buffer.from(said.replace(tag, '').replace('<script', () => scripts));
     return { body, headers: name ? { [name]: policy } : {} };
   }
@@ -107,14 +107,15 @@ export function pageRoutes(settings: PublicSettings, more = '', hasOthers = fals
       const mark = address.searchParams.get('v');
       const isPart = name.startsWith('/vobblehall/parts/');
       const isOfOther = found ? mark && mark !== found.mark : isPart;
-      const elsewhere = hasOthers && isOfOther && /\.(js|css)$/.test(name) && askAnother(name, address);
+      const elsewhere =
+        hasOthers && isOfOther && /\.(js|css)$/.test(name) && redirectToOtherServer(name, address);
       if (elsewhere) return elsewhere;
       if (!found) return nobodyHere;
       // Pages of another version get the current file, but must not cache it under the old version.
       const isMarked = mark === found.mark || isPart;
       // Otherwise every new screen would revalidate its pictures.
       const unmarked = mark === null && /^(image|font|audio)/.test(type) ? 'hour' : 'unchanged';
-      return { type, ...found.content, kept: isMarked ? 'forever' : unmarked };
+      return { type, ...found.content, cache: isMarked ? 'forever' : unmarked };
     },
   };
 }

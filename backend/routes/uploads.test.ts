@@ -7,7 +7,7 @@ import { readSettings } from '../../settings.ts';
 import type { ServerContext } from '../define.ts';
 import { writeNew } from '../pictures/files.ts';
 import { testCity } from '../testing/city.ts';
-import { buckets, forgetThrownAway, unnamedCharts, unseenPictures } from './buckets.ts';
+import { buckets, deleteDiscardedWorks, unnamedCharts, unseenPictures } from './buckets.ts';
 
 const city = testCity();
 const dataDir = fs.mkdtempSync(path.join(os.tmpdir(), 'pictures-'));
@@ -122,7 +122,7 @@ test('drafts that were thrown away a week ago make room, except where something 
     await call.fill('contest_entries', [{ ...entry, week: '2026-01-05' }]);
     const meme = { work: idOf('listed'), maker: anna.id, ticker: 'DUCKS', picture: 'old', listed_at: ago(9) };
     await call.fill('memes', [{ ...meme, gone_at: ago(8) }]);
-    await forgetThrownAway(call);
+    await deleteDiscardedWorks(call);
     return call.all<{
       picture: string;
     }>`select picture from creations where creator = ${anna.id} order by id`;
@@ -133,7 +133,7 @@ test('drafts that were thrown away a week ago make room, except where something 
 test('whatever refers to a work is asked before it goes for good', async () => {
   const asked: string[] = [];
   const call = { now: new Date(), all: async (sql: readonly string[]) => void asked.push(sql.join('')) };
-  await forgetThrownAway(call as never);
+  await deleteDiscardedWorks(call as never);
   for (const works of ['creations', 'nft_works']) {
     const rows = await city.atomic(
       (real) => real.all<{ name: string }>`select conrelid::regclass::text as name from pg_constraint

@@ -14,10 +14,10 @@ import type { Store } from '../store.ts';
 import { buckets } from './buckets.ts';
 
 /** Bytes. Logos and drawings are smaller. */
-const LARGEST = 300_000;
+const MAX_BYTES = 300_000;
 
 function fits(bucket: string, { type, width, height }: Picture, file: Buffer) {
-  if (file.length > LARGEST) return false;
+  if (file.length > MAX_BYTES) return false;
   if (bucket === 'clanlogos') return width === LOGO_SIZE && height === LOGO_SIZE;
   return type === 'image/jpeg' && width === DRAWING.width && height === DRAWING.height && isWhole(file);
 }
@@ -73,7 +73,7 @@ export function uploadRoutes({ dir, store, tokens }: Needs): Routes {
       const type = typeOf(file);
       const found = await fs.stat(file).catch(() => undefined);
       need(type && found, 'not_found', 404);
-      return { type, file, mark: String(found.mtimeMs), kept: 'forever' };
+      return { type, file, mark: String(found.mtimeMs), cache: 'forever' };
     },
   };
 }

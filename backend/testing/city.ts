@@ -64,10 +64,10 @@ async function verifyHit(remembered: object[], ask: () => Promise<object[]>) {
 }
 
 /** Rolls back a call. */
-class Undone extends Error {}
+class Rollback extends Error {}
 
 /** A feature for a test, with the lists that it joins. */
-interface MadeUp extends Partial<Rules> {
+interface TestFeature extends Partial<Rules> {
   procedures?: Record<string, Procedure>;
   /** Whether players got their $KORL for free. */
   isPlayMoney?: boolean;
@@ -81,7 +81,7 @@ function rulesWith(added: Partial<Rules>): Rules {
   return Object.fromEntries(lists);
 }
 
-export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: MadeUp = {}) {
+export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: TestFeature = {}) {
   const known: Record<string, Procedure> = { ...procedures, ...madeUp };
   const calls = new Set(Object.keys({ ...known, ...functions }));
   let city: CityCopy;
@@ -175,11 +175,11 @@ export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: 
       const procedure = known[name] as Procedure;
       const trying = store.atomic(async (call) => {
         await procedure.run(call, check(procedure.shape, args), settings);
-        throw new Undone();
+        throw new Rollback();
       }, session);
       return trying.catch((error) => {
         if (error instanceof Refused) return error.code;
-        if (!(error instanceof Undone)) throw error;
+        if (!(error instanceof Rollback)) throw error;
       });
     },
     atomic<T>(work: (call: Call) => Promise<T>) {

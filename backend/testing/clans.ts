@@ -63,7 +63,7 @@ export function invest(city: City, { id }: { id: string }, symbol: string, coins
 }
 
 /** Makes players eligible for prizes: they have played long enough and have a wallet. */
-export function letWin(city: City, ...players: { id: string }[]) {
+export function makeEligible(city: City, ...players: { id: string }[]) {
   return city.atomic(async (call) => {
     for (const { id } of players) {
       const since = new Date(call.now.getTime() - 30 * DAY);
@@ -76,6 +76,6 @@ export function letWin(city: City, ...players: { id: string }[]) {
 }
 
 /** Adds AI players until the clan can fight. */
-export function fillUp(city: City, clan: number, members = 8) {
+export function fillClan(city: City, clan: number, members = 8) {
   return city.atomic((call) => fillWithNeighbours(call, clan, members));
 }

@@ -5,7 +5,7 @@ import type { testCity } from './city.ts';
 type City = ReturnType<typeof testCity>;
 
 /** Runs background jobs. */
-export async function goRounds({ settings, atomic }: City, ...rounds: Round[]) {
+export async function runJobs({ settings, atomic }: City, ...rounds: Round[]) {
   const context = { settings: { ...settings, stockPrices: '' }, atomic } as unknown as ServerContext;
   for (const round of rounds) await round.go(context);
 }

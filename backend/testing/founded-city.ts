@@ -28,7 +28,7 @@ async function version() {
 }
 
 /** Seconds. Less frequent jobs are paused, as they would run in the middle of tests that take over a minute. */
-const OFTEN = 300;
+const MAX_JOB_INTERVAL = 300;
 
 /** Imports the server only now, since most tests find a founded city. */
 async function found(database: Database) {
@@ -36,7 +36,7 @@ async function found(database: Database) {
   const store = openStore(database);
   await store.migrate();
   const jobs = Object.entries(await import('../jobs.ts'));
-  const rare = jobs.filter(([, { seconds }]) => seconds > OFTEN);
+  const rare = jobs.filter(([, { seconds }]) => seconds > MAX_JOB_INTERVAL);
   const never = rare.map(([name]) => ({ name, done_at: 'infinity' }));
   await store.atomic((call) => call.fill('jobs', never));
   await database.close();

@@ -3,7 +3,7 @@ import type { Player } from '../define.ts';
 import type { testCity } from './city.ts';
 
 /** A player's new notices, latest first. */
-export async function heard(city: ReturnType<typeof testCity>, { id }: { id: string }) {
+export async function newNoticesOf(city: ReturnType<typeof testCity>, { id }: { id: string }) {
   const told = await city.atomic((call) => newNotices(call, { id } as Player));
   return told.map(({ text }) => text);
 }

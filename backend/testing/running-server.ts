@@ -10,7 +10,7 @@ export type RunningServer = Awaited<ReturnType<typeof startServer>>;
 let homes = 0;
 
 /** Returns headers for a new network, since players who share one can do little for each other. */
-export function atHome() {
+export function newNetwork() {
   homes++;
   return { 'x-forwarded-for': `10.${(homes >> 16) % 256}.${(homes >> 8) % 256}.${homes % 256}` };
 }
@@ -43,7 +43,7 @@ export async function startServer(env: NodeJS.ProcessEnv) {
   /** Sends a request like the page. Throws refusals as errors that contain the code. */
   async function ask<Answer>(path: string, body: object = {}, token = ''): Promise<Answer> {
     if (token && !headersOf.has(token))
-      headersOf.set(token, { authorization: `Bearer ${token}`, ...atHome() });
+      headersOf.set(token, { authorization: `Bearer ${token}`, ...newNetwork() });
     const headers = { 'content-type': 'application/json', ...headersOf.get(token) };
     const answer = await fetch(address + path, { method: 'POST', headers, body: JSON.stringify(body) });
     const text = await answer.text();

@@ -1,24 +1,24 @@
 import { HOUR, WEEK } from '../../records/time.ts';
-import { dateOf, raceEnds, weekBegan } from '../../records/week.ts';
+import { dateOf, raceEnds, startOfWeek } from '../../records/week.ts';
 import type { testCity } from './city.ts';
 
 /** Advances the clock to some hours after next Monday, 0:00 UTC. Negative hours mean before it. */
 export async function waitForMonday(city: ReturnType<typeof testCity>, hours = 0) {
   const now = await city.atomic(async (call) => call.now);
-  const left = weekBegan(now).getTime() - now.getTime() + WEEK;
+  const left = startOfWeek(now).getTime() - now.getTime() + WEEK;
   city.wait(left / HOUR + hours);
 }
 
 /** Advances the clock to some hours after this week's closing bell. Negative hours mean before it. */
 export async function waitForFriday(city: ReturnType<typeof testCity>, hours: number) {
   const now = await city.atomic(async (call) => call.now);
-  city.wait((raceEnds(weekBegan(now)).getTime() - now.getTime()) / HOUR + hours);
+  city.wait((raceEnds(startOfWeek(now)).getTime() - now.getTime()) / HOUR + hours);
 }
 
 /** Creates a vault that pays for this week's race. */
 export async function noteVault(city: ReturnType<typeof testCity>) {
   await city.atomic(
-    (call) => call.all`insert into race_rounds (week, chain) values (${dateOf(weekBegan(call.now))}, 1)
+    (call) => call.all`insert into race_rounds (week, chain) values (${dateOf(startOfWeek(call.now))}, 1)
       on conflict (week) do update set chain = excluded.chain`,
   );
 }

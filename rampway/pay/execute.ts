@@ -12,8 +12,8 @@ import {
 import type { WalletProvider } from '../../vobblehall/shared/wallet-provider.ts';
 import { ask, chainById } from './market.ts';
 
-const PAUSE = 5_000;
-const MOST_ASKED = 90;
+const POLL_INTERVAL_MS = 5_000;
+const MAX_POLLS = 90;
 const BLOCK_PAUSE = 2_000;
 const BLOCKS_ASKED = 150;
 const REFUNDED = 'The route failed. Your funds are refunded by the route.';
@@ -142,8 +142,8 @@ interface Status {
 export async function follow(txHash: string, fromChain: number, aim: Aim, say: Say): Promise<End> {
   const { chainId, chainName, wrappedSym } = aim;
   let isUnknown = false;
-  for (let asked = 0; asked < MOST_ASKED; asked++) {
-    if (asked) await pause(PAUSE);
+  for (let asked = 0; asked < MAX_POLLS; asked++) {
+    if (asked) await pause(POLL_INTERVAL_MS);
     const query = { txHash, fromChain, toChain: chainId };
     const { status, substatus, substatusMessage }: Status = await ask<Status>('/status', query).catch(
       () => ({}),

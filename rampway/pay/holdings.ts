@@ -4,8 +4,8 @@ import type { PayAsset, PayChain, PayToken, WalletHolding } from '../../records/
 import { readAt } from '../../vobblehall/shared/read-chain.ts';
 import { chains, tokens } from './market.ts';
 
-const FRESH = 120_000;
-const PATIENCE = 12_000;
+const MAX_AGE_MS = 120_000;
+const TIMEOUT_MS = 12_000;
 
 function addressOf({ rpc = '' }: PayChain) {
   return new URL(rpc, location.href).href;
@@ -30,7 +30,7 @@ async function tokensOn(chain: PayChain, list: PayToken[], me: string) {
   const calls = list.map(({ a: target }) => ({ target, allowFailure: true, callData }));
   const many = { abi: Multicall3Abi, functionName: 'aggregate3' } as const;
   const data = encodeFunctionData({ ...many, args: [calls] });
-  const late = new Promise<null>((done) => setTimeout(() => done(null), PATIENCE));
+  const late = new Promise<null>((done) => setTimeout(() => done(null), TIMEOUT_MS));
   const answer = await Promise.race([call(chain, SETTINGS.multicall as Hex, data), late]).catch(() => null);
   if (!answer || answer === '0x') return [];
   return decodeFunctionResult({ ...many, data: answer }).map(({ success, returnData }) =>
@@ -86,7 +86,7 @@ const known = new Map<string, { at: number; list: Promise<WalletHolding[]> }>();
 export function balances(me: string) {
   const key = me.toLowerCase();
   const old = known.get(key);
-  if (old && Date.now() - old.at < FRESH) return old.list;
+  if (old && Date.now() - old.at < MAX_AGE_MS) return old.list;
   const list = read(key);
   known.set(key, { at: Date.now(), list });
   list.catch(() => known.delete(key));

@@ -16,7 +16,7 @@ export async function ask<Answer>(path: string, query: Record<string, string | n
 }
 
 /** Caches a list in memory, and in the tab's session storage for the next page. */
-function kept<T>(key: string, fresh: number, load: () => Promise<T>) {
+function cachedList<T>(key: string, fresh: number, load: () => Promise<T>) {
   let known: Promise<T> | undefined;
 
   async function read() {
@@ -52,7 +52,7 @@ interface ChainRow {
 }
 
 /** Chains that players can pay on, in the order of the setting. */
-export const chains = kept('rw-pw-ch2', 24 * HOUR, async () => {
+export const chains = cachedList('rw-pw-ch2', 24 * HOUR, async () => {
   const answer = await ask<{ chains: ChainRow[] }>('/chains', { chainTypes: 'EVM' });
   return answer.chains
     .filter(({ id }) => allowed.includes(id))
@@ -86,7 +86,7 @@ interface TokenRow {
 }
 
 /** The largest tokens of every chain, by chain id. */
-export const tokens = kept('rw-pw-tok2', 6 * HOUR, async () => {
+export const tokens = cachedList('rw-pw-tok2', 6 * HOUR, async () => {
   const query = { chains: allowed.join(','), chainTypes: 'EVM', minPriceUSD: '0.000001' };
   const answer = await ask<{ tokens: Record<string, TokenRow[]> }>('/tokens', query);
   const size = ({ marketCapUSD, volumeUSD24H }: TokenRow) =>

@@ -30,7 +30,7 @@ export type Stock = Partial<Record<GoodKey, number>>;
 export const MARKUPS = [0.9, 1, 1.2] as const;
 
 /** The most agents that a player can follow. For guests, the device stores them. */
-export const MOST_FOLLOWED = 50;
+export const MAX_FOLLOWED = 50;
 
 export interface JobEvent {
   at: number;

@@ -1,6 +1,6 @@
 import type { ClanLogo } from './logo.ts';
 
-export const CLAN_PLACES = 10;
+export const MAX_CLAN_MEMBERS = 10;
 
 /** The longest name, tag, motto and wall message, in letters. */
 export const CLAN_LETTERS = { name: 24, tag: 5, motto: 80, post: 200 };
@@ -11,7 +11,7 @@ export function tagIn(typed: string) {
 }
 
 /** Returns are calculated on at least this many coins. Otherwise, a lucky bet of 100 would win the weekly battle. */
-export const LEAST_INVESTED = 10_000;
+export const MIN_INVESTED = 10_000;
 
 export const TOP_LEVEL = 20;
 

@@ -8,7 +8,7 @@ export function hqLevel(given: number) {
   return HQ_LEVELS.filter((needed) => given >= needed).length;
 }
 
-export const LEAST = 100;
+export const MIN_DONATION = 100;
 /** The interest in per cent, and the terms in days. */
 export const INTERESTS = [0, 5, 10, 15, 20, 30];
 export const TERMS = [3, 7, 14];

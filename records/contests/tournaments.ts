@@ -5,7 +5,7 @@ import { HOUR } from '../time.ts';
  * With play money, the most $KORL that a player can win in all from others in the same home. The best of ten honest
  * players on one network wins less in eight weeks.
  */
-export const MUCH_WON_AT_HOME = 120_000;
+export const MAX_WON_AT_HOME = 120_000;
 
 /** Smaller empires count as if they were worth this much. Otherwise, their growth in per cent would always win. */
 export const growthRules = { smallest: 250_000 };

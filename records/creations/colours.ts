@@ -1,4 +1,4 @@
-import { cutTo } from '../text.ts';
+import { truncate } from '../text.ts';
 
 /** Accepts only #rrggbb, as any other value could break the drawing of pictures. */
 export function isColour(given: unknown): given is string {
@@ -14,7 +14,7 @@ export function readBackdrop(given: unknown): BackdropRow | undefined {
   if (!Array.isArray(given)) return undefined;
   const [name, from, to] = given;
   if (typeof name !== 'string' || !isColour(from) || !isColour(to)) return undefined;
-  return [cutTo(name, 20), from, to];
+  return [truncate(name, 20), from, to];
 }
 
 export function coloursOf<Name extends string>(given: Record<string, unknown>, ...names: Name[]) {

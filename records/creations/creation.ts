@@ -86,4 +86,4 @@ export const NAME = { least: 2, most: 40 };
 export const LONGEST_ABOUT = 280;
 export const MOST_PICTURE = 88_000;
 /** The longest `data` as JSON, in characters. */
-export const MOST_DATA = 60_000;
+export const MAX_DATA_LENGTH = 60_000;

@@ -1,8 +1,8 @@
-export function isWhole(given: unknown, least: number, most: number): given is number {
+export function isIntegerBetween(given: unknown, least: number, most: number): given is number {
   return Number.isInteger(given) && Number(given) >= least && Number(given) <= most;
 }
 
 /** Returns `given` if the list contains it, else the fallback. */
-export function among<Value>(list: readonly Value[], given: unknown, otherwise = list[0] as Value) {
+export function oneOf<Value>(list: readonly Value[], given: unknown, otherwise = list[0] as Value) {
   return list.includes(given as Value) ? (given as Value) : otherwise;
 }

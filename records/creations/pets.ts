@@ -1,5 +1,5 @@
 import { type BackdropRow, coloursOf, OCEAN, readBackdrop } from './colours.ts';
-import { among } from './given.ts';
+import { oneOf } from './given.ts';
 
 export const ANIMALS = ['cat', 'dog', 'bunny', 'fox', 'bear', 'bird'] as const;
 export const EXTRAS = ['none', 'collar', 'bow', 'crown', 'shades'] as const;
@@ -27,8 +27,8 @@ export function petFrom(given: unknown): Pet {
   return {
     ...NEW_PET,
     ...coloursOf(more, 'c1', 'c2'),
-    t: among(ANIMALS, t, NEW_PET.t),
-    a: among(EXTRAS, a, NEW_PET.a),
+    t: oneOf(ANIMALS, t, NEW_PET.t),
+    a: oneOf(EXTRAS, a, NEW_PET.a),
     ...(bg !== undefined && { bg: readBackdrop(bg) ?? OCEAN }),
   };
 }

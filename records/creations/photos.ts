@@ -1,9 +1,9 @@
-import { isWhole } from './given.ts';
+import { isIntegerBetween } from './given.ts';
 
 export function readPhoto({ w, h }: Record<string, unknown>) {
   return isSide(w) && isSide(h) ? { w, h } : null;
 }
 
 export function isSide(length: unknown): length is number {
-  return isWhole(length, 1, 99_999);
+  return isIntegerBetween(length, 1, 99_999);
 }

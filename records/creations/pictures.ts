@@ -1,6 +1,6 @@
 /** Works of the Creator Studio: photos, memes and trading cards. Only cards store their texts separately. */
-import { cutTo } from '../text.ts';
-import { among, isWhole } from './given.ts';
+import { truncate } from '../text.ts';
+import { isIntegerBetween, oneOf } from './given.ts';
 import { isSide, readPhoto } from './photos.ts';
 
 export const PICTURES = ['photo', 'meme', 'card'] as const;
@@ -9,7 +9,7 @@ export type PictureKind = (typeof PICTURES)[number];
 export const RARITIES = ['COMMON', 'RARE', 'EPIC', 'LEGENDARY'] as const;
 
 /** The longest text, in characters. */
-export const MOST_WORDS = 80;
+export const MAX_TEXT_LENGTH = 80;
 
 export interface CardWords {
   title: string;
@@ -26,13 +26,13 @@ export const NEW_CARD: CardWords = { title: '', sub: '', stars: 3, rar: 'RARE', 
 /** Reads the texts of a card. Defaults replace invalid fields. */
 export function cardFrom(given: unknown): CardWords {
   const { title, sub, stars, rar, bg, bare } = Object(given) as Record<string, unknown>;
-  const wordsOf = (text: unknown) => (typeof text === 'string' ? cutTo(text, MOST_WORDS) : '');
+  const wordsOf = (text: unknown) => (typeof text === 'string' ? truncate(text, MAX_TEXT_LENGTH) : '');
   return {
     title: wordsOf(title),
     sub: wordsOf(sub),
-    stars: isWhole(stars, 1, 5) ? stars : NEW_CARD.stars,
-    rar: among(RARITIES, rar, NEW_CARD.rar),
-    bg: isWhole(bg, 0, 7) ? bg : NEW_CARD.bg,
+    stars: isIntegerBetween(stars, 1, 5) ? stars : NEW_CARD.stars,
+    rar: oneOf(RARITIES, rar, NEW_CARD.rar),
+    bg: isIntegerBetween(bg, 0, 7) ? bg : NEW_CARD.bg,
     ...(bare === true && { bare }),
   };
 }

@@ -1,6 +1,6 @@
 /** Works of the 3D Render Studio: objects for homes, framed art, and buildings for the map. */
-import { cutTo } from '../text.ts';
-import { among } from './given.ts';
+import { truncate } from '../text.ts';
+import { oneOf } from './given.ts';
 import { MODEL_SIZES, readVoxels, type VoxelText } from './voxels.ts';
 
 export const RENDERS = ['object', 'art3d', 'building'] as const;
@@ -26,7 +26,7 @@ export const VXFN = [
 ] as const;
 
 /** The longest prompt that a model is generated from, in characters. */
-export const MOST_WISH = 200;
+export const MAX_PROMPT_LENGTH = 200;
 
 export interface RenderWork {
   cat: (typeof RENDERS)[number];
@@ -49,15 +49,15 @@ function fits({ s }: VoxelText, cat: string, fp: unknown) {
 
 export function readRender({ cat, vox, desc, sm, bg, frame, fp, fn }: Record<string, unknown>) {
   const model = readVoxels(vox);
-  const kind = among(RENDERS, cat);
+  const kind = oneOf(RENDERS, cat);
   if (!model || !fits(model, kind, fp)) return null;
   const work: RenderWork = {
     cat: kind,
     vox: model,
-    desc: cutTo(String(desc ?? ''), MOST_WISH),
-    sm: among(STYLES, sm, 'soft'),
+    desc: truncate(String(desc ?? ''), MAX_PROMPT_LENGTH),
+    sm: oneOf(STYLES, sm, 'soft'),
   };
-  if (kind === 'art3d') return { ...work, bg: among(BACKDROPS, bg), frame: among(FRAMES, frame) };
+  if (kind === 'art3d') return { ...work, bg: oneOf(BACKDROPS, bg), frame: oneOf(FRAMES, frame) };
   if (kind === 'object') return { ...work };
   const business = VXFN.find(([code]) => code && code === fn)?.[0];
   return { ...work, fp: fp === 3 ? (3 as const) : (2 as const), ...(business && { fn: business }) };

@@ -1,5 +1,5 @@
 import { type BackdropRow, coloursOf, OCEAN, readBackdrop } from './colours.ts';
-import { among } from './given.ts';
+import { oneOf } from './given.ts';
 
 export const RIDES = ['car', 'sports', 'pickup', 'scooter', 'boat', 'jet'] as const;
 export const PATTERNS = ['solid', 'stripe', 'racing', 'split', 'flames', 'check', 'dots'] as const;
@@ -26,14 +26,14 @@ export function wrapFrom(given: unknown, start: Wrap): Wrap {
     c1,
     c2,
     ...coloursOf(more, 'c1', 'c2'),
-    p: among(PATTERNS, p, start.p),
+    p: oneOf(PATTERNS, p, start.p),
   };
 }
 
 export function rideFrom(given: unknown): Ride {
   const { t, bg } = Object(given) as Record<string, unknown>;
   return {
-    t: among(RIDES, t, NEW_RIDE.t),
+    t: oneOf(RIDES, t, NEW_RIDE.t),
     ...wrapFrom(given, NEW_RIDE),
     bg: readBackdrop(bg) ?? OCEAN,
   };

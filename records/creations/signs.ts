@@ -1,6 +1,6 @@
-import { cutTo } from '../text.ts';
+import { truncate } from '../text.ts';
 import { coloursOf } from './colours.ts';
-import { among } from './given.ts';
+import { oneOf } from './given.ts';
 
 export const SHAPES = ['board', 'round', 'neon', 'banner'] as const;
 export const SIGN_ICONS = [
@@ -44,13 +44,13 @@ export function signFrom(given: unknown): Sign {
     ...coloursOf(more, 'bg', 'fg'),
     t1: lineOf(t1, MOST_LETTERS.t1).toUpperCase(),
     t2: lineOf(t2, MOST_LETTERS.t2),
-    sh: among(SHAPES, sh),
-    ic: among(SIGN_ICONS, ic),
+    sh: oneOf(SHAPES, sh),
+    ic: oneOf(SIGN_ICONS, ic),
   };
 }
 
 function lineOf(given: unknown, most: number) {
-  return typeof given === 'string' ? cutTo(given, most) : '';
+  return typeof given === 'string' ? truncate(given, most) : '';
 }
 
 export function readSign({ sign }: Record<string, unknown>) {

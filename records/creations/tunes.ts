@@ -1,6 +1,6 @@
 /** Tunes are stored as notes: one bar with 16 steps, which every device can play. */
 import { isColour } from './colours.ts';
-import { isWhole } from './given.ts';
+import { isIntegerBetween } from './given.ts';
 
 export const WAVES = ['triangle', 'square', 'sawtooth', 'sine'] as const;
 export const STEPS = 16;
@@ -19,9 +19,10 @@ export interface MusicTrack {
 
 export function readTune({ mus }: Record<string, unknown>) {
   const { bpm, w, g, c1, c2 } = Object(mus) as Record<string, unknown>;
-  const isPlayable = isWhole(bpm, 40, 240) && WAVES.includes(w as MusicTrack['w']) && Array.isArray(g);
+  const isPlayable =
+    isIntegerBetween(bpm, 40, 240) && WAVES.includes(w as MusicTrack['w']) && Array.isArray(g);
   if (!isPlayable || g.length > STEPS || !isColour(c1) || !isColour(c2)) return null;
   const steps = g.map((step) => step ?? 0);
-  if (!steps.every((step) => isWhole(step, 0, 2 ** VOICES - 1)) || !steps.some(Boolean)) return null;
+  if (!steps.every((step) => isIntegerBetween(step, 0, 2 ** VOICES - 1)) || !steps.some(Boolean)) return null;
   return { cat: 'music', mus: { bpm, w, g: steps, c1, c2 } as MusicTrack };
 }

@@ -1,11 +1,11 @@
-import { among } from './given.ts';
+import { oneOf } from './given.ts';
 import { isSide } from './photos.ts';
 
 export const SUBJECTS = ['house', 'interior', 'building', 'vehicle', 'character', 'scene'] as const;
 export type Subject = (typeof SUBJECTS)[number];
 
 export function subjectFrom(given: unknown): Subject {
-  return among(SUBJECTS, given);
+  return oneOf(SUBJECTS, given);
 }
 
 /** Reads a picture from a 3D tool: its subject and its size. */

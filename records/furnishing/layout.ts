@@ -78,7 +78,7 @@ export function hasRoomFor(
 }
 
 /** Whether a whole layout follows the rules. */
-export function isSound(room: Furnished & Pick<Layout, 'art'>, catalogue: FurnitureCatalogue) {
+export function isValidLayout(room: Furnished & Pick<Layout, 'art'>, catalogue: FurnitureCatalogue) {
   const { N, items, objs, art } = room;
   const places = art.map(({ wall, pos }) => `${wall} ${pos}`);
   return (

@@ -16,7 +16,7 @@ export const studioRules = {
 };
 
 /** The gallery lists at most this many works, and as many that are for sale. */
-export const GALLERY = 300;
+export const GALLERY_LIMIT = 300;
 
 /** Half of the fee is burned. */
 export function mintFee(supply: number) {

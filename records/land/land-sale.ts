@@ -1,6 +1,7 @@
 /** Which free land a player may buy. The page and the server share these rules. */
-import { isKept } from '../kept-land.ts';
+
 import { blockOf, CN, DT, isLand, isRoad, maybePlaza, zoneXY } from '../plots.ts';
+import { isReserved } from '../reserved-land.ts';
 
 interface Point {
   x: number;
@@ -26,7 +27,7 @@ export interface LandSeeker {
 export const land: Point[] = Array.from({ length: CN * CN }, (_, index) => ({
   x: index % CN,
   y: Math.floor(index / CN),
-})).filter(({ x, y }) => isLand(x, y) && !isKept(x, y));
+})).filter(({ x, y }) => isLand(x, y) && !isReserved(x, y));
 
 export const landInBlock = new Map<number, number>();
 for (const { x, y } of land) landInBlock.set(blockOf(x, y), (landInBlock.get(blockOf(x, y)) ?? 0) + 1);
@@ -54,7 +55,7 @@ export function freeShare(block: number, { takenIn }: Pick<LandSeeker, 'takenIn'
   return 1 - takenIn(block) / (landInBlock.get(block) ?? 1);
 }
 
-export function beside({ x, y }: Point): Point[] {
+export function adjacentPlots({ x, y }: Point): Point[] {
   return [
     { x: x + 1, y },
     { x, y: y + 1 },
@@ -64,7 +65,7 @@ export function beside({ x, y }: Point): Point[] {
 }
 
 /** The plot itself and the eight around it. */
-export function nextDoor({ x, y }: Point): Point[] {
+export function surroundingPlots({ x, y }: Point): Point[] {
   return [-1, 0, 1].flatMap((dx) => [-1, 0, 1].map((dy) => ({ x: x + dx, y: y + dy })));
 }
 
@@ -77,7 +78,7 @@ export function distance(a: Point, b: Point) {
 export function isCityLand({ x, y }: Point, { districtOf, isTaken }: LandSeeker) {
   const block = blockOf(x, y);
   const isSquare = maybePlaza(x, y) && (block === DT || districtOf(block) !== undefined);
-  return (isSquare || isKept(x, y)) && !isTaken({ x, y });
+  return (isSquare || isReserved(x, y)) && !isTaken({ x, y });
 }
 
 export function isFree(plot: Point, seeker: LandSeeker) {
@@ -85,11 +86,11 @@ export function isFree(plot: Point, seeker: LandSeeker) {
 }
 
 function hasStreet(plots: readonly Point[], { isLaid }: LandSeeker) {
-  return plots.flatMap(beside).some((side) => isRoad(side.x, side.y) || isLaid(side));
+  return plots.flatMap(adjacentPlots).some((side) => isRoad(side.x, side.y) || isLaid(side));
 }
 
 /** Whether this purchase would exceed the player's limit of neighbourhoods. */
-function isTooFar(plots: readonly Point[], { own, level }: LandSeeker) {
+function exceedsNeighbourhoodLimit(plots: readonly Point[], { own, level }: LandSeeker) {
   if (plots.every(({ x, y }) => zoneXY(x, y) === 'industrial')) return false;
   const counted = [...own, ...plots].filter(({ x, y }) => zoneXY(x, y) !== 'industrial');
   return new Set(counted.map(({ x, y }) => blockOf(x, y))).size > neighbourhoodLimit(level);
@@ -103,11 +104,11 @@ function whyNotThere(plots: readonly Point[], seeker: LandSeeker) {
   if (own.some((mine) => plots.some((plot) => distance(mine, plot) <= 1))) return null;
   const blocks = new Set(plots.map(({ x, y }) => blockOf(x, y)));
   const ownHere = own.filter(({ x, y }) => blocks.has(blockOf(x, y)));
-  if (!ownHere.length) return isTooFar(plots, seeker) ? 'area_limit' : null;
+  if (!ownHere.length) return exceedsNeighbourhoodLimit(plots, seeker) ? 'area_limit' : null;
   // Players without room to grow may continue elsewhere in the neighbourhood. Only decorations fit without a street.
   const isRoom = (plot: Point) =>
     isFree(plot, seeker) && hasStreet([plot], seeker) && !whyNotOwn([plot], seeker);
-  return ownHere.some((mine) => nextDoor(mine).some(isRoom)) ? 'not_adjacent' : null;
+  return ownHere.some((mine) => surroundingPlots(mine).some(isRoom)) ? 'not_adjacent' : null;
 }
 
 /** Returns an error code if the player can't own this much more land here. */
@@ -123,7 +124,9 @@ export function whyNotTakeOver(plots: readonly Point[], seeker: LandSeeker) {
   const isNear = seeker.own.some(
     (mine) => blocks.has(blockOf(mine.x, mine.y)) || plots.some((plot) => distance(mine, plot) <= 1),
   );
-  return whyNotOwn(plots, seeker) ?? (!isNear && isTooFar(plots, seeker) ? 'area_limit' : null);
+  return (
+    whyNotOwn(plots, seeker) ?? (!isNear && exceedsNeighbourhoodLimit(plots, seeker) ? 'area_limit' : null)
+  );
 }
 
 /** Returns an error code if the player can't buy these plots. Doesn't check the price. */

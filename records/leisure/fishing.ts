@@ -1,2 +1,2 @@
 /** Minutes between two casts, by the best rod. After `tiredAfter` fish in a day, it is `tired` minutes for all rods. */
-export const lineRests = { basic: 10, rod_carbon: 6, rod_gold: 4, tiredAfter: 30, tired: 60 };
+export const castCooldowns = { basic: 10, rod_carbon: 6, rod_gold: 4, tiredAfter: 30, tired: 60 };

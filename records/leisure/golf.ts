@@ -7,7 +7,7 @@ export const golfPays = [3_000, 2_500, 2_000, 1_500, 1_000, 500, 300];
 export const MOST_STROKES = 10;
 
 /** Simulation steps per second. */
-export const STEPS = 60;
+export const STEPS_PER_SECOND = 60;
 
 /** The area for the centre of the ball. */
 export const EDGES = { left: 38, top: 38, right: 602, bottom: 362 };
@@ -19,10 +19,10 @@ const FULL_PULL = 220;
 const FASTEST = 18;
 const SOFTEST = 0.03;
 /** The factor on the speed for each step on grass or sand, and for hitting a wall. */
-const LEFT = { grass: 0.975, sand: 0.9, wall: 0.8 };
+const DAMPING = { grass: 0.975, sand: 0.9, wall: 0.8 };
 /** Faster balls roll over the hole. */
-const DROPS = 9;
-const LIES = 0.05;
+const MAX_DROP_SPEED = 9;
+const REST_SPEED = 0.05;
 
 export interface Ball {
   x: number;
@@ -56,15 +56,15 @@ export function roll(ball: Ball, course: Course): 'rolls' | 'lies' | 'in' {
   ball.x += ball.right;
   ball.y += ball.down;
   const isInSand = course.sand.some(([x, y, radius]) => length(ball.x - x, ball.y - y) < radius);
-  const left = isInSand ? LEFT.sand : LEFT.grass;
+  const left = isInSand ? DAMPING.sand : DAMPING.grass;
   ball.right *= left;
   ball.down *= left;
   stayInside(ball);
   for (const wall of course.walls) bounceOff(ball, wall);
   const [x, y] = course.hole;
   const speed = length(ball.right, ball.down);
-  if (speed < DROPS && length(ball.x - x, ball.y - y) < HOLE) return 'in';
-  return speed > LIES ? 'rolls' : 'lies';
+  if (speed < MAX_DROP_SPEED && length(ball.x - x, ball.y - y) < HOLE) return 'in';
+  return speed > REST_SPEED ? 'rolls' : 'lies';
 }
 
 /** Replays a round and returns the number of strokes. Undefined if the round isn't over. */
@@ -81,8 +81,8 @@ export function strokesOf(course: Course, pulls: readonly Pull[]) {
 
 function stayInside(ball: Ball) {
   const { left, top, right, bottom } = EDGES;
-  if (ball.x < left || ball.x > right) ball.right *= -LEFT.wall;
-  if (ball.y < top || ball.y > bottom) ball.down *= -LEFT.wall;
+  if (ball.x < left || ball.x > right) ball.right *= -DAMPING.wall;
+  if (ball.y < top || ball.y > bottom) ball.down *= -DAMPING.wall;
   ball.x = Math.min(right, Math.max(left, ball.x));
   ball.y = Math.min(bottom, Math.max(top, ball.y));
 }
@@ -95,10 +95,10 @@ function bounceOff(ball: Ball, [x, y, across, down]: Course['walls'][number]) {
   if (inX <= 0 || inY <= 0) return;
   if (inX < inY) {
     ball.x += fromMiddle[0] < 0 ? -inX : inX;
-    ball.right *= -LEFT.wall;
+    ball.right *= -DAMPING.wall;
   } else {
     ball.y += fromMiddle[1] < 0 ? -inY : inY;
-    ball.down *= -LEFT.wall;
+    ball.down *= -DAMPING.wall;
   }
 }
 

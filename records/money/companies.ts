@@ -20,7 +20,7 @@ export interface CityCompany {
 }
 
 /** The city's price for buying back a share, relative to the share's price. */
-const BACK = 0.9;
+const REFUND_SHARE = 0.9;
 /** The largest part of a company that one player can own. */
 const MOST_OWNED = 0.2;
 
@@ -50,5 +50,5 @@ export function costOf(first: number, count: number, owned: number, shares: numb
 
 /** The refund for shares that the city buys back one by one. */
 export function refundOf(first: number, count: number, owned: number, shares: number) {
-  return Math.floor(BACK * count * sharePrice(first, owned - (count + 1) / 2, shares));
+  return Math.floor(REFUND_SHARE * count * sharePrice(first, owned - (count + 1) / 2, shares));
 }

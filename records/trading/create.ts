@@ -1,6 +1,6 @@
 /** Things that players create with points: baskets of assets, companies, portfolios to copy, notes and questions. */
 
-export const MOST = {
+export const LIMITS = {
   /** Per player. */
   etfs: 3,
   companies: 1,

@@ -6,7 +6,7 @@ export const MOST_ORDERS = 10;
 /** The most points that the opening bell adds per day. */
 export const BELL_BONUS = 1000;
 /** The most points that a player can win from others in a week, with questions, memes and companies. */
-export const MOST_WON = 5000;
+export const MAX_WON_A_WEEK = 5000;
 
 /** Coins that can be traded there besides all stocks. */
 export const DESK_COINS = ['AVAX', 'KORL', 'PEAK'];

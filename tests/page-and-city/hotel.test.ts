@@ -1,4 +1,4 @@
-import { INSIDE, ROOMS } from '../../records/hotel.ts';
+import { ENTRY_TILE, ROOMS } from '../../records/hotel.ts';
 import { DAY } from '../../records/time.ts';
 import { whyNotEnter } from '../../vobblehall/features/hotel/ways-in.ts';
 import { VIPS } from '../../vobblehall/features/wallet/vip/vips.ts';
@@ -17,7 +17,7 @@ compare(
   {
     empire_room_move({ one }) {
       const room = one(Object.keys(ROOMS));
-      return [whyNotEnter(room), { p_room: room, p_x: INSIDE.i, p_y: INSIDE.j }];
+      return [whyNotEnter(room), { p_room: room, p_x: ENTRY_TILE.i, p_y: ENTRY_TILE.j }];
     },
   },
   live,

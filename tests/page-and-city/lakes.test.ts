@@ -1,4 +1,4 @@
-import { letWin } from '../../backend/testing/clans.ts';
+import { makeEligible } from '../../backend/testing/clans.ts';
 import { dayOf } from '../../records/day.ts';
 import type { HouseDesign } from '../../records/houses/house-design.ts';
 import { DAY, HOUR } from '../../records/time.ts';
@@ -20,7 +20,7 @@ function wallsOf(length: number): HouseDesign {
 /** The player may own lots. Another player has a house to dance and sleep in. */
 const live: Live = async (city, player, { is, one }) => {
   const { other } = await another(city);
-  if (is(0.5)) await letWin(city, player);
+  if (is(0.5)) await makeEligible(city, player);
   await city.atomic(async (call) => {
     await call.all`delete from lake_lots using players where owner = players.id and not is_neighbour`;
     const taken = await call.all<{ id: number }>`select id from lake_lots`;

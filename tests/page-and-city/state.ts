@@ -8,9 +8,9 @@ import type { BuildJob } from '../../records/building-time.ts';
 import { NOT_FOR_SALE } from '../../records/buildings.ts';
 import type { ClanDistrict, MeRecord, PlotTile } from '../../records/city.ts';
 import { isDesigned } from '../../records/houses/painted-houses.ts';
-import { isKept } from '../../records/kept-land.ts';
 import { distance, land } from '../../records/land/land-sale.ts';
 import { ISLAND, isLand, plotKey } from '../../records/plots.ts';
+import { isReserved } from '../../records/reserved-land.ts';
 import { DAY, HOUR } from '../../records/time.ts';
 import { isIslandLand } from '../../records/worlds/island.ts';
 import { keepSignIn } from '../../vobblehall/core/player.ts';
@@ -149,7 +149,7 @@ function landFor(luck: Luck): Plot[] {
 }
 
 function isForPlayers({ x, y }: Plot) {
-  return (x >= ISLAND ? isIslandLand(x, y) : isLand(x, y)) && !isKept(x, y);
+  return (x >= ISLAND ? isIslandLand(x, y) : isLand(x, y)) && !isReserved(x, y);
 }
 
 const ORDINARY = catalogue.filter((item) => item.lvl < NOT_FOR_SALE && !isDesigned(item) && item.size === 1);

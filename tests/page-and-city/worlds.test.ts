@@ -1,6 +1,6 @@
 import { korlGoods } from '../../backend/content/shops/korl-goods.ts';
-import { isKept } from '../../records/kept-land.ts';
 import { ISLAND } from '../../records/plots.ts';
+import { isReserved } from '../../records/reserved-land.ts';
 import { type FarMap, XLOTS } from '../../records/worlds/far-maps/layout.ts';
 import { MOST_BUILDINGS } from '../../records/worlds/far-maps/rules.ts';
 import { ISLAND_SIDE, isIslandLand } from '../../records/worlds/island.ts';
@@ -16,7 +16,7 @@ import type { Live, State } from './state.ts';
 const island = Array.from({ length: ISLAND_SIDE ** 2 }, (_, index) => ({
   x: ISLAND + (index % ISLAND_SIDE),
   y: ISLAND + Math.floor(index / ISLAND_SIDE),
-})).filter(({ x, y }) => isIslandLand(x, y) && !isKept(x, y));
+})).filter(({ x, y }) => isIslandLand(x, y) && !isReserved(x, y));
 
 /** Some of the goods that are sold for $KORL, including those on the far maps. */
 const live: Live = async (city, { id }, { is, one }) => {

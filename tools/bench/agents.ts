@@ -3,7 +3,7 @@ import { openStore } from '../../backend/store.ts';
 import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
 import { startServer } from '../../backend/testing/running-server.ts';
 import { JOB_KEYS } from '../../records/agents/work.ts';
-import { milliseconds, spread } from './times.ts';
+import { milliseconds, percentiles } from './times.ts';
 
 const AGENTS = 5_000;
 const OWNERS = 1_700;
@@ -28,8 +28,10 @@ export async function agents() {
   }
   await server.end();
   console.log(`  ${await turnsTaken(city)} of ${AGENTS} agents took their turn in ${SECONDS} s`);
-  console.log(`  an answer meanwhile: ${spread(answers ?? [])}, at most ${answers?.at(-1)?.toFixed()} ms`);
-  console.log(`  a look at the market: ${spread(looks ?? [])}`);
+  console.log(
+    `  an answer meanwhile: ${percentiles(answers ?? [])}, at most ${answers?.at(-1)?.toFixed()} ms`,
+  );
+  console.log(`  a look at the market: ${percentiles(looks ?? [])}`);
   await city.remove();
 }
 

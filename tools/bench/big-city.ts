@@ -1,4 +1,4 @@
-import { tokensOf } from '../../backend/accounts/tokens.ts';
+import { createTokens } from '../../backend/accounts/tokens.ts';
 import { signingKey } from '../../backend/city/signing-key.ts';
 import type { Database } from '../../backend/database/database.ts';
 import { openStore } from '../../backend/store.ts';
@@ -38,7 +38,7 @@ export async function bigCity() {
 /** Signs in the players who were online last. */
 export async function signIn(database: Database) {
   const store = openStore(database);
-  const tokens = tokensOf(store, await store.atomic(signingKey));
+  const tokens = createTokens(store, await store.atomic(signingKey));
   const here = await store.atomic(
     (call) => call.all<{ account: string; handle: string }>`select account, handle
       from players join online on online.player = players.id

@@ -5,7 +5,7 @@ import type { Changes } from '../../backend/chain/local/state.ts';
 import { openStore, type Store } from '../../backend/store.ts';
 import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
 import { onBothDatabases } from './databases.ts';
-import { milliseconds, spread } from './times.ts';
+import { milliseconds, percentiles } from './times.ts';
 
 const TIMES = 200;
 const friend: Hex = `0x${'f'.repeat(40)}`;
@@ -64,5 +64,5 @@ export async function fillWallets(store: Store, wallets: Hex[]) {
 async function often(work: () => Promise<unknown>) {
   const times: number[] = [];
   while (times.length < TIMES) times.push(await milliseconds(work));
-  return spread(times);
+  return percentiles(times);
 }

@@ -2,8 +2,8 @@ import { updateScores } from '../../backend/city/clans/battle.ts';
 import type { Call } from '../../backend/define.ts';
 import { openStore } from '../../backend/store.ts';
 import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
-import { weekBegan } from '../../records/week.ts';
-import { milliseconds, spread } from './times.ts';
+import { startOfWeek } from '../../records/week.ts';
+import { milliseconds, percentiles } from './times.ts';
 
 const CLANS = 300;
 
@@ -13,7 +13,7 @@ export async function clans() {
   const database = await city.open();
   const store = openStore(database);
   await store.atomic(fillClans);
-  const count = () => store.atomic((call) => updateScores(call, weekBegan(call.now)));
+  const count = () => store.atomic((call) => updateScores(call, startOfWeek(call.now)));
   const board = (limit: number) =>
     store.view('clan_board', new URLSearchParams(`select=*&order=score.desc,created_at&limit=${limit}`));
   const counts: number[] = [];
@@ -23,8 +23,8 @@ export async function clans() {
     // A different query each time, as answers are cached for a second.
     boards.push(await milliseconds(() => board(CLANS + round)));
   }
-  console.log(`  the board of ${CLANS} full clans: ${spread(boards)}`);
-  console.log(`  counting their battle, once a minute: ${spread(counts)}`);
+  console.log(`  the board of ${CLANS} full clans: ${percentiles(boards)}`);
+  console.log(`  counting their battle, once a minute: ${percentiles(counts)}`);
   await database.close();
   await city.remove();
 }

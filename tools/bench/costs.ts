@@ -1,4 +1,4 @@
-import { chainOf } from '../../backend/chain/chain.ts';
+import { connectChain } from '../../backend/chain/chain.ts';
 import { followEvents } from '../../backend/chain/events.ts';
 import { openLocalChain } from '../../backend/chain/local/local-chain.ts';
 import type { Database } from '../../backend/database/database.ts';
@@ -10,7 +10,7 @@ import * as jobs from '../../backend/jobs.ts';
 import * as procedures from '../../backend/procedures.ts';
 import { openStore, type Store } from '../../backend/store.ts';
 import { HOUR, WEEK } from '../../records/time.ts';
-import { weekBegan } from '../../records/week.ts';
+import { startOfWeek } from '../../records/week.ts';
 import { readSettings } from '../../settings.ts';
 import { milliseconds } from './times.ts';
 
@@ -18,7 +18,7 @@ import { milliseconds } from './times.ts';
 const TOLD = Number(process.env.TOLD ?? 12);
 const TIMES = 3;
 /** In milliseconds. Slower calls are only measured once. */
-const LONG = 3000;
+const SLOW_MS = 3000;
 
 interface Session {
   id: string;
@@ -37,7 +37,7 @@ export async function costs(database: Database) {
   const store = openStore(database, { calls, clock, isPlayMoney: true });
   const local = await openLocalChain(store);
   const settings = { ...page, ...local.settings, ...server };
-  const ownChain = chainOf(settings, server, local);
+  const ownChain = connectChain(settings, server, local);
   const { atomic } = store;
   const chain = { ...ownChain, ...followEvents({ settings, chain: ownChain, atomic }, events) };
   const context = { settings, chain, atomic };
@@ -46,7 +46,7 @@ export async function costs(database: Database) {
   const jobTimes = await ofJobs(context);
   tell('Jobs', jobTimes.usual);
   tell('Jobs, the longest call that others wait for', jobTimes.longest);
-  ahead = weekBegan(clock()).getTime() + WEEK + HOUR - Date.now();
+  ahead = startOfWeek(clock()).getTime() + WEEK + HOUR - Date.now();
   tell('The same when a week has ended', (await ofJobs(context)).longest);
 }
 
@@ -59,7 +59,7 @@ function tell(what: string, times: Map<string, number>) {
 /** The shortest of several times, as other work on the machine can only add to it. */
 async function least(work: () => Promise<unknown>) {
   let time = Number.POSITIVE_INFINITY;
-  for (let turn = 0; turn < TIMES && !(time > LONG && turn); turn++)
+  for (let turn = 0; turn < TIMES && !(time > SLOW_MS && turn); turn++)
     time = Math.min(time, await milliseconds(work));
   return time;
 }

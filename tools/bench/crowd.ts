@@ -1,10 +1,10 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import type { CityCopy } from '../../backend/testing/founded-city.ts';
-import { atHome, type RunningServer, startServer } from '../../backend/testing/running-server.ts';
+import { newNetwork, type RunningServer, startServer } from '../../backend/testing/running-server.ts';
 import { cityOfTraders, type Trader } from '../../backend/testing/trials/kill-trial.ts';
 import { onBothDatabases } from './databases.ts';
 import { listen } from './stream.ts';
-import { milliseconds, spread } from './times.ts';
+import { milliseconds, percentiles } from './times.ts';
 
 const PLAYERS = 200;
 /** For a quick run: `SECONDS=20 npm run bench crowd`. */
@@ -51,10 +51,12 @@ export async function playTogether(city: CityCopy, traders: Trader[]) {
   const server = await startServer(city.settings);
   const times: Record<string, number[]> = {};
   const end = performance.now() + SECONDS * 1000;
-  await Promise.all(traders.map((trader) => play({ server, trader, home: atHome(), map: '' }, end, times)));
+  await Promise.all(
+    traders.map((trader) => play({ server, trader, home: newNetwork(), map: '' }, end, times)),
+  );
   const all = Object.values(times).flat();
   for (const [name, list] of Object.entries({ ...times, 'all of it': all }))
-    console.log(`  ${name}: ${spread(list)}, at most ${Math.max(...list).toFixed()} ms`);
+    console.log(`  ${name}: ${percentiles(list)}, at most ${Math.max(...list).toFixed()} ms`);
   console.log(`  ${(all.length / SECONDS).toFixed()} answers a second`);
   await server.end();
 }

@@ -4,7 +4,7 @@ import { openStore } from '../../backend/store.ts';
 import { type CityCopy, copyOfTheCity } from '../../backend/testing/founded-city.ts';
 import { type RunningServer, startServer } from '../../backend/testing/running-server.ts';
 import { DESK_COINS } from '../../records/trading/desk.ts';
-import { milliseconds, spread } from './times.ts';
+import { milliseconds, percentiles } from './times.ts';
 
 const TRADERS = 5_000;
 const ORDERS = 50_000;
@@ -41,7 +41,7 @@ async function answers(server: RunningServer, token: string, isOver = () => Prom
     times.push(await milliseconds(() => server.ask('/rest/v1/rpc/empire_level_info', {}, token)));
     await pause(5);
   }
-  return `${spread(times)}, at most ${Math.max(...times).toFixed()} ms`;
+  return `${percentiles(times)}, at most ${Math.max(...times).toFixed()} ms`;
 }
 
 /** The response time for a fund's manager and for others while thousands of followers copy a trade. */

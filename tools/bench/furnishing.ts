@@ -6,7 +6,7 @@ import { chromium as findChromium } from '../chromium.js';
 import { openMap } from './map.ts';
 import { framesOf, timeFrames } from './room-frames.ts';
 import { signIn } from './signing-in.ts';
-import { spread } from './times.ts';
+import { percentiles } from './times.ts';
 
 const CODES = ['armchair', 'plant', 'lamp', 'coffeetbl', 'chair', 'bookshelf', 'fridge', 'bullgold'];
 
@@ -44,7 +44,7 @@ export async function furnishing() {
     await stage.click({ position: { x: share * width, y: 0.86 * height } });
     await page.waitForTimeout(2000);
   }
-  console.log(`  a full palace: a frame ${spread(await framesOf(page))}`);
+  console.log(`  a full palace: a frame ${percentiles(await framesOf(page))}`);
   await browser.close();
   await server.end();
   await city.remove();

@@ -1,10 +1,10 @@
 import fs from 'node:fs';
 import http from 'node:http';
 import { setTimeout as pause } from 'node:timers/promises';
-import { tokensOf } from '../../backend/accounts/tokens.ts';
+import { createTokens } from '../../backend/accounts/tokens.ts';
 import { openStore } from '../../backend/store.ts';
 import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
-import { atHome, startServer } from '../../backend/testing/running-server.ts';
+import { newNetwork, startServer } from '../../backend/testing/running-server.ts';
 import { onBothDatabases } from './databases.ts';
 import { milliseconds } from './times.ts';
 import { letAYearPass } from './year.ts';
@@ -43,25 +43,25 @@ export function guests() {
       }>`select account from players where handle like '@p%' and account is not null
         order by id limit ${PLAYERS}`,
     );
-    const { start } = tokensOf(store, SIGNING_KEY);
+    const { start } = createTokens(store, SIGNING_KEY);
     const tokens: string[] = [];
     for (const { account } of accounts) tokens.push((await start(account)).access_token);
     await database.close();
     const server = await startServer({ ...city.settings, SIGNING_KEY });
-    await beside(server.address, tokens);
+    await measureWithGuests(server.address, tokens);
     await server.end();
     await city.remove();
   });
 }
 
 /** Prints the response times for players with and without guests, and the requests that guests get answered. */
-export async function beside(address: string, tokens: string[]) {
+export async function measureWithGuests(address: string, tokens: string[]) {
   await playing(address, tokens, 5);
   console.log(`  ${tokens.length} players: ${await playing(address, tokens, SECONDS)}`);
   let isOver = false;
   let answers = 0;
   async function ask() {
-    const headers = { ...atHome(), 'cache-control': 'no-cache', 'accept-encoding': 'gzip' };
+    const headers = { ...newNetwork(), 'cache-control': 'no-cache', 'accept-encoding': 'gzip' };
     for (let turn = Math.floor(Math.random() * QUESTIONS.length); !isOver; turn++) {
       await take(`${address}/rest/v1/${QUESTIONS[turn % QUESTIONS.length]}`, headers);
       answers++;
@@ -89,7 +89,7 @@ async function playing(address: string, tokens: string[], seconds: number) {
   const times: number[] = [];
   const end = performance.now() + 1000 * seconds;
   async function play(token: string, index: number) {
-    const headers = { 'content-type': 'application/json', authorization: `Bearer ${token}`, ...atHome() };
+    const headers = { 'content-type': 'application/json', authorization: `Bearer ${token}`, ...newNetwork() };
     await pause(Math.random() * 1000);
     for (let turn = index; performance.now() < end; turn++) {
       const next = performance.now() + 1000;
@@ -112,7 +112,7 @@ async function playing(address: string, tokens: string[], seconds: number) {
 async function firstVisits(address: string) {
   const times: number[] = [];
   for (let visitor = 0; visitor < SECONDS / 2; visitor++) {
-    const headers = atHome();
+    const headers = newNetwork();
     times.push(
       await milliseconds(async () =>
         (await fetch(`${address}/rest/v1/empire_map?select=*`, { headers })).text(),

@@ -1,19 +1,19 @@
 import { chromium } from 'playwright-core';
 import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
 import { startServer } from '../../backend/testing/running-server.ts';
-import { MOST_GUESTS, ROOMS } from '../../records/hotel.ts';
+import { MAX_GUESTS, ROOMS } from '../../records/hotel.ts';
 import { chromium as findChromium } from '../chromium.js';
 import { openMap } from './map.ts';
 import { framesOf, timeFrames } from './room-frames.ts';
 import { signIn } from './signing-in.ts';
-import { spread } from './times.ts';
+import { percentiles } from './times.ts';
 
 /** The frame time in full hotel rooms while all guests are walking. */
 export async function hotel() {
   const city = await copyOfTheCity();
   const server = await startServer(city.settings);
   const tokens: string[] = [];
-  for (let guest = 0; guest < MOST_GUESTS; guest++)
+  for (let guest = 0; guest < MAX_GUESTS; guest++)
     tokens.push((await server.join(`@guest${guest}`)).access_token);
   const [at = '', ...others] = tokens;
   const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
@@ -37,7 +37,7 @@ export async function hotel() {
     await framesOf(page);
     for (const [place, token] of others.entries()) await move(room, token, place + 17);
     await page.waitForTimeout(4000);
-    console.log(`  ${room}: a frame ${spread(await framesOf(page))}`);
+    console.log(`  ${room}: a frame ${percentiles(await framesOf(page))}`);
   }
   await browser.close();
   await server.end();

@@ -12,7 +12,7 @@ import {
 } from '../../records/houses/house-design.ts';
 import { PIECES } from '../../records/houses/pieces.ts';
 import { chromium as findChromium } from '../chromium.js';
-import { spread } from './times.ts';
+import { percentiles } from './times.ts';
 
 const SCREENS = { 'a computer': { width: 1280, height: 720 }, 'a phone': { width: 390, height: 844 } };
 
@@ -37,7 +37,7 @@ export async function housesIn3d() {
     await page.evaluate(() => __zezoApi?.back());
     await timeToPicture(page, 1);
     await page.waitForTimeout(6000);
-    const frames = spread(await page.evaluate(turn));
+    const frames = percentiles(await page.evaluate(turn));
     console.log(
       `  ${name}: ${first.toFixed()} ms, then ${again.toFixed()} ms; the largest house: a frame ${frames}`,
     );

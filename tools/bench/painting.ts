@@ -3,7 +3,7 @@ import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
 import { startServer } from '../../backend/testing/running-server.ts';
 import { chromium as findChromium } from '../chromium.js';
 import { openBuilderCentre, signIn } from './signing-in.ts';
-import { spread } from './times.ts';
+import { percentiles } from './times.ts';
 
 /** The factor by which a phone is slower than this machine. */
 const SLOWNESS = 6;
@@ -27,11 +27,13 @@ export async function painting() {
   await window.getByRole('slider', { name: 'Size' }).fill('60');
   for (const way of ['on one side', 'on both sides']) {
     if (way === 'on both sides') await window.getByRole('button', { name: 'Mirror' }).click();
-    console.log(`  the widest soft brush ${way}: a move ${spread(await timesOfMoves(page))}`);
+    console.log(`  the widest soft brush ${way}: a move ${percentiles(await timesOfMoves(page))}`);
   }
   await window.getByRole('button', { name: 'Close' }).click();
   await page.getByRole('button', { name: 'Close', exact: true }).last().click();
-  console.log(`  a sticker over a photo with all filters: a frame ${spread(await timesOfASticker(page))}`);
+  console.log(
+    `  a sticker over a photo with all filters: a frame ${percentiles(await timesOfASticker(page))}`,
+  );
   await browser.close();
   await server.end();
   await city.remove();

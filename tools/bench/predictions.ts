@@ -4,7 +4,7 @@ import { predictionScores } from '../../backend/features/trading/predictions/sco
 import { openStore } from '../../backend/store.ts';
 import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
 import { readSettings } from '../../settings.ts';
-import { milliseconds, spread } from './times.ts';
+import { milliseconds, percentiles } from './times.ts';
 
 const PLAYERS = 5_000;
 
@@ -36,14 +36,14 @@ export async function predictions() {
   const { rows } = await database.pool.query('select from predictions where points is null');
   console.log(`  ${made.toLocaleString('en-US')} predictions, ${rows.length} of them not scored`);
   console.log(
-    `  each of ${times.length} steps: ${spread(times)}, at most ${Math.max(...times).toFixed()} ms`,
+    `  each of ${times.length} steps: ${percentiles(times)}, at most ${Math.max(...times).toFixed()} ms`,
   );
   await database.close();
   await city.remove();
 }
 
 function told(times: number[]) {
-  return `${spread(times)}, at most ${Math.max(...times).toFixed()} ms`;
+  return `${percentiles(times)}, at most ${Math.max(...times).toFixed()} ms`;
 }
 
 async function fill(call: Call) {

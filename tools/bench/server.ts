@@ -4,7 +4,7 @@ import path from 'node:path';
 import { type RunningServer, startServer } from '../../backend/testing/running-server.ts';
 import { cityOfTraders, type Trader } from '../../backend/testing/trials/kill-trial.ts';
 import { onBothDatabases } from './databases.ts';
-import { milliseconds, spread } from './times.ts';
+import { milliseconds, percentiles } from './times.ts';
 
 const atOnce = 8;
 
@@ -39,7 +39,7 @@ async function pageStarts(server: RunningServer, trader: Trader) {
     times.push(await onePageStart(server, trader));
     await new Promise((later) => setTimeout(later, 1100));
   }
-  return spread(times);
+  return percentiles(times);
 }
 
 /** The response times while eight players are busy. */
@@ -56,7 +56,7 @@ async function calls() {
         for (const name of names) times.push(await milliseconds(() => rpc(name, trader)));
     }
     await Promise.all(traders.map(play));
-    return spread(times);
+    return percentiles(times);
   }
 
   await everybody('empire_me');

@@ -4,7 +4,7 @@ export async function milliseconds(work: () => Promise<unknown>) {
   return performance.now() - start;
 }
 
-export function spread(times: number[]) {
+export function percentiles(times: number[]) {
   times.sort((one, other) => one - other);
   const at = (share: number) => `${times[Math.floor(times.length * share)]?.toFixed(1)} ms`;
   return `${at(0.5)} (95th percentile ${at(0.95)}, 99th ${at(0.99)})`;

@@ -3,7 +3,7 @@ import { openStore } from '../../backend/store.ts';
 import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
 import { startServer } from '../../backend/testing/running-server.ts';
 import { investor, killWhileInvesting } from '../../backend/testing/trials/share-trial.ts';
-import { milliseconds, spread } from './times.ts';
+import { milliseconds, percentiles } from './times.ts';
 
 const KILLS = 20;
 const ORDERS = 10_000;
@@ -58,7 +58,9 @@ async function waiting(what: string, orders: number) {
     times.push(await milliseconds(() => server.ask('/rest/v1/rpc/empire_level_info', {}, token)));
     await pause(5);
   }
-  console.log(`  an answer beside ${what}: ${spread(times)}, at most ${Math.max(...times).toFixed()} ms`);
+  console.log(
+    `  an answer beside ${what}: ${percentiles(times)}, at most ${Math.max(...times).toFixed()} ms`,
+  );
   await server.end();
   await city.remove();
 }

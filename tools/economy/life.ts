@@ -5,7 +5,7 @@ import { catalogue } from '../../backend/city/economy/catalogue.ts';
 import { holderTiers, levelOf, plotLimit } from '../../backend/city/economy/levels.ts';
 import { SMALL_EMPIRE } from '../../backend/city/economy/rent.ts';
 import { buildMinutes } from '../../records/building-time.ts';
-import { buildingRefund, MOST_UPGRADES, upgradeCost } from '../../records/buildings.ts';
+import { buildingRefund, MAX_UPGRADES, upgradeCost } from '../../records/buildings.ts';
 import { asDesigned } from '../../records/houses/painted-houses.ts';
 import { TOWN_HOUSE } from '../../records/houses/town-houses.ts';
 import { landPrice } from '../../records/land/land-price.ts';
@@ -116,7 +116,7 @@ function options(player: Player, day: number): Option[] {
     }
   }
   for (const building of shops) {
-    if (building.upgrades === MOST_UPGRADES) continue;
+    if (building.upgrades === MAX_UPGRADES) continue;
     const cost = upgradeCost(building.item, building.upgrades);
     const opens = Math.max(day, building.opens) + buildMinutes(cost) / DAY;
     const raised = { ...building, upgrades: building.upgrades + 1, opens };

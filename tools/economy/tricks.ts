@@ -24,7 +24,7 @@ import { foodOrders, neighboursOrder } from '../../backend/content/neighbours/fo
 import { companies } from '../../backend/content/town/companies.ts';
 import { hotSpots } from '../../backend/content/town/hot-properties.ts';
 import { farm } from '../../backend/content/village/farm.ts';
-import { askedFor, foods } from '../../backend/content/village/foods.ts';
+import { counterPrice, foods } from '../../backend/content/village/foods.ts';
 import { drawOrder, orderRules } from '../../backend/content/village/orders.ts';
 import { firstPrices } from '../../backend/content/zezo-exchange/listings.ts';
 import type { JobKey } from '../../records/agents/work.ts';
@@ -121,7 +121,7 @@ function waitForVotes() {
   return 10_000 * Math.max(...wins);
 }
 
-const boughtFor = new Map(foods.map(({ code, sell }) => [code, askedFor(sell)]));
+const boughtFor = new Map(foods.map(({ code, sell }) => [code, counterPrice(sell)]));
 
 function priceOf(things: Foods) {
   return sum(Object.entries(things).map(([code, pieces]) => pieces * (boughtFor.get(code) ?? 0)));
@@ -134,7 +134,7 @@ function cookAndSell() {
 /** Serves food to guests that was bought, or made from bought ingredients. */
 function serveBoughtFood() {
   return Math.max(
-    ...foods.map(({ recipe, sell }) => paidByGuests(sell) - (recipe ? priceOf(recipe) : askedFor(sell))),
+    ...foods.map(({ recipe, sell }) => paidByGuests(sell) - (recipe ? priceOf(recipe) : counterPrice(sell))),
   );
 }
 
@@ -145,7 +145,7 @@ function deliverBoughtFood() {
     ...foodOrders.map(([, code]) => {
       const { sell = 0, recipe } = sells.get(code) ?? {};
       const paid = paidToSupplier(Math.round(neighboursOrder.pay * sell));
-      return paid - (recipe ? priceOf(recipe) : askedFor(sell));
+      return paid - (recipe ? priceOf(recipe) : counterPrice(sell));
     }),
   );
 }

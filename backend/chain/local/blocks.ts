@@ -1,8 +1,8 @@
 import type { Hex } from 'viem';
 import type { Call } from '../../define.ts';
 import type { Store } from '../../store.ts';
-import { bringForward, stateIn } from './kept-state.ts';
 import type { Changes } from './state.ts';
+import { readState, updateState } from './stored-state.ts';
 
 export interface Log {
   address: Hex;
@@ -40,13 +40,13 @@ export interface Block {
 }
 
 /** Runs in the transaction that stores the block, so that both succeed or neither. */
-export type Also = (call: Call) => Promise<unknown>;
+export type CityUpdate = (call: Call) => Promise<unknown>;
 
 export interface Blocks {
   /** All blocks from this number on. From 0 on, starts with the stored state instead of the oldest blocks. */
   since(number: number): Promise<(Block & { number?: number })[]>;
   /** Stores the next block. Returns false if another server stored one first. */
-  keep(number: number, block: Block, also?: Also): Promise<boolean>;
+  keep(number: number, block: Block, also?: CityUpdate): Promise<boolean>;
   at(number: number): Promise<Block | undefined>;
   /** Finds a block by the hash of its transaction. */
   with(transaction: Hex): Promise<Block | undefined>;
@@ -54,12 +54,12 @@ export interface Blocks {
 }
 
 /** Blocks between two updates of the stored state. */
-const OFTEN = 100;
+const STATE_INTERVAL = 100;
 
 export function blocksIn(call: Call, chain: number): Blocks {
   return {
     async since(number) {
-      const before = number ? undefined : await stateIn(call, chain);
+      const before = number ? undefined : await readState(call, chain);
       const rows = await call.all<{ block: Block }>`select block from chain_blocks
         where chain = ${chain} and number >= ${before ? before.number + 1 : number} order by number`;
       const blocks = rows.map(({ block }) => block);
@@ -70,7 +70,7 @@ export function blocksIn(call: Call, chain: number): Blocks {
         values (${chain}, ${number}, ${JSON.stringify(block)})
         on conflict do nothing returning number`;
       if (kept) await also?.(call);
-      if (kept && number % OFTEN === 0) await bringForward(call, chain);
+      if (kept && number % STATE_INTERVAL === 0) await updateState(call, chain);
       return Boolean(kept);
     },
     async at(number) {

@@ -7,7 +7,7 @@ import { blocksIn } from './blocks.ts';
 import { GAS_PRICE } from './gas.ts';
 import { type Machine, openMachine } from './machine.ts';
 
-export interface Founded {
+export interface DeployedChain {
   /** The private key of the city's own account, which holds the first $KORL. It never leaves the server. */
   operator: Hex;
   contracts: Contracts;
@@ -48,7 +48,7 @@ export async function deploy(machine: Machine, id: number, operator: Hex, known:
 }
 
 /** Returns the chain's contracts, after deploying missing ones. New versions of the game may add some. */
-export async function found(call: Call, id: number): Promise<Founded> {
+export async function found(call: Call, id: number): Promise<DeployedChain> {
   // Only one of several starting servers may deploy.
   await call.all`select pg_advisory_xact_lock(3)`;
   const known = await call.all<{ role: string; address: Hex }>`select role, address from chain_contracts`;

@@ -10,7 +10,7 @@ import { blocksOf } from './blocks.ts';
 import { found, GIFT, signed } from './contracts.ts';
 import { type Extras, openMachine } from './machine.ts';
 import { nodeOf, WALLET_CODE } from './node.ts';
-import { unopened } from './sales.ts';
+import { missingSales } from './sales.ts';
 
 /** "KORL" in ASCII. No public chain may have this id, or wallets could send real coins to these contracts. */
 export const LOCAL_CHAIN = 0x4b4f524c;
@@ -126,7 +126,7 @@ export async function openLocalChain(store: Store) {
   const gallery = { creations: owned(contracts.creations), market: owned(contracts.creationMarket) };
 
   const gift = { to: city, wei: GIFT };
-  for (const call of await unopened(node, contracts)) await send(call, { gift });
+  for (const call of await missingSales(node, contracts)) await send(call, { gift });
 
   return {
     node,

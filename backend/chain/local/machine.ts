@@ -4,10 +4,10 @@ import { createTxFromRLP, type TypedTransaction } from '@ethereumjs/tx';
 import { Account, createAddressFromString, createZeroAddress } from '@ethereumjs/util';
 import { createVM, runTx } from '@ethereumjs/vm';
 import { type Hex, hexToBytes, toHex } from 'viem';
-import type { Also, Block, Blocks, Receipt } from './blocks.ts';
+import type { Block, Blocks, CityUpdate, Receipt } from './blocks.ts';
 import { refused, reverted } from './failures.ts';
-import { BLOCK_GAS, chargeForTime, GAS_PRICE, QUESTION_GAS } from './gas.ts';
-import { noted } from './receipts.ts';
+import { BLOCK_GAS, CALL_GAS_LIMIT, chargeForTime, GAS_PRICE } from './gas.ts';
+import { toStoredTransaction } from './receipts.ts';
 import { State } from './state.ts';
 
 export interface CallRequest {
@@ -21,7 +21,7 @@ export interface CallRequest {
 /** `gift` creates AVAX for an account before the transaction. `also` updates the city together with it. */
 export interface Extras {
   gift?: { to: Hex; wei: bigint };
-  also?: Also;
+  also?: CityUpdate;
 }
 
 /** Runs contracts in this process. Stores each transaction as a block before it responds. Calls must not overlap. */
@@ -59,7 +59,7 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
   /** Stores the result of `work` as the next block. Starts over if another server stored one first. */
   async function write(
     work: (next: ReturnType<typeof nextBlock>) => Promise<Pick<Block, 'tx' | 'receipt'>>,
-    also?: Also,
+    also?: CityUpdate,
   ): Promise<Block> {
     await catchUp();
     const next = nextBlock();
@@ -96,7 +96,7 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
     const { exceptionError, returnValue } = result.execResult;
     // A failed transaction must not update the city.
     if (also && exceptionError) throw reverted(exceptionError.error, toHex(returnValue));
-    return noted(tx, result, block);
+    return toStoredTransaction(tx, result, block);
   }
 
   return {
@@ -124,7 +124,7 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
     },
 
     /** Creates AVAX. */
-    fund(to: Hex, wei: bigint, also?: Also) {
+    fund(to: Hex, wei: bigint, also?: CityUpdate) {
       return write(async () => {
         await give({ to, wei });
         return {};
@@ -140,7 +140,7 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
           ...(call.to && { to: createAddressFromString(call.to) }),
           data: hexToBytes(call.data ?? call.input ?? '0x'),
           value: BigInt(call.value ?? 0),
-          gasLimit: QUESTION_GAS,
+          gasLimit: CALL_GAS_LIMIT,
           block: nextBlock(),
         });
         const answer = toHex(execResult.returnValue);

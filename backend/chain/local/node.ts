@@ -1,6 +1,6 @@
 import { type Hex, isHash, numberToHex, toHex } from 'viem';
 import type { Enqueue } from '../../database/queue.ts';
-import type { Also, Log } from './blocks.ts';
+import type { CityUpdate, Log } from './blocks.ts';
 import { RpcError } from './failures.ts';
 import { BLOCK_GAS, GAS_PRICE } from './gas.ts';
 import type { CallRequest, Extras, Machine } from './machine.ts';
@@ -13,7 +13,7 @@ interface LogFilter {
 }
 
 /** The limit of public chains for logs. Reading more would block the server. */
-const MOST_BLOCKS = 2000;
+const MAX_BLOCKS = 2000;
 const NO_LOGS = toHex(0, { size: 256 });
 
 /** Every account seems to be a KORL Wallet: a minimal proxy contract for this address. */
@@ -26,7 +26,7 @@ export function nodeOf(machine: Machine, id: number, enqueue: Enqueue = (work) =
   let turn: Promise<unknown> = Promise.resolve();
 
   /** Runs one task at a time, as calls to the machine must not overlap. */
-  function inTurn<T>(work: () => Promise<T>) {
+  function enqueueTask<T>(work: () => Promise<T>) {
     return enqueue((begun) => {
       const mine = turn.then(() => {
         begun();
@@ -71,7 +71,7 @@ export function nodeOf(machine: Machine, id: number, enqueue: Enqueue = (work) =
     const wanted = [address ?? []].flat().map((one) => one.toLowerCase());
     const [from, to] = [placeOf(fromBlock), Math.min(placeOf(toBlock), newest())];
     if (from > to) return [];
-    if (!(to - from < MOST_BLOCKS)) throw new RpcError(-32602, `ask about ${MOST_BLOCKS} blocks at most`);
+    if (!(to - from < MAX_BLOCKS)) throw new RpcError(-32602, `ask about ${MAX_BLOCKS} blocks at most`);
     return (await logsIn(from, to))
       .filter((log) => !wanted.length || wanted.includes(log.address))
       .filter((log) =>
@@ -126,15 +126,15 @@ export function nodeOf(machine: Machine, id: number, enqueue: Enqueue = (work) =
     async request({ method, params }: { method: string; params?: unknown }) {
       const answer = methods.get(method);
       if (!answer) throw new RpcError(-32601, `${method} is not supported`);
-      return inTurn(async () => {
+      return enqueueTask(async () => {
         await machine.catchUp();
         return answer(...(Array.isArray(params) ? params : []));
       });
     },
     /** The server can update the city in the same transaction, which JSON-RPC doesn't offer. */
-    send: (raw: Hex, extras: Extras) => inTurn(() => machine.send(raw, extras)),
-    sendAs: (...sent: Parameters<Machine['sendAs']>) => inTurn(() => machine.sendAs(...sent)),
-    fund: (to: Hex, wei: bigint, also?: Also) => inTurn(() => machine.fund(to, wei, also)),
+    send: (raw: Hex, extras: Extras) => enqueueTask(() => machine.send(raw, extras)),
+    sendAs: (...sent: Parameters<Machine['sendAs']>) => enqueueTask(() => machine.sendAs(...sent)),
+    fund: (to: Hex, wei: bigint, also?: CityUpdate) => enqueueTask(() => machine.fund(to, wei, also)),
   };
 }
 

@@ -6,7 +6,7 @@ import type { Block } from './blocks.ts';
 import { GAS_PRICE } from './gas.ts';
 
 /** Returns what a block stores of its transaction. */
-export function noted(
+export function toStoredTransaction(
   tx: TypedTransaction,
   { execResult, totalGasSpent, bloom, receipt, createdAddress }: RunTxResult,
   block: Head,

@@ -9,17 +9,17 @@ export const testWallet = `<link rel="stylesheet" href="/vobblehall/look/test-wa
 <script src="/vobblehall/test-wallet/provider.js"></script>`;
 
 /** Bytes per request. Calls to the city's contracts are much smaller. */
-const LARGEST = 20_000;
+const MAX_BODY_BYTES = 20_000;
 
 /** Wallets don't know the city's error codes, and pages choose their advice to players by these messages. */
-function asAnswer(error: unknown) {
+function toRpcError(error: unknown) {
   return error instanceof Unavailable
     ? new RpcError(-32000, 'could not connect')
     : new RpcError(-32602, 'invalid params');
 }
 
 async function answer(request: Node['request'], visit: Visit) {
-  need(visit.body.length <= LARGEST, 'too_large', 413);
+  need(visit.body.length <= MAX_BODY_BYTES, 'too_large', 413);
   const { id = null, method, params } = fields(visit);
   const answer = { jsonrpc: '2.0', id };
   try {
@@ -27,7 +27,7 @@ async function answer(request: Node['request'], visit: Visit) {
   } catch (error) {
     // Database errors have text codes. All other errors come from invalid requests.
     if (typeof (error as { code?: unknown }).code === 'string') throw error;
-    const { code, message, data } = error instanceof RpcError ? error : asAnswer(error);
+    const { code, message, data } = error instanceof RpcError ? error : toRpcError(error);
     return json({ ...answer, error: { code, message, data } });
   }
 }

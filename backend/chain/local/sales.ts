@@ -8,7 +8,7 @@ const KORL_FOR_AVAX = 60_000n;
 const PALACE = { avax: parseEther('5'), korl: parseEther('300000') };
 
 /** Returns the calls that open missing sales: all in a new city, later those that a new version adds. */
-export async function unopened(node: Node, { deeds, palaces }: Contracts) {
+export async function missingSales(node: Node, { deeds, palaces }: Contracts) {
   const client = createPublicClient({ transport: custom(node) });
   const calls: { to: Hex; data: Hex }[] = [];
   for (const { id, lots, price } of deedKinds) {

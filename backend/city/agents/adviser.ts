@@ -4,7 +4,7 @@
  */
 import {
   canUpgrade,
-  MOST_UPGRADES,
+  MAX_UPGRADES,
   missingKorl,
   NOT_FOR_SALE,
   needsRoad,
@@ -96,7 +96,7 @@ function upgradeMoves(client: Client, town: Town): Move[] {
   const today = rents();
   return client.plots.flatMap((plot): Move[] => {
     const item = itemByCode.get(plot.item ?? '');
-    if (!item || !canUpgrade(item) || plot.damage || plot.isBusy || plot.upg >= MOST_UPGRADES) return [];
+    if (!item || !canUpgrade(item) || plot.damage || plot.isBusy || plot.upg >= MAX_UPGRADES) return [];
     const cost = upgradeCost(item, plot.upg);
     const worth = client.worth + cost;
     const gain = rents({ raised: plot, worth }) - today;

@@ -3,7 +3,12 @@ import { missingKorl } from '../../../records/buildings.ts';
 import type { Damage } from '../../../records/damage.ts';
 import { zoneXY } from '../../../records/plots.ts';
 import { comfort } from '../../../records/rent.ts';
-import { apart, type Building, type Surroundings, surroundingsOf } from '../../../records/surroundings.ts';
+import {
+  type Building,
+  edgeDistance,
+  type Surroundings,
+  surroundingsOf,
+} from '../../../records/surroundings.ts';
 import { catalogue } from '../economy/catalogue.ts';
 import { levelOf } from '../economy/levels.ts';
 import { ownersRent } from '../economy/markets/partners.ts';
@@ -70,7 +75,7 @@ export function rentsOf(
   const known = new Map<string, Building[]>();
   const around = (place: Point) => {
     const near =
-      known.get(keyOf(place)) ?? buildings.filter((other) => apart(place, 1, other, 1) <= MAX_REACH);
+      known.get(keyOf(place)) ?? buildings.filter((other) => edgeDistance(place, 1, other, 1) <= MAX_REACH);
     known.set(keyOf(place), near);
     return near;
   };
@@ -93,7 +98,7 @@ export function rentsOf(
       return ownersRent(rent, [shared]);
     };
     const rents = shops.map(({ shop, near, surroundings }) => {
-      const isNear = built && apart(shop, 1, built, 1) <= MAX_REACH;
+      const isNear = built && edgeDistance(shop, 1, built, 1) <= MAX_REACH;
       return rentOf(shop, isNear ? surroundingsOf(shop, [...near, built], order) : surroundings);
     });
     if (built && paysRent(built)) rents.push(rentOf(built, surroundingsOf(built, around(built), order)));

@@ -1,6 +1,6 @@
 /** The clans' weekly battle. Members score with the return on their stocks, days of trading and predictions. */
-import { LEAST_INVESTED } from '../../../records/clans/clan.ts';
-import { dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
+import { MIN_INVESTED } from '../../../records/clans/clan.ts';
+import { dateOf, raceEnds, startOfWeek } from '../../../records/week.ts';
 import type { Call, Player, ServerContext } from '../../define.ts';
 import { stockProfits } from '../stock-exchange/profits.ts';
 
@@ -76,7 +76,7 @@ export async function updateScores(call: Call, monday: Date, until = call.now) {
 
 /** The profit in per cent of the highest investment, rounded like on the page. */
 function returnPercent(profit: number, invested: number) {
-  return Math.round((1000 * profit) / Math.max(LEAST_INVESTED, invested)) / 10;
+  return Math.round((1000 * profit) / Math.max(MIN_INVESTED, invested)) / 10;
 }
 
 function scoreOf(ret_pct: number, { trade_days, preds }: Fighter) {
@@ -85,7 +85,7 @@ function scoreOf(ret_pct: number, { trade_days, preds }: Fighter) {
 
 /** The Monday of the current battle; null from Friday's closing bell to the end of the week. */
 function currentBattle(now: Date) {
-  const monday = weekBegan(now);
+  const monday = startOfWeek(now);
   return now < raceEnds(monday) ? monday : null;
 }
 

@@ -1,4 +1,4 @@
-import { CLAN_PLACES, type ClanRole } from '../../../records/clans/clan.ts';
+import { type ClanRole, MAX_CLAN_MEMBERS } from '../../../records/clans/clan.ts';
 import type { ClanLogo } from '../../../records/clans/logo.ts';
 import { clanLife } from '../../content/neighbours/manners.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
@@ -105,7 +105,7 @@ export async function addMember(call: Call, clan: Clan, player: Player) {
   const members = await membersOf(call, clan.id);
   const isFirst = !members.some(({ account }) => account);
   const leaver = members.length >= clanLife.joinsUpTo ? members.findLast(({ account }) => !account) : null;
-  need(leaver || members.length < CLAN_PLACES, 'clan_full');
+  need(leaver || members.length < MAX_CLAN_MEMBERS, 'clan_full');
   if (leaver) {
     await leaveClan(call, leaver);
     await recordMadeRoom(call, { clan: clan.id, neighbour: leaver.id, player: player.id });
@@ -114,7 +114,7 @@ export async function addMember(call: Call, clan: Clan, player: Player) {
   if (isFirst) await call.all`update players set clan_role = 'member' where clan = ${clan.id}`;
   await joinClan(call, clan, player, isFirst ? 'leader' : 'member');
   await enterBattle(call, clan.id, player);
-  if (members.length + 1 === CLAN_PLACES && !leaver)
+  if (members.length + 1 === MAX_CLAN_MEMBERS && !leaver)
     await call.all`update clans set was_full = true where id = ${clan.id}`;
   await logForClan(call, clan.id, `${player.handle} joined.`);
   // Founders know that they lead the clan.

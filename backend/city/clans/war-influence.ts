@@ -1,7 +1,7 @@
 /** Buildings around Downtown count for the clan that their owner was in at the time. */
 import { WAR } from '../../../records/plots.ts';
 import { WEEK } from '../../../records/time.ts';
-import { dateOf, weekBegan } from '../../../records/week.ts';
+import { dateOf, startOfWeek } from '../../../records/week.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { influence } from '../economy/war.ts';
@@ -39,7 +39,7 @@ export async function influenceBetween(
 
 /** A clan keeps the influence of members who leave. Last week may not be closed yet. */
 export async function keepInfluence(call: Call, { id }: Pick<Player, 'id'>) {
-  const current = weekBegan(call.now).getTime();
+  const current = startOfWeek(call.now).getTime();
   for (const began of [new Date(current - WEEK), new Date(current)]) {
     const until = new Date(Math.min(call.now.getTime(), began.getTime() + WEEK));
     const built = await influenceBetween(call, began, until, id);

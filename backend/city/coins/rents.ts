@@ -3,7 +3,7 @@ import type { CatalogItem } from '../../../records/city.ts';
 import { zoneXY } from '../../../records/plots.ts';
 import { comfort } from '../../../records/rent.ts';
 import { DAY } from '../../../records/time.ts';
-import { weekBegan } from '../../../records/week.ts';
+import { startOfWeek } from '../../../records/week.ts';
 import type { CoinName } from '../../content/coins.ts';
 import { type Call, type Empire, ending, ledger, type Player, type Reading, together } from '../../define.ts';
 import { noteForRace } from '../contests/race.ts';
@@ -93,7 +93,7 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   ]);
   // Rent stops growing when its owner falls into debt.
   const now = Number((await debtSince(call, player)) ?? call.now);
-  const monday = weekBegan(call.now).getTime();
+  const monday = startOfWeek(call.now).getTime();
   const all = always.findLast(({ from }) => from <= now)?.all ?? { bonuses: [], factors: [] };
   const boosted = withStarterBoost(always, player, empire);
   const businesses = shops.map(({ x, y, item, building, upg, rent_from, ready_at, is_early, ...till }) => {

@@ -1,7 +1,7 @@
 /** Bets on how the Nasdaq moves in a week. */
 import type { Side } from '../../../records/contests/big-game.ts';
 import { WEEK } from '../../../records/time.ts';
-import { dateOf, weekBegan } from '../../../records/week.ts';
+import { dateOf, startOfWeek } from '../../../records/week.ts';
 import { bigGame } from '../../content/town/big-game.ts';
 import { type Call, ledger, type Reading } from '../../define.ts';
 
@@ -36,7 +36,7 @@ export async function gameOf({ one }: Reading, week: string): Promise<Game> {
 
 /** This week's game; from Friday's closing bell on, next week's. */
 export async function gameNow(call: Reading) {
-  const monday = weekBegan(call.now);
+  const monday = startOfWeek(call.now);
   const game = await gameOf(call, dateOf(monday));
   return call.now < game.ends ? game : gameOf(call, dateOf(new Date(monday.getTime() + WEEK)));
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { raceEnds, weekBegan } from '../../../records/week.ts';
+import { raceEnds, startOfWeek } from '../../../records/week.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { letWin } from '../../testing/clans.ts';
+import { makeEligible } from '../../testing/clans.ts';
 import { clearLand, enrich, give, giveShops } from '../../testing/land.ts';
 import { playedInRace, waitForMonday } from '../../testing/week.ts';
 import { reward } from '../economy/rewards.ts';
@@ -12,7 +12,7 @@ const plot = { p_x: 40, p_y: 48 };
 function race() {
   return city.atomic(
     (call) => call.all<{ handle: string; growth: number; active_days: number; progress_pts: number }>`
-      select * from page.empire_week_wealth where week_start = ${weekBegan(call.now)}::date
+      select * from page.empire_week_wealth where week_start = ${startOfWeek(call.now)}::date
       order by zezo_points desc, growth desc`,
   );
 }
@@ -58,7 +58,7 @@ test.each([
   // The clocks go forward on the Sunday of this week.
   ['2026-03-29T12:00:00Z', '2026-03-27T22:56:00.000Z'],
 ])('the race of %s ends at four to midnight in Amsterdam', (at, end) => {
-  expect(raceEnds(weekBegan(new Date(at))).toISOString()).toBe(end);
+  expect(raceEnds(startOfWeek(new Date(at))).toISOString()).toBe(end);
 });
 
 async function hoursOf({ id }: Caller) {
@@ -139,7 +139,7 @@ test.each<[string, (ben: Caller, anna: Caller, cem: Caller) => Promise<unknown>]
   const [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
   const both = [anna, ben];
   await clearLand(city);
-  await letWin(city, cem);
+  await makeEligible(city, cem);
   await giveShops(city, both, 'office');
   await city.atomic((call) => call.all`update players set earned = 1000000 where account is not null`);
   for (const player of [anna, ben, cem]) {

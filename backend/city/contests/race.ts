@@ -1,4 +1,4 @@
-import { dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
+import { dateOf, raceEnds, startOfWeek } from '../../../records/week.ts';
 import { type CoinName, countsAs } from '../../content/coins.ts';
 import type { Call, Reading } from '../../define.ts';
 import { roundTo } from '../economy/amounts.ts';
@@ -24,7 +24,7 @@ export async function noteForRace(
   { played = 0, invested = 0, isHere = false }: Progress,
 ) {
   if (played || invested) await noteForTournament(call, player, { played, invested });
-  const monday = weekBegan(call.now);
+  const monday = startOfWeek(call.now);
   if (call.now >= raceEnds(monday)) return;
   const week = dateOf(monday);
   const [runner] = await enterRace(call, week, [player], { played, invested, isHere });

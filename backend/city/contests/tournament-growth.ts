@@ -3,7 +3,7 @@
  * larger in other ways hasn't grown: that was saved up, bought, or left with a friend.
  */
 import { tournamentEnds } from '../../../records/contests/tournaments.ts';
-import { dateOf, weekBegan } from '../../../records/week.ts';
+import { dateOf, startOfWeek } from '../../../records/week.ts';
 import type { Call } from '../../define.ts';
 
 export async function noteForTournament(
@@ -11,7 +11,7 @@ export async function noteForTournament(
   player: string,
   { played, invested }: { played: number; invested: number },
 ) {
-  const monday = weekBegan(call.now);
+  const monday = startOfWeek(call.now);
   if (call.now >= tournamentEnds(monday)) return;
   await call.all`update tournament_entries entry set played = entry.played + ${played}, invested = entry.invested + ${invested},
       worth = greatest(entry.worth, (select value from empires where empires.handle = players.handle)

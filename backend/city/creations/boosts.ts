@@ -1,5 +1,5 @@
 import type { MakersBoost } from '../../../records/creations/boosts.ts';
-import { weekBegan } from '../../../records/week.ts';
+import { startOfWeek } from '../../../records/week.ts';
 import { makersBoosts } from '../../content/creations/boosts.ts';
 import type { Call, Order, Player, Reading } from '../../define.ts';
 import { openOrders } from '../coins/orders.ts';
@@ -19,7 +19,7 @@ export async function whyNoBoost(call: Reading, me: Player, order: Pick<Order, '
   const boost = makersBoost(code);
   if (!boost) return 'bad_code';
   const bought = await call.one<{ count: number }>`select count(*)::int as count from boosts
-    where player = ${me.id} and code = ${code} and bought_at >= ${weekBegan(call.now)}`;
+    where player = ${me.id} and code = ${code} and bought_at >= ${startOfWeek(call.now)}`;
   const open = (await openOrders(call, me, ['perk'], order)).filter((other) => other.code === code);
   if (Number(bought?.count) + open.length >= boost.aWeek) return 'perk_max';
   const counted = countedBy(boost.code);

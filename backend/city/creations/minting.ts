@@ -1,6 +1,6 @@
 import { RENDERS } from '../../../records/creations/renders.ts';
 import { HOUR, WEEK } from '../../../records/time.ts';
-import { weekBegan } from '../../../records/week.ts';
+import { startOfWeek } from '../../../records/week.ts';
 import { creationRules } from '../../content/creations/rules.ts';
 import { type Call, every, type Player, type Reading } from '../../define.ts';
 import { payFirstTime } from './sales.ts';
@@ -63,7 +63,7 @@ async function roomIn(call: Reading, maker: Pick<Player, 'id'>, counts: NonNulla
 
 /** Works that the player has shown in the market this week, and the limits. */
 export async function quotaOf(call: Reading, { id }: Pick<Player, 'id'>) {
-  const since = weekBegan(call.now);
+  const since = startOfWeek(call.now);
   const used = await call.one<{ render: number; house: number }>`select
       count(*) filter (where kind = 'house')::int as house,
       count(*) filter (where kind = 'nft' and data ->> 'cat' = any(${RENDERS}))::int as render

@@ -1,6 +1,6 @@
-import { canUpgrade, MOST_UPGRADES, missingKorl, upgradeCost } from '../../../records/buildings.ts';
+import { canUpgrade, MAX_UPGRADES, missingKorl, upgradeCost } from '../../../records/buildings.ts';
 import { LEAST_BET } from '../../../records/contests/big-game.ts';
-import { nextDay } from '../../../records/day.ts';
+import { nextMidnight } from '../../../records/day.ts';
 import { shiftRules } from '../../../records/leisure/jobs.ts';
 import { cityLikes } from '../../../records/players/likes.ts';
 import { HOUR } from '../../../records/time.ts';
@@ -39,7 +39,7 @@ export async function possibleFor(call: Reading, me: Player) {
     'buy land':
       nextPlot !== null && coins >= nextPlot && empire.tiles < plotLimit(empire.level, empire.perks.tier),
     upgrade: shops.some(
-      ({ item, upg }) => canUpgrade(item) && upg < MOST_UPGRADES && coins >= upgradeCost(item, upg),
+      ({ item, upg }) => canUpgrade(item) && upg < MAX_UPGRADES && coins >= upgradeCost(item, upg),
     ),
     // Players have no needs before their first plot.
     rest: plots.length > 0,
@@ -53,7 +53,7 @@ export async function possibleFor(call: Reading, me: Player) {
 async function canBet(call: Reading, { id }: Player) {
   const { week, closes } = await gameNow(call);
   return (
-    nextDay(call.now) <= closes &&
+    nextMidnight(call.now) <= closes &&
     !(await call.one`select week from bets where week = ${week} and player = ${id}`)
   );
 }

@@ -1,5 +1,5 @@
 /** A season is a calendar month. Its days begin at midnight UTC. */
-import { dateBegan, dateOf } from '../../../records/week.ts';
+import { dateOf, startOfDate } from '../../../records/week.ts';
 import type { Action } from '../../content/events.ts';
 import { seasonKinds, seasonRules } from '../../content/goals/season.ts';
 import type { Call, Reading } from '../../define.ts';
@@ -32,6 +32,6 @@ export function xpSince(call: Reading, player: string, month: string) {
       from season_days where player = ${player} and day >= ${month}::date group by day
       union all
       select (at at time zone 'UTC')::date, ${attack}::int from clan_attacks
-      where player = ${player} and fight = 'clash' and at >= ${dateBegan(month)}
+      where player = ${player} and fight = 'clash' and at >= ${startOfDate(month)}
     ) as gained group by 1`;
 }

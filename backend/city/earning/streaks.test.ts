@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { dayOf, nextDay } from '../../../records/day.ts';
+import { dayOf, nextMidnight } from '../../../records/day.ts';
 import { HOUR } from '../../../records/time.ts';
 import type { Call } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
@@ -47,7 +47,7 @@ test('streaks go on for 48 hours, also past a whole day of the game', async () =
   await city.atomic((call) => call.fill('wallets', [wallet]));
   const now = await city.atomic(async (call) => call.now);
   // In New York, it's 17:30 now.
-  city.wait((nextDay(now).getTime() - now.getTime()) / HOUR - 0.5);
+  city.wait((nextMidnight(now).getTime() - now.getTime()) / HOUR - 0.5);
   for (const [hours, streak] of [
     [0, 0],
     [25, 1],

@@ -1,6 +1,6 @@
-import { MOST_UPGRADES, upgradeCost } from '../../../records/buildings.ts';
+import { MAX_UPGRADES, upgradeCost } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 
 export function buildingWorth(item: CatalogItem, upgrades: number) {
-  return item.cost + upgradeCost(item, 0, Math.min(upgrades, MOST_UPGRADES));
+  return item.cost + upgradeCost(item, 0, Math.min(upgrades, MAX_UPGRADES));
 }

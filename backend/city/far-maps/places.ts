@@ -1,5 +1,5 @@
 /** The maps Vude Dadu and Vuvu Rud. */
-import { nextDay } from '../../../records/day.ts';
+import { nextMidnight } from '../../../records/day.ts';
 import type { KorlItem } from '../../../records/worlds/far-maps/korl-goods.ts';
 import { type FarMap, XNAME } from '../../../records/worlds/far-maps/layout.ts';
 import type { XPlacement, XRide } from '../../../records/worlds/far-maps/owners.ts';
@@ -65,7 +65,7 @@ export async function tellOfGuests(call: Call, { id }: Player) {
   const about = 'far maps';
   await withdrawNotices(call, about, id);
   const text = '🗺️ Guests have paid for what you own on other maps · collect it';
-  await inform(call, [id], { about, text, screen: 'earn', at: nextDay(call.now) });
+  await inform(call, [id], { about, text, screen: 'earn', at: nextMidnight(call.now) });
 }
 
 export async function builtFarAway(call: Reading, { id }: Player): Promise<Record<FarMap, number>> {

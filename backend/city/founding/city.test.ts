@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
-import { MOST_UPGRADES, NOT_FOR_SALE, needsRoad } from '../../../records/buildings.ts';
+import { MAX_UPGRADES, NOT_FOR_SALE, needsRoad } from '../../../records/buildings.ts';
 import { type CatalogItem, CITY_ACCOUNT } from '../../../records/city.ts';
-import { beside, distance, land, neighbourhoodLimit } from '../../../records/land/land-sale.ts';
+import { adjacentPlots, distance, land, neighbourhoodLimit } from '../../../records/land/land-sale.ts';
 import { blockOf, isLand, isRoad, maybePlaza, WAR, zoneXY } from '../../../records/plots.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';
@@ -29,7 +29,8 @@ describe.each([1, 2, 3, 4, 5])('the first city from seed %i', (seed) => {
   const buildings = owned.filter(({ item }) => item !== 'big_part');
 
   const isLane = (point: Point) => map.get(keyOf(point))?.item === 'road';
-  const touchesRoad = (point: Point) => beside(point).some((side) => isRoad(side.x, side.y) || isLane(side));
+  const touchesRoad = (point: Point) =>
+    adjacentPlots(point).some((side) => isRoad(side.x, side.y) || isLane(side));
   const worthOf = (plot: Plot) => {
     const item: CatalogItem | undefined = itemByCode.get(plot.item);
     const land = landCounted(worthOfLand(plot), plot.paid, !item || needsRoad(item));
@@ -52,7 +53,7 @@ describe.each([1, 2, 3, 4, 5])('the first city from seed %i', (seed) => {
       const isForSale = item.lvl < NOT_FOR_SALE && !item.hold_min;
       const fitsZone = !item.zone || item.zone === zoneXY(plot.x, plot.y);
       const isReached = !needsRoad(item) || [plot, ...parts].some(touchesRoad);
-      const fitsUpgrades = plot.upgrades <= (item.kind === 'biz' ? MOST_UPGRADES : 0);
+      const fitsUpgrades = plot.upgrades <= (item.kind === 'biz' ? MAX_UPGRADES : 0);
       return !isWhole || !isForSale || !fitsZone || !isReached || !fitsUpgrades;
     });
     expect(wrong).toEqual([]);
@@ -60,9 +61,9 @@ describe.each([1, 2, 3, 4, 5])('the first city from seed %i', (seed) => {
 
   test('leads every lane to a street', () => {
     const lanes = city.plots.filter(({ item }) => item === 'road');
-    const reached = new Set(lanes.filter((lane) => beside(lane).some(({ x, y }) => isRoad(x, y))));
+    const reached = new Set(lanes.filter((lane) => adjacentPlots(lane).some(({ x, y }) => isRoad(x, y))));
     for (const lane of reached) {
-      for (const next of beside(lane).map((point) => map.get(keyOf(point)))) {
+      for (const next of adjacentPlots(lane).map((point) => map.get(keyOf(point)))) {
         if (next?.item === 'road') reached.add(next);
       }
     }

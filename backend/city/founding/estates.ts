@@ -1,6 +1,6 @@
 /** Cuts the planned city into estates, and deals them to households that can afford them. */
 
-import { MOST_UPGRADES, needsRoad } from '../../../records/buildings.ts';
+import { MAX_UPGRADES, needsRoad } from '../../../records/buildings.ts';
 import { landPrice } from '../../../records/land/land-price.ts';
 import { neighbourhoodLimit } from '../../../records/land/land-sale.ts';
 import { zoneXY } from '../../../records/plots.ts';
@@ -113,7 +113,7 @@ function levelNeeded(sites: Site[]) {
 
 /** Whether the owner could reach a level for this many plots by upgrading all shops. */
 function hasRoom(sites: Site[]) {
-  const improved = sites.map((site) => ({ ...site, upgrades: site.item.kind === 'biz' ? MOST_UPGRADES : 0 }));
+  const improved = sites.map((site) => ({ ...site, upgrades: site.item.kind === 'biz' ? MAX_UPGRADES : 0 }));
   return landOf(sites) <= plotLimit(levelOf(worthOf(improved)));
 }
 

@@ -1,6 +1,6 @@
 /** Lets a household buy what is planned on its estate, as far as its level allows. */
 
-import { MOST_UPGRADES, needsRoad, upgradeCost } from '../../../records/buildings.ts';
+import { MAX_UPGRADES, needsRoad, upgradeCost } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import { neighbourhoodLimit } from '../../../records/land/land-sale.ts';
 import { itemByCode } from '../economy/catalogue.ts';
@@ -16,7 +16,7 @@ const CHEAP_BUILDINGS =
 
 function improveCheapest(sites: Site[]) {
   const [site] = sites
-    .filter(({ item, upgrades }) => item.kind === 'biz' && upgrades < MOST_UPGRADES)
+    .filter(({ item, upgrades }) => item.kind === 'biz' && upgrades < MAX_UPGRADES)
     .sort((a, b) => upgradeCost(a.item, a.upgrades) - upgradeCost(b.item, b.upgrades));
   if (site) site.upgrades++;
   return site !== undefined;

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { MOST_UPGRADES } from '../../../records/buildings.ts';
+import { MAX_UPGRADES } from '../../../records/buildings.ts';
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { CLSHAPES, CLTIERS } from '../../../records/clans/logo.ts';
 import { DAY } from '../../../records/time.ts';
@@ -20,7 +20,7 @@ export const catalogue = everyStart(async (call) => {
   await call.all`delete from car_models`;
   await call.all`delete from levels`;
   await call.all`delete from holder_tiers`;
-  const upgrades = Array.from({ length: MOST_UPGRADES + 1 }, (_, count) => count);
+  const upgrades = Array.from({ length: MAX_UPGRADES + 1 }, (_, count) => count);
   await call.fill(
     'items',
     buildings.map((item) => ({ ...item, worth: upgrades.map((count) => buildingWorth(item, count)) })),

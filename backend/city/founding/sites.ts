@@ -2,7 +2,7 @@
 
 import { needsRoad } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
-import { beside } from '../../../records/land/land-sale.ts';
+import { adjacentPlots } from '../../../records/land/land-sale.ts';
 import { blockOf, isLand, isRoad, maybePlaza } from '../../../records/plots.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import { isBesideStreet, keyOf, type Point, squareBehind } from '../plots/ground.ts';
@@ -64,11 +64,13 @@ function readPlans(district: District, dice: Dice): Spot[] {
 function openLanes(spots: Spot[]): Map<string, Point> {
   const drawn = new Map(spots.map((spot) => [keyOf(spot), spot]));
   const open = new Map(
-    spots.filter((spot) => beside(spot).some(({ x, y }) => isRoad(x, y))).map((spot) => [keyOf(spot), spot]),
+    spots
+      .filter((spot) => adjacentPlots(spot).some(({ x, y }) => isRoad(x, y)))
+      .map((spot) => [keyOf(spot), spot]),
   );
   // The map grows during this loop, as each lane leads to the next.
   for (const spot of open.values()) {
-    for (const key of beside(spot).map(keyOf)) {
+    for (const key of adjacentPlots(spot).map(keyOf)) {
       const next = drawn.get(key);
       if (next) open.set(key, next);
     }

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { dayOf } from '../../../records/day.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { letWin, logo } from '../../testing/clans.ts';
+import { logo, makeEligible } from '../../testing/clans.ts';
 import { shareHome } from '../../testing/homes.ts';
 import { areHousemates, forgottenWhereabouts } from './homes.ts';
 import { winnersAmong } from './persons.ts';
@@ -14,7 +14,7 @@ let dana: Caller;
 
 beforeEach(async () => {
   [anna, ben, cem, dana] = await city.players('@Anna', '@Ben', '@Cem', '@Dana');
-  await letWin(city, anna, ben, cem, dana);
+  await makeEligible(city, anna, ben, cem, dana);
 });
 
 const winners = (...ranking: Caller[]) =>
@@ -30,7 +30,7 @@ const give = (from: Caller, to: string, coins = 5_000) => from.empire_gift({ p_h
 
 test('a family, a school and strangers on one phone network win whatever they can, also with presents', async () => {
   const strangers = await city.players('@One', '@Two', '@Three', '@Four', '@Five', '@Six');
-  await letWin(city, ...strangers);
+  await makeEligible(city, ...strangers);
   const all = [anna, ben, cem, dana, ...strangers];
   await shareHome(city, all, 14);
   expect(await living(anna, ben)).toBe(true);

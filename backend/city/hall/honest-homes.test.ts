@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { letWin, logo } from '../../testing/clans.ts';
+import { logo, makeEligible } from '../../testing/clans.ts';
 import { shareHome } from '../../testing/homes.ts';
 import { clearLand, enrich, give } from '../../testing/land.ts';
 import { hutPrices } from '../economy/markets/rentals.ts';
@@ -48,7 +48,7 @@ async function deal(one: Caller, other: Caller, otherName: string, plot: { x: nu
 test('a family, two at one school and ten neighbours on one phone network deal for eight weeks, and win whatever they can', async () => {
   const names = Array.from({ length: 15 }, (_, index): `@${string}` => `@Ada${index}`);
   const players = await city.players(...names);
-  await letWin(city, ...players);
+  await makeEligible(city, ...players);
   await clearLand(city);
   for (const player of players) {
     await enrich(city, player, 300_000);

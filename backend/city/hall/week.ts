@@ -1,9 +1,9 @@
 /** The city's week ends on Monday at 0:00 UTC. */
 import { WEEK } from '../../../records/time.ts';
-import { weekBegan } from '../../../records/week.ts';
+import { startOfWeek } from '../../../records/week.ts';
 import type { Call, Reading } from '../../define.ts';
 
-export { weekBegan };
+export { startOfWeek as weekBegan };
 
 export interface Week {
   /** Counted from the city's first week. */
@@ -29,7 +29,7 @@ export async function numberOf({ one }: Reading, monday: Date) {
 
 /** The ended week that isn't closed yet. Weeks of downtime belong to the one before, as they have no winners. */
 export async function endedWeek({ now, one }: Call): Promise<Week | undefined> {
-  const ended = weekBegan(now);
+  const ended = startOfWeek(now);
   const last = await one<{ number: number; at: Date }>`select number, ended_at as at from weeks
     order by number desc limit 1`;
   if (!last) {

@@ -1,5 +1,5 @@
 import { DAY } from '../../../records/time.ts';
-import { dateOf, weekBegan } from '../../../records/week.ts';
+import { dateOf, startOfWeek } from '../../../records/week.ts';
 import type { Milestone, MyZezoCell, MyZezoStats } from '../../../records/worlds/my-zezo/city.ts';
 import { FIRST_DAYS, FIRST_SIZE } from '../../../records/worlds/my-zezo/city.ts';
 import { LIKE, milestones, weeklyRace } from '../../content/my-zezo/growth.ts';
@@ -68,7 +68,7 @@ export async function scoreOf(call: Reading, { owner, base }: City) {
 /** The growth of the score since Monday. */
 export async function growthOf(call: Reading, owner: string) {
   const grown = await call.one<{ growth: number }>`select growth from my_city_growth
-    where owner = ${owner} and week = ${dateOf(weekBegan(call.now))}`;
+    where owner = ${owner} and week = ${dateOf(startOfWeek(call.now))}`;
   return grown?.growth ?? 0;
 }
 
@@ -102,7 +102,7 @@ export function countsFrom({ founded_at }: City) {
 
 function noteGrowth(call: Call, { id }: Player, growth: number) {
   return call.all`insert into my_city_growth
-    values (${dateOf(weekBegan(call.now))}, ${id}, ${growth}, ${call.now}) on conflict (week, owner)
+    values (${dateOf(startOfWeek(call.now))}, ${id}, ${growth}, ${call.now}) on conflict (week, owner)
     do update set growth = my_city_growth.growth + excluded.growth, grown_at = excluded.grown_at`;
 }
 

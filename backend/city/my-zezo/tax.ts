@@ -1,4 +1,4 @@
-import { dayOf, nextDay } from '../../../records/day.ts';
+import { dayOf, nextMidnight } from '../../../records/day.ts';
 import { FULL_TAX } from '../../content/my-zezo/growth.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { reward } from '../economy/rewards.ts';
@@ -24,5 +24,5 @@ export async function tellOfTax(call: Call, { id }: Player) {
   const about = 'zezo tax';
   const text = '🏛️ Your small city has paid its taxes · collect them';
   await withdrawNotices(call, about, id);
-  await inform(call, [id], { about, text, screen: 'mycity', at: nextDay(call.now) });
+  await inform(call, [id], { about, text, screen: 'mycity', at: nextMidnight(call.now) });
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { CITY_ACCOUNT } from '../../../records/city.ts';
-import { keptLand } from '../../../records/kept-land.ts';
+import { reservedLand } from '../../../records/reserved-land.ts';
 import { testCity } from '../../testing/city.ts';
 import { wrongBalances } from '../../testing/land.ts';
 import { landForTheCity } from './buying-out.ts';
@@ -13,7 +13,7 @@ test('the city buys neighbours out of the land that it keeps, furnishes where pe
   const lived = () =>
     city.atomic(
       (call) => call.all`select owner, item from plots join players on players.id = owner
-        where handle <> ${CITY_ACCOUNT} and (x, y) in (select x, y from json_to_recordset(${JSON.stringify(keptLand)}) as kept (x int, y int))`,
+        where handle <> ${CITY_ACCOUNT} and (x, y) in (select x, y from json_to_recordset(${JSON.stringify(reservedLand)}) as kept (x int, y int))`,
     );
   expect(await lived()).toEqual([]);
 

@@ -1,6 +1,6 @@
 /** Buys back the land that the city keeps for itself, from AI players and from the owner of the hotel's plot. */
 import { CITY_ACCOUNT } from '../../../records/city.ts';
-import { HOTEL, keptLand } from '../../../records/kept-land.ts';
+import { HOTEL, reservedLand } from '../../../records/reserved-land.ts';
 import { type Call, everyStart, type Player } from '../../define.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { takeOffMarket } from '../markets/listings.ts';
@@ -23,7 +23,7 @@ export async function buyOut(call: Call, owner: Player, plot: Plot) {
 
 export const landForTheCity = everyStart(async (call) => {
   const neighbours = await neighboursOf(call);
-  for (const { x, y } of keptLand) {
+  for (const { x, y } of reservedLand) {
     const plot = await call.one<Plot & { owner: string }>`select * from plots where x = ${x} and y = ${y}`;
     if (!plot || plot.deed) continue;
     const isHotel = x === HOTEL.x && y === HOTEL.y;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { isKept, keptLand } from '../../../records/kept-land.ts';
 import { ISLAND, plotKey } from '../../../records/plots.ts';
+import { isReserved, reservedLand } from '../../../records/reserved-land.ts';
 import { isIslandLand, isIslandPath, suitsIsland } from '../../../records/worlds/island.ts';
 import { testCity } from '../../testing/city.ts';
 import { itemByCode } from '../economy/catalogue.ts';
@@ -12,11 +12,11 @@ test('the first islanders build what suits the island, on its land and beside it
   const buildings = households.flat();
   const isRight = ({ code, x, y }: (typeof buildings)[number]) => {
     const item = itemByCode.get(code);
-    return item && suitsIsland(item) && isIslandLand(x, y) && !isIslandPath(x, y) && !isKept(x, y);
+    return item && suitsIsland(item) && isIslandLand(x, y) && !isIslandPath(x, y) && !isReserved(x, y);
   };
   expect(buildings.filter((building) => !isRight(building))).toEqual([]);
   expect(new Set(buildings.map(({ x, y }) => plotKey(x, y))).size).toBe(buildings.length);
-  expect(keptLand.filter(({ x, y }) => x >= ISLAND && !isIslandLand(x, y))).toEqual([]);
+  expect(reservedLand.filter(({ x, y }) => x >= ISLAND && !isIslandLand(x, y))).toEqual([]);
 });
 
 test('every household on the island has an owner who could have built it', async () => {

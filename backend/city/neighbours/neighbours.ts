@@ -2,7 +2,7 @@
 
 import { buildingRefund, needsRoad, upgradeCost } from '../../../records/buildings.ts';
 import { type CatalogItem, CITY_ACCOUNT } from '../../../records/city.ts';
-import { freeShare, isFree, nextDoor, whyNotBuy } from '../../../records/land/land-sale.ts';
+import { freeShare, isFree, surroundingPlots, whyNotBuy } from '../../../records/land/land-sale.ts';
 import { blockOf, ISLAND, zoneXY } from '../../../records/plots.ts';
 import type { Call, Player } from '../../define.ts';
 import { payRent, rentsOf } from '../coins/rents.ts';
@@ -66,7 +66,7 @@ async function buildNextDoor({ call, owner, level, dice }: Turn) {
   if (!home) return false;
   const register = await registerFor(call, owner, [home]);
   const block = blockOf(home.x, home.y);
-  const [spot] = shuffled(nextDoor(home), dice)
+  const [spot] = shuffled(surroundingPlots(home), dice)
     .filter((point) => blockOf(point.x, point.y) === block && isFree(point, register))
     .filter((point) => !whyNotBuy([point], register));
   if (!spot || freeShare(block, register) < MIN_FREE_SHARE) return false;

@@ -1,5 +1,5 @@
 import { DAY } from '../../../records/time.ts';
-import { weekBegan } from '../../../records/week.ts';
+import { startOfWeek } from '../../../records/week.ts';
 import { parkRules, pricesOf } from '../../../records/worlds/zire-vivi/catalogue.ts';
 import type { Cell } from '../../../records/worlds/zire-vivi/ground.ts';
 import type { ParkItem, ParkStats } from '../../../records/worlds/zire-vivi/park.ts';
@@ -89,7 +89,7 @@ export function uncollected({ till, played, till_at, full_at, day, played_a_day 
 
 /** Only counts income since Monday, like rent. */
 export function playedInTill(park: Park, now: Date) {
-  const days = (now.getTime() - weekBegan(now).getTime()) / DAY;
+  const days = (now.getTime() - startOfWeek(now).getTime()) / DAY;
   return Math.floor(Math.min(uncollected(park, now).played, park.played_a_day * days));
 }
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { DAY, WEEK } from '../../../records/time.ts';
-import { dateOf, weekBegan } from '../../../records/week.ts';
+import { dateOf, startOfWeek } from '../../../records/week.ts';
 import { testCity } from '../../testing/city.ts';
 import { found, traders } from '../../testing/clans.ts';
 import { clearLand, giveShops } from '../../testing/land.ts';
@@ -11,7 +11,7 @@ const city = testCity();
 test('what was won in a clan stays when the next week is over, and when its player leaves', async () => {
   const [anna] = await traders(city, '@Anna');
   const clan = await found(anna, 'OAK');
-  const monday = weekBegan(new Date());
+  const monday = startOfWeek(new Date());
   const badges = async () => {
     const rows = await city.atomic(
       (call) => call.all<{ code: string }>`select code from page.korl_badges_v8 where handle_key = '@anna'`,

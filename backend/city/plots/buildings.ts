@@ -1,7 +1,7 @@
 import { needsRoad, suitsZone } from '../../../records/buildings.ts';
 import type { CatalogItem, HouseDesign } from '../../../records/city.ts';
 import { asDesigned } from '../../../records/houses/painted-houses.ts';
-import { beside } from '../../../records/land/land-sale.ts';
+import { adjacentPlots } from '../../../records/land/land-sale.ts';
 import { ISLAND, isRoad } from '../../../records/plots.ts';
 import { suitsIsland } from '../../../records/worlds/island.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
@@ -169,7 +169,7 @@ export async function placeBuilding(call: Call, [front, ...parts]: Point[], buil
 export async function touchesRoad(call: Reading, points: Point[]) {
   // Zare Vurez needs no roads: people walk over the sand.
   if (points.every(({ x }) => x >= ISLAND)) return true;
-  const sides = points.flatMap(beside);
+  const sides = points.flatMap(adjacentPlots);
   if (sides.some(({ x, y }) => isRoad(x, y))) return true;
   const laid = await call.one`select x from plots where item = 'road'
     and (x, y) in (select x, y from json_to_recordset(${JSON.stringify(sides)}) as sides (x int, y int))`;

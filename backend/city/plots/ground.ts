@@ -1,4 +1,4 @@
-import { beside } from '../../../records/land/land-sale.ts';
+import { adjacentPlots } from '../../../records/land/land-sale.ts';
 import { isRoad, plotKey } from '../../../records/plots.ts';
 
 export { worthOfLand } from '../../../records/land/land-price.ts';
@@ -14,7 +14,7 @@ export function keyOf({ x, y }: Point) {
 
 /** Whether a street or a player's road runs next to one of the plots. */
 export function isBesideStreet(points: Point[], laid: { has(key: string): boolean }) {
-  return points.flatMap(beside).some((side) => isRoad(side.x, side.y) || laid.has(keyOf(side)));
+  return points.flatMap(adjacentPlots).some((side) => isRoad(side.x, side.y) || laid.has(keyOf(side)));
 }
 
 /** The plots of a large building. The first one holds its code, and has the largest x and y. */

@@ -1,4 +1,11 @@
-import { canStand, MOST_GUESTS, type RoomAct, type RoomKey, SIDE, seatAt } from '../../../records/hotel.ts';
+import {
+  canStand,
+  MAX_GUESTS,
+  ROOM_SIDE,
+  type RoomAct,
+  type RoomKey,
+  seatAt,
+} from '../../../records/hotel.ts';
 import type { NameStyle } from '../../../records/players/name-styles.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { empireOf } from '../empire.ts';
@@ -72,7 +79,7 @@ export async function moveInRoom(call: Call, { id }: Player, { room, x, y }: Pla
 export async function enterRoom(call: Call, player: Player, { room, x, y }: Place) {
   if (room === 'vip') need(await vipUntil(call, player), 'vip_only');
   const there = (await hotelGuests(call, room)).filter((guest) => guest.player !== player.id);
-  need(there.length < MOST_GUESTS, 'room_full');
+  need(there.length < MAX_GUESTS, 'room_full');
   const place = nearest(room, { x, y }, new Set(there.map(keyOf)));
   const { level } = await empireOf(call, player);
   await call.all`delete from hotel_guests where player = ${player.id}`;
@@ -84,7 +91,10 @@ export async function enterRoom(call: Call, player: Player, { room, x, y }: Plac
 
 /** The requested tile, or the nearest free one that isn't a seat. */
 function nearest(room: RoomKey, asked: { x: number; y: number }, taken: Set<string>) {
-  const tiles = Array.from({ length: SIDE * SIDE }, (_, at) => ({ x: at % SIDE, y: Math.floor(at / SIDE) }));
+  const tiles = Array.from({ length: ROOM_SIDE * ROOM_SIDE }, (_, at) => ({
+    x: at % ROOM_SIDE,
+    y: Math.floor(at / ROOM_SIDE),
+  }));
   const free = tiles.filter(
     (tile) =>
       canStand(room, tile.x, tile.y) &&

@@ -12,9 +12,9 @@ export const beautyPoints = {
 };
 
 /** Each further copy of a building counts this much of the one before, to reward variety. */
-const REPEATED = 0.8;
+const COPY_FACTOR = 0.8;
 
 /** The points for `count` copies of a building. */
-export function together(points: number, count: number) {
-  return points < 0 ? points * count : (points * (1 - REPEATED ** count)) / (1 - REPEATED);
+export function pointsForCopies(points: number, count: number) {
+  return points < 0 ? points * count : (points * (1 - COPY_FACTOR ** count)) / (1 - COPY_FACTOR);
 }

@@ -1,4 +1,4 @@
-import { SEA_VILLAS } from '../../../records/kept-land.ts';
+import { SEA_VILLAS } from '../../../records/reserved-land.ts';
 
 /** Buildings that belong to the holder of a token, and the lots reserved for them. */
 export interface DeedKind {

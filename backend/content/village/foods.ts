@@ -4,11 +4,11 @@ import type { Food, FoodKind, Foods } from '../../../records/leisure/food.ts';
  * Food at the counter of the Market Hall or at a stall costs this many times what selling it there brings. Restaurant
  * guests pay 1.4 times as much, so with a lower factor, players could earn by carrying food to a restaurant.
  */
-export const COUNTER = 2.5;
+export const COUNTER_FACTOR = 2.5;
 
 /** The price at the counter or a stall for food that sells for `sell`. */
-export function askedFor(sell: number) {
-  return Math.ceil(COUNTER * sell);
+export function counterPrice(sell: number) {
+  return Math.ceil(COUNTER_FACTOR * sell);
 }
 
 type Words = [code: string, icon: string, name: string];
@@ -29,12 +29,12 @@ function crop(
   seed_coins: number | null,
   isBasic = false,
 ) {
-  const buy = isBasic ? askedFor(sell) : null;
+  const buy = isBasic ? counterPrice(sell) : null;
   return food('crop', words, sell, { buy, seed_coins, grow_h, yield: harvest });
 }
 
 function fish(sell: number, words: Words, isBasic = false) {
-  return food('fish', words, sell, { buy: isBasic ? askedFor(sell) : null });
+  return food('fish', words, sell, { buy: isBasic ? counterPrice(sell) : null });
 }
 
 function dish(sell: number, words: Words, recipe: Foods) {

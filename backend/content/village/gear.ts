@@ -1,4 +1,4 @@
-import { lineRests } from '../../../records/leisure/fishing.ts';
+import { castCooldowns } from '../../../records/leisure/fishing.ts';
 import type { Gear } from '../../../records/leisure/food.ts';
 
 interface GearOnSale extends Gear {
@@ -22,10 +22,10 @@ function pack(
 }
 
 function castEvery(minutes: number) {
-  return `Cast every ${minutes} minutes for your first ${lineRests.tiredAfter} fish a day.`;
+  return `Cast every ${minutes} minutes for your first ${castCooldowns.tiredAfter} fish a day.`;
 }
 
-const { rod_carbon, rod_gold } = lineRests;
+const { rod_carbon, rod_gold } = castCooldowns;
 
 export const gear: GearOnSale[] = [
   tool(5_000, 'rod_carbon', '🎣', 'Carbon rod', `Light as a promise. ${castEvery(rod_carbon)}`),

@@ -3,7 +3,7 @@ import { DAY, HOUR } from '../../../records/time.ts';
 import type { Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, openBuildings, wrongBalances } from '../../testing/land.ts';
-import { heard } from '../../testing/notices.ts';
+import { newNoticesOf } from '../../testing/notices.ts';
 import { damage, mishaps, type Site } from './mishaps.ts';
 import { ruins } from './ruins.ts';
 
@@ -103,7 +103,9 @@ test('what is insured is repaired for whoever is away, and never cleared away', 
     (call) => call.all`select x, damaged_at from plots where owner = ${anna.id} and item is not null`,
   );
   expect(left).toEqual([{ x: 40, damaged_at: null }]);
-  expect(await heard(city, anna)).toContain('🧯 Your Coffee Bar has been repaired · the insurance pays');
+  expect(await newNoticesOf(city, anna)).toContain(
+    '🧯 Your Coffee Bar has been repaired · the insurance pays',
+  );
 });
 
 test('newcomers pay for no day of their first week, in which nothing happens', async () => {

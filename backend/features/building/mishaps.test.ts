@@ -6,7 +6,7 @@ import { standstill } from '../../city/standstills.ts';
 import type { Call, Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, give, wrongBalances } from '../../testing/land.ts';
-import { heard } from '../../testing/notices.ts';
+import { newNoticesOf } from '../../testing/notices.ts';
 import { visitDebtors } from '../land/bailiff.ts';
 import { breakIn, damage, mishaps, type Site } from './mishaps.ts';
 import { ruins } from './ruins.ts';
@@ -58,8 +58,8 @@ test('fires stop the rent until somebody pays the repair, or the city clears the
   await burn(44, 48, 'fire');
   await burn(42, 48, 'leak');
   expect(await news()).toEqual({ kind: 'damage', x: 42, y: 48 });
-  expect(await heard(city, ben)).toEqual(['🧯 Your Tech Campus is damaged · repair it within 5 days']);
-  expect(await heard(city, anna)).toEqual([
+  expect(await newNoticesOf(city, ben)).toEqual(['🧯 Your Tech Campus is damaged · repair it within 5 days']);
+  expect(await newNoticesOf(city, anna)).toEqual([
     '🧯 Your Coffee Bar is damaged · repair it within 5 days · it is no longer for sale',
   ]);
   expect(await anna.empire_me()).toMatchObject({ balance: 10_000 + pending, pending: 0, rent: 0 });
@@ -75,10 +75,10 @@ test('fires stop the rent until somebody pays the repair, or the city clears the
   city.wait(1);
   await city.atomic((call) => ruins.run(call));
   expect(await plotsOf(ben.id)).toEqual([{ x: 42, item: null, damage_kind: null }]);
-  expect(await heard(city, ben)).toEqual([
+  expect(await newNoticesOf(city, ben)).toEqual([
     '🧯 Your Tech Campus was cleared away · nobody had repaired it for 5 days',
   ]);
-  expect(await heard(city, anna)).toEqual([]);
+  expect(await newNoticesOf(city, anna)).toEqual([]);
   expect(await plotsOf(anna.id)).toEqual([{ x: 44, item: 'coffee', damage_kind: null }]);
   expect(await wrongBalances(city)).toEqual([]);
 });
@@ -87,7 +87,7 @@ test('nobody is asked to repair what they have sold to the city', async () => {
   await stand(anna, 44, 48, 'coffee');
   await burn(44, 48, 'fire');
   await anna.empire_sell_building({ p_x: 44, p_y: 48 });
-  expect(await heard(city, anna)).toEqual([]);
+  expect(await newNoticesOf(city, anna)).toEqual([]);
 });
 
 test('nobody loses a building or is sold up by a city that stood still for a week', async () => {
@@ -128,11 +128,11 @@ test('burglars take the waiting rent, unless the police are near', async () => {
     { kind: 'police', x: 40, y: 48 },
     pending,
   ]);
-  expect(await heard(city, anna)).toEqual([]);
+  expect(await newNoticesOf(city, anna)).toEqual([]);
   await strike(46, 48, breakIn);
   const left = (await anna.empire_me()).pending;
   expect(left).toBeLessThan(pending);
-  const [told = ''] = await heard(city, anna);
+  const [told = ''] = await newNoticesOf(city, anna);
   const taken = Number(
     /Burglars took ([\d,]+) ¢ of rent from your Coffee Bar/.exec(told)?.[1]?.replace(',', ''),
   );
@@ -140,7 +140,7 @@ test('burglars take the waiting rent, unless the police are near', async () => {
   expect(await news()).toEqual({ kind: 'burglary', x: 46, y: 48 });
   // No rent is left to take.
   await strike(46, 48, breakIn);
-  expect(await heard(city, anna)).toEqual([]);
+  expect(await newNoticesOf(city, anna)).toEqual([]);
 });
 
 test('something breaks for neighbours and for players who are there and have played for a week, but the Mayor stops fires', async () => {

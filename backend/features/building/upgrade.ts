@@ -1,4 +1,4 @@
-import { canUpgrade, MOST_UPGRADES, upgradeCost } from '../../../records/buildings.ts';
+import { canUpgrade, MAX_UPGRADES, upgradeCost } from '../../../records/buildings.ts';
 import { payOutRent } from '../../city/coins/rents.ts';
 import { note } from '../../city/earning/doings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
@@ -15,7 +15,7 @@ export const empire_upgrade = proc(
     const item = itemByCode.get(building.item);
     need(item && canUpgrade(item), 'no_upgrade');
     const wanted = p_upg ?? building.upg + 1;
-    need(wanted <= MOST_UPGRADES, 'max_upgrade');
+    need(wanted <= MAX_UPGRADES, 'max_upgrade');
     need(wanted > building.upg, 'upgraded_already');
     need(!building.damaged_at, 'damaged');
     need(me.balance >= 0, 'in_debt');

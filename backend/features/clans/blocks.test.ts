@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { testCity } from '../../testing/city.ts';
-import { fillUp, found, traders } from '../../testing/clans.ts';
+import { fillClan, found, traders } from '../../testing/clans.ts';
 import { clearLand, giveShops } from '../../testing/land.ts';
-import { heard } from '../../testing/notices.ts';
+import { newNoticesOf } from '../../testing/notices.ts';
 
 const city = testCity();
 
@@ -16,7 +16,7 @@ test('who leads a clan is asked for nothing by whom they have blocked, and not a
   await expect(cleo.clan_join({ p_clan: oak })).rejects.toThrow('clan_said_no');
 
   const clans = [oak, await found(ben, 'ELM'), await found(cleo, 'FIR')];
-  for (const clan of clans) await fillUp(city, clan);
+  for (const clan of clans) await fillClan(city, clan);
   await expect(ben.clash_challenge({ p_clan: oak })).rejects.toThrow('blocked');
   await cleo.clash_challenge({ p_clan: oak });
   const [challenge] = (await anna.clash_state()).incoming;
@@ -61,7 +61,7 @@ test('whoever blocks somebody takes back what they have offered them', async () 
   const [trade] = await ben.empire_trade_list();
   const [part] = await ben.empire_partners_me();
   await anna.empire_block({ p_handle: to, p_on: true });
-  expect(await heard(city, ben)).toEqual([]);
+  expect(await newNoticesOf(city, ben)).toEqual([]);
   const accept = (offer?: { id: number }) => ({ p_id: offer?.id ?? 0, p_accept: true });
   await expect(ben.empire_loan_answer(accept(loan))).rejects.toThrow('no_offer');
   await expect(ben.empire_trade_answer(accept(trade))).rejects.toThrow('trade_gone');
@@ -80,6 +80,6 @@ test('those who have blocked each other still hear when a loan between them is d
   await anna.empire_block({ p_handle: '@benn', p_on: true });
   await ben.empire_block({ p_handle: '@anna', p_on: true });
   city.wait(3 * 24 + 1);
-  expect(await heard(city, anna)).toContain('💰 @Benn owes you 1,050 ¢ · you can collect them now');
-  expect(await heard(city, ben)).toContain('💰 You owe @Anna 1,050 ¢ · repay them now');
+  expect(await newNoticesOf(city, anna)).toContain('💰 @Benn owes you 1,050 ¢ · you can collect them now');
+  expect(await newNoticesOf(city, ben)).toContain('💰 You owe @Anna 1,050 ¢ · repay them now');
 });

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { beginClash } from '../../city/clans/clash/clashes.ts';
 import { testCity } from '../../testing/city.ts';
-import { fillUp, found, type Trader, traders } from '../../testing/clans.ts';
+import { fillClan, found, type Trader, traders } from '../../testing/clans.ts';
 import { wrongBalances } from '../../testing/land.ts';
-import { heard } from '../../testing/notices.ts';
+import { newNoticesOf } from '../../testing/notices.ts';
 import { clanClashes } from './clan-clash.ts';
 
 const city = testCity();
@@ -105,14 +105,14 @@ test('more points win nothing while too few members attack', async () => {
 test('one player with neighbours finds clans that accept within the hour, also when all AI traders fight', async () => {
   const [anna, ben] = await traders(city, '@anna', '@ben');
   const clan = await found(anna, 'OAK');
-  await fillUp(city, clan);
+  await fillClan(city, clan);
   const [first, second, third] = (await anna.clash_state()).targets;
   await anna.clash_challenge({ p_clan: first?.id ?? 0 });
   await live(1);
   expect((await anna.clash_state()).live).toMatchObject({ them: { tag: first?.tag }, us: { size: 8 } });
 
   await city.atomic((call) => beginClash(call, { clan: second?.id ?? 0, other: third?.id ?? 0 }));
-  await fillUp(city, await found(ben, 'ELM'));
+  await fillClan(city, await found(ben, 'ELM'));
   await live(1);
   expect((await ben.clash_state()).targets).toMatchObject([{ is_bot: true, members: 8 }]);
 
@@ -140,7 +140,7 @@ test('challenges are refused where a clan is too small, busy, or has been asked 
   await refused(ai.id, 'clash_size', ben);
   await refused(elm, 'clash_size_them');
   await refused(oak, 'no_such_clan');
-  await fillUp(city, elm);
+  await fillClan(city, elm);
   await ben.clash_challenge({ p_clan: oak });
   await refused(elm, 'clash_open');
   await anna.clash_challenge({ p_clan: ai.id });
@@ -160,7 +160,7 @@ test('challenges are refused where a clan is too small, busy, or has been asked 
 test('a challenge goes with the clan that sent it', async () => {
   const [anna, ben] = await traders(city, '@anna', '@ben');
   const [clan, other] = [await found(anna, 'OAK'), await found(ben, 'ELM')];
-  for (const each of [clan, other]) await fillUp(city, each);
+  for (const each of [clan, other]) await fillClan(city, each);
   await ben.clash_challenge({ p_clan: clan });
   await ben.clan_leave();
   expect((await anna.clash_state()).incoming).toEqual([]);
@@ -171,20 +171,22 @@ test('a challenge goes with the clan that sent it', async () => {
 test('whoever was away hears how a clash ended, also after the next challenge', async () => {
   const [anna, ben] = await traders(city, '@anna', '@ben');
   const [clan, other] = [await found(anna, 'OAK'), await found(ben, 'ELM')];
-  for (const each of [clan, other]) await fillUp(city, each);
+  for (const each of [clan, other]) await fillClan(city, each);
   await city.atomic((call) => beginClash(call, { clan, other }));
   await anna.clash_attack();
   await live(48, 24);
   await ben.clash_challenge({ p_clan: clan });
   const [sent] = (await ben.clash_state()).outgoing;
   await ben.clash_cancel({ p_id: sent?.id ?? 0 });
-  expect(await heard(city, anna)).toEqual([expect.stringMatching(/the clash against \[ELM\]\. You got/)]);
+  expect(await newNoticesOf(city, anna)).toEqual([
+    expect.stringMatching(/the clash against \[ELM\]\. You got/),
+  ]);
 });
 
 test('a clash ends also when one of the clans has ended before', async () => {
   const [anna, ben] = await traders(city, '@anna', '@ben');
   const [clan, other] = [await found(anna, 'OAK'), await found(ben, 'ELM')];
-  for (const each of [clan, other]) await fillUp(city, each);
+  for (const each of [clan, other]) await fillClan(city, each);
   await city.atomic((call) => beginClash(call, { clan, other }));
   await anna.clash_attack();
   // Without players, AI players don't continue a clan that a player has founded.

@@ -3,7 +3,7 @@ import { reward } from '../../city/economy/rewards.ts';
 import { clanFighters } from '../../city/neighbours/clans/war-fighters.ts';
 import { aiClans } from '../../content/clans/ai-clans.ts';
 import { testCity } from '../../testing/city.ts';
-import { fillUp, found, rolesIn, traders } from '../../testing/clans.ts';
+import { fillClan, found, rolesIn, traders } from '../../testing/clans.ts';
 import { wrongBalances } from '../../testing/land.ts';
 import { waitForMonday } from '../../testing/week.ts';
 import { endWeeks } from '../../week-end.ts';
@@ -33,7 +33,7 @@ test('two clans of players and those of AI traders fight for a week, and everybo
   const oak = await found(anna, 'OAK');
   const elm = await found(cleo, 'ELM');
   for (const player of [ben, dora]) await player.clan_join({ p_clan: oak });
-  for (const clan of [oak, elm]) await fillUp(city, clan);
+  for (const clan of [oak, elm]) await fillClan(city, clan);
   await expect(anna.wars_attack({ p_district: 6 })).rejects.toThrow('district_locked');
   for (let day = 0; day < 7; day++) {
     for (const player of [anna, ben, anna, ben, anna]) {
@@ -97,7 +97,7 @@ test('attacks belong to the player, whatever clan they were for, and clanmates w
   city.wait(1);
   expect(await ben.wars_attack({ p_district: 1 })).toEqual(alone);
   const elm = await found(cleo, 'ELM');
-  await fillUp(city, elm);
+  await fillClan(city, elm);
   await anna.clan_leave();
   await anna.clan_join({ p_clan: elm });
   expect((await anna.wars_state()).me?.left).toBe(1);

@@ -1,7 +1,7 @@
 /** Clans fight for 16 districts from Monday to Sunday. */
 import type { WarAttack, WarsState } from '../../../records/clans/wars.ts';
 import { DAY, WEEK } from '../../../records/time.ts';
-import { dateBegan, dateOf } from '../../../records/week.ts';
+import { dateOf, startOfDate } from '../../../records/week.ts';
 import { attacksSince } from '../../city/clans/attacks.ts';
 import { attackDistrict, openDistricts, warsBetween } from '../../city/clans/districts.ts';
 import { logForClan } from '../../city/clans/news.ts';
@@ -19,7 +19,7 @@ const MAX_FEED = 20;
 
 /** Players get new attacks at midnight, UTC. */
 function midnight(now: Date) {
-  return dateBegan(dateOf(now));
+  return startOfDate(dateOf(now));
 }
 
 async function attacksLeft(call: Reading, { id }: Player) {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, give, wrongBalances } from '../../testing/land.ts';
-import { heard } from '../../testing/notices.ts';
+import { newNoticesOf } from '../../testing/notices.ts';
 import { visitDebtors } from '../land/bailiff.ts';
 
 const city = testCity();
@@ -83,12 +83,12 @@ test('a loan is offered, accepted and paid back with its interest', async () => 
     amount: 4_000,
     due_at: null,
   });
-  expect(await heard(city, ben)).toEqual(['💰 @Anna offers to lend you 4,000 ¢']);
+  expect(await newNoticesOf(city, ben)).toEqual(['💰 @Anna offers to lend you 4,000 ¢']);
   const loan = { p_id: offer?.id ?? 0 };
   await expect(anna.empire_loan_answer({ ...loan, p_accept: true })).rejects.toThrow('no_offer');
   await expect(carl.empire_loan_answer({ ...loan, p_accept: false })).rejects.toThrow('no_offer');
   await ben.empire_loan_answer({ ...loan, p_accept: true });
-  expect(await heard(city, anna)).toEqual(['💰 @Ben has taken your loan of 4,000 ¢']);
+  expect(await newNoticesOf(city, anna)).toEqual(['💰 @Ben has taken your loan of 4,000 ¢']);
   expect(await balances()).toEqual([6_000, 14_000, 10_000]);
   await expect(anna.empire_loan_close(loan)).rejects.toThrow('not_yet');
   await expect(carl.empire_loan_close(loan)).rejects.toThrow('no_loan');
@@ -96,7 +96,7 @@ test('a loan is offered, accepted and paid back with its interest', async () => 
   expect(await balances()).toEqual([10_400, 9_600, 10_000]);
   await expect(ben.empire_loan_close(loan)).rejects.toThrow('no_loan');
   expect((await anna.empire_me()).loans).toMatchObject([{ status: 'repaid', mine: true }]);
-  expect(await heard(city, anna)).toEqual(['💰 @Ben has repaid your loan: +4,400 ¢']);
+  expect(await newNoticesOf(city, anna)).toEqual(['💰 @Ben has repaid your loan: +4,400 ¢']);
   city.wait(4 * 24);
   expect((await anna.empire_me()).loans).toEqual([]);
   expect(await wrongBalances(city)).toEqual([]);
@@ -104,12 +104,12 @@ test('a loan is offered, accepted and paid back with its interest', async () => 
 
 test('both hear when a loan is due, and the borrower when it is taken', async () => {
   const loan = await lend();
-  await heard(city, anna);
+  await newNoticesOf(city, anna);
   await waitForDay();
-  expect(await heard(city, anna)).toEqual(['💰 @Ben owes you 4,400 ¢ · you can collect them now']);
-  expect(await heard(city, ben)).toEqual(['💰 You owe @Anna 4,400 ¢ · repay them now']);
+  expect(await newNoticesOf(city, anna)).toEqual(['💰 @Ben owes you 4,400 ¢ · you can collect them now']);
+  expect(await newNoticesOf(city, ben)).toEqual(['💰 You owe @Anna 4,400 ¢ · repay them now']);
   await anna.empire_loan_close(loan);
-  expect(await heard(city, ben)).toEqual(['💰 @Anna has collected the 4,400 ¢ that you owed']);
+  expect(await newNoticesOf(city, ben)).toEqual(['💰 @Anna has collected the 4,400 ¢ that you owed']);
 });
 
 test('an overdue loan takes the rent that waits, too', async () => {
@@ -130,10 +130,10 @@ test('an overdue loan takes all there is, and the rest from whatever comes in', 
   expect((await ben.empire_me()).loans).toMatchObject([{ status: 'collected', owed: 3_400 }]);
   await pay(ben, 400);
   expect(await balances()).toEqual([7_400, -3_000, 10_000]);
-  await heard(city, anna);
+  await newNoticesOf(city, anna);
   await pay(ben, 5_000);
   expect(await balances()).toEqual([10_400, 2_000, 10_000]);
-  expect(await heard(city, anna)).toEqual(['💰 @Ben has paid the rest that they owed you: +3,000 ¢']);
+  expect(await newNoticesOf(city, anna)).toEqual(['💰 @Ben has paid the rest that they owed you: +3,000 ¢']);
   expect((await ben.empire_me()).loans).toMatchObject([{ status: 'collected', owed: 0 }]);
   await pay(ben, 500);
   expect(await balances()).toEqual([10_400, 2_500, 10_000]);
@@ -178,7 +178,7 @@ test('who has lost everything starts again, and the lender gets what the bailiff
   expect(bens).toBe(0);
   expect(annas).toBeLessThan(10_400);
   expect((await ben.empire_me()).loans).toMatchObject([{ status: 'let off', owed: 0 }]);
-  const [lost] = await heard(city, anna);
+  const [lost] = await newNoticesOf(city, anna);
   expect(lost).toMatch(/^💰 @Ben has nothing left · the [\d,]+ ¢ that they owed you are lost$/);
   expect(await wrongBalances(city)).toEqual([]);
 });

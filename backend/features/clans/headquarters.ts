@@ -1,4 +1,4 @@
-import { HQ_LEVELS, hqLevel, LEAST } from '../../../records/clans/own-clan.ts';
+import { HQ_LEVELS, hqLevel, MIN_DONATION } from '../../../records/clans/own-clan.ts';
 import { coins, need, proc } from '../../define.ts';
 
 /** Pays coins for the clan's headquarters, but no more than it still needs. */
@@ -6,7 +6,7 @@ export const empire_hq_give = proc({ p_amount: coins }, async (call, { p_amount 
   const me = await call.me();
   const clan = await call.one<{ id: number; hq: number }>`select id, hq from clans where id = ${me.clan}`;
   need(clan, 'no_clan');
-  need(p_amount >= LEAST, 'too_small');
+  need(p_amount >= MIN_DONATION, 'too_small');
   const missing = (HQ_LEVELS.at(-1) ?? 0) - clan.hq;
   need(missing > 0, 'hq_finished');
   const given = Math.min(p_amount, missing);

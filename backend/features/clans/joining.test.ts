@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { warmPlaces } from '../../city/neighbours/clans/clan-life.ts';
 import { testCity } from '../../testing/city.ts';
-import { fillUp, found, logo, rolesIn, rowOf, traders } from '../../testing/clans.ts';
-import { heard } from '../../testing/notices.ts';
+import { fillClan, found, logo, rolesIn, rowOf, traders } from '../../testing/clans.ts';
+import { newNoticesOf } from '../../testing/notices.ts';
 import { waitForMonday } from '../../testing/week.ts';
 
 const city = testCity();
@@ -44,8 +44,8 @@ test('the first player takes over a clan of neighbours, and leaves it to them ag
     '@anna': 'leader',
     '@ben': 'member',
   });
-  expect(await heard(city, anna)).toEqual([expect.stringMatching(/^👑 You lead .+ now$/)]);
-  expect(await heard(city, ben)).toEqual([]);
+  expect(await newNoticesOf(city, anna)).toEqual([expect.stringMatching(/^👑 You lead .+ now$/)]);
+  expect(await newNoticesOf(city, ben)).toEqual([]);
   await anna.clan_leave();
   expect((await rolesIn(city, clan))['@ben']).toBe('leader');
   await ben.clan_leave();
@@ -107,7 +107,7 @@ test('only players with X found clans or join them, one at a time', async () => 
 test('neighbours whom players have pushed out of a clan come back within the hour', async () => {
   const [anna, ben, cem, dot] = await traders(city, '@anna', '@ben', '@cem', '@dot');
   const oak = await found(anna, 'OAK');
-  await fillUp(city, oak);
+  await fillClan(city, oak);
   await anna.clan_update({ p_name: 'Oak', p_motto: '', p_logo: logo, p_open: true });
   const before = await rolesIn(city, oak);
   for (let turn = 0; turn < 3; turn++) {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { testCity } from '../../testing/city.ts';
 import { found, logo, rolesIn, rowOf, type Trader, traders } from '../../testing/clans.ts';
-import { heard } from '../../testing/notices.ts';
+import { newNoticesOf } from '../../testing/notices.ts';
 
 const city = testCity();
 /** Players by role. `stranger` is in another clan, and `asker` has asked to join. */
@@ -98,7 +98,7 @@ test('a request is gone once its sender has joined elsewhere, or was turned away
   await as('asker').clan_leave();
   await as('asker').clan_join({ p_clan: clan });
   await manage('officer', 'decline', 'asker');
-  expect(await heard(city, as('officer2'))).toEqual([]);
+  expect(await newNoticesOf(city, as('officer2'))).toEqual([]);
   await expect(manage('leader', 'accept', 'asker')).rejects.toThrow('no_request');
   const [told] = (await as('asker').empire_inbox()).notices;
   expect(told?.text).toBe('🛡️ Oak has no place for you now');

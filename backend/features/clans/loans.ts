@@ -1,5 +1,5 @@
 /** Loans between members of a clan. */
-import { INTERESTS, LEAST, loanDue, TERMS } from '../../../records/clans/own-clan.ts';
+import { INTERESTS, loanDue, MIN_DONATION, TERMS } from '../../../records/clans/own-clan.ts';
 import { DAY, WEEK } from '../../../records/time.ts';
 import { offersSince } from '../../city/clans/own-clan.ts';
 import { aboutLoan, collect, collectable, payLender, playerOf } from '../../city/coins/debts.ts';
@@ -65,7 +65,7 @@ export const empire_loan_offer = proc(
     const me = await call.me();
     need(me.clan, 'no_clan');
     const isUsual = INTERESTS.includes(interest_bps / 100) && TERMS.includes(term_days);
-    need(isUsual && amount >= LEAST, 'bad_terms');
+    need(isUsual && amount >= MIN_DONATION, 'bad_terms');
     const borrower = await call.one<Player>`select * from players where handle_key = ${p_to.toLowerCase()}`;
     need(borrower?.clan === me.clan, 'not_in_your_clan');
     need(borrower.id !== me.id, 'not_yourself');

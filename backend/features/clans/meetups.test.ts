@@ -3,7 +3,7 @@ import { EVW } from '../../../records/clans/meetups.ts';
 import { neighbourMeetups } from '../../city/clans/meetups.ts';
 import { testCity } from '../../testing/city.ts';
 import { found, rolesIn, traders } from '../../testing/clans.ts';
-import { heard } from '../../testing/notices.ts';
+import { newNoticesOf } from '../../testing/notices.ts';
 
 const city = testCity();
 
@@ -99,7 +99,7 @@ test('what an officer has planned goes with them, so that others can plan', asyn
   await anna.clan_manage({ p_target: '@ben', p_action: 'promote' });
   const party = { p_kind: 'party', p_world: 1, p_starts: await inMinutes(7 * 24 * 60) };
   for (const host of [ben, anna]) await host.empire_meetup_add(party);
-  expect(await heard(city, ben)).toEqual(['🎉 @anna planned a meetup: Party at Zare Vurez.']);
+  expect(await newNoticesOf(city, ben)).toEqual(['🎉 @anna planned a meetup: Party at Zare Vurez.']);
   await anna.clan_manage({ p_target: '@ben', p_action: 'kick' });
   expect((await anna.empire_board()).meetups.map(({ host }) => host)).toEqual(['@anna']);
   await anna.empire_meetup_add(party);

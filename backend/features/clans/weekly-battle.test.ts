@@ -4,7 +4,7 @@ import { updateBattle } from '../../city/clans/battle.ts';
 import { clanChallenges } from '../../content/clans/clan-challenges.ts';
 import { Unavailable } from '../../database/unavailable.ts';
 import { testCity } from '../../testing/city.ts';
-import { found, invest, letWin, rowOf, setPrice, type Trader, traders } from '../../testing/clans.ts';
+import { found, invest, makeEligible, rowOf, setPrice, type Trader, traders } from '../../testing/clans.ts';
 import { noteVault, waitForFriday, waitForMonday } from '../../testing/week.ts';
 import { closeRounds } from '../contests/closing-bell.ts';
 
@@ -79,7 +79,7 @@ async function weeksOf(clan: number) {
 }
 
 test('three weeks of battle, with an empty clan at the bell and a server that sleeps over a Friday', async () => {
-  await letWin(city, anna, ben, cem, dot);
+  await makeEligible(city, anna, ben, cem, dot);
   await invest(city, anna, 'BTC', 5_000);
   await invest(city, ben, 'BTC', 20_000);
   city.wait(24);
@@ -148,7 +148,7 @@ test('at the weekend nobody helps with a challenge any more, also where the bell
 });
 
 test('whoever was removed shares the prize also when the leader leaves before the bell, and the clan with them', async () => {
-  await letWin(city, anna, ben);
+  await makeEligible(city, anna, ben);
   await invest(city, ben, 'BTC', 20_000);
   city.wait(24);
   await setPrice(city, 'BTC', 150);
@@ -182,11 +182,11 @@ test('who joins brings neither profit along nor a challenge, and who leaves take
 
 test('only ten count, however many were in the clan, and nobody shares who came on the last evening', async () => {
   const names = Array.from({ length: 10 }, (_, index) => `@late${index}`);
-  await letWin(city, anna, ben);
+  await makeEligible(city, anna, ben);
   for (const player of [anna, ben]) await invest(city, player, 'BTC', 10_000);
   await waitForFriday(city, -6);
   const late = await traders(city, ...names);
-  await letWin(city, ...late);
+  await makeEligible(city, ...late);
   for (const player of late) {
     await player.clan_join({ p_clan: oak });
     await invest(city, player, 'BTC', 10_000);

@@ -1,5 +1,5 @@
 /** The weekly battle of the clans. */
-import { weekBegan } from '../../../records/week.ts';
+import { startOfWeek } from '../../../records/week.ts';
 import { updateBattle } from '../../city/clans/battle.ts';
 import { challengesFor } from '../../city/clans/challenges.ts';
 import { clanBy } from '../../city/clans/members.ts';
@@ -7,7 +7,7 @@ import { everyRound, int, reads } from '../../define.ts';
 
 export const clan_challenges = reads({ p_clan: int }, async (call, { p_clan }) => {
   const { id } = await clanBy(call, p_clan);
-  return (await challengesFor(call, [id], weekBegan(call.now)))(id);
+  return (await challengesFor(call, [id], startOfWeek(call.now)))(id);
 });
 
 export const clanBattle = everyRound(60, updateBattle);

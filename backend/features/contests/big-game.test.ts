@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { dateOf, weekBegan } from '../../../records/week.ts';
+import { dateOf, startOfWeek } from '../../../records/week.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { possibleFor } from '../../city/earning/mission-conditions.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
@@ -113,7 +113,7 @@ test('with real prices, the last one of Friday decides, which comes after the be
   city.wait(0.15);
   await work();
   // Until then, the result of an earlier week isn't shown as this week's.
-  const monday = dateOf(weekBegan(await city.atomic(async (call) => call.now)));
+  const monday = dateOf(startOfWeek(await city.atomic(async (call) => call.now)));
   await city.atomic((call) => call.all`insert into big_games values (${monday}::date - 7, 2, 'bear', 20000)`);
   expect((await anna.empire_game_info()).last).toBeNull();
   await fix(101);

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { contestThemes } from '../../content/town/contest-themes.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { wrongBalances } from '../../testing/land.ts';
-import { heard } from '../../testing/notices.ts';
+import { newNoticesOf } from '../../testing/notices.ts';
 import { waitForMonday } from '../../testing/week.ts';
 import { endWeeks } from '../../week-end.ts';
 import { neighboursEnter } from './neighbours-entries.ts';
@@ -144,7 +144,7 @@ test('neighbours give players something to vote for, and take no prize', async (
   await endWeeks(city);
   expect((await finn.empire_contest()).last?.top).toEqual([{ name: 'A shed', by: '@Eva', votes: 1 }]);
   const result = '🏆 "A gate" got 0 votes last week';
-  expect(await heard(city, finn)).toContain(result);
+  expect(await newNoticesOf(city, finn)).toContain(result);
   city.wait(7 * 24 + 1);
-  expect(await heard(city, greta), 'that was the week before').not.toContain(result);
+  expect(await newNoticesOf(city, greta), 'that was the week before').not.toContain(result);
 });

@@ -6,7 +6,7 @@ import {
   contestPrizes,
 } from '../../../records/contests/build-contest.ts';
 import { WEEK } from '../../../records/time.ts';
-import { dateOf, weekBegan } from '../../../records/week.ts';
+import { dateOf, startOfWeek } from '../../../records/week.ts';
 import { note } from '../../city/earning/doings.ts';
 import { pictureAt } from '../../city/furnishing/nft-studio/editions.ts';
 import { addNews } from '../../city/hall/news.ts';
@@ -53,13 +53,13 @@ function entriesOf(call: Reading, monday: Date) {
 async function votesOf(call: Reading, { id }: Player) {
   const votes = await call.all<{ entry: number }>`select entry
     from contest_votes join contest_entries on contest_entries.id = entry
-    where contest_votes.player = ${id} and is_on and week = ${dateOf(weekBegan(call.now))}`;
+    where contest_votes.player = ${id} and is_on and week = ${dateOf(startOfWeek(call.now))}`;
   return votes.map(({ entry }) => entry);
 }
 
 export const empire_contest = reads({}, async (call): Promise<ContestWeek> => {
   const me = await call.visitor();
-  const monday = weekBegan(call.now);
+  const monday = startOfWeek(call.now);
   const votes = me ? await votesOf(call, me) : [];
   const entries = await entriesOf(call, monday);
   return {
@@ -96,7 +96,7 @@ async function lastWeek(call: Reading): Promise<ContestWeek['last']> {
 export const empire_contest_vote = proc({ p_entry: int, p_on: bool }, async (call, { p_entry, p_on }) => {
   const me = await call.me();
   const entry = await call.one<{ player: string }>`select player from contest_entries
-    where id = ${p_entry} and week = ${dateOf(weekBegan(call.now))}`;
+    where id = ${p_entry} and week = ${dateOf(startOfWeek(call.now))}`;
   need(entry, 'entry_gone');
   need(entry.player !== me.id, 'own_entry');
   const votes = await votesOf(call, me);
@@ -131,7 +131,7 @@ export const empire_contest_enter = proc({ p_id: int }, async (call, { p_id }) =
   const me = await call.me();
   const work = await workOf(call, me, p_id);
   const { id, name, picture, card } = work;
-  const week = dateOf(weekBegan(call.now));
+  const week = dateOf(startOfWeek(call.now));
   const others = await call.one`select id from contest_entries
     where week = ${week} and work = ${id} and player <> ${me.id}`;
   need(!others, 'entered_already');

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import { weekBegan } from '../../../records/week.ts';
+import { startOfWeek } from '../../../records/week.ts';
 import { updateBattle } from '../../city/clans/battle.ts';
 import { noteForRace } from '../../city/contests/race.ts';
 import { testCity } from '../../testing/city.ts';
-import { found, invest, letWin, setPrice, type Trader, traders } from '../../testing/clans.ts';
+import { found, invest, makeEligible, setPrice, type Trader, traders } from '../../testing/clans.ts';
 import { noteVault, waitForFriday, waitForMonday } from '../../testing/week.ts';
 import { closeRounds } from './closing-bell.ts';
 
@@ -12,7 +12,7 @@ const city = testCity();
 function board() {
   return city.atomic(async (call) => {
     const rows = await call.all<{ handle: string }>`select handle from page.empire_week_wealth
-      where week_start = ${weekBegan(call.now)}::date order by place`;
+      where week_start = ${startOfWeek(call.now)}::date order by place`;
     return rows.map(({ handle }) => handle);
   });
 }
@@ -36,7 +36,7 @@ async function close() {
 
 test('of equal scores, whoever got there first leads the board and wins', async () => {
   const [anna, ben, cem, dot] = await traders(city, '@anna', '@ben', '@cem', '@dot');
-  await letWin(city, anna, ben, cem, dot);
+  await makeEligible(city, anna, ben, cem, dot);
   await waitForMonday(city, 10);
   for (const player of [dot, cem, ben, anna]) {
     city.wait(0.01);
@@ -63,7 +63,7 @@ test('ten who scored most for the clan share its prize, and nobody who was only 
   await setPrice(city, 'BTC', 100);
   const friends = Array.from({ length: 12 }, (_, index) => `@friend${index}`);
   const [anna, ben, ...others] = await traders(city, '@anna', '@ben', ...friends);
-  await letWin(city, anna, ben, ...others);
+  await makeEligible(city, anna, ben, ...others);
   const oak = await found(anna, 'OAK');
   await ben.clan_join({ p_clan: oak });
   await invest(city, anna, 'BTC', 20_000);
@@ -94,7 +94,7 @@ test('ten who scored most for the clan share its prize, and nobody who was only 
 test('from Monday on, players see what they lack, and who wins in place of somebody who can’t', async () => {
   const [anna, ben, cem, dot, eve] = await traders(city, '@anna', '@ben', '@cem', '@dot', '@eve');
   const [fay] = await city.players('@fay');
-  await letWin(city, anna, cem, dot, eve);
+  await makeEligible(city, anna, cem, dot, eve);
   await waitForMonday(city, 1);
   await city.atomic(
     (call) => call.all`update accounts set created_at = ${call.now}

@@ -1,8 +1,8 @@
 /** Ends the race on Friday: gives each player a place and, if there is a vault, the best three who can win a prize. */
 import { createHmac } from 'node:crypto';
-import { CLAN_PLACES } from '../../../records/clans/clan.ts';
+import { MAX_CLAN_MEMBERS } from '../../../records/clans/clan.ts';
 import { WEEK } from '../../../records/time.ts';
-import { dateBegan, dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
+import { dateOf, raceEnds, startOfDate, startOfWeek } from '../../../records/week.ts';
 import { updateScores } from '../../city/clans/battle.ts';
 import { bestMembers, endEmptyClans, rankClans, rewardClans } from '../../city/clans/week-result.ts';
 import { giveTrophy } from '../../city/hall/awards.ts';
@@ -28,7 +28,7 @@ type Winners = Awaited<ReturnType<typeof winnersOf>>;
 
 /** Creates the rounds of the race, and returns those that are over. */
 export async function openRounds(call: Call) {
-  const monday = weekBegan(call.now);
+  const monday = startOfWeek(call.now);
   const isRunning = call.now < raceEnds(monday);
   await call.all`update race_rounds set has_begun = true where not has_begun and week <= ${dateOf(monday)}`;
   // Adds a round for every week since the last one in which players took part.
@@ -40,7 +40,7 @@ export async function openRounds(call: Call) {
     order by week on conflict do nothing`;
   const open = await call.all<Round>`select id, week::text as week from race_rounds
     where closed_at is null and not waits order by week`;
-  return open.filter(({ week }) => call.now >= raceEnds(dateBegan(week)));
+  return open.filter(({ week }) => call.now >= raceEnds(startOfDate(week)));
 }
 
 /** Closes each round once, even if the server was down at the closing bell. */
@@ -51,7 +51,7 @@ export async function closeRounds({ atomic }: Pick<ServerContext, 'atomic'>) {
 
 /** Uses short transactions, as players have to wait for each. A killed server continues with the next step. */
 async function closeInSteps(atomic: ServerContext['atomic'], round: Round) {
-  const monday = dateBegan(round.week);
+  const monday = startOfDate(round.week);
   await atomic((call) => updateScores(call, monday, raceEnds(monday)));
   await atomic((call) => rankPlayers(call, round));
   await atomic((call) => rankClans(call, monday));
@@ -70,11 +70,11 @@ async function close(call: Call, { id, week }: Round) {
   const closed = await call.one<{ hasVault: boolean }>`update race_rounds set closed_at = ${call.now}
     where id = ${id} and closed_at is null returning chain is not null as "hasVault"`;
   if (!closed) return;
-  const monday = dateBegan(week);
+  const monday = startOfDate(week);
   await giveTrophies(call, week, await numberOf(call, monday));
   const bell = raceEnds(monday);
   const empires = await bestEmpires(call, week, bell);
-  const members = await winnersOf(call, await bestMembers(call, monday), CLAN_PLACES, bell);
+  const members = await winnersOf(call, await bestMembers(call, monday), MAX_CLAN_MEMBERS, bell);
   await endEmptyClans(call);
   if (closed.hasVault) await award(call, { id, week }, empires, members);
   const best = await call.one<{ handle: string }>`select handle from race join players on players.id = player
@@ -106,7 +106,7 @@ async function notifyOfPlaces(call: Call, round: number, week: string, hasVault:
       exists(select from prizes where prizes.round = ${round} and prizes.player = race.player) as wins
     from race join players on players.id = player join accounts on accounts.id = account
     where week = ${week} and place is not null`;
-  const until = new Date(raceEnds(dateBegan(week)).getTime() + WEEK);
+  const until = new Date(raceEnds(startOfDate(week)).getTime() + WEEK);
   const news = all.map(({ player, place, of, kind, wins }) => {
     // Email accounts can't win AVAX at all.
     const isPassedOver = hasVault && !wins && place <= PRIZES && kind === 'x';

@@ -3,7 +3,7 @@ import { DAY } from '../../../records/time.ts';
 import { weekBegan } from '../../city/hall/week.ts';
 import { standstill } from '../../city/standstills.ts';
 import { testCity } from '../../testing/city.ts';
-import { letWin } from '../../testing/clans.ts';
+import { makeEligible } from '../../testing/clans.ts';
 import { wrongBalances } from '../../testing/land.ts';
 import { endWeeks } from '../../week-end.ts';
 
@@ -11,7 +11,7 @@ const city = testCity();
 
 test('the best farmers collect their prizes until the next week has ended, and spare accounts win nothing', async () => {
   const [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
-  await letWin(city, anna, ben);
+  await makeEligible(city, anna, ben);
   await endWeeks(city);
   city.wait(7 * 24);
   const orders = [ben, anna, anna, cem, cem, cem].map(({ id: player }, place) => ({ player, place }));
@@ -44,7 +44,7 @@ test('the best farmers collect their prizes until the next week has ended, and s
 
 test('the trucks that $KORL brings on top win no prize', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
-  await letWin(city, anna, ben);
+  await makeEligible(city, anna, ben);
   await endWeeks(city);
   city.wait(7 * 24);
   await city.atomic((call) => {
@@ -75,7 +75,7 @@ test('the trucks that $KORL brings on top win no prize', async () => {
 
 test('a prize waits for a week in which its winner can collect it', async () => {
   const [anna] = await city.players('@Anna');
-  await letWin(city, anna);
+  await makeEligible(city, anna);
   await endWeeks(city);
   const { number = 0 } =
     (await city.atomic((call) => call.one<{ number: number }>`select number from weeks`)) ?? {};

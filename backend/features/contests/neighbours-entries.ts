@@ -1,6 +1,6 @@
 /** AI players enter the build contest, so that there is something to vote for. They win nothing. */
 import { HOUR, WEEK } from '../../../records/time.ts';
-import { dateOf, weekBegan } from '../../../records/week.ts';
+import { dateOf, startOfWeek } from '../../../records/week.ts';
 import { every } from '../../define.ts';
 
 const ENTRIES_PER_WEEK = 6;
@@ -9,7 +9,7 @@ const HOURS_BETWEEN = 10;
 
 /** AI players take turns, each with one work. Works that belong to players are left out. */
 export const neighboursEnter = every(HOUR / 1000, async (call) => {
-  const monday = weekBegan(call.now);
+  const monday = startOfWeek(call.now);
   const works = await call.all<{
     id: number;
     player: string;

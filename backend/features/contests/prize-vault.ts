@@ -1,7 +1,7 @@
 /** Opens the prize vault on the chain each week, sends it the winners, and recovers unclaimed prizes. */
 import { encodeAbiParameters, encodeFunctionData, type Hex, keccak256 } from 'viem';
 import { PrizeVaultAbi } from '../../../contracts/abi.ts';
-import { claimsOpen, dateBegan, dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
+import { claimsOpen, dateOf, raceEnds, startOfDate, startOfWeek } from '../../../records/week.ts';
 import { inform } from '../../city/players/notices.ts';
 import { type Call, everyRound, type ServerContext } from '../../define.ts';
 import { openRounds } from './closing-bell.ts';
@@ -39,7 +39,7 @@ export const prizeVault = everyRound(20, async (context) => {
 /** The vault only pays for races that it was there for. On a new chain, this week starts again. */
 async function unpaidRounds(call: Call, chainId: number) {
   await openRounds(call);
-  const monday = weekBegan(call.now);
+  const monday = startOfWeek(call.now);
   if (call.now < raceEnds(monday))
     await call.all`update race_rounds set chain = ${chainId}, chain_week = null, filled_to = null
       where week = ${dateOf(monday)} and chain is distinct from ${chainId}`;
@@ -115,7 +115,7 @@ async function settle(context: ServerContext, { id, week }: Round, number: numbe
   let tx: string | null = null;
   if (!claimsFrom) {
     const now = await context.atomic(async (call) => call.now);
-    const from = Math.max(claimsOpen(dateBegan(week)).getTime(), now.getTime());
+    const from = Math.max(claimsOpen(startOfDate(week)).getTime(), now.getTime());
     const data = encodeFunctionData({
       abi: PrizeVaultAbi,
       functionName: 'settle',
@@ -138,7 +138,7 @@ async function settle(context: ServerContext, { id, week }: Round, number: numbe
 async function tellWinners(call: Call, { id, week }: Pick<Round, 'id' | 'week'>, winners: string[]) {
   const news = { about: `prizes ${id}`, screen: 'prizes' };
   await inform(call, winners, { ...news, text: '🏆 You won a weekly AVAX prize' });
-  const at = claimsOpen(dateBegan(week));
+  const at = claimsOpen(startOfDate(week));
   if (at > call.now)
     await inform(call, winners, { ...news, text: '🏆 Your AVAX prize is ready to claim', at });
 }

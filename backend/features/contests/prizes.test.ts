@@ -2,13 +2,13 @@ import { type Hex, parseEther } from 'viem';
 import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { PrizeVaultAbi } from '../../../contracts/abi.ts';
-import { dateOf, weekBegan } from '../../../records/week.ts';
+import { dateOf, startOfWeek } from '../../../records/week.ts';
 import type { ServerContext } from '../../define.ts';
 import { contextOn, testChain } from '../../testing/chain.ts';
 import { testCity } from '../../testing/city.ts';
 import { invest, setPrice } from '../../testing/clans.ts';
 import { havePlayed } from '../../testing/homes.ts';
-import { heard } from '../../testing/notices.ts';
+import { newNoticesOf } from '../../testing/notices.ts';
 import { waitForMonday } from '../../testing/week.ts';
 import { closeRounds } from './closing-bell.ts';
 import { prizeVault } from './prize-vault.ts';
@@ -63,7 +63,7 @@ async function runner(
 
 function run(points: [{ id: string }, number][]) {
   return city.atomic(async (call) => {
-    const week = dateOf(weekBegan(call.now));
+    const week = dateOf(startOfWeek(call.now));
     await call.fill(
       'race',
       points.map(([{ id }, progress]) => ({ week, player: id, progress, worth: 0, worth_before: 0 })),
@@ -189,7 +189,7 @@ test('only who wins while there is something in a vault hears of AVAX, and gets 
     await pass(4 * 24 + 23);
     await look();
     await pass(14);
-    return heard(city, ada);
+    return newNoticesOf(city, ada);
   }
   const place = '🏁 The race is over: you finished #1 of 1.';
   expect(await win(() => closeRounds(city))).toEqual([place]);

@@ -2,7 +2,7 @@
 import type { Hex } from 'viem';
 import type { OwnPrize, PrizeRace } from '../../../records/contests/prizes.ts';
 import { WEEK } from '../../../records/time.ts';
-import { dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
+import { dateOf, raceEnds, startOfWeek } from '../../../records/week.ts';
 import { meOnX } from '../../city/players/on-x.ts';
 import { prizes } from '../../content/town/prizes.ts';
 import { edge, need, reads, text, wallet } from '../../define.ts';
@@ -26,7 +26,7 @@ export const my_prizes = reads({}, async (call, _, { chainId }): Promise<OwnPriz
 
 /** Who would win now, and which conditions the player meets. Available from Monday on, when there is time to act. */
 export const prize_race = reads({}, async (call): Promise<PrizeRace> => {
-  const monday = weekBegan(call.now);
+  const monday = startOfWeek(call.now);
   const isOn = call.now < raceEnds(monday);
   const bell = isOn ? raceEnds(monday) : raceEnds(new Date(monday.getTime() + WEEK));
   const winners = isOn ? await bestEmpires(call, dateOf(monday), bell) : [];

@@ -1,7 +1,7 @@
-import { LONGEST_ABOUT, MOST_DATA, NAME, type WorkKind } from '../../../records/creations/creation.ts';
+import { LONGEST_ABOUT, MAX_DATA_LENGTH, NAME, type WorkKind } from '../../../records/creations/creation.ts';
 import { forCard, readWork } from '../../../records/creations/readers.ts';
 import { DAY } from '../../../records/time.ts';
-import { dateOf, weekBegan } from '../../../records/week.ts';
+import { dateOf, startOfWeek } from '../../../records/week.ts';
 import { note } from '../../city/earning/doings.ts';
 import { creationRules } from '../../content/creations/rules.ts';
 import {
@@ -69,7 +69,7 @@ function wordsOf(name: string, about: string | null) {
 
 function contentOf(kind: WorkKind, given: unknown) {
   const data = readWork(kind, given);
-  need(data && JSON.stringify(data).length <= MOST_DATA, 'cr_data');
+  need(data && JSON.stringify(data).length <= MAX_DATA_LENGTH, 'cr_data');
   return { data, card: forCard(data) };
 }
 
@@ -126,5 +126,5 @@ export const empire_cr_delete = proc({ p_id: int }, async (call, { p_id }) => {
   need(!kept?.token, 'on_chain');
   await call.all`with gone as (update creations set deleted_at = ${call.now}
       where id = ${p_id} and creator = ${me.id} and deleted_at is null returning id)
-    delete from contest_entries where work in (select id from gone) and week = ${dateOf(weekBegan(call.now))}`;
+    delete from contest_entries where work in (select id from gone) and week = ${dateOf(startOfWeek(call.now))}`;
 });

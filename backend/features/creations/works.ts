@@ -5,8 +5,8 @@ import type {
   WorkOffer,
   WorksMarket,
 } from '../../../records/creations/creation.ts';
-import { plain } from '../../../records/text.ts';
-import { dateOf, weekBegan } from '../../../records/week.ts';
+import { normalizeForSearch } from '../../../records/text.ts';
+import { dateOf, startOfWeek } from '../../../records/week.ts';
 import { mostKorlFor } from '../../city/coins/favours.ts';
 import { quotaOf } from '../../city/creations/minting.ts';
 import { pictureAt } from '../../city/furnishing/nft-studio/editions.ts';
@@ -87,7 +87,7 @@ export const empire_cr_mine = reads({}, async (call, _, settings): Promise<OwnWo
   const drafts =
     await call.all<Row>`select id, kind, name, about, card as data, picture, ${me.handle}::text as creator,
       exists (select from contest_entries where work = creations.id
-        and week = ${dateOf(weekBegan(call.now))}) as entered,
+        and week = ${dateOf(startOfWeek(call.now))}) as entered,
       exists (select from memes where work = creations.id and gone_at is null) as listed
     from creations where creator = ${me.id} and token is null and deleted_at is null order by id desc`;
   const held = await call.all<{ id: number }>`select id
@@ -168,7 +168,7 @@ export const empire_cr_market = reads(asked, async (call, wish, settings): Promi
 /** Finds one more work than a page shows. Each part of the union follows an index, so only the first rows are read. */
 function search(call: Reading, wish: Arguments<typeof asked>, wallet: string) {
   const { p_kind, p_ids, p_category, p_least, p_most, p_for_sale, p_bid_for, p_from } = wish;
-  const words = plain(wish.p_words?.trim() ?? '');
+  const words = normalizeForSearch(wish.p_words?.trim() ?? '');
   const order = wish.p_order ?? 'new';
   return call.all<{ id: number }>`
     with known as materialized (select id from players where ${words} <> '' and position(${words} in handle_key) > 0),

@@ -1,6 +1,6 @@
 /** Visiting homes, and furnishing one's own. */
 import { homeN, type InteriorView, isFloor, WALLS } from '../../../records/furnishing/home.ts';
-import { isSound } from '../../../records/furnishing/layout.ts';
+import { isValidLayout } from '../../../records/furnishing/layout.ts';
 import { furnitureRows } from '../../city/furnishing/catalogue.ts';
 import { FURNITURE } from '../../city/furnishing/furniture.ts';
 import { readLayout } from '../../city/furnishing/given-layout.ts';
@@ -56,7 +56,7 @@ export const empire_interior_save = proc(
       items.map(({ id }) => id),
     );
     const placed = items.map((item) => ({ ...item, code: codes.get(item.id) ?? '' }));
-    need(isSound({ N: homeN(home.item), items: placed, art, objs }, furnitureRows), 'bad_layout');
+    need(isValidLayout({ N: homeN(home.item), items: placed, art, objs }, furnitureRows), 'bad_layout');
     await needOwnArt(call, me, home.building, { art, objs });
 
     await emptyRoom(call, home.building);

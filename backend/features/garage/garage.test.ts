@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { vehicles } from '../../city/economy/vehicles.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { enrich, give, wrongBalances } from '../../testing/land.ts';
-import { heard } from '../../testing/notices.ts';
+import { newNoticesOf } from '../../testing/notices.ts';
 import { testPayer } from '../../testing/payments.ts';
 
 const city = testCity();
@@ -114,7 +114,7 @@ test("another player's dealer gets a twentieth of the price, as long as it is no
   await buy(42);
   await buy(41);
   expect(await bens()).toBe(10_000 + 700);
-  expect(await heard(city, ben)).toEqual(['🚗 @Anna bought a car at your dealer: +700 ¢']);
+  expect(await newNoticesOf(city, ben)).toEqual(['🚗 @Anna bought a car at your dealer: +700 ¢']);
   expect((await anna.empire_me()).balance).toBe(510_000 - 4 * priceOf('sedan'));
   expect(await wrongBalances(city)).toEqual([]);
 });

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { canStand, MOST_GUESTS, type RoomAct, type RoomKey } from '../../../records/hotel.ts';
+import { canStand, MAX_GUESTS, type RoomAct, type RoomKey } from '../../../records/hotel.ts';
 import { neighboursOf } from '../../city/neighbours/neighbours.ts';
 import { beOnline } from '../../city/talk/online.ts';
 import { hotelWords } from '../../content/neighbours/notes.ts';
@@ -106,7 +106,7 @@ test('a room holds thirty players, and the suite only VIPs', async () => {
   await go(anna, 'vip');
   expect((await look(anna)).vip).toBe(true);
 
-  const others = Array.from({ length: MOST_GUESTS - 1 }, (_, number) => `@Other${number}`);
+  const others = Array.from({ length: MAX_GUESTS - 1 }, (_, number) => `@Other${number}`);
   for (const other of await city.players(...others)) await go(other, 'lobby');
   await go(anna, 'lobby');
   await expect(go(ben, 'lobby')).rejects.toThrow('room_full');

@@ -6,7 +6,7 @@ import { countedTills } from '../../city/coins/tills.ts';
 import { empireOf } from '../../city/empire.ts';
 import type { ServerContext } from '../../define.ts';
 import { testCity } from '../../testing/city.ts';
-import { found, letWin, traders } from '../../testing/clans.ts';
+import { found, makeEligible, traders } from '../../testing/clans.ts';
 import { clearLand, enrich, give, giveShops, openBuildings, wrongBalances } from '../../testing/land.ts';
 import { testPayer } from '../../testing/payments.ts';
 import { damage, type Site } from '../building/mishaps.ts';
@@ -20,7 +20,7 @@ test('all that a shop earns is paid once, to those who own it then, whatever hap
   await clearLand(city);
   const players = await traders(city, '@Anna', '@Ben', '@Cem', '@Dora', '@Eve');
   const [anna, ben, cem, dora, eve] = players;
-  await letWin(city, ...players);
+  await makeEligible(city, ...players);
   for (const [index, player] of players.entries()) {
     await enrich(city, player, 3_000_000);
     await give(city, player, 200_000);

@@ -8,7 +8,7 @@ import {
 } from '../../../records/leisure/beauty.ts';
 import { blockOf, LAND } from '../../../records/plots.ts';
 import { WEEK } from '../../../records/time.ts';
-import { weekBegan } from '../../../records/week.ts';
+import { startOfWeek } from '../../../records/week.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { givingWay } from '../../city/hall/homes.ts';
@@ -16,7 +16,7 @@ import { personsAmong } from '../../city/hall/persons.ts';
 import type { Closing } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
 import type { Point } from '../../city/plots/ground.ts';
-import { beautyPoints, together } from '../../content/leisure/beauty.ts';
+import { beautyPoints, pointsForCopies } from '../../content/leisure/beauty.ts';
 import { ledger, type Reading, reads } from '../../define.ts';
 
 export const beautyCoins = ledger({ 'pretty street': { income: 'rent' } });
@@ -48,7 +48,7 @@ function scoreOf(buildings: Standing[]) {
     if (damaged_at) score += beautyPoints.damaged;
     else counts.set(item, (counts.get(item) ?? 0) + 1);
   }
-  for (const [code, count] of counts) score += together(pointsFor(code), count);
+  for (const [code, count] of counts) score += pointsForCopies(pointsFor(code), count);
   return Math.round(score);
 }
 
@@ -123,7 +123,7 @@ export const empire_beauty = reads({}, async (call): Promise<BeautyBoard> => {
       owners: builders(buildings).map(([, { handle }]) => handle),
     }),
   );
-  return { ends: new Date(weekBegan(call.now).getTime() + WEEK).toISOString(), live, last };
+  return { ends: new Date(startOfWeek(call.now).getTime() + WEEK).toISOString(), live, last };
 });
 
 /** Owners share a prize in proportion to their buildings. */

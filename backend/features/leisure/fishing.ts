@@ -1,5 +1,5 @@
 /** Fishing. The page shows the waiting and the bite. The server draws the fish, and the time until the next cast. */
-import { lineRests } from '../../../records/leisure/fishing.ts';
+import { castCooldowns } from '../../../records/leisure/fishing.ts';
 import { note } from '../../city/earning/doings.ts';
 import { fishingSpots } from '../../content/village/fishing.ts';
 import { need, oneOf, type Player, proc, type Reading } from '../../define.ts';
@@ -13,7 +13,7 @@ const FISHING = 'fishing';
 export async function lineOf(call: Reading, me: Player) {
   const tools = await toolsOf(call, me);
   const { times, at } = await pastimeOf(call, me, FISHING);
-  const { basic, rod_carbon, rod_gold, tiredAfter, tired } = lineRests;
+  const { basic, rod_carbon, rod_gold, tiredAfter, tired } = castCooldowns;
   const byRod = tools.includes('rod_gold') ? rod_gold : tools.includes('rod_carbon') ? rod_carbon : basic;
   const cooldown = times < tiredAfter ? byRod : tired;
   return { cooldown, next_cast: at && new Date(at.getTime() + cooldown * 60_000).toISOString() };

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { foods } from '../../content/village/foods.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { letWin } from '../../testing/clans.ts';
+import { makeEligible } from '../../testing/clans.ts';
 import { clearLand, give, giveShops, wrongBalances } from '../../testing/land.ts';
 import { testPayer } from '../../testing/payments.ts';
 import { moveFood } from './pantry.ts';
@@ -144,7 +144,7 @@ test('spare accounts stock no kitchen below what its dishes bring, but other pla
   };
   const lobsters = await offer('lobster', 200, 300);
   await expect(ben.empire_shop_buy({ p_id: lobsters, p_qty: 100 })).rejects.toThrow('gets_too_much');
-  await letWin(city, anna);
+  await makeEligible(city, anna);
   await ben.empire_shop_buy({ p_id: lobsters, p_qty: 100 });
   // Guests pay more for cakes than the counter, no matter who sells them.
   const cakes = await offer('nutcake', 450, 365);

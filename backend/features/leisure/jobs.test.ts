@@ -1,9 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { letWin } from '../../testing/clans.ts';
-import { goRounds } from '../../testing/desk.ts';
+import { makeEligible } from '../../testing/clans.ts';
+import { runJobs } from '../../testing/desk.ts';
 import { clearLand, give, giveShops, wrongBalances } from '../../testing/land.ts';
-import { heard } from '../../testing/notices.ts';
+import { newNoticesOf } from '../../testing/notices.ts';
 import { waitForMonday } from '../../testing/week.ts';
 import { neighboursHire } from './jobs.ts';
 import { guests } from './menus.ts';
@@ -19,7 +19,7 @@ let cem: Caller;
 beforeEach(async () => {
   await clearLand(city);
   [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
-  await letWin(city, ben);
+  await makeEligible(city, ben);
   await giveShops(city, [anna], 'restaurant');
   await city.atomic((call) => call.all`update players set earned = 50000 where account is not null`);
 });
@@ -37,7 +37,7 @@ test('two want one shift: one of them works, and the shop earns 30% more for its
   await expect(ben.empire_work({ ...shop, p_wage: wage + 1 })).rejects.toThrow('wage_changed');
   await expect(anna.empire_work({ ...shop, p_wage: wage })).rejects.toThrow('own_shift');
 
-  await letWin(city, cem);
+  await makeEligible(city, cem);
   const [annas = 0, bens = 0] = await balances();
   const tries = await Promise.allSettled([ben, cem].map((who) => who.empire_work({ ...shop, p_wage: wage })));
   expect(tries.map(({ status }) => status)).toEqual(['fulfilled', 'rejected']);
@@ -67,7 +67,7 @@ test('players pay nobody whose shift brings no rent, and an owner without coins 
   expect([await offer(anna), await offer(ben), await offer(cem)]).toEqual([true, true, false]);
   await anna.empire_block({ p_handle: '@Ben', p_on: true });
   await ben.empire_work({ ...shop, p_wage: wage });
-  expect(await heard(city, anna), 'where her coins went').toEqual([
+  expect(await newNoticesOf(city, anna), 'where her coins went').toEqual([
     `💼 @Ben worked in your Restaurant for ${wage} ¢ · +30% rent for 8 hours`,
   ]);
   city.wait(9);
@@ -110,7 +110,7 @@ test('guests eat by the clock, also while nobody counts, and a sold shop leaves 
   await stock('cod', 100);
   const [before = 0] = await balances();
   city.wait(10.1);
-  await goRounds(city, guests);
+  await runJobs(city, guests);
   expect(await anna.empire_menu_of(shop)).toEqual([{ code: 'cod', qty: 90 }]);
   expect((await balances())[0]).toBeGreaterThan(before);
   city.wait(1);
@@ -125,5 +125,5 @@ test('nobody is asked for a new menu whose last guests came before they took the
   await anna.empire_menu_add({ ...shop, p_code: 'cod', p_qty: 3 });
   city.wait(2);
   await anna.empire_sell_building(shop);
-  expect(await heard(city, anna)).toEqual([]);
+  expect(await newNoticesOf(city, anna)).toEqual([]);
 });

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { playerOf } from '../../city/coins/debts.ts';
 import { adopt } from '../../city/players/pets.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { letWin } from '../../testing/clans.ts';
+import { makeEligible } from '../../testing/clans.ts';
 import { clearLand, give, giveShops, wrongBalances } from '../../testing/land.ts';
 import { playedInRace, waitForMonday } from '../../testing/week.ts';
 import { endWeeks } from '../../week-end.ts';
@@ -98,7 +98,7 @@ test('two want one coin, and who has found three sees none until tomorrow', asyn
 });
 
 test('the prettiest street of players wins, and its builders share by what they have built', async () => {
-  await letWin(city, anna, ben);
+  await makeEligible(city, anna, ben);
   await waitForMonday(city);
   await endWeeks(city);
   const built = ['d_bench', 'd_planter', 'd_hedge', 'd_gazebo', 'd_sculpture', 'park'];
@@ -131,7 +131,7 @@ test('the prettiest street of players wins, and its builders share by what they 
 });
 
 test('what spare accounts build wins nothing, and nobody wins twice', async () => {
-  await letWin(city, anna);
+  await makeEligible(city, anna);
   await waitForMonday(city);
   await endWeeks(city);
   const row = (x: number, owner: Caller) =>

@@ -1,5 +1,5 @@
 /** AI players in the Village sell food that the counter of the Market Hall lacks. */
-import { askedFor } from '../../content/village/foods.ts';
+import { counterPrice } from '../../content/village/foods.ts';
 import { STOCK, stalls } from '../../content/village/stalls.ts';
 import { every, once } from '../../define.ts';
 import { foodOf } from './pantry.ts';
@@ -9,7 +9,7 @@ export const firstStalls = once(async (call) => {
     from village_homes join players on players.id = owner where is_neighbour order by village_homes.id`;
   const offers = stalls.flatMap((codes, index) => {
     const seller = sellers[index % sellers.length]?.id;
-    return codes.map((code) => ({ seller, code, qty: STOCK, price: askedFor(foodOf(code).sell) }));
+    return codes.map((code) => ({ seller, code, qty: STOCK, price: counterPrice(foodOf(code).sell) }));
   });
   if (!sellers.length) return;
   await call.fill(

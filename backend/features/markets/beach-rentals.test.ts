@@ -3,7 +3,7 @@ import { KNOWN_RENTALS } from '../../../records/markets/beach-rentals.ts';
 import { neighboursAfloat } from '../../city/neighbours/out-and-about/on-the-water.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { enrich, give, wrongBalances } from '../../testing/land.ts';
-import { heard } from '../../testing/notices.ts';
+import { newNoticesOf } from '../../testing/notices.ts';
 import { testPayer } from '../../testing/payments.ts';
 
 const city = testCity();
@@ -74,7 +74,7 @@ test.each(['coins', '$KORL'])(
 
     const rider = first === 'coins' ? '@Ben' : '@Carl';
     const days = first === 'coins' ? 2 : 3;
-    expect(await heard(city, anna)).toEqual([`🏄 ${rider} rents your Jet Ski for ${days} days`]);
+    expect(await newNoticesOf(city, anna)).toEqual([`🏄 ${rider} rents your Jet Ski for ${days} days`]);
     expect(await afloat()).toEqual([`${rider} jetski`]);
     const earned = (await balances()).map((now, index) => now - (before[index] ?? 0));
     expect(earned).toEqual(first === 'coins' ? [4_750, -5_000, 0] : [0, 0, 0]);
@@ -174,7 +174,7 @@ test('who pays after somebody else has sailed away gets a refund', async () => {
   city.wait(0.3);
   await carl.empire_water_rent({ p_car: car, p_days: 1 });
   expect(await claim()).toMatchObject({ late: true });
-  const [news] = await heard(city, anna);
+  const [news] = await newNoticesOf(city, anna);
   expect(news).toBe('⚠️ 1,000 $KORL came to your wallet by mistake. Keep it ready to be paid back.');
   expect(await afloat()).toEqual(['@Carl jetski']);
 });

@@ -3,7 +3,7 @@ import { hotNeighbours, hotRounds } from '../../city/neighbours/hot-spots.ts';
 import { testCity } from '../../testing/city.ts';
 import { shareHome } from '../../testing/homes.ts';
 import { enrich, give, wrongBalances } from '../../testing/land.ts';
-import { heard } from '../../testing/notices.ts';
+import { newNoticesOf } from '../../testing/notices.ts';
 
 const city = testCity();
 
@@ -55,11 +55,11 @@ test('owners are paid by what they gave themselves, and no coin is made', async 
     next: 16_900,
   });
   expect(await balanceOf(anna)).toBe(before.anna + 11_500);
-  expect(await heard(city, anna)).toEqual([
+  expect(await newNoticesOf(city, anna)).toEqual([
     '🔑 Row one, seat one · @Ben bought it from you · +11,500 ¢',
     '🔑 @Cleo took the Vault key from you',
   ]);
-  expect(await heard(city, cleo)).toEqual(['🔑 @Ben took the Vault key from you']);
+  expect(await newNoticesOf(city, cleo)).toEqual(['🔑 @Ben took the Vault key from you']);
   expect(await balanceOf(cleo)).toBe(before.cleo + 900);
   const { round, leaders } = await anna.empire_hot_info();
   expect(round).toMatchObject({ vault: vault + 500, key: '@Ben' });
@@ -89,7 +89,7 @@ test('a round that ran out while the city was away has one winner, also when som
   const told = (await anna.empire_inbox()).notices.map(({ text }) => text);
   const won = `${payout.toLocaleString('en-US')} ¢ from the Vault`;
   expect(told).toEqual([`🔑 You won ${won}`]);
-  expect(await heard(city, ben)).toEqual([`🔑 @Anna won ${won} · your hot spots are free again`]);
+  expect(await newNoticesOf(city, ben)).toEqual([`🔑 @Anna won ${won} · your hot spots are free again`]);
   expect(round).toMatchObject({ key: '@Ben', vault: vault - payout + 19 });
   expect(props.filter(({ owner }) => owner)).toMatchObject([{ id: 'bench', owner: '@Ben', buys: 1 }]);
   expect(feed.map(({ kind }) => kind)).toEqual(['buy', 'win']);

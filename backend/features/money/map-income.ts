@@ -1,4 +1,4 @@
-import { dayOf, nextDay } from '../../../records/day.ts';
+import { dayOf, nextMidnight } from '../../../records/day.ts';
 import type { MapIncome, PayingMap } from '../../../records/money/map-income.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { payIncome } from '../../city/coins/income.ts';
@@ -91,7 +91,7 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome & { played
     streak,
     total: last?.total ?? 0,
     ready,
-    next_at: nextDay(call.now).toISOString(),
+    next_at: nextMidnight(call.now).toISOString(),
   };
 }
 

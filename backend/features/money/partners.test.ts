@@ -3,7 +3,7 @@ import { DAYS_TO_REPAIR } from '../../../records/damage.ts';
 import { usualDay } from '../../city/economy/levels.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
-import { heard } from '../../testing/notices.ts';
+import { newNoticesOf } from '../../testing/notices.ts';
 import { testPayer } from '../../testing/payments.ts';
 import { ruins } from '../building/ruins.ts';
 
@@ -221,7 +221,7 @@ test('what partners have paid beyond that is for the seller to give back', async
   expect((await ben.empire_inbox()).notices[0]?.text).toBe(
     '🤝 @Anna’s Lemonade Stand belongs to @Cem now · you keep your 5% · 197,000 ¢ of what you paid come back to you',
   );
-  expect(await heard(city, anna)).toContain(
+  expect(await newNoticesOf(city, anna)).toContain(
     '🤝 The partners of your Lemonade Stand get 197,000 ¢ back from you',
   );
   const [bought = 0] = await purses(cem);
@@ -326,13 +326,13 @@ test.each(['taken back', 'over with its shop', 'from somebody who blocks them'])
   async (how) => {
     await invite('@Ben', 10);
     const offer = '🤝 @Anna offers you 10% of their Lemonade Stand for 1,000 ¢';
-    expect(await heard(city, ben)).toEqual([offer]);
+    expect(await newNoticesOf(city, ben)).toEqual([offer]);
     await city.atomic((call) => call.all`update notices set told = false where text = ${offer}`);
     const [part] = await anna.empire_partners_me();
     if (how === 'taken back') await anna.empire_partner_end({ p_id: part?.id ?? 0 });
     else if (how === 'over with its shop') await anna.empire_sell_building(shop);
     else await anna.empire_block({ p_handle: '@Ben', p_on: true });
-    expect(await heard(city, ben)).toEqual([]);
+    expect(await newNoticesOf(city, ben)).toEqual([]);
   },
 );
 

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
-import { heard } from '../../testing/notices.ts';
+import { newNoticesOf } from '../../testing/notices.ts';
 
 const city = testCity();
 let anna: Caller;
@@ -37,11 +37,11 @@ test('a friend lays a road and builds a home on it, pays for it, and is sent awa
   await expect(build(41, 42, 'road')).rejects.toThrow('not_partner');
   const set = (p_on: boolean) => anna.empire_partner_set({ p_handle: '@ben', p_on });
   for (const p_on of [true, false]) await set(p_on);
-  expect(await heard(city, ben)).toEqual([]);
+  expect(await newNoticesOf(city, ben)).toEqual([]);
   await set(true);
-  expect(await heard(city, ben)).toEqual(['👷 @Anna lets you build on their empty plots']);
+  expect(await newNoticesOf(city, ben)).toEqual(['👷 @Anna lets you build on their empty plots']);
   for (const p_on of [false, true]) await set(p_on);
-  expect(await heard(city, ben)).toEqual([]);
+  expect(await newNoticesOf(city, ben)).toEqual([]);
   expect(await anna.empire_partner_list()).toEqual({ partners: ['@Ben'], of: [], near: [] });
   expect(await ben.empire_partner_list()).toEqual({ partners: [], of: ['@Anna'], near: [] });
 
@@ -51,7 +51,7 @@ test('a friend lays a road and builds a home on it, pays for it, and is sent awa
   await build(41, 41, 'cabin');
   await expect(build(41, 41, 'tent')).rejects.toThrow('tile_built');
   expect((await ben.empire_me()).balance).toBe(balance - 4_500);
-  expect(await heard(city, anna)).toEqual(['🏗️ @Ben built on your land: Cabin']);
+  expect(await newNoticesOf(city, anna)).toEqual(['🏗️ @Ben built on your land: Cabin']);
   const home = await city.atomic((call) => call.one`select owner, item from plots where x = 41 and y = 41`);
   expect(home).toEqual({ owner: anna.id, item: 'cabin' });
   expect(await wrongBalances(city)).toEqual([]);

@@ -5,7 +5,7 @@ import { howManyAbout, outAndAbout } from '../../city/neighbours/out-and-about/o
 import { addLine } from '../../city/talk/lines.ts';
 import { helpTalks, mapTalks, plazaTalks, tradeTalks } from '../../content/neighbours/talks.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { letWin } from '../../testing/clans.ts';
+import { makeEligible } from '../../testing/clans.ts';
 import { shareHome } from '../../testing/homes.ts';
 import { faultIn } from './chat/manners.ts';
 
@@ -82,7 +82,7 @@ test("three persons' reports hide a line, one person's never do, and neither do 
   };
   const [anna, ben, cleo] = others;
   expect(await beReported('One', others)).toEqual(['One']);
-  await letWin(city, ...others);
+  await makeEligible(city, ...others);
   expect(await beReported('Two', [anna, anna, anna, ben])).toEqual(['One', 'Two']);
   expect(await beReported('Three', [anna, ben, cleo])).toEqual(['One', 'Two']);
   await shareHome(city, [ben, cleo]);
@@ -93,7 +93,7 @@ test("three persons' reports hide a line, one person's never do, and neither do 
 
 test('whoever has had three lines hidden is silent until tomorrow', async () => {
   const [rude, ...others] = await city.players('@Rude', '@Anna', '@Benn', '@Cleo');
-  await letWin(city, ...others);
+  await makeEligible(city, ...others);
   for (const line of ['One', 'Two', 'Three']) {
     const { id: p_id } = await say(rude, line);
     for (const other of others) await other.empire_chat_report({ p_id });

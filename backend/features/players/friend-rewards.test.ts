@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { playerOf } from '../../city/coins/debts.ts';
 import type { ServerContext } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { letWin } from '../../testing/clans.ts';
+import { makeEligible } from '../../testing/clans.ts';
 import { shareHome } from '../../testing/homes.ts';
 import { enrich, wrongBalances } from '../../testing/land.ts';
 import { startBonus } from '../money/wallet-bonus.ts';
@@ -17,7 +17,7 @@ async function friendsWith(earned: number, ...names: `@${string}`[]) {
     await friend.empire_referral({ p_ref: '@Anna' });
     await enrich(city, friend, 70_000);
   }
-  await letWin(city, ...friends);
+  await makeEligible(city, ...friends);
   for (const friend of friends) await earn(friend, earned);
   const paid = async () => {
     await friendRewards.go({ atomic: city.atomic } as unknown as ServerContext);
@@ -73,7 +73,7 @@ test('friends who get the wallet’s bonus bring a share of their rent, once for
   const { anna, friends, paid } = await friendsWith(0, '@Ben');
   const [cem] = await city.players('@Cem');
   const [ben] = friends as [Caller];
-  await letWin(city, cem);
+  await makeEligible(city, cem);
   await earn(cem, 5_000_000);
   await city.atomic((call) =>
     call.fill(

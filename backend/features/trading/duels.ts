@@ -1,6 +1,6 @@
 /** Two traders compare their results of a week at the trading desk. */
 import { HOUR } from '../../../records/time.ts';
-import { dateOf, weekBegan } from '../../../records/week.ts';
+import { dateOf, startOfWeek } from '../../../records/week.ts';
 import { recordRefusal, recordRequest } from '../../city/players/asks.ts';
 import { hasBlocked } from '../../city/players/contacts.ts';
 import { meOnX } from '../../city/players/on-x.ts';
@@ -13,8 +13,8 @@ const MIN_DURATION_MS = HOUR;
 
 /** The week for a duel that begins now, or null during its last hour. */
 function duelWeek({ now }: Call) {
-  const week = dateOf(weekBegan(now));
-  return week === dateOf(weekBegan(new Date(now.getTime() + MIN_DURATION_MS))) ? week : null;
+  const week = dateOf(startOfWeek(now));
+  return week === dateOf(startOfWeek(new Date(now.getTime() + MIN_DURATION_MS))) ? week : null;
 }
 
 /** Challenges a trader for this week. The @ before the name is optional. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { HOUR } from '../../../records/time.ts';
-import { dateOf, weekBegan } from '../../../records/week.ts';
+import { dateOf, startOfWeek } from '../../../records/week.ts';
 import { testCity } from '../../testing/city.ts';
 import { found, traders } from '../../testing/clans.ts';
 import { waitForMonday } from '../../testing/week.ts';
@@ -8,10 +8,10 @@ import { moods } from './mood.ts';
 
 const city = testCity();
 
-const monday = dateOf(weekBegan(new Date()));
+const monday = dateOf(startOfWeek(new Date()));
 
 function openWeek() {
-  return city.atomic((call) => call.all`insert into desk_weeks values (${dateOf(weekBegan(call.now))})`);
+  return city.atomic((call) => call.all`insert into desk_weeks values (${dateOf(startOfWeek(call.now))})`);
 }
 
 function rowsOf<Row>(view: string) {

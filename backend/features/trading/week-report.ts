@@ -1,13 +1,13 @@
 import { dayOf, minuteOf } from '../../../records/day.ts';
 import { DAY, MINUTE, WEEK } from '../../../records/time.ts';
 import type { Metric, WeekReport } from '../../../records/trading/trader.ts';
-import { dateOf, weekBegan } from '../../../records/week.ts';
+import { dateOf, startOfWeek } from '../../../records/week.ts';
 import { type Reading, reads } from '../../define.ts';
 
 /** What all players have done this week, and last week up to the same time. */
 export const korl_week_stats = reads({}, async (call): Promise<WeekReport> => {
   const { now } = call;
-  const monday = weekBegan(now);
+  const monday = startOfWeek(now);
   // The city only knows on which day something was done, not when.
   const passed = (minuteOf(now) * MINUTE) / DAY;
   const before = await countBetween(call, new Date(+monday - WEEK), new Date(+now - WEEK), passed);

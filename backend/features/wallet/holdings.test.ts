@@ -7,7 +7,7 @@ import { contextOn, testChain } from '../../testing/chain.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { havePlayed } from '../../testing/homes.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
-import { heard } from '../../testing/notices.ts';
+import { newNoticesOf } from '../../testing/notices.ts';
 import { holders } from './holdings.ts';
 import { readTransfers, walletUses } from './transfers.ts';
 
@@ -92,9 +92,9 @@ test('who holds $KORL builds what is for holders, owns more land and earns more,
   // The rent of that day was paid out at the old rate.
   expect(locked.ledger[0]).toEqual({ kind: 'rent', amount: rent });
 
-  expect(await heard(city, anna)).toEqual([]);
+  expect(await newNoticesOf(city, anna)).toEqual([]);
   city.wait(90 * 24);
-  expect(await heard(city, anna)).toEqual([
+  expect(await newNoticesOf(city, anna)).toEqual([
     expect.stringContaining('Your lock of 100,000 $KORL has ended. Take it back'),
   ]);
 

@@ -1,7 +1,7 @@
 /** Land on Zare Vurez, which players pay for in $KORL. */
 
-import { isKept } from '../../../records/kept-land.ts';
 import { ISLAND, plotKey } from '../../../records/plots.ts';
+import { isReserved } from '../../../records/reserved-land.ts';
 import { type IslandPlots, isIslandLand, whyNotOnIsland } from '../../../records/worlds/island.ts';
 import { priceOf } from '../../city/coin-prices.ts';
 import { islandPrice } from '../../city/economy/land.ts';
@@ -22,7 +22,7 @@ export const empire_island_price = reads({}, async (call, _, settings) => {
 });
 
 function pointOf({ x, y }: Order): Point {
-  need(x !== null && y !== null && isIslandLand(x, y) && !isKept(x, y), 'not_buildable');
+  need(x !== null && y !== null && isIslandLand(x, y) && !isReserved(x, y), 'not_buildable');
   return { x, y };
 }
 

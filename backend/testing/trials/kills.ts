@@ -7,7 +7,7 @@ export async function killWhileBusy<Player>(
   act: (server: RunningServer, player: Player) => Promise<unknown>,
 ) {
   let server = first;
-  async function goOn(player: Player) {
+  async function keepActing(player: Player) {
     // The server is down after several failures in a row.
     for (let failures = 0; failures < 3; ) await act(server, player).catch(() => failures++);
   }
@@ -15,7 +15,7 @@ export async function killWhileBusy<Player>(
     const dying = new Promise((done) => setTimeout(done, 500 + Math.random() * 2000)).then(() =>
       server.end('SIGKILL'),
     );
-    await Promise.all([...players.map(goOn), dying]);
+    await Promise.all([...players.map(keepActing), dying]);
     server = await startServer(settings);
   }
   return server;

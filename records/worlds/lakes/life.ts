@@ -1,6 +1,6 @@
 /** Income from the houses of Korl Lakes, for owners and visitors: nights, likes, parties and neighbours. */
 import { costOfHouse, type HouseDesign } from '../../houses/house-design.ts';
-import { broughtBy } from '../../rent.ts';
+import { coinsFromBonus } from '../../rent.ts';
 
 /** Prices per night that an owner can choose, in coins. */
 export const nightPrices = [0, 1_000, 2_500, 5_000, 10_000, 25_000];
@@ -10,7 +10,7 @@ export const stayRules = { ownerGets: 0.9, guestsADay: 3, rent: 0.1, hours: 24 }
 
 /** The value of a night in coins, from the guest's daily rent and the sum of the guest's bonuses. */
 export function worthOfNight(guest: { rent: number; bonus: number }) {
-  return broughtBy((stayRules.rent * stayRules.hours) / 24, guest);
+  return coinsFromBonus((stayRules.rent * stayRules.hours) / 24, guest);
 }
 
 /** Coins for both sides of a like, with limits per day. Only likes between real players count. */

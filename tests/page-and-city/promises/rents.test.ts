@@ -2,7 +2,7 @@ import { korlGoods } from '../../../backend/content/shops/korl-goods.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import { HQ_RENT } from '../../../records/clans/own-clan.ts';
 import { FLOORS, houseComfort, ROOFS, WALLS } from '../../../records/houses/painted-houses.ts';
-import { broughtBy } from '../../../records/rent.ts';
+import { coinsFromBonus } from '../../../records/rent.ts';
 import { isOrdinary } from '../../../vobblehall/features/building/catalogue.ts';
 import { itemOf } from '../../../vobblehall/features/land/building-rules.ts';
 import { gainBeside, gainOf, lossBy, rentOn } from '../../../vobblehall/features/land/gains.ts';
@@ -43,7 +43,7 @@ keep(
             ) update players set clan = founded.id from founded where players.id = ${player.id}`;
         });
       const came = async () => (await player.empire_me()).rent - me.rent;
-      return { told: broughtBy(HQ_RENT, me), get, came, within: own.length + 2 };
+      return { told: coinsFromBonus(HQ_RENT, me), get, came, within: own.length + 2 };
     },
 
     async 'a designed house'({ plot, me, player, one }) {

@@ -8,7 +8,7 @@ import { maxSpentOnSpots, splitPrice } from '../../../backend/city/economy/marke
 import { mayOwnParts } from '../../../backend/city/economy/markets/partners.ts';
 import { getsPlayMoney } from '../../../backend/city/economy/persons.ts';
 import type { Company } from '../../../backend/content/town/companies.ts';
-import { askedFor } from '../../../backend/content/village/foods.ts';
+import { counterPrice } from '../../../backend/content/village/foods.ts';
 import { landPrice } from '../../../records/land/land-price.ts';
 import { costOf, refundOf } from '../../../records/money/companies.ts';
 import { PLOT_WORTH } from '../player.ts';
@@ -44,7 +44,7 @@ export const rules = {
   /** The payout for a winner, from the stakes on both sides. */
   winnings: (stake: number, _own: number, _other: number) => winnings(stake),
   /** The price at the counter and the stalls for food that sells there for this much. */
-  foodAsked: askedFor,
+  foodAsked: counterPrice,
   foodInDeals,
   foodOrdered,
   /** Whether votes, visits and invitations from the same home count. */

@@ -1,5 +1,5 @@
 import { buildMinutes } from '../../../records/building-time.ts';
-import { canUpgrade, MOST_UPGRADES, UPGRADE_RENT, upgradeCost } from '../../../records/buildings.ts';
+import { canUpgrade, MAX_UPGRADES, UPGRADE_RENT, upgradeCost } from '../../../records/buildings.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
@@ -27,8 +27,8 @@ export function install() {
     const item = ZEZO.byCode[tile.item ?? ''];
     const next = nextUpgrade(tile);
     if (next) offerUpgrade(card, next);
-    else if (item && canUpgrade(item) && v3Mine(tile) && tile.upg === MOST_UPGRADES)
-      card.append(el('small', null, `⭐ Fully upgraded (+${MOST_UPGRADES * PER_LEVEL}% rent)`));
+    else if (item && canUpgrade(item) && v3Mine(tile) && tile.upg === MAX_UPGRADES)
+      card.append(el('small', null, `⭐ Fully upgraded (+${MAX_UPGRADES * PER_LEVEL}% rent)`));
     const other = item && canUpgrade(item) && v3Mine(tile) && upgradeAfter(tile);
     if (other) v3Btn(buttonRow(card), 'Next shop to upgrade', () => goTo(other), 'ghost');
   });
@@ -42,7 +42,7 @@ function offerUpgrade(card: HTMLElement, { tile, item, cost }: Upgrade) {
   const row = buttonRow(card);
   const upgrade = v3Btn(row, `⬆️ Upgrade to level ${upgrades + 2} · ${coins(cost)}`, async (button) => {
     const priceOf = (wanted: number) => upgradeCost(item, upgrades, wanted);
-    const levels = Array.from({ length: MOST_UPGRADES - upgrades }, (_, step) => upgrades + step + 1).filter(
+    const levels = Array.from({ length: MAX_UPGRADES - upgrades }, (_, step) => upgrades + step + 1).filter(
       (wanted) => !whyNotPay(priceOf(wanted), false, tile),
     );
     const closed = (wanted: number) => {

@@ -1,6 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
-import { HQ_LEVELS, HQ_RENT, LEAST, type OwnClan } from '../../../records/clans/own-clan.ts';
-import { broughtBy } from '../../../records/rent.ts';
+import { HQ_LEVELS, HQ_RENT, MIN_DONATION, type OwnClan } from '../../../records/clans/own-clan.ts';
+import { coinsFromBonus } from '../../../records/rent.ts';
 import { isX } from '../../core/player.ts';
 import { cgGo } from '../../map/showing.ts';
 import type { Plot } from '../../map/state.ts';
@@ -71,7 +71,7 @@ function tellOfDistricts(box: HTMLElement, tag: string, plot?: Plot) {
 function showHouse(body: HTMLElement, { hq, hq_level }: OwnClan, me: MeRecord) {
   const box = v3Box(body, 'Clan HQ');
   const next = HQ_LEVELS[hq_level];
-  const gain = broughtBy(HQ_RENT, me);
+  const gain = coinsFromBonus(HQ_RENT, me);
   const forMe = gain ? ` For you, that is about ${coins(gain)} a day.` : '';
   box.append(el('p', null, `Each HQ level gives every member +${100 * HQ_RENT}% rent.${forMe}`));
   if (!next) {
@@ -80,7 +80,7 @@ function showHouse(body: HTMLElement, { hq, hq_level }: OwnClan, me: MeRecord) {
   }
   box.append(el('small', null, `${coins(hq)} of ${coins(next)} for level ${hq_level + 1}.`), barOf(hq, next));
   const row = el('div', 'crow');
-  const amount = amountField(row, 'Coins', { least: LEAST });
+  const amount = amountField(row, 'Coins', { least: MIN_DONATION });
   v3Btn(row, 'Contribute', (button) => {
     if (isMistyped(row)) return;
     const said = () => {

@@ -1,5 +1,5 @@
 import type { MeRecord } from '../../../records/city.ts';
-import { INTERESTS, LEAST, type Loan, loanDue, TERMS } from '../../../records/clans/own-clan.ts';
+import { INTERESTS, type Loan, loanDue, MIN_DONATION, TERMS } from '../../../records/clans/own-clan.ts';
 import { rpc } from '../../core/backend.ts';
 import type { Answer } from '../../core/procedures.ts';
 import { myKey } from '../../map/plots/identity.ts';
@@ -100,7 +100,7 @@ function offerForm(box: HTMLElement, members: { handle: string; zezo: boolean }[
     ({ handle, zezo }) => [handle, zezo ? handle : `${handle} (not in the city yet)`] as const,
   );
   choice(box, 'To', 'to', to);
-  const amount = amountField(box, 'Amount', { least: LEAST });
+  const amount = amountField(box, 'Amount', { least: MIN_DONATION });
   const terms = el('div', 'crow');
   choice(
     terms,

@@ -1,4 +1,4 @@
-import { dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
+import { dateOf, raceEnds, startOfWeek } from '../../../records/week.ts';
 import { get } from '../../core/backend.ts';
 import { avaEl } from '../../core/identity/avatar.ts';
 import { go } from '../../core/page/tabs.ts';
@@ -32,7 +32,7 @@ const SHOWN = 10;
 
 /** This week's leaders, and the player's own result if it isn't among them. */
 export async function readRace() {
-  const week = `empire_week_wealth?week_start=eq.${dateOf(weekBegan(new Date(cityNow())))}`;
+  const week = `empire_week_wealth?week_start=eq.${dateOf(startOfWeek(new Date(cityNow())))}`;
   const all = 'handle,growth,zezo_points,pct,active_days,progress_pts,activity_pts,trading_pts,place';
   const best = await get<RaceRow[]>(`${week}&select=${all}&order=place&limit=${SHOWN}`).catch(() =>
     get<RaceRow[]>(`${week}&select=handle,growth,zezo_points&order=growth.desc&limit=${SHOWN}`),
@@ -67,7 +67,7 @@ function showRace(box: HTMLElement, { best, mine }: Awaited<ReturnType<typeof re
 
 /** The time left, or until the next race. On a new city's first weekend, no race has been run yet. */
 export function timeLeft(wasRun = true, now = new Date(cityNow())) {
-  const monday = weekBegan(now);
+  const monday = startOfWeek(now);
   const left = (raceEnds(monday).getTime() - now.getTime()) / 1000;
   if (left > 0) return `⏱️ ${dur(left)} left, until Friday at 23:56 (Amsterdam)`;
   const next = (monday.getTime() - now.getTime()) / 1000 + 7 * 86_400;
@@ -77,7 +77,7 @@ export function timeLeft(wasRun = true, now = new Date(cityNow())) {
 }
 
 export function isRunning(now = new Date(cityNow())) {
-  return now < raceEnds(weekBegan(now));
+  return now < raceEnds(startOfWeek(now));
 }
 
 export const NOT_YET = 'What you build before then is a head start for your rent.';

@@ -1,4 +1,4 @@
-import { CLAN_PLACES } from '../../../records/clans/clan.ts';
+import { MAX_CLAN_MEMBERS } from '../../../records/clans/clan.ts';
 import { curTab, tab } from '../../core/page/tabs.ts';
 import { $, el } from '../../shared/elements.ts';
 import { ofPrizes, realAvax } from '../../shared/real.ts';
@@ -20,7 +20,7 @@ export const TIPS = new Map([
   ['create', 'Launch your own ETF or IPO with points. Other players can invest in it.'],
   [
     'clans',
-    `Team up with up to ${CLAN_PLACES} traders. Your team's return decides Clan of the Week${ofPrizes(', and the best clan shares 40% of the AVAX pot')}.`,
+    `Team up with up to ${MAX_CLAN_MEMBERS} traders. Your team's return decides Clan of the Week${ofPrizes(', and the best clan shares 40% of the AVAX pot')}.`,
   ],
   ['brainstorm', 'Post a price call for AVAX, $KORL or a stock, and see what the herd expects.'],
   [

@@ -1,4 +1,4 @@
-import { HOTEL } from '../../../records/kept-land.ts';
+import { HOTEL } from '../../../records/reserved-land.ts';
 import { isHidden } from '../../map/buildings/occlusion.ts';
 import { addP, isClose } from '../../map/buildings/standing-order.ts';
 import { UPRIGHT } from '../../map/frame/layers.ts';

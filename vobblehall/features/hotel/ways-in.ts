@@ -1,5 +1,5 @@
 import { ROOMS } from '../../../records/hotel.ts';
-import { HOTEL } from '../../../records/kept-land.ts';
+import { HOTEL } from '../../../records/reserved-land.ts';
 import { rpc } from '../../core/backend.ts';
 import { slot } from '../../core/slot.ts';
 import { tileCard } from '../../map/showing.ts';

@@ -5,7 +5,7 @@ import { worthOfLand } from '../../../records/land/land-price.ts';
 import { GREEN_CITY } from '../../../records/ordinances.ts';
 import { plotKey, zoneXY } from '../../../records/plots.ts';
 import { comfort, FIRST_WEEK, placeBonus, rentThere } from '../../../records/rent.ts';
-import { apart, type Building, surroundingsOf } from '../../../records/surroundings.ts';
+import { type Building, edgeDistance, surroundingsOf } from '../../../records/surroundings.ts';
 import { myKey } from '../../map/plots/identity.ts';
 import { untilItChanges } from '../../map/plots/signatures.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
@@ -110,7 +110,7 @@ const known = untilItChanges(() => new Map<string, Building[]>());
 /** Buildings that may affect a plot. Cached, as the catalogue asks for each of its shops. */
 function near(place: Plot) {
   const key = plotKey(place.x, place.y);
-  const found = known().get(key) ?? buildings().filter((other) => apart(place, 1, other, 1) <= FAR);
+  const found = known().get(key) ?? buildings().filter((other) => edgeDistance(place, 1, other, 1) <= FAR);
   known().set(key, found);
   return found;
 }

@@ -1,4 +1,4 @@
-import { canUpgrade, MOST_UPGRADES, UPGRADE_RENT, upgradeCost } from '../../../records/buildings.ts';
+import { canUpgrade, MAX_UPGRADES, UPGRADE_RENT, upgradeCost } from '../../../records/buildings.ts';
 import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
 import { ZEZO } from '../../map/state.ts';
 import { bringsRent, isFixed, isInDebt, itemAt, ownPart, rentOf, waitingIn } from './building-rules.ts';
@@ -16,7 +16,7 @@ export interface Upgrade {
 export function nextUpgrade(tile: PlotTile): Upgrade | undefined {
   const item: CatalogItem | undefined = ZEZO.byCode[tile.item ?? ''];
   const upgrades = tile.upg ?? 0;
-  if (!item || !canUpgrade(item) || upgrades >= MOST_UPGRADES) return;
+  if (!item || !canUpgrade(item) || upgrades >= MAX_UPGRADES) return;
   if (!bringsRent(tile) || tile.damaged_at || isFixed(tile) || isInDebt()) return;
   return { tile, item, cost: upgradeCost(item, upgrades), rent: gainOfUpgrade(tile, upgrades + 1) };
 }

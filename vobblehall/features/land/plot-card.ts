@@ -1,6 +1,6 @@
 import type { PlotTile } from '../../../records/city.ts';
-import { isKept } from '../../../records/kept-land.ts';
 import { blockOf, DT, isCanal, isLand, isRail, isRoad, isShop, zoneXY } from '../../../records/plots.ts';
+import { isReserved } from '../../../records/reserved-land.ts';
 import { selectPlot } from '../../map/controls/tap.ts';
 import { pictureArrived } from '../../map/pictures/sprites.ts';
 import { isPlaza, tileAt } from '../../map/plots/grid.ts';
@@ -53,12 +53,12 @@ function showPlace(card: HTMLElement, plot: Plot) {
   if (tile || isForSale(plot)) header.append(lotPicture(tile));
   if (tile) showOwned(card, tile);
   else if (isForSale(plot)) showFreeLand(card, plot);
-  else if (isKept(x, y)) card.append(el('p', null, 'The city keeps this plot for itself.'));
+  else if (isReserved(x, y)) card.append(el('p', null, 'The city keeps this plot for itself.'));
   else card.append(el('p', null, 'This land belongs to the whole city and is never sold.'));
 }
 
 function isForSale({ x, y }: Plot) {
-  return isLand(x, y) && !isKept(x, y);
+  return isLand(x, y) && !isReserved(x, y);
 }
 
 function nameOf({ x, y }: Plot, tile: PlotTile | null) {

@@ -1,5 +1,5 @@
-import { isKept } from '../../../records/kept-land.ts';
 import { isRoad, type Zone, zoneXY } from '../../../records/plots.ts';
+import { isReserved } from '../../../records/reserved-land.ts';
 import { tileAt } from '../../map/plots/grid.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
@@ -22,7 +22,7 @@ function ruleOf({ x, y }: Plot) {
 }
 
 function isForPlayers({ x, y }: Plot) {
-  return !isRoad(x, y) && (!isKept(x, y) || tileAt(x, y) !== null);
+  return !isRoad(x, y) && (!isReserved(x, y) || tileAt(x, y) !== null);
 }
 
 const ZINFO: Partial<Record<Zone, string>> = {

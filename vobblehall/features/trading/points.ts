@@ -1,4 +1,4 @@
-import { BELL_BONUS, MOST_WON } from '../../../records/trading/desk.ts';
+import { BELL_BONUS, MAX_WON_A_WEEK } from '../../../records/trading/desk.ts';
 import { pts } from '../../shared/format.ts';
 
 export function mxp(price: number) {
@@ -18,4 +18,4 @@ export function chg(now: number, before: number) {
 export const BELL_AT_MOST = `up to ${pts(BELL_BONUS)} points a day`;
 
 /** Used wherever players can win points from each other. */
-export const WON_AT_MOST = `Players win up to ${pts(MOST_WON)} points a week from each other.`;
+export const WON_AT_MOST = `Players win up to ${pts(MAX_WON_A_WEEK)} points a week from each other.`;

@@ -1,4 +1,4 @@
-import { plain } from '../../../records/text.ts';
+import { normalizeForSearch } from '../../../records/text.ts';
 import { zezoT } from '../../core/language/language.ts';
 import { ZEZO } from '../../map/state.ts';
 import { el } from '../../shared/elements.ts';
@@ -49,7 +49,7 @@ function searchField() {
 
 function find(typed: string) {
   // In Spanish, "vender" should also find "vende" and "venden".
-  const query = plain(typed.trim()).replace(/(?<=[a-z]{3}[aei])r$/, '');
+  const query = normalizeForSearch(typed.trim()).replace(/(?<=[a-z]{3}[aei])r$/, '');
   const found = Object.entries(CG_IT).filter(([key, entry]) => wordsOf(key, entry).includes(query));
   const tiles = found.map(([key]) => cgTile(key)).filter((tile) => tile !== undefined);
   return tiles.length ? tiles : [nothing(typed)];
@@ -68,5 +68,5 @@ function nothing(typed: string) {
 /** The searchable text of an entry, translated and in English. */
 function wordsOf(key: string, { title, subtitle, words = '' }: MenuEntry) {
   const texts = [title, subtitle, words];
-  return plain([...texts, key, ...texts.map((text) => zezoT(text))].join(' '));
+  return normalizeForSearch([...texts, key, ...texts.map((text) => zezoT(text))].join(' '));
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { paidByGuests } from '../../../../records/leisure/menus.ts';
-import { askedFor, foods } from '../../../content/village/foods.ts';
+import { counterPrice, foods } from '../../../content/village/foods.ts';
 import { recipes } from '../../../content/village/recipes.ts';
 import { foodInDeals } from './food.ts';
 
@@ -16,6 +16,6 @@ test('whatever is made of food from spare accounts was counted when it was bough
   }
   for (const { code, sell } of foods) {
     expect(counted(code), code).toBeGreaterThanOrEqual(paidByGuests(sell));
-    expect(counted(code), code).toBeLessThanOrEqual(askedFor(sell));
+    expect(counted(code), code).toBeLessThanOrEqual(counterPrice(sell));
   }
 });

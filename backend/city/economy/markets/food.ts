@@ -1,6 +1,6 @@
 import type { Foods } from '../../../../records/leisure/food.ts';
 import { paidByGuests } from '../../../../records/leisure/menus.ts';
-import { askedFor, foods } from '../../../content/village/foods.ts';
+import { counterPrice, foods } from '../../../content/village/foods.ts';
 import { recipes } from '../../../content/village/recipes.ts';
 
 const sells = new Map(foods.map(({ code, sell }) => [code, sell]));
@@ -8,7 +8,7 @@ const sells = new Map(foods.map(({ code, sell }) => [code, sell]));
 /** The city's price for the piece or its ingredients, whichever is lower. */
 function costOf(code: string): number {
   const made = recipes.filter((recipe) => recipe.code === code).map(({ needs }) => costOfAll(needs));
-  return Math.min(askedFor(sells.get(code) ?? 0), ...made);
+  return Math.min(counterPrice(sells.get(code) ?? 0), ...made);
 }
 
 function costOfAll(things: Foods) {

@@ -1,6 +1,6 @@
 /** AI players fight in the clan wars to keep players company. They win no coins. */
 import { DAY, HOUR } from '../../../../records/time.ts';
-import { dateBegan, dateOf } from '../../../../records/week.ts';
+import { dateOf, startOfDate } from '../../../../records/week.ts';
 import { aiClanRules } from '../../../content/clans/ai-clans.ts';
 import { warRules } from '../../../content/clans/clan-wars.ts';
 import { clanLife } from '../../../content/neighbours/manners.ts';
@@ -51,7 +51,7 @@ async function besidePlayers(call: Call, fighters: Fighter[], midnight: Date) {
 }
 
 export const clanFighters = every(4 * 60, async (call) => {
-  const midnight = dateBegan(dateOf(call.now));
+  const midnight = startOfDate(dateOf(call.now));
   const fighters = await call.all<Fighter>`select players.*, (
       select count(*)::int from clan_attacks where player = players.id and fight = 'wars' and at >= ${midnight}
     ) as made

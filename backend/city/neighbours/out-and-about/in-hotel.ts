@@ -1,5 +1,13 @@
 /** AI players in the hotel, so that players aren't alone. Their places are computed from the time, never stored. */
-import { canStand, INSIDE, ROOMS, type Room, type RoomKey, SIDE, seatAt } from '../../../../records/hotel.ts';
+import {
+  canStand,
+  ENTRY_TILE,
+  ROOM_SIDE,
+  ROOMS,
+  type Room,
+  type RoomKey,
+  seatAt,
+} from '../../../../records/hotel.ts';
 import { type ChatChannel, mapOf, roomOf } from '../../../../records/players/chat.ts';
 import { hotelWords } from '../../../content/neighbours/notes.ts';
 import type { Call, Player, Reading } from '../../../define.ts';
@@ -51,12 +59,15 @@ function assignRooms<Neighbour extends Player>(about: Neighbour[]) {
 /** AI players prefer seats, the dance floor, or anywhere but the door. */
 function tilesOf(key: RoomKey, mood: number): Tile[] {
   const { dance }: Room = ROOMS[key];
-  const tiles = Array.from({ length: SIDE * SIDE }, (_, at) => ({ x: at % SIDE, y: Math.floor(at / SIDE) }));
+  const tiles = Array.from({ length: ROOM_SIDE * ROOM_SIDE }, (_, at) => ({
+    x: at % ROOM_SIDE,
+    y: Math.floor(at / ROOM_SIDE),
+  }));
   return tiles.filter(({ x, y }) => {
     if (!canStand(key, x, y)) return false;
     if (dance && mood < 0.7) return isDancing(key, { x, y });
     const isSeat = Boolean(seatAt(key, x, y));
-    return mood < 0.5 ? isSeat : !isSeat && (x > INSIDE.i + 1 || y < INSIDE.j - 2);
+    return mood < 0.5 ? isSeat : !isSeat && (x > ENTRY_TILE.i + 1 || y < ENTRY_TILE.j - 2);
   });
 }
 

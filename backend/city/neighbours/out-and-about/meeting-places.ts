@@ -1,7 +1,7 @@
 /** Builds the hotel, and stalls, sculptures and a barbecue at the meeting places, unless a player owns the plot. */
 import { CITY_ACCOUNT } from '../../../../records/city.ts';
-import { HOTEL } from '../../../../records/kept-land.ts';
 import { SPOTS } from '../../../../records/meeting-points.ts';
+import { HOTEL } from '../../../../records/reserved-land.ts';
 import { everyStart } from '../../../define.ts';
 import { worthOfLand } from '../../plots/ground.ts';
 

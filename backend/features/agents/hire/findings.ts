@@ -1,4 +1,4 @@
-import { beside } from '../../../../records/land/land-sale.ts';
+import { adjacentPlots } from '../../../../records/land/land-sale.ts';
 import { isRoad } from '../../../../records/plots.ts';
 import { DAY } from '../../../../records/time.ts';
 import { ownersShare, rentsOf } from '../../../city/coins/rents.ts';
@@ -64,7 +64,7 @@ async function plotsWithoutStreet({ call, plots }: Case) {
   const empty = plots.filter(({ item }) => item === null);
   const isReached = (plot: { x: number; y: number }) => isBesideStreet([plot], laid);
   for (const plot of empty.filter((each) => !isReached(each))) {
-    const between = beside(plot).find(
+    const between = adjacentPlots(plot).find(
       (side) => empty.some(({ x, y }) => x === side.x && y === side.y) && isReached(side),
     );
     if (!between || isRoad(between.x, between.y)) continue;

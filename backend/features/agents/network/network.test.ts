@@ -13,7 +13,7 @@ import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { settledNotices } from '../../../city/players/notices.ts';
 import { cityShops } from '../../../content/agents/network.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
-import { heard } from '../../../testing/notices.ts';
+import { newNoticesOf } from '../../../testing/notices.ts';
 import { tradingIn } from '../../../testing/zezo-exchange.ts';
 import { updateOwnerOf } from '../../markets/tokens.ts';
 
@@ -293,7 +293,7 @@ test('agents trade shares of their own, and never with their owner or with each 
   expect(await agentNow(bull)).toMatchObject({ holdings: { AIR: 10 }, trading: { spent: 500 } });
   expect((await agentNow(bull))?.log[0]?.text).toContain('budget of 520 is spent');
   expect((await ada.exchange_me()).holdings).toEqual([]);
-  expect(await heard(city, ada)).toEqual([expect.stringContaining('Bull has spent its budget')]);
+  expect(await newNoticesOf(city, ada)).toEqual([expect.stringContaining('Bull has spent its budget')]);
 
   await set(ada, bull, { rules: [{ ...rule, buy_below: null, sell_above: 48 }] });
   const settled = await city.atomic((call) => settledNotices(call, ada as never));
@@ -351,7 +351,7 @@ test('only the chain says which wallet is an agent’s, and another linked walle
   );
   expect(ends).toHaveLength(1);
   pass(3 * 24);
-  expect(await heard(city, ada), 'also who was away').toContainEqual(
+  expect(await newNoticesOf(city, ada), 'also who was away').toContainEqual(
     expect.stringContaining('The limits of Nova have ended.'),
   );
 });

@@ -1,4 +1,4 @@
-import { MOST_FOLLOWED } from '../../../../records/agents/work.ts';
+import { MAX_FOLLOWED } from '../../../../records/agents/work.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { withdrawNotices } from '../../../city/withdraw-notices.ts';
 import { bool, need, proc, text } from '../../../define.ts';
@@ -17,7 +17,7 @@ export const agent_follow = proc({ p_key: text, p_on: bool }, async (call, { p_k
   }
   const followed = await call.one<{ count: number }>`select count(*) from agent_follows
     where player = ${me.id} and agent <> ${agent.id}`;
-  need((followed?.count ?? 0) < MOST_FOLLOWED, 'max_follows');
+  need((followed?.count ?? 0) < MAX_FOLLOWED, 'max_follows');
   const isNew = await call.one`insert into agent_follows values (${me.id}, ${agent.id}, ${call.now})
     on conflict do nothing returning agent`;
   const isKnown = await call.one`select from notices where player = ${agent.owner} and about = ${about}`;

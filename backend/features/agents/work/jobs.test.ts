@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { STALLS } from '../../../../records/kept-land.ts';
-import { hire, letWork } from '../../../testing/agents.ts';
+import { STALLS } from '../../../../records/reserved-land.ts';
+import { hire, runAgents } from '../../../testing/agents.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { clearLand, give, giveShops, wrongBalances } from '../../../testing/land.ts';
 import { stallsOfNeighbours } from './neighbours.ts';
@@ -47,7 +47,7 @@ test('changing jobs, pausing and taking money back make nobody work more, and lo
   const set = (p_job: string, p_active: boolean) =>
     anna.agent_job_set({ p_agent, p_job, p_active, p_markup: 1 });
   for (let time = 0; time < 5; time++) {
-    await letWork(city);
+    await runAgents(city);
     await set('fisher', false);
     await set('fisher', true);
     await anna.agent_job_fund({ p_agent, p_amount: -1_000 });
@@ -69,7 +69,7 @@ test('a look at the stock market between two fish brings no other hour of fishin
   const set = (p_job: string) => anna.agent_job_set({ p_agent, p_job, p_active: true, p_markup: 1 });
   const limits = { per_trade: 100, max_total: 100, tp: 0, sl: 0, dip: 100, keep: 0 };
   for (let time = 0; time < 3; time++) {
-    await letWork(city);
+    await runAgents(city);
     await set('trader');
     await anna.agent_trader_set({ p_agent, p_cfg: { symbols: ['BTC'], ...limits } });
     await set('fisher');
@@ -84,7 +84,7 @@ test('whoever has traded for hours fishes at once', async () => {
   city.wait(2);
   await anna.agent_job_set({ p_agent, p_job: 'fisher', p_active: true, p_markup: 1 });
   await anna.agent_job_fund({ p_agent, p_amount: 900 });
-  await letWork(city);
+  await runAgents(city);
   expect(await jobOf(anna)).toMatchObject({ made: 1 });
 });
 
@@ -92,7 +92,7 @@ test('whoever is a chef only in the hours in which a meal gets ready makes none'
   const anna = await owner();
   const p_agent = await hire(anna, 'Hasty', 'fisher', 1_000);
   for (let hour = 0; hour < 6; hour++) {
-    await letWork(city);
+    await runAgents(city);
     const isReady = await city.atomic(async (call) => Math.floor(call.now.getTime() / 3_600_000) % 3 === 1);
     await anna.agent_job_set({ p_agent, p_job: isReady ? 'chef' : 'fisher', p_active: true, p_markup: 1 });
     city.wait(1);
@@ -104,7 +104,7 @@ test('whoever is a chef only in the hours in which a meal gets ready makes none'
 test('agents without money to buy anything move no price', async () => {
   const anna = await owner();
   const p_agent = await hire(anna, 'Dreamer', 'chef');
-  await letWork(city);
+  await runAgents(city);
   await city.atomic((call) => call.all`update agent_jobs set hands = 1000 where agent = ${p_agent}`);
   await city.atomic((call) => goodsPrices.run(call));
   const fish = (await anna.agent_zezo_public({})).prices.find(({ name }) => name === 'Fish');
@@ -196,9 +196,9 @@ test('whoever has not played for a month leaves the square to those who do', asy
 
   city.wait(31 * 24);
   await play(anna);
-  await letWork(city);
+  await runAgents(city);
   expect(await hasStall()).toBe(true);
   city.wait(1);
-  await letWork(city);
+  await runAgents(city);
   expect(await hasStall()).toBe(true);
 });

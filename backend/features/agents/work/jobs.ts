@@ -1,6 +1,6 @@
 /** Players give jobs to their agents, and money to work with. */
 import { type GoodKey, JOB_KEYS, type JobKey, MARKUPS } from '../../../../records/agents/work.ts';
-import { dateOf, weekBegan } from '../../../../records/week.ts';
+import { dateOf, startOfWeek } from '../../../../records/week.ts';
 import { handsOf, LEFTOVER_FACTOR } from '../../../city/economy/markets/goods.ts';
 import { empireOf } from '../../../city/empire.ts';
 import { heldBy } from '../../../city/stock-exchange/agents-stocks.ts';
@@ -46,7 +46,7 @@ export const agent_job_set = proc(
     if (before && before.job !== job) await leaveJob(call, before, job);
     const { level } = await empireOf(call, me);
     await call.all`insert into agent_jobs as known (agent, job, active, markup, hands, week, since, due_at)
-      values (${p_agent}, ${job}, ${p_active}, ${p_markup}, ${handsOf(level)}, ${dateOf(weekBegan(call.now))}, ${call.now},
+      values (${p_agent}, ${job}, ${p_active}, ${p_markup}, ${handsOf(level)}, ${dateOf(startOfWeek(call.now))}, ${call.now},
         ${call.now})
       on conflict (agent) do update set job = excluded.job, active = excluded.active, markup = excluded.markup,
         since = case when known.job = excluded.job then known.since else excluded.since end,

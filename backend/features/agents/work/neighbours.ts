@@ -2,7 +2,7 @@
 import { randomBytes } from 'node:crypto';
 import type { JobKey } from '../../../../records/agents/work.ts';
 import { HOUR } from '../../../../records/time.ts';
-import { dateOf, weekBegan } from '../../../../records/week.ts';
+import { dateOf, startOfWeek } from '../../../../records/week.ts';
 import { workers } from '../../../content/agents/work.ts';
 import { type Call, every, once, type Player } from '../../../define.ts';
 import { placeForNeighbour } from './places.ts';
@@ -13,7 +13,7 @@ const MONEY = 5_000;
 
 export const neighboursAgents = once(async (call) => {
   await call.fill('goods_hours', [{ at: call.now, prices: await pricesNow(call) }]);
-  const week = dateOf(weekBegan(call.now));
+  const week = dateOf(startOfWeek(call.now));
   for (const { owner: handle, job, ...look } of workers) {
     const owner = await call.one<Player>`select * from players
       where handle = ${`@${handle}`} and is_neighbour`;

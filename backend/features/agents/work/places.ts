@@ -1,7 +1,7 @@
 /** Finds places for agents' stalls: around Market Square, or on their owners' land. */
 import { dayOf } from '../../../../records/day.ts';
-import { STALLS } from '../../../../records/kept-land.ts';
 import { LAND } from '../../../../records/plots.ts';
+import { STALLS } from '../../../../records/reserved-land.ts';
 import { DAY } from '../../../../records/time.ts';
 import type { Point } from '../../../city/plots/ground.ts';
 import type { Call, Reading } from '../../../define.ts';

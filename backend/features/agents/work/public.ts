@@ -6,7 +6,7 @@ import {
   type WorkingAgent,
 } from '../../../../records/agents/work.ts';
 import { DAY } from '../../../../records/time.ts';
-import { dateOf, weekBegan } from '../../../../records/week.ts';
+import { dateOf, startOfWeek } from '../../../../records/week.ts';
 import type { Prices } from '../../../city/economy/markets/goods.ts';
 import { goods } from '../../../content/agents/work.ts';
 import { listOf, optional, type Reading, reads, text } from '../../../define.ts';
@@ -49,7 +49,7 @@ function agentsShown(call: Reading, keys: string[]) {
     )
     select key, name, emoji, color, job, active and status <> 'paused' as on, handle as owner,
       extract(epoch from since)::int as since, agent_jobs.x, agent_jobs.y, stock, events,
-      case when week = ${dateOf(weekBegan(call.now))} then week_earned else 0 end as week,
+      case when week = ${dateOf(startOfWeek(call.now))} then week_earned else 0 end as week,
       followers, plots.owner is not null as "isOnLand"
     from shown join agent_jobs using (agent) join agents on agents.id = agent join players on players.id = agents.owner
     left join plots on plots.x = agent_jobs.x and plots.y = agent_jobs.y and plots.owner = agents.owner and item is null

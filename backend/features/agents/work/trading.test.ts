@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { tradingHours } from '../../../city/stock-exchange/hours.ts';
 import type { ServerContext } from '../../../define.ts';
-import { hire, letWork } from '../../../testing/agents.ts';
+import { hire, runAgents } from '../../../testing/agents.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { clearLand, give, giveShops, wrongBalances } from '../../../testing/land.ts';
 import { waitForBell } from '../../../testing/stock-exchange.ts';
@@ -47,7 +47,7 @@ async function held(player: Caller) {
 /** Lets the agent check the market at this price, a quarter of an hour after the last time. */
 async function look(price: number) {
   await fix(price);
-  await letWork(city);
+  await runAgents(city);
   city.wait(0.26);
 }
 
@@ -157,7 +157,7 @@ test('a trader never goes beyond the limits of its owner', async () => {
       await city.atomic((call) => call.charge(anna.id, 1, 'gift'));
     return done;
   };
-  await letWork({ ...city, atomic });
+  await runAgents({ ...city, atomic });
   expect(await held(anna)).toEqual([]);
   await set({ keep: balance - 11_000 });
   await look(100);

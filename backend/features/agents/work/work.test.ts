@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { JobKey } from '../../../../records/agents/work.ts';
-import { hire, letWork } from '../../../testing/agents.ts';
+import { hire, runAgents } from '../../../testing/agents.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { clearLand, give, giveShops, wrongBalances } from '../../../testing/land.ts';
 import { goodsPrices } from './prices.ts';
@@ -33,9 +33,9 @@ test('a week of all jobs, with two nights without a server, pays everybody once 
     }
   }
   for (let hour = 0; hour < 7 * 24; ) {
-    await letWork(city);
+    await runAgents(city);
     const before = await Promise.all(players.map((player) => player.agent_jobs_me({})));
-    await letWork(city);
+    await runAgents(city);
     expect(await Promise.all(players.map((player) => player.agent_jobs_me({})))).toEqual(before);
     await city.atomic((call) => goodsPrices.run(call));
     const isNight = hour === 48 || hour === 96;
@@ -69,10 +69,10 @@ test('five days away: a collector brings all the rent but for its wage, without 
   await giveShops(city, [anna, ben]);
   await hire(anna, 'Purse', 'collector');
   for (let hour = 0; hour < 120; hour += 4) {
-    await letWork(city);
+    await runAgents(city);
     city.wait(4);
   }
-  await letWork(city);
+  await runAgents(city);
   const { report } = await anna.agent_jobs_me({ p_since: 0 });
   const { amount } = await ben.empire_collect();
   // About 0.98 × 5 / 3, depending on the weather.
@@ -86,10 +86,10 @@ test('what one agent pays another gets, and all of it is told to both', async ()
   const [anna, ben] = await city.players('@Anna', '@Ben');
   await city.atomic((call) => call.all`update agent_jobs set active = false`);
   await hire(ben, 'Hook', 'fisher', 1_000);
-  await letWork(city);
+  await runAgents(city);
   await hire(anna, 'Melon', 'grocer', 1_000);
   await hire(ben, 'Cart', 'grocer', 1_000);
-  await letWork(city);
+  await runAgents(city);
   const [grocer] = (await anna.agent_jobs_me({})).agents;
   const [fisher, own] = (await ben.agent_jobs_me({})).agents;
   const [trade] = grocer?.events ?? [];

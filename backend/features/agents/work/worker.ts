@@ -1,6 +1,6 @@
 import type { AgentStatus } from '../../../../records/agents/network.ts';
 import type { GoodKey, JobEvent, JobKey, Stock, TraderConfig } from '../../../../records/agents/work.ts';
-import { dateOf, weekBegan } from '../../../../records/week.ts';
+import { dateOf, startOfWeek } from '../../../../records/week.ts';
 import type { Call, Reading } from '../../../define.ts';
 
 const MOST_EVENTS = 10;
@@ -74,7 +74,7 @@ export function eventBy(
 /** Saves an agent after its turn, and adds its results to the owner's report and the market's statistics. */
 export async function keep(call: Call, worker: Worker, deeds: Partial<TurnResult>) {
   const { rent = 0, payout = 0, sold = 0, trades = 0 } = deeds;
-  const week = dateOf(weekBegan(call.now));
+  const week = dateOf(startOfWeek(call.now));
   const before = worker.week === week ? worker.week_earned : 0;
   const { agent, owner, cash, hands, stock, made, events } = worker;
   await call.all`update agent_jobs set cash = ${inHundredths(cash)}, hands = ${hands}, stock = ${stock}, made = ${made},

@@ -4,7 +4,7 @@ import { KorlAbi } from '../../../../contracts/abi.ts';
 import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { payAllDividends } from '../../../city/markets/companies.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
-import { heard } from '../../../testing/notices.ts';
+import { newNoticesOf } from '../../../testing/notices.ts';
 import { tradingIn } from '../../../testing/zezo-exchange.ts';
 import { updateOwnerOf } from '../../markets/tokens.ts';
 import { shareTrading, treasurysPart, wakeExchange } from '../trading.ts';
@@ -210,13 +210,13 @@ test('players hear once that their limits have ended, unless they set them again
   await exchange.setLimits(ada.wallet);
   await exchange.context.chain.catchUp();
   pass(29 * 24);
-  expect(await heard(city, ada)).toEqual([]);
+  expect(await newNoticesOf(city, ada)).toEqual([]);
   pass(25);
-  expect(await heard(city, ada)).toEqual([
+  expect(await newNoticesOf(city, ada)).toEqual([
     expect.stringContaining('Your limits at the Zezo Exchange have ended.'),
   ]);
   pass(24);
-  expect(await heard(city, ada)).toEqual([]);
+  expect(await newNoticesOf(city, ada)).toEqual([]);
 });
 
 test('two rules for one company buy no more of it than each of them allows', async () => {

@@ -1,11 +1,11 @@
 import { parseEther } from 'viem';
-import { MUCH_WON_AT_HOME } from '../../../../records/contests/tournaments.ts';
+import { MAX_WON_AT_HOME } from '../../../../records/contests/tournaments.ts';
 import { housematesAmong } from '../../../city/hall/homes.ts';
 import type { Reading } from '../../../define.ts';
 import type { Entry } from './scoring.ts';
 
 const KORL = parseEther('1');
-const MAX_HOME_WINS = BigInt(MUCH_WON_AT_HOME) * KORL;
+const MAX_HOME_WINS = BigInt(MAX_WON_AT_HOME) * KORL;
 
 /**
  * Limits what a player can win from others in the same home, as one person could let spare accounts lose. Updates

@@ -1,6 +1,6 @@
 import { parseEther } from 'viem';
 import { beforeEach, expect, test } from 'vitest';
-import { MUCH_WON_AT_HOME } from '../../../../records/contests/tournaments.ts';
+import { MAX_WON_AT_HOME } from '../../../../records/contests/tournaments.ts';
 import type { ServerContext } from '../../../define.ts';
 import { testCity } from '../../../testing/city.ts';
 import { shareHome } from '../../../testing/homes.ts';
@@ -81,7 +81,7 @@ test('whoever has won much from those at home leaves them their parts, and nobod
     const id = await call.one<{ id: number }>`insert into tournaments (week, kind, fee_usd, status)
       values ('2020-01-06', 'growth', 2, 'paid') returning id`;
     const before = { tournament: id?.id, wallet: walletOf(0), ref: 'before', outcome: 'in', stake: '0' };
-    const won = String(parseEther(String(MUCH_WON_AT_HOME)));
+    const won = String(parseEther(String(MAX_WON_AT_HOME)));
     await call.fill('tournament_entries', [{ ...before, player: anna.id, at: call.now, at_home: won }]);
   });
   await nextWeek();
@@ -112,5 +112,5 @@ test.each([
     const [korl = 0] = await playWeek([main, ...spares], [5000]);
     won += korl - 3500;
   }
-  expect(won).toBeLessThanOrEqual(MUCH_WON_AT_HOME);
+  expect(won).toBeLessThanOrEqual(MAX_WON_AT_HOME);
 });

@@ -1,6 +1,6 @@
 /** The kinds of tournaments, their players and their scores. */
 import { entriesClose, growthRules, tournamentEnds } from '../../../../records/contests/tournaments.ts';
-import { dateBegan, dateOf, weekBegan } from '../../../../records/week.ts';
+import { dateOf, startOfDate, startOfWeek } from '../../../../records/week.ts';
 import { racePercent } from '../../../city/economy/race.ts';
 import { tournaments } from '../../../content/clans/tournaments.ts';
 import { every, type Reading } from '../../../define.ts';
@@ -46,12 +46,12 @@ const scoring = new Map<string, Scoring>([
 export const offered = tournaments.filter(({ kind }) => scoring.has(kind));
 
 export function mondayOf({ week }: { week: string }) {
-  return dateBegan(week);
+  return startOfDate(week);
 }
 
 /** Opens the week's tournaments. A city that is founded on a Sunday starts with the next week. */
 export const tournamentWeek = every(10, async (call) => {
-  const monday = weekBegan(call.now);
+  const monday = startOfWeek(call.now);
   if (call.now >= entriesClose(monday)) return;
   for (const { kind, fee_usd } of offered)
     await call.all`insert into tournaments (week, kind, fee_usd)

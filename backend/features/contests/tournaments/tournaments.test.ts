@@ -5,7 +5,7 @@ import { noteForRace } from '../../../city/contests/race.ts';
 import type { ServerContext } from '../../../define.ts';
 import { contextOn, testChain } from '../../../testing/chain.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
-import { fillUp, found, traders } from '../../../testing/clans.ts';
+import { fillClan, found, traders } from '../../../testing/clans.ts';
 import { enrich } from '../../../testing/land.ts';
 import { waitForMonday } from '../../../testing/week.ts';
 import { tournamentEnd } from './closing.ts';
@@ -248,7 +248,7 @@ test('whoever joins a clan on the last day enters with it from the next week on'
   await expect(ben.tourney_intent({ p_tid })).rejects.toThrow('clan_late');
   await expect(ada.tourney_intent({ p_tid })).rejects.toThrow('clan_too_small');
   expect(await ada.tourney_list()).toMatchObject({ clan_lacks: 6 });
-  await fillUp(city, p_clan);
+  await fillClan(city, p_clan);
   expect(await ada.tourney_intent({ p_tid })).toMatchObject({ tid: p_tid });
 });
 
@@ -284,7 +284,7 @@ test('clans play for their points until Sunday evening, and share what they win'
   const elm = await found(dot, 'ELM');
   for (const player of [ben, cem]) await player.clan_join({ p_clan: oak });
   for (const player of [eve, fay]) await player.clan_join({ p_clan: elm });
-  for (const clan of [oak, elm]) await fillUp(city, clan);
+  for (const clan of [oak, elm]) await fillClan(city, clan);
   const wallets: Purse[] = [];
   for (const player of players) {
     const wallet = await purse();

@@ -1,12 +1,12 @@
 import {
-  GALLERY,
+  GALLERY_LIMIT,
   type NftArt,
   type NftBid,
   type NftCard,
   type NftEdition,
   type NftSale,
 } from '../../../../records/furnishing/nft-studio.ts';
-import { plain } from '../../../../records/text.ts';
+import { normalizeForSearch } from '../../../../records/text.ts';
 import { DAY } from '../../../../records/time.ts';
 import { bidsSince, unavailableThings } from '../../../city/coins/agreements/bids.ts';
 import { NFT, pictureAt } from '../../../city/furnishing/nft-studio/editions.ts';
@@ -21,7 +21,7 @@ export const empire_nft_gallery = reads(
   async (call, { p_sort, p_words, p_ids }): Promise<NftCard[]> => {
     const month = new Date(call.now.getTime() - 30 * DAY);
     const bound = [...(await unavailableThings(call, NFT))];
-    const words = plain(p_words?.trim() ?? '');
+    const words = normalizeForSearch(p_words?.trim() ?? '');
     const cards = await call.all<NftCard>`
       with found as materialized (
         select nft_works.id, minted_at, case when ${p_sort} = 'hot' then
@@ -37,8 +37,8 @@ export const empire_nft_gallery = reads(
         union select id from nft_works where city_price is not null
           and (select count(*) from nft_editions where work = nft_works.id) < supply
       ), chosen as (
-        (select id from found order by sold desc, minted_at desc, id desc limit ${GALLERY})
-        union (select id from found join offered using (id) order by sold desc, minted_at desc, id desc limit ${GALLERY})
+        (select id from found order by sold desc, minted_at desc, id desc limit ${GALLERY_LIMIT})
+        union (select id from found join offered using (id) order by sold desc, minted_at desc, id desc limit ${GALLERY_LIMIT})
       )
       select nft_works.id, name, handle as creator, supply, thumb,
         cheapest.price as floor, cheapest.seller,

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Caller, testCity } from '../../../testing/city.ts';
-import { letWin } from '../../../testing/clans.ts';
-import { goRounds } from '../../../testing/desk.ts';
+import { makeEligible } from '../../../testing/clans.ts';
+import { runJobs } from '../../../testing/desk.ts';
 import { clearLand, enrich, give, giveShops, wrongBalances } from '../../../testing/land.ts';
-import { heard } from '../../../testing/notices.ts';
+import { newNoticesOf } from '../../../testing/notices.ts';
 import { guests } from '../menus.ts';
 import { moveFood } from '../pantry.ts';
 import { moreOrders } from './neighbours.ts';
@@ -18,7 +18,7 @@ beforeEach(async () => {
   await clearLand(city);
   [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
   // Makes sure that they don't count as spare accounts.
-  for (const player of [ben, cem]) await letWin(city, player);
+  for (const player of [ben, cem]) await makeEligible(city, player);
   await giveShops(city, [anna], 'restaurant');
   await city.atomic(async (call) => {
     await call.all`update players set earned = 50000 where account is not null`;
@@ -48,7 +48,7 @@ test('two bring the last fish at once: one is paid and it is served, the other k
   expect(await coinsOf(anna, ben, cem)).toEqual([annas - 20 * 92, bens + 1_338 + 446, cems]);
   expect([await codOf(ben), await codOf(cem)]).toEqual([280, 300]);
   expect(await ben.empire_menu_of(shop)).toEqual([{ code: 'cod', qty: 20 }]);
-  expect(await heard(city, anna)).toEqual(['📦 20 🐟 Cod came to your Restaurant for 1,840 ¢']);
+  expect(await newNoticesOf(city, anna)).toEqual(['📦 20 🐟 Cod came to your Restaurant for 1,840 ¢']);
 
   city.wait(24);
   expect(await deals()).toMatchObject([{ left: 20 }]);
@@ -128,6 +128,6 @@ test('neighbours order from the first day, eat what they got, and pay more than 
   const place = { p_x: cod?.x ?? 0, p_y: cod?.y ?? 0 };
   expect(await ben.empire_supply_deliver({ p_id: cod?.id ?? 0, p_qty: 20 })).toEqual({ paid: 1_862 });
   city.wait(5.1);
-  await goRounds(city, guests);
+  await runJobs(city, guests);
   expect(await ben.empire_menu_of(place)).toEqual([{ code: 'cod', qty: 5 }]);
 });

@@ -2,7 +2,7 @@ import { type Hex, parseEther } from 'viem';
 import { beforeEach, expect, test } from 'vitest';
 import { DeedsAbi, NftMarketAbi, PalaceAbi } from '../../../../contracts/abi.ts';
 import { PALACE } from '../../../../records/wallet/deeds.ts';
-import { unopened } from '../../../chain/local/sales.ts';
+import { missingSales } from '../../../chain/local/sales.ts';
 import { itemByCode } from '../../../city/economy/catalogue.ts';
 import { openPark } from '../../../city/park/parks.ts';
 import { newBuilding, placeBuilding } from '../../../city/plots/buildings.ts';
@@ -11,7 +11,7 @@ import type { ServerContext } from '../../../define.ts';
 import { contextOn, testChain } from '../../../testing/chain.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { clearLand } from '../../../testing/land.ts';
-import { heard } from '../../../testing/notices.ts';
+import { newNoticesOf } from '../../../testing/notices.ts';
 import { linkWallet, purseOn, type Wallet } from '../../../testing/purses.ts';
 import { outcomeOf } from '../tokens.ts';
 import { tokenReading } from './reading.ts';
@@ -30,7 +30,7 @@ beforeEach(async () => {
   chain = await testChain();
   context = contextOn(chain, city);
   const operator = chain.wallet(chain.operator);
-  for (const call of await unopened(chain.node, chain.contracts)) await operator.sendTransaction(call);
+  for (const call of await missingSales(chain.node, chain.contracts)) await operator.sendTransaction(call);
   const { nftMarket, palaces } = chain.contracts;
   const purse = () => purseOn(chain, nftMarket, palaces);
   [annas, bens] = [await purse(), await purse()];
@@ -157,15 +157,19 @@ test('only what its holder asks now is for sale, and offers come and go with the
   await linkWallet(city, cid, cids);
   await trade(cids, 'makeOffer', '20');
   await context.chain.catchUp();
-  expect(await heard(city, ben)).toEqual([
+  expect(await newNoticesOf(city, ben)).toEqual([
     '@Cid offers 20 $KORL for "Diamond District Spire".',
     'Your offer of 5,000 $KORL for "Diamond District Spire" was accepted. It is yours now.',
   ]);
   await trade(annas, 'buy', '300000');
   expect(await spire()).toMatchObject({ owner: '@Anna', price: '' });
-  expect(await heard(city, anna)).toEqual(['💎 @Ben bought your Diamond District Spire for 5,000 $KORL']);
-  expect(await heard(city, ben)).toEqual(['💎 @Anna bought your Diamond District Spire for 300,000 $KORL']);
-  expect(await heard(city, cid)).toEqual([
+  expect(await newNoticesOf(city, anna)).toEqual([
+    '💎 @Ben bought your Diamond District Spire for 5,000 $KORL',
+  ]);
+  expect(await newNoticesOf(city, ben)).toEqual([
+    '💎 @Anna bought your Diamond District Spire for 300,000 $KORL',
+  ]);
+  expect(await newNoticesOf(city, cid)).toEqual([
     expect.stringMatching(/went to somebody else. Your 20 \$KORL still waits/),
   ]);
 });

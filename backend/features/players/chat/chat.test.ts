@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { testCity } from '../../../testing/city.ts';
-import { letWin, traders } from '../../../testing/clans.ts';
+import { makeEligible, traders } from '../../../testing/clans.ts';
 import { faultIn, tidy } from './manners.ts';
 import { smallTalk } from './small-talk.ts';
 import { TALKS } from './talks.ts';
@@ -69,7 +69,7 @@ test('two persons hide a message by their reports, and three hidden ones mute th
   waitForNoon();
   const rude = await fromX('@Rude');
   const [anna, ben, spare] = await traders(city, '@Anna', '@Ben', '@Spare');
-  await letWin(city, anna, ben);
+  await makeEligible(city, anna, ben);
   for (const body of ['one', 'two', 'three']) {
     await rude.chat_post({ p_body: body });
     const [message] = await feed();

@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import { BAD } from '../../../../records/scams.ts';
 import type { SharedCall } from '../../../../records/trading/calls.ts';
 import { testCity } from '../../../testing/city.ts';
-import { letWin, traders } from '../../../testing/clans.ts';
-import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
+import { makeEligible, traders } from '../../../testing/clans.ts';
+import { rowsOf, runJobs, setPrice } from '../../../testing/desk.ts';
 import { shareHome } from '../../../testing/homes.ts';
 import { callingTraders } from './ai-traders.ts';
 
@@ -76,13 +76,13 @@ test('everybody agrees once, and three persons hide a call', async () => {
   await others[0]?.insert_brainstorm_fires({ idea_id });
   expect(await feed()).toMatchObject([{ fires: 2 }]);
 
-  await letWin(city, ...others.slice(1));
+  await makeEligible(city, ...others.slice(1));
   for (const other of others) await other.insert_brainstorm_reports({ idea_id });
   for (const name of ['@One', '@Two', '@Three'])
     await city.guest.insert_brainstorm_reports({ idea_id, handle: name, reporter: name });
   expect(await feed()).toHaveLength(1);
   const housemates = await city.players('@Dad', '@Son');
-  await letWin(city, ...others.slice(0, 1), ...housemates);
+  await makeEligible(city, ...others.slice(0, 1), ...housemates);
   const [, ...persons] = others;
   await shareHome(city, [...housemates, ...persons.slice(0, 1)], 14);
   for (const housemate of housemates) await housemate.insert_brainstorm_reports({ idea_id });
@@ -92,14 +92,14 @@ test('everybody agrees once, and three persons hide a call', async () => {
 });
 
 test('AI traders have called something from the first day on, and none of it has come true by itself', async () => {
-  await goRounds(city, callingTraders);
+  await runJobs(city, callingTraders);
   const calls = await feed();
   expect(calls.length).toBeGreaterThan(5);
   for (const { direction, target, price_at_call: price, note } of calls) {
     expect(direction).toBe(target > (price ?? 0) ? 'bull' : 'bear');
     expect(note).not.toMatch(/[{}]|null/);
   }
-  await goRounds(city, callingTraders);
+  await runJobs(city, callingTraders);
   expect(await feed()).toHaveLength(calls.length + 1);
 });
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { DeskNews, Fund } from '../../../../records/trading/create.ts';
 import type { DeskAccount, DeskPosition, DeskTrade } from '../../../../records/trading/desk.ts';
 import { testCity } from '../../../testing/city.ts';
-import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
+import { rowsOf, runJobs, setPrice } from '../../../testing/desk.ts';
 import { waitForBell } from '../../../testing/stock-exchange.ts';
 import { waitingOrders } from '../desk/waiting-orders.ts';
 import { copiedTrades } from './copying.ts';
@@ -30,7 +30,7 @@ test('followers do the same with their part, also by a stop-loss at night, and k
     copied: 1,
   });
   await anna.desk_trade({ p_symbol: 'KO', p_action: 'short', p_amount: 10_000 });
-  await goRounds(city, copiedTrades);
+  await runJobs(city, copiedTrades);
   expect(await heldBy('@ben')).toEqual({
     'NVDA long': expect.closeTo(11_000),
     'KO short': expect.closeTo(5000, -1),
@@ -38,7 +38,7 @@ test('followers do the same with their part, also by a stop-loss at night, and k
 
   await anna.desk_order({ p_symbol: 'NVDA', p_kind: 'stop_loss', p_trigger: price / 2 });
   await setPrice(city, 'NVDA', price / 2);
-  await goRounds(city, waitingOrders, copiedTrades);
+  await runJobs(city, waitingOrders, copiedTrades);
   expect(await heldBy('@anna')).toEqual({ 'KO short': expect.closeTo(10_000) });
   expect(await heldBy('@ben')).toEqual({
     'NVDA long': expect.closeTo(1000),
@@ -58,7 +58,7 @@ test('two who copy each other stop after one trade, and what a follower has sold
   await ben.fund_follow({ p_manager: '@Anna', p_scale: 100 });
   const AVAX = { p_symbol: 'AVAX', p_amount: 10_000 };
   await anna.desk_trade({ ...AVAX, p_action: 'buy' });
-  await goRounds(city, copiedTrades, copiedTrades);
+  await runJobs(city, copiedTrades, copiedTrades);
   expect(await rowsOf<DeskAccount>(city, 'desk_leaders')).toEqual([
     expect.objectContaining({ fills: 1 }),
     expect.objectContaining({ fills: 1 }),
@@ -66,7 +66,7 @@ test('two who copy each other stop after one trade, and what a follower has sold
   await ben.desk_trade({ ...AVAX, p_action: 'sell' });
   await ben.desk_trade({ ...AVAX, p_action: 'buy' });
   await anna.desk_trade({ ...AVAX, p_action: 'sell' });
-  await goRounds(city, copiedTrades);
+  await runJobs(city, copiedTrades);
   expect(await heldBy('@ben')).toEqual({ 'AVAX long': expect.closeTo(10_000) });
 });
 
@@ -100,9 +100,9 @@ test('a guest who sells next to nothing stops nobody from copying', async () => 
   await setPrice(city, 'NVDA', 1000);
   const NVDA = { ...guest, p_symbol: 'NVDA' };
   await city.guest.desk_trade({ ...NVDA, p_action: 'buy', p_amount: 500 });
-  await goRounds(city, copiedTrades);
+  await runJobs(city, copiedTrades);
   const sale = await city.guest.desk_trade({ ...NVDA, p_action: 'sell', p_qty: 5e-324 }).catch(String);
-  await goRounds(city, copiedTrades);
+  await runJobs(city, copiedTrades);
   expect(sale).toContain('bad_qty');
 });
 
@@ -111,10 +111,10 @@ test('what is sold nearly whole again and again leaves no crumbs, which nothing 
   await anna.fund_open({ p_name: 'Anna & sons', p_open: true });
   await ben.fund_follow({ p_manager: '@Anna', p_scale: 100 });
   let { qty } = await anna.desk_trade({ p_symbol: 'AVAX', p_action: 'buy', p_amount: 10_000 });
-  await goRounds(city, copiedTrades);
+  await runJobs(city, copiedTrades);
   for (let sale = 0; sale < 3; sale++) {
     await anna.desk_trade({ p_symbol: 'AVAX', p_action: 'sell', p_qty: qty * (1 - 1e-5) });
-    await goRounds(city, copiedTrades);
+    await runJobs(city, copiedTrades);
     qty *= 1e-5;
   }
   expect(await rowsOf(city, 'desk_portfolio')).toEqual([]);

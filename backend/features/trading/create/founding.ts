@@ -1,5 +1,5 @@
 /** Lists baskets of assets, and companies that only exist in the game. */
-import { COLS, EMO, MOST, type VentureKind } from '../../../../records/trading/create.ts';
+import { COLS, EMO, LIMITS, type VentureKind } from '../../../../records/trading/create.ts';
 import { type Call, json, need, oneOf, type Player, text } from '../../../define.ts';
 import { faultInNote, nameGiven } from '../../players/chat/manners.ts';
 import { needTraded } from '../desk/prices.ts';
@@ -23,7 +23,7 @@ export const etf_create = gameProc(
   { p_ticker: text, p_name: text, p_parts: json },
   {
     async play(call, me, { p_ticker: ticker, p_name: name, p_parts }) {
-      await needRoom(call, me, 'etf', MOST.etfs);
+      await needRoom(call, me, 'etf', LIMITS.etfs);
       return listEtf(call, me, { ticker, name, parts: partsIn(p_parts) });
     },
   },
@@ -33,7 +33,7 @@ export const ipo_create = gameProc(
   { p_ticker: text, p_name: text, p_pitch: text, p_emoji: oneOf(...EMO), p_color: oneOf(...COLS) },
   {
     async play(call, me, { p_ticker: ticker, p_name: name, p_pitch, p_emoji: emoji, p_color: color }) {
-      await needRoom(call, me, 'ipo', MOST.companies);
+      await needRoom(call, me, 'ipo', LIMITS.companies);
       return listCompany(call, me, { ticker, name, pitch: p_pitch, emoji, color });
     },
   },
@@ -54,7 +54,7 @@ function partsIn(given: unknown): Part[] {
     const { symbol, weight } = Object(part);
     return typeof symbol === 'string' && typeof weight === 'number' && weight > 0 && Number.isFinite(weight);
   };
-  need(parts.length >= 2 && parts.length <= MOST.parts && parts.every(isPart), 'bad_parts');
+  need(parts.length >= 2 && parts.length <= LIMITS.parts && parts.every(isPart), 'bad_parts');
   need(new Set(parts.map(({ symbol }) => symbol)).size === parts.length, 'bad_parts');
   need(Number.isFinite(weightOf(parts)), 'bad_parts');
   return parts;

@@ -1,5 +1,5 @@
 /** Portfolios at the trading desk that others copy. */
-import { MOST } from '../../../../records/trading/create.ts';
+import { LIMITS } from '../../../../records/trading/create.ts';
 import { bool, type Call, type Kind, need, type Player, text } from '../../../define.ts';
 import { faultInNote, nameGiven } from '../../players/chat/manners.ts';
 import { cashOf } from '../desk/accounts.ts';
@@ -46,7 +46,7 @@ export const fund_follow = gameProc(
       need(manager?.is_open, 'no_fund');
       const others = await call.all`select manager from fund_followers
         where follower = ${me.id} and manager <> ${manager.id}`;
-      need(others.length < MOST.copied, 'too_many');
+      need(others.length < LIMITS.copied, 'too_many');
       await cashOf(call, [me.id]);
       await call.all`insert into fund_followers (manager, follower, scale, counts, since)
         values (${manager.id}, ${me.id}, ${p_scale}, ${await isKnown(call, me)}, ${call.now})

@@ -9,8 +9,8 @@ import {
 } from '../../../../records/trading/create.ts';
 import type { DeskAccount, DeskPoint } from '../../../../records/trading/desk.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
-import { letWin } from '../../../testing/clans.ts';
-import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
+import { makeEligible } from '../../../testing/clans.ts';
+import { rowsOf, runJobs, setPrice } from '../../../testing/desk.ts';
 import { waitForBell } from '../../../testing/stock-exchange.ts';
 import { deskValues } from '../desk/week.ts';
 import { createTraders } from './ai-traders.ts';
@@ -66,7 +66,7 @@ test('a company is bought by five and sold by all, and nobody has points from no
   for (const player of others) await player.cx_trade({ ...share, p_action: 'sell' });
   await expect(first?.cx_trade({ ...share, p_action: 'sell' })).rejects.toThrow('no_position');
 
-  await goRounds(city, deskValues);
+  await runJobs(city, deskValues);
   const accounts = await rowsOf<DeskAccount>(city, 'desk_leaders');
   const all = accounts.reduce((sum, { cash }) => sum + cash, 0);
   expect(all).toBeLessThan(500_000);
@@ -143,19 +143,19 @@ test('what is listed has a ticker, a name and parts of its own', async () => {
 
 test.each([
   ['as soon as the third one reports it', (reporter: Caller, p_id: number) => reporter.ipo_report({ p_id })],
-  ['once the third one counts', () => goRounds(city, reportedByNow)],
+  ['once the third one counts', () => runJobs(city, reportedByNow)],
 ])('three people hide a company %s, and its owners get their points out', async (_, goOn) => {
   const [founder, anna, ben, cem, spare] = await city.players('@Founder', '@Anna', '@Ben', '@Cem', '@Spare');
   const p_id = await founder.ipo_create(HORNS);
   await anna.cx_trade({ p_kind: 'ipo', p_id, p_action: 'buy', p_amount: 3000 });
-  await letWin(city, anna, ben);
+  await makeEligible(city, anna, ben);
   await expect(city.guest.ipo_report({ p_id })).rejects.toThrow('not_signed_in');
   for (const reporter of [anna, ben, ben])
     expect(await reporter.ipo_report({ p_id })).toEqual({ counts: true });
   for (const newcomer of [spare, cem]) expect(await newcomer.ipo_report({ p_id })).toEqual({ counts: false });
-  await goRounds(city, reportedByNow);
+  await runJobs(city, reportedByNow);
   expect(await listed('ipo_market', 'HORNS')).toBeDefined();
-  await letWin(city, cem);
+  await makeEligible(city, cem);
   await goOn(cem, p_id);
   expect(await listed('ipo_market', 'HORNS')).toBeUndefined();
   expect(await rowsOf(city, 'cx_holdings')).toEqual([]);
@@ -170,7 +170,7 @@ test.each([
 test('every pane has something from the first minute on', async () => {
   // Prices hardly move at the weekend.
   await waitForBell(city, 1);
-  await goRounds(city, createTraders);
+  await runJobs(city, createTraders);
   const views = ['etf_market', 'ipo_market', 'fund_board', 'analyst_feed', 'q_feed', 'cx_holdings'];
   const rows = await Promise.all(views.map((view) => rowsOf(city, view)));
   const lengths = rows.map(({ length }) => length);
@@ -179,7 +179,7 @@ test('every pane has something from the first minute on', async () => {
   const words = (await rowsOf<AnalystNote>(city, 'analyst_feed')).map(({ note }) => note.replace(/\d+/, '#'));
   expect(words).not.toContain('');
   expect(words.filter((note, index) => note === words[index + 1])).toEqual([]);
-  await goRounds(city, createTraders);
+  await runJobs(city, createTraders);
   const again = await Promise.all(views.slice(0, 5).map((view) => rowsOf(city, view)));
   expect(again.map(({ length }) => length)).toEqual(lengths.slice(0, 5));
 });

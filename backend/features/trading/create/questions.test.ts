@@ -4,7 +4,7 @@ import type { DeskAccount } from '../../../../records/trading/desk.ts';
 import { tradingHours } from '../../../city/stock-exchange/hours.ts';
 import type { ServerContext } from '../../../define.ts';
 import { testCity } from '../../../testing/city.ts';
-import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
+import { rowsOf, runJobs, setPrice } from '../../../testing/desk.ts';
 import { waitForBell } from '../../../testing/stock-exchange.ts';
 import { answeredQuestions } from './answers.ts';
 import { settledNotes } from './notes.ts';
@@ -43,12 +43,12 @@ test('a question is answered by the last price before its bell, although the ser
   await expect(cem.q_vote({ p_id, p_side: true, p_stake: 100 })).rejects.toThrow('q_locked');
   city.wait(0.9);
   await setPrice(city, 'KO', 62);
-  await goRounds(city, answeredQuestions);
+  await runJobs(city, answeredQuestions);
   expect(await votes()).toEqual({ [`@anna ${p_id}`]: null, [`@ben ${p_id}`]: null });
 
   city.wait(14);
   await setPrice(city, 'KO', 50);
-  await goRounds(city, answeredQuestions, answeredQuestions);
+  await runJobs(city, answeredQuestions, answeredQuestions);
   expect(await votes()).toEqual({ [`@anna ${p_id}`]: 400, [`@ben ${p_id}`]: 0 });
   expect((await rowsOf<Question>(city, 'q_feed'))[0]).toMatchObject({
     outcome: true,
@@ -91,7 +91,7 @@ test('where nobody was right or nobody voted, all have their points back; a play
   await expect(ask(anna, 'KO', 60)).rejects.toThrow('too_many');
   for (const player of [anna, ben]) await player.q_vote({ p_id: wrong, p_side: true, p_stake: 500 });
   city.wait(7);
-  await goRounds(city, answeredQuestions);
+  await runJobs(city, answeredQuestions);
   expect(await votes()).toEqual({ [`@anna ${wrong}`]: 500, [`@ben ${wrong}`]: 500 });
   for (const p_day of ['2020-01-06', '2026-02-30', 'soon', '2099-01-05'])
     await expect(anna.q_create({ p_symbol: 'KO', p_dir: 'above', p_level: 60, p_day })).rejects.toThrow(
@@ -122,7 +122,7 @@ test('a note aims as far as the asset moves in that time, and is settled by the 
   await setPrice(city, 'NVDA', 101);
   city.wait(2 * 24);
   await setPrice(city, 'KO', 40);
-  await goRounds(city, settledNotes);
+  await runJobs(city, settledNotes);
   const settled = await rowsOf<AnalystNote>(city, 'analyst_feed');
   expect(settled.map(({ symbol, result }) => `${symbol} ${result}`).sort()).toEqual([
     'AVAX hit',

@@ -1,5 +1,5 @@
 /** Players ask what a price will do, and put points on an answer. */
-import { MOST } from '../../../../records/trading/create.ts';
+import { LIMITS } from '../../../../records/trading/create.ts';
 import { bool, type Call, int, type Kind, need, oneOf, type Player, text } from '../../../define.ts';
 import { giveXp } from '../../players/levels/experience.ts';
 import { cashOf, movePoints } from '../desk/accounts.ts';
@@ -27,7 +27,7 @@ export const q_create = gameProc(
   {
     async play(call, me, { p_symbol: symbol, p_dir: dir, p_level: level, p_day: day }) {
       const open = await call.all`select id from questions where asker = ${me.id} and resolved_at is null`;
-      need(open.length < MOST.openQuestions, 'too_many');
+      need(open.length < LIMITS.openQuestions, 'too_many');
       const id = await ask(call, me, { symbol, dir, level, day });
       await giveXp(call, me, { source: 'question', occasion: String(id), xp: XP.ask });
     },

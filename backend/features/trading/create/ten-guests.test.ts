@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import type { Company, Fund, Question } from '../../../../records/trading/create.ts';
-import { type DeskAccount, MOST_WON } from '../../../../records/trading/desk.ts';
+import { type DeskAccount, MAX_WON_A_WEEK } from '../../../../records/trading/desk.ts';
 import { testCity } from '../../../testing/city.ts';
 import { traders } from '../../../testing/clans.ts';
-import { goRounds, rowsOf } from '../../../testing/desk.ts';
+import { rowsOf, runJobs } from '../../../testing/desk.ts';
 import { waitForBell } from '../../../testing/stock-exchange.ts';
 import { waitForMonday } from '../../../testing/week.ts';
 import { deskValues } from '../desk/week.ts';
@@ -16,7 +16,7 @@ city.settings.vobbleOff = false;
 test('ten guests make nobody rich, famous or a winner of the race', async () => {
   const [main] = await traders(city, '@Main');
   await waitForMonday(city, 1);
-  await goRounds(city, createTraders);
+  await runJobs(city, createTraders);
   // Trading only counts for the race after a trade at the desk.
   await main.desk_trade({ p_symbol: 'AVAX', p_action: 'buy', p_amount: 100 });
   const guests = Array.from({ length: 10 }, (_, number) => ({
@@ -63,11 +63,11 @@ test('ten guests make nobody rich, famous or a winner of the race', async () => 
   await main.q_vote({ p_id, p_side: true, p_stake: 1000 });
   for (const guest of guests) await city.guest.q_vote({ ...guest, p_id, p_side: false, p_stake: 1000 });
   city.wait(7);
-  await goRounds(city, answeredQuestions, deskValues);
+  await runJobs(city, answeredQuestions, deskValues);
 
   const account = (await rowsOf<DeskAccount>(city, 'desk_leaders')).find(({ handle }) => handle === '@Main');
-  expect(account?.value).toBeGreaterThan(100_000 + MOST_WON - 100);
-  expect(account?.value).toBeLessThan(100_000 + MOST_WON + 100);
+  expect(account?.value).toBeGreaterThan(100_000 + MAX_WON_A_WEEK - 100);
+  expect(account?.value).toBeLessThan(100_000 + MAX_WON_A_WEEK + 100);
   expect(Math.abs(account?.week_pct ?? 1)).toBeLessThan(0.1);
   const race = await city.atomic((call) => call.all`select player from race where trading > 1`);
   expect(race).toEqual([]);

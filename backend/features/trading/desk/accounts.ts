@@ -1,4 +1,4 @@
-import { dateOf, weekBegan } from '../../../../records/week.ts';
+import { dateOf, startOfWeek } from '../../../../records/week.ts';
 import { type Call, need } from '../../../define.ts';
 import { needPointsBesideDue } from './due-orders.ts';
 
@@ -43,7 +43,7 @@ export interface Share {
 
 /** Pays out stakes in games against other players, whose profits are limited. Each player can only appear once. */
 export async function payOut(call: Call, shares: Share[]) {
-  const week = dateOf(weekBegan(call.now));
+  const week = dateOf(startOfWeek(call.now));
   const paid = await call.all<{ player: string; points: number }>`
     with paid as materialized (
       select desk_accounts.player, cost, least(worth, most_back(desk_accounts, cost, ${week})) as points

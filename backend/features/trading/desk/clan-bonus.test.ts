@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { testCity } from '../../../testing/city.ts';
-import { found, letWin, traders } from '../../../testing/clans.ts';
-import { goRounds, setPrice } from '../../../testing/desk.ts';
+import { found, makeEligible, traders } from '../../../testing/clans.ts';
+import { runJobs, setPrice } from '../../../testing/desk.ts';
 import { waitForMonday } from '../../../testing/week.ts';
 import { deskValues } from './week.ts';
 
@@ -13,14 +13,14 @@ test('a clan adds to what all positions of a week have brought, once, and to no 
   const clan = await found(anna, 'OAK');
   for (const member of [ben, spare]) await member.clan_join({ p_clan: clan });
   await waitForMonday(city, 2);
-  await letWin(city, anna, ben);
+  await makeEligible(city, anna, ben);
   const AVAX = { p_symbol: 'AVAX', p_amount: 20_000 };
   const { price } = await anna.desk_trade({ ...AVAX, p_action: 'buy' });
   for (const member of [ben, spare]) await member.desk_trade({ ...AVAX, p_action: 'buy' });
   const { price: paid } = await anna.desk_trade({ p_symbol: 'KO', p_amount: 20_000, p_action: 'buy' });
   await setPrice(city, 'AVAX', 1.5 * price);
   await setPrice(city, 'KO', 0.75 * paid);
-  await goRounds(city, deskValues);
+  await runJobs(city, deskValues);
 
   // Closing only the profitable position changes nothing.
   await anna.desk_trade({ p_symbol: 'AVAX', p_action: 'sell' });

@@ -1,5 +1,5 @@
 import type { ClanBonus } from '../../../../records/trading/clan-bonus.ts';
-import { dateOf, weekBegan } from '../../../../records/week.ts';
+import { dateOf, startOfWeek } from '../../../../records/week.ts';
 import { payOnce } from '../../../city/earning/paid-goals.ts';
 import { bonusPercent, clanBonus, weekProfit } from '../../../city/economy/clan-bonus.ts';
 import { personsAmong } from '../../../city/hall/persons.ts';
@@ -27,7 +27,7 @@ export const empire_bonus_claim = proc({}, async (call, _, { vobbleOff }) => {
 });
 
 function weekOf({ now }: Reading) {
-  return dateOf(weekBegan(now));
+  return dateOf(startOfWeek(now));
 }
 
 async function bonusOf(call: Reading, { id }: Player, clan: number): Promise<ClanBonus> {

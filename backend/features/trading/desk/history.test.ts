@@ -3,7 +3,7 @@ import type { DeskPoint } from '../../../../records/trading/desk.ts';
 import { dateOf } from '../../../../records/week.ts';
 import { deleteOldPrices } from '../../../city/stock-exchange/prices.ts';
 import { testCity } from '../../../testing/city.ts';
-import { goRounds, rowsOf } from '../../../testing/desk.ts';
+import { rowsOf, runJobs } from '../../../testing/desk.ts';
 import { waitForBell } from '../../../testing/stock-exchange.ts';
 import { deskHistory } from './history.ts';
 
@@ -17,12 +17,12 @@ test('a past day of the S&P 500 stays one point of the chart when half of its pr
       from date_trunc('hour', ${call.now}::timestamptz) today, generate_series(1, 6) ago,
         lateral (select today - ago * interval '1 hour' as hour) its`,
   );
-  await goRounds(city, deskHistory);
+  await runJobs(city, deskHistory);
   city.wait(8 * 24);
-  await goRounds(city, deskHistory);
+  await runJobs(city, deskHistory);
   city.wait(7 * 24 - 4);
   await city.atomic(deleteOldPrices);
-  await goRounds(city, deskHistory);
+  await runJobs(city, deskHistory);
   const points = await rowsOf<DeskPoint>(city, 'desk_history');
   const days = points.map(({ at }) => dateOf(new Date(at)));
   expect(days.length).toBeGreaterThan(0);

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
-import { nextDay } from '../../../../records/day.ts';
+import { nextMidnight } from '../../../../records/day.ts';
 import { HOUR, MINUTE } from '../../../../records/time.ts';
 import type { DeskNews } from '../../../../records/trading/create.ts';
 import type { DeskAccount, DeskOrder, DeskPosition } from '../../../../records/trading/desk.ts';
 import type { Duel } from '../../../../records/trading/trader.ts';
 import { testCity } from '../../../testing/city.ts';
 import { traders } from '../../../testing/clans.ts';
-import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
+import { rowsOf, runJobs, setPrice } from '../../../testing/desk.ts';
 import { waitForBell } from '../../../testing/stock-exchange.ts';
 import { waitForFriday, waitForMonday } from '../../../testing/week.ts';
 import { deskTraders } from './ai-traders.ts';
@@ -20,7 +20,7 @@ const AVAX = { p_symbol: 'AVAX', p_amount: 50_000 };
 
 /** A player's account after the desk has applied the latest prices. */
 async function accountOf(key: string) {
-  await goRounds(city, deskValues);
+  await runJobs(city, deskValues);
   const account = (await rowsOf<DeskAccount>(city, 'desk_leaders')).find(
     ({ handle_key }) => handle_key === key,
   );
@@ -64,10 +64,10 @@ test('a week decides duels and adds to the race until its bell, and the next one
 
   await waitForFriday(city, 1);
   await setPrice(city, 'AVAX', 1.3 * price);
-  await goRounds(city, deskValues);
+  await runJobs(city, deskValues);
   expect(await race()).toEqual(standing);
   await waitForMonday(city, 0.1);
-  await goRounds(city, deskValues);
+  await runJobs(city, deskValues);
   expect(await rowsOf<Duel>(city, 'duels')).toEqual([
     expect.objectContaining({ status: 'done', winner_key: '@anna', a_points: 750, b_points: -500 }),
   ]);
@@ -81,7 +81,7 @@ test('a week decides duels and adds to the race until its bell, and the next one
 test('a challenge is no news any more once it is declined or its sender blocked, whoever else has sent one', async () => {
   const [anna, ben, cleo] = await traders(city, '@Anna', '@Ben', '@Cleo');
   await waitForMonday(city, 1);
-  await goRounds(city, deskValues);
+  await runJobs(city, deskValues);
   await anna.duel_create({ p_opponent: 'ben' });
   const [duel] = await rowsOf<Duel>(city, 'duels');
   await cleo.duel_create({ p_opponent: 'ben' });
@@ -95,10 +95,10 @@ test('a position that is sold as the first thing in a week counts for its race',
   const [anna] = await traders(city, '@Anna');
   const { price } = await anna.desk_trade({ ...AVAX, p_action: 'buy' });
   await waitForMonday(city, 1);
-  await goRounds(city, deskValues);
+  await runJobs(city, deskValues);
   await setPrice(city, 'AVAX', 1.16 * price);
   await anna.desk_trade({ p_symbol: 'AVAX', p_action: 'sell' });
-  await goRounds(city, deskValues);
+  await runJobs(city, deskValues);
   expect((await race()).at(-1)).toEqual({ handle: '@Anna', won: true, trading: expect.any(Number) });
 });
 
@@ -106,13 +106,13 @@ test('whoever is crowned at 23:58 stays the winner of the day', async () => {
   const [anna] = await city.players('@Anna');
   const now = await city.atomic(async (call) => call.now);
   const soon = 10 * MINUTE;
-  city.wait((nextDay(new Date(now.getTime() + soon)).getTime() - soon - now.getTime()) / HOUR);
+  city.wait((nextMidnight(new Date(now.getTime() + soon)).getTime() - soon - now.getTime()) / HOUR);
   const { price } = await anna.desk_trade({ ...AVAX, p_action: 'buy' });
   await setPrice(city, 'AVAX', 1.1 * price);
-  await goRounds(city, deskValues);
+  await runJobs(city, deskValues);
   city.wait(0.15);
   await setPrice(city, 'AVAX', price / 2);
-  await goRounds(city, deskValues);
+  await runJobs(city, deskValues);
   const days = await city.atomic(
     (call) => call.all<{ pct: number }>`select pct from desk_days where player = ${anna.id} order by day`,
   );
@@ -144,7 +144,7 @@ test('stocks are traded at night at their last price, and orders that it has rea
   expect(await anna.desk_trade({ ...NVDA, p_action: 'buy' })).toMatchObject({ price });
   await anna.desk_order({ ...NVDA, p_kind: 'limit_buy', p_trigger: price * 1.01 });
   await anna.desk_order({ ...NVDA, p_kind: 'limit_buy', p_trigger: price * 0.99 });
-  await goRounds(city, waitingOrders);
+  await runJobs(city, waitingOrders);
   const orders = await rowsOf<DeskOrder>(city, 'desk_orders');
   expect(orders.map(({ status }) => status).sort()).toEqual(['done', 'open']);
 });
@@ -164,7 +164,7 @@ test('orders whose points or position have gone sell and buy nothing, and a shor
   const { price: shorted } = await anna.desk_trade({ p_symbol: 'KORL', p_amount: 10_000, p_action: 'short' });
   await setPrice(city, 'AVAX', price / 4);
   await setPrice(city, 'KORL', shorted * 3);
-  await goRounds(city, waitingOrders);
+  await runJobs(city, waitingOrders);
   const orders = await rowsOf<DeskOrder>(city, 'desk_orders');
   expect(orders.map(({ kind, status }) => `${kind} ${status}`).sort()).toEqual([
     'limit_buy failed',
@@ -176,9 +176,9 @@ test('orders whose points or position have gone sell and buy nothing, and a shor
 });
 
 test('AI traders begin together, and go on one by one', async () => {
-  await goRounds(city, deskTraders);
+  await runJobs(city, deskTraders);
   const bots = await city.atomic((call) => call.all`select id from players where is_bot`);
   expect(await rowsOf(city, 'desk_feed')).toHaveLength(bots.length);
-  await goRounds(city, deskTraders, deskTraders);
+  await runJobs(city, deskTraders, deskTraders);
   expect(await rowsOf(city, 'desk_feed')).toHaveLength(bots.length + 2);
 });

@@ -6,7 +6,7 @@ import type { DeskOrder } from '../../../../records/trading/desk.ts';
 import { realPrices } from '../../../city/stock-exchange/real-prices.ts';
 import type { ServerContext } from '../../../define.ts';
 import { testCity } from '../../../testing/city.ts';
-import { goRounds, rowsOf } from '../../../testing/desk.ts';
+import { rowsOf, runJobs } from '../../../testing/desk.ts';
 import { waitingOrders } from './waiting-orders.ts';
 
 const city = testCity();
@@ -35,7 +35,7 @@ test('an order that is placed while real prices are asked for waits for the next
   });
   for (const status of ['open', 'done']) {
     await realPrices.go({ settings, atomic: city.atomic } as unknown as ServerContext);
-    await goRounds(city, waitingOrders);
+    await runJobs(city, waitingOrders);
     expect(await rowsOf<DeskOrder>(city, 'desk_orders')).toEqual([expect.objectContaining({ status })]);
   }
 });

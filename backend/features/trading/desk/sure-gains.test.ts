@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { DeskAccount, DeskOrder } from '../../../../records/trading/desk.ts';
 import { testCity } from '../../../testing/city.ts';
-import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
+import { rowsOf, runJobs, setPrice } from '../../../testing/desk.ts';
 import { waitForMonday } from '../../../testing/week.ts';
 import { movePoints } from './accounts.ts';
 import { waitingOrders } from './waiting-orders.ts';
@@ -25,7 +25,7 @@ test('points that are there only while they win make no result of a week larger'
   await anna.desk_trade({ ...AVAX, p_action: 'sell' });
   await move(-99_000);
   await anna.desk_trade({ ...AVAX, p_amount: 100, p_action: 'buy' });
-  await goRounds(city, deskValues);
+  await runJobs(city, deskValues);
   const [account] = await rowsOf<DeskAccount>(city, 'desk_leaders');
   expect(account?.week_pct).toBeGreaterThan(8);
   expect(account?.week_pct).toBeLessThan(10);
@@ -48,12 +48,12 @@ test('nobody waits for the next price before they decide about an order that has
   await expect(
     city.atomic((call) => movePoints(call, [{ player: anna.id, points: -90_000 }])),
   ).rejects.toThrow('not_enough_cash');
-  await goRounds(city, waitingOrders);
+  await runJobs(city, waitingOrders);
   expect(await statusOf('limit_buy')).toMatchObject({ status: 'done' });
   await setPrice(city, 'AVAX', 2 * price);
   await setPrice(city, 'AVAX', 3 * price);
   await expect(anna.desk_trade({ p_symbol: 'AVAX', p_action: 'sell' })).rejects.toThrow('no_position');
-  await goRounds(city, waitingOrders);
+  await runJobs(city, waitingOrders);
   expect(await statusOf('take_profit')).toMatchObject({ status: 'done' });
 });
 
@@ -82,7 +82,7 @@ test('nobody finds the points for an order once the next price is known, or has 
   await setPrice(city, 'AVAX', price);
   await setPrice(city, 'AVAX', 0.9 * price);
   await anna.desk_trade({ ...AVAX, p_action: 'buy' });
-  await goRounds(city, waitingOrders);
+  await runJobs(city, waitingOrders);
   const orders = await rowsOf<DeskOrder>(city, 'desk_orders');
   expect(orders.map(({ kind, status }) => `${kind} ${status}`).sort()).toEqual([
     'limit_buy failed',

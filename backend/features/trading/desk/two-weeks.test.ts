@@ -3,7 +3,7 @@ import type { DeskAccount, DeskOrder, DeskPosition, DeskTrade } from '../../../.
 import { seededDice } from '../../../city/founding/dice.ts';
 import { drawPrices } from '../../../city/stock-exchange/prices.ts';
 import { testCity } from '../../../testing/city.ts';
-import { goRounds, rowsOf } from '../../../testing/desk.ts';
+import { rowsOf, runJobs } from '../../../testing/desk.ts';
 import { deskHistory } from './history.ts';
 import { waitingOrders } from './waiting-orders.ts';
 import { deskValues } from './week.ts';
@@ -71,7 +71,7 @@ test('two weeks of trading in every way add up, and each order runs once at the 
       );
     }
     await city.atomic(drawPrices);
-    await goRounds(city, waitingOrders, deskValues, deskHistory);
+    await runJobs(city, waitingOrders, deskValues, deskHistory);
   }
   const usual = ['no_position', 'not_enough_cash', 'order_runs', 'too_many_orders'];
   expect(usual).toEqual(expect.arrayContaining([...refusals]));

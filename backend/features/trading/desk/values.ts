@@ -1,6 +1,6 @@
 import { dayOf } from '../../../../records/day.ts';
 import { MINUTE } from '../../../../records/time.ts';
-import { dateOf, raceEnds, weekBegan } from '../../../../records/week.ts';
+import { dateOf, raceEnds, startOfWeek } from '../../../../records/week.ts';
 import type { Call } from '../../../define.ts';
 import { countTrading } from '../race-part.ts';
 
@@ -10,7 +10,7 @@ const DAY_CLOSES_BEFORE_MS = 2 * MINUTE;
 /** Updates accounts to the latest prices. Results are relative to the most points that were available in that time. */
 export async function valueAccounts(call: Call, players: string[]) {
   const day = dayOf(new Date(call.now.getTime() + DAY_CLOSES_BEFORE_MS));
-  const week = dateOf(weekBegan(call.now));
+  const week = dateOf(startOfWeek(call.now));
   await call.all`insert into desk_weeks values (${week}) on conflict do nothing`;
   await call.all`
     with prices as materialized (
@@ -50,7 +50,7 @@ export async function valueAccounts(call: Call, players: string[]) {
 
 /** Adds the trading results to the weekly race. Players who do nothing else don't take part in it. */
 async function countForRace(call: Call, players: string[]) {
-  const monday = weekBegan(call.now);
+  const monday = startOfWeek(call.now);
   if (call.now >= raceEnds(monday)) return;
   const week = dateOf(monday);
   const changed = await call.all<{

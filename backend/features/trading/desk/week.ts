@@ -1,5 +1,5 @@
 /** The traders' results of the week, updated every minute. */
-import { dateOf, weekBegan } from '../../../../records/week.ts';
+import { dateOf, startOfWeek } from '../../../../records/week.ts';
 import { type Call, everyRound } from '../../../define.ts';
 import { inPlayerBatches } from './player-batches.ts';
 import { valueAccounts } from './values.ts';
@@ -13,7 +13,7 @@ export const deskValues = everyRound(60, async (context) => {
         (select distinct player from desk_positions where player > ${after} order by player limit ${count})
         union
         (select player from race join desk_results using (week, player)
-          where week = ${dateOf(weekBegan(call.now))} and desk_points is null and player > ${after}
+          where week = ${dateOf(startOfWeek(call.now))} and desk_points is null and player > ${after}
           order by player limit ${count})
       ) traders order by player limit ${count}`;
   await inPlayerBatches(context, holders, valueAccounts);
@@ -21,7 +21,7 @@ export const deskValues = everyRound(60, async (context) => {
 
 /** Opens this week, and ends the duels of earlier ones. Both traders are notified. */
 async function endDuels(call: Call) {
-  const week = dateOf(weekBegan(call.now));
+  const week = dateOf(startOfWeek(call.now));
   await call.all`insert into desk_weeks values (${week}) on conflict do nothing`;
   await call.all`with ended as (
       select duels.id, desk_points(coalesce(one.pct, 0)) as one, desk_points(coalesce(other.pct, 0)) as other

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import { type DeskAccount, MOST_WON } from '../../../../records/trading/desk.ts';
+import { type DeskAccount, MAX_WON_A_WEEK } from '../../../../records/trading/desk.ts';
 import type { Meme } from '../../../../records/trading/memes.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
-import { letWin } from '../../../testing/clans.ts';
-import { goRounds, rowsOf } from '../../../testing/desk.ts';
+import { makeEligible } from '../../../testing/clans.ts';
+import { rowsOf, runJobs } from '../../../testing/desk.ts';
 import { memeTraders } from './ai-traders.ts';
 import { approvedMemes } from './approved.ts';
 import { thrownAwayMemes } from './deleted-memes.ts';
@@ -46,14 +46,14 @@ test('a meme goes from its maker to the first profit of somebody else', async ()
   await expect(anna.mx_trade({ ...buy, p_amount: 100 })).rejects.toThrow('own_meme');
   await expect(cleo.mx_trade({ ...buy, p_action: 'sell' })).rejects.toThrow('no_position');
 
-  await letWin(city, cleo);
+  await makeEligible(city, cleo);
   expect(await cleo.mx_vote({ p_meme: id })).toEqual({ counts: true });
   expect(await cleo.mx_vote({ p_meme: id })).toEqual({ counts: true });
   await expect(anna.mx_vote({ p_meme: id })).rejects.toThrow('own_vote');
   // New players count later.
   expect(await dora.mx_vote({ p_meme: id })).toEqual({ counts: false });
-  await letWin(city, dora);
-  await goRounds(city, knownInMemes);
+  await makeEligible(city, dora);
+  await runJobs(city, knownInMemes);
   const half = await ben.mx_trade({ ...buy, p_action: 'sell', p_qty: 100 });
   expect(half).toMatchObject({ price: expect.closeTo(10.6), pnl: expect.closeTo(28.2) });
   // Without new votes, the price falls again.
@@ -75,14 +75,14 @@ test.each([
 ])('nobody wins by their own vote: %s', async (_, steps) => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   const { id, work } = await list(anna, 'SURE');
-  await letWin(city, ben);
+  await makeEligible(city, ben);
   const order = { p_meme: id, p_amount: 10_000 };
   for (const step of steps) {
     if (step === 'buy' || step === 'sell') await ben.mx_trade({ ...order, p_action: step });
     if (step === 'vote') expect(await ben.mx_vote({ p_meme: id })).toEqual({ counts: true });
     if (step === 'throw away') await anna.empire_cr_delete({ p_id: work });
   }
-  await goRounds(city, thrownAwayMemes);
+  await runJobs(city, thrownAwayMemes);
   expect(await rowsOf(city, 'mx_holdings')).toEqual([]);
   expect((await accountOf('@ben'))?.cash).toBeLessThanOrEqual(100_000);
 });
@@ -92,8 +92,8 @@ test('a wave of friends brings as much as a week allows, and no more is promised
   const { id } = await list(anna, 'WAVE');
   await ben.mx_trade({ p_meme: id, p_action: 'buy', p_amount: 10_000 });
   await city.atomic((call) => call.all`update meme_steps set price = 30 where meme = ${id}`);
-  expect(await rowsOf(city, 'mx_holdings')).toMatchObject([{ value: 10_000 + MOST_WON }]);
-  expect(await ben.mx_trade({ p_meme: id, p_action: 'sell' })).toMatchObject({ pnl: MOST_WON });
+  expect(await rowsOf(city, 'mx_holdings')).toMatchObject([{ value: 10_000 + MAX_WON_A_WEEK }]);
+  expect(await ben.mx_trade({ p_meme: id, p_action: 'sell' })).toMatchObject({ pnl: MAX_WON_A_WEEK });
 });
 
 test('guests make nobody rich: their votes move no price, however many there are', async () => {
@@ -105,7 +105,7 @@ test('guests make nobody rich: their votes move no price, however many there are
     await city.guest.mx_vote({ ...who, p_meme: id });
     await city.guest.mx_trade({ ...who, p_meme: id, p_action: 'buy', p_amount: 10_000 });
   }
-  await goRounds(city, knownInMemes);
+  await runJobs(city, knownInMemes);
   city.wait(24 * 7);
   const sold = await ben.mx_trade({ p_meme: id, p_action: 'sell' });
   expect(sold).toMatchObject({ price: 10, pnl: expect.closeTo(-300) });
@@ -119,7 +119,7 @@ test('whoever has shares of a meme that its maker throws away gets their points 
   await ben.mx_trade({ p_meme: id, p_action: 'buy', p_amount: 4000 });
   expect((await anna.empire_cr_mine()).drafts).toMatchObject([{ entered: false, listed: true }]);
   await anna.empire_cr_delete({ p_id: work });
-  await goRounds(city, thrownAwayMemes, thrownAwayMemes);
+  await runJobs(city, thrownAwayMemes, thrownAwayMemes);
   expect(await accountOf('@ben')).toMatchObject({ cash: 100_000, value: 100_000 });
   expect(await rowsOf(city, 'mx_holdings')).toEqual([]);
   const told = { handle_key: '@ben', kind: 'meme', about: 'OOPS', points: 4000 };
@@ -173,11 +173,11 @@ test('neighbours like memes and tire of them, which moves prices both ways by wh
 });
 
 test('the market opens with memes that AI traders hold', async () => {
-  await goRounds(city, memeTraders);
+  await runJobs(city, memeTraders);
   const market = await rowsOf<Meme>(city, 'mx_market');
   expect(market).toHaveLength(8);
   expect(market.some(({ holders }) => Number(holders) > 0)).toBe(true);
-  await goRounds(city, memeTraders);
+  await runJobs(city, memeTraders);
   const bots = await city.atomic((call) => call.all`select id from players where is_bot`);
   expect(await rowsOf(city, 'mx_feed')).toHaveLength(bots.length + 1);
 });
@@ -188,13 +188,13 @@ test('a meme brings its maker experience once three players who count have voted
   // Votes of AI players don't count here.
   await city.atomic(voteForMemes);
   const xp = async () => {
-    await goRounds(city, approvedMemes);
+    await runJobs(city, approvedMemes);
     const row = await city.atomic(
       (call) => call.one<{ xp: number }>`select xp from players where id = ${maker.id}`,
     );
     return row?.xp;
   };
-  await letWin(city, ...voters);
+  await makeEligible(city, ...voters);
   const before = await xp();
   for (const voter of voters.slice(1)) await voter.mx_vote({ p_meme: id });
   expect(await xp()).toBe(before);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { testCity } from '../../../testing/city.ts';
-import { goRounds } from '../../../testing/desk.ts';
+import { runJobs } from '../../../testing/desk.ts';
 import { waitForFriday } from '../../../testing/week.ts';
 import { predictionRounds } from './rounds.ts';
 
@@ -9,7 +9,7 @@ city.settings.vobbleOff = false;
 
 test('absurd prices of guests leave what the crowd expects as it is', async () => {
   await waitForFriday(city, 1);
-  await goRounds(city, predictionRounds);
+  await runJobs(city, predictionRounds);
   const look = () =>
     city.atomic(
       (call) => call.one<{ round: number; symbol: string; crowd: number; avg_target: number }>`
@@ -29,7 +29,7 @@ test('absurd prices of guests leave what the crowd expects as it is', async () =
       ...{ round_id, symbol, ...given, target },
       ...{ handle: `@Guest${number}`, device: `phone ${number}` },
     });
-  await goRounds(city, predictionRounds);
+  await runJobs(city, predictionRounds);
   const after = await look();
   expect(after?.crowd).toBe(crowd + 5);
   expect((after?.avg_target ?? 0) / avg_target).toBeCloseTo(1, 1);

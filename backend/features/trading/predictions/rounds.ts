@@ -2,7 +2,7 @@
 
 import { WEEK } from '../../../../records/time.ts';
 import { STOCKS } from '../../../../records/trading/stocks.ts';
-import { dateOf, raceEnds, weekBegan } from '../../../../records/week.ts';
+import { dateOf, raceEnds, startOfWeek } from '../../../../records/week.ts';
 import { hasOwnPrices } from '../../../city/stock-exchange/real-prices.ts';
 import { weeks } from '../../../content/trading/rounds.ts';
 import { type Call, everyRound } from '../../../define.ts';
@@ -19,7 +19,7 @@ export const predictionRounds = everyRound(60, async ({ settings, atomic }) => {
 
 /** Opens next week's predictions when this week's race ends, or in the middle of the week if there were none before. */
 export async function openRound(call: Call, isReal = false) {
-  const thisWeek = weekBegan(call.now);
+  const thisWeek = startOfWeek(call.now);
   const isOver = call.now >= raceEnds(thisWeek);
   const monday = isOver ? new Date(thisWeek.getTime() + WEEK) : thisWeek;
   const week = dateOf(monday);

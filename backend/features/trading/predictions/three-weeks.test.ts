@@ -7,8 +7,8 @@ import type {
 } from '../../../../records/trading/predictions.ts';
 import { noteForRace } from '../../../city/contests/race.ts';
 import { testCity } from '../../../testing/city.ts';
-import { letWin, type Trader, traders } from '../../../testing/clans.ts';
-import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
+import { makeEligible, type Trader, traders } from '../../../testing/clans.ts';
+import { rowsOf, runJobs, setPrice } from '../../../testing/desk.ts';
 import { waitForBell } from '../../../testing/stock-exchange.ts';
 import { waitForFriday, waitForMonday } from '../../../testing/week.ts';
 import { closeRounds } from '../../contests/closing-bell.ts';
@@ -30,7 +30,7 @@ const prediction = {
 /** Runs the background jobs of the race and the predictions. */
 async function run() {
   await closeRounds(city);
-  await goRounds(city, predictionRounds, predictionScores);
+  await runJobs(city, predictionRounds, predictionScores);
   await closeRounds(city);
 }
 
@@ -78,7 +78,7 @@ function placesIn(week: string) {
 test('three weeks: points as worked out by hand decide the race, also when the server sleeps on a Friday and a Monday', async () => {
   const people = await traders(city, '@anna', '@ben', '@cem', '@dot', '@eve');
   const [anna, ben, cem, dot, eve] = people as [Trader, Trader, Trader, Trader, Trader];
-  await letWin(city, ...people);
+  await makeEligible(city, ...people);
   await waitForFriday(city, 0.1);
   await run();
 
@@ -180,11 +180,11 @@ test('a stock is predicted once, on whatever device, and nobody else sees it bef
     expect(await city.guest.my_predictions({ ...told, p_device })).toEqual([]);
   expect(await city.guest.my_predictions({ ...told, p_handle: '@Anna' })).toEqual([]);
 
-  await goRounds(city, predictionRounds);
+  await runJobs(city, predictionRounds);
   expect(await crowd()).toEqual(before);
   expect(await rowsOf(city, 'vobble_predictions')).toEqual([]);
   await waitForBell(city, 0.01);
-  await goRounds(city, predictionRounds);
+  await runJobs(city, predictionRounds);
   expect(await crowd()).not.toEqual(before);
   expect(await rowsOf(city, 'vobble_predictions')).toEqual([]);
 });

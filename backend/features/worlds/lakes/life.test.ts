@@ -5,7 +5,7 @@ import { neighboursCelebrate } from '../../../city/lakes/parties.ts';
 import { treasuresOf } from '../../../city/lakes/treasures.ts';
 import { firstHouses } from '../../../content/lakes/first-houses.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
-import { letWin } from '../../../testing/clans.ts';
+import { makeEligible } from '../../../testing/clans.ts';
 import { shareHome } from '../../../testing/homes.ts';
 import { clearLand, giveShops, wrongBalances } from '../../../testing/land.ts';
 import { endWeeks } from '../../../week-end.ts';
@@ -22,7 +22,7 @@ const own = { p_id: 1 };
 /** Anna has a house at the lakes. All but the newcomer have played for a week. */
 beforeEach(async () => {
   [anna, ben, cem, newcomer] = await city.players('@Anna', '@Ben', '@Cem', '@New');
-  await letWin(city, anna, ben, cem);
+  await makeEligible(city, anna, ben, cem);
   await build(anna, 1);
 });
 

@@ -1,5 +1,5 @@
 /** Players build their own small cities, and look at those of others. */
-import { dayOf, nextDay } from '../../../../records/day.ts';
+import { dayOf, nextMidnight } from '../../../../records/day.ts';
 import { type MyZezoCity, type MyZezoSaved, readCells } from '../../../../records/worlds/my-zezo/city.ts';
 import { done, note } from '../../../city/earning/doings.ts';
 import { paidGoals } from '../../../city/earning/paid-goals.ts';
@@ -36,7 +36,7 @@ async function seenIn(call: Reading, { owner }: City, visitor: Player | undefine
 /** The next tax, and when it can be collected. */
 function taxOf({ now }: Reading, city: City, tax: number) {
   const hasPaid = isTaxed(city, now);
-  return { tax, tax_ready: tax > 0 && !hasPaid, tax_next: hasPaid ? nextDay(now).toISOString() : null };
+  return { tax, tax_ready: tax > 0 && !hasPaid, tax_next: hasPaid ? nextMidnight(now).toISOString() : null };
 }
 
 /** Without a name, returns the caller's own city, even before anything is built there. */

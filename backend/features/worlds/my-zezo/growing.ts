@@ -1,5 +1,5 @@
 /** What a small city brings its owner: coins every day, and more land. */
-import { nextDay } from '../../../../records/day.ts';
+import { nextMidnight } from '../../../../records/day.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { cityOf, scoreOf } from '../../../city/my-zezo/cities.ts';
 import { isTaxed, taxFor, tellOfTax } from '../../../city/my-zezo/tax.ts';
@@ -18,7 +18,7 @@ export const empire_mycity_tax = proc({}, async (call) => {
   await call.pay(me.id, coins, 'zezo tax');
   await note(call, me, 'taxMyZezo');
   await tellOfTax(call, me);
-  return { coins, next: nextDay(call.now).toISOString() };
+  return { coins, next: nextMidnight(call.now).toISOString() };
 });
 
 export const empire_mycity_expand = proc({}, async (call) => {

@@ -1,7 +1,7 @@
 /** Zezo of the week: the small cities whose score has grown the most win coins. */
 
 import { WEEK } from '../../../../records/time.ts';
-import { dateOf, weekBegan } from '../../../../records/week.ts';
+import { dateOf, startOfWeek } from '../../../../records/week.ts';
 import type { MyZezoRace } from '../../../../records/worlds/my-zezo/city.ts';
 import { isPerson, personsAmong, winnersAmong } from '../../../city/hall/persons.ts';
 import { type Closing, resultsShownUntil } from '../../../city/hall/week.ts';
@@ -34,7 +34,7 @@ function runnersOf(call: Reading, monday: Date, most?: number) {
 
 export const empire_mycity_board = reads({}, async (call): Promise<MyZezoRace> => {
   const me = await call.visitor();
-  const monday = weekBegan(call.now);
+  const monday = startOfWeek(call.now);
   const runners = await runnersOf(call, monday, MAX_CANDIDATES);
   const persons = await personsAmong(
     call,

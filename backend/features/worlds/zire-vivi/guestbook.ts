@@ -1,7 +1,7 @@
 /** Visitors of a park buy a ticket, and can like it or write in its guestbook. */
 import { dayOf } from '../../../../records/day.ts';
 import { WEEK } from '../../../../records/time.ts';
-import { weekBegan } from '../../../../records/week.ts';
+import { startOfWeek } from '../../../../records/week.ts';
 import { parkRules } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkNote, ParkSocial } from '../../../../records/worlds/zire-vivi/park.ts';
 import { note } from '../../../city/earning/doings.ts';
@@ -102,7 +102,7 @@ export const empire_park_social = reads(
     const owner = p_handle ? (await parkNamed(call, p_handle)).owner : await call.me();
     const reader = me?.id ?? null;
     const liked = await call.one<Pick<ParkSocial, 'likes' | 'week' | 'liked'>>`select count(*) as likes,
-      count(*) filter (where at >= ${weekBegan(call.now)}) as week,
+      count(*) filter (where at >= ${startOfWeek(call.now)}) as week,
       coalesce(bool_or(player = ${reader} and day = ${dayOf(call.now)}), false) as liked
     from park_likes where owner = ${owner.id}`;
     const { likes = 0, week = 0, liked: isLiked = false } = liked ?? {};

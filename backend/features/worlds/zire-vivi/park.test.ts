@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { parkVisitors } from '../../../city/park/first-parks.ts';
 import { recountedParks } from '../../../city/park/parks.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
-import { goRounds } from '../../../testing/desk.ts';
+import { runJobs } from '../../../testing/desk.ts';
 import { havePlayed } from '../../../testing/homes.ts';
 import { clearLand, give, giveShops, wrongBalances } from '../../../testing/land.ts';
 import { testPayer } from '../../../testing/payments.ts';
@@ -245,7 +245,7 @@ test('two neighbours a week visit whoever has something to ride, and sign', asyn
   await street(46, 47, ben);
   for (let visit = 0; visit < 60; visit++) {
     city.wait(0.5);
-    await goRounds(city, parkVisitors);
+    await runJobs(city, parkVisitors);
   }
   const { notes } = await anna.empire_park_social(own);
   expect(new Set(notes.map(({ body }) => body)).size).toBe(2);

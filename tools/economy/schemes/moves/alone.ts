@@ -5,7 +5,7 @@ import { landRefund } from '../../../../backend/city/economy/land.ts';
 import { plotLimit } from '../../../../backend/city/economy/levels.ts';
 import { coinsFor, sharesFor } from '../../../../backend/city/economy/markets/stocks.ts';
 import { companies } from '../../../../backend/content/town/companies.ts';
-import { buildingRefund, MOST_UPGRADES, upgradeCost } from '../../../../records/buildings.ts';
+import { buildingRefund, MAX_UPGRADES, upgradeCost } from '../../../../records/buildings.ts';
 import { loanLimit, loanOwed, MORTGAGES, mortgage } from '../../../../records/money/bank.ts';
 import { mostShares } from '../../../../records/money/companies.ts';
 import { type Account, type City, levelIn, plotsOf, SHARES, worthOf } from '../accounts.ts';
@@ -61,7 +61,7 @@ export const alone: Record<string, Move> = {
     home.owed = undefined;
   },
   upgrade(_city, me) {
-    const plot = me.plots.find(({ item, upgrades }) => item && upgrades < MOST_UPGRADES);
+    const plot = me.plots.find(({ item, upgrades }) => item && upgrades < MAX_UPGRADES);
     if (!plot?.item || upgradeCost(plot.item, plot.upgrades) > me.balance) return;
     me.balance -= upgradeCost(plot.item, plot.upgrades);
     plot.upgrades++;

@@ -1,5 +1,5 @@
 import type { NetPublic, NetPublicAgent } from '../../../../records/agents/network.ts';
-import { cutTo } from '../../../../records/text.ts';
+import { truncate } from '../../../../records/text.ts';
 import { el } from '../../../shared/elements.ts';
 
 const MOST = 24;
@@ -107,7 +107,7 @@ function drawNames(surface: CanvasRenderingContext2D, seats: Seat[], width: numb
     const isBeside = Math.abs(side) > 0.3;
     const start = x + Math.sign(side) * (radius + 5);
     const room = side > 0 ? width - start : start;
-    let text = cutTo(name, LETTERS);
+    let text = truncate(name, LETTERS);
     while (isBeside && surface.measureText(text).width > room) text = text.slice(0, -1);
     const length = surface.measureText(text).width;
     const left = isBeside ? (side > 0 ? start : start - length) : x - length / 2;

@@ -1,7 +1,7 @@
 /** Agent wallets are contracts. The player's own wallet creates them, and only it can withdraw from them. */
 
 import type { NetAgent } from '../../../../records/agents/network.ts';
-import { cutTo } from '../../../../records/text.ts';
+import { truncate } from '../../../../records/text.ts';
 import { once } from '../../../core/backend.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { callOf, readOf } from '../../../core/wallet/contracts.ts';
@@ -53,7 +53,7 @@ export async function makeWallet(agent: NetAgent, linked: string, spending: Spen
   if (await isMade()) return;
   await avaxChain();
   say('Confirm in your Tessel Wallet…');
-  const given = [salt, cutTo(agent.name, LETTERS), ...mandateOf(spending)] as const;
+  const given = [salt, truncate(agent.name, LETTERS), ...mandateOf(spending)] as const;
   const data = await callOf('agentWallets', 'create', ...given);
   await sendUntil({ from, to: factory, data }, isMade, sent(say));
   if (!(await isMade()))

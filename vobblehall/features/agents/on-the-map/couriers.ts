@@ -1,5 +1,5 @@
 import type { WorkingAgent } from '../../../../records/agents/work.ts';
-import { STALLS } from '../../../../records/kept-land.ts';
+import { STALLS } from '../../../../records/reserved-land.ts';
 import { isClose } from '../../../map/buildings/standing-order.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import type { Plot } from '../../../map/state.ts';

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { NetPublicAgent, NetTrade } from '../../../../records/agents/network.ts';
 import type { AgentZezoPublic, JobEvent, WorkingAgent } from '../../../../records/agents/work.ts';
-import { STALLS } from '../../../../records/kept-land.ts';
+import { STALLS } from '../../../../records/reserved-land.ts';
 import { withClock } from '../../../map/clock.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { plot } from '../../../map/sync/city-for-tests.ts';

@@ -1,6 +1,6 @@
 import type { AgentZezoPublic, WorkingAgent } from '../../../../records/agents/work.ts';
-import { STALLS } from '../../../../records/kept-land.ts';
 import { CN } from '../../../../records/plots.ts';
+import { STALLS } from '../../../../records/reserved-land.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { standingChanged } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';

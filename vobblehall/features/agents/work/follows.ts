@@ -1,4 +1,4 @@
-import { MOST_FOLLOWED } from '../../../../records/agents/work.ts';
+import { MAX_FOLLOWED } from '../../../../records/agents/work.ts';
 import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
@@ -29,7 +29,7 @@ export function followButton(parent: HTMLElement, { key, name }: { key: string; 
     if (!OWN.d) await readOwn().catch(() => {});
     const before = followed();
     const others = before.filter((other) => other !== key);
-    keep(isOn ? [key, ...others].slice(0, MOST_FOLLOWED) : others);
+    keep(isOn ? [key, ...others].slice(0, MAX_FOLLOWED) : others);
     show();
     try {
       if (verified()) await once('agent_follow', { p_key: key, p_on: isOn });

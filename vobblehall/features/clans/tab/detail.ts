@@ -1,8 +1,8 @@
 import {
-  CLAN_PLACES,
   type ClanMember,
   type ClanRow,
   clNeed,
+  MAX_CLAN_MEMBERS,
   TOP_LEVEL,
 } from '../../../../records/clans/clan.ts';
 import { KORLB } from '../../../core/badges/badges.ts';
@@ -107,7 +107,7 @@ function figures({ live_rank, score, members, wins }: ClanRow) {
   const all = [
     [`#${live_rank}`, 'rank this week'],
     [pts(score), 'battle score'],
-    [`${members}/${CLAN_PLACES}`, 'members'],
+    [`${members}/${MAX_CLAN_MEMBERS}`, 'members'],
     [pts(wins), 'weeks won'],
   ] as const;
   const row = el('div', 'clfigures');

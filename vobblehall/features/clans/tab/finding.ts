@@ -1,4 +1,4 @@
-import { CLAN_PLACES, type ClanRow } from '../../../../records/clans/clan.ts';
+import { type ClanRow, MAX_CLAN_MEMBERS } from '../../../../records/clans/clan.ts';
 import { get } from '../../../core/backend.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
@@ -64,7 +64,7 @@ export function clanCard(clan: ClanRow) {
   const { id, logo, level, members, open, live_rank } = clan;
   const card = el('article', 'cbox clcard');
   const access = clan.is_bot ? 'AI traders only' : open ? 'open' : 'closed';
-  const place = `Lv ${level} · ${members}/${CLAN_PLACES} members · ${access} · #${live_rank} this week`;
+  const place = `Lv ${level} · ${members}/${MAX_CLAN_MEMBERS} members · ${access} · #${live_rank} this week`;
   const about = el('div');
   about.append(clanName(clan), el('small', null, place), ...mottoOf(clan));
   const row = el('div', 'crow');

@@ -1,4 +1,4 @@
-import { CLAN_PLACES, type ClanRow } from '../../../../records/clans/clan.ts';
+import { type ClanRow, MAX_CLAN_MEMBERS } from '../../../../records/clans/clan.ts';
 import { once } from '../../../core/backend.ts';
 import { errText } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
@@ -14,7 +14,7 @@ import { CL, clMe, clRender } from './state.ts';
 const ASKED = 'The leader or an officer will review your request.';
 
 export function hasRoom({ members, is_bot }: ClanRow) {
-  return members < CLAN_PLACES && !is_bot;
+  return members < MAX_CLAN_MEMBERS && !is_bot;
 }
 
 export function joinButton(parent: HTMLElement, clan: ClanRow, text = 'Join') {

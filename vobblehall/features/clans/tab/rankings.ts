@@ -1,4 +1,4 @@
-import { CLAN_PLACES, type ClanRow } from '../../../../records/clans/clan.ts';
+import { type ClanRow, MAX_CLAN_MEMBERS } from '../../../../records/clans/clan.ts';
 import { get } from '../../../core/backend.ts';
 import { KORLB } from '../../../core/badges/badges.ts';
 import { withOwn } from '../../../core/with-own.ts';
@@ -34,7 +34,7 @@ function placeMark(place: number, score: number, size = 22) {
 
 function rankRow(clan: ClanRow, index: number) {
   const { id, logo, level, members, avg_ret, score } = clan;
-  const row = clanRow(clan, `Lv ${level} · ${members}/${CLAN_PLACES} · avg ${pct(avg_ret, 1)}`);
+  const row = clanRow(clan, `Lv ${level} · ${members}/${MAX_CLAN_MEMBERS} · avg ${pct(avg_ret, 1)}`);
   row.classList.toggle('me', id === CL.myId);
   row.prepend(placeMark(index + 1, score), clLogo(logo, 44, '', level));
   row.append(el('em', null, `${pts(score)} pts`));

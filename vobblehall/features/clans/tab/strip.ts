@@ -1,5 +1,5 @@
 import { WEEK } from '../../../../records/time.ts';
-import { raceEnds, weekBegan } from '../../../../records/week.ts';
+import { raceEnds, startOfWeek } from '../../../../records/week.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { $, el } from '../../../shared/elements.ts';
@@ -12,7 +12,7 @@ import { CL } from './state.ts';
 
 /** The time until this week's battle ends, or after that until the next one begins. */
 export function clWeekLeft(now = new Date(cityNow())) {
-  const monday = weekBegan(now);
+  const monday = startOfWeek(now);
   const left = raceEnds(monday).getTime() - now.getTime();
   const isOver = left <= 0;
   return { isOver, seconds: (isOver ? monday.getTime() + WEEK - now.getTime() : left) / 1000 };

@@ -1,5 +1,5 @@
 import '../../../../page/look/clans/wars.css';
-import { CLAN_PLACES } from '../../../../records/clans/clan.ts';
+import { MAX_CLAN_MEMBERS } from '../../../../records/clans/clan.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { coverPage } from '../../../map/frame/frame-loop.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
@@ -185,7 +185,7 @@ function wordsFor({ signed_in, clan, me, rules }: NonNullable<typeof WAR.d>) {
   if (!clan) return [el('b', null, 'No clan yet.'), ' Join a clan to fight for districts.'];
   const tag = el('b', null, `[${clan.tag}]`);
   tag.translate = false;
-  const members = ` ${clan.members}/${CLAN_PLACES} members · `;
+  const members = ` ${clan.members}/${MAX_CLAN_MEMBERS} members · `;
   if (!clan.eligible) return [tag, members, 'needs ', el('b', null, rules.need), ' members to fight'];
   return [tag, members, el('b', null, me?.left), ' attacks left today'];
 }

@@ -1,5 +1,5 @@
 import { WEEK } from '../../../../records/time.ts';
-import { claimsOpen, weekBegan } from '../../../../records/week.ts';
+import { claimsOpen, startOfWeek } from '../../../../records/week.ts';
 import { pzBar } from '../../../core/page/page-calls.ts';
 import { pricesCame } from '../../../core/page/prices.ts';
 import { showScreen } from '../../../panel/screens.ts';
@@ -12,7 +12,7 @@ import { type Pot, pzAvax, pzPot, pzUsd } from './pot.ts';
 
 /** Seconds until winners can next claim their prizes. */
 export function pzSatLeft(now = cityNow()) {
-  const monday = weekBegan(new Date(now));
+  const monday = startOfWeek(new Date(now));
   const next = claimsOpen(monday).getTime();
   const day = next > now ? next : claimsOpen(new Date(monday.getTime() + WEEK)).getTime();
   return 60 * Math.ceil((day - now) / 60_000);

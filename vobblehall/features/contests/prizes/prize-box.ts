@@ -1,4 +1,4 @@
-import { CLAN_PLACES } from '../../../../records/clans/clan.ts';
+import { MAX_CLAN_MEMBERS } from '../../../../records/clans/clan.ts';
 import type { OwnPrize, PrizeRace, PrizeRules, PrizeWeek } from '../../../../records/contests/prizes.ts';
 import { get, rpc } from '../../../core/backend.ts';
 import { plink } from '../../../core/identity/profile.ts';
@@ -80,7 +80,7 @@ function fill(box: HTMLElement, parts: Read) {
     'prizes',
     "The prize pot is filled by 0.30% of every trade on the rampway. Every Monday last week's fees become the new pot. After Friday's closing bell the top 3 of the weekly Korl Zezo wealth race win. Winners claim their AVAX from Saturday 13:00 (Amsterdam), for 30 days." +
       (rules.clan_bps
-        ? ` The clan prize is split equally over its members (max ${CLAN_PLACES}, those who scored most for it); who joins on Friday shares from the next week on.`
+        ? ` The clan prize is split equally over its members (max ${MAX_CLAN_MEMBERS}, those who scored most for it); who joins on Friday shares from the next week on.`
         : '') +
       ' Prizes nobody can win or claim stay in the vault for later weeks. Only X accounts with a linked wallet can win; AI traders never win. Your wallet stays private: winners are stored on-chain as a secret code, and only your own linked wallet can claim your prize. Free to play: you never need to buy anything to win.',
   );
@@ -113,7 +113,7 @@ function shares({ first_bps, second_bps, third_bps, clan_bps }: PrizeRules, pot:
   ] as const) {
     if (!bps) continue;
     const cell = el('p');
-    const more = name === 'Best clan' ? ` · split over max ${CLAN_PLACES} members` : '';
+    const more = name === 'Best clan' ? ` · split over max ${MAX_CLAN_MEMBERS} members` : '';
     cell.append(el('b', null, `${bps / 100}%`), el('span', null, `${name}${more}`));
     if (pot) cell.append(el('small', null, `≈ ${pzBoth((pot.wei * BigInt(bps)) / 10_000n)}`));
     row.append(cell);

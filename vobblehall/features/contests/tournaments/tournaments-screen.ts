@@ -1,4 +1,4 @@
-import { growthRules, MUCH_WON_AT_HOME, type TourneyList } from '../../../../records/contests/tournaments.ts';
+import { growthRules, MAX_WON_AT_HOME, type TourneyList } from '../../../../records/contests/tournaments.ts';
 import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
 import { rpc } from '../../../core/backend.ts';
 import { answerFor } from '../../../panel/answers.ts';
@@ -46,7 +46,7 @@ const FAIRNESS =
   'Each tournament says how many players it takes. With fewer, or when nobody scores, you can take back the 70% that went into the pot; the other 30% never come back. Only who scores can win.';
 
 /** Only for play money: prevents one person from winning it from their own accounts. */
-const AT_HOME = ` Whoever has won ${pts(MUCH_WON_AT_HOME)} $KORL from players who share their home wins no more from them: they get it back.`;
+const AT_HOME = ` Whoever has won ${pts(MAX_WON_AT_HOME)} $KORL from players who share their home wins no more from them: they get it back.`;
 
 function showRules(body: HTMLElement, { contract, fee_korl, rules }: TourneyList) {
   const box = v3Box(body);

@@ -5,7 +5,7 @@ import {
   NAME,
   type WorkKind,
 } from '../../../../records/creations/creation.ts';
-import { cutTo } from '../../../../records/text.ts';
+import { truncate } from '../../../../records/text.ts';
 import { textOf } from '../../../core/errors.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { toast } from '../../../core/message.ts';
@@ -153,7 +153,7 @@ async function changeWords(refusal: unknown, words: Words) {
 
 async function askName({ ask = 'Name:', proposed = zezoT('My creation') }: Work) {
   const { most } = NAME;
-  return askText({ title: ask, value: cutTo(proposed, most), maxLength: most, yes: 'Save' });
+  return askText({ title: ask, value: truncate(proposed, most), maxLength: most, yes: 'Save' });
 }
 
 /** Saves the work of an open maker, which continues with that draft. Returns whether that succeeded. */

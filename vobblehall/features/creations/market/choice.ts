@@ -1,6 +1,6 @@
 import { crCat } from '../../../../records/creations/categories.ts';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
-import { plain } from '../../../../records/text.ts';
+import { normalizeForSearch } from '../../../../records/text.ts';
 
 export type Order = 'new' | 'low' | 'high';
 
@@ -27,13 +27,13 @@ const ORDERS: Record<Order, (one: CreationRecord, other: CreationRecord) => numb
 };
 
 export function chosen(works: CreationRecord[], asked: typeof wish) {
-  const words = plain(asked.q.trim());
+  const words = normalizeForSearch(asked.q.trim());
   const { find, mk, pmin, pmax, o_sale, o_offers } = asked;
   if (find !== null) return works.filter(({ id }) => id === find);
   const found = works.filter((work) => {
     const price = work.price ?? 0;
     if (mk !== 'all' && crCat(work) !== mk) return false;
-    if (words && !plain(`${work.name} ${work.creator}`).includes(words)) return false;
+    if (words && !normalizeForSearch(`${work.name} ${work.creator}`).includes(words)) return false;
     if ((pmin && price < pmin) || (pmax && !(price && price <= pmax))) return false;
     return !(o_sale && !price) && !(o_offers && !work.best_offer);
   });

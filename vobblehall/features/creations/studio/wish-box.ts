@@ -1,4 +1,4 @@
-import { MOST_WISH } from '../../../../records/creations/renders.ts';
+import { MAX_PROMPT_LENGTH } from '../../../../records/creations/renders.ts';
 import { toast } from '../../../core/message.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
@@ -19,7 +19,7 @@ export function wishBox({ wish, change, example, build }: Wishing) {
   const form = el('form', 'stwish');
   const field = el('label', 'cfield');
   const text = el('textarea');
-  Object.assign(text, { rows: 2, maxLength: MOST_WISH, enterKeyHint: 'go' });
+  Object.assign(text, { rows: 2, maxLength: MAX_PROMPT_LENGTH, enterKeyHint: 'go' });
   text.oninput = () => change(text.value);
   sendByEnter(text);
   field.append(el('span', null, '✨ Describe your idea'), text);

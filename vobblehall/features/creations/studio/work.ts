@@ -1,4 +1,4 @@
-import { MOST_WISH, type RenderWork, readRender } from '../../../../records/creations/renders.ts';
+import { MAX_PROMPT_LENGTH, type RenderWork, readRender } from '../../../../records/creations/renders.ts';
 import {
   MODEL_SIZES,
   type VoxelModel,
@@ -9,7 +9,7 @@ import {
   vxPal,
   vxSet,
 } from '../../../../records/creations/voxels.ts';
-import { cutTo } from '../../../../records/text.ts';
+import { truncate } from '../../../../records/text.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { vxGen } from '../generator/generate.ts';
 
@@ -51,7 +51,7 @@ function emptyFor({ cat, fp }: Pick<Making, 'cat' | 'fp'>) {
 
 /** Returns the data to save. Empty models have none. */
 export function asWork({ model, isByHand, desc, ...made }: Making) {
-  return readRender({ ...made, desc: cutTo(desc.trim(), MOST_WISH), vox: vxEnc(model) });
+  return readRender({ ...made, desc: truncate(desc.trim(), MAX_PROMPT_LENGTH), vox: vxEnc(model) });
 }
 
 export function fromWork(data: Record<string, unknown>): Making {

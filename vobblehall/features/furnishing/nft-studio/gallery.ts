@@ -1,4 +1,4 @@
-import { GALLERY, type NftCard } from '../../../../records/furnishing/nft-studio.ts';
+import { GALLERY_LIMIT, type NftCard } from '../../../../records/furnishing/nft-studio.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { debounce } from '../../../shared/debounce.ts';
@@ -56,7 +56,7 @@ function fill(body: HTMLElement, cards: NftCard[]) {
   const grid = el('div', 'nftcards');
   grid.append(...cards.map(cardOf));
   body.append(grid);
-  if (cards.length >= GALLERY)
+  if (cards.length >= GALLERY_LIMIT)
     body.append(el('p', 'cnote', 'There are more works than these. Search for a name to find them.'));
 }
 

@@ -1,4 +1,4 @@
-import { GALLERY, type NftCard } from '../../../../records/furnishing/nft-studio.ts';
+import { GALLERY_LIMIT, type NftCard } from '../../../../records/furnishing/nft-studio.ts';
 import { rpc } from '../../../core/backend.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { inCity } from '../../../panel/in-the-city.ts';
@@ -21,7 +21,7 @@ export function install() {
     async read() {
       const cards = await rpc('empire_nft_gallery', { p_sort: 'new' });
       const offered = cards.filter(({ floor }) => floor !== null);
-      hasMore = offered.length >= GALLERY;
+      hasMore = offered.length >= GALLERY_LIMIT;
       return offered;
     },
     hasMore: () => hasMore,

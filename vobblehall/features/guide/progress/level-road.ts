@@ -1,5 +1,5 @@
 import type { MeRecord } from '../../../../records/city.ts';
-import { LAST_LEVEL } from '../../../../records/empire.ts';
+import { MAX_LEVEL } from '../../../../records/empire.ts';
 import { STOREY_LEVELS, STOREYS } from '../../../../records/houses/house-design.ts';
 import { isDesigned } from '../../../../records/houses/painted-houses.ts';
 import { PIECES } from '../../../../records/houses/pieces.ts';
@@ -24,7 +24,7 @@ export function lvRoad(body: HTMLElement, { level }: MeRecord) {
   const unlocked = partsOf({ build: 'buildings', cars: 'cars', lakehouse: 'home pieces' });
   const text = `Your level grows with what you build: ${grown}. Spending coins on building never lowers it. Every level unlocks new ${unlocked}.`;
   const ahead = el('ol', 'cnext');
-  for (let coming = level + 1; coming <= Math.min(level + AHEAD, LAST_LEVEL); coming++) {
+  for (let coming = level + 1; coming <= Math.min(level + AHEAD, MAX_LEVEL); coming++) {
     const row = el('li');
     row.append(el('b', null, `🔒 Level ${coming}`), el('small', null, unlocksOf(coming)));
     const home = forHouses(coming);

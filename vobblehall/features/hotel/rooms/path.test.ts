@@ -1,13 +1,16 @@
 import { expect, test } from 'vitest';
-import { canStand, INSIDE, ROOMS, type RoomKey, SIDE, seatAt } from '../../../../records/hotel.ts';
+import { canStand, ENTRY_TILE, ROOM_SIDE, ROOMS, type RoomKey, seatAt } from '../../../../records/hotel.ts';
 import { pathBetween } from '../../indoors/path.ts';
 import { planOf } from './guests.ts';
 
-const door = { x: INSIDE.i, y: INSIDE.j };
+const door = { x: ENTRY_TILE.i, y: ENTRY_TILE.j };
 
 test('from the door, every seat and every free tile of each room can be reached', () => {
   const unreached = (Object.keys(ROOMS) as RoomKey[]).flatMap((room) =>
-    Array.from({ length: SIDE * SIDE }, (_, at) => ({ x: at % SIDE, y: Math.floor(at / SIDE) }))
+    Array.from({ length: ROOM_SIDE * ROOM_SIDE }, (_, at) => ({
+      x: at % ROOM_SIDE,
+      y: Math.floor(at / ROOM_SIDE),
+    }))
       .filter(({ x, y }) => canStand(room, x, y) && !pathBetween(planOf(room), door, { x, y }))
       .map(({ x, y }) => `${room} ${x},${y}`),
   );

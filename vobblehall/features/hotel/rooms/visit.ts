@@ -1,7 +1,7 @@
 /** A visit to the hotel. Its rooms cover the page until the player leaves. */
 import '../../../../page/look/indoors.css';
 import '../../../../page/look/hotel.css';
-import { INSIDE, type RoomAct, type RoomKey, seatAt } from '../../../../records/hotel.ts';
+import { ENTRY_TILE, type RoomAct, type RoomKey, seatAt } from '../../../../records/hotel.ts';
 import type { RoomState } from '../../../../records/players/hotel-guests.ts';
 import { styleOf } from '../../../../records/players/name-styles.ts';
 import { toast } from '../../../core/message.ts';
@@ -61,7 +61,7 @@ export function visit(first: RoomKey) {
     me.s = { ...styleOf(wornBy(name) ?? {}), v: isVip(name) };
     me.lv = ZEZO.me?.level ?? 1;
     stay = { room, guests: new Map(), me };
-    bringTo(room, me, { x: INSIDE.i, y: INSIDE.j });
+    bringTo(room, me, { x: ENTRY_TILE.i, y: ENTRY_TILE.j });
     following = followRoom(stay, {
       say: (who, text) => scene.say(who, text),
       emote: (who, emoji) => scene.emote(who, emoji),

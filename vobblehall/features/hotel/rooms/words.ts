@@ -1,7 +1,7 @@
 /** Speech bubbles and emotes above the guests. */
 
 import type { RoomKey } from '../../../../records/hotel.ts';
-import { cutTo } from '../../../../records/text.ts';
+import { truncate } from '../../../../records/text.ts';
 import { el } from '../../../shared/elements.ts';
 import { onScreen, type View } from '../../indoors/view.ts';
 import { seatOf } from '../../indoors/walking.ts';
@@ -74,7 +74,7 @@ export function wordsOn(stage: HTMLElement, me: () => string) {
       const earlier = [...speaker.words.querySelectorAll('p')];
       for (const bubble of earlier.slice(0, 1 - MOST_BUBBLES)) bubble.remove();
       for (const bubble of earlier) remove(speaker, bubble, LASTS_ON);
-      const line = el('bdi', null, cutTo(text, MOST_LETTERS));
+      const line = el('bdi', null, truncate(text, MOST_LETTERS));
       line.dir = 'auto';
       const bubble = el('p');
       bubble.translate = false;

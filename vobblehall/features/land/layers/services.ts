@@ -1,5 +1,5 @@
 import { GREEN_CITY } from '../../../../records/ordinances.ts';
-import { apart, type Service as Kind } from '../../../../records/surroundings.ts';
+import { edgeDistance, type Service as Kind } from '../../../../records/surroundings.ts';
 import { bqAt } from '../../../map/plots/building-jobs.ts';
 import type { Plot } from '../../../map/state.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -33,7 +33,7 @@ export function v3Cell(services: readonly Service[], x: number, y: number) {
   const smoke = isGreen() ? GREEN_CITY.smoke : 1;
   const cell = { value: 0, poll: 0, safe: 0, fire: 0 };
   for (const service of services) {
-    const away = Math.max(0, apart({ x, y }, 1, service, service.size));
+    const away = Math.max(0, edgeDistance({ x, y }, 1, service, service.size));
     if (away > service.r) continue;
     if (service.s === 'industry') {
       // Factories aren't affected by their own smoke.

@@ -1,5 +1,5 @@
 import type { MeRecord } from '../../../../records/city.ts';
-import { nextDoor } from '../../../../records/land/land-sale.ts';
+import { surroundingPlots } from '../../../../records/land/land-sale.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { zezoHome } from '../../../map/view/camera.ts';
@@ -128,7 +128,7 @@ function landFor(plot: Plot, { tiles, max_tiles }: MeRecord): Move {
 }
 
 function isBesideShop(plot: Plot) {
-  return nextDoor(plot).some(({ x, y }) => bringsRent(tileAt(x, y)));
+  return surroundingPlots(plot).some(({ x, y }) => bringsRent(tileAt(x, y)));
 }
 
 function cheapestBuilding() {

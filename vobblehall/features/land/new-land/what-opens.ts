@@ -1,4 +1,4 @@
-import { LAST_LEVEL } from '../../../../records/empire.ts';
+import { MAX_LEVEL } from '../../../../records/empire.ts';
 import { nextNeighbourhoodAt, starterPlots } from '../../../../records/land/land-sale.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -8,12 +8,12 @@ export function whatOpensLand(refusal = 'max_tiles') {
   const { level = 1, max_tiles = 0 } = ZEZO.me ?? {};
   if (refusal === 'max_tiles') {
     const all = `Your level allows ${max_tiles} plots, and you own all of them.`;
-    if (level >= LAST_LEVEL) return all;
+    if (level >= MAX_LEVEL) return all;
     return `${all} Level ${level + 1} opens the next one: build and upgrade to get there.`;
   }
   if (refusal === 'area_limit') {
     const next = nextNeighbourhoodAt(level);
-    if (next > LAST_LEVEL) return 'Buy next to your own plots.';
+    if (next > MAX_LEVEL) return 'Buy next to your own plots.';
     return `Level ${next} opens another neighbourhood. Until then, buy next to your own plots.`;
   }
   if (refusal === 'not_adjacent') return 'Buy the plots between first: here, new land must touch yours.';

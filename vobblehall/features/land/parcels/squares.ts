@@ -1,5 +1,5 @@
-import { isKept } from '../../../../records/kept-land.ts';
 import { blockOf, isLand, sbKey } from '../../../../records/plots.ts';
+import { isReserved } from '../../../../records/reserved-land.ts';
 import { isPlaza, tileAt } from '../../../map/plots/grid.ts';
 import type { Plot } from '../../../map/state.ts';
 
@@ -39,5 +39,5 @@ export function isFree(x: number, y: number) {
 
 /** The squares of Downtown and of clans, and land that the city keeps for itself. */
 function isCityLand(x: number, y: number) {
-  return isLand(x, y) && !tileAt(x, y) && (isPlaza(x, y) || isKept(x, y));
+  return isLand(x, y) && !tileAt(x, y) && (isPlaza(x, y) || isReserved(x, y));
 }

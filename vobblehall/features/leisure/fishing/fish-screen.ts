@@ -1,4 +1,4 @@
-import { lineRests } from '../../../../records/leisure/fishing.ts';
+import { castCooldowns } from '../../../../records/leisure/fishing.ts';
 import { verified } from '../../../core/player.ts';
 import { closeFor } from '../../../panel/closed.ts';
 import { everySecond } from '../../../panel/each-second.ts';
@@ -44,7 +44,7 @@ function rodBox() {
   const box = el('section', 'cbox crod');
   const state = el('b');
   const bar = el('div');
-  const reason = cooldown === lineRests.tired ? ` after ${lineRests.tiredAfter} fish a day` : '';
+  const reason = cooldown === castCooldowns.tired ? ` after ${castCooldowns.tiredAfter} fish a day` : '';
   kv(box, 'Rod', `${rod} rod · every ${cooldown} min${reason}`);
   kv(box, 'Boat', gear.includes('boat_fish') ? '✅ Fishing boat' : '—');
   box.append(state, bar);

@@ -5,7 +5,7 @@ import {
   type Pull,
   powerOf,
   roll,
-  STEPS,
+  STEPS_PER_SECOND,
   teeOff,
 } from '../../../../records/leisure/golf.ts';
 import { courseOf } from '../../../../records/leisure/golf-courses.ts';
@@ -69,7 +69,7 @@ export function playGolf(day: string) {
 
   /** Simulates the ball in fixed time steps, independent of the frame rate. */
   function rollOn() {
-    const due = Math.floor(((performance.now() - rollsSince) / 1000) * STEPS);
+    const due = Math.floor(((performance.now() - rollsSince) / 1000) * STEPS_PER_SECOND);
     while (steps < due && state === 'rolls') {
       steps++;
       state = roll(ball, course);

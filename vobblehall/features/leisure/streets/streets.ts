@@ -1,6 +1,6 @@
 import { beautyPrizes } from '../../../../records/leisure/beauty.ts';
 import { WEEK } from '../../../../records/time.ts';
-import { weekBegan } from '../../../../records/week.ts';
+import { startOfWeek } from '../../../../records/week.ts';
 import { whenIdle } from '../../../core/idle.ts';
 import { part } from '../../../core/parts.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
@@ -36,7 +36,7 @@ export function install() {
   });
   Object.assign(CG_IT, ENTRIES);
   happenings.beauty = () => {
-    const ends = weekBegan(new Date()).getTime() + WEEK;
+    const ends = startOfWeek(new Date()).getTime() + WEEK;
     return [
       {
         icon: '🌸',

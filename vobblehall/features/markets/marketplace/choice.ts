@@ -1,4 +1,4 @@
-import { plain } from '../../../../records/text.ts';
+import { normalizeForSearch } from '../../../../records/text.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { MK, seek } from './list.ts';
 import { type MarketItem, mkRar, type Rarity, type Sought } from './markets.ts';
@@ -88,7 +88,7 @@ function unseen() {
 }
 
 export function mkFilter(items: MarketItem[], asked: Wish) {
-  const words = plain(asked.q.trim());
+  const words = normalizeForSearch(asked.q.trim());
   const { pmin, pmax, rar } = asked;
   return items.filter((item) => {
     const { korl, avax, coin } = item;
@@ -103,7 +103,7 @@ export function mkFilter(items: MarketItem[], asked: Wish) {
 
 /** Returns the searchable text, in the player's language and in English. */
 function wordsOf({ name, isNamed, sub, by }: MarketItem) {
-  return plain([name, sub, by, !isNamed && zezoT(name), zezoT(sub)].join(' '));
+  return normalizeForSearch([name, sub, by, !isNamed && zezoT(name), zezoT(sub)].join(' '));
 }
 
 /** Prices in different coins can't be compared, so those in $KORL come first, then those in AVAX. */

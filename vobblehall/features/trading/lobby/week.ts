@@ -1,5 +1,5 @@
 import type { PredictionRound } from '../../../../records/trading/predictions.ts';
-import { claimsOpen, dateOf, raceEnds, weekBegan } from '../../../../records/week.ts';
+import { claimsOpen, dateOf, raceEnds, startOfWeek } from '../../../../records/week.ts';
 import { get } from '../../../core/backend.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { $, el } from '../../../shared/elements.ts';
@@ -10,7 +10,7 @@ import { setIf } from '../set-if.ts';
 let round: Pick<PredictionRound, 'number' | 'week_start' | 'lock_at' | 'bell_at'> | undefined;
 
 export async function readRound() {
-  const week = dateOf(weekBegan(new Date(cityNow())));
+  const week = dateOf(startOfWeek(new Date(cityNow())));
   if (round?.week_start === week) return;
   const asked = 'select=number,week_start,lock_at,bell_at';
   [round] = await get<(typeof round)[]>(`vobble_rounds?${asked}&week_start=eq.${week}`);
@@ -18,7 +18,7 @@ export async function readRound() {
 
 /** Shows the week's events up to the prize day, with the time until each. */
 export function homeTimeline(now = cityNow()) {
-  const monday = weekBegan(new Date(now));
+  const monday = startOfWeek(new Date(now));
   const points = [
     { name: 'Week opens', at: monday.getTime() },
     ...timesOf(monday),

@@ -1,6 +1,6 @@
 import type { PlotTile } from '../../../../records/city.ts';
-import { isKept } from '../../../../records/kept-land.ts';
 import { ISLAND } from '../../../../records/plots.ts';
+import { isReserved } from '../../../../records/reserved-land.ts';
 import { ISLAND_LEVEL, isIslandBeach } from '../../../../records/worlds/island.ts';
 import { verified } from '../../../core/player.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
@@ -35,7 +35,7 @@ export function islandCard(card: HTMLElement) {
   card.append(header);
   if (tile?.item) showOwned(card, tile);
   else if (tile) showEmpty(card, tile);
-  else if (isKept(plot.x, plot.y)) card.append(el('p', null, 'The city keeps this plot for itself.'));
+  else if (isReserved(plot.x, plot.y)) card.append(el('p', null, 'The city keeps this plot for itself.'));
   else offer(card, plot, place);
 }
 

@@ -1,5 +1,5 @@
 import type { PlotTile } from '../../../../records/city.ts';
-import { isKept } from '../../../../records/kept-land.ts';
+import { isReserved } from '../../../../records/reserved-land.ts';
 import { isIslandBeach, isIslandPath } from '../../../../records/worlds/island.ts';
 import { drawTile } from '../../../map/buildings/buildings.ts';
 import type { Thing } from '../../../map/buildings/standing-things.ts';
@@ -66,7 +66,7 @@ export function drawUpright(surface: Surface, view: View, movers: Upright[]) {
 
 /** Whether there is something on an unowned plot: an umbrella, palms or a bush. */
 function isWild(x: number, y: number) {
-  if (tileAt(x, y) || isIslandPath(x, y) || isKept(x, y)) return false;
+  if (tileAt(x, y) || isIslandPath(x, y) || isReserved(x, y)) return false;
   const h = hsh(x, y);
   return isIslandBeach(x, y) ? h < 170 : h < 420 || h % 11 === 0;
 }

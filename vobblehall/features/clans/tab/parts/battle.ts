@@ -1,6 +1,6 @@
-import { type ClanMember, type ClanRow, LEAST_INVESTED } from '../../../../../records/clans/clan.ts';
+import { type ClanMember, type ClanRow, MIN_INVESTED } from '../../../../../records/clans/clan.ts';
 import { WEEK } from '../../../../../records/time.ts';
-import { weekBegan } from '../../../../../records/week.ts';
+import { startOfWeek } from '../../../../../records/week.ts';
 import { get, rpc } from '../../../../core/backend.ts';
 import { KORLB } from '../../../../core/badges/badges.ts';
 import { marketOpen } from '../../../../core/page/market-clock.ts';
@@ -23,7 +23,7 @@ export function clBattle(body: HTMLElement, { id }: ClanRow, members: ClanMember
   const rule =
     'Score per member: return on stocks since the start of the week (or since joining) × 20, plus 10 per trading day';
   const predicting = SETTINGS.vobbleOff ? '' : ' and 5 per prediction (max 10)';
-  const least = `Less than ${coins(LEAST_INVESTED)} in stocks counts as that much.`;
+  const least = `Less than ${coins(MIN_INVESTED)} in stocks counts as that much.`;
   box.append(list, el('small', null, `${rule}${predicting}. ${least}`));
   if (me) {
     showWay(box);
@@ -36,7 +36,7 @@ export function clBattle(body: HTMLElement, { id }: ClanRow, members: ClanMember
 function showWay(box: HTMLElement) {
   if (!clWeekLeft().isOver)
     return v3Btn(box, 'Trade for your clan', () => inTheCity(marketOpen() ? 'nasdaq' : 'nasdaq:crypto'));
-  const next = new Date(weekBegan(new Date(cityNow())).getTime() + WEEK).toISOString();
+  const next = new Date(startOfWeek(new Date(cityNow())).getTime() + WEEK).toISOString();
   box.append(el('p', null, `The next battle begins ${fmtOwnWhen(next)}.`));
 }
 

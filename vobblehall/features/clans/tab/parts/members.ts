@@ -1,4 +1,4 @@
-import { CLAN_PLACES, type ClanMember, type ClanRow } from '../../../../../records/clans/clan.ts';
+import { type ClanMember, type ClanRow, MAX_CLAN_MEMBERS } from '../../../../../records/clans/clan.ts';
 import { get, once } from '../../../../core/backend.ts';
 import { errText } from '../../../../core/errors.ts';
 import { toast } from '../../../../core/message.ts';
@@ -22,7 +22,7 @@ const NAMES: Record<Action, string> = {
 };
 
 export async function clMembers(body: HTMLElement, { id }: ClanRow, members: ClanMember[], me?: ClanMember) {
-  const box = v3Box(body, `Members ${members.length}/${CLAN_PLACES}`);
+  const box = v3Box(body, `Members ${members.length}/${MAX_CLAN_MEMBERS}`);
   const list = el('div', 'clrows');
   for (const member of members) {
     const row = personRow(member.handle, `joined ${fmtDate(member.joined_at)}`, member.role);
@@ -38,7 +38,7 @@ export async function clMembers(body: HTMLElement, { id }: ClanRow, members: Cla
   }
   box.append(list);
   if (!me) return;
-  v3Btn(box, 'Copy invite link', () => copyLink(id), members.length < CLAN_PLACES ? '' : 'ghost');
+  v3Btn(box, 'Copy invite link', () => copyLink(id), members.length < MAX_CLAN_MEMBERS ? '' : 'ghost');
   if (me.role !== 'member') showRequests(body, await requestsTo(id));
 }
 

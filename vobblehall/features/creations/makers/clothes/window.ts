@@ -6,7 +6,7 @@ import {
   type SkinKind,
 } from '../../../../../records/creations/clothes.ts';
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
-import { among } from '../../../../../records/creations/given.ts';
+import { oneOf } from '../../../../../records/creations/given.ts';
 import { type Wrap, wrapFrom } from '../../../../../records/creations/rides.ts';
 import { type AvatarLook, LOOK } from '../../../../../records/players/looks.ts';
 import { zezoT } from '../../../../core/language/language.ts';
@@ -64,7 +64,7 @@ export function open(draft: CreationRecord | null) {
 export function skinFrom(kept: unknown): Skin {
   const { sub, look, wrap } = Object(kept) as Record<string, unknown>;
   return {
-    sub: among(SKINS, sub),
+    sub: oneOf(SKINS, sub),
     look: { ...NEW_CLOTHES, ...clothesFrom(look) },
     wrap: wrapFrom(wrap, NEW_WRAP),
   };

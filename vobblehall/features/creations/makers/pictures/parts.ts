@@ -1,4 +1,4 @@
-import { MOST_WORDS } from '../../../../../records/creations/pictures.ts';
+import { MAX_TEXT_LENGTH } from '../../../../../records/creations/pictures.ts';
 import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { crField, crRow } from '../../kit/controls.ts';
@@ -110,7 +110,7 @@ export const PARTS: Part[] = [
 
 function memeWords(side: HTMLElement, { easel: { scene }, changed }: Bench) {
   const field = (name: string, which: 'top' | 'bottom', example: string) =>
-    crField(side, name, scene[which], example, (text) => set({ [which]: text }), MOST_WORDS);
+    crField(side, name, scene[which], example, (text) => set({ [which]: text }), MAX_TEXT_LENGTH);
   const set = (change: Partial<typeof scene>) => {
     Object.assign(scene, change);
     changed('above');
@@ -131,9 +131,9 @@ function cardWords(side: HTMLElement, { easel: { scene }, changed }: Bench) {
     Object.assign(card, change);
     changed('above');
   };
-  crField(side, 'Card name', card.title, 'Golden Bull', (title) => set({ title }), MOST_WORDS);
+  crField(side, 'Card name', card.title, 'Golden Bull', (title) => set({ title }), MAX_TEXT_LENGTH);
   const example = 'Rare bull from Wall Street. Rent +10%.';
-  crField(side, 'Card text', card.sub, example, (sub) => set({ sub }), MOST_WORDS);
+  crField(side, 'Card text', card.sub, example, (sub) => set({ sub }), MAX_TEXT_LENGTH);
   const stars = [1, 2, 3, 4, 5].map((count) => [count, '★'.repeat(count)] as const);
   const row = choiceOf('Stars', stars, card.stars, (count) => set({ stars: count }));
   row.dataset.noicon = '';

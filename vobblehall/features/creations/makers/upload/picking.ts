@@ -1,5 +1,5 @@
 import { NAME } from '../../../../../records/creations/creation.ts';
-import { cutTo } from '../../../../../records/text.ts';
+import { truncate } from '../../../../../records/text.ts';
 import { zezoT } from '../../../../core/language/language.ts';
 import { toast } from '../../../../core/message.ts';
 import { askText } from '../../../../shared/ask.ts';
@@ -15,7 +15,7 @@ export function open() {
 async function keep({ canvas, width: w, height: h }: ChosenPicture, file: File) {
   const packed = crPack(canvas);
   if (!packed) return toast('Could not make this picture small enough. Try another one.');
-  const name = cutTo(file.name.replace(/\.[^.]*$/, ''), NAME.most);
+  const name = truncate(file.name.replace(/\.[^.]*$/, ''), NAME.most);
   const about = await askText({ title: 'A short description (optional):', no: 'Skip' });
   const question = { ask: 'Name of your NFT:', proposed: name || zezoT('My NFT') };
   const work = { kind: 'nft' as const, data: { w, h }, picture: packed, about, ...question };

@@ -1,4 +1,4 @@
-import { ROOMS, type Room, type RoomKey, SIDE } from '../../../../../records/hotel.ts';
+import { ROOM_SIDE, ROOMS, type Room, type RoomKey } from '../../../../../records/hotel.ts';
 import { css } from '../../../../map/light/colours.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
@@ -13,14 +13,14 @@ import { LOOKS, type RoomLook } from './looks.ts';
 export function drawFloor(surface: Surface, key: RoomKey) {
   const look = LOOKS[key];
   if (!look.walls) drawTower(surface);
-  drawEdge(surface, SIDE, look.tiles[0], edgeOf(look.walls));
+  drawEdge(surface, ROOM_SIDE, look.tiles[0], edgeOf(look.walls));
   onFloor(surface, () => {
-    drawTiles(surface, SIDE, look.floor, look.tiles);
+    drawTiles(surface, ROOM_SIDE, look.floor, look.tiles);
     if (look.runner) drawRunner(surface, look.runner);
     const { dance }: Room = ROOMS[key];
     if (dance) bar(surface, '#0c0814', dance[0] - 0.08, dance[1] - 0.08, dance[2] + 0.16, dance[3] + 0.16);
     for (const x of look.windows) drawDaylight(surface, x);
-    if (look.walls) drawShadows(surface, SIDE);
+    if (look.walls) drawShadows(surface, ROOM_SIDE);
   });
   drawLight(surface, look);
 }
@@ -37,11 +37,11 @@ function drawRunner(surface: Surface, [x, y, w, d]: readonly [number, number, nu
 }
 
 function drawLight(surface: Surface, { light }: RoomLook) {
-  const [x, y] = at(SIDE / 2, SIDE / 2);
+  const [x, y] = at(ROOM_SIDE / 2, ROOM_SIDE / 2);
   const glow = surface.createRadialGradient(x, y, 0, x, y, 340);
   glow.addColorStop(0, css(light, 0.2 + 0.08 * CUR.night));
   glow.addColorStop(1, css(light, 0));
-  area(surface, glow, at(0, 0), at(SIDE, 0), at(SIDE, SIDE), at(0, SIDE));
+  area(surface, glow, at(0, 0), at(ROOM_SIDE, 0), at(ROOM_SIDE, ROOM_SIDE), at(0, ROOM_SIDE));
 }
 
 export function edgeOf(walls: RoomLook['walls']) {
@@ -51,8 +51,8 @@ export function edgeOf(walls: RoomLook['walls']) {
 /** Draws the hotel's facade, which is visible below the roof terrace. */
 function drawTower(surface: Surface) {
   const faces = [
-    { from: at(0, SIDE), slope: 0.5, colour: '#8e2a2c' },
-    { from: at(SIDE, SIDE), slope: -0.5, colour: '#b23a38' },
+    { from: at(0, ROOM_SIDE), slope: 0.5, colour: '#8e2a2c' },
+    { from: at(ROOM_SIDE, ROOM_SIDE), slope: -0.5, colour: '#b23a38' },
   ];
   for (const { from, slope, colour } of faces) {
     surface.save();

@@ -1,4 +1,4 @@
-import { type RoomKey, SIDE } from '../../../../../records/hotel.ts';
+import { ROOM_SIDE, type RoomKey } from '../../../../../records/hotel.ts';
 import { css } from '../../../../map/light/colours.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { bar, line, type Surface, spot } from '../../../../map/shapes/paint.ts';
@@ -30,7 +30,7 @@ export function drawWalls(surface: Surface, key: RoomKey) {
         walls.trim,
       );
   });
-  drawWallTops(surface, SIDE, WALL, walls.back);
+  drawWallTops(surface, ROOM_SIDE, WALL, walls.back);
 }
 
 function drawWall(surface: Surface, from: number, colour: string, { trim }: Walls) {

@@ -1,4 +1,4 @@
-import { COLS, EMO, MOST } from '../../../../../records/trading/create.ts';
+import { COLS, EMO, LIMITS } from '../../../../../records/trading/create.ts';
 import { once } from '../../../../core/backend.ts';
 import { bell } from '../../../../core/sounds.ts';
 import { $, el } from '../../../../shared/elements.ts';
@@ -29,7 +29,7 @@ export function companyForm() {
       button: 'Ring the IPO bell',
       wait: 'Ringing the bell…',
       otherwise: 'Could not launch right now.',
-      full: `Everybody takes ${MOST.companies} company public, and yours is.`,
+      full: `Everybody takes ${LIMITS.companies} company public, and yours is.`,
       async send() {
         const given = { p_ticker: ticker.value, p_name: name.value, p_pitch: pitch.area.value };
         const logo = { p_emoji: CX.em, p_color: CX.col };

@@ -1,4 +1,4 @@
-import { MOST } from '../../../../../records/trading/create.ts';
+import { LIMITS } from '../../../../../records/trading/create.ts';
 import { once } from '../../../../core/backend.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
@@ -20,7 +20,7 @@ export function etfForm() {
   const rows = el('div');
   rows.id = 'etfrows';
   const foot = el('div', 'cxfoot');
-  v3Btn(foot, '+ Add asset', () => rows.childElementCount < MOST.parts && etfRow('AAPL', 10), 'ghost');
+  v3Btn(foot, '+ Add asset', () => rows.childElementCount < LIMITS.parts && etfRow('AAPL', 10), 'ghost');
   const total = el('small');
   total.id = 'etftot';
   foot.append(total);
@@ -31,7 +31,7 @@ export function etfForm() {
     button: 'Launch ETF',
     wait: 'Launching…',
     otherwise: 'Could not launch right now.',
-    full: `You have launched ${MOST.etfs} ETFs, which is as many as anybody can.`,
+    full: `You have launched ${LIMITS.etfs} ETFs, which is as many as anybody can.`,
     async send() {
       const given = { p_ticker: ticker.value, p_name: name.value, p_parts: partsIn(rows) };
       CX.selE = await once('etf_create', { ...player(), ...given });

@@ -1,4 +1,4 @@
-import { MOST } from '../../../../../records/trading/create.ts';
+import { LIMITS } from '../../../../../records/trading/create.ts';
 import { once } from '../../../../core/backend.ts';
 import { choiceOf } from '../../../../panel/kit.ts';
 import { $, el } from '../../../../shared/elements.ts';
@@ -39,7 +39,7 @@ export function questionForm() {
     id: 'q',
     button: 'Ask the question',
     otherwise: 'Could not ask right now.',
-    full: `You have ${MOST.openQuestions} open questions. Ask again once one is answered.`,
+    full: `You have ${LIMITS.openQuestions} open questions. Ask again once one is answered.`,
     async send() {
       const p_level = numberIn(level);
       await once('q_create', { ...player(), p_symbol: asset.value, p_dir: CX.qd, p_level, p_day: day.value });

@@ -1,6 +1,6 @@
 import { DAY } from '../../../../../records/time.ts';
 import type { DeskPoint } from '../../../../../records/trading/desk.ts';
-import { weekBegan } from '../../../../../records/week.ts';
+import { startOfWeek } from '../../../../../records/week.ts';
 import { get } from '../../../../core/backend.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
 import { memoize } from '../../../../shared/memoize.ts';
@@ -52,5 +52,5 @@ function newest(whose: string, count: number) {
 function perfFrom(range: Range) {
   if (range === '1D') return new Date(cityNow() - DAY);
   if (range === '1M') return new Date(cityNow() - 30 * DAY);
-  return range === '1W' ? weekBegan(new Date(cityNow())) : undefined;
+  return range === '1W' ? startOfWeek(new Date(cityNow())) : undefined;
 }

@@ -1,5 +1,5 @@
-import { isKept } from '../../../../../records/kept-land.ts';
 import { blockOf, CN, DT, isLand, isRoad, zoneXY } from '../../../../../records/plots.ts';
+import { isReserved } from '../../../../../records/reserved-land.ts';
 import { bigAnchor } from '../../../../map/buildings/large-buildings.ts';
 import { myRoad } from '../../../../map/ground/streets.ts';
 import { isPlaza, SIDES, tileAt } from '../../../../map/plots/grid.ts';
@@ -95,7 +95,7 @@ function plotsWithin(left: number, top: number, across: number, down: number) {
 }
 
 function isFree(x: number, y: number) {
-  return isLand(x, y) && !isKept(x, y) && !tileAt(x, y) && !isPlaza(x, y) && !bigAnchor({ x, y });
+  return isLand(x, y) && !isReserved(x, y) && !tileAt(x, y) && !isPlaza(x, y) && !bigAnchor({ x, y });
 }
 
 /** Whether the player may want to buy a plot: beside a street, or next to their own land. Such plots only get lawns. */

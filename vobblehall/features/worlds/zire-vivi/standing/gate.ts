@@ -1,4 +1,4 @@
-import { cutTo } from '../../../../../records/text.ts';
+import { truncate } from '../../../../../records/text.ts';
 import { PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { zezoT } from '../../../../core/language/language.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
@@ -38,7 +38,7 @@ export function gateThings(): Thing[] {
 function drawGate(surface: Surface, x: number, y: number) {
   const turn = mRot(ZIRE_VIVI);
   spr(surface, `pk_gate${SIDES[turn]}`, x, y);
-  const name = cutTo(zezoT(PARK.view?.name || 'Zire Vivi').toUpperCase(), MOST_LETTERS);
+  const name = truncate(zezoT(PARK.view?.name || 'Zire Vivi').toUpperCase(), MOST_LETTERS);
   surface.save();
   // Slanted like the fence.
   surface.transform(1, turn % 2 ? -0.5 : 0.5, 0, 1, x, y - BOARD);

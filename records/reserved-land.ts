@@ -37,7 +37,7 @@ function placesAround(ring: number) {
 }
 
 /** Plots reserved for the city's own buildings. Players can't buy them, but those who already own one keep it. */
-const kept = [
+const reservedPlots = [
   // The Diamond District, on the hills next to Lake Park.
   ...[1, 2, 3, 4].map((y) => [8, y]),
   ...[0, 1, 3, 5, 6, 8, 9, 11, 13, 14].map((y) => [6, y]),
@@ -54,9 +54,9 @@ const kept = [
   ),
 ] as [x: number, y: number][];
 
-export const keptLand = kept.map(([x, y]) => ({ x, y }));
-const keys = new Set(kept.map(([x, y]) => plotKey(x, y)));
+export const reservedLand = reservedPlots.map(([x, y]) => ({ x, y }));
+const keys = new Set(reservedPlots.map(([x, y]) => plotKey(x, y)));
 
-export function isKept(x: number, y: number) {
+export function isReserved(x: number, y: number) {
   return keys.has(plotKey(x, y));
 }

@@ -3,7 +3,7 @@ import type { Hex } from 'viem';
 import type { Call } from '../../define.ts';
 import type { Changes } from './state.ts';
 
-interface KeptState {
+interface StoredState {
   /** The last block that the state includes. */
   number: number;
   hash: Hex;
@@ -12,30 +12,30 @@ interface KeptState {
 }
 
 /** Blocks per query. A year of blocks would take as much memory as the rest of the city. */
-const TOGETHER = 10_000;
+const BATCH_SIZE = 10_000;
 
 /** Adds the changes of new blocks. Servers of the previous version only write blocks. */
-export async function bringForward(call: Call, chain: number) {
+export async function updateState(call: Call, chain: number) {
   const known = await call.one<{ number: number }>`select coalesce(max(number), -1) as number from chain_state
     where chain = ${chain}`;
   const newest = await call.one<{
     number: number;
   }>`select coalesce(max(number), -1) as number from chain_blocks
     where chain = ${chain}`;
-  for (let last = known?.number ?? -1; last < (newest?.number ?? -1); last += TOGETHER)
+  for (let last = known?.number ?? -1; last < (newest?.number ?? -1); last += BATCH_SIZE)
     await call.all`insert into chain_state (chain, kind, place, value, number)
       select distinct on (kind, place) ${chain}::bigint, kind, place, value, number
       from chain_blocks, json_each(block->'changes') as kinds (kind, places),
         json_each(places) as changed (place, value)
-      where chain = ${chain} and number > ${last} and number <= ${last + TOGETHER}
+      where chain = ${chain} and number > ${last} and number <= ${last + BATCH_SIZE}
       order by kind, place, number desc
       on conflict (chain, kind, place) do update set value = excluded.value, number = excluded.number`;
 }
 
 /** The state after the last block that changed anything; undefined for a new chain. */
-export async function stateIn(call: Call, chain: number): Promise<KeptState | undefined> {
-  await bringForward(call, chain);
-  const newest = await call.one<Omit<KeptState, 'changes'>>`
+export async function readState(call: Call, chain: number): Promise<StoredState | undefined> {
+  await updateState(call, chain);
+  const newest = await call.one<Omit<StoredState, 'changes'>>`
     select number, block->>'hash' as hash, (block->>'time')::int as time from chain_blocks
     where chain = ${chain} and number = (select max(number) from chain_state where chain = ${chain})`;
   if (!newest) return undefined;
