@@ -4,15 +4,15 @@ import { encodeFunctionData, type Hex } from 'viem';
 import { KorlAbi, KorlSwapAbi } from '../contracts/abi.ts';
 import { amount } from '../contracts/in-words.ts';
 import type { TradeClaim } from '../records/wallet/trading.ts';
-import { plainly } from '../vobblehall/core/errors.ts';
+import { rephrase } from '../vobblehall/core/errors.ts';
 import { avaxChain, waitRc } from '../vobblehall/core/wallet/chain.ts';
 import { askWallet, GE, isCancelled, pzWallet } from '../vobblehall/core/wallet/provider.ts';
 import { v3Call } from '../vobblehall/core/wallet/reads.ts';
 import { askEdge } from '../vobblehall/shared/edge.ts';
 import { $, say } from '../vobblehall/shared/elements.ts';
-import { isMistyped, numberIn, takeNumbers } from '../vobblehall/shared/number-input.ts';
-import { questions } from '../vobblehall/shared/questions.ts';
+import { hasInvalidNumber, numberIn, takeNumbers } from '../vobblehall/shared/number-input.ts';
 import { chainName } from '../vobblehall/shared/real.ts';
+import { requestOrder } from '../vobblehall/shared/request-order.ts';
 import { typedWei } from '../vobblehall/shared/wei.ts';
 
 const { korlSwap, korlToken } = SETTINGS as Record<'korlSwap' | 'korlToken', Hex>;
@@ -25,7 +25,7 @@ const button = form.querySelector('button') as HTMLButtonElement;
 
 type Way = 'buy' | 'sell';
 const names = { buy: ['AVAX', '$KORL'], sell: ['$KORL', 'AVAX'] } as const;
-const newQuestion = questions();
+const newQuestion = requestOrder();
 /** The output that the page has shown for the amount in the field. */
 let told = 0n;
 
@@ -107,14 +107,14 @@ function whatFailed(error: unknown) {
   const { message = error } = (error ?? {}) as { message?: unknown };
   if (/price moved/.test(String(message))) return 'The price moved meanwhile. Try again.';
   if (/insufficient|exceeds/i.test(String(message))) return 'There isn’t enough in your wallet.';
-  return plainly(error) ?? `That did not work: ${String(message).slice(0, 120)}`;
+  return rephrase(error) ?? `That did not work: ${String(message).slice(0, 120)}`;
 }
 
 takeNumbers(field, { parts: true }).oninput = showQuote;
 coin.onchange = showQuote;
 form.onsubmit = async (event) => {
   event.preventDefault();
-  if (isMistyped(field)) return;
+  if (hasInvalidNumber(field)) return;
   if (!GE()) return say(progress, 'Open this page in your wallet app (MetaMask, Core, Rabby).', 'dn');
   button.disabled = true;
   await swap(coin.value as Way, typedWei(field.value)).catch((error) =>

@@ -62,7 +62,7 @@ const NAMES = /[\w.-]+(?:-[A-Z\d]{8}\.\w+|\.\w+\?v=\w+)/g;
 const NEEDED = /(?:src|href)="([^"]+\.(?:js|css)(?:\?v=[^"]+)?)"/g;
 
 /** The cache key of the page of the last complete version. */
-function before(page: string) {
+function previousKey(page: string) {
   return `${page}?before`;
 }
 
@@ -82,7 +82,7 @@ async function isWhole(kept: Cache, page: string) {
 }
 
 /** Deletes the files of older versions, to which no cached page refers, not even indirectly. */
-async function forgetOlder(kept: Cache) {
+async function deleteOlder(kept: Cache) {
   const files = (await kept.keys()).map(({ url }) => url);
   const unneeded = new Map(files.filter(isMarked).map((url) => [url.replace(/.*\//, ''), url]));
   const needed = files.filter((url) => !isMarked(url));
@@ -98,10 +98,10 @@ async function forgetOlder(kept: Cache) {
 /** Keeps the old version until all files of the new one are cached, as the network may fail at any moment. */
 async function keepPage(kept: Cache, page: string, fresh: Response) {
   const old = (await isWhole(kept, page)) && (await kept.match(page));
-  if (old) await kept.put(before(page), old).catch(() => {});
+  if (old) await kept.put(previousKey(page), old).catch(() => {});
   await kept.put(page, fresh);
   // The page needn't wait for this.
-  if (old) void forgetOlder(kept).catch(() => {});
+  if (old) void deleteOlder(kept).catch(() => {});
 }
 
 /** If the storage is full, deletes the previous version to make room for files that the page needs. */
@@ -111,14 +111,14 @@ async function keep(kept: Cache, name: string, fresh: Response) {
     await kept.put(name, fresh);
   } catch {
     if (!(await neededBy(kept, GAME)).includes(name)) return;
-    await kept.delete(before(GAME));
-    await forgetOlder(kept);
+    await kept.delete(previousKey(GAME));
+    await deleteOlder(kept);
     await kept.put(name, again);
   }
 }
 
 /** Responses of a proxy while the server restarts. */
-const SILENCE = [502, 503, 504];
+const GATEWAY_ERRORS = [502, 503, 504];
 
 /** Files with a version in their address never change. All others are requested, and cached for offline use. */
 async function answer(request: Request) {
@@ -131,9 +131,9 @@ async function answer(request: Request) {
   const old = await kept.match(name);
   if (old && isForGood) return old;
   const fresh = await fetch(request).catch((error: Error) => error);
-  if (fresh instanceof Error || SILENCE.includes(fresh.status)) {
-    const isOldBetter = isPage && !(await isWhole(kept, name)) && (await isWhole(kept, before(name)));
-    const usable = isOldBetter ? await kept.match(before(name)) : old;
+  if (fresh instanceof Error || GATEWAY_ERRORS.includes(fresh.status)) {
+    const isOldBetter = isPage && !(await isWhole(kept, name)) && (await isWhole(kept, previousKey(name)));
+    const usable = isOldBetter ? await kept.match(previousKey(name)) : old;
     if (usable) return usable;
     if (fresh instanceof Error) throw fresh;
   } else if (fresh.status === 200 && !(isForGood && isOfOtherVersion(fresh))) {

@@ -16,7 +16,7 @@ export async function tryOrLog<T>(what: string, answer: Promise<T>) {
   }
 }
 
-/** Like `unlessItFails`, for a part of a transaction: rolls back only that part. */
+/** Like `tryOrLog`, for a part of a transaction: rolls back only that part. */
 export function tryInSavepoint<T>(call: Call, what: string, work: () => Promise<T>) {
   return tryOrLog(what, call.savepoint(work));
 }

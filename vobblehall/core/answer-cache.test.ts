@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { forgetWithPlayer, noAnswer, readerOf, renewAnswers } from './answer-cache.ts';
+import { cachedReader, clearWithPlayer, invalidateAnswers, noAnswer } from './answer-cache.ts';
 
 test('what was told or under way when all became old is asked for again, until that is answered', async () => {
   let settle = (_price: number | Promise<never>) => {};
@@ -8,14 +8,14 @@ test('what was told or under way when all became old is asked for again, until t
       settle = told;
     });
   const last = noAnswer<number>();
-  forgetWithPlayer('price', last);
-  const read = readerOf(last, ask, 60_000);
+  clearWithPlayer('price', last);
+  const read = cachedReader(last, ask, 60_000);
   const first = read();
   settle(7_069);
   expect(await first).toBe(7_069);
   const before = read(true);
   const tellBefore = settle;
-  renewAnswers();
+  invalidateAnswers();
   const offline = read();
   tellBefore(7_069);
   expect(await before).toBe(7_069);

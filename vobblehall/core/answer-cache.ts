@@ -3,7 +3,7 @@ import { onWho } from './player.ts';
 import { slot } from './slot.ts';
 
 /** The server's last answer, with its time, and the request in progress. */
-export interface LastAnswer<T> {
+export interface CachedAnswer<T> {
   d: T | null;
   at: number;
   busy: Promise<T> | null;
@@ -19,14 +19,19 @@ interface News {
 }
 
 /** Invalidates all cached answers, such as after linking a wallet, which changes prices. */
-export const renewAnswers = slot(() => {});
+export const invalidateAnswers = slot(() => {});
 
-export function noAnswer<T>(): LastAnswer<T> {
+export function noAnswer<T>(): CachedAnswer<T> {
   return { d: null, at: 0, busy: null };
 }
 
 /** Returns a function that reads through the cache. `force` asks again, even if a request is in progress. */
-export function readerOf<T>(last: LastAnswer<T>, ask: () => Promise<T>, milliseconds: number, news?: News) {
+export function cachedReader<T>(
+  last: CachedAnswer<T>,
+  ask: () => Promise<T>,
+  milliseconds: number,
+  news?: News,
+) {
   return (force = false): Promise<T> => {
     if (last.busy && !force) return last.busy;
     const marks = news && marksOf(...news.follows);
@@ -46,7 +51,7 @@ export function readerOf<T>(last: LastAnswer<T>, ask: () => Promise<T>, millisec
 }
 
 /** Clears a cached answer when the player changes. */
-export function forgetWithPlayer(name: string, last: LastAnswer<unknown>) {
+export function clearWithPlayer(name: string, last: CachedAnswer<unknown>) {
   onWho.after(name, () => Object.assign(last, noAnswer()));
-  renewAnswers.after(name, () => Object.assign(last, { at: 0, busy: null }));
+  invalidateAnswers.after(name, () => Object.assign(last, { at: 0, busy: null }));
 }

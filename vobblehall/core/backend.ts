@@ -5,32 +5,32 @@ import { rid } from '../shared/device.ts';
 import { fetchWithTimeout } from '../shared/fetch-with-timeout.ts';
 import { Refusal, textOf } from './errors.ts';
 import { itmFix } from './items.ts';
-import { askView, forgetViews } from './news/view-cache.ts';
+import { invalidateViews, readView } from './news/view-cache.ts';
 import { AUTH, verified } from './player.ts';
 import type { Answer, Bare, Given, Name } from './procedures.ts';
 import { hdr, token } from './token.ts';
 
 /** Reads a view, never as the player. Errors contain only the HTTP status. */
 export async function get<T>(path: string): Promise<T> {
-  return itmFix(JSON.parse(await askView(path, (options) => read(path, options))));
+  return itmFix(JSON.parse(await readView(path, (options) => read(path, options))));
 }
 
 /** Seconds between retries while the server is unavailable, such as during a restart of its database. */
-const PAUSES = [1, 2, 3, 5, 8];
+const RETRY_DELAYS = [1, 2, 3, 5, 8];
 
 function pause(seconds: number) {
   return new Promise((done) => setTimeout(done, 1000 * seconds));
 }
 
-function isResting({ status, headers }: Response) {
+function isUnavailable({ status, headers }: Response) {
   return status === 503 && headers.has('retry-after');
 }
 
 /** Retries only if the server says that it has done nothing. */
 async function fetchWithRetry(address: string, options: RequestInit) {
   let answer = await fetchWithTimeout(address, options);
-  for (const seconds of PAUSES) {
-    if (!isResting(answer)) break;
+  for (const seconds of RETRY_DELAYS) {
+    if (!isUnavailable(answer)) break;
     await pause(seconds);
     answer = await fetchWithTimeout(address, options);
   }
@@ -38,13 +38,13 @@ async function fetchWithRetry(address: string, options: RequestInit) {
 }
 
 /** Milliseconds for retries. Hours later, such as after a phone has slept, the server has forgotten the id. */
-const LONGEST = 5 * MINUTE;
+const RETRY_TIMEOUT_MS = 5 * MINUTE;
 
 /** Responses of a proxy, or of a server without its database. The action may have been done. */
-const SILENCE = [502, 503, 504];
+const GATEWAY_ERRORS = [502, 503, 504];
 
 /** An action of the player. Retries use the same id, even with a new access token. */
-interface Press {
+interface Action {
   prefer: string;
   mayBeDone: boolean;
 }
@@ -53,20 +53,20 @@ interface Press {
  * Retries an action until the server answers. It runs each id once, and repeats its first answer. Retries are sent by
  * `PUT`, which servers of the previous version refuse, as they would run the action again.
  */
-async function fetchOnce(address: string, { headers, ...options }: RequestInit, press: Press) {
+async function fetchOnce(address: string, { headers, ...options }: RequestInit, press: Action) {
   const began = Date.now();
   const isOffline = globalThis.navigator?.onLine === false;
   const action = { ...options, headers: { ...headers, Prefer: press.prefer } };
   const first = await fetchWithRetry(address, action).catch((failure) => {
     if (isOffline) throw failure;
   });
-  if (first && (isResting(first) || !SILENCE.includes(first.status))) return first;
+  if (first && (isUnavailable(first) || !GATEWAY_ERRORS.includes(first.status))) return first;
   press.mayBeDone = true;
-  for (const seconds of PAUSES) {
+  for (const seconds of RETRY_DELAYS) {
     await pause(seconds);
-    if (Date.now() - began > LONGEST) break;
+    if (Date.now() - began > RETRY_TIMEOUT_MS) break;
     const answer = await fetchWithTimeout(address, { ...action, method: 'PUT' }).catch(() => undefined);
-    if (answer && ![404, ...SILENCE].includes(answer.status)) return answer;
+    if (answer && ![404, ...GATEWAY_ERRORS].includes(answer.status)) return answer;
   }
   throw new Error('could not connect');
 }
@@ -98,7 +98,7 @@ async function write<T>(path: string, body: unknown, ask: typeof fetchWithRetry,
   const answer = await ask(`${SB}/rest/v1/${path}`, { method: 'POST', headers, body: JSON.stringify(body) });
   heardTime(answer.headers.get('x-now'), askedAt);
   const text = await answer.text();
-  heed(answer);
+  invalidateChanged(answer);
   // Another player has signed in meanwhile, and mustn't see this answer.
   if (asker && asker !== AUTH?.handle) throw new Refusal('not_signed_in', 'not_signed_in');
   if (answer.ok) return parsed(text);
@@ -111,8 +111,8 @@ async function write<T>(path: string, body: unknown, ask: typeof fetchWithRetry,
 }
 
 /** Invalidates the views that the player has changed, which the response names. */
-export function heed({ headers }: Response) {
-  forgetViews(headers.get('x-changes')?.split(' ') ?? []);
+export function invalidateChanged({ headers }: Response) {
+  invalidateViews(headers.get('x-changes')?.split(' ') ?? []);
 }
 
 function failureFrom(text: string, path: string) {
@@ -128,7 +128,7 @@ export async function rpc(name: string, args: object = {}) {
   return itmFix(await write(`rpc/${name}`, args, fetchWithRetry));
 }
 
-const underWay = new Map<string, Promise<unknown>>();
+const running = new Map<string, Promise<unknown>>();
 
 /** Calls a procedure that changes something. It runs once, even if an answer gets lost or the player presses twice. */
 export function once<N extends Bare>(name: N): Promise<Answer<N>>;
@@ -136,11 +136,11 @@ export function once<N extends Name>(name: N, args: Given<N>): Promise<Answer<N>
 export function once(name: string, args: object = {}) {
   const action = JSON.stringify([name, args]);
   const doing =
-    underWay.get(action) ??
+    running.get(action) ??
     send(`rpc/${name}`, args)
       .then(itmFix)
-      .finally(() => underWay.delete(action));
-  underWay.set(action, doing);
+      .finally(() => running.delete(action));
+  running.set(action, doing);
   return doing;
 }
 

@@ -1,18 +1,18 @@
 import { el } from '../shared/elements.ts';
-import { showAbove } from './above.ts';
+import { showAbove } from './show-above.ts';
 
 const colours = ['#e84142', '#ff5d5e', '#f5c542', '#3ecf8e', '#ffffff'];
 /** The number of animation steps, and the milliseconds for each, independent of the screen's frame rate. */
-const MOVES = 110;
-const MOVE = 1000 / 60;
+const STEPS = 110;
+const STEP_MS = 1000 / 60;
 
 /** Milliseconds between bursts, so that players who claim several rewards in a row can see the next button. */
-const REST = 6000;
+const MIN_INTERVAL_MS = 6000;
 let lastAt = Number.NEGATIVE_INFINITY;
 
 export function confetti() {
   const now = performance.now();
-  const isMore = now - lastAt < REST;
+  const isMore = now - lastAt < MIN_INTERVAL_MS;
   lastAt = now;
   if (isMore) return;
   const surface = el('canvas');
@@ -27,8 +27,8 @@ export function confetti() {
   let moves = 0;
   let begun: number | undefined;
   const draw = (time: number) => {
-    begun ??= time - MOVE;
-    const due = Math.min(MOVES, (time - begun) / MOVE);
+    begun ??= time - STEP_MS;
+    const due = Math.min(STEPS, (time - begun) / STEP_MS);
     for (; moves < due; moves++) pieces.forEach(fall);
     pen.setTransform(sharpness, 0, 0, sharpness, 0, 0);
     pen.clearRect(0, 0, innerWidth, innerHeight);
@@ -38,7 +38,7 @@ export function confetti() {
       pen.fillStyle = piece.colour;
       pen.fillRect(-piece.size / 2, -piece.size / 4, piece.size, piece.size / 2);
     }
-    if (moves < MOVES) requestAnimationFrame(draw);
+    if (moves < STEPS) requestAnimationFrame(draw);
     else surface.remove();
   };
   requestAnimationFrame(draw);

@@ -84,11 +84,11 @@ export class Refusal extends Error {
 }
 
 /** Codes of temporary errors. */
-const PASSING = ['try_again', 'too_slow', 'cut_off'];
+const TEMPORARY = ['try_again', 'too_slow', 'cut_off'];
 
 /** Whether the backend has refused for good, so that a retry is useless. */
 export function isRefused(failure: unknown): failure is Refusal {
-  return failure instanceof Refusal && !PASSING.includes(failure.code);
+  return failure instanceof Refusal && !TEMPORARY.includes(failure.code);
 }
 
 /** The code or message of any error. Those of edge functions are plain records. */
@@ -106,9 +106,9 @@ export function sentenceIn(sentences: Record<string, string>, failure: unknown) 
 }
 
 /** How browsers and wallets report that a request hasn't reached the server. */
-const CUT_OFF = /Failed to fetch|Load failed|NetworkError|HTTP request failed|could not connect/i;
+const NETWORK_ERROR = /Failed to fetch|Load failed|NetworkError|HTTP request failed|could not connect/i;
 /** How wallets report insufficient funds, some of them in a nested record. */
-const TOO_LITTLE = /insufficient (funds|balance)|exceeds (the )?balance/i;
+const INSUFFICIENT_FUNDS = /insufficient (funds|balance)|exceeds (the )?balance/i;
 
 function allSaid(error: unknown) {
   const { data } = Object(error) as { data?: unknown };
@@ -116,20 +116,20 @@ function allSaid(error: unknown) {
 }
 
 /** Whether a wallet has sent nothing because its balance is too low. */
-export function isShort(error: unknown) {
-  return TOO_LITTLE.test(allSaid(error));
+export function lacksFunds(error: unknown) {
+  return INSUFFICIENT_FUNDS.test(allSaid(error));
 }
 
 /** Rephrases technical errors of browsers and wallets for players, if they are known. */
-export function plainly(error: unknown) {
+export function rephrase(error: unknown) {
   const said = allSaid(error);
-  if (isShort(error)) return 'Not enough balance in your wallet for this payment and the gas.';
+  if (lacksFunds(error)) return 'Not enough balance in your wallet for this payment and the gas.';
   if (/tx_timeout/.test(said))
     return `${theChain()} is slow right now. Look into your wallet before you try again.`;
-  if (CUT_OFF.test(said)) return 'No connection. Try again in a moment.';
+  if (NETWORK_ERROR.test(said)) return 'No connection. Try again in a moment.';
 }
 
 export function errText(error: unknown, otherwise?: string) {
-  const known = sentenceIn(ERR, error) ?? plainly(error) ?? otherwise;
+  const known = sentenceIn(ERR, error) ?? rephrase(error) ?? otherwise;
   return known || 'Something went wrong. Try again later.';
 }

@@ -1,5 +1,5 @@
 /** Milliseconds after the page has loaded, in which the city loads its first view. */
-const FIRST_LOOK = 4000;
+const FIRST_VIEW_MS = 4000;
 
 let turn: Promise<unknown> | undefined;
 
@@ -14,7 +14,7 @@ export function whenIdle(work: () => unknown) {
 
 async function firstLook() {
   await new Promise((seen) => {
-    const soon = () => setTimeout(seen, FIRST_LOOK);
+    const soon = () => setTimeout(seen, FIRST_VIEW_MS);
     if (document.readyState === 'complete') soon();
     else window.addEventListener('load', soon, { once: true });
   });

@@ -3,13 +3,13 @@ import { ls, lss } from '../shared/device.ts';
 import { jwtClaims } from '../shared/sign-in-record.ts';
 
 /** The storage key of sessions that the server still has to end. Their ids don't grant access. */
-const LEFT = 'korl-left';
-const PAUSE = 30_000;
+const PENDING_KEY = 'korl-left';
+const RETRY_DELAY_MS = 30_000;
 
 /** Ends the session of a token, which may have expired. */
 export function endSignIn(token: string) {
   const session = jwtClaims(token)?.session;
-  if (session) lss(LEFT, [...ls<string[]>(LEFT, []), session]);
+  if (session) lss(PENDING_KEY, [...ls<string[]>(PENDING_KEY, []), session]);
   void askToEnd(session, { Authorization: `Bearer ${token}` });
 }
 
@@ -20,17 +20,17 @@ async function askToEnd(session?: string, headers = {}) {
   };
   const answer = await fetch(`${SB}/auth/v1/logout`, options).catch(() => undefined);
   if (answer?.ok) {
-    const left = ls<string[]>(LEFT, []).filter((other) => other !== session);
-    lss(LEFT, left.length ? left : null);
+    const left = ls<string[]>(PENDING_KEY, []).filter((other) => other !== session);
+    lss(PENDING_KEY, left.length ? left : null);
   }
 }
 
-function endThoseLeft() {
-  for (const session of ls<string[]>(LEFT, [])) void askToEnd(session);
+function retryPending() {
+  for (const session of ls<string[]>(PENDING_KEY, [])) void askToEnd(session);
 }
 
 /** Retries, as the player may have signed out offline, or closed the page immediately. */
 export function install() {
-  endThoseLeft();
-  setInterval(endThoseLeft, PAUSE);
+  retryPending();
+  setInterval(retryPending, RETRY_DELAY_MS);
 }

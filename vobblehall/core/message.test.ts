@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
-vi.mock(import('./above.ts'), () => ({ showAbove() {} }));
+vi.mock(import('./show-above.ts'), () => ({ showAbove() {} }));
 
 interface Button {
   textContent: string;
@@ -121,16 +121,16 @@ test('after a night in the background, only the latest news are told', () => {
 test('what no longer holds is taken back, and nothing else', () => {
   const way = { text: 'Start anew', press() {} };
   messages.toast('It is not saved yet.', false, way);
-  messages.takeBack(way);
+  messages.withdrawMessage(way);
   vi.advanceTimersByTime(1200);
   messages.toast('Saved');
   expect(shown()).toEqual(['Saved']);
-  messages.takeBack(way);
+  messages.withdrawMessage(way);
   expect(shown()).toEqual(['Saved']);
   vi.advanceTimersByTime(1200);
   messages.toast('Next goal', false, way);
   vi.advanceTimersByTime(1200);
   messages.toast('Done');
-  messages.takeBack(way);
+  messages.withdrawMessage(way);
   expect(shown()).toEqual(['Done']);
 });

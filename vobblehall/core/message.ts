@@ -1,11 +1,11 @@
 import { $, el } from '../shared/elements.ts';
-import { showAbove } from './above.ts';
+import { showAbove } from './show-above.ts';
 import { slot } from './slot.ts';
 
 /** Milliseconds that a message stays before another one may replace it. */
-const LEAST = 1200;
+const MIN_DURATION_MS = 1200;
 /** Milliseconds that a message stays otherwise. Finding a button takes longer. */
-const STAYS = { alone: 4200, withWay: 9000 };
+const DURATIONS_MS = { alone: 4200, withWay: 9000 };
 /** Milliseconds until news with a button may replace another button. */
 const TO_PRESS = 5000;
 
@@ -66,7 +66,7 @@ function showNext() {
 /** When a message may be shown. Only news wait for others: the result of a press is shown immediately. */
 function timeOf({ isNews, way }: Message) {
   const ends = kept.map((each) => (way && each.way ? each.since + TO_PRESS : each.until));
-  return Math.max(shownAt + LEAST, ...(isNews ? ends : []));
+  return Math.max(shownAt + MIN_DURATION_MS, ...(isNews ? ends : []));
 }
 
 function withButton() {
@@ -82,7 +82,7 @@ function show(message: Message, now: number) {
     kept = kept.filter((each) => each !== before);
     if (before.isNews && now < before.since + TO_PRESS) waiting.push(before);
   }
-  const shown = { ...message, since: now, until: now + (way ? STAYS.withWay : STAYS.alone) };
+  const shown = { ...message, since: now, until: now + (way ? DURATIONS_MS.withWay : DURATIONS_MS.alone) };
   // The button is beside the first line.
   const lines = way ? [shown, ...kept] : [...kept, shown];
   if (toKeep.delete(text) || way) kept = lines;
@@ -98,7 +98,7 @@ function show(message: Message, now: number) {
   if (way) box?.append(buttonFor(way));
   box?.classList.add('show');
   clearTimeout(hiding);
-  hiding = setTimeout(hide, Math.max(now + STAYS.alone, ...kept.map(({ until }) => until)) - now);
+  hiding = setTimeout(hide, Math.max(now + DURATIONS_MS.alone, ...kept.map(({ until }) => until)) - now);
 }
 
 function write(line: HTMLElement, { text, isNews }: Message) {
@@ -112,7 +112,7 @@ function hide() {
 }
 
 /** Removes the message with this button, as it no longer applies. Messages below it stay. */
-export function takeBack(way: Way) {
+export function withdrawMessage(way: Way) {
   waiting = waiting.filter((each) => each.way !== way);
   if (withButton()?.way !== way) return;
   kept = kept.filter((each) => each.way !== way);

@@ -1,6 +1,6 @@
 import { settings } from '../shared/settings.ts';
 import { toast, type Way } from './message.ts';
-import { leaveOverlays } from './overlays.ts';
+import { closeOverlays } from './overlays.ts';
 import { slot } from './slot.ts';
 import { notifyPing } from './sounds.ts';
 
@@ -17,7 +17,7 @@ export function zezoNotify(kind: Kind, text: string, gap = 0, to?: Way) {
   const way = to && outTo(to);
   toast(text, true, way);
   if (chosen.nSnd) notifyPing();
-  tellOnDevice(kind, text, way);
+  notifyOnDevice(kind, text, way);
   return true;
 }
 
@@ -27,16 +27,16 @@ export function outTo({ text, press }: Way): Way {
 }
 
 export const leadOut = slot((press: () => void) => {
-  leaveOverlays();
+  closeOverlays();
   press();
 });
 
 /** Shows a notification of the device if the game is in the background. Replaces the last one with the same tag. */
-export function tellOnDevice(tag: string, text: string, way?: Way, title = 'Korl Zezo') {
-  if (document.hidden && tellsOnDevice()) showOnDevice(tag, text, way, title).catch(() => {});
+export function notifyOnDevice(tag: string, text: string, way?: Way, title = 'Korl Zezo') {
+  if (document.hidden && canNotifyOnDevice()) showOnDevice(tag, text, way, title).catch(() => {});
 }
 
-export function tellsOnDevice() {
+export function canNotifyOnDevice() {
   return settings().nSys && globalThis.Notification?.permission === 'granted';
 }
 

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { leaveOverlays } from './overlays.ts';
+import { closeOverlays } from './overlays.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
@@ -32,7 +32,7 @@ test.each([
   const all = [centre, maker];
   vi.stubGlobal('HTMLDialogElement', Dialog);
   vi.stubGlobal('document', { querySelectorAll: () => all.filter(({ open }) => open) });
-  leaveOverlays();
+  closeOverlays();
   expect([centre.open, maker.open], 'while they are asked').toEqual([true, true]);
   if (agrees) maker.open = false;
   question.close();

@@ -7,15 +7,15 @@ export function payHost() {
 }
 
 /** What the phone's back button closes, from top to bottom. Features add what isn't a dialog or popover. */
-export const stepsBack = slot((): (() => unknown)[] => {
+export const backSteps = slot((): (() => unknown)[] => {
   return overlays()
     .reverse()
     .map((overlay) => () => close(overlay));
 });
 
 /** For covers that aren't dialogs. `find` returns the function that closes the cover, if it is open. */
-export function backClosesCover(name: string, find: () => (() => unknown) | undefined) {
-  stepsBack.wrap(name, (inner) => () => {
+export function addBackStep(name: string, find: () => (() => unknown) | undefined) {
+  backSteps.wrap(name, (inner) => () => {
     const steps = inner();
     const step = find();
     if (step) steps.splice(document.querySelectorAll(OVERLAYS).length, 0, step);
@@ -24,19 +24,19 @@ export function backClosesCover(name: string, find: () => (() => unknown) | unde
 }
 
 export const goBack = slot(() => {
-  const [step] = stepsBack();
+  const [step] = backSteps();
   step?.();
   return Boolean(step);
 });
 
 /** Closes everything that covers the page. If a window asks first, the others close after the player agrees. */
-export function leaveOverlays() {
+export function closeOverlays() {
   const open = overlays().reverse();
   for (const overlay of open) {
     close(overlay);
     if (!overlay.matches(OVERLAYS)) continue;
     const question = overlays().find((each) => !open.includes(each));
-    const goOn = () => overlay.matches(OVERLAYS) || leaveOverlays();
+    const goOn = () => overlay.matches(OVERLAYS) || closeOverlays();
     question?.addEventListener('close', () => setTimeout(goOn), { once: true });
     return;
   }

@@ -1,16 +1,16 @@
 import { fetchWithTimeout } from '../shared/fetch-with-timeout.ts';
 import { whenIdle } from './idle.ts';
 import { toast, type Way } from './message.ts';
-import { stylesCame } from './styles.ts';
+import { stylesLoaded } from './styles.ts';
 
 export type Part = ReturnType<typeof part<object>>;
 
 const FOLDER = '/vobblehall/parts/';
 /** Milliseconds until the player is told to wait, as they would press again. */
-const LONG = 1000;
+const WAIT_MESSAGE_MS = 1000;
 
 /** The server has a new version without this file, so the page has to be reloaded. */
-export class OtherVersion extends Error {}
+export class NewVersion extends Error {}
 
 /** The last press of each button that is waiting for a part. */
 const lastPress = new WeakMap<Element, Event>();
@@ -53,7 +53,7 @@ export function part<Exports extends object>(load: () => Promise<Exports>) {
       // One press may need the part several times, such as for each row of a list.
       const isFirst = button && lastPress.get(button) !== press;
       if (button) lastPress.set(button, press);
-      const late = isFirst ? setTimeout(toast, LONG, 'One moment…') : undefined;
+      const late = isFirst ? setTimeout(toast, WAIT_MESSAGE_MS, 'One moment…') : undefined;
       const exports = await it.bring().catch((failure) => {
         const { text, way } = whyMissing(failure);
         toast(text, false, way);
@@ -94,7 +94,7 @@ function installOnce(exports: { install?: () => void }) {
 }
 
 export function whyMissing(failure: unknown): { text: string; way?: Way } {
-  if (!(failure instanceof OtherVersion))
+  if (!(failure instanceof NewVersion))
     return { text: 'This did not arrive. Check your connection and try again.' };
   const way = { text: 'Load it', press: () => location.reload() };
   return { text: 'There is a new version of the city.', way };
@@ -104,7 +104,7 @@ export function whyMissing(failure: unknown): { text: string; way?: Way } {
 async function arrival<Exports>(load: () => Promise<Exports>) {
   await fetchPart(load);
   const exports = await load();
-  await stylesCame();
+  await stylesLoaded();
   return exports;
 }
 
@@ -127,7 +127,7 @@ function fetchFile(address: string) {
 async function fetchWithImports(address: string) {
   if (document.querySelector(`link[rel=modulepreload][href$="${address}"]`)) return;
   const answer = await fetchWithTimeout(address);
-  if (answer.status === 404) throw new OtherVersion(address);
+  if (answer.status === 404) throw new NewVersion(address);
   if (!answer.ok) throw new Error(`${address}: ${answer.status}`);
   const text = await answer.text();
   const imports = Array.from(text.matchAll(/\b(?:from|import)"\.\/([^"]+)"/g), ([, name]) => FOLDER + name);

@@ -1,11 +1,11 @@
-import { keepSettings, SETTINGS_KEY, settings, type ZezoSettings } from '../shared/settings.ts';
+import { SETTINGS_KEY, saveSettings, settings, type ZezoSettings } from '../shared/settings.ts';
 import { slot } from './slot.ts';
 
 /** Applies the player's settings: at the start, and after each change, also in another tab. */
 export const applySettings = slot(() => {});
 
 export function choose(changes: Partial<ZezoSettings>) {
-  keepSettings(changes);
+  saveSettings(changes);
   applySettings();
 }
 

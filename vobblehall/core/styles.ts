@@ -1,4 +1,4 @@
-let coming: Promise<unknown> = Promise.resolve();
+let loading: Promise<unknown> = Promise.resolve();
 
 /** Adds a style sheet to the page. The bundler calls this for each part that imports one. */
 export function addStyles(address: string) {
@@ -9,9 +9,9 @@ export function addStyles(address: string) {
     link.onerror = done;
   });
   document.head.append(link);
-  coming = Promise.all([coming, here]);
+  loading = Promise.all([loading, here]);
 }
 
-export function stylesCame() {
-  return coming;
+export function stylesLoaded() {
+  return loading;
 }

@@ -1,4 +1,4 @@
-import { hasChanged, newsCame } from '../core/news/news.ts';
+import { hasChanged, viewsChanged } from '../core/news/news.ts';
 import { curTab, tab } from '../core/page/tabs.ts';
 import { slot } from '../core/slot.ts';
 import { zezoInput } from './controls/pointer-input.ts';
@@ -42,7 +42,7 @@ export function install() {
     // The list of pictures may have failed to load.
     readPictures();
   }, EVERY);
-  newsCame.after('city', (names) => {
+  viewsChanged.after('city', (names) => {
     // Ignores the first report of each name, as the page has just read that data.
     const isForPlayer = OWN.some((name) => names.has(name) && hasChanged(name));
     if (isWaiting || !(isForPlayer || names.has('empire_map'))) return;

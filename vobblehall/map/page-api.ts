@@ -1,4 +1,4 @@
-import { get, heed } from '../core/backend.ts';
+import { get, invalidateChanged } from '../core/backend.ts';
 import { avaEl } from '../core/identity/avatar.ts';
 import { signIn } from '../core/identity/sign-in.ts';
 import { toast } from '../core/message.ts';
@@ -39,7 +39,7 @@ export const pageApi = {
   /** Reads a view through the cache. */
   read: <Row>(query: string) => get<Row[]>(query),
   /** Needed after requests that bypass the game, or `read` would return stale data. */
-  heed,
+  invalidateChanged: invalidateChanged,
   signIn,
   signOut: () => signOut(),
   /** The signed-in player's name and avatar; null for guests. */

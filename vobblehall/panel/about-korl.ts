@@ -5,7 +5,7 @@ import { el } from '../shared/elements.ts';
 import { isPlayMoney } from '../shared/real.ts';
 import { folded } from './folded.ts';
 import { v3Btn } from './kit.ts';
-import { leadsSomewhere } from './menu/menu.ts';
+import { hasEntry } from './menu/menu.ts';
 import { showScreen, V3P } from './screens.ts';
 
 /** Explains $KORL wherever something costs some: what it is, how to get it, and what coins buy instead. */
@@ -20,7 +20,7 @@ function aboutKorl(part: HTMLElement) {
   const row = el('div', 'crow');
   if (!ZEZO.me?.wallet) v3Btn(row, 'Link my wallet', () => showScreen('holder'), 'ghost');
   if (V3P.trade) v3Btn(row, 'Buy $KORL', () => showScreen('trade'), 'ghost');
-  if (leadsSomewhere('korlpage')) v3Btn(row, 'About $KORL', () => cgGo('korlpage'), 'ghost');
+  if (hasEntry('korlpage')) v3Btn(row, 'About $KORL', () => cgGo('korlpage'), 'ghost');
   part.append(el('p', null, text), el('p', null, wayToKorl()), row);
 }
 

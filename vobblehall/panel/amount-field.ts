@@ -1,8 +1,8 @@
 import { el } from '../shared/elements.ts';
-import { numberIn, takeNumbers, type Wanted } from '../shared/number-input.ts';
+import { type NumberRules, numberIn, takeNumbers } from '../shared/number-input.ts';
 
 /** Adds a field for coins. Returns a function that reads whole coins, or NaN if the field isn't valid. */
-export function amountField(parent: HTMLElement, placeholder: string, wanted: Wanted) {
+export function amountField(parent: HTMLElement, placeholder: string, wanted: NumberRules) {
   const field = el('label', 'cfield');
   const input = takeNumbers(el('input'), wanted);
   input.placeholder = input.ariaLabel = placeholder;

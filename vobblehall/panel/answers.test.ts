@@ -5,9 +5,9 @@ afterEach(() => vi.unstubAllGlobals());
 
 test('whoever links another wallet or does something is told anew what a screen knows, although it is fresh', async () => {
   const { ZEZO, zezoLoad, zezoAct } = await openCity({ player: '@anna', answers: { empire_pet_buy: true } });
-  const { answerFor } = await import('./answers.ts');
+  const { cachedAnswer } = await import('./answers.ts');
   const ask = vi.fn(async () => ZEZO.me?.wallet ?? 'none');
-  const known = answerFor('exchange', ask, { fresh: 60_000 });
+  const known = cachedAnswer('exchange', ask, { fresh: 60_000 });
   await zezoLoad();
   for (const wallet of [null, '0xa', '0xb']) {
     if (ZEZO.me) ZEZO.me.wallet = wallet;
@@ -25,9 +25,9 @@ test('a screen to which news lead the player is asked anew, although it is fresh
   await openCity({ player: '@anna' });
   const news = await vi.importActual<object>('../core/news/news.ts');
   vi.doMock('../core/news/news.ts', () => ({ ...news, marksOf: () => mail }));
-  const { answerFor } = await import('./answers.ts');
+  const { cachedAnswer } = await import('./answers.ts');
   const ask = vi.fn(async () => []);
-  const known = answerFor('invite', ask, { fresh: 60_000 });
+  const known = cachedAnswer('invite', ask, { fresh: 60_000 });
   for (const told of ['nothing new', 'nothing new', 'a friend has joined']) {
     mail = told;
     known.now();
@@ -37,9 +37,9 @@ test('a screen to which news lead the player is asked anew, although it is fresh
 
 test('what the player has just claimed is never taken back by an answer from before', async () => {
   await openCity({ player: '@anna' });
-  const { answerFor } = await import('./answers.ts');
+  const { cachedAnswer } = await import('./answers.ts');
   const tell: (() => void)[] = [];
-  const goals = answerFor(
+  const goals = cachedAnswer(
     'goals',
     () => new Promise<{ claimed: number }>((told) => tell.push(() => told({ claimed: 1 }))),
   );

@@ -2,9 +2,9 @@ import { marksOf } from '../core/news/news.ts';
 import { handle } from '../core/player.ts';
 import { ZEZO } from '../map/state.ts';
 import { el } from '../shared/elements.ts';
-import { questions } from '../shared/questions.ts';
+import { requestOrder } from '../shared/request-order.ts';
 import { everySecond } from './each-second.ts';
-import { sayFailed } from './kit.ts';
+import { showFailure } from './kit.ts';
 import { refreshScreen } from './screens.ts';
 
 interface Keeping {
@@ -17,10 +17,10 @@ interface Keeping {
 }
 
 /** Milliseconds. Followed data expires as well, as it may also depend on the time. */
-const LONGEST = 60_000;
+const MAX_AGE_MS = 60_000;
 
 /** Caches the server's answer for a screen, and for the player who has requested it. */
-export function answerFor<T>(
+export function cachedAnswer<T>(
   screen: string,
   ask: () => Promise<T>,
   { fresh = 10_000, withCity = false, follows = [] }: Keeping = {},
@@ -32,14 +32,14 @@ export function answerFor<T>(
   let done = '';
   let at = 0;
   let marks: string | undefined;
-  const newQuestion = questions();
+  const newQuestion = requestOrder();
   let isTelling = false;
 
   /** Sends a request. The old answer stays until the new one arrives. */
   async function read() {
     if (who !== handle()) keep(undefined);
     at = Date.now();
-    done = doneSoFar();
+    done = playerState();
     marks = nowShown();
     const { isLatest } = newQuestion();
     const answer = await ask().catch(() => undefined);
@@ -61,7 +61,7 @@ export function answerFor<T>(
     hasFailed = false;
     who = handle();
     at = Date.now();
-    done = doneSoFar();
+    done = playerState();
   }
 
   function nowShown() {
@@ -72,8 +72,8 @@ export function answerFor<T>(
     if (isTelling) return;
     const now = nowShown();
     const hasChanged = now !== undefined && now !== marks;
-    const isOld = Date.now() - at >= (now ? LONGEST : fresh) || hasChanged || (withCity && at < ZEZO.at);
-    if (who !== handle() || ((isOld || done !== doneSoFar()) && !document.hidden)) void read();
+    const isOld = Date.now() - at >= (now ? MAX_AGE_MS : fresh) || hasChanged || (withCity && at < ZEZO.at);
+    if (who !== handle() || ((isOld || done !== playerState()) && !document.hidden)) void read();
   }
 
   return {
@@ -105,7 +105,7 @@ export function answerFor<T>(
     ) {
       if (follows.length) everySecond(part, renew);
       else renew();
-      if (hasFailed) sayFailed(part, failure, read);
+      if (hasFailed) showFailure(part, failure, read);
       if (known !== undefined) fill(known);
       else if (!hasFailed) part.append(el('p', 'cnone csoon', waiting));
     },
@@ -113,6 +113,6 @@ export function answerFor<T>(
 }
 
 /** Changes with the player's wallet, actions and mail, on which many answers depend. */
-function doneSoFar() {
+function playerState() {
   return `${ZEZO.me?.wallet ?? ''} ${ZEZO.acts ?? 0} ${marksOf('mail')}`;
 }

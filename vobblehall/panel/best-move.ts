@@ -30,7 +30,7 @@ export const MOVES: Record<string, Advice> = {};
 export const COINS: Record<string, Advice> = {};
 
 /** Advice below this number can't be dismissed: debts, repairs, and the story's first street. */
-const OPTIONAL = 95;
+const FIRST_OPTIONAL = 95;
 /** The storage key of dismissed advice, with the day for each. Players who share the device have their own. */
 const later = () => `korl-later ${myKey()}`;
 
@@ -38,12 +38,12 @@ const later = () => `korl-later ${myKey()}`;
 export function bestMove(me: MeRecord) {
   const putAway = putAwayToday();
   for (const [key, { place, find }] of inOrder(MOVES)) {
-    const canWait = place >= OPTIONAL;
+    const canWait = place >= FIRST_OPTIONAL;
     const move = canWait && putAway.has(key) ? null : find(me);
     if (!move) continue;
     // Dismisses both, as the way to get coins would appear next otherwise.
     const together = move.way ? [key, move.way] : [key];
-    return { ...move, key, later: canWait ? () => putOff(together) : undefined };
+    return { ...move, key, later: canWait ? () => dismiss(together) : undefined };
   }
 }
 
@@ -57,7 +57,7 @@ export function quickestCoins(me: MeRecord, missing?: number) {
 }
 
 /** Coins that the player could collect now. */
-export function waitingCoins(me: MeRecord) {
+export function collectableCoins(me: MeRecord) {
   const putAway = putAwayToday();
   return Object.entries(COINS).reduce(
     (sum, [key, { waiting }]) => sum + (putAway.has(key) ? 0 : (waiting?.(me) ?? 0)),
@@ -70,7 +70,7 @@ function inOrder(advice: Record<string, Advice>) {
 }
 
 /** Until tomorrow. */
-function putOff(keys: string[]) {
+function dismiss(keys: string[]) {
   const today = dayOf(new Date());
   lss(later(), Object.fromEntries([...putAwayToday(), ...keys].map((each) => [each, today])));
 }

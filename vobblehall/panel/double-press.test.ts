@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { goBack, stepsBack } from '../core/overlays.ts';
+import { backSteps, goBack } from '../core/overlays.ts';
 import { mapTap, selectPlot } from '../map/controls/tap.ts';
 import { ZEZO } from '../map/state.ts';
 import { CONTROLS } from './controls.ts';
@@ -144,7 +144,7 @@ test('an answer that took no press yet, as nobody could have read the question, 
 });
 
 test('a tab is pressed anew by whoever has closed its sheet with the phone’s back button', () => {
-  stepsBack.fill('test', () => []);
+  backSteps.fill('test', () => []);
   show(part({ says: 'Menu' }));
   press(5000);
   show(part({ says: 'Menu', isOn: true }));

@@ -2,9 +2,9 @@ import { goBack } from '../core/overlays.ts';
 import { CONTROLS, lettersOf, named, nameOf } from './controls.ts';
 
 /** Two presses within these milliseconds and pixels are a double press. Browsers only count clicks of a mouse. */
-const TWICE = { time: 700, way: 24 };
+const DOUBLE_PRESS = { time: 700, way: 24 };
 /** Milliseconds. Players who press again sooner haven't read anything in between. */
-const RUN = 400;
+const REPEAT_MS = 400;
 /** The limits for double presses out of habit. A later press, or one beside it, has another purpose. */
 const HABIT = { time: 333, way: 12 };
 const QUESTION = 'form, [role=dialog]';
@@ -91,7 +91,7 @@ function isNew(met: Met, before: Press) {
 }
 
 /** Records a press. The second of a double one must not answer a question that the player hasn't read yet. */
-function meet({ clientX: x, clientY: y, timeStamp: at }: MouseEvent, isTwice: boolean) {
+function recordPress({ clientX: x, clientY: y, timeStamp: at }: MouseEvent, isTwice: boolean) {
   const met = metAt(x, y);
   isSecond = isTwice;
   const isSoon = at - latest.at < HABIT.time && Math.hypot(x - latest.x, y - latest.y) < HABIT.way;
@@ -104,12 +104,12 @@ function meet({ clientX: x, clientY: y, timeStamp: at }: MouseEvent, isTwice: bo
 }
 
 function isAgain({ clientX: x, clientY: y, timeStamp }: MouseEvent) {
-  if (!last || (timeStamp - last.at > TWICE.time && timeStamp - latest.at > RUN)) return false;
+  if (!last || (timeStamp - last.at > DOUBLE_PRESS.time && timeStamp - latest.at > REPEAT_MS)) return false;
   return isNear(x, y);
 }
 
 function isNear(x: number, y: number) {
-  return last !== undefined && Math.hypot(x - last.x, y - last.y) < TWICE.way;
+  return last !== undefined && Math.hypot(x - last.x, y - last.y) < DOUBLE_PRESS.way;
 }
 
 /** What had the focus when a key last pressed something. */
@@ -127,7 +127,7 @@ function pressKey(event: KeyboardEvent) {
     return;
   }
   const met = read(control);
-  const isTwice = entered && (repeat || at - entered.at < RUN);
+  const isTwice = entered && (repeat || at - entered.at < REPEAT_MS);
   // A key that is held down would press a button again and again.
   const isHeld = repeat && key === 'Enter' && met.name && control?.localName !== 'textarea';
   if (isHeld || (entered && isTwice && isOther(met, entered))) {
@@ -151,10 +151,10 @@ export function install() {
       return;
     }
     if (!isTwice) fingers.clear();
-    fingers.set(event.pointerId, meet(event, isTwice));
+    fingers.set(event.pointerId, recordPress(event, isTwice));
   };
   const pressMouse = (event: MouseEvent) => {
-    if (isMouse) meet(event, event.detail > 1);
+    if (isMouse) recordPress(event, event.detail > 1);
     // Also keeps a field from opening the keyboard. Fingers send this event after they have lifted.
     if (isLate) event.preventDefault();
   };

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
-import { fillAgain, fillWhenKnown, keepFilled } from './fresh-places.ts';
+import { fillUpdatable, fillWhenKnown, updateFilled } from './fresh-places.ts';
 import { install } from './press-guard.ts';
 
-vi.mock('./scrolling/keep-place.ts', () => ({ keepPlace: () => () => {} }));
+vi.mock('./scrolling/keep-place.ts', () => ({ savePosition: () => () => {} }));
 
 test('nothing is filled anew under a finger, which would press what has gone', async () => {
   const page = new EventTarget();
@@ -23,10 +23,10 @@ test('nothing is filled anew under a finger, which would press what has gone', a
   vi.useFakeTimers();
   install();
   const fill = vi.fn();
-  keepFilled(holder, fill);
+  fillUpdatable(holder, fill);
 
   page.dispatchEvent(new Event('pointerdown'));
-  fillAgain();
+  updateFilled();
   const now = vi.fn().mockReturnValueOnce('before').mockReturnValue('after');
   fillWhenKnown(holder, { now, read: async () => {}, failure: '' }, fill, fill);
   await vi.advanceTimersByTimeAsync(10);

@@ -1,13 +1,13 @@
 import { $, el } from '../shared/elements.ts';
-import { sayFailed } from './kit.ts';
-import { buildFree, isUnderFinger } from './press-guard.ts';
-import { keepPlace } from './scrolling/keep-place.ts';
+import { showFailure } from './kit.ts';
+import { buildWhenReleased, isUnderFinger } from './press-guard.ts';
+import { savePosition } from './scrolling/keep-place.ts';
 
 /** Weak, as the panel is rebuilt all the time. */
 const places = new WeakMap<Element, () => void>();
 
-/** Fills a part of the panel, which `fillAgain` can update without rebuilding the rest. */
-export function keepFilled(place: HTMLElement, fill: (place: HTMLElement) => void) {
+/** Fills a part of the panel, which `updateFilled` can update without rebuilding the rest. */
+export function fillUpdatable(place: HTMLElement, fill: (place: HTMLElement) => void) {
   fill(place);
   place.dataset.fresh = '';
   places.set(place, () => {
@@ -17,10 +17,10 @@ export function keepFilled(place: HTMLElement, fill: (place: HTMLElement) => voi
 }
 
 /** Updates all of these parts immediately, after the player has tapped something. */
-export function fillAgain() {
+export function updateFilled() {
   const panel = $('cpanel');
-  if (isUnderFinger(panel, fillAgain)) return;
-  const comeBack = panel && keepPlace(panel, true);
+  if (isUnderFinger(panel, updateFilled)) return;
+  const comeBack = panel && savePosition(panel, true);
   for (const place of document.querySelectorAll('[data-fresh]')) if (place.isConnected) places.get(place)?.();
   comeBack?.();
 }
@@ -51,7 +51,7 @@ export function fillWhenKnown<T>(
       if (!place.isConnected) return;
       // Rebuilds the whole panel, which waits while the player is typing, and keeps what they have chosen.
       if (place.querySelector('input, select')) return again();
-      buildFree(place, () => {
+      buildWhenReleased(place, () => {
         place.replaceChildren();
         fill(place, told);
       });
@@ -59,7 +59,7 @@ export function fillWhenKnown<T>(
     () => {
       if (known) return;
       place.replaceChildren();
-      sayFailed(place, failure, again);
+      showFailure(place, failure, again);
     },
   );
 }

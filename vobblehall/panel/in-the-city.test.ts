@@ -18,7 +18,7 @@ vi.mock('../map/sync/loading.ts', () => ({
       arrive = done;
     }),
 }));
-vi.mock('./phone-panel.ts', () => ({ callPanel() {}, panelWaits: () => false }));
+vi.mock('./phone-panel.ts', () => ({ openPanel() {}, isPanelClosed: () => false }));
 vi.mock('./trail.ts', () => ({ beginTrail() {} }));
 
 test.each([

@@ -1,15 +1,15 @@
 import { curTab, lookAtCity } from '../core/page/tabs.ts';
 import { cgGo } from '../map/showing.ts';
 import { cityKnown } from '../map/sync/loading.ts';
-import { callPanel } from './phone-panel.ts';
+import { openPanel } from './phone-panel.ts';
 import { beginTrail } from './trail.ts';
-import { staysHere } from './where-pressed.ts';
+import { placeChecker } from './where-pressed.ts';
 
 /** Opens a screen of the city's panel from any page. */
 export function inTheCity(screen: string) {
   void inCity(() => {
     cgGo(screen);
-    callPanel();
+    openPanel();
   });
 }
 
@@ -17,11 +17,11 @@ export function inTheCity(screen: string) {
 export async function inCity(show: () => void) {
   if (curTab === 'zezo') return show();
   lookAtCity();
-  const isHere = staysHere();
+  const isHere = placeChecker();
   await cityKnown();
   // The player may have opened another page or screen meanwhile.
   if (!isHere()) return;
   beginTrail();
   show();
-  callPanel();
+  openPanel();
 }

@@ -51,7 +51,7 @@ const LARGEST_VEHICLE = 6;
 /** The addresses of painted pictures. Cached, as the panel is rebuilt all the time. */
 const painted = new Map<string, string>();
 /** Milliseconds in each frame. The catalogue has a hundred pictures, which would block the panel. */
-const SHARE = 6;
+const SLICE_MS = 6;
 let unpainted: (readonly [code: string, icon: HTMLImageElement])[] = [];
 
 /** The picture of an item, which is painted soon. A canvas would be redrawn in every frame of the map. */
@@ -61,20 +61,20 @@ export function itemIcon(code: string) {
   icon.decoding = 'sync';
   icon.src = painted.get(code) ?? EMPTY;
   if (painted.has(code)) return icon;
-  if (!unpainted.length) requestAnimationFrame(paintSome);
+  if (!unpainted.length) requestAnimationFrame(paintNext);
   unpainted.push([code, icon]);
   return icon;
 }
 
 /** Paints from the top of the panel down, and skips pictures that have left it. */
-function paintSome() {
-  const end = performance.now() + SHARE;
+function paintNext() {
+  const end = performance.now() + SLICE_MS;
   unpainted = unpainted.filter(([code, icon]) => {
     if (performance.now() > end) return icon.isConnected;
     if (icon.isConnected) paint(code, icon);
     return false;
   });
-  if (unpainted.length) requestAnimationFrame(paintSome);
+  if (unpainted.length) requestAnimationFrame(paintNext);
 }
 
 function paint(code: string, icon: HTMLImageElement) {

@@ -28,28 +28,28 @@ export function v3Box(body: HTMLElement, title?: string | null, classes?: string
 }
 
 /** When the running action of each button has started. */
-const atWork = new WeakMap<HTMLButtonElement, number>();
+const startedAt = new WeakMap<HTMLButtonElement, number>();
 /** Milliseconds. Faster actions don't show that they are running. */
-const SOON = 200;
+const BUSY_AFTER_MS = 200;
 /** Milliseconds after which a button works again, as some wallets never answer. */
-const LONG = 15_000;
+const UNLOCK_AFTER_MS = 15_000;
 
 /** Runs the action of a button, which shows that it is busy, and ignores further presses. */
 async function work(button: HTMLButtonElement, press: (button: HTMLButtonElement) => unknown) {
   const now = performance.now();
-  if (now - (atWork.get(button) ?? -LONG) < LONG) return;
+  if (now - (startedAt.get(button) ?? -UNLOCK_AFTER_MS) < UNLOCK_AFTER_MS) return;
   const doing = press(button);
   if (!(doing instanceof Promise)) return;
-  atWork.set(button, now);
+  startedAt.set(button, now);
   const sign = setTimeout(() => {
     button.ariaBusy = 'true';
-  }, SOON);
+  }, BUSY_AFTER_MS);
   try {
     await doing;
   } finally {
     clearTimeout(sign);
-    if (atWork.get(button) === now) {
-      atWork.delete(button);
+    if (startedAt.get(button) === now) {
+      startedAt.delete(button);
       button.ariaBusy = null;
     }
   }
@@ -73,7 +73,7 @@ export function v3Btn(
   return button;
 }
 
-export function sayFailed(body: HTMLElement, text: string, again: (button: HTMLButtonElement) => unknown) {
+export function showFailure(body: HTMLElement, text: string, again: (button: HTMLButtonElement) => unknown) {
   body.append(el('p', 'cnone', text));
   v3Btn(body, 'Try again', again, 'ghost');
 }

@@ -1,7 +1,7 @@
 import { v3Btn } from './kit.ts';
 import { openScreen, refreshScreen } from './screens.ts';
 
-const whole = new Set<string>();
+const expanded = new Set<string>();
 
 /** Shows the first items of a long list, with a button to show all. */
 export function longList<Item>(
@@ -11,11 +11,11 @@ export function longList<Item>(
   most: number,
   show: (item: Item) => void,
 ) {
-  const isWhole = whole.has(key) || items.length <= most + 1;
+  const isWhole = expanded.has(key) || items.length <= most + 1;
   for (const item of isWhole ? items : items.slice(0, most)) show(item);
   if (isWhole) return;
   const open = () => {
-    whole.add(key);
+    expanded.add(key);
     refreshScreen(openScreen());
   };
   v3Btn(box, `Show all ${items.length}`, open, 'ghost');

@@ -4,7 +4,7 @@ import { worldNow } from '../map/worlds.ts';
 import { el } from '../shared/elements.ts';
 import { coins } from './coins.ts';
 import { openScreen, showScreen, V3P } from './screens.ts';
-import { backToStart } from './scrolling/in-sight.ts';
+import { scrollToStart } from './scrolling/in-sight.ts';
 
 export interface PanelTab {
   /** The screen that it opens. */
@@ -79,7 +79,7 @@ function makeTab({ key, icon, label, title }: PanelTab, open: string) {
   button.onclick = () => {
     const isHere = openScreen() === key;
     showScreen(key);
-    if (isHere) backToStart();
+    if (isHere) scrollToStart();
   };
   return button;
 }

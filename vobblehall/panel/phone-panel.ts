@@ -5,9 +5,9 @@ import { cv } from '../map/view/camera.ts';
 import { $, el } from '../shared/elements.ts';
 import { settings } from '../shared/settings.ts';
 import { isLatePress } from './double-press.ts';
-import { leavePlace } from './scrolling/keep-place.ts';
+import { dropPosition } from './scrolling/keep-place.ts';
 import { moveAside } from './sheet/move-aside.ts';
-import { pushAway } from './sheet/push-away.ts';
+import { swipeAway } from './sheet/push-away.ts';
 import { forgetSeen, keepSelVisible } from './sheet/selected-plot.ts';
 
 /** Whether the page has its layout for phones and tablets, as its styles decide. */
@@ -17,10 +17,10 @@ export function mobPhone() {
 }
 
 /** Pixels that a thumb has to move up to open the panel. */
-const PULLED = 40;
+const PULL_DISTANCE = 40;
 
 /** Milliseconds after a touch, wheel or key in which the panel scrolls because of it. */
-const BY_HAND = 800;
+const SCROLL_MS = 800;
 
 const UPRIGHT =
   '(max-width: 500px), (max-width: 700px) and (min-height: 451px), (max-width: 1100px) and (orientation: portrait)';
@@ -31,15 +31,15 @@ export function isSheet() {
 }
 
 /** Whether it is closed. */
-export function panelWaits() {
+export function isPanelClosed() {
   return isSheet() && !document.querySelector('.cgrid.menuopen');
 }
 
 /** Opens the panel, if it is closed. */
-export const callPanel = slot(() => {});
+export const openPanel = slot(() => {});
 
 /** Closes the panel, so that the map is visible. */
-export const leavePanel = slot(() => {});
+export const closePanel = slot(() => {});
 
 /**
  * On phones, the panel is a sheet, which is hidden beside the map in full screen, and below it otherwise. It opens when
@@ -56,7 +56,7 @@ export function install() {
   function show(open: boolean) {
     // A closed panel may have been scrolled, too.
     if (!open && isSheet()) {
-      leavePlace();
+      dropPosition();
       panel?.scrollTo(0, 0);
     }
     if (open === isOpen() || (open && !isSheet())) return;
@@ -66,9 +66,9 @@ export function install() {
 
   button.onclick = () => show(!isOpen());
   map.append(button);
-  callPanel.after('phone panel', () => show(true));
+  openPanel.after('phone panel', () => show(true));
   panelAsked.after('phone panel', () => show(true));
-  leavePanel.after('phone panel', () => show(false));
+  closePanel.after('phone panel', () => show(false));
   mob7.after('phone panel', (on) => {
     if (!on || !mobPhone()) return;
     show(false);
@@ -97,7 +97,7 @@ export function install() {
     inSight();
   }).observe(grid, { attributeFilter: ['class'] });
 
-  pushAway(panel, () => isSheet() && isOpen(), leavePanel);
+  swipeAway(panel, () => isSheet() && isOpen(), closePanel);
   // Scrolling opens the panel. It also scrolls by itself when it is rebuilt, so only scrolling by the player counts.
   let moved = Number.NEGATIVE_INFINITY;
   for (const way of ['touchmove', 'wheel', 'keydown'] as const)
@@ -109,7 +109,7 @@ export function install() {
       { passive: true },
     );
   panel.addEventListener('scroll', ({ timeStamp }) => {
-    if (panel.scrollTop > 8 && timeStamp - moved < BY_HAND) show(true);
+    if (panel.scrollTop > 8 && timeStamp - moved < SCROLL_MS) show(true);
   });
   // A thumb on the edge also touches the tabs below it, which browsers prefer.
   let touched = 0;
@@ -122,7 +122,7 @@ export function install() {
   panel.addEventListener(
     'touchmove',
     ({ touches }) => {
-      if (touches[0] && height - touches[0].clientY > PULLED) show(true);
+      if (touches[0] && height - touches[0].clientY > PULL_DISTANCE) show(true);
     },
     { passive: true },
   );

@@ -6,10 +6,10 @@ import { $ } from '../shared/elements.ts';
 import { isLatePress, isSecondPress } from './double-press.ts';
 
 /** Milliseconds after a finger has lifted, by which its click has arrived. */
-const CLICK = 100;
+const CLICK_DELAY_MS = 100;
 
 /** Pixels. If the map moves further during a double tap, another plot is under the finger at the second one. */
-const SHAKES = 12;
+const MAX_MOVEMENT = 12;
 
 let pressed: Node | undefined;
 /** Functions that rebuild something once the finger has lifted. */
@@ -23,7 +23,7 @@ export function isUnderFinger(holder: Element | null, build: () => void) {
 }
 
 /** Rebuilds something immediately, or when the finger on it has lifted. */
-export function buildFree(holder: Element, build: () => void) {
+export function buildWhenReleased(holder: Element, build: () => void) {
   if (!isUnderFinger(holder, build)) build();
 }
 
@@ -62,7 +62,7 @@ export function install() {
   const lift = () => {
     const left = pressed;
     // The finger may be on something else by then.
-    setTimeout(() => left === pressed && release(), CLICK);
+    setTimeout(() => left === pressed && release(), CLICK_DELAY_MS);
   };
   for (const end of ['pointerup', 'pointercancel']) window.addEventListener(end, lift, true);
 
@@ -75,7 +75,7 @@ export function install() {
   mapTap.wrap('press guard', (tap) => (px, py) => {
     const { cam } = ZEZO;
     const moved = cam && seenFrom ? Math.hypot(cam.x - seenFrom.x, cam.y - seenFrom.y) : 0;
-    if (!isLatePress() && !(isSecondPress() && moved > SHAKES)) tap(px, py);
+    if (!isLatePress() && !(isSecondPress() && moved > MAX_MOVEMENT)) tap(px, py);
   });
   selectPlot.wrap('press guard', (select) => (plot) => {
     if (!isTaken || !isSecondPress()) select(plot);

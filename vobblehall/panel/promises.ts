@@ -1,6 +1,6 @@
 import { isByEmail } from '../core/player.ts';
 import { winsAvax } from '../shared/real.ts';
-import { leadsSomewhere } from './menu/menu.ts';
+import { hasEntry } from './menu/menu.ts';
 
 /** Sentences that are always true, and parts of a sentence by the screens that they need. Features add their own. */
 export type Promises = (string | Record<string, string>)[];
@@ -14,7 +14,7 @@ export function holding(promises: Promises) {
 /** Whether to mention a screen to the player, as it exists and they may use it. */
 export function isOffered(screen: string) {
   if ((screen === 'prizes' && !winsAvax()) || (screen === 'clans' && isByEmail())) return false;
-  return leadsSomewhere(screen);
+  return hasEntry(screen);
 }
 
 const list = new Intl.ListFormat('en-GB');

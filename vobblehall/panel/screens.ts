@@ -2,10 +2,10 @@ import { slot } from '../core/slot.ts';
 import { zezoPanel } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
 import { $ } from '../shared/elements.ts';
-import { findAnew } from './as-found.ts';
-import { callPanel } from './phone-panel.ts';
-import { bringUpBody } from './scrolling/in-sight.ts';
-import { returnToPlace } from './scrolling/keep-place.ts';
+import { openPanel } from './phone-panel.ts';
+import { scrollToScreen } from './scrolling/in-sight.ts';
+import { restorePosition } from './scrolling/keep-place.ts';
+import { resetOrder } from './stable-order.ts';
 
 export type Screen = (body: HTMLElement) => void;
 
@@ -26,11 +26,11 @@ export const placeBefore = slot((): (() => void) | undefined => undefined);
 
 /** Opens a screen, and the panel if it is closed. */
 export function showScreen(key: string) {
-  findAnew();
+  resetOrder();
   ZEZO.tabv = key;
   zezoPanel();
-  callPanel();
-  bringUpBody();
+  openPanel();
+  scrollToScreen();
 }
 
 /** Opens a previous screen where the player left it. */
@@ -38,7 +38,7 @@ export function returnToScreen(key: string) {
   showScreen(key);
   queueMicrotask(() => {
     const panel = $('cpanel');
-    if (panel) returnToPlace(panel, key);
+    if (panel) restorePosition(panel, key);
   });
 }
 

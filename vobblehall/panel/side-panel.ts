@@ -1,9 +1,9 @@
 import { hasScreen, tileCard, zezoPanel } from '../map/showing.ts';
 import { $, el } from '../shared/elements.ts';
-import { findAnew } from './as-found.ts';
 import { tabBar } from './panel-tabs.ts';
 import { openScreen, V3P } from './screens.ts';
-import { keepPlace } from './scrolling/keep-place.ts';
+import { savePosition } from './scrolling/keep-place.ts';
+import { resetOrder } from './stable-order.ts';
 
 /** The panel beside the map: its tabs, the card of the selected plot, and the open screen. */
 export function install() {
@@ -16,8 +16,8 @@ function build() {
   if (!panel) return;
   const key = openScreen();
   const isOpen = panel.dataset.v === key;
-  if (!isOpen) findAnew();
-  const comeBack = keepPlace(panel, isOpen);
+  if (!isOpen) resetOrder();
+  const comeBack = savePosition(panel, isOpen);
   panel.dataset.v = key;
   const card = el('section', 'ctile cempty');
   card.id = 'ctile';

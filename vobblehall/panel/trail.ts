@@ -1,13 +1,13 @@
 import { leadOut } from '../core/notices.ts';
-import { stepsBack } from '../core/overlays.ts';
+import { backSteps } from '../core/overlays.ts';
 import { curTab } from '../core/page/tabs.ts';
-import { keepWayBack } from '../core/page/way-back.ts';
+import { updateHistory } from '../core/page/way-back.ts';
 import { wayHere } from '../map/frame/frame-loop.ts';
 import { v5World, zezoPanel } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
 import { $ } from '../shared/elements.ts';
 import { panelTabs } from './panel-tabs.ts';
-import { leavePanel, panelWaits } from './phone-panel.ts';
+import { closePanel, isPanelClosed } from './phone-panel.ts';
 import { openScreen, placeBefore, returnToScreen, screenBefore } from './screens.ts';
 
 /** The screens through which the player came to the open one. */
@@ -23,7 +23,7 @@ export function install() {
     shown = openScreen();
     // The player has opened something else since.
     if (left?.screen && left.screen !== (trail[0] ?? shown)) left = undefined;
-    keepWayBack();
+    updateHistory();
   });
   screenBefore.fill('way back', () => trailNow().at(-1));
   placeBefore.fill('way back', () => {
@@ -42,20 +42,20 @@ export function install() {
     inner(press);
     left = curTab === 'zezo' ? { enter, screen: openScreen() } : undefined;
   });
-  stepsBack.wrap('panel', (inner) => () => {
+  backSteps.wrap('panel', (inner) => () => {
     const steps = inner();
     if (curTab !== 'zezo') return steps;
-    if (!panelWaits()) steps.push(...trail.map((key) => () => returnToScreen(key)).reverse());
+    if (!isPanelClosed()) steps.push(...trail.map((key) => () => returnToScreen(key)).reverse());
     const enter = placeBefore();
     if (enter) steps.push(enter);
-    if (document.querySelector('.cgrid.menuopen')) steps.push(leavePanel);
+    if (document.querySelector('.cgrid.menuopen')) steps.push(closePanel);
     if (ZEZO.world) steps.push(() => v5World(0));
     // The phone game has no other size.
     if (document.querySelector('html:not(.cityapp) .cgrid.cfull')) steps.push(() => $('cfsb')?.click());
     return steps;
   });
   const grid = document.querySelector('.cgrid');
-  if (grid) new MutationObserver(keepWayBack).observe(grid, { attributeFilter: ['class'] });
+  if (grid) new MutationObserver(updateHistory).observe(grid, { attributeFilter: ['class'] });
 }
 
 /** Starts a new trail. From its first screen, the back button returns to the page that the player came from. */
@@ -66,7 +66,7 @@ export function beginTrail() {
 
 /** The trail to the open screen, also while that is being built. */
 function trailNow() {
-  if (panelWaits()) return [];
+  if (isPanelClosed()) return [];
   const key = openScreen();
   return shown && shown !== key ? trailTo(key, [...trail, shown]) : trail;
 }

@@ -1,6 +1,6 @@
 import { tileCard, zezoPanel } from '../map/showing.ts';
 import { $ } from '../shared/elements.ts';
-import { isMistyped, wrongIn } from '../shared/number-input.ts';
+import { hasInvalidNumber, wrongIn } from '../shared/number-input.ts';
 import { showPurse } from './panel-tabs.ts';
 import { openScreen } from './screens.ts';
 
@@ -9,7 +9,7 @@ type TextField = HTMLInputElement | HTMLTextAreaElement;
 const FIELDS =
   'textarea, select, input:not([type=checkbox], [type=radio], [type=range], [type=button], [type=submit], [type=color], [type=file])';
 /** Milliseconds after a press in which the panel may be rebuilt immediately. */
-const ANSWER = 900;
+const REBUILD_AFTER_MS = 900;
 
 /** Lists whose selection is only read when the player presses a button. */
 const chosen = new WeakSet<HTMLSelectElement>();
@@ -46,7 +46,7 @@ export function install() {
 
   zezoPanel.wrap('typing guard', (build) => () => {
     const isSameScreen = panel.dataset.v === openScreen();
-    isLate = isSameScreen && isWriting(panel) && Date.now() - (globalThis.__cpTap ?? 0) > ANSWER;
+    isLate = isSameScreen && isWriting(panel) && Date.now() - (globalThis.__cpTap ?? 0) > REBUILD_AFTER_MS;
     if (isLate) return renewAbove();
     const before = isSameScreen ? fieldsIn(panel) : [];
     const lists = isSameScreen ? listsIn(panel).filter((list) => chosen.has(list)) : [];
@@ -92,7 +92,7 @@ function leaveWrong(before: TextField[], now: TextField[]) {
     if (!same || !wrongIn(field) || nameOf(same) !== nameOf(field)) continue;
     if (field.value.trim()) same.value = field.value;
     // Restores the message beside it, too.
-    if (field.ariaInvalid === 'true') isMistyped(same, false);
+    if (field.ariaInvalid === 'true') hasInvalidNumber(same, false);
   }
 }
 

@@ -13,7 +13,7 @@ export function whenOpened<More extends unknown[]>(
   let missing: ReturnType<typeof whyMissing> | undefined;
   return (body: HTMLElement, ...more: More) => {
     if (file.here) return file.here.screen(body, ...more);
-    const place = missing ? whatFailed(missing) : waiting();
+    const place = missing ? whatFailed(missing) : placeholder();
     body.append(place);
     const showAgain = () => place.isConnected && zezoPanel();
     file.bring().then(showAgain, (failure) => {
@@ -36,7 +36,7 @@ export function whenOpened<More extends unknown[]>(
   }
 }
 
-export function waiting() {
+export function placeholder() {
   const place = el('div', 'ccoming');
   place.append(el('div', 'cwait'), el('div', 'cwait'), el('div', 'cwait'));
   return place;

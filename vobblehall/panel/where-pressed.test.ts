@@ -11,11 +11,11 @@ test.each([
     answers: { empire_items: [{ code: 'tower', size: 2 }], empire_map: [plot(10, 10)] },
   });
   const { V3P } = await import('./screens.ts');
-  const { staysHere } = await import('./where-pressed.ts');
+  const { placeChecker } = await import('./where-pressed.ts');
   V3P.build = () => {};
   await zezoLoad();
   ZEZO.sel = { x: 10, y: 10 };
-  const stays = staysHere();
+  const stays = placeChecker();
   answers.empire_map = [plot(11, 11, 'tower')];
   await zezoLoad(true);
   Object.assign(ZEZO, { sel, tabv: screen });

@@ -4,11 +4,11 @@ import { curTab } from '../core/page/tabs.ts';
 import { bigAnchor } from '../map/buildings/large-buildings.ts';
 import { type Plot, ZEZO } from '../map/state.ts';
 import { cityKnown, UNREACHABLE } from '../map/sync/loading.ts';
-import { panelWaits } from './phone-panel.ts';
+import { isPanelClosed } from './phone-panel.ts';
 import { openScreen } from './screens.ts';
 
 /** Returns a function that tells whether the player is still in the same place, for things that open late. */
-export function staysHere() {
+export function placeChecker() {
   const { sel } = ZEZO;
   const before = whereabouts();
   // The selected plot may be another one of the same large building.
@@ -16,17 +16,17 @@ export function staysHere() {
 }
 
 /** Waits for the first load of the city. Returns false if that fails, or if the player has gone elsewhere. */
-export async function cityAwaited() {
+export async function waitForCity() {
   if (ZEZO.ready) return true;
   toast('One moment…');
-  const isHere = staysHere();
+  const isHere = placeChecker();
   const isKnown = await cityKnown();
   if (!isKnown) toast(UNREACHABLE);
   return isKnown && isHere();
 }
 
 function whereabouts() {
-  return [curTab, ZEZO.world, panelWaits() || openScreen()].join();
+  return [curTab, ZEZO.world, isPanelClosed() || openScreen()].join();
 }
 
 function cardAt(plot: Plot | null) {

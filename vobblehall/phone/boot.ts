@@ -1,7 +1,7 @@
 import { $ } from '../shared/elements.ts';
 import { settings } from '../shared/settings.ts';
 import { accountButton, paintMe } from './account/account-button.ts';
-import { drawIn, grid, whenReady } from './city.ts';
+import { drawAfter, grid, whenReady } from './city.ts';
 import { awaitBack } from './controls/back.ts';
 import { watchSheet } from './controls/panel-sheet.ts';
 import { rail } from './controls/rail.ts';
@@ -41,6 +41,6 @@ export function boot() {
   // In browsers that block this, the game only works online.
   whenReady(() => keepForOffline().catch(() => {}));
   netCheck();
-  window.addEventListener('resize', () => drawIn(120));
-  drawIn(200);
+  window.addEventListener('resize', () => drawAfter(120));
+  drawAfter(200);
 }

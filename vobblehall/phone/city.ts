@@ -9,7 +9,7 @@ export function grid() {
   return document.querySelector<HTMLElement>('.cgrid');
 }
 
-export function drawIn(milliseconds: number) {
+export function drawAfter(milliseconds: number) {
   setTimeout(() => city().draw(), milliseconds);
 }
 

@@ -1,6 +1,6 @@
 import { settings } from '../shared/settings.ts';
 import { phone } from './bridge.ts';
-import { city, drawIn } from './city.ts';
+import { city, drawAfter } from './city.ts';
 
 /** Applies the battery saver, which keeps the map in light mode. */
 export function eco() {
@@ -10,5 +10,5 @@ export function eco() {
 
 export function orient() {
   phone((it) => it.setOrientation(settings().land ? 'landscape' : 'auto'));
-  drawIn(400);
+  drawAfter(400);
 }

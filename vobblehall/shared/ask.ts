@@ -1,6 +1,6 @@
 import { el } from './elements.ts';
 import { unbroken } from './format.ts';
-import { isMistyped, numberIn, takeNumbers, type Wanted, written } from './number-input.ts';
+import { hasInvalidNumber, inEnglish, type NumberRules, numberIn, takeNumbers } from './number-input.ts';
 import { localNumbers } from './numbers.ts';
 
 export interface Question {
@@ -21,7 +21,7 @@ interface TextQuestion extends Question {
   maxLength?: number;
 }
 
-interface NumberQuestion extends Omit<TextQuestion, 'value' | 'maxLength'>, Wanted {
+interface NumberQuestion extends Omit<TextQuestion, 'value' | 'maxLength'>, NumberRules {
   value?: number;
 }
 
@@ -48,9 +48,9 @@ export function askText({ value = '', maxLength = 200, ...question }: TextQuesti
 
 /** Asks for a number, and accepts nothing else. Returns null if the player cancels. */
 export function askNumber({ value, ...question }: NumberQuestion) {
-  const { field, input } = makeField(question, value === undefined ? '' : localNumbers(written(value)));
+  const { field, input } = makeField(question, value === undefined ? '' : localNumbers(inEnglish(value)));
   takeNumbers(input, question);
-  return open(question, [field], () => (isMistyped(input) ? undefined : numberIn(input)));
+  return open(question, [field], () => (hasInvalidNumber(input) ? undefined : numberIn(input)));
 }
 
 /** Returns null if the player chooses nothing. */
@@ -68,7 +68,7 @@ export function askChoice<T>(question: Omit<Question, 'yes'>, choices: Choice<T>
   return open({ ...question, yes: '' }, [tiles], (pressed) => choices[Number(pressed)]?.value);
 }
 
-const asked = new Set<string>();
+const openQuestions = new Set<string>();
 
 /** Shows a dialog until the player closes it, or `read` returns an answer. */
 function open<T>(
@@ -78,8 +78,8 @@ function open<T>(
 ) {
   // Pressing a button twice must not ask twice.
   const question = `${title} ${text}`;
-  if (asked.has(question)) return Promise.resolve(null);
-  asked.add(question);
+  if (openQuestions.has(question)) return Promise.resolve(null);
+  openQuestions.add(question);
   const dialog = el('dialog', besideMap ? 'beside' : null);
   dialog.ariaLabel = title;
   const form = el('form');
@@ -111,7 +111,7 @@ function open<T>(
       // Without a "no" button, the player has to answer, so Escape and a phone's back button reopen the dialog.
       if (!no && given === null) return dialog.showModal();
       dialog.remove();
-      asked.delete(question);
+      openQuestions.delete(question);
       answer(given);
     };
   });

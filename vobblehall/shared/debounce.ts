@@ -1,11 +1,11 @@
 /** Milliseconds. */
-const PAUSE = 250;
+const DELAY_MS = 250;
 
 /** Calls `answer` when the player pauses typing. */
 export function debounce(input: HTMLInputElement, answer: () => void) {
   let timer = 0;
   input.oninput = () => {
     clearTimeout(timer);
-    timer = window.setTimeout(answer, PAUSE);
+    timer = window.setTimeout(answer, DELAY_MS);
   };
 }

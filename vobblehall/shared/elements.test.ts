@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { keepTelling } from './elements.ts';
+import { updateText } from './elements.ts';
 
 test('a line that is told the same again isn’t written anew, whatever language it is read in', () => {
   const written: string[] = [];
@@ -13,7 +13,7 @@ test('a line that is told the same again isn’t written anew, whatever language
       written.push(text);
     },
   } as HTMLElement;
-  for (let frame = 0; frame < 3; frame++) keepTelling(line, 'Waiting for a bite…');
-  keepTelling(line, 'A bite! Reel in now!');
+  for (let frame = 0; frame < 3; frame++) updateText(line, 'Waiting for a bite…');
+  updateText(line, 'A bite! Reel in now!');
   expect(written).toEqual(['Waiting for a bite…', 'A bite! Reel in now!']);
 });

@@ -22,12 +22,12 @@ export function say(line: HTMLElement | null | undefined, text: string, classes 
 }
 
 /** Skips unchanged texts, which screen readers would repeat. Compares `data-text`, as icons alter the content. */
-export function keepTelling(line: HTMLElement, text: string) {
+export function updateText(line: HTMLElement, text: string) {
   if (line.dataset.text !== text) line.textContent = line.dataset.text = text;
 }
 
 /** Updates a list of messages in place, so that screen readers announce only new ones. */
-export function keepLines(list: HTMLElement, lines: readonly HTMLElement[]) {
+export function updateLines(list: HTMLElement, lines: readonly HTMLElement[]) {
   for (const old of [...list.children]) if (!lines.includes(old as HTMLElement)) old.remove();
   for (const [at, line] of lines.entries())
     if (list.children[at] !== line) list.insertBefore(line, list.children[at] ?? null);
@@ -38,7 +38,7 @@ export function keepLines(list: HTMLElement, lines: readonly HTMLElement[]) {
 }
 
 /** Selects the translation of an English text that has several meanings. */
-export function mean(within: HTMLElement, text: string, meant: string) {
+export function markMeaning(within: HTMLElement, text: string, meant: string) {
   for (const part of within.querySelectorAll<HTMLElement>('button, h4, span, small'))
     if (part.textContent === text) part.dataset.meant = meant;
 }

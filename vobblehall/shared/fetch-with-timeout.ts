@@ -1,9 +1,9 @@
 import { MINUTE } from '../../records/time.ts';
 
 /** On a slow network, the pictures of a first visit block all other requests for a minute. */
-const PATIENCE = 2 * MINUTE;
+const TIMEOUT_MS = 2 * MINUTE;
 /** Bytes per millisecond on the slowest networks. */
-const SLOWEST = 10;
+const MIN_BYTES_PER_MS = 10;
 
 /** Fetches a complete response. Fails if no data arrives for minutes, as after a phone has changed networks. */
 export async function fetchWithTimeout(address: string, options: RequestInit = {}) {
@@ -14,11 +14,11 @@ export async function fetchWithTimeout(address: string, options: RequestInit = {
     clearTimeout(timer);
     timer = setTimeout(() => hanging.abort(), milliseconds);
   };
-  waitFor(PATIENCE + size / SLOWEST);
+  waitFor(TIMEOUT_MS + size / MIN_BYTES_PER_MS);
   try {
     const answer = await fetch(address, { ...options, signal: hanging.signal });
     const reader = answer.clone().body?.getReader();
-    do waitFor(PATIENCE);
+    do waitFor(TIMEOUT_MS);
     while (reader && !(await reader.read()).done);
     return answer;
   } catch (cause) {

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { enter, isMistyped, numberIn, takeNumbers, type Wanted } from './number-input.ts';
+import { hasInvalidNumber, type NumberRules, numberIn, setText, takeNumbers } from './number-input.ts';
 
 /** The messages shown beside the field. */
 let asked: { textContent: string }[];
@@ -14,7 +14,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.unstubAllGlobals());
 
-function fieldWith(value: string, wanted: Wanted) {
+function fieldWith(value: string, wanted: NumberRules) {
   const place = { querySelector: () => null, append: (question: (typeof asked)[0]) => asked.push(question) };
   return takeNumbers(
     Object.assign(new EventTarget(), {
@@ -33,9 +33,9 @@ test.each([
   ['20', { least: 1, most: 10 }, 'The most is 10.'],
 ])('a field with "%s" asks back, until a button fills in what it takes', (value, wanted, question) => {
   const field = fieldWith(value, wanted);
-  expect([isMistyped(field), numberIn(field)]).toEqual([true, Number.NaN]);
+  expect([hasInvalidNumber(field), numberIn(field)]).toEqual([true, Number.NaN]);
   expect(asked.map(({ textContent }) => textContent)).toEqual([question]);
-  enter(field, '5');
-  expect([isMistyped(field), numberIn(field), field.ariaInvalid]).toEqual([false, 5, 'false']);
+  setText(field, '5');
+  expect([hasInvalidNumber(field), numberIn(field), field.ariaInvalid]).toEqual([false, 5, 'false']);
   expect(asked).toEqual([]);
 });

@@ -1,9 +1,9 @@
 import { el } from './elements.ts';
 import { swapSigns } from './numbers.ts';
-import { isUnclear, plainNumber, readNumber } from './read-number.ts';
+import { isAmbiguous, plainNumber, readNumber } from './read-number.ts';
 
 /** The numbers that a field accepts. By default, whole numbers above 0. */
-export interface Wanted {
+export interface NumberRules {
   least?: number;
   most?: number;
   /** The value of an empty field. Without it, a number is required. */
@@ -12,40 +12,40 @@ export interface Wanted {
   parts?: boolean;
 }
 
-const fields = new WeakMap<Element, Wanted>();
+const fields = new WeakMap<Element, NumberRules>();
 
 /** Lets a field accept numbers in the player's notation. Number fields of browsers ignore the page's language. */
-export function takeNumbers(input: HTMLInputElement, wanted: Wanted) {
+export function takeNumbers(input: HTMLInputElement, wanted: NumberRules) {
   Object.assign(input, { inputMode: wanted.parts ? 'decimal' : 'numeric', autocomplete: 'off' });
   fields.set(input, wanted);
   return input;
 }
 
 /** Creates a number field. Passes each change to `keep`: plain digits, or an empty text if it isn't a number. */
-export function numberInput(value: number | string, keep: (plain: string) => void, wanted: Wanted = {}) {
+export function numberInput(value: number | string, keep: (plain: string) => void, wanted: NumberRules = {}) {
   const input = takeNumbers(el('input'), wanted);
   input.value = swapSigns(String(value));
   input.dataset.kept = '';
-  input.oninput = () => keep(isUnclear(input.value) ? '' : plainNumber(input.value));
+  input.oninput = () => keep(isAmbiguous(input.value) ? '' : plainNumber(input.value));
   return input;
 }
 
 /** The number in a field, or NaN if it isn't valid. */
 export function numberIn(input: HTMLInputElement) {
   const wanted = fields.get(input) ?? {};
-  if (whatIsWrong(input.value, wanted)) return Number.NaN;
+  if (errorIn(input.value, wanted)) return Number.NaN;
   return input.value.trim() ? readNumber(input.value) : (wanted.empty ?? Number.NaN);
 }
 
 /** Whether a number field in `place` has an error, which is then shown beside it. `leads` also focuses the field. */
-export function isMistyped(place: Element | null | undefined, leads = true) {
+export function hasInvalidNumber(place: Element | null | undefined, leads = true) {
   if (!place) return false;
   const inputs = fields.has(place) ? [place] : [...place.querySelectorAll('input')];
   for (const input of inputs as HTMLInputElement[]) {
     const wrong = wrongIn(input);
     if (!wrong || input.closest('[hidden]')) continue;
-    askBack(input, wrong);
-    if (leads) leadTo(input);
+    showError(input, wrong);
+    if (leads) focusField(input);
     return true;
   }
   return false;
@@ -54,14 +54,14 @@ export function isMistyped(place: Element | null | undefined, leads = true) {
 /** What is wrong with the number in a field, or an empty text. */
 export function wrongIn(input: HTMLInputElement | HTMLTextAreaElement) {
   const wanted = fields.get(input);
-  return wanted ? whatIsWrong(input.value, wanted) : '';
+  return wanted ? errorIn(input.value, wanted) : '';
 }
 
 /** Functions that remove the message beside a field. */
-const questions = new WeakMap<Element, () => void>();
+const errorRemovers = new WeakMap<Element, () => void>();
 
-function askBack(input: HTMLInputElement, wrong: string) {
-  questions.get(input)?.();
+function showError(input: HTMLInputElement, wrong: string) {
+  errorRemovers.get(input)?.();
   const question = el('span', 'dn', wrong);
   question.role = 'alert';
   (input.closest('.cfield') ?? input.parentElement)?.append(question);
@@ -74,36 +74,37 @@ function askBack(input: HTMLInputElement, wrong: string) {
     question.remove();
     mark(false);
   };
-  questions.set(input, answered);
+  errorRemovers.set(input, answered);
   input.addEventListener('input', answered, { once: true });
 }
 
 /** Sets the text of a number field, and removes the message about its previous text. */
-export function enter(input: HTMLInputElement, text: string) {
+export function setText(input: HTMLInputElement, text: string) {
   input.value = text;
-  questions.get(input)?.();
+  errorRemovers.get(input)?.();
 }
 
-function leadTo(input: HTMLInputElement) {
+function focusField(input: HTMLInputElement) {
   const fold = input.closest('details');
   if (fold) fold.open = true;
   input.focus();
   input.select();
 }
 
-function whatIsWrong(text: string, { least, most, empty, parts }: Wanted) {
+function errorIn(text: string, { least, most, empty, parts }: NumberRules) {
   if (!text.trim() && empty !== undefined) return '';
   const number = readNumber(text);
   if (Number.isNaN(number)) return 'Write a number, like 1,500.';
-  if (isUnclear(text)) return `Do you mean ${written(number)} or ${written(Math.round(1000 * number))}?`;
+  if (isAmbiguous(text))
+    return `Do you mean ${inEnglish(number)} or ${inEnglish(Math.round(1000 * number))}?`;
   if (!parts && !Number.isInteger(number)) return 'Write a whole number, like 1,500.';
   if (least === undefined && number <= 0) return 'Write a number above 0.';
-  if (least !== undefined && number < least) return `The least is ${written(least)}.`;
-  if (most !== undefined && number > most) return `The most is ${written(most)}.`;
+  if (least !== undefined && number < least) return `The least is ${inEnglish(least)}.`;
+  if (most !== undefined && number > most) return `The most is ${inEnglish(most)}.`;
   return '';
 }
 
 /** In English notation, which the page converts to the player's language. */
-export function written(number: number) {
+export function inEnglish(number: number) {
   return number.toLocaleString('en-US', { maximumFractionDigits: 18 });
 }

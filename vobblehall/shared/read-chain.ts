@@ -1,5 +1,5 @@
 /** Milliseconds until the next endpoint is tried. */
-const PATIENCE = 8000;
+const TIMEOUT_MS = 8000;
 /** The error code of a call that the contract refuses. All endpoints would answer the same. */
 const REVERTED = 3;
 
@@ -35,7 +35,7 @@ export async function readAt<Answer>(
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify({ jsonrpc: '2.0', id: 1, method, params }),
-    signal: AbortSignal.timeout(PATIENCE),
+    signal: AbortSignal.timeout(TIMEOUT_MS),
   });
   const { result, error } = await answer.json();
   if (error) throw Object.assign(new Error(error.message), error);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isUnclear, readNumber } from './read-number.ts';
+import { isAmbiguous, readNumber } from './read-number.ts';
 
 test.each([
   ['12.5', 12.5],
@@ -21,7 +21,7 @@ test('in Spanish the two signs change places', () => {
 
 test('what another language would read as a thousand times as much is unclear', () => {
   const unclear = (language: string) =>
-    ['5.000', '12,500', '5.125', '0.500', '1.50', '1,234.500'].filter((text) => isUnclear(text, language));
+    ['5.000', '12,500', '5.125', '0.500', '1.50', '1,234.500'].filter((text) => isAmbiguous(text, language));
   expect(unclear('en')).toEqual(['5.000']);
   expect(unclear('es')).toEqual(['12,500']);
 });

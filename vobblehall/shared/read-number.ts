@@ -16,6 +16,6 @@ export function plainNumber(text: string, language?: string) {
 }
 
 /** Whether a number such as 1.500 may mean 1500, as in other languages. */
-export function isUnclear(text: string, language?: string) {
+export function isAmbiguous(text: string, language?: string) {
   return /^[1-9]\d{0,2}\.\d\d0$/.test(plainNumber(text, language));
 }

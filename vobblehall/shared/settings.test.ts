@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { keepSettings, settings } from './settings.ts';
+import { saveSettings, settings } from './settings.ts';
 
 afterEach(() => {
   vi.unstubAllGlobals();
@@ -21,7 +21,7 @@ function stored(text: string | null) {
 test('a choice is kept beside those of the phone game and of later versions', () => {
   const store = stored('{"snd":false,"vib":true,"land":true,"eco":false,"fog":3}');
   expect(settings()).toMatchObject({ lang: 'en', nSnd: true, snd: false, land: true });
-  keepSettings({ lang: 'es' });
+  saveSettings({ lang: 'es' });
   const kept = JSON.parse(store.text ?? '');
   expect(kept).toMatchObject({ lang: 'es', autoMenu: true, snd: false, land: true, fog: 3 });
 });
@@ -33,7 +33,7 @@ test.each(['{"gfx":1,"lang":null}', 'null', '"es"', '{', '[]'])('%s is no record
 
 test('a browser that blocks its store keeps choices until the page is closed', () => {
   vi.stubGlobal('localStorage', undefined);
-  keepSettings({ lang: 'zh' });
-  keepSettings({ nMsg: false });
+  saveSettings({ lang: 'zh' });
+  saveSettings({ nMsg: false });
   expect(settings()).toMatchObject({ lang: 'zh', nMsg: false });
 });

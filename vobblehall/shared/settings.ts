@@ -28,7 +28,7 @@ export type ZezoSettings = typeof defaults;
 
 /** The player's choices on this device, with defaults for all others. */
 export function settings(): ZezoSettings {
-  const kept = record();
+  const kept = storedSettings();
   const chosen = Object.entries(defaults).map(([name, value]) => {
     const choice = kept[name];
     return [name, typeof choice === typeof value ? choice : value];
@@ -37,12 +37,12 @@ export function settings(): ZezoSettings {
 }
 
 /** Saves changed settings. Keeps all others, including those that only a newer version knows. */
-export function keepSettings(changes: Partial<ZezoSettings>) {
-  globalThis.zezoChoices = { ...record(), ...settings(), ...changes };
+export function saveSettings(changes: Partial<ZezoSettings>) {
+  globalThis.zezoChoices = { ...storedSettings(), ...settings(), ...changes };
   lss(SETTINGS_KEY, globalThis.zezoChoices);
 }
 
 /** If the browser blocks its storage, settings last until the page is closed. */
-function record(): Record<string, unknown> {
+function storedSettings(): Record<string, unknown> {
   return { ...(ls<object | null>(SETTINGS_KEY, null) ?? globalThis.zezoChoices) };
 }

@@ -7,18 +7,18 @@ export const PHONE_GAME = /[?&](app=city|app=zezo|source=app)(?![a-z\d])/i;
 const PROFILE = /[?&](u=\w{1,15})(?!\w).*#profile$/;
 
 /** The storage key of the address that the player has left to sign in. */
-const LEFT = 'korl-signing-in-at';
+const STORAGE_KEY = 'korl-signing-in-at';
 
 /** Stores where the player is, as a sign-in returns to the plain address, without the phone game. */
 export function rememberPlace() {
   const { search, hash } = location;
   const kept = [PHONE_GAME, PROFILE].flatMap((part) => part.exec(search + hash)?.[1] ?? []);
-  lss(LEFT, (kept.length ? `?${kept.join('&')}` : '') + hash);
+  lss(STORAGE_KEY, (kept.length ? `?${kept.join('&')}` : '') + hash);
 }
 
 /** Where the player was before signing in, if they are just returning. Links in mails have a `type`. */
 export function placeBefore() {
   const answer = location.search + location.hash;
   const isBack = /[?#&](access_token|error_description)=/.test(answer) && !/[#&]type=/.test(answer);
-  return isBack ? ls(LEFT, '') : '';
+  return isBack ? ls(STORAGE_KEY, '') : '';
 }

@@ -25,14 +25,14 @@ export function signInFrom({ access_token, refresh_token = '', expires_in }: Tok
 }
 
 /** The storage key of the account that was last signed out on this device. */
-const LAST = 'korl-last-account';
+const LAST_ACCOUNT_KEY = 'korl-last-account';
 
 export function rememberAccount({ handle, kind }: SignIn) {
-  if (handle) lss(LAST, { handle, kind });
+  if (handle) lss(LAST_ACCOUNT_KEY, { handle, kind });
 }
 
 export function lastAccount() {
-  return ls<Pick<SignIn, 'handle' | 'kind'>>(LAST, {});
+  return ls<Pick<SignIn, 'handle' | 'kind'>>(LAST_ACCOUNT_KEY, {});
 }
 
 interface Claims {

@@ -19,9 +19,9 @@ const PLACES = '.indoors, .hvisit, .cwmap, .centre, .trs';
 const KEEPS_WAITING = `:is(${OVERLAYS}, .cintro, .cpick):not(${PLACES})`;
 
 /** Runs once a message wouldn't disturb. Players may stay in `PLACES` for an hour, so those don't delay it. */
-export function whenHeard(tell: () => void) {
+export function whenUndisturbed(tell: () => void) {
   if (!document.querySelector(KEEPS_WAITING)) tell();
-  else setTimeout(whenHeard, 1000, tell);
+  else setTimeout(whenUndisturbed, 1000, tell);
 }
 
 /** Matches while the player is typing, or uses another screen than Home on a phone, or another tab than the city. */
@@ -38,7 +38,7 @@ export function whenAtRest(open: () => void) {
 type Greeting = 'rent' | 'gifts';
 
 /** Marks on the page, for its other scripts, that a greeting is open, or that there is none today. */
-export function greeted(by: Greeting) {
+export function markGreeted(by: Greeting) {
   document.documentElement.setAttribute(`data-greeted-${by}`, '');
 }
 

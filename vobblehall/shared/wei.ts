@@ -1,13 +1,13 @@
 /** Converts amounts to the units of contracts. */
 import { plainNumber } from './read-number.ts';
 
-const ETHER = 18;
-const digits = new Intl.NumberFormat('en-US', { useGrouping: false, maximumFractionDigits: ETHER });
+const DECIMALS = 18;
+const digits = new Intl.NumberFormat('en-US', { useGrouping: false, maximumFractionDigits: DECIMALS });
 
 /** Converts an amount of $KORL or AVAX to wei. Returns 0 if it isn't a plain number. */
 export function toWei(text: string) {
   const [, whole, part = ''] = /^(\d+)(?:\.(\d+))?$/.exec(text.trim()) ?? [];
-  return whole ? BigInt(whole + part.slice(0, ETHER).padEnd(ETHER, '0')) : 0n;
+  return whole ? BigInt(whole + part.slice(0, DECIMALS).padEnd(DECIMALS, '0')) : 0n;
 }
 
 /** Converts an amount from the server to wei. Very large and small ones arrive as 1.5e+21. */

@@ -2,9 +2,9 @@
 
 import { ls, lss } from '../shared/device.ts';
 import { $ } from '../shared/elements.ts';
-import { questions } from '../shared/questions.ts';
+import { requestOrder } from '../shared/request-order.ts';
 import { drawFooter } from './chat/footer.ts';
-import { getToKnow, heedBlocks, isBlocked } from './chat/herd.ts';
+import { isBlocked, loadBlocked, loadMembers } from './chat/herd.ts';
 import { drawMessages, type Message } from './chat/messages.ts';
 import { read } from './corner/calls.ts';
 import { stepAside } from './corner/step-aside.ts';
@@ -17,7 +17,7 @@ let messages: Message[] | undefined;
 /** The newest message that was visible. */
 let seen = Number(ls('korl-chat-seen', 0)) || 0;
 let timer: ReturnType<typeof setInterval>;
-const newQuestion = questions();
+const newQuestion = requestOrder();
 
 async function load(toEnd = false) {
   const { isNews } = newQuestion();
@@ -36,9 +36,9 @@ async function load(toEnd = false) {
     seen = newest;
     lss('korl-chat-seen', seen);
     await globalThis.korlToken?.().catch(() => null);
-    await heedBlocks();
+    await loadBlocked();
     draw(toEnd);
-    if (await getToKnow(answer.map(({ handle }) => handle))) draw(toEnd);
+    if (await loadMembers(answer.map(({ handle }) => handle))) draw(toEnd);
   }
   $('hcbtn')?.classList.toggle('new', !frame.open && newest > seen);
 }
@@ -60,7 +60,7 @@ function poll() {
 
 function opened() {
   drawFooter(() => load(true));
-  void heedBlocks().then(() => draw(true));
+  void loadBlocked().then(() => draw(true));
   poll();
   load(true);
   if (!narrow.matches) setTimeout(() => frame.querySelector('input')?.focus(), 50);
@@ -71,7 +71,7 @@ frame.addEventListener('close', poll);
 frame.addEventListener('click', ({ target }) => {
   if (narrow.matches && target instanceof Element && target.closest('.hctag')) frame.close();
 });
-document.addEventListener('korl-auth', () => frame.open && heedBlocks(true).then(() => draw()));
+document.addEventListener('korl-auth', () => frame.open && loadBlocked(true).then(() => draw()));
 
 stepAside();
 poll();

@@ -122,12 +122,12 @@ function guestButton() {
 }
 
 /** The storage key that reopens the bar after a reload. */
-const OPEN = 'korl-bar-open';
+const REOPEN_KEY = 'korl-bar-open';
 
 /** Reloads the page, as its other scripts and open windows still show the previous player. */
-function openAnew() {
+function reloadPage() {
   try {
-    if ($('idbar')?.matches(':popover-open')) sessionStorage.setItem(OPEN, '1');
+    if ($('idbar')?.matches(':popover-open')) sessionStorage.setItem(REOPEN_KEY, '1');
   } catch {
     // If the browser blocks its storage, the bar is closed after the reload.
   }
@@ -136,8 +136,8 @@ function openAnew() {
 
 function wasOpen() {
   try {
-    const was = sessionStorage.getItem(OPEN) !== null;
-    sessionStorage.removeItem(OPEN);
+    const was = sessionStorage.getItem(REOPEN_KEY) !== null;
+    sessionStorage.removeItem(REOPEN_KEY);
     return was;
   } catch {
     return false;
@@ -148,6 +148,6 @@ export function install() {
   signOut.after('identity bar', (silent) => {
     if (silent) renderId();
     onWho();
-    if (!silent) openAnew();
+    if (!silent) reloadPage();
   });
 }

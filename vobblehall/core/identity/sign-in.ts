@@ -35,7 +35,7 @@ export async function signIn() {
 }
 
 /** Tokens from a link, although the player hasn't started to sign in. */
-let unasked: Tokens | undefined;
+let unexpectedTokens: Tokens | undefined;
 
 function readRedirect() {
   const { hash, search, pathname } = location;
@@ -47,7 +47,7 @@ function readRedirect() {
     const place = isExpected ? before : '';
     history.replaceState(null, '', pathname + (search ? search + place.replace(/^\?/, '&') : place));
     if (isExpected) keepSignIn(signInFrom(tokens));
-    else unasked = tokens;
+    else unexpectedTokens = tokens;
   } else if (answer.has('error_description')) {
     const isCancelled = answer.get('error') === 'access_denied';
     authErr = isCancelled
@@ -64,10 +64,10 @@ function failed(reason: string) {
 /** Completes a sign-in with X by asking the backend for the player's name. */
 export async function afterLogin() {
   const before = AUTH?.handle;
-  if (unasked) {
+  if (unexpectedTokens) {
     justLoggedIn = await askAboutLink();
     if (!justLoggedIn) return;
-    keepSignIn(signInFrom(unasked));
+    keepSignIn(signInFrom(unexpectedTokens));
   }
   if (!AUTH) return;
   const { avatar_url, picture } = jwtClaims(AUTH.at)?.user_metadata ?? {};
@@ -90,16 +90,16 @@ export async function afterLogin() {
 }
 
 /** The storage key of the player and the day that were last reported. */
-const HEARD = 'korl-device-heard';
+const REPORTED_KEY = 'korl-device-heard';
 
 /** Reports each day who plays on this device, as the server forgets it after two weeks. */
-async function tellDevice() {
+async function reportDevice() {
   const visit = `${AUTH?.handle} ${dayOf(new Date())}`;
-  if (!verified() || ls(HEARD, '') === visit) return;
+  if (!verified() || ls(REPORTED_KEY, '') === visit) return;
   const given = forOwnServer({ p_handle: null, p_device: device() });
   if (!given.p_device) return;
   await rpc('korl_login', given);
-  lss(HEARD, visit);
+  lss(REPORTED_KEY, visit);
 }
 
 /** Reloads the page when the player has signed in or out in another tab. */
@@ -116,8 +116,8 @@ export function install() {
   window.addEventListener('storage', ({ key }) => key === 'korl-auth' && followDevice());
   // The back button may restore a page from the browser's cache, which has missed all events since.
   window.addEventListener('pageshow', ({ persisted }) => persisted && followDevice());
-  justLoggedIn = Boolean(unasked || (AUTH && !AUTH.handle));
-  whenIdle(tellDevice);
+  justLoggedIn = Boolean(unexpectedTokens || (AUTH && !AUTH.handle));
+  whenIdle(reportDevice);
   // A page may stay open for weeks.
-  setInterval(() => whenIdle(tellDevice), HOUR);
+  setInterval(() => whenIdle(reportDevice), HOUR);
 }

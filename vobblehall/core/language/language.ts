@@ -6,7 +6,7 @@ import { slot } from '../slot.ts';
 import { translator } from './translator.ts';
 
 /** The storage key of the last language's texts, so that the page opens in it immediately. */
-const KEPT = 'korl-city-words';
+const STORAGE_KEY = 'korl-city-words';
 
 /** The page's language, and its translator. English needs none. */
 let language = 'en';
@@ -27,7 +27,7 @@ export async function followLanguage() {
   const { lang } = settings();
   if (lang === language) return;
   language = lang;
-  const kept = ls<{ lang: string; texts: string } | null>(KEPT, null);
+  const kept = ls<{ lang: string; texts: string } | null>(STORAGE_KEY, null);
   const texts = kept?.lang === lang ? kept.texts : '';
   if (lang === 'en' || texts) speak(lang, texts);
   if (lang === 'en') return;
@@ -35,7 +35,7 @@ export async function followLanguage() {
     const fresh = await read(lang);
     if (lang !== language || fresh === texts) return;
     speak(lang, fresh);
-    lss(KEPT, { lang, texts: fresh });
+    lss(STORAGE_KEY, { lang, texts: fresh });
   } catch {
     // The cached texts stay in use. Without any, the page keeps its language, and the next choice retries.
     if (lang === language) language = document.documentElement.lang;

@@ -14,7 +14,7 @@ const ATTRIBUTES = ['title', 'aria-label', 'placeholder', 'alt', 'data-play'];
 const marks = new WeakMap<Element, Map<string, { english: string; words: string }>>();
 
 /** Elements that stay as they are, such as names and what players write. */
-const UNTOLD = 'script, style, [translate="no"]';
+const UNTRANSLATED = 'script, style, [translate="no"]';
 
 let observer: MutationObserver | undefined;
 const WATCHED = { childList: true, characterData: true, subtree: true, attributeFilter: ATTRIBUTES };
@@ -27,14 +27,14 @@ export function install() {
   languageChanged.after('texts of the page', () => {
     const root = document.documentElement;
     watching.disconnect();
-    tell(root);
+    translateNode(root);
     if (root.lang !== 'en') watching.observe(root, WATCHED);
   });
   applySettings.after('language', followLanguage);
 }
 
 /** Translates pending changes immediately instead of after the current task. */
-export function tellChanges() {
+export function translatePending() {
   follow(observer?.takeRecords() ?? []);
 }
 
@@ -43,7 +43,7 @@ export function englishOf(text: Node) {
   return told.get(text)?.english ?? text.textContent ?? '';
 }
 
-export function englishMark(element: Element, name: string) {
+export function englishAttribute(element: Element, name: string) {
   const now = element.getAttribute(name);
   const known = marks.get(element)?.get(name);
   return known?.words === now ? known?.english : now;
@@ -51,9 +51,9 @@ export function englishMark(element: Element, name: string) {
 
 function follow(changes: MutationRecord[]) {
   for (const change of changes) {
-    if (change.type === 'attributes') tell(change.target, false);
-    else if (change.type === 'characterData') tell(change.target);
-    else if (!keepWithIcons(change)) change.addedNodes.forEach((node) => void tell(node));
+    if (change.type === 'attributes') translateNode(change.target, false);
+    else if (change.type === 'characterData') translateNode(change.target);
+    else if (!keepWithIcons(change)) change.addedNodes.forEach((node) => void translateNode(node));
   }
   // Ignores the changes that it has made itself.
   observer?.takeRecords();
@@ -67,27 +67,29 @@ function keepWithIcons({ removedNodes: [before], addedNodes }: MutationRecord) {
   if (!nodes.every((node) => known.words.includes(node.textContent ?? ''))) return false;
   for (const node of nodes) {
     told.set(node, { ...known, nodes });
-    if (node instanceof Element) tellMarks(node);
+    if (node instanceof Element) translateAttributes(node);
   }
   return true;
 }
 
-function tell(root: Node, withTexts = true) {
+function translateNode(root: Node, withTexts = true) {
   const element = root instanceof Element ? root : root.parentElement;
-  if (!root.isConnected || element?.closest(UNTOLD)) return;
-  if (!withTexts) return tellMarks(root as Element);
+  if (!root.isConnected || element?.closest(UNTRANSLATED)) return;
+  if (!withTexts) return translateAttributes(root as Element);
   const walker = document.createTreeWalker(root, NodeFilter.SHOW_ELEMENT | NodeFilter.SHOW_TEXT, (node) =>
-    node instanceof Element && node.matches(UNTOLD) ? NodeFilter.FILTER_REJECT : NodeFilter.FILTER_ACCEPT,
+    node instanceof Element && node.matches(UNTRANSLATED)
+      ? NodeFilter.FILTER_REJECT
+      : NodeFilter.FILTER_ACCEPT,
   );
   const nodes = [root];
   while (walker.nextNode()) nodes.push(walker.currentNode);
   for (const node of nodes) {
-    if (node instanceof Text) tellText(node);
-    else if (node instanceof Element) tellMarks(node);
+    if (node instanceof Text) translateText(node);
+    else if (node instanceof Element) translateAttributes(node);
   }
 }
 
-function tellText(text: Text) {
+function translateText(text: Text) {
   if (!text.isConnected || text.parentElement instanceof HTMLTextAreaElement) return;
   const before = told.get(text);
   // A feature may have changed the text since.
@@ -100,7 +102,7 @@ function tellText(text: Text) {
   told.set(text, { english, words, nodes: [text] });
 }
 
-function tellMarks(element: Element) {
+function translateAttributes(element: Element) {
   for (const name of ATTRIBUTES) {
     const now = element.getAttribute(name);
     if (!now) continue;

@@ -12,7 +12,7 @@ export type Texts = Record<string, string>;
  */
 const SIGNS = /^((?:⟦\w+⟧|(?![-−]\d)[^A-Za-z\d$@+("])*)(.*?)([\s·›•]*)$/s;
 /** Between two sentences. */
-const BORDER = /(?<=[.!?]) (?=\S)/;
+const SENTENCE_BREAK = /(?<=[.!?]) (?=\S)/;
 /** Matches texts that can't be names, as they reach beyond the end of a sentence. */
 const ENDED = /[.!?] |[.?]$/;
 /** Other languages have their own articles, or none. */
@@ -22,9 +22,9 @@ const DATE = /^(?:([A-Z][a-z]{2}),? )?(?:(\d{1,2}) )?([A-Z][a-z]{2})t?(?: (\d{4}
 /** Words, and units of time, such as 3h 12m. */
 const LETTERS = /[A-Za-z]{2}|\d[dhms]\b/;
 /** Limits the cache, as texts with names or times are rarely repeated. */
-const MOST = 4000;
+const MAX_CACHED = 4000;
 /** The placeholders in a text. */
-const SPACES = /[#±]?#|\{(?:@?|#?\d)\}/g;
+const PLACEHOLDERS = /[#±]?#|\{(?:@?|#?\d)\}/g;
 
 /** Returns a function that translates English texts. Splits unknown ones into lines, sentences and lists. */
 export function translator(language: string, texts: Texts) {
@@ -42,7 +42,7 @@ export function translator(language: string, texts: Texts) {
     if (found.has(text)) return found.get(text);
     const [, before = '', words = '', after = ''] = SIGNS.exec(text) ?? [];
     const said = LETTERS.test(words) ? (findWords(words) ?? behindMinus(words)) : undefined;
-    if (found.size >= MOST) found.clear();
+    if (found.size >= MAX_CACHED) found.clear();
     found.set(text, said && before + said + after);
     return found.get(text);
   }
@@ -130,7 +130,7 @@ export function translator(language: string, texts: Texts) {
   }
 
   function sentences(text: string) {
-    return parts(text, BORDER, space);
+    return parts(text, SENTENCE_BREAK, space);
   }
 
   function parts(text: string, border: string | RegExp, between: string) {
@@ -169,7 +169,7 @@ export function translator(language: string, texts: Texts) {
 
   function fill(words: string, numbers: string[], names: string[]) {
     const [number, name] = [numbers.values(), names.values()];
-    return words.replace(SPACES, (space) => {
+    return words.replace(PLACEHOLDERS, (space) => {
       const nth = Number(/\d/.exec(space)) - 1;
       if (!space.includes('#')) return names[nth] ?? name.next().value ?? '';
       return localNumbers(numbers[nth] ?? number.next().value ?? '', language);
@@ -191,15 +191,15 @@ function isQuoted(name: string, text: string) {
 }
 
 function toPattern([english, words]: [string, string]) {
-  const kinds = english.match(SPACES) ?? [];
+  const kinds = english.match(PLACEHOLDERS) ?? [];
   const source = english
     .replace(/[.*+?^$()|[\]\\]/g, '\\$&')
     .replace(/\{@?\}/g, '(.+?)')
     .replace(/±#/g, `([+−-]?${NUMBER.source})`)
     .replace(/(#?)#/g, `$1(${NUMBER.source})`);
   // The longest fixed part rules out most patterns before their slower regular expression is tried.
-  const [sure = ''] = english.split(SPACES).sort((one, other) => other.length - one.length);
-  const { length } = english.replace(SPACES, '');
+  const [sure = ''] = english.split(PLACEHOLDERS).sort((one, other) => other.length - one.length);
+  const { length } = english.replace(PLACEHOLDERS, '');
   const names = kinds.filter((kind) => kind === '{@}').length;
   // "{} of {@}" would match nearly any sentence.
   const isBare = /^\{\} \w+ \{@?\}$/.test(english);

@@ -1,8 +1,8 @@
 /** Stores large views on the device, so that the server only sends changes after a reload. */
 
 /** Characters. Smaller views are sent whole. */
-const LARGE = 20_000;
-const OFTEN_ENOUGH = 120_000;
+const MIN_LENGTH = 20_000;
+const MIN_INTERVAL_MS = 120_000;
 const MARK = 'x-mark';
 
 const writtenAt = new Map<string, number>();
@@ -24,9 +24,9 @@ export async function viewOnDevice(path: string) {
 }
 
 /** Writes every two minutes at most, as the server sends later changes anyway. */
-export async function keepOnDevice(path: string, text: string, own: string) {
-  const isFresh = Date.now() - (writtenAt.get(path) ?? 0) < OFTEN_ENOUGH;
-  if (text.length < LARGE || isFresh) return;
+export async function storeOnDevice(path: string, text: string, own: string) {
+  const isFresh = Date.now() - (writtenAt.get(path) ?? 0) < MIN_INTERVAL_MS;
+  if (text.length < MIN_LENGTH || isFresh) return;
   writtenAt.set(path, Date.now());
   try {
     await (await store())?.put(path, new Response(text, { headers: { [MARK]: own } }));

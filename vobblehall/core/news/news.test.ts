@@ -73,11 +73,11 @@ afterEach(() => {
 });
 
 async function openPage() {
-  const { newsCame, install } = await import('./news.ts');
+  const { viewsChanged, install } = await import('./news.ts');
   const { get, rpc } = await import('../backend.ts');
   install();
   const heard: string[][] = [];
-  newsCame.after('test', (names) => heard.push([...names]));
+  viewsChanged.after('test', (names) => heard.push([...names]));
   const read = () => Promise.all([get('plots?select=*'), get('board?select=*&limit=5')]);
   await read();
   await vi.advanceTimersByTimeAsync(1000);
@@ -136,10 +136,10 @@ test.each([
 
 test('a window looks again once something else shows in what it follows, until it is closed', async () => {
   const { heard } = await openPage();
-  const { lookAgain } = await import('./news.ts');
+  const { refreshOnChange } = await import('./news.ts');
   const shown = { isConnected: true };
   const look = vi.fn();
-  lookAgain(shown as HTMLElement, ['own_works'], look);
+  refreshOnChange(shown as HTMLElement, ['own_works'], look);
   for (const [own_works, times] of [
     ['a', 1],
     ['b', 2],
@@ -155,7 +155,7 @@ test('a window looks again once something else shows in what it follows, until i
 
 test('a window that is still looking, or asks its player, looks once more after that', async () => {
   await openPage();
-  const { lookAgain } = await import('./news.ts');
+  const { refreshOnChange } = await import('./news.ts');
   let end = (_failure?: Error) => {};
   const look = vi.fn(
     () =>
@@ -163,7 +163,7 @@ test('a window that is still looking, or asks its player, looks once more after 
         end = (failure) => (failure ? fail(failure) : done());
       }),
   );
-  lookAgain({ isConnected: true } as HTMLElement, ['own_works'], look);
+  refreshOnChange({ isConnected: true } as HTMLElement, ['own_works'], look);
   for (const own_works of ['a', 'b', 'c', 'd']) {
     streams[0]?.tell({ own_works });
     await arrived();

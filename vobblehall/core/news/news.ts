@@ -5,7 +5,7 @@ import { hdr } from '../token.ts';
 import { streamFrom } from './stream.ts';
 
 /** Milliseconds in which new names are collected for one request. */
-const TOGETHER = 1000;
+const BATCH_MS = 1000;
 
 /** The views and signs (`backend/signs/`) that the page follows, and a mark for the current content of each. */
 const followed = new Set<string>();
@@ -14,7 +14,7 @@ const marks = new Map<string, string>();
 const changes = new Map<string, number>();
 /** The marks of views that were read whole. */
 const read = new Map<string, string>();
-let untold: [name: string, mark: string][] = [];
+let pending: [name: string, mark: string][] = [];
 /** The player for whom the stream is open, as some news are private. */
 let who: string | null | undefined;
 let stream: ReturnType<typeof streamFrom> | undefined;
@@ -22,26 +22,26 @@ let asking: ReturnType<typeof setTimeout> | undefined;
 let isWaiting = false;
 
 /** Milliseconds between polls while there is no stream. */
-const UNTOLD = 4000;
-const looking = new Map<HTMLElement, { follows: string[]; look: () => unknown }>();
+const POLL_INTERVAL_MS = 4000;
+const refreshers = new Map<HTMLElement, { follows: string[]; look: () => unknown }>();
 
 /** Runs when followed views or signs have changed, or may have changed since the page has read them. */
-export const newsCame = slot((names: ReadonlySet<string>) => {
-  for (const [shown, { follows, look }] of looking)
+export const viewsChanged = slot((names: ReadonlySet<string>) => {
+  for (const [shown, { follows, look }] of refreshers)
     if (shown.isConnected && follows.some((name) => names.has(name))) look();
 });
 
 /** Calls `find` when these views or signs change, until the element is removed. Polls if there is no stream. */
-export function lookAgain(shown: HTMLElement, follows: string[], find: () => unknown) {
+export function refreshOnChange(shown: HTMLElement, follows: string[], find: () => unknown) {
   marksOf(...follows);
   const look = oneAtATime(find);
-  looking.set(shown, { follows, look });
+  refreshers.set(shown, { follows, look });
   const timer = setInterval(() => {
     if (!shown.isConnected) {
-      looking.delete(shown);
+      refreshers.delete(shown);
       clearInterval(timer);
     } else if (!document.hidden && !marksOf(...follows)) look();
-  }, UNTOLD);
+  }, POLL_INTERVAL_MS);
 }
 
 /** Runs one call at a time, as it may ask the player something. Calls in between cause one more afterwards. */
@@ -72,12 +72,12 @@ export function marksOf(...names: string[]) {
 }
 
 /** Whether a view is unchanged since it was read whole, with this mark. */
-export function stillShows(name: string, mark: string) {
+export function isCurrent(name: string, mark: string) {
   return nowToldOf(name) === mark;
 }
 
 function nowToldOf(name: string) {
-  if (who !== AUTH?.handle) startAnew();
+  if (who !== AUTH?.handle) resetStream();
   if (!followed.has(name)) follow(name);
   return stream?.isHeard() ? marks.get(name) : undefined;
 }
@@ -88,8 +88,8 @@ export function hasChanged(name: string) {
 }
 
 /** Runs before the player is notified of something, which may make the data of a screen stale. */
-export function whenTold(name: string, act: () => void) {
-  newsCame.after(name, (names) => {
+export function beforeNotification(name: string, act: () => void) {
+  viewsChanged.after(name, (names) => {
     if (names.has('mail') && hasChanged('mail')) act();
   });
 }
@@ -104,47 +104,47 @@ function follow(name: string) {
   openSoon();
 }
 
-function startAnew() {
+function resetStream() {
   who = AUTH?.handle;
   marks.clear();
-  untold = [];
+  pending = [];
   if (followed.size) openSoon();
 }
 
 function openSoon() {
   if (!stream) return;
   clearTimeout(asking);
-  asking = setTimeout(stream.open, TOGETHER);
+  asking = setTimeout(stream.open, BATCH_MS);
 }
 
 /** The first message of a stream lists everything that the page follows and may read. */
-function hear(data: string, isFirst: boolean) {
+function receive(data: string, isFirst: boolean) {
   const told: Record<string, string> = JSON.parse(data);
   if (isFirst) for (const name of marks.keys()) if (!(name in told)) marks.delete(name);
-  untold.push(...Object.entries(told));
+  pending.push(...Object.entries(told));
   if (isWaiting) return;
   isWaiting = true;
-  stream?.inTurn(take);
+  stream?.inTurn(applyChanges);
 }
 
 /** The first mark of a view counts as a change, too, unless the page has read exactly that. */
-function take() {
+function applyChanges() {
   isWaiting = false;
   // When the page becomes visible, a new stream reports this again.
   if (document.hidden) return;
   const news = new Set<string>();
-  for (const [name, mark] of untold) {
+  for (const [name, mark] of pending) {
     const before = marks.get(name) ?? read.get(name);
     if (before !== mark) news.add(name);
     if (before && before !== mark) changes.set(name, (changes.get(name) ?? 0) + 1);
     marks.set(name, mark);
   }
-  untold = [];
-  if (news.size) newsCame(news);
+  pending = [];
+  if (news.size) viewsChanged(news);
 }
 
 /** The stream opens after the page's first requests, which determine what it follows. */
 export function install() {
   const address = () => `${SB}/news/v1/stream?names=${[...followed]}`;
-  stream = streamFrom(address, hdr, hear);
+  stream = streamFrom(address, hdr, receive);
 }

@@ -1,14 +1,14 @@
 /** Milliseconds of silence until the stream is reopened. The server sends a heartbeat every 12 seconds. */
-const PATIENCE = 30_000;
+const SILENCE_TIMEOUT_MS = 30_000;
 /** Milliseconds for which the last state stays valid, while a stream is being reopened. */
-const BELIEVED = 45_000;
+const VALID_MS = 45_000;
 /** Milliseconds. Some networks cut every stream, so a shorter one counts as a failure. */
-const SHORT = 10_000;
-const LONGEST_PAUSE = 300_000;
+const MIN_STREAM_MS = 10_000;
+const MAX_DELAY_MS = 300_000;
 /** The longest pause while the server is down. All pages poll it until they have a stream again. */
-const LONGEST_AWAY = 20_000;
+const MAX_DELAY_OFFLINE_MS = 20_000;
 /** Without HTTP/2, a browser has six connections for all windows of the game. */
-const MOST_WINDOWS = 3;
+const MAX_WINDOWS = 3;
 
 /**
  * Reads server-sent events. Unlike `EventSource`, sends headers. Reopens the stream whenever it is cut, and closes it
@@ -34,11 +34,11 @@ export function streamFrom(
     const own = new AbortController();
     current = own;
     openedAt = Date.now();
-    await inFewWindows(() => read(own.signal).catch(() => {}));
+    await limitWindows(() => read(own.signal).catch(() => {}));
     if (current !== own) return;
     current = undefined;
-    failures = heardAt - openedAt < SHORT ? failures + 1 : 0;
-    const longest = isAway ? LONGEST_AWAY : LONGEST_PAUSE;
+    failures = heardAt - openedAt < MIN_STREAM_MS ? failures + 1 : 0;
+    const longest = isAway ? MAX_DELAY_OFFLINE_MS : MAX_DELAY_MS;
     const pause = failures ? Math.min(1000 * 2 ** failures, longest) : 500;
     timer = setTimeout(open, Math.random() * (pause + spread));
   }
@@ -77,19 +77,19 @@ export function streamFrom(
   window.addEventListener('online', () => void open());
   setInterval(() => {
     // Phones don't notice that a connection is lost after they have slept or changed networks.
-    if (current && Date.now() - Math.max(openedAt, heardAt) > PATIENCE) current.abort();
+    if (current && Date.now() - Math.max(openedAt, heardAt) > SILENCE_TIMEOUT_MS) current.abort();
   }, 5000);
 
   return {
     open: () => void open(),
-    isHeard: () => Date.now() - heardAt < BELIEVED,
+    isHeard: () => Date.now() - heardAt < VALID_MS,
     /** Runs after a random delay, so that not all pages send requests at the same time. */
     inTurn: (run: () => void) => setTimeout(run, Math.random() * spread),
   };
 }
 
 /** Skips the call if enough windows of this browser are listening already. */
-async function inFewWindows(run: () => Promise<void>) {
+async function limitWindows(run: () => Promise<void>) {
   const { locks } = navigator;
   if (!locks) return run();
   const runIfFree = async (lock: Lock | null) => {
@@ -97,7 +97,7 @@ async function inFewWindows(run: () => Promise<void>) {
     return Boolean(lock);
   };
   try {
-    for (let place = 0; place < MOST_WINDOWS; place++)
+    for (let place = 0; place < MAX_WINDOWS; place++)
       if (await locks.request(`korl-news-${place}`, { ifAvailable: true }, runIfFree)) return;
   } catch {
     // Browsers that block their storage refuse locks, too.

@@ -1,7 +1,7 @@
-import { keepOnDevice, viewOnDevice } from './device-cache.ts';
-import { marksOf, noteMark, stillShows } from './news.ts';
+import { storeOnDevice, viewOnDevice } from './device-cache.ts';
+import { isCurrent, marksOf, noteMark } from './news.ts';
 
-interface Kept {
+interface CachedView {
   view: string;
   /** As text, since callers may change the parsed answer. */
   text: Promise<string>;
@@ -22,15 +22,15 @@ interface Changes {
   come: string[];
 }
 
-const MOST = 60;
+const MAX_VIEWS = 60;
 const BETWEEN_ROWS = ', \n ';
 /** Milliseconds until a part of a view is read once more, as the server misses changes that are undone quickly. */
-const WHILE = 10_000;
+const RECHECK_MS = 10_000;
 
-const kept = new Map<string, Kept>();
+const kept = new Map<string, CachedView>();
 
 /** Reads a view through the cache. The server only sends the changes of large views that were read before. */
-export function askView(path: string, ask: (options: RequestInit) => Promise<Response>) {
+export function readView(path: string, ask: (options: RequestInit) => Promise<Response>) {
   const [view = ''] = path.split('?');
   const marks = marksOf(view);
   const known = kept.get(path);
@@ -39,10 +39,10 @@ export function askView(path: string, ask: (options: RequestInit) => Promise<Res
   if (known && !known.isOutdated && isSame(known, marks)) return known.text;
   const isWhole = path === `${view}?select=*`;
   const isRepeated = known && !known.isOutdated && known.marks === marks;
-  const asked: Kept = { view, marks, at: Number.POSITIVE_INFINITY, writes, text: read() };
+  const asked: CachedView = { view, marks, at: Number.POSITIVE_INFINITY, writes, text: read() };
   async function read() {
     const before = known ?? (isWhole ? await viewOnDevice(path) : undefined);
-    const answer = await ask(askingAfter(before, marks));
+    const answer = await ask(requestOptions(before, marks));
     const changes = answer.headers.get('x-mark');
     const own = isWhole ? (changes ?? markIn(answer)) : undefined;
     if (own) {
@@ -52,7 +52,7 @@ export function askView(path: string, ask: (options: RequestInit) => Promise<Res
     const text =
       changes === null || !before ? await answer.text() : changed(await before.text, await answer.json());
     asked.at = Date.now();
-    if (own) void keepOnDevice(path, text, own);
+    if (own) void storeOnDevice(path, text, own);
     else if (isRepeated)
       known.text.then(
         (first) => Object.assign(asked, { isSure: first === text }),
@@ -64,13 +64,13 @@ export function askView(path: string, ask: (options: RequestInit) => Promise<Res
   return asked.text;
 }
 
-function isSame({ view, own, marks, at, isSure }: Kept, now: string | undefined) {
-  if (own) return stillShows(view, own);
-  return now !== undefined && now === marks && (isSure || Date.now() - at < WHILE);
+function isSame({ view, own, marks, at, isSure }: CachedView, now: string | undefined) {
+  if (own) return isCurrent(view, own);
+  return now !== undefined && now === marks && (isSure || Date.now() - at < RECHECK_MS);
 }
 
 /** Bypasses all caches for views that the player has just changed. */
-function askingAfter(known: Partial<Kept> | undefined, marks: string | undefined): RequestInit {
+function requestOptions(known: Partial<CachedView> | undefined, marks: string | undefined): RequestInit {
   const headers: Record<string, string> = known?.own ? { 'x-since': known.own } : {};
   if (known?.isOutdated) return { headers, cache: 'reload' };
   return marks ? { headers, cache: 'no-cache' } : { headers };
@@ -86,15 +86,15 @@ function changed(text: string, { gone, come }: Changes) {
   return `[${[...left, ...come].join(BETWEEN_ROWS)}]`;
 }
 
-function keep(path: string, asked: Kept) {
+function keep(path: string, asked: CachedView) {
   kept.delete(path);
   kept.set(path, asked);
   asked.text.catch(() => kept.get(path) === asked && kept.delete(path));
   const [oldest = ''] = kept.keys();
-  if (kept.size > MOST) kept.delete(oldest);
+  if (kept.size > MAX_VIEWS) kept.delete(oldest);
 }
 
 /** Invalidates views that the player has changed. */
-export function forgetViews(names: readonly string[]) {
+export function invalidateViews(names: readonly string[]) {
   for (const each of kept.values()) if (names.includes(each.view)) each.isOutdated = true;
 }

@@ -1,7 +1,7 @@
 import { $ } from '../../shared/elements.ts';
-import { stepsBack } from '../overlays.ts';
+import { backSteps } from '../overlays.ts';
 import { tab } from './tabs.ts';
-import { keepWayBack } from './way-back.ts';
+import { updateHistory } from './way-back.ts';
 
 /** The sections beside the page: a column on wide screens, a drawer on others. */
 export function install() {
@@ -23,7 +23,7 @@ export function install() {
     }
     if (open) side.querySelector<HTMLElement>('a:not([hidden])')?.focus({ preventScroll: true });
     else opener.focus({ preventScroll: true });
-    if (open) keepWayBack();
+    if (open) updateHistory();
   }
 
   for (const each of [button, more]) {
@@ -36,7 +36,7 @@ export function install() {
   window.addEventListener('keydown', (event) => event.key === 'Escape' && show(false));
   window.matchMedia('(min-width: 1101px)').onchange = () => show(false);
   tab.after('drawer', () => show(false));
-  stepsBack.wrap('drawer', (inner) => () => {
+  backSteps.wrap('drawer', (inner) => () => {
     return side.classList.contains('open') ? [...inner(), () => show(false)] : inner();
   });
 }

@@ -1,7 +1,7 @@
 import { askEdge } from '../../shared/edge.ts';
 
 /** The number of reports per page. Later errors mostly follow from the first ones. */
-const MOST = 5;
+const MAX_REPORTS = 5;
 
 /**
  * The error with its place in the game's code. Empty for errors of extensions and wallets, and for lost connections.
@@ -20,7 +20,7 @@ export function install() {
 
   function tell(what: string, error: unknown) {
     const place = placeOf(error);
-    if (!place || told.has(place) || told.size === MOST) return;
+    if (!place || told.has(place) || told.size === MAX_REPORTS) return;
     told.add(place);
     askEdge('page-failed', { failure: `${what}: ${place}`.slice(0, 500) }).catch(() => {});
   }

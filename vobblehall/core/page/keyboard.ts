@@ -1,5 +1,5 @@
 /** Pixels. Smaller changes come from toolbars of the browser. */
-const LEAST = 100;
+const MIN_HEIGHT = 100;
 
 /** Sets `--keys` to the height of the on-screen keyboard, and `--from` to how far the page was moved for it. */
 export function install() {
@@ -11,14 +11,14 @@ export function install() {
     const isWriting =
       document.activeElement?.matches('input, textarea') && matchMedia('(pointer: coarse)').matches;
     if (!isWriting || innerWidth !== free.width) free = { width: innerWidth, height: innerHeight };
-    return free.height - innerHeight > LEAST;
+    return free.height - innerHeight > MIN_HEIGHT;
   };
   const fit = () => {
     if (!seen) return;
     const whole = Math.max(innerHeight, document.documentElement.clientHeight);
     // Zooming in also shrinks the visible part.
     const keys = whole - seen.offsetTop - seen.height;
-    const isOpen = seen.scale < 1.01 && (whole - seen.height > LEAST || hasShrunk());
+    const isOpen = seen.scale < 1.01 && (whole - seen.height > MIN_HEIGHT || hasShrunk());
     const hasCome = isOpen && !classList.contains('typing');
     classList.toggle('typing', isOpen);
     style.setProperty('--keys', `${isOpen ? keys : 0}px`);

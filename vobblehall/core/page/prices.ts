@@ -6,13 +6,13 @@ import { slot } from '../slot.ts';
 /** The latest price of each symbol. */
 export let P: ReadonlyMap<string, Price> = new Map();
 
-export const pricesCame = slot(() => {});
+export const pricesChanged = slot(() => {});
 
 export async function loadPrices() {
   const rows = await get<Price[]>('vobble_prices?select=symbol,price,updated_at').catch(() => null);
   if (!rows) return;
   P = new Map(rows.map((row) => [row.symbol, row]));
-  pricesCame();
+  pricesChanged();
 }
 
 /** Coins that trade on a decentralised exchange, with their pools. */

@@ -1,5 +1,5 @@
 import { slot } from '../slot.ts';
-import { way, writeAddress } from './way-back.ts';
+import { historyState, writeAddress } from './way-back.ts';
 
 /** The ids of sections that are tabs. Features add their own: `TABS.add('market')`. */
 export const TABS = new Set(['zezo', 'boards', 'clans']);
@@ -15,7 +15,7 @@ export const tab = slot((id: string, scroll = false) => {
 });
 
 /** Enables a section that is switched off in the markup, and all links to it. */
-export function wake(id: string) {
+export function enableTab(id: string) {
   TABS.add(id);
   document.getElementById(id)?.removeAttribute('data-off');
   for (const link of document.querySelectorAll<HTMLElement>(`.sections a[href="#${id}"]`))
@@ -45,7 +45,7 @@ export function go(id: string) {
 /** The browser's back button leads from each tab to the city, and from there out of the game. */
 export function visit(address: string) {
   const id = tabOf(address) ?? 'zezo';
-  const { overCity } = way();
+  const { overCity } = historyState();
   if (id === 'zezo' && overCity) return history.go(-overCity);
   writeAddress(address, id !== 'zezo' && curTab === 'zezo' ? { overCity: 1 } : undefined);
   tab(id, true);
@@ -59,14 +59,14 @@ export function lookAtCity() {
 
 /** Opens another place within the tab. The browser's back button returns here. */
 export function goOn(address: string) {
-  const { overCity, overPlace = 0 } = way();
+  const { overCity, overPlace = 0 } = historyState();
   writeAddress(address, { ...(overCity && { overCity: overCity + 1 }), overPlace: overPlace + 1 });
   tab(curTab, true);
 }
 
 /** Returns from there. Players who came from outside of the page see the tab at `address`. */
 export function goBackTo(address: string) {
-  const { overPlace, steps = 0 } = way();
+  const { overPlace, steps = 0 } = historyState();
   if (overPlace) history.go(-1 - steps);
   else visit(address);
 }

@@ -18,10 +18,10 @@ test.each([
     vi.stubGlobal('history', history);
     vi.stubGlobal('window', page);
     vi.stubGlobal('document', document);
-    const { stepsBack } = await import('../overlays.ts');
+    const { backSteps } = await import('../overlays.ts');
     const { install } = await import('./way-back.ts');
     // A window with unsaved changes asks first, which is one more step back.
-    stepsBack.wrap('test', () => () => [() => {}, () => {}, () => {}]);
+    backSteps.wrap('test', () => () => [() => {}, () => {}, () => {}]);
     install();
     history.state = { steps: 1 };
     page.dispatchEvent(new Event('popstate'));

@@ -1,53 +1,56 @@
-import { goBack, stepsBack } from '../overlays.ts';
+import { backSteps, goBack } from '../overlays.ts';
 
 /** The state of an entry in the browser's history. */
-interface Way {
+interface HistoryState {
   /** The number of entries back to the city, or to the place in this tab from which the player came. */
   overCity?: number;
   overPlace?: number;
   /** Counts the places that the player has visited in this page. */
   place?: number;
-  /** The number of entries for this place, one for each of the `stepsBack`. */
+  /** The number of entries for this place, one for each of the `backSteps`. */
   steps?: number;
 }
 
-export function way(): Way {
+export function historyState(): HistoryState {
   return history.state ?? {};
 }
 
 /** Changes the address. `newWay` adds an entry to the browser's history. */
-export function writeAddress(hash: string, newWay?: Way) {
+export function writeAddress(hash: string, newWay?: HistoryState) {
   const address = location.pathname + location.search + hash;
   try {
-    if (newWay) history.pushState({ ...newWay, place: (way().place ?? 0) + 1 }, '', address);
+    if (newWay) history.pushState({ ...newWay, place: (historyState().place ?? 0) + 1 }, '', address);
     else history.replaceState(history.state, '', address);
   } catch {
     // If the browser blocks its history, the tab still opens.
   }
-  here = way();
+  here = historyState();
 }
 
 /**
  * Adds entries to the browser's history, so that its back button closes what is open before leaving the page. Call this
- * after opening anything in `stepsBack`. Reuses old entries, as browsers skip those added without a press.
+ * after opening anything in `backSteps`. Reuses old entries, as browsers skip those added without a press.
  */
-export function keepWayBack() {
+export function updateHistory() {
   // The phone app handles its back button itself.
   if (globalThis.DeduVevu || hasGoneBack) return;
   try {
     // Entries without a state were added by the browser, for a link.
     if (!history.state) history.replaceState({}, '');
-    for (let { steps = 0 } = way(); steps < stepsBack().length; steps++) {
-      const { overCity } = way();
-      history.pushState({ ...way(), ...(overCity && { overCity: overCity + 1 }), steps: steps + 1 }, '');
+    for (let { steps = 0 } = historyState(); steps < backSteps().length; steps++) {
+      const { overCity } = historyState();
+      history.pushState(
+        { ...historyState(), ...(overCity && { overCity: overCity + 1 }), steps: steps + 1 },
+        '',
+      );
     }
   } catch {
     // If the browser blocks its history, everything can still be closed by its own button.
   }
-  here = way();
+  here = historyState();
 }
 
-let here: Way = {};
+let here: HistoryState = {};
 
 /**
  * The player has gone back, and pressed nothing since. If the page adds an entry now, such as for a question before a
@@ -57,13 +60,13 @@ let hasGoneBack = false;
 
 function press() {
   hasGoneBack = false;
-  keepWayBack();
+  updateHistory();
 }
 
 export function install() {
-  here = way();
+  here = historyState();
   const isFirst = history.length === 1;
-  document.addEventListener('toggle', keepWayBack, true);
+  document.addEventListener('toggle', updateHistory, true);
   const hearKey = (event: KeyboardEvent) => {
     // Alt and an arrow key navigate the browser. The map and all drawings would also react.
     if (event.altKey && event.key.startsWith('Arrow')) event.stopImmediatePropagation();
@@ -73,7 +76,7 @@ export function install() {
   window.addEventListener('keydown', hearKey, true);
   window.addEventListener('popstate', () => {
     const before = here;
-    here = way();
+    here = historyState();
     const { place, steps = 0 } = here;
     if (!history.state || place !== before.place || steps >= (before.steps ?? 0)) return;
     hasGoneBack = true;

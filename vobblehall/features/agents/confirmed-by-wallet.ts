@@ -1,4 +1,4 @@
-import { ERR, plainly, textOf } from '../../core/errors.ts';
+import { ERR, rephrase, textOf } from '../../core/errors.ts';
 import { toast, toastToKeep } from '../../core/message.ts';
 import { isCancelled } from '../../core/wallet/provider.ts';
 import { cityErr } from '../../map/sync/action-errors.ts';
@@ -66,5 +66,5 @@ function whatFailed(error: unknown) {
     return 'Your wallet is on another account now. Change back to the linked one and try again.';
   if (/insufficient funds/i.test(textOf(error)))
     return `Your wallet has no AVAX left for the fee of ${chainName()}. Get some first.`;
-  return cityErr(error) ?? plainly(error) ?? textOf(error).slice(0, 140);
+  return cityErr(error) ?? rephrase(error) ?? textOf(error).slice(0, 140);
 }

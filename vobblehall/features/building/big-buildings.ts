@@ -7,8 +7,8 @@ import { tileAt } from '../../map/plots/grid.ts';
 import { tileCard } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
-import { closeFor } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
+import { disableFor } from '../../panel/disabled-button.ts';
 import { itemTile } from '../../panel/item-tile.ts';
 import { oneOf } from '../land/building-names.ts';
 import { isFixed, onRoad, selSite, v5Fits } from '../land/building-rules.ts';
@@ -92,7 +92,7 @@ function bigTile(item: CatalogItem, me: MeRecord | null) {
   if (isLocked) tile.classList.add('locked');
   else if (isPoor) tile.classList.add('poor');
   tile.disabled = isLocked;
-  closeFor(tile, refusal);
+  disableFor(tile, refusal);
   if (!corner) return tile;
   markWhilePointed(tile, { ...corner, n: size });
   return tile;

@@ -6,7 +6,7 @@ const confetti = vi.hoisted(() => vi.fn());
 vi.mock('../../core/confetti.ts', () => ({ confetti }));
 vi.mock('../../shared/ask.ts', () => ({ ask: async () => true }));
 vi.mock('../../panel/item-tile.ts', () => ({ itemTile: (_: object, press: () => void) => ({ press }) }));
-vi.mock('../../panel/scrolling/in-sight.ts', () => ({ bringUpCard() {}, bringUpBody() {} }));
+vi.mock('../../panel/scrolling/in-sight.ts', () => ({ scrollToCard() {}, scrollToScreen() {} }));
 
 test.each([
   ['reads on Home what comes next', { x: 8, y: 8 }, 'emp'],

@@ -5,13 +5,13 @@ import { confetti } from '../../core/confetti.ts';
 import { slot } from '../../core/slot.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
-import { closeFor } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
+import { disableFor } from '../../panel/disabled-button.ts';
 import { itemTile } from '../../panel/item-tile.ts';
 import { mobPhone } from '../../panel/phone-panel.ts';
 import { showScreen } from '../../panel/screens.ts';
-import { bringUpCard } from '../../panel/scrolling/in-sight.ts';
-import { staysHere } from '../../panel/where-pressed.ts';
+import { scrollToCard } from '../../panel/scrolling/in-sight.ts';
+import { placeChecker } from '../../panel/where-pressed.ts';
 import { ask } from '../../shared/ask.ts';
 import { counted, v3s } from '../../shared/format.ts';
 import { oneOf } from '../land/building-names.ts';
@@ -70,7 +70,7 @@ export function buildingTile(item: CatalogItem, me: MeRecord | null) {
   else if (isPoor && !deposit) tile.classList.add('poor');
   if (item.hold_min) tile.classList.add('holder');
   tile.disabled = isLocked || lacksRoad || waits;
-  closeFor(tile, refusal);
+  disableFor(tile, refusal);
   if (!radius) return tile;
   tile.onpointerenter = () => {
     ZEZO.preview = { r: radius, ind: item.svc === 'industry' };
@@ -128,10 +128,10 @@ async function build(plot: PlotTile, item: CatalogItem, button: HTMLButtonElemen
   const isFirstShop = kind === 'biz' && !ownsBusiness();
   const site = { p_x: plot.x, p_y: plot.y, p_item: code };
   const said = isFirstShop && !ZEZO.me?.earned ? `🏗️ ${name} built!` : saidBuilt(name, item.cost);
-  const isHere = staysHere();
+  const isHere = placeChecker();
   const tell = () => {
     // Before the city is reloaded, which may take seconds: on phones, the panel would cover the new building.
-    if (isHere()) bringUpCard();
+    if (isHere()) scrollToCard();
     return said;
   };
   if (!(await zezoAct('empire_build', site, tell, button))) return;

@@ -16,7 +16,7 @@ import { v3Box, v3Btn } from '../../panel/kit.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { V3P } from '../../panel/screens.ts';
-import { bringUpBody, bringUpCard } from '../../panel/scrolling/in-sight.ts';
+import { scrollToCard, scrollToScreen } from '../../panel/scrolling/in-sight.ts';
 import { el } from '../../shared/elements.ts';
 import { kindAsked } from '../guide/story/asked-building.ts';
 import { moveCard } from '../home-screen/best-move.ts';
@@ -104,8 +104,8 @@ export function install() {
     if (ZEZO.tabv !== 'build') return;
     if (ZEZO.sel !== shownFor) zezoPanel();
     const plot = selMine();
-    if (plot && !plot.item) bringUpBody();
-    else bringUpCard();
+    if (plot && !plot.item) scrollToScreen();
+    else scrollToCard();
   });
   // After suggestions for a shop, which brings more.
   MOVES.trophy = { place: 135, find: placeTrophy };

@@ -4,8 +4,8 @@ import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
-import { closeFor } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
+import { disableFor } from '../../panel/disabled-button.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { askChoice } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
@@ -61,7 +61,7 @@ function offerUpgrade(card: HTMLElement, { tile, item, cost }: Upgrade) {
     );
     if (wanted) zezoAct('empire_upgrade', { p_x: x, p_y: y, p_upg: wanted }, said, button);
   });
-  closeFor(upgrade, whyNotPay(cost, false, tile));
+  disableFor(upgrade, whyNotPay(cost, false, tile));
   const more = el('b', 'gold', gain(upgrades + 1));
   // Keeps its space until the rent is known, as small screens have a separate line for it.
   if (!rentOf(tile)) more.style.visibility = 'hidden';

@@ -4,7 +4,7 @@ import { confetti } from '../../core/confetti.ts';
 import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import type { Move } from '../../panel/best-move.ts';
-import { closeFor } from '../../panel/closed.ts';
+import { disableFor } from '../../panel/disabled-button.ts';
 import { itemTile, tileGrid } from '../../panel/item-tile.ts';
 import { gainOf } from '../land/gains.ts';
 import { emptyPlots, goTo } from '../land/new-land/first-land.ts';
@@ -29,7 +29,7 @@ export function showTrophies(body: HTMLElement, me: MeRecord | null, site: PlotT
       const said = '🏆 Trophy placed! Everyone can see it now.';
       if (await zezoAct('empire_place_award', where, said, button)) confetti();
     });
-    closeFor(tile, !site && 'need_empty_plot');
+    disableFor(tile, !site && 'need_empty_plot');
     grid.append(tile);
   }
 }

@@ -8,9 +8,9 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import { amountField, emptyAmount } from '../../panel/amount-field.ts';
 import { coins } from '../../panel/coins.ts';
 import { barOf, v3Box, v3Btn } from '../../panel/kit.ts';
-import { leadsSomewhere } from '../../panel/menu/menu.ts';
+import { hasEntry } from '../../panel/menu/menu.ts';
 import { el } from '../../shared/elements.ts';
-import { isMistyped } from '../../shared/number-input.ts';
+import { hasInvalidNumber } from '../../shared/number-input.ts';
 import { lotPicture } from '../land/lot-picture.ts';
 import { landToClaim } from '../land/new-land/free-land.ts';
 import { showPlot } from '../land/show-plot.ts';
@@ -35,7 +35,7 @@ function invite(body: HTMLElement) {
   const header = el('header', 'cth');
   header.append(el('b', null, 'Better together'), el('small', null, text), houseOf(4));
   box.append(header);
-  if (!leadsSomewhere('clans')) return;
+  if (!hasEntry('clans')) return;
   if (isX()) return void v3Btn(box, 'Find a clan', () => cgGo('clans:find'));
   box.append(el('p', null, ONLY_X));
   signInButton(box);
@@ -82,7 +82,7 @@ function showHouse(body: HTMLElement, { hq, hq_level }: OwnClan, me: MeRecord) {
   const row = el('div', 'crow');
   const amount = amountField(row, 'Coins', { least: MIN_DONATION });
   v3Btn(row, 'Contribute', (button) => {
-    if (isMistyped(row)) return;
+    if (hasInvalidNumber(row)) return;
     const said = () => {
       emptyAmount('Coins');
       return '🏰 Thanks! The HQ grows.';

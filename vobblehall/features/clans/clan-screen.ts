@@ -5,7 +5,7 @@ import { ways } from '../../panel/menu/menu.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { refreshScreen, showScreen, V3P } from '../../panel/screens.ts';
-import { leadTo } from '../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../panel/scrolling/in-sight.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
 
 export const clanPanel = slot(whenOpened(() => import('./clan-panel.ts')));
@@ -24,7 +24,7 @@ export function install() {
   // Notices about loans lead here, as the loans are below the clan's house.
   ways['clan:loans'] = () => {
     showScreen('clan');
-    leadTo('.cloans');
+    followPart('.cloans');
     return true;
   };
   pictureArrived.after('clan', () => refreshScreen('clan'));

@@ -7,20 +7,20 @@ import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { refuse } from '../../map/sync/refusing.ts';
 import { amountField, emptyAmount } from '../../panel/amount-field.ts';
-import { answerFor } from '../../panel/answers.ts';
-import { asFound } from '../../panel/as-found.ts';
-import { closeFor } from '../../panel/closed.ts';
+import { cachedAnswer } from '../../panel/answers.ts';
 import { coins } from '../../panel/coins.ts';
+import { disableFor } from '../../panel/disabled-button.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
+import { stableOrder } from '../../panel/stable-order.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
 import { timeUntil } from '../../shared/format.ts';
-import { isMistyped } from '../../shared/number-input.ts';
+import { hasInvalidNumber } from '../../shared/number-input.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
 
 export function showLoans(body: HTMLElement, { loans, clan }: MeRecord) {
   const box = v3Box(body, 'Loans', 'cloans');
-  for (const loan of asFound('loans', loans, ({ id }) => id)) showLoan(box, loan);
+  for (const loan of stableOrder('loans', loans, ({ id }) => id)) showLoan(box, loan);
   if (!loans.length) {
     const text = 'No loans. Help a clan member out of debt or fund their next tower, and earn interest.';
     box.append(el('p', null, text));
@@ -72,7 +72,7 @@ function offerActions(row: HTMLElement, loan: Loan) {
     answer('Accept', true, '💰 Loan received');
     answer('Decline', false, 'Declined', 'ghost');
   } else if (status === 'active' && !mine)
-    closeFor(
+    disableFor(
       close(`Repay ${coins(due)}`, () => '✅ Loan repaid', 'ghost'),
       whyNotPay(due),
     );
@@ -90,7 +90,7 @@ function whatCame({ paid }: Answer<'empire_loan_close'>) {
 const chosen = { to: '', interest: '10', days: '7' };
 
 /** The most that the player can lend to the chosen member. */
-const LIMIT = answerFor('clan', async () => {
+const LIMIT = cachedAnswer('clan', async () => {
   const { to } = chosen;
   return { to, most: await rpc('empire_may_give', { p_to: to }) };
 });
@@ -116,7 +116,7 @@ function offerForm(box: HTMLElement, members: { handle: string; zezo: boolean }[
   );
   box.append(terms);
   v3Btn(box, 'Offer loan', (button) => {
-    if (isMistyped(box)) return;
+    if (hasInvalidNumber(box)) return;
     const offer = {
       p_to: chosen.to,
       p_amount: amount(),

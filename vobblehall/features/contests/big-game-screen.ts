@@ -3,19 +3,19 @@ import { rpc } from '../../core/backend.ts';
 import { onWho, verified } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
-import { answerFor } from '../../panel/answers.ts';
+import { cachedAnswer } from '../../panel/answers.ts';
 import { coins } from '../../panel/coins.ts';
 import { explained } from '../../panel/explained.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
 import { el } from '../../shared/elements.ts';
 import { pct, sgn } from '../../shared/format.ts';
-import { isMistyped, numberIn, numberInput } from '../../shared/number-input.ts';
+import { hasInvalidNumber, numberIn, numberInput } from '../../shared/number-input.ts';
 import { askToPay } from '../land/new-land/paying.ts';
 
 const SIDES = { bull: '🐂 Bulls', bear: '🐻 Bears' };
 
-const GAME = answerFor('game', () => rpc('empire_game_info'));
+const GAME = cachedAnswer('game', () => rpc('empire_game_info'));
 let typed: string | undefined;
 
 export function screen(body: HTMLElement) {
@@ -96,7 +96,7 @@ function showBet(body: HTMLElement, { closes }: GameInfo, most: number) {
 }
 
 async function bet(side: Side, stake: HTMLInputElement, button: HTMLButtonElement) {
-  if (isMistyped(stake)) return;
+  if (hasInvalidNumber(stake)) return;
   const amount = numberIn(stake);
   const name = side === 'bull' ? 'Bulls' : 'Bears';
   const title = `Bet ${coins(amount)} on the ${name}?`;

@@ -11,7 +11,7 @@ import { rpc } from '../../core/backend.ts';
 import { toast } from '../../core/message.ts';
 import { verified } from '../../core/player.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
-import { answerFor } from '../../panel/answers.ts';
+import { cachedAnswer } from '../../panel/answers.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { SB } from '../../shared/address.ts';
 import { showDialog } from '../../shared/dialog.ts';
@@ -26,7 +26,7 @@ import { askToJoin } from '../land/join.ts';
 const MEDALS = ['🥇', '🥈', '🥉'];
 const day = new Intl.DateTimeFormat('en-GB', { weekday: 'short', day: 'numeric', month: 'short' });
 
-const week = answerFor('contest', () => rpc('empire_contest'), { fresh: 30_000 });
+const week = cachedAnswer('contest', () => rpc('empire_contest'), { fresh: 30_000 });
 
 export function screen(body: HTMLElement) {
   v3Head(

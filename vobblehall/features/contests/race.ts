@@ -4,7 +4,7 @@ import { avaEl } from '../../core/identity/avatar.ts';
 import { go } from '../../core/page/tabs.ts';
 import { handle, verified } from '../../core/player.ts';
 import { myKey } from '../../map/plots/identity.ts';
-import { answerFor } from '../../panel/answers.ts';
+import { cachedAnswer } from '../../panel/answers.ts';
 import { explained } from '../../panel/explained.ts';
 import { titleOf, v3Box, v3Btn } from '../../panel/kit.ts';
 import { cityNow } from '../../shared/city-clock.ts';
@@ -27,7 +27,7 @@ export interface RaceRow {
   place?: number;
 }
 
-const RACE = answerFor('top', readRace, { fresh: 5000 });
+const RACE = cachedAnswer('top', readRace, { fresh: 5000 });
 const SHOWN = 10;
 
 /** This week's leaders, and the player's own result if it isn't among them. */

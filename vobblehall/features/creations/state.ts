@@ -8,7 +8,7 @@ import { rpc } from '../../core/backend.ts';
 import { verified } from '../../core/player.ts';
 import { slot } from '../../core/slot.ts';
 import { SB } from '../../shared/address.ts';
-import { questions } from '../../shared/questions.ts';
+import { requestOrder } from '../../shared/request-order.ts';
 
 export type CentreTab = 'make' | 'mine' | 'market';
 
@@ -36,8 +36,8 @@ export const showWorkAlone = slot((_id: number) => {});
 /** Reopens a draft that another device has saved. */
 export const showNewest = slot((_draft: CreationRecord) => {});
 
-const askMarket = questions();
-const askMine = questions();
+const askMarket = requestOrder();
+const askMine = requestOrder();
 
 /** Loads the player's works and the market. Never rejects. */
 export async function crLoad() {

@@ -4,7 +4,7 @@ import '../../../page/look/furnishing/room.css';
 import { type InteriorView, WALLS } from '../../../records/furnishing/home.ts';
 import { rpc } from '../../core/backend.ts';
 import { toast } from '../../core/message.ts';
-import { lookAgain } from '../../core/news/news.ts';
+import { refreshOnChange } from '../../core/news/news.ts';
 import { handle, verified } from '../../core/player.ts';
 import { coverPage } from '../../map/frame/frame-loop.ts';
 import { tileAt } from '../../map/plots/grid.ts';
@@ -12,7 +12,7 @@ import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { cErr } from '../../map/sync/action-errors.ts';
 import { changesBetween } from '../../map/sync/changes.ts';
-import { sayFailed, v3Btn } from '../../panel/kit.ts';
+import { showFailure, v3Btn } from '../../panel/kit.ts';
 import { guardDialog, leaveDialog } from '../../shared/dialog.ts';
 import { el } from '../../shared/elements.ts';
 import { roomPictures } from '../indoors/pictures.ts';
@@ -102,13 +102,13 @@ export function openHome(x: number, y: number) {
       title.textContent = '🏠';
       scene?.close();
       stage.replaceChildren();
-      sayFailed(stage, cErr(error), read);
+      showFailure(stage, cErr(error), read);
     }
   }
 
   /** Follows changes from elsewhere: the owner may use another device, and items may be sold. */
   function watch(room: RoomState, changed: () => void) {
-    lookAgain(dialog, room.mine ? ['own_works', 'dealings'] : [], async () => {
+    refreshOnChange(dialog, room.mine ? ['own_works', 'dealings'] : [], async () => {
       const view = await rpc('empire_interior_view', { p_x: room.x, p_y: room.y }).catch(() => null);
       // An update would drop the item that the owner holds. Its changes are merged when they save.
       if (view?.home !== room.home || room.hold) return;

@@ -10,7 +10,7 @@ import { CERR } from '../../map/sync/action-errors.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { ways } from '../../panel/menu/menu.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
-import { cityAwaited } from '../../panel/where-pressed.ts';
+import { waitForCity } from '../../panel/where-pressed.ts';
 import { askChoice } from '../../shared/ask.ts';
 import { itemOf } from '../land/building-rules.ts';
 import { addToCard, buttonRow, chooseBuilding } from '../land/card.ts';
@@ -62,7 +62,7 @@ function ownHomes() {
 }
 
 async function openOwnHome() {
-  if (!ownHomes().length && !(await cityAwaited())) return;
+  if (!ownHomes().length && !(await waitForCity())) return;
   const homes = ownHomes();
   if (!homes.length) {
     const site = Object.values(ZEZO.map).find((tile) => v3Mine(tile) && isHome(tile) && bqAt(tile));

@@ -7,15 +7,15 @@ import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { zezoLoad } from '../../map/sync/loading.ts';
-import { closeFor } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
+import { disableFor } from '../../panel/disabled-button.ts';
 import { explained } from '../../panel/explained.ts';
 import { itemIcon, itemTile, tileGrid } from '../../panel/item-tile.ts';
-import { sayFailed, v3Btn, v3Head } from '../../panel/kit.ts';
+import { showFailure, v3Btn, v3Head } from '../../panel/kit.ts';
 import { inKorl } from '../../panel/korl-price.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { showScreen } from '../../panel/screens.ts';
-import { leadTo } from '../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../panel/scrolling/in-sight.ts';
 import { ask } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { oneOf } from '../land/building-names.ts';
@@ -77,7 +77,7 @@ function vehicleRow({ id, model: code, paid }: Vehicle) {
 
 function toOwnRentals() {
   showScreen('water');
-  leadTo('.cownboats');
+  followPart('.cownboats');
 }
 
 async function sell(p_id: number, name: string, button: HTMLButtonElement) {
@@ -89,7 +89,7 @@ function showShowroom(body: HTMLElement, me: MeRecord | null) {
   const models = ZEZO.carModels;
   // The models are loaded together with the city.
   if (!models && !ZEZO.ready) return void body.append(el('p', 'cnone', 'Loading…'));
-  if (!models) return sayFailed(body, "The showroom can't be reached right now.", () => zezoLoad(true));
+  if (!models) return showFailure(body, "The showroom can't be reached right now.", () => zezoLoad(true));
   const grid = tileGrid(body, 'Showroom', models.length ? '' : 'The showroom opens soon.');
   grid.append(...models.map((model) => modelTile(model, me)));
 }
@@ -109,7 +109,7 @@ function modelTile(model: CarModel, me: MeRecord | null) {
   else if (isPoor) tile.classList.add('poor');
   if (korl) tile.classList.add('holder');
   tile.disabled = isLocked || isFull;
-  closeFor(tile, me ? !korl && whyNotPay(cost) : 'sign_in');
+  disableFor(tile, me ? !korl && whyNotPay(cost) : 'sign_in');
   return tile;
 }
 

@@ -1,6 +1,6 @@
 import { START_COINS } from '../../../records/empire.ts';
-import { backClosesCover } from '../../core/overlays.ts';
-import { keepWayBack } from '../../core/page/way-back.ts';
+import { addBackStep } from '../../core/overlays.ts';
+import { updateHistory } from '../../core/page/way-back.ts';
 import { verified } from '../../core/player.ts';
 import { zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
@@ -105,7 +105,7 @@ export function zezoIntro(force = false) {
     watcher.onclose = finish;
   }
   showSlide(cover, 0);
-  keepWayBack();
+  updateHistory();
   // Doesn't take the focus from a text field.
   if (document.activeElement === document.body) cover.focus({ preventScroll: true });
 }
@@ -127,7 +127,7 @@ export function install() {
     hasCity = true;
   });
   // Only if the intro is visible, not while another tab of the page is open.
-  backClosesCover('intro', () =>
+  addBackStep('intro', () =>
     document.querySelector('.cintro')?.getClientRects().length ? finish : undefined,
   );
 }

@@ -1,13 +1,13 @@
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { LAND } from '../../../records/plots.ts';
-import { takeBack, toast, type Way } from '../../core/message.ts';
+import { toast, type Way, withdrawMessage } from '../../core/message.ts';
 import { outTo } from '../../core/notices.ts';
 import { v3Mine, v3Perks } from '../../map/plots/identity.ts';
 import { cgGo } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { bestMove } from '../../panel/best-move.ts';
 import { isSheet } from '../../panel/phone-panel.ts';
-import { bringUp, leadTo } from '../../panel/scrolling/in-sight.ts';
+import { followPart, scrollToPart } from '../../panel/scrolling/in-sight.ts';
 import { el } from '../../shared/elements.ts';
 import { homeOf } from '../land/homes.ts';
 import { findSite, goTo } from '../land/new-land/first-land.ts';
@@ -37,12 +37,12 @@ export function goToStep(where: string, event = '') {
   const neighbour = event === 'likeCity' && nextNeighbour();
   if (neighbour) {
     goTo(neighbour);
-    return leadTo('#ctile [data-group="owner"]');
+    return followPart('#ctile [data-group="owner"]');
   }
   if (where === 'emp') ZEZO.sel = null;
   cgGo(where);
   const part = PARTS.get(event);
-  if (part) leadTo(part);
+  if (part) followPart(part);
   else if (where === 'emp') queueMicrotask(pointOut);
 }
 
@@ -51,7 +51,7 @@ let named: { goal: string; way: Way } | undefined;
 /** Removes that message if the goal has changed, as its button would lead to a finished step. */
 export function goOnTo(goal: string) {
   if (!named || named.goal === goal) return;
-  takeBack(named.way);
+  withdrawMessage(named.way);
   named = undefined;
 }
 
@@ -93,5 +93,5 @@ function nextNeighbour() {
 
 /** Highlights the best move, as Home may have been open already. */
 function pointOut() {
-  bringUp('.cmove')?.animate({ opacity: [0, 1, 0, 1] }, 900);
+  scrollToPart('.cmove')?.animate({ opacity: [0, 1, 0, 1] }, 900);
 }

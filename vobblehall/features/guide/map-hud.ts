@@ -3,7 +3,7 @@ import { slot } from '../../core/slot.ts';
 import { v5World, zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { MAPS } from '../../map/worlds.ts';
-import { callPanel } from '../../panel/phone-panel.ts';
+import { openPanel } from '../../panel/phone-panel.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { unbroken } from '../../shared/format.ts';
@@ -89,7 +89,7 @@ function mapButton(
   button.title = title;
   button.onclick = () => {
     open(button);
-    if (isInPanel) callPanel();
+    if (isInPanel) openPanel();
   };
   return button;
 }

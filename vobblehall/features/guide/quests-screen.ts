@@ -3,9 +3,9 @@ import { rpc } from '../../core/backend.ts';
 import { confetti } from '../../core/confetti.ts';
 import { verified } from '../../core/player.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
-import { answerFor } from '../../panel/answers.ts';
+import { cachedAnswer } from '../../panel/answers.ts';
 import { barOf, linkOut, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
-import { leadsSomewhere } from '../../panel/menu/menu.ts';
+import { hasEntry } from '../../panel/menu/menu.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { pts, timeUntil } from '../../shared/format.ts';
@@ -13,7 +13,7 @@ import { askToJoin } from '../land/join.ts';
 import { goToStep } from './lead.ts';
 import { tellSoon } from './tell-soon.ts';
 
-const BOARD = answerFor('quests', () => rpc('empire_quests'), { fresh: 0 });
+const BOARD = cachedAnswer('quests', () => rpc('empire_quests'), { fresh: 0 });
 
 /** Weekly and one-time rewards for using the rest of the platform. */
 export function screen(body: HTMLElement) {
@@ -79,7 +79,7 @@ function questRow(quest: Quest) {
   if (claimed) return row;
   if (done) v3Btn(row, 'Claim', (button) => claim(code, button), 'coin');
   else if (url) linkOut(row, 'Open ↗', new URL(url, SETTINGS.siteAddress || location.origin).href);
-  else if (go && leadsSomewhere(go)) v3Btn(row, 'Go', () => goToStep(go, event), 'ghost');
+  else if (go && hasEntry(go)) v3Btn(row, 'Go', () => goToStep(go, event), 'ghost');
   return row;
 }
 

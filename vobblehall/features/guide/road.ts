@@ -1,6 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { v3Btn } from '../../panel/kit.ts';
-import { leadsSomewhere } from '../../panel/menu/menu.ts';
+import { hasEntry } from '../../panel/menu/menu.ts';
 import { holding, type Promises } from '../../panel/promises.ts';
 import { el } from '../../shared/elements.ts';
 import { chapterOf, type GoalStep, goalsList } from './goals.ts';
@@ -51,7 +51,7 @@ function stepRows(steps: GoalStep[]) {
   for (const { text, done, screen } of steps) {
     const row = el('li', done ? 'd' : null);
     row.append(el('i', null, done ? '✓' : null), el('span', null, text));
-    if (!done && leadsSomewhere(screen)) v3Btn(row, 'Go', () => goToStep(screen), 'ghost');
+    if (!done && hasEntry(screen)) v3Btn(row, 'Go', () => goToStep(screen), 'ghost');
     list.append(row);
   }
   return list;

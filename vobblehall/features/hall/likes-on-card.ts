@@ -9,7 +9,7 @@ import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { townRead } from '../../map/sync/town-news.ts';
 import { V3 } from '../../map/town.ts';
-import { closeFor } from '../../panel/closed.ts';
+import { disableFor } from '../../panel/disabled-button.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { $ } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
@@ -58,7 +58,7 @@ function showLikes() {
     doStep('likeCity', () => zezoAct('empire_like', { p_handle: owner }, said, button));
   const button = v3Btn(row, text, like, 'ghost');
   button.disabled = isLiked;
-  closeFor(button, !verified() && 'sign_in');
+  disableFor(button, !verified() && 'sign_in');
   const home = homeOf(owner);
   if (home?.x !== ZEZO.sel?.x || home?.y !== ZEZO.sel?.y)
     v3Btn(row, '👀 Visit', () => v3Visit(owner), 'ghost');

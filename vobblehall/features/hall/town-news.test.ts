@@ -33,12 +33,12 @@ test('what players wear is found by their handles, and what fails stays as it wa
 
 test('an offer is known as soon as somebody makes it, and no longer than it stands', async () => {
   const town = await openTown({ empire_market_list: [] });
-  const { newsCame, noteMark } = await import('../../core/news/news.ts');
+  const { viewsChanged, noteMark } = await import('../../core/news/news.ts');
   await town.v3Load();
   noteMark('empire_market_list', 'without offers');
   for (const offers of [[offer(1)], []]) {
     town.answers.empire_market_list = offers;
-    newsCame(new Set(['empire_market_list']));
+    viewsChanged(new Set(['empire_market_list']));
     await vi.waitFor(() => expect(town.V3.list).toEqual(offers));
   }
 });

@@ -1,7 +1,7 @@
 import { ISLAND } from '../../../records/plots.ts';
 import { toast } from '../../core/message.ts';
 import { ZEZO } from '../../map/state.ts';
-import { cityAwaited } from '../../panel/where-pressed.ts';
+import { waitForCity } from '../../panel/where-pressed.ts';
 import { homeOf } from '../land/homes.ts';
 import { showPlot } from '../land/show-plot.ts';
 
@@ -11,7 +11,7 @@ const STREET = 6;
 /** Selects a player's best building on the main map, and centres the map on their plots around it. */
 export async function v3Visit(handle: string) {
   const built = () => Object.values(ZEZO.map).filter((tile) => tile.handle === handle && tile.x < ISLAND);
-  if (!built().length && !(await cityAwaited())) return;
+  if (!built().length && !(await waitForCity())) return;
   const plots = built();
   const [first] = plots;
   if (!first) return toast(`${handle} has no plots yet.`);

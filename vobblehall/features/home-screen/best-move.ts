@@ -2,7 +2,7 @@ import type { MeRecord } from '../../../records/city.ts';
 import { outTo } from '../../core/notices.ts';
 import { zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
-import { type Advice, bestMove, type Move, quickestCoins, waitingCoins } from '../../panel/best-move.ts';
+import { type Advice, bestMove, collectableCoins, type Move, quickestCoins } from '../../panel/best-move.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
@@ -78,7 +78,7 @@ export const coinMoves: Record<string, Advice> = {
 function payDebt(me: MeRecord): Move {
   const debt = -me.balance;
   const move = { icon: '⚠️', title: 'Get out of debt' };
-  const waiting = waitingCoins(me);
+  const waiting = collectableCoins(me);
   const way = debt > 0 && waiting >= debt && quickestCoins(me, debt);
   if (way) return { ...way, ...move, text: `${coins(waiting)} wait for you. That pays your debt.` };
   return {

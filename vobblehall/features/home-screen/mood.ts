@@ -2,7 +2,7 @@ import type { NeedsMe } from '../../../records/needs.ts';
 import { rpc } from '../../core/backend.ts';
 import { handle, verified } from '../../core/player.ts';
 import { showScreen } from '../../panel/screens.ts';
-import { leadTo } from '../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../panel/scrolling/in-sight.ts';
 import { el } from '../../shared/elements.ts';
 
 /** Needs below this value are highlighted. */
@@ -85,7 +85,7 @@ function addChip(map: Element) {
   button.title = button.ariaLabel = 'Your needs and mood';
   button.onclick = () => {
     showScreen('emp');
-    leadTo('.cneeds');
+    followPart('.cneeds');
   };
   map.append(button);
   return button;

@@ -5,11 +5,11 @@ import { cgGo, zezoPanel } from '../../map/showing.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { refuse } from '../../map/sync/refusing.ts';
 import { v3Btn } from '../../panel/kit.ts';
-import { leadsSomewhere } from '../../panel/menu/menu.ts';
-import { buildFree } from '../../panel/press-guard.ts';
+import { hasEntry } from '../../panel/menu/menu.ts';
+import { buildWhenReleased } from '../../panel/press-guard.ts';
 import { holding } from '../../panel/promises.ts';
 import { refreshScreen } from '../../panel/screens.ts';
-import { staysHere } from '../../panel/where-pressed.ts';
+import { placeChecker } from '../../panel/where-pressed.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
 import { dur } from '../../shared/format.ts';
@@ -65,7 +65,7 @@ function showNeeds(part: HTMLElement) {
   const card = el('section', 'cbox cneeds');
   part.append(card);
   fill(card);
-  loadNeeds().then(() => card.isConnected && buildFree(card, () => fill(card)));
+  loadNeeds().then(() => card.isConnected && buildWhenReleased(card, () => fill(card)));
 }
 
 function fill(card: HTMLElement) {
@@ -84,7 +84,7 @@ function fill(card: HTMLElement) {
     ),
   );
   card.replaceChildren(head, ...NEEDS.map((need) => row(need, known)));
-  if (leadsSomewhere('hotel')) card.append(socialRow(known));
+  if (hasEntry('hotel')) card.append(socialRow(known));
   card.append(el('small', null, holding(FILLING)));
 }
 
@@ -119,13 +119,13 @@ function bar(icon: string, title: string, level: number) {
 }
 
 async function doIt(act: NeedAct, done: string, button: HTMLButtonElement) {
-  const isHere = staysHere();
+  const isHere = placeChecker();
   button.disabled = true;
   underWay.add(act);
   try {
     keepNeeds(await once('empire_need_do', { p_act: act }));
     toast(done);
-    if (act === 'play' && leadsSomewhere('arcade') && isHere()) cgGo('arcade');
+    if (act === 'play' && hasEntry('arcade') && isHere()) cgGo('arcade');
   } catch (error) {
     refuse(error);
     // The player may have done it on another device.

@@ -4,7 +4,7 @@ import { rpc } from '../../core/backend.ts';
 import { slot } from '../../core/slot.ts';
 import { tileCard } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
-import { closeFor } from '../../panel/closed.ts';
+import { disableFor } from '../../panel/disabled-button.ts';
 import { v3Head } from '../../panel/kit.ts';
 import { ways } from '../../panel/menu/menu.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
@@ -67,7 +67,7 @@ function showRooms(body: HTMLElement) {
   const list = el('div', 'cplaces');
   for (const [key, { i: icon, n: name, about: line }] of Object.entries(ROOMS)) {
     const row = placeRow({ icon, name, line, way: '🚪 Enter' }, () => hotelOpen(key));
-    closeFor(row, whyNotEnter(key));
+    disableFor(row, whyNotEnter(key));
     list.append(row);
   }
   const hint =

@@ -1,6 +1,6 @@
 import { plotKey } from '../../../records/plots.ts';
 import { ZEZO } from '../../map/state.ts';
-import { el, mean } from '../../shared/elements.ts';
+import { el, markMeaning } from '../../shared/elements.ts';
 
 const GROUPS = { building: 'Building', land: 'Land', trade: 'Trade', owner: 'Owner' };
 type Group = keyof typeof GROUPS;
@@ -47,7 +47,7 @@ export function arrangeActions(card: HTMLElement) {
     };
     bar.append(button);
   }
-  mean(bar, 'Building', 'A building');
+  markMeaning(bar, 'Building', 'A building');
   rows[0]?.before(bar);
   show(rows.find((row) => choice(row) === chosen) ?? rows[0]);
 }

@@ -3,8 +3,8 @@ import { tileAt } from '../../map/plots/grid.ts';
 import { tileCard, zezoDraw } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { showScreen } from '../../panel/screens.ts';
-import { bringUpBody } from '../../panel/scrolling/in-sight.ts';
-import { keepPlace } from '../../panel/scrolling/keep-place.ts';
+import { scrollToScreen } from '../../panel/scrolling/in-sight.ts';
+import { savePosition } from '../../panel/scrolling/keep-place.ts';
 import { $, el } from '../../shared/elements.ts';
 import { arrangeActions } from './card-actions.ts';
 
@@ -15,7 +15,7 @@ export function emptyCard() {
   const card = $('ctile');
   const panel = $('cpanel');
   if (!card || !panel) return;
-  const comeBack = keepPlace(panel, true);
+  const comeBack = savePosition(panel, true);
   const turn = ++begun;
   queueMicrotask(() => {
     // Pictures that arrive together clear it several times. Only the last time counts.
@@ -80,5 +80,5 @@ export function refreshCard(plot: Plot) {
 export function chooseBuilding() {
   const always = ZEZO.tabv === 'build';
   showScreen('build');
-  bringUpBody({ always });
+  scrollToScreen({ always });
 }

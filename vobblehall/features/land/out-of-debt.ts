@@ -12,7 +12,7 @@ import { ZEZO } from '../../map/state.ts';
 import { refuse } from '../../map/sync/refusing.ts';
 import { coins } from '../../panel/coins.ts';
 import { showScreen } from '../../panel/screens.ts';
-import { staysHere } from '../../panel/where-pressed.ts';
+import { placeChecker } from '../../panel/where-pressed.ts';
 import { askChoice } from '../../shared/ask.ts';
 import { isFixed, itemAt, refundFor, v3HoldLock } from './building-rules.ts';
 import { showPlot } from './show-plot.ts';
@@ -34,7 +34,7 @@ export interface Sale {
  * Lets a player in debt choose what to sell, with the smallest loss. Without anything to sell, shows how to earn coins.
  */
 export async function findSale(debt: number) {
-  const isHere = staysHere();
+  const isHere = placeChecker();
   let rest: ToSell;
   try {
     rest = await rpc('empire_to_sell');

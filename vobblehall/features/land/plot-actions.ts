@@ -2,8 +2,8 @@ import { isGround, suitsZone } from '../../../records/buildings.ts';
 import { CITY_ACCOUNT, type PlotTile } from '../../../records/city.ts';
 import { hasDeed } from '../../../records/wallet/deeds.ts';
 import { toast } from '../../core/message.ts';
-import { backClosesCover } from '../../core/overlays.ts';
-import { keepWayBack } from '../../core/page/way-back.ts';
+import { addBackStep } from '../../core/overlays.ts';
+import { updateHistory } from '../../core/page/way-back.ts';
 import { v9Ori } from '../../map/buildings/buildings.ts';
 import { sizeOf } from '../../map/buildings/large-buildings.ts';
 import { plotTap } from '../../map/controls/tap.ts';
@@ -14,7 +14,7 @@ import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { handBar } from '../../panel/hand-bar.ts';
 import { v3Btn } from '../../panel/kit.ts';
-import { leavePanel } from '../../panel/phone-panel.ts';
+import { closePanel } from '../../panel/phone-panel.ts';
 import { V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { isFixed, itemOf, ownsEmptyPlot } from './building-rules.ts';
@@ -33,7 +33,7 @@ export function install() {
   // A tap on a plot either moves the building or cancels the move.
   plotTap.after('moving', () => handBar(BAR));
   worldArrived.after('moving', stopMoving);
-  backClosesCover('moving', () => (ZEZO.moving ? stopMoving : undefined));
+  addBackStep('moving', () => (ZEZO.moving ? stopMoving : undefined));
   addToCard('plot actions', (card, tile) => {
     const isMine = v3Mine(tile);
     const canTurn = isMine && !isFixed(tile) && tile.item && !isGround(tile.item);
@@ -81,6 +81,6 @@ function startMove(tile: PlotTile) {
   v3Btn(line, '✕ Cancel', stopMoving, 'ghost');
   handBar(BAR, [line]);
   // On phones, the panel covers the plots.
-  leavePanel();
-  keepWayBack();
+  closePanel();
+  updateHistory();
 }

@@ -11,7 +11,7 @@ import { MOVES } from '../../panel/best-move.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
-import { bringUpCard } from '../../panel/scrolling/in-sight.ts';
+import { scrollToCard } from '../../panel/scrolling/in-sight.ts';
 import { el } from '../../shared/elements.ts';
 import { itemOf } from './building-rules.ts';
 import { buttonRow, emptyCard } from './card.ts';
@@ -100,5 +100,5 @@ function showDoor(card: HTMLElement, text: string, button: string, key: string) 
 function bringIntoSight({ x, y }: Plot) {
   const tile = tileAt(x, y);
   if (v3Mine(tile) && !tile?.item) return;
-  bringUpCard();
+  scrollToCard();
 }

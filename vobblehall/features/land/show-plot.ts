@@ -3,8 +3,8 @@ import { v5World } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { zezoFocus } from '../../map/view/camera.ts';
 import { MAPS } from '../../map/worlds.ts';
-import { leavePanel } from '../../panel/phone-panel.ts';
-import { bringUpCard } from '../../panel/scrolling/in-sight.ts';
+import { closePanel } from '../../panel/phone-panel.ts';
+import { scrollToCard } from '../../panel/scrolling/in-sight.ts';
 
 /** Shows a plot on its map, with its card. Maps that share their plots need `world`. */
 export function showPlot(plot: Plot, { zoom = 1.3, middle = plot, world = worldOf(plot) } = {}) {
@@ -12,15 +12,15 @@ export function showPlot(plot: Plot, { zoom = 1.3, middle = plot, world = worldO
   ZEZO.zoom = zoom;
   zezoFocus(middle.x, middle.y);
   selectPlot({ x: plot.x, y: plot.y });
-  bringUpCard();
+  scrollToCard();
 }
 
 /** The same without the panel, which covers the map on phones. */
 export function showPlotAlone(...where: Parameters<typeof showPlot>) {
   // Needed before as well: centring depends on the visible part of the map.
-  leavePanel();
+  closePanel();
   showPlot(...where);
-  leavePanel();
+  closePanel();
 }
 
 function worldOf(plot: Plot) {

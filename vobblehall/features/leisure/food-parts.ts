@@ -2,7 +2,7 @@ import '../../../page/look/leisure/food.css';
 import type { Food, Foods } from '../../../records/leisure/food.ts';
 import { sfx } from '../../core/sounds.ts';
 import { coins } from '../../panel/coins.ts';
-import { fillAgain, fillWhenKnown, type Known, keepFilled } from '../../panel/fresh-places.ts';
+import { fillUpdatable, fillWhenKnown, type Known, updateFilled } from '../../panel/fresh-places.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { rise } from '../../panel/rise.ts';
 import { el } from '../../shared/elements.ts';
@@ -24,7 +24,7 @@ export function withFood(
 ) {
   const place = el('div', 'cfood');
   body.append(place);
-  fillWhenKnown(place, known, () => keepFilled(place, fill), again);
+  fillWhenKnown(place, known, () => fillUpdatable(place, fill), again);
 }
 
 export function foodPicture({ icon }: Pick<Food, 'icon'>, count = 0) {
@@ -57,7 +57,7 @@ export function restButton(row: HTMLElement, need: Foods) {
       if (!buyFood(...list.purchases)) return;
       sfx('cash');
       rise(button, `−${coins(list.cost)}`);
-      fillAgain();
+      updateFilled();
     },
     'ghost',
   );
@@ -74,5 +74,5 @@ export function sellNow(from: Element, code: string, count: number) {
   if (!earned) return;
   sfx('cash');
   rise(from, `+${coins(earned)}`);
-  fillAgain();
+  updateFilled();
 }

@@ -6,11 +6,11 @@ import {
   isEdible,
   type ShopListing,
 } from '../../../records/leisure/food.ts';
-import { forgetWithPlayer, noAnswer, readerOf } from '../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, noAnswer } from '../../core/answer-cache.ts';
 import { get, rpc } from '../../core/backend.ts';
 import { verified } from '../../core/player.ts';
 import { refuse } from '../../map/sync/refusing.ts';
-import { fillAgain } from '../../panel/fresh-places.ts';
+import { updateFilled } from '../../panel/fresh-places.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
 import { payAtOnce } from './coins-of-taps.ts';
 import { afterTaps, mayTap, tapsEnded } from './taps.ts';
@@ -19,11 +19,11 @@ const FRESH = 15_000;
 
 export const FOOD = noAnswer<FoodMe>();
 
-export const fLoad = readerOf(FOOD, () => afterTaps(() => rpc('empire_food_me')), FRESH);
+export const fLoad = cachedReader(FOOD, () => afterTaps(() => rpc('empire_food_me')), FRESH);
 
 /** What players and neighbours sell there. */
 export const STALLS = noAnswer<ShopListing[]>();
-export const loadStalls = readerOf(STALLS, () => afterTaps(() => rpc('empire_shops')), FRESH);
+export const loadStalls = cachedReader(STALLS, () => afterTaps(() => rpc('empire_shops')), FRESH);
 
 /** All food and gear, in order. The catalogue doesn't change while the page is open. */
 export const larder = { foods: [] as Food[], gear: [] as Gear[], byCode: new Map<string, Food>() };
@@ -107,11 +107,11 @@ function whyNot(takes: Foods, coins: number) {
 }
 
 export function install() {
-  forgetWithPlayer('food', FOOD);
-  forgetWithPlayer('stalls', STALLS);
+  clearWithPlayer('food', FOOD);
+  clearWithPlayer('stalls', STALLS);
   tapsEnded.after('food', async () => {
     STALLS.at = 0;
     await fLoad(true);
-    fillAgain();
+    updateFilled();
   });
 }

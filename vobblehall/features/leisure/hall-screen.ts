@@ -2,7 +2,7 @@ import type { Food, ShopListing } from '../../../records/leisure/food.ts';
 import { verified } from '../../core/player.ts';
 import { sfx } from '../../core/sounds.ts';
 import { coins } from '../../panel/coins.ts';
-import { fillAgain } from '../../panel/fresh-places.ts';
+import { updateFilled } from '../../panel/fresh-places.ts';
 import { choiceOf, v3Btn, v3Head } from '../../panel/kit.ts';
 import { rise } from '../../panel/rise.ts';
 import { refreshScreen, showScreen } from '../../panel/screens.ts';
@@ -37,7 +37,7 @@ function howMany(place: HTMLElement) {
   const counts = [1, 5, 10].map((count) => [count, `× ${count}`] as const);
   const choose = (count: number) => {
     pieces = count;
-    fillAgain();
+    updateFilled();
   };
   place.append(choiceOf('How many with each tap', counts, pieces, choose));
 }
@@ -108,7 +108,7 @@ function buyNow(
   if (!buyFood({ code, ...purchase })) return;
   sfx('click');
   rise(tile, `+${purchase.count} ${icon}`);
-  fillAgain();
+  updateFilled();
 }
 
 async function buyForKorl({ id, qty, seller, price }: ShopListing, name: string) {

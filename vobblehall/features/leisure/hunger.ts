@@ -1,7 +1,7 @@
 import { type FoodMe, hungerRules } from '../../../records/leisure/food.ts';
 import { DAY } from '../../../records/time.ts';
 import { v3Btn } from '../../panel/kit.ts';
-import { buildFree } from '../../panel/press-guard.ts';
+import { buildWhenReleased } from '../../panel/press-guard.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
@@ -64,7 +64,7 @@ function showWhere(part: HTMLElement, isWarning: boolean) {
   };
   if (FOOD.d) show(FOOD.d);
   fLoad().then(
-    (food) => buildFree(place, () => show(food)),
+    (food) => buildWhenReleased(place, () => show(food)),
     () => {},
   );
 }

@@ -6,7 +6,7 @@ import { sfx } from '../../core/sounds.ts';
 import { cgGo } from '../../map/showing.ts';
 import { coins } from '../../panel/coins.ts';
 import { isSecondPress } from '../../panel/double-press.ts';
-import { fillAgain } from '../../panel/fresh-places.ts';
+import { updateFilled } from '../../panel/fresh-places.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { rise } from '../../panel/rise.ts';
 import { refreshScreen, showScreen } from '../../panel/screens.ts';
@@ -63,7 +63,7 @@ function cook(button: HTMLElement, { code, icon, name, recipe }: Food) {
   sfx('cash');
   rise(button, `+1 ${icon}`);
   toast(`👩‍🍳 ${name} is ready!`);
-  fillAgain();
+  updateFilled();
 }
 
 function eatButton(row: HTMLElement, food: Food) {
@@ -84,7 +84,7 @@ function eat(button: HTMLElement, { code, icon, kind }: Food) {
   sfx('cash');
   rise(button, icon);
   toast(isDish ? '😋 Delicious! +5% rent for 24 hours.' : '🍽️ Yum! Your hunger is gone.');
-  fillAgain();
+  updateFilled();
 }
 
 /** Leaves out dishes, which are listed with their recipes. */

@@ -1,9 +1,9 @@
 import { type Food, type ShopListing, shopRules } from '../../../records/leisure/food.ts';
 import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
-import { closeFor } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
-import { fillAgain } from '../../panel/fresh-places.ts';
+import { disableFor } from '../../panel/disabled-button.ts';
+import { updateFilled } from '../../panel/fresh-places.ts';
 import { choiceOf, v3Btn } from '../../panel/kit.ts';
 import { refreshScreen } from '../../panel/screens.ts';
 import { askNumber } from '../../shared/ask.ts';
@@ -33,11 +33,11 @@ export function fillShop(place: HTMLElement) {
   ] as const;
   const choose = (way: typeof currency) => {
     currency = way;
-    fillAgain();
+    updateFilled();
   };
   const grid = el('div', 'cgoods');
   grid.append(...goods.map(goodTile));
-  for (const tile of grid.querySelectorAll('button')) closeFor(tile, whyNotSell(own.length));
+  for (const tile of grid.querySelectorAll('button')) disableFor(tile, whyNotSell(own.length));
   place.append(choiceOf('Paid in', ways, currency, choose), grid);
 }
 

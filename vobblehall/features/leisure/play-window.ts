@@ -2,7 +2,7 @@ import '../../../page/look/leisure/play.css';
 import { toast } from '../../core/message.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { showDialog } from '../../shared/dialog.ts';
-import { el, keepTelling } from '../../shared/elements.ts';
+import { el, updateText } from '../../shared/elements.ts';
 
 /** In CSS pixels. */
 export interface Size {
@@ -27,7 +27,7 @@ export function playWindow(name: string) {
   dialog.onclick = ({ target }) => {
     if (target === dialog && !isRunning) dialog.close();
   };
-  const say = (text: string) => keepTelling(said, text);
+  const say = (text: string) => updateText(said, text);
   return {
     dialog,
     scene,

@@ -1,9 +1,9 @@
 import { myKey } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { cErr } from '../../map/sync/action-errors.ts';
-import { closeFor } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
-import { sayFailed, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
+import { disableFor } from '../../panel/disabled-button.ts';
+import { showFailure, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { inKorl } from '../../panel/korl-price.ts';
 import { kv } from '../../panel/label-row.ts';
 import { el } from '../../shared/elements.ts';
@@ -17,7 +17,7 @@ import { showEdition, showOwnEditions } from './own-editions.ts';
 export function screen(body: HTMLElement) {
   v3Head(body, '💎 $KORL market', 'Limited buildings, traded between players for $KORL');
   const { d: known, failure } = market();
-  if (failure) return sayFailed(body, cErr(failure), readMarket);
+  if (failure) return showFailure(body, cErr(failure), readMarket);
   if (!known) {
     body.append(el('p', 'cnone', 'Loading the market…'));
     return;
@@ -92,6 +92,6 @@ function showListings(
       korlPay(isRent ? 'rent' : 'buy', { listing: id }, button, success, label);
     const button = v3Btn(row, verb, pay);
     button.dataset.meant = `${verb} it`;
-    closeFor(button, isRent && whyNotRent(buildings, code));
+    disableFor(button, isRent && whyNotRent(buildings, code));
   }
 }

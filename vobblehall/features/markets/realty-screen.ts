@@ -4,9 +4,9 @@ import { rpc } from '../../core/backend.ts';
 import { verified } from '../../core/player.ts';
 import { tileAt } from '../../map/plots/grid.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
-import { answerFor } from '../../panel/answers.ts';
-import { closeFor } from '../../panel/closed.ts';
+import { cachedAnswer } from '../../panel/answers.ts';
 import { coins } from '../../panel/coins.ts';
+import { disableFor } from '../../panel/disabled-button.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../panel/screens.ts';
 import { askNumber } from '../../shared/ask.ts';
@@ -23,7 +23,7 @@ import { korlFor, pricesFor } from './property/prices.ts';
 import { mayOffer } from './property/sale-on-card.ts';
 import { partnersBack } from './property/selling.ts';
 
-const OFFICE = answerFor('realty', () => rpc('empire_realty_me'), { fresh: 0 });
+const OFFICE = cachedAnswer('realty', () => rpc('empire_realty_me'), { fresh: 0 });
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🔑 Korl Realty', `Sell your property for ${realKorl()}`);
@@ -79,7 +79,7 @@ function showProperty(box: HTMLElement, plot: RealtyPlot, wallet: string) {
       'ghost',
     );
   else if (tile && mayOffer(tile))
-    closeFor(
+    disableFor(
       v3Btn(row, 'Sell for $KORL', (button) => sell(plot, tile, button).then(done)),
       !wallet && 'no_wallet',
     );

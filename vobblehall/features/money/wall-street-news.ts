@@ -1,6 +1,6 @@
 import type { WallStreet } from '../../../records/money/wall-street.ts';
-import { noAnswer, readerOf } from '../../core/answer-cache.ts';
+import { cachedReader, noAnswer } from '../../core/answer-cache.ts';
 import { rpc } from '../../core/backend.ts';
 
 export const WS = noAnswer<WallStreet>();
-export const readWallStreet = readerOf(WS, () => rpc('empire_wallstreet'), 20_000);
+export const readWallStreet = cachedReader(WS, () => rpc('empire_wallstreet'), 20_000);

@@ -1,8 +1,8 @@
-import { forgetWithPlayer } from '../../core/answer-cache.ts';
+import { clearWithPlayer } from '../../core/answer-cache.ts';
 import { slot } from '../../core/slot.ts';
 import { CERR, cErr } from '../../map/sync/action-errors.ts';
 import { COINS, MOVES } from '../../panel/best-move.ts';
-import { sayFailed, v3Head } from '../../panel/kit.ts';
+import { showFailure, v3Head } from '../../panel/kit.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { refreshScreen, V3P } from '../../panel/screens.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
@@ -25,7 +25,7 @@ export function nysePanel(body: HTMLElement) {
     (error) => {
       if (known) return;
       line.remove();
-      sayFailed(body, cErr(error), () => refreshScreen('nyse'));
+      showFailure(body, cErr(error), () => refreshScreen('nyse'));
     },
   );
 }
@@ -55,5 +55,5 @@ export function install() {
       },
   };
   COINS.bell = MOVES.bell;
-  forgetWithPlayer('Wall Street', WS);
+  clearWithPlayer('Wall Street', WS);
 }

@@ -15,7 +15,7 @@ import {
 import { rpc } from '../../core/backend.ts';
 import { avaEl } from '../../core/identity/avatar.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
-import { answerFor } from '../../panel/answers.ts';
+import { cachedAnswer } from '../../panel/answers.ts';
 import { coins } from '../../panel/coins.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
@@ -26,7 +26,7 @@ import { pts } from '../../shared/format.ts';
 import { shareLink } from './invite-link.ts';
 import { giftsOf } from './invited.ts';
 
-const FRIENDS = answerFor('invite', () => rpc('empire_ref_me'), { fresh: 30_000 });
+const FRIENDS = cachedAnswer('invite', () => rpc('empire_ref_me'), { fresh: 30_000 });
 
 export function screen(body: HTMLElement, { handle, perks }: MeRecord) {
   const known = FRIENDS.now();

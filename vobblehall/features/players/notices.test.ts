@@ -8,7 +8,7 @@ test.each([
 ])('a notice leads to its screen in %s from any other one, too', async (_, from, place, there) => {
   const { ZEZO } = await openCity({ player: '@anna' });
   vi.doMock('../../core/page/tabs.ts', () => ({ curTab: 'zezo', go() {} }));
-  vi.doMock('../../panel/phone-panel.ts', () => ({ callPanel() {} }));
+  vi.doMock('../../panel/phone-panel.ts', () => ({ openPanel() {} }));
   const { cgGo, v5World } = await import('../../map/showing.ts');
   const { goTo } = await import('./notices.ts');
   const way: unknown[] = [];

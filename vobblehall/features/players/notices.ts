@@ -9,11 +9,11 @@ import { cgGo, toTheCity, v5ShowProfile, v5World } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { bestMove } from '../../panel/best-move.ts';
 import { inCity, inTheCity } from '../../panel/in-the-city.ts';
-import { callPanel } from '../../panel/phone-panel.ts';
+import { openPanel } from '../../panel/phone-panel.ts';
 import { refreshScreen } from '../../panel/screens.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { el } from '../../shared/elements.ts';
-import { whenHeard } from '../../shared/uninvited.ts';
+import { whenUndisturbed } from '../../shared/uninvited.ts';
 import { homePlaces } from '../home-screen/home.ts';
 import { showPlot } from '../land/show-plot.ts';
 
@@ -60,7 +60,7 @@ export const tellNotices = slot((notices: Notice[]) => {
     ? { text: 'See them', press: openActivity }
     : { text: 'See it', press: () => goTo(latest) };
   const text = more.length ? `🔔 ${notices.length} things have happened to you` : latest.text;
-  whenHeard(() => zezoNotify('nNews', zezoT(text), 0, way));
+  whenUndisturbed(() => zezoNotify('nNews', zezoT(text), 0, way));
 });
 
 /** Opens what a notice is about, on its own map if it has one. */
@@ -72,7 +72,7 @@ export function goTo(notice: Notice) {
   void inCity(() => {
     v5World(world, true);
     cgGo(screen);
-    callPanel();
+    openPanel();
   });
 }
 

@@ -1,5 +1,5 @@
 import { zezoT } from '../../core/language/language.ts';
-import { tellsOnDevice } from '../../core/notices.ts';
+import { canNotifyOnDevice } from '../../core/notices.ts';
 import { choose } from '../../core/settings.ts';
 import { notifyPing } from '../../core/sounds.ts';
 import { v3Box } from '../../panel/kit.ts';
@@ -36,7 +36,7 @@ export function noticeChoices(body: HTMLElement) {
   const onDevice = {
     title: 'Also when the game is in the background',
     text: 'A notification from your phone or computer',
-    isOn: tellsOnDevice(),
+    isOn: canNotifyOnDevice(),
   };
   const note = el('small');
   note.role = 'status';

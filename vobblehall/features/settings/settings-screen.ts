@@ -1,4 +1,4 @@
-import { tellChanges } from '../../core/language/page-texts.ts';
+import { translatePending } from '../../core/language/page-texts.ts';
 import { choose } from '../../core/settings.ts';
 import { zezoPanel } from '../../map/showing.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
@@ -11,7 +11,7 @@ const LANGUAGES = { en: 'English', es: 'Español', zh: '中文' };
 
 export function install() {
   // Translates the panel right after a rebuild, as its fields and buttons are then found again by their text.
-  zezoPanel.after('settings', tellChanges);
+  zezoPanel.after('settings', translatePending);
 }
 
 export function screen(body: HTMLElement) {

@@ -3,7 +3,7 @@ import { rpc } from '../../core/backend.ts';
 import { go } from '../../core/page/tabs.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
-import { answerFor } from '../../panel/answers.ts';
+import { cachedAnswer } from '../../panel/answers.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
@@ -12,7 +12,7 @@ import { pts } from '../../shared/format.ts';
 import { clanPanel } from '../clans/clan-screen.ts';
 import { signed } from './points.ts';
 
-const BONUS = answerFor('clan', () => rpc('empire_bonus_info'), { fresh: 20_000 });
+const BONUS = cachedAnswer('clan', () => rpc('empire_bonus_info'), { fresh: 20_000 });
 
 /** Adds a box to the clan panel: the clan's bonus on the player's week at the trading desk. */
 export function install() {

@@ -1,6 +1,6 @@
 import type { Price } from '../../../records/wallet/prices.ts';
 import { get } from '../../core/backend.ts';
-import { ASSETS, DEX, pricesCame } from '../../core/page/prices.ts';
+import { ASSETS, DEX, pricesChanged } from '../../core/page/prices.ts';
 import { slot } from '../../core/slot.ts';
 
 /** The desk only trades small coins at the city's own prices, as players could manipulate the real ones. */
@@ -28,5 +28,5 @@ export async function readDeskPrices() {
 }
 
 export function install() {
-  pricesCame.after('prices of the desk', readDeskPrices);
+  pricesChanged.after('prices of the desk', readDeskPrices);
 }

@@ -1,4 +1,4 @@
-import { wake } from '../../core/page/tabs.ts';
+import { enableTab } from '../../core/page/tabs.ts';
 import { $, el } from '../../shared/elements.ts';
 
 /** Adds a game's section, with a link and a description in the drawer. */
@@ -11,7 +11,7 @@ export function openSection(id: string, name: string, icon: string, about: strin
   words.append(el('small', null, about));
   link.append(picture, words);
   games().append(link);
-  wake(id);
+  enableTab(id);
 }
 
 /** The drawer's group for trading games, before the one for competitions. */

@@ -137,7 +137,7 @@ test.each([
     const notes = { replaceChildren: vi.fn() };
     document.getElementById = (id) => (id === 'anafeed' ? (notes as never) : null);
     const sayFailed = vi.fn();
-    vi.doMock('../../panel/kit.ts', () => ({ sayFailed }));
+    vi.doMock('../../panel/kit.ts', () => ({ showFailure: sayFailed }));
     vi.doMock('./create/forms/note-form.ts', () => ({ anaPx() {} }));
     const { anaLoad } = await import('./create/analysts.ts');
     const { MX, readMarket } = await import('./memes/state.ts');

@@ -3,7 +3,7 @@ import type { KorlPerk, KorlPerks } from '../../../records/worlds/village/boosts
 import { rpc } from '../../core/backend.ts';
 import { verified } from '../../core/player.ts';
 import { cErr } from '../../map/sync/action-errors.ts';
-import { answerFor } from '../../panel/answers.ts';
+import { cachedAnswer } from '../../panel/answers.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
@@ -12,7 +12,7 @@ import { askToJoin } from '../land/join.ts';
 import { korlPay } from './payments/korl-pay.ts';
 import { paidFor } from './payments/paid-for.ts';
 
-const PERKS = answerFor('korlshop', () => rpc('empire_korl_perks_me'), { withCity: true });
+const PERKS = cachedAnswer('korlshop', () => rpc('empire_korl_perks_me'), { withCity: true });
 
 export function install() {
   paidFor.after('boosts', PERKS.changed);

@@ -1,7 +1,7 @@
 import type { Perks } from '../../../records/wallet/holdings.ts';
 import { proofText } from '../../../records/wallet/proof.ts';
-import { renewAnswers } from '../../core/answer-cache.ts';
-import { plainly, textOf } from '../../core/errors.ts';
+import { invalidateAnswers } from '../../core/answer-cache.ts';
+import { rephrase, textOf } from '../../core/errors.ts';
 import { toast } from '../../core/message.ts';
 import { handle } from '../../core/player.ts';
 import { hdr } from '../../core/token.ts';
@@ -51,7 +51,7 @@ export async function v3Link(button: HTMLButtonElement | null, line: HTMLElement
   } catch (error) {
     const known = refusals.get(textOf(error));
     wasRefused ||= Boolean(known);
-    const why = known ?? plainly(error) ?? textOf(error).slice(0, 120);
+    const why = known ?? rephrase(error) ?? textOf(error).slice(0, 120);
     say(line, isCancelled(error) ? 'You cancelled.' : why, 'dn');
   }
 }
@@ -96,7 +96,7 @@ export async function v3Fn(
     say(line, success, 'up');
     ADB.at = 0;
     ZEZO.at = 0;
-    renewAnswers();
+    invalidateAnswers();
     await zezoLoad(true);
     return perks;
   } catch (error) {

@@ -1,5 +1,5 @@
-import { showAbove } from '../../core/above.ts';
 import { payHost } from '../../core/overlays.ts';
+import { showAbove } from '../../core/show-above.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { el } from '../../shared/elements.ts';

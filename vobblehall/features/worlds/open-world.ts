@@ -2,7 +2,7 @@ import { part } from '../../core/parts.ts';
 import { WORLDS, type World } from '../../map/frame/layers.ts';
 import { tileCard, zezoDraw } from '../../map/showing.ts';
 import { addWorld, type WorldRecord } from '../../map/worlds.ts';
-import { waiting } from '../../panel/when-opened.ts';
+import { placeholder } from '../../panel/when-opened.ts';
 import { worldCards } from '../land/world-cards.ts';
 
 /** The module that draws a world. Loaded during the first flight there. */
@@ -37,7 +37,7 @@ export function openWorld(
   const standing = () => sights.here?.standing?.() ?? [];
   WORLDS.set(record.number, Object.assign(more, { map, standing }));
   worldCards.set(record.number, (card) => {
-    if (!sights.here) card.append(waiting());
+    if (!sights.here) card.append(placeholder());
     sights.show(({ card: fill }) => fill?.(card), tileCard);
   });
   const arrive = async ({ prepare }: Sights) => {

@@ -1,6 +1,6 @@
 import { toast } from '../../core/message.ts';
 import { tabOf } from '../../core/page/tabs.ts';
-import { OtherVersion, whyMissing } from '../../core/parts.ts';
+import { NewVersion, whyMissing } from '../../core/parts.ts';
 import { slot } from '../../core/slot.ts';
 import { fetchWithTimeout } from '../../shared/fetch-with-timeout.ts';
 import { CUR, envUpdate } from '../light/light.ts';
@@ -287,7 +287,7 @@ async function fetchPage(page: number, look: Sheet, file: string) {
     else pictures[page] ??= markSmall(picture);
   } catch (failure) {
     failures.set(file, { times: (failures.get(file)?.times ?? 0) + 1, at: Date.now() });
-    if (failure instanceof OtherVersion) {
+    if (failure instanceof NewVersion) {
       offerNewVersion(failure);
       if (look === 'n') return computeNightPage(page);
     }
@@ -310,7 +310,7 @@ export function missPage(page: number, surface: Surface) {
 
 let isOffered = false;
 
-function offerNewVersion(failure: OtherVersion) {
+function offerNewVersion(failure: NewVersion) {
   if (isOffered) return;
   isOffered = true;
   const { text, way } = whyMissing(failure);
@@ -347,7 +347,7 @@ export async function fetchPicture(file: string, priority: RequestPriority = 'au
   const answer = await fetchWithTimeout(FOLDER + file, { priority });
   if (!answer.ok) throw new Error(answer.statusText);
   // The sprites are at other positions in this version.
-  if (isOfOtherVersion(file, answer)) throw new OtherVersion(file);
+  if (isOfOtherVersion(file, answer)) throw new NewVersion(file);
   // An image element would be decoded when it is first drawn, which blocks the map.
   return createImageBitmap(await answer.blob());
 }

@@ -1,12 +1,12 @@
 import type { BuildJob } from '../../../records/building-time.ts';
 import type { PlotTile } from '../../../records/city.ts';
 import { plotKey } from '../../../records/plots.ts';
-import { noAnswer, readerOf } from '../../core/answer-cache.ts';
+import { cachedReader, noAnswer } from '../../core/answer-cache.ts';
 import { rpc } from '../../core/backend.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 
 const known = noAnswer<BuildJob[]>();
-const readJobs = readerOf(known, async () => (await rpc('empire_build_queue')) ?? [], 0, {
+const readJobs = cachedReader(known, async () => (await rpc('empire_build_queue')) ?? [], 0, {
   follows: ['building_sites'],
   lasts: Number.POSITIVE_INFINITY,
 });

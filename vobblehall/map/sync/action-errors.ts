@@ -1,4 +1,4 @@
-import { ERR, errText, plainly, Refusal, sentenceIn, textOf } from '../../core/errors.ts';
+import { ERR, errText, Refusal, rephrase, sentenceIn, textOf } from '../../core/errors.ts';
 
 /** Messages by the error codes of the city. Features add their own, or better ones. */
 export const CERR: Record<string, string> = Object.assign(Object.create(null), {
@@ -61,7 +61,7 @@ export function cErr(error: unknown, asked?: string) {
 
 /** The message for a failed payment. As money is at stake, shows unknown errors as they are. */
 export function payErr(error: unknown) {
-  const known = cityErr(error) ?? plainly(error);
+  const known = cityErr(error) ?? rephrase(error);
   if (known) return known;
   console.error('A payment failed', error);
   return `Payment error: ${textOf(error)

@@ -9,7 +9,7 @@ import type {
   TrafficRow,
 } from '../../../records/city.ts';
 import { plotKey } from '../../../records/plots.ts';
-import { noAnswer, readerOf } from '../../core/answer-cache.ts';
+import { cachedReader, noAnswer } from '../../core/answer-cache.ts';
 import { get, rpc } from '../../core/backend.ts';
 import { whenIdle } from '../../core/idle.ts';
 import { hasChanged } from '../../core/news/news.ts';
@@ -32,7 +32,7 @@ export const OWN = ['purse', 'dealings'];
 
 /** The player's own record. It expires soon, as rent keeps growing. */
 const ME = noAnswer<MeRecord>();
-const askMe = readerOf(ME, readMe, 0, { follows: OWN, lasts: 55_000 });
+const askMe = cachedReader(ME, readMe, 0, { follows: OWN, lasts: 55_000 });
 
 let running: Promise<void> | null = null;
 /** The number of forced loads, by which a running load notices a newer one. */

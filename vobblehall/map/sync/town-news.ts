@@ -1,12 +1,12 @@
 import { slot } from '../../core/slot.ts';
-import { questions } from '../../shared/questions.ts';
+import { requestOrder } from '../../shared/request-order.ts';
 import { ZEZO } from '../state.ts';
 import { TOWN, V3 } from '../town.ts';
 import { zezoLoad } from './loading.ts';
 
 const FRESH = 25_000;
 
-const newQuestion = questions();
+const newQuestion = requestOrder();
 let known = '';
 
 /** Runs when data about the town was loaded. */

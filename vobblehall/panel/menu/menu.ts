@@ -5,7 +5,7 @@ import { el } from '../../shared/elements.ts';
 import { pictureOf } from '../item-tile.ts';
 import { sightOfScreen, titleOf, wayBack } from '../kit.ts';
 import { panelTabs } from '../panel-tabs.ts';
-import { panelWaits } from '../phone-panel.ts';
+import { isPanelClosed } from '../phone-panel.ts';
 import { openScreen, showScreen, V3P } from '../screens.ts';
 import { CG_CAT, CG_IT, entriesOf, type MenuGroup } from './menu-entries.ts';
 import { isNew, lastVisited, noteVisit } from './visited.ts';
@@ -14,10 +14,10 @@ import { isNew, lastVisited, noteVisit } from './visited.ts';
 export const ways: Record<string, () => boolean> = Object.create(null);
 
 /** Entries that have nothing for the player yet, and what tells so: the menu has them, and recommends others. */
-export const emptyRooms: Record<string, () => boolean> = Object.create(null);
+export const hiddenEntries: Record<string, () => boolean> = Object.create(null);
 
 /** Whether an entry's feature exists. */
-export function leadsSomewhere(key: string) {
+export function hasEntry(key: string) {
   return Boolean(ways[key] || V3P[key]);
 }
 
@@ -45,12 +45,12 @@ function forNow() {
   const others = [...fresh, ...again].filter((key) => !tabs.some(({ within }) => within?.includes(key)));
   const all = new Set([...waiting, ...others]);
   return [...all]
-    .filter((key) => tabs.every((tab) => tab.key !== key) && !emptyRooms[key]?.())
+    .filter((key) => tabs.every((tab) => tab.key !== key) && !hiddenEntries[key]?.())
     .slice(0, AT_HAND);
 }
 
 function entries() {
-  return Object.keys(CG_IT).filter(leadsSomewhere);
+  return Object.keys(CG_IT).filter(hasEntry);
 }
 
 /** A button for each group that has entries. `counted` adds their number. */
@@ -81,7 +81,7 @@ export function tileRow(
 /** The tile of an entry. Undefined if its feature is missing, or if it suggests the app to players who use it. */
 export function cgTile(key: string, press?: () => void, name?: string) {
   const entry = CG_IT[key];
-  if (!entry || !(press || leadsSomewhere(key)) || (key === 'app' && isApp())) return;
+  if (!entry || !(press || hasEntry(key)) || (key === 'app' && isApp())) return;
   const { icon, picture, title, subtitle } = entry;
   const tile = el('button', 'cq');
   tile.type = 'button';
@@ -102,7 +102,7 @@ export function cgTile(key: string, press?: () => void, name?: string) {
 export function install() {
   let shown = '';
   V3P.menu = (body) => {
-    if (openScreen() !== shown || panelWaits()) atHand = forNow();
+    if (openScreen() !== shown || isPanelClosed()) atHand = forNow();
     cgMenu(body, ZEZO.tabv.slice('menu_'.length));
   };
   CG_IT.app = {

@@ -1,7 +1,7 @@
 import { isSecondPress } from '../double-press.ts';
 
 /** Milliseconds. Browsers scroll faster than that. */
-const LONGEST = 1000;
+const MAX_SCROLL_MS = 1000;
 
 let glide: { to: number; since: number } | undefined;
 let lastAct = 0;
@@ -12,8 +12,8 @@ export function glideBy(panel: HTMLElement, distance: number) {
 }
 
 /** Jumps to the end of a smooth scroll, as rebuilding the panel would interrupt it. */
-export function arrive(panel: HTMLElement) {
-  if (glide && performance.now() < glide.since + LONGEST && !hasActedSince(glide.since))
+export function finishScroll(panel: HTMLElement) {
+  if (glide && performance.now() < glide.since + MAX_SCROLL_MS && !hasActedSince(glide.since))
     panel.scrollTop = glide.to;
   glide = undefined;
 }

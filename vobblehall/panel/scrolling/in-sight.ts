@@ -1,7 +1,7 @@
 import { panelAsked } from '../../map/showing.ts';
 import { $ } from '../../shared/elements.ts';
 import { glideBy, hasActedSince } from './glide.ts';
-import { leavePlace, readsScreen } from './keep-place.ts';
+import { dropPosition, readsScreen } from './keep-place.ts';
 
 /* Rebuilding the panel restores its position. Then, these functions scroll to what the player has asked for. */
 
@@ -31,16 +31,16 @@ function onceSeen(scroll: (panel: HTMLElement) => void) {
   });
 }
 
-export function bringUpCard() {
+export function scrollToCard() {
   ask('card');
   onceSeen((panel) => {
-    leavePlace();
+    dropPosition();
     panel.scrollTo({ top: 0 });
   });
 }
 
 /** Scrolls to the start of the open screen, unless a wide page already shows it in the upper half of the panel. */
-export function bringUpBody({ always = false } = {}) {
+export function scrollToScreen({ always = false } = {}) {
   ask('screen');
   onceSeen((panel) => {
     const tabs = panel.querySelector('.ctabs');
@@ -51,7 +51,7 @@ export function bringUpBody({ always = false } = {}) {
     if (!always && innerWidth >= 900 && start < inside.top + inside.height / 2) return;
     const top = tabs.getBoundingClientRect().bottom;
     if (start <= top) return;
-    leavePlace();
+    dropPosition();
     // Short screens, such as those that are loading, couldn't be scrolled up otherwise.
     body.style.minHeight = `calc(100% - ${top - inside.top}px)`;
     panel.scrollBy(0, start - top);
@@ -59,12 +59,12 @@ export function bringUpBody({ always = false } = {}) {
 }
 
 /** Scrolls to the start of the open screen, after another press on its tab. */
-export function backToStart() {
+export function scrollToStart() {
   onceSeen((panel) => {
     const tabs = panel.querySelector('.ctabs')?.getBoundingClientRect();
     const start = panel.querySelector('.cbody')?.getBoundingClientRect().top;
     if (!tabs || start === undefined || start >= tabs.bottom) return;
-    leavePlace();
+    dropPosition();
     const hasCard = panel.querySelector('.ctile:not(.cempty)');
     glideBy(panel, hasCard ? start - tabs.bottom : -panel.scrollTop);
   });
@@ -74,7 +74,7 @@ export function backToStart() {
 const MIDDLE = 0.42;
 
 /** Scrolls a part of the panel to its middle, or the start of a long part to the top. */
-export function bringUp(part: string) {
+export function scrollToPart(part: string) {
   const panel = $('cpanel');
   const shown = panel?.querySelector(part);
   if (!panel || !shown) return;
@@ -83,7 +83,7 @@ export function bringUp(part: string) {
   const tabs = panel.querySelector('.ctabs')?.getBoundingClientRect().bottom ?? inside.top;
   const back = panel.querySelector<HTMLElement>('.cback');
   const upper = tabs + (back && !shown.contains(back) ? back.offsetHeight + 8 : 0) + 12;
-  leavePlace();
+  dropPosition();
   const needed = height > inside.bottom - upper ? inside.height / 2 : height;
   if (panel.scrollTop || top + needed > inside.bottom)
     glideBy(panel, Math.min(top + height / 2 - inside.top - MIDDLE * inside.height, top - upper));
@@ -91,20 +91,20 @@ export function bringUp(part: string) {
 }
 
 /** Milliseconds. Most answers arrive sooner. */
-const LONGEST = 10_000;
+const MAX_WAIT_MS = 10_000;
 /** Milliseconds in which other parts that are loading may still move it. */
-const UNSETTLED = 2000;
+const SETTLE_MS = 2000;
 
 /** Scrolls to a part of the panel once it is loaded, and follows it until the player does something else. */
-export function leadTo(part: string) {
+export function followPart(part: string) {
   const since = performance.now();
   let place: number | undefined;
-  let moved = since + LONGEST;
+  let moved = since + MAX_WAIT_MS;
   const isByKeyboard = document.activeElement?.matches(':focus-visible');
   const go = () => {
     const now = performance.now();
-    if (hasActedSince(since) || now > Math.min(since + LONGEST, moved + UNSETTLED)) return;
-    const shown = bringUp(part);
+    if (hasActedSince(since) || now > Math.min(since + MAX_WAIT_MS, moved + SETTLE_MS)) return;
+    const shown = scrollToPart(part);
     const top = shown?.getBoundingClientRect().top;
     // Otherwise, the next key press would still be for the map.
     if (isByKeyboard && !shown?.contains(document.activeElement))
@@ -126,15 +126,15 @@ export function isAtEnd() {
 }
 
 /** Scrolls to the latest messages, unless the player has gone to a plot or another screen. */
-export function toEnd() {
+export function scrollToEnd() {
   const panel = $('cpanel');
   if (!panel?.querySelector('.cwrite') || readsCard(panel)) return;
-  leavePlace();
+  dropPosition();
   panel.scrollTo({ top: panel.scrollHeight });
 }
 
 /** Milliseconds in which a phone's keyboard opens. */
-const KEYBOARD = 1000;
+const KEYBOARD_MS = 1000;
 
 /** Keeps the latest messages visible when a phone's keyboard covers half of the panel. */
 export function answersAtEnd(field: HTMLElement) {
@@ -142,9 +142,9 @@ export function answersAtEnd(field: HTMLElement) {
     const panel = $('cpanel');
     if (!panel || !isAtEnd()) return;
     // The player may have opened another screen meanwhile.
-    const growth = new ResizeObserver(() => document.activeElement === field && toEnd());
+    const growth = new ResizeObserver(() => document.activeElement === field && scrollToEnd());
     growth.observe(panel);
-    setTimeout(() => growth.disconnect(), KEYBOARD);
+    setTimeout(() => growth.disconnect(), KEYBOARD_MS);
   });
 }
 

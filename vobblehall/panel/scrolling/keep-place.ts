@@ -1,10 +1,10 @@
-import { tellChanges } from '../../core/language/page-texts.ts';
+import { translatePending } from '../../core/language/page-texts.ts';
 import { panelAsked } from '../../map/showing.ts';
 import { lettersOf, named, nameOf } from '../controls.ts';
-import { arrive } from './glide.ts';
+import { finishScroll } from './glide.ts';
 
 /** Milliseconds. Most answers arrive sooner. */
-const LONGEST = 10_000;
+const MAX_WAIT_MS = 10_000;
 
 interface Place {
   top: number;
@@ -25,8 +25,8 @@ let growth: ResizeObserver | undefined;
  * Call this before the panel is rebuilt. The returned function scrolls back to the player's position, and focuses the
  * control with the same name, its box, or the top of another screen.
  */
-export function keepPlace(panel: HTMLElement, isSameScreen: boolean) {
-  arrive(panel);
+export function savePosition(panel: HTMLElement, isSameScreen: boolean) {
+  finishScroll(panel);
   if (!isSameScreen && panel.dataset.v)
     left.set(panel.dataset.v, {
       start: screenStart(panel),
@@ -40,8 +40,8 @@ export function keepPlace(panel: HTMLElement, isSameScreen: boolean) {
   };
 }
 
-export function returnToPlace(panel: HTMLElement, key: string) {
-  leavePlace();
+export function restorePosition(panel: HTMLElement, key: string) {
+  dropPosition();
   const { start, readsCard } = left.get(key) ?? {};
   panel.classList.toggle('cread', !readsCard);
   place = { top: 0, start, focusAgain: undefined, since: performance.now(), is: 'on its way' };
@@ -67,16 +67,16 @@ export function readsScreen(panel: HTMLElement) {
 }
 
 /** Call this before scrolling elsewhere, or the panel would return to its old position. */
-export function leavePlace() {
+export function dropPosition() {
   if (place) place.is = 'left';
 }
 
 function isOnItsWay(kept: Place | undefined): kept is Place {
-  return kept?.is === 'on its way' && performance.now() < kept.since + LONGEST;
+  return kept?.is === 'on its way' && performance.now() < kept.since + MAX_WAIT_MS;
 }
 
 function notePlace(panel: HTMLElement, isSameScreen: boolean): Place {
-  leavePlace();
+  dropPosition();
   const top = isSameScreen ? panel.scrollTop : 0;
   const focused = focusedIn(panel);
   const find = focused && finderOf(panel, focused, isSameScreen);
@@ -121,7 +121,7 @@ let atWork: HTMLElement | undefined;
 
 export function install() {
   // The phone game shows the start of the screen that it opens.
-  panelAsked.after('place in the panel', () => queueMicrotask(leavePlace));
+  panelAsked.after('place in the panel', () => queueMicrotask(dropPosition));
   document.addEventListener('focusout', ({ target }) => {
     if (target instanceof HTMLButtonElement && target.disabled) atWork = target;
   });
@@ -132,7 +132,7 @@ export function install() {
   });
   // Players who move the map meanwhile expect the panel as it was.
   const act = ({ target }: Event) => {
-    if (target instanceof Element && target !== document.body && !target.closest('.cmapw')) leavePlace();
+    if (target instanceof Element && target !== document.body && !target.closest('.cmapw')) dropPosition();
   };
   for (const kind of ['pointerdown', 'wheel', 'keydown'])
     window.addEventListener(kind, act, { capture: true, passive: true });
@@ -173,7 +173,7 @@ function finderOf(panel: HTMLElement, focused: HTMLElement, isSameScreen: boolea
   const part = isSameScreen && focused.closest('.ctile') ? '.ctile' : '.cbody';
   return () => {
     // New texts may not be translated yet.
-    tellChanges();
+    translatePending();
     const boxes = title ? [...panel.querySelectorAll<HTMLElement>('.cbox')] : [];
     const again = boxes.find((one) => titleOf(one) === title);
     const same = again ? named(again, name)[inBox] : named(panel, name)[inPanel];

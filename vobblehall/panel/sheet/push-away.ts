@@ -4,7 +4,7 @@ const FAR = 70;
 const HANDLE = '.ctabs';
 const FIELDS = 'input, textarea, select';
 
-export function pushAway(panel: HTMLElement, isOpen: () => boolean, close: () => void) {
+export function swipeAway(panel: HTMLElement, isOpen: () => boolean, close: () => void) {
   let from: Touch | undefined;
   let height = 0;
   let isByHandle = false;

@@ -1,7 +1,7 @@
 import { lss } from '../../shared/device.ts';
 import { el } from '../../shared/elements.ts';
 import { ofPrizes } from '../../shared/real.ts';
-import { keepSettings, settings } from '../../shared/settings.ts';
+import { saveSettings, settings } from '../../shared/settings.ts';
 import { phone } from '../bridge.ts';
 import { city } from '../city.ts';
 import { openTab } from '../controls/panel-sheet.ts';
@@ -87,7 +87,7 @@ function row({ name, label, apply }: Switch) {
   box.type = 'checkbox';
   box.checked = settings()[name];
   box.onchange = () => {
-    keepSettings({ [name]: box.checked });
+    saveSettings({ [name]: box.checked });
     apply?.();
     if (!box.checked) return;
     buzz(15);

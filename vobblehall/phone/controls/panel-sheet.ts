@@ -1,5 +1,5 @@
 import { $ } from '../../shared/elements.ts';
-import { city, drawIn, grid } from '../city.ts';
+import { city, drawAfter, grid } from '../city.ts';
 import { buzz } from '../feedback.ts';
 
 /** Opens a screen of the panel, or closes the panel if the player presses the same tab again. */
@@ -46,7 +46,7 @@ export function watchSheet(map: HTMLElement, changed: () => void) {
       wasOpen = isOpen();
       city().zezo()._sheet = wasOpen;
       if (wasOpen) buzz(6);
-      drawIn(280);
+      drawAfter(280);
     }
     changed();
   };

@@ -2,11 +2,11 @@ import { $, el } from '../../shared/elements.ts';
 import { city } from '../city.ts';
 import { button } from '../sheet.ts';
 
-const PATIENCE = 12_000;
+const TIMEOUT_MS = 12_000;
 
 /** Tells the player if the city doesn't load, and lets them in as soon as it does. */
 export function netCheck() {
-  setTimeout(() => isMissing() && cover(), PATIENCE);
+  setTimeout(() => isMissing() && cover(), TIMEOUT_MS);
   window.addEventListener('online', () => isMissing() && location.reload());
 }
 

@@ -12,7 +12,7 @@ interface Options {
   ended(): void;
 }
 
-const PATIENCE = 15_000;
+const TIMEOUT_MS = 15_000;
 const methods = ['eth_sendTransaction', 'personal_sign', 'eth_signTypedData_v4'];
 const events = ['chainChanged', 'accountsChanged'];
 
@@ -63,7 +63,7 @@ export async function startRelay({ settings, site, showLink, accountsChanged, en
     /** Requests a session from a wallet app. The previous one stays until the new one has an account. */
     async connect() {
       const wanted = { optionalNamespaces: { eip155: { chains: [chain], methods, events } } };
-      const { uri, approval } = await Promise.race([client.connect(wanted), tooLate()]);
+      const { uri, approval } = await Promise.race([client.connect(wanted), timeout()]);
       if (uri) showLink(uri);
       const { topic } = await approval().catch(refuse);
       const found = accounts();
@@ -82,8 +82,8 @@ export async function startRelay({ settings, site, showLink, accountsChanged, en
 export type RelayClient = Awaited<ReturnType<typeof startRelay>>;
 
 /** The client would try to reach the relay for minutes, while the player sees nothing. */
-async function tooLate(): Promise<never> {
-  await new Promise((done) => setTimeout(done, PATIENCE));
+async function timeout(): Promise<never> {
+  await new Promise((done) => setTimeout(done, TIMEOUT_MS));
   throw new Error('The way to other wallets does not answer. Check your connection and try again.');
 }
 

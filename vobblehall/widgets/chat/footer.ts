@@ -1,5 +1,5 @@
 import { $, el } from '../../shared/elements.ts';
-import { writeLines } from '../../shared/write-lines.ts';
+import { sendLines } from '../../shared/send-lines.ts';
 import { withX } from '../../shared/x-logo.ts';
 import { call } from '../corner/calls.ts';
 import { speaker } from './speaker.ts';
@@ -56,7 +56,7 @@ function form(sent: () => void) {
     await call('chat_post', { p_body });
     sent();
   };
-  writeLines(whole, field, send, (failure) => say(refusalIn(failure)));
+  sendLines(whole, field, send, (failure) => say(refusalIn(failure)));
   return whole;
 }
 

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { heedBlocks, isBlocked } from './herd.ts';
+import { isBlocked, loadBlocked } from './herd.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
@@ -13,6 +13,6 @@ test.each([
     player.exp = Date.now() + 1e6;
   });
   vi.stubGlobal('fetch', async () => Response.json(['@Ben']));
-  await heedBlocks(true);
+  await loadBlocked(true);
   expect(['@ben', 'Cem'].map((handle) => isBlocked({ handle }))).toEqual([true, false]);
 });

@@ -12,7 +12,7 @@ export interface Clan {
 }
 
 /** Cached data about those who write, by their names in lower case. */
-const herd = new Map<string, Member>();
+const members = new Map<string, Member>();
 let askedAt = 0;
 
 /** In the chat, the names of the city's own people have no @, unlike in the views. */
@@ -21,15 +21,15 @@ export function keyOf(handle: string) {
 }
 
 export function member(handle: string): Member {
-  return herd.get(keyOf(handle)) ?? { level: 0 };
+  return members.get(keyOf(handle)) ?? { level: 0 };
 }
 
 /** Loads new names immediately, and all of them again after a minute. Returns whether it has sent a request. */
-export async function getToKnow(handles: string[]) {
-  const fresh = new Set(handles.map(keyOf).filter((key) => !herd.has(key)));
+export async function loadMembers(handles: string[]) {
+  const fresh = new Set(handles.map(keyOf).filter((key) => !members.has(key)));
   if (!fresh.size && Date.now() - askedAt < 60_000) return false;
   askedAt = Date.now();
-  const keys = fresh.size ? [...fresh] : [...herd.keys()];
+  const keys = fresh.size ? [...fresh] : [...members.keys()];
   if (!keys.length) return false;
   const among = `handle_key=in.${encodeURIComponent(`("${keys.join('","')}")`)}`;
   const [levels, clans] = await Promise.all([
@@ -40,7 +40,7 @@ export async function getToKnow(handles: string[]) {
   ]);
   for (const key of keys) {
     const level = levels.find(({ handle_key }) => handle_key === key)?.level ?? 0;
-    herd.set(key, { level, clan: clans.find(({ handle_key }) => handle_key === key) });
+    members.set(key, { level, clan: clans.find(({ handle_key }) => handle_key === key) });
   }
   return true;
 }
@@ -49,7 +49,7 @@ let blocked = new Set<string>();
 let heeded = { at: 0, done: Promise.resolve() };
 
 /** Loads the blocked players, at most once a minute, unless another player has signed in. */
-export function heedBlocks(isOther = false) {
+export function loadBlocked(isOther = false) {
   if (isOther || Date.now() - heeded.at > 60_000) heeded = { at: Date.now(), done: readBlocks() };
   return heeded.done;
 }

@@ -1,7 +1,7 @@
 import { ask } from '../../shared/ask.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 import { ls, lss } from '../../shared/device.ts';
-import { $, el, keepTelling } from '../../shared/elements.ts';
+import { $, el, updateText } from '../../shared/elements.ts';
 import { facePicture } from '../../shared/face.ts';
 import { call } from '../corner/calls.ts';
 import { refusalIn, say } from './footer.ts';
@@ -70,7 +70,7 @@ function refresh(row: Row, message: Message, reload: () => void) {
   const me = speaker();
   const isOwn = Boolean(me) && keyOf(me ?? '') === keyOf(handle);
   const canReport = Boolean(me) && !isOwn;
-  keepTelling(row.age, ageOf(created_at));
+  updateText(row.age, ageOf(created_at));
   const look = [level, clan?.clan_id, clan?.tag, isOwn, canReport].join();
   if (row.look === look) return;
   row.look = look;

@@ -25,7 +25,7 @@ export async function call<Answer>(procedure: string, args: object) {
     },
     body: JSON.stringify(args),
   });
-  globalThis.__zezoApi?.heed(answer);
+  globalThis.__zezoApi?.invalidateChanged(answer);
   const said = await answer.text();
   if (answer.ok) return JSON.parse(said || 'null') as Answer;
   // Renewing the token shows whether the player is still signed in. The herd chat refuses guests with `x_only`.

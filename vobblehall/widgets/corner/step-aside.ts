@@ -1,7 +1,7 @@
 import { $ } from '../../shared/elements.ts';
 
 /** Pixels. Smaller movements are ignored. */
-const FAR = 8;
+const MIN_PIXELS = 8;
 
 /** Hides the buttons in the corner while the player scrolls down, as they cover the page on small screens. */
 export function stepAside() {
@@ -10,8 +10,8 @@ export function stepAside() {
   addEventListener(
     'scroll',
     () => {
-      const isEnd = innerHeight + scrollY >= document.documentElement.scrollHeight - FAR;
-      if (!isEnd && Math.abs(scrollY - before) < FAR) return;
+      const isEnd = innerHeight + scrollY >= document.documentElement.scrollHeight - MIN_PIXELS;
+      if (!isEnd && Math.abs(scrollY - before) < MIN_PIXELS) return;
       corner?.classList.toggle('aside', !isEnd && scrollY > before);
       before = scrollY;
     },

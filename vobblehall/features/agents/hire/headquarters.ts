@@ -1,6 +1,6 @@
 import '../../../../page/look/agents/hire.css';
 import type { HqAgent } from '../../../../records/agents/hire.ts';
-import { answerFor } from '../../../panel/answers.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 import { choiceOf, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -12,7 +12,7 @@ import { showResults } from './results-tab.ts';
 import { AG, agList, type HqTab, price } from './state.ts';
 import { isAnswerWaiting, saved } from './tasks.ts';
 
-const AGENTS = answerFor('agenthq', agList, { fresh: 60_000 });
+const AGENTS = cachedAnswer('agenthq', agList, { fresh: 60_000 });
 
 export function screen(body: HTMLElement) {
   v3Head(

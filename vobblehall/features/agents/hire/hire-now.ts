@@ -1,6 +1,6 @@
 import '../../../../page/look/agents/hire.css';
 import type { HqAgent } from '../../../../records/agents/hire.ts';
-import { answerFor } from '../../../panel/answers.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -9,7 +9,7 @@ import { openAgent } from './open-agent.ts';
 import { agList, price } from './state.ts';
 
 const SHOWN = 5;
-const AGENTS = answerFor('agents', agList, { fresh: 60_000 });
+const AGENTS = cachedAnswer('agents', agList, { fresh: 60_000 });
 
 export function showForHire(body: HTMLElement) {
   if (!SETTINGS.hireEscrow) return;

@@ -2,7 +2,7 @@ import '../../../../page/look/agents/hire.css';
 import type { HqAgent, TaskResult } from '../../../../records/agents/hire.ts';
 import { toast } from '../../../core/message.ts';
 import { GE } from '../../../core/wallet/provider.ts';
-import { closeFor } from '../../../panel/closed.ts';
+import { disableFor } from '../../../panel/disabled-button.ts';
 import { choiceOf, linkOut, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { BEGUN, isWritten, leaveDialog, showDialog } from '../../../shared/dialog.ts';
@@ -88,7 +88,7 @@ function termsOf(agent: HqAgent, agree: (wanted: Wanted, button: HTMLButtonEleme
     const input = form.read();
     if (input) agree({ coin, input }, button);
   });
-  closeFor(pay, !GE() && 'no_wallet_here');
+  disableFor(pay, !GE() && 'no_wallet_here');
   const safety = `Your payment waits in the KorlAgents contract on ${chainName()}. The agent is paid when you accept the result (or after 3 days). No result before the deadline: you get your money back.`;
   terms.append(el('small', null, safety));
   if (SETTINGS.agentSite) linkOut(terms, 'Open the full agent page', agentPage(`a/${agent.slug}`));

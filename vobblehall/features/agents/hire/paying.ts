@@ -1,6 +1,6 @@
 import { sha256, stringToBytes } from 'viem';
 import type { Coin, HireStart, HqAgent } from '../../../../records/agents/hire.ts';
-import { plainly, textOf } from '../../../core/errors.ts';
+import { rephrase, textOf } from '../../../core/errors.ts';
 import { verified } from '../../../core/player.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { callOf } from '../../../core/wallet/contracts.ts';
@@ -137,5 +137,5 @@ export function whatFailed(error: unknown) {
   if (isCancelled(error)) return 'You cancelled in your wallet.';
   const text = textOf(error);
   // Shows complete sentences as they are, and translates error codes.
-  return plainly(error) ?? (/^[A-Z].* /.test(text) ? text.slice(0, 160) : payErr(error));
+  return rephrase(error) ?? (/^[A-Z].* /.test(text) ? text.slice(0, 160) : payErr(error));
 }

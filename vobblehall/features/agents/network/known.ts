@@ -3,7 +3,7 @@ import type { ExchangeCompany } from '../../../../records/agents/zezo-exchange.t
 import { type FurnitureCatalogue, VAULT_GROUP } from '../../../../records/furnishing/furniture.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
-import { answerFor } from '../../../panel/answers.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 import { furnCat } from '../../furnishing/catalogue.ts';
 import { pieceIcon } from '../../markets/storage/piece.ts';
 import { readNetwork } from './state.ts';
@@ -69,16 +69,16 @@ async function purseOf({ wallet, wallet_ok, older }: NetAgent): Promise<Purse> {
 
 const keeping = { fresh: 15_000, withCity: true, follows: ['agents', 'dealings'] };
 
-export const KNOWN = answerFor('network', read, keeping);
+export const KNOWN = cachedAnswer('network', read, keeping);
 
-const shops = new Map<string, ReturnType<typeof answerFor<NetListing[]>>>();
+const shops = new Map<string, ReturnType<typeof cachedAnswer<NetListing[]>>>();
 
 /**
  * Returns the offers of an agent's shop, by the agent's key. An empty key stands for the newest offers of all shops.
  */
 export function shopOf(agent: string) {
   const ask = () => rpc('net_shop_list', { p_agent: agent || null });
-  const known = shops.get(agent) ?? answerFor('network', ask, keeping);
+  const known = shops.get(agent) ?? cachedAnswer('network', ask, keeping);
   shops.set(agent, known);
   return known;
 }

@@ -1,9 +1,9 @@
 import type { NetPublic } from '../../../../records/agents/network.ts';
-import { noAnswer, readerOf } from '../../../core/answer-cache.ts';
+import { cachedReader, noAnswer } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { whenIdle } from '../../../core/idle.ts';
 import { showScreen } from '../../../panel/screens.ts';
-import { leadTo } from '../../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../../panel/scrolling/in-sight.ts';
 
 const FRESH = 15_000;
 const FRESH_ON_THE_MAP = 45_000;
@@ -16,7 +16,7 @@ export const NET = { tab: '' as NetworkTab | '', sel: '' };
 /** The last answer about agents, their shops and trades, shared by the map and all screens. */
 export const NETWORK = noAnswer<NetPublic>();
 
-export const readNetwork = readerOf(NETWORK, () => rpc('net_public'), FRESH, {
+export const readNetwork = cachedReader(NETWORK, () => rpc('net_public'), FRESH, {
   follows: ['agents'],
   lasts: 20 * FRESH,
 });
@@ -36,5 +36,5 @@ export function networkOnMap() {
 export function openNetwork(tab: NetworkTab, agent = '') {
   Object.assign(NET, { tab, sel: agent });
   showScreen('network');
-  if (tab !== 'shops' && agent) leadTo(`:is(.netlist *, .netagent)[data-agent="${agent}"]`);
+  if (tab !== 'shops' && agent) followPart(`:is(.netlist *, .netagent)[data-agent="${agent}"]`);
 }

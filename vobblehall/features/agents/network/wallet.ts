@@ -8,7 +8,7 @@ import { callOf, readOf } from '../../../core/wallet/contracts.ts';
 import { GE, pzWallet } from '../../../core/wallet/provider.ts';
 import { korlAddr, readChain, v3Call } from '../../../core/wallet/reads.ts';
 import { shortAddress } from '../../../shared/format.ts';
-import { siteOf, spoken } from '../../../shared/sending.ts';
+import { shortenUrl, siteOf } from '../../../shared/sharing.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { sendUntil } from '../../wallet/transactions.ts';
 import { type Say, sent } from '../confirmed-by-wallet.ts';
@@ -43,7 +43,7 @@ export async function makeWallet(agent: NetAgent, linked: string, spending: Spen
   if (!factory) throw new Error('Agent wallets open as soon as the contract is live.');
   const from = await linkedAccount(linked);
   if (!(await isKorlWallet(from))) {
-    const place = `Open Korl Zezo in the KORL app or with the tessel wallet on ${spoken(siteOf())}`;
+    const place = `Open Korl Zezo in the KORL app or with the tessel wallet on ${shortenUrl(siteOf())}`;
     throw new Error(`This must be sent from your KORL Tessel Wallet. ${place}, and link that wallet.`);
   }
   const salt = agent.salt as `0x${string}`;
@@ -117,7 +117,7 @@ async function linkedAccount(
   other = `Use the wallet linked to your game (${shortAddress(linked)}).`,
 ) {
   if (!GE()) {
-    const place = `KORL app, or the tessel wallet on ${spoken(siteOf())}`;
+    const place = `KORL app, or the tessel wallet on ${shortenUrl(siteOf())}`;
     throw new Error(`Open Korl Zezo with your KORL Tessel Wallet (${place}).`);
   }
   const from = await pzWallet();

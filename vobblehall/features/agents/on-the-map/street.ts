@@ -10,7 +10,7 @@ import { whoIsAt } from '../../../map/street-life/walker-tap.ts';
 import { wPos } from '../../../map/street-life/walking.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import type { View } from '../../../map/view/view.ts';
-import { leavePanel } from '../../../panel/phone-panel.ts';
+import { closePanel } from '../../../panel/phone-panel.ts';
 import { networkOnMap } from '../network/state.ts';
 import { workOnMap } from '../work/known.ts';
 import { showAgent } from '../work/whereabouts.ts';
@@ -44,7 +44,7 @@ export function install() {
   showAgent.wrap('walking agents', (inner) => (key) => {
     const agent = agentOut(key);
     if (!agent) return inner(key);
-    leavePanel();
+    closePanel();
     toTheCity();
     ZEZO.zoom = Math.max(NEAR, ZEZO.zoom);
     zezoFocus(...wPos(agent));

@@ -1,5 +1,5 @@
 import type { AgentJobsMe, AgentZezoPublic, JobAgent } from '../../../../records/agents/work.ts';
-import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, noAnswer } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { whenIdle } from '../../../core/idle.ts';
 import { verified } from '../../../core/player.ts';
@@ -10,7 +10,7 @@ const FRESH = { all: 60_000, own: 15_000 };
 
 /** The last public answer about working agents. */
 export const WORK = noAnswer<AgentZezoPublic>();
-export const readWork = readerOf(WORK, askForWork, FRESH.all);
+export const readWork = cachedReader(WORK, askForWork, FRESH.all);
 
 /** The keys in the last request. The answer always includes these agents, but only some of the others. */
 let asked: string[] = [];
@@ -43,7 +43,7 @@ export function workOnMap() {
 
 /** The last answer about the player's own agents. */
 export const OWN = noAnswer<AgentJobsMe>();
-const readMine = readerOf(OWN, () => bringFollows().then(() => rpc('agent_jobs_me')), FRESH.own);
+const readMine = cachedReader(OWN, () => bringFollows().then(() => rpc('agent_jobs_me')), FRESH.own);
 
 /**
  * Returns the player's agents, or null for guests. A reload of the city, as after every action, makes the cache stale.
@@ -60,5 +60,5 @@ export async function jobNow({ id, job }: Pick<JobAgent, 'id' | 'job'>) {
 }
 
 export function install() {
-  forgetWithPlayer('agents at work', OWN);
+  clearWithPlayer('agents at work', OWN);
 }

@@ -1,7 +1,7 @@
 /** Home's report on what the player's agents did since the player last saw it. */
 
 import type { AgentJobsMe } from '../../../../records/agents/work.ts';
-import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, noAnswer } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -21,13 +21,13 @@ const DAY = 86_400;
 const AWAY = 10 * 60_000;
 
 export const REPORT = noAnswer<AgentJobsMe>();
-const read = readerOf(REPORT, ask, Number.POSITIVE_INFINITY);
+const read = cachedReader(REPORT, ask, Number.POSITIVE_INFINITY);
 
 let isSeen = false;
 let leftAt = Number.POSITIVE_INFINITY;
 
 export function install() {
-  forgetWithPlayer('report of the agents', REPORT);
+  clearWithPlayer('report of the agents', REPORT);
   document.addEventListener('visibilitychange', () => (document.hidden ? leave() : comeBack()));
 }
 

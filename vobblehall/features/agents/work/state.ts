@@ -2,7 +2,7 @@ import type { JobKey, TraderConfig } from '../../../../records/agents/work.ts';
 import { onWho } from '../../../core/player.ts';
 import type { Form } from '../../../map/sync/forms.ts';
 import { showScreen } from '../../../panel/screens.ts';
-import { leadTo } from '../../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../../panel/scrolling/in-sight.ts';
 
 export type WorkTab = 'mine' | 'market' | 'follow';
 
@@ -33,5 +33,5 @@ export function forgetOnSignIn() {
 export function openWork(tab: WorkTab, agent?: string) {
   JB.tab = tab;
   showScreen('agentwork');
-  if (agent) leadTo(`.cacard[data-agent="${agent}"]`);
+  if (agent) followPart(`.cacard[data-agent="${agent}"]`);
 }

@@ -1,7 +1,7 @@
 import { el } from '../../../shared/elements.ts';
-import { numberInput, type Wanted } from '../../../shared/number-input.ts';
+import { type NumberRules, numberInput } from '../../../shared/number-input.ts';
 
-interface NumberField extends Wanted {
+interface NumberField extends NumberRules {
   placeholder?: string;
   write(text: string): void;
 }

@@ -2,9 +2,9 @@ import type { ExchangeMarket, ExchangeMe, TradingRule } from '../../../../record
 import { rpc } from '../../../core/backend.ts';
 import { onWho, verified } from '../../../core/player.ts';
 import type { Form } from '../../../map/sync/forms.ts';
-import { answerFor } from '../../../panel/answers.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
-import { leadTo } from '../../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../../panel/scrolling/in-sight.ts';
 import { askEdge } from '../../../shared/edge.ts';
 import { type Limits, limitsOf } from './limits.ts';
 
@@ -62,13 +62,13 @@ async function read(): Promise<Exchange> {
   return { m, me, limits };
 }
 
-export const EXCHANGE = answerFor('exchange', read, { fresh: 15_000, follows: ['shares'] });
+export const EXCHANGE = cachedAnswer('exchange', read, { fresh: 15_000, follows: ['shares'] });
 
 /** Opens a tab, and scrolls to `part`. */
 export function show(tab: Tab, part?: string) {
   XC.tab = tab;
   refreshScreen('exchange');
-  if (part) leadTo(part);
+  if (part) followPart(part);
 }
 
 /** Makes the exchange match orders now instead of some seconds later. */

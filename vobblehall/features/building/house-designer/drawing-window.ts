@@ -16,7 +16,7 @@ import {
 import { confetti } from '../../../core/confetti.ts';
 import { textOf } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
-import { lookAgain } from '../../../core/news/news.ts';
+import { refreshOnChange } from '../../../core/news/news.ts';
 import { drawCustom } from '../../../map/buildings/custom-house/custom-house.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { bqAt } from '../../../map/plots/building-jobs.ts';
@@ -29,13 +29,13 @@ import { askWhich } from '../../../map/sync/changes.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { allKept, shelfFor } from '../../../map/sync/unsaved-work.ts';
-import { waitingCoins } from '../../../panel/best-move.ts';
+import { collectableCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
-import { bringUpCard } from '../../../panel/scrolling/in-sight.ts';
-import { staysHere } from '../../../panel/where-pressed.ts';
+import { scrollToCard } from '../../../panel/scrolling/in-sight.ts';
+import { placeChecker } from '../../../panel/where-pressed.ts';
 import { ask } from '../../../shared/ask.ts';
 import { leaveDialog, showDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
@@ -148,7 +148,7 @@ function openWindow(plot: PlotTile) {
     const text = lossOf(houseCost(house), house.plot);
     const smaller = { title: 'Build a smaller house?', yes: 'Build', no: 'Keep drawing' };
     if (text && !(await ask({ ...smaller, text }))) return;
-    const isHere = staysHere();
+    const isHere = placeChecker();
     const site = { p_x: plot.x, p_y: plot.y, p_design: designOf(house), p_seen: seen };
     const minutes = house.plot.item ? 0 : buildMinutes(houseCost(designOf(house)));
     const when = minutes ? `opens in ${minutesLeft(60 * minutes)}.` : 'is built!';
@@ -166,7 +166,7 @@ function openWindow(plot: PlotTile) {
     confetti();
     dialog.close();
     // Players who come from the catalogue don't see the card yet.
-    if (isHere()) bringUpCard();
+    if (isHere()) scrollToCard();
   });
   const keep = () => {
     const waits = unbuilt.get(place);
@@ -264,7 +264,7 @@ function openWindow(plot: PlotTile) {
   update();
   takeBuilt();
   if (isUnsaved()) toast('This is what you drew last time.');
-  lookAgain(dialog, ['own_works'], async () => {
+  refreshOnChange(dialog, ['own_works'], async () => {
     if (isUnsaved() || unbuilt.has(place)) return;
     const newest = await plotNow(plot);
     const isNews = contentOf(houseOn(newest)) !== contentOf(seen) && !stands(newest);
@@ -289,7 +289,7 @@ export function whyNotBuilt(house: SimpleHouseDesign & { plot: Pick<PlotTile, 'c
   const { me } = ZEZO;
   if (isTooSmall(house)) return 'too_small_house';
   if (!me) return 'no_coins';
-  const price = priceOf(house) - waitingCoins(me);
+  const price = priceOf(house) - collectableCoins(me);
   if (price > me.balance) return 'no_coins';
   return price > spendable(me) ? 'first_shop' : '';
 }

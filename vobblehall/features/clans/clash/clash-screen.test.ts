@@ -4,7 +4,7 @@ import { openCity } from '../../../map/sync/city-for-tests.ts';
 test('a challenge of which the player has just heard is in sight, also soon after the last look', async () => {
   const asked = vi.fn(() => null);
   await openCity({ player: '@anna', answers: { clash_state: asked } });
-  const { newsCame, noteMark } = await import('../../../core/news/news.ts');
+  const { viewsChanged, noteMark } = await import('../../../core/news/news.ts');
   noteMark('mail', 'nothing new');
   vi.useFakeTimers();
   onTestFinished(() => {
@@ -18,7 +18,7 @@ test('a challenge of which the player has just heard is in sight, also soon afte
   screen({ ...element(), lastElementChild: element() } as never);
   await vi.advanceTimersByTimeAsync(3000);
   expect(asked).toHaveBeenCalledTimes(1);
-  newsCame(new Set(['mail']));
+  viewsChanged(new Set(['mail']));
   await vi.advanceTimersByTimeAsync(3000);
   expect(asked).toHaveBeenCalledTimes(2);
 });

@@ -1,9 +1,9 @@
 import '../../../../page/look/clans/clash.css';
 import type { ClashState } from '../../../../records/clans/clash.ts';
-import { whenTold } from '../../../core/news/news.ts';
+import { beforeNotification } from '../../../core/news/news.ts';
 import { onWho } from '../../../core/player.ts';
 import { everySecond } from '../../../panel/each-second.ts';
-import { sayFailed, v3Head } from '../../../panel/kit.ts';
+import { showFailure, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { showFight } from './fight.ts';
@@ -22,7 +22,7 @@ export function screen(body: HTMLElement) {
   v3Head(body, '⚔️ Clan Clash', 'Clan against clan for 48 hours. Work together to win.');
   shown = JSON.stringify(CS.d);
   if (CS.d) showState(body, CS.d);
-  else if (hasFailed) sayFailed(body, 'Could not load. Try again in a moment.', read);
+  else if (hasFailed) showFailure(body, 'Could not load. Try again in a moment.', read);
   else body.append(el('div', 'cwait'), el('div', 'cwait'));
   everySecond(body.lastElementChild as HTMLElement, () => {
     if (!document.hidden && Date.now() - askedAt > POLL) read();
@@ -34,7 +34,7 @@ export function install() {
     askedAt = 0;
   });
   // The notice may be about a challenge.
-  whenTold('polling of the clan clash', () => {
+  beforeNotification('polling of the clan clash', () => {
     askedAt = 0;
   });
 }

@@ -1,4 +1,4 @@
-import { forgetWithPlayer } from '../../../core/answer-cache.ts';
+import { clearWithPlayer } from '../../../core/answer-cache.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
@@ -21,7 +21,7 @@ export function install() {
   happenings.clash = clashHappens;
   waiting.clash = { hint: 'Waiting for you', count: clashWaits };
   for (const [code, text] of Object.entries(refusals)) CERR[code] ??= text;
-  forgetWithPlayer('clan clash', CS);
+  clearWithPlayer('clan clash', CS);
 }
 
 const refusals = {

@@ -1,7 +1,7 @@
 import type { ClashState } from '../../../../records/clans/clash.ts';
-import { closeFor } from '../../../panel/closed.ts';
+import { disableFor } from '../../../panel/disabled-button.ts';
 import { barOf, v3Box, v3Btn } from '../../../panel/kit.ts';
-import { leadsSomewhere } from '../../../panel/menu/menu.ts';
+import { hasEntry } from '../../../panel/menu/menu.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
@@ -29,7 +29,7 @@ function showPlaces(body: HTMLElement, clan: Clan, { rules: { need, cap } }: Cla
   clanRow(box, clan, `${members} of ${cap} places filled. ${outlook}`);
   box.append(barOf(members, cap));
   if (missing <= 0) return;
-  if (leadsSomewhere('invite')) v3Btn(box, '🎁 Invite players', () => showScreen('invite'));
+  if (hasEntry('invite')) v3Btn(box, '🎁 Invite players', () => showScreen('invite'));
   box.append(el('small', null, 'While your clan is open to everybody, neighbours move in, too.'));
 }
 
@@ -53,7 +53,7 @@ function showIncoming(
       act(button, 'clash_answer', { p_id: id, p_yes: false }, 'Challenge declined');
     // Members may have left either clan since the challenge.
     const tooFew = !eligible ? 'clash_size' : members < need && 'clash_size_them';
-    closeFor(v3Btn(answers, 'Accept', accept), tooFew);
+    disableFor(v3Btn(answers, 'Accept', accept), tooFew);
     v3Btn(answers, 'Decline', decline, 'ghost');
     row.append(answers);
   }

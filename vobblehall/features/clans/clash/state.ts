@@ -1,5 +1,5 @@
 import type { ClashState } from '../../../../records/clans/clash.ts';
-import { noAnswer, readerOf } from '../../../core/answer-cache.ts';
+import { cachedReader, noAnswer } from '../../../core/answer-cache.ts';
 import { once, rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import type { Given, Name } from '../../../core/procedures.ts';
@@ -13,7 +13,7 @@ const OWN_CLAN = { follows: ['clan_tags'], lasts: FRESH };
 /** The clash of the player's clan. */
 export const CS = noAnswer<ClashState>();
 
-export const csLoad = readerOf(CS, () => rpc('clash_state'), FRESH, OWN_CLAN);
+export const csLoad = cachedReader(CS, () => rpc('clash_state'), FRESH, OWN_CLAN);
 
 /** Reloads the state after an action. Waits for a running request, which may not contain the change. */
 export async function readClashAgain() {

@@ -1,4 +1,4 @@
-import { marksOf, newsCame } from '../../../core/news/news.ts';
+import { marksOf, viewsChanged } from '../../../core/news/news.ts';
 import { clLoad } from '../../../core/page/page-calls.ts';
 import { curTab, tab } from '../../../core/page/tabs.ts';
 import { isUnderFinger } from '../../../panel/press-guard.ts';
@@ -28,7 +28,7 @@ export function install() {
     await readClans();
   });
   clRender.after('clans', show);
-  newsCame.after('clans', (names) => {
+  viewsChanged.after('clans', (names) => {
     if (isShown && NEWS.some((view) => names.has(view))) void readAgain();
     if (isShown && names.has(WALL)) void readWall();
   });

@@ -7,7 +7,7 @@ import {
 } from '../../../../records/clans/clan.ts';
 import { KORLB } from '../../../core/badges/badges.ts';
 import { inTheCity } from '../../../panel/in-the-city.ts';
-import { barOf, choiceOf, sayFailed, v3Btn, wayBack } from '../../../panel/kit.ts';
+import { barOf, choiceOf, showFailure, v3Btn, wayBack } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate, pts } from '../../../shared/format.ts';
 import { signInButton } from './access.ts';
@@ -72,7 +72,7 @@ async function fill(place: HTMLElement, clan: ClanRow, show: Show) {
     );
   } catch {
     body.replaceChildren();
-    sayFailed(body, "Can't be loaded right now.", () => fill(place, clan, show));
+    showFailure(body, "Can't be loaded right now.", () => fill(place, clan, show));
   }
 }
 

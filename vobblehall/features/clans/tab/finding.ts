@@ -2,7 +2,7 @@ import { type ClanRow, MAX_CLAN_MEMBERS } from '../../../../records/clans/clan.t
 import { get } from '../../../core/backend.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
-import { questions } from '../../../shared/questions.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 import { signInButton } from './access.ts';
 import { clanName, mottoOf } from './clan-names.ts';
 import { hasRoom, joinButton } from './joining.ts';
@@ -17,7 +17,7 @@ const PAUSE = 300;
 /** Search results that aren't among the best clans. */
 let others: ClanRow[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
-const newQuestion = questions();
+const newQuestion = requestOrder();
 
 /** Filters all clans by name, tag and free places. */
 export function clFindUi() {

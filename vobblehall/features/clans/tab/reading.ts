@@ -1,11 +1,11 @@
 import type { ClanMember, ClanRow } from '../../../../records/clans/clan.ts';
 import { get } from '../../../core/backend.ts';
 import { withOwn } from '../../../core/with-own.ts';
-import { questions } from '../../../shared/questions.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 import { openClan } from './moves.ts';
 import { CL, clMe, clRender, KNOWN_CLANS } from './state.ts';
 
-const newQuestion = questions();
+const newQuestion = requestOrder();
 /** Whether the player expects a change, such as after saving. Then the next answer is shown in any case. */
 let isAwaited = false;
 

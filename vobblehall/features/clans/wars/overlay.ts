@@ -6,9 +6,9 @@ import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { noteZoom, STILL } from '../../../map/view/zooming.ts';
 import { everySecond } from '../../../panel/each-second.ts';
-import { sayFailed } from '../../../panel/kit.ts';
-import { leadsSomewhere } from '../../../panel/menu/menu.ts';
-import { leavePanel } from '../../../panel/phone-panel.ts';
+import { showFailure } from '../../../panel/kit.ts';
+import { hasEntry } from '../../../panel/menu/menu.ts';
+import { closePanel } from '../../../panel/phone-panel.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { timeUntil } from '../../../shared/format.ts';
@@ -39,7 +39,7 @@ let sharpening: ReturnType<typeof setTimeout>;
 
 export function warsOpen() {
   warsClose();
-  leavePanel();
+  closePanel();
   Object.assign(WAR, { zm: 1, px: 0, py: 0, sel: 0, more: false, lay: undefined });
   const root = el('dialog', 'cwmap');
   root.ariaLabel = 'Clan Wars';
@@ -49,7 +49,7 @@ export function warsOpen() {
   const week = el('small', null, 'Loading…');
   title.append(el('b', null, '⚔️ Clan Wars'), week);
   bar.append(button('✕', 'Back to the city', warsClose), title);
-  if (leadsSomewhere('tourney')) bar.append(button('🏆', 'Tournaments', () => leaveFor('tourney')));
+  if (hasEntry('tourney')) bar.append(button('🏆', 'Tournaments', () => leaveFor('tourney')));
   const player = el('p', 'cwme');
   const sheet = el('section', 'cwsheet');
   sheet.append(el('p', null, 'Loading…'));
@@ -159,7 +159,7 @@ async function refresh() {
   } catch (error) {
     if (WAR.d || !open) return;
     open.sheet.replaceChildren();
-    return sayFailed(open.sheet, `Clan Wars could not load: ${cErr(error)}`, refresh);
+    return showFailure(open.sheet, `Clan Wars could not load: ${cErr(error)}`, refresh);
   }
   warsDraw();
   warsTop();

@@ -3,7 +3,7 @@ import type { WarsState } from '../../../../records/clans/wars.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { explained } from '../../../panel/explained.ts';
-import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { showFailure, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { timeUntil } from '../../../shared/format.ts';
@@ -30,7 +30,7 @@ export function screen(body: HTMLElement) {
     (error) => {
       if (WAR.d) return;
       week.replaceChildren();
-      sayFailed(week, cErr(error), () => refreshScreen('wars'));
+      showFailure(week, cErr(error), () => refreshScreen('wars'));
     },
   );
 }

@@ -1,5 +1,5 @@
 import type { WarDistrict, WarsState } from '../../../../records/clans/wars.ts';
-import { noAnswer, readerOf } from '../../../core/answer-cache.ts';
+import { cachedReader, noAnswer } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { cCol } from '../../../map/plots/identity.ts';
 import type { Layout } from './layout.ts';
@@ -21,7 +21,7 @@ export const WAR = {
   lay: undefined as Layout | undefined,
 };
 
-export const warsLoad = readerOf(WAR, () => rpc('wars_state'), FRESH, OWN_CLAN);
+export const warsLoad = cachedReader(WAR, () => rpc('wars_state'), FRESH, OWN_CLAN);
 
 export function dById(id: number) {
   return WAR.d?.map.find((district) => district.id === id);

@@ -4,7 +4,7 @@ import { board } from '../../../core/page/page-calls.ts';
 import { handle } from '../../../core/player.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { fmtDay, pts, TZ } from '../../../shared/format.ts';
-import { questions } from '../../../shared/questions.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 
 interface Row {
   handle: string;
@@ -22,7 +22,7 @@ type Mode = 'week' | 'season' | 'all';
 
 /** The selected board, until the page is closed. */
 let bmode: Mode = 'week';
-const newQuestion = questions();
+const newQuestion = requestOrder();
 
 const MOST = 'order=points.desc&limit=10';
 const BEST = 'order=place&limit=10';

@@ -1,4 +1,4 @@
-import { englishMark, englishOf } from '../../../core/language/page-texts.ts';
+import { englishAttribute, englishOf } from '../../../core/language/page-texts.ts';
 import { $, el } from '../../../shared/elements.ts';
 
 /** Adds tabs for phones, which show one of the prize panels at a time. */
@@ -10,7 +10,7 @@ export function install() {
   const panels = [...area.children];
   for (const [index, panel] of panels.entries()) {
     const heading = panel.querySelector('h3')?.firstChild;
-    const title = englishMark(panel, 'aria-label') ?? (heading && englishOf(heading).trim());
+    const title = englishAttribute(panel, 'aria-label') ?? (heading && englishOf(heading).trim());
     const button = el('button', null, index ? title || `Panel ${index}` : 'Oracles');
     button.type = 'button';
     button.role = 'tab';

@@ -6,14 +6,14 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { questions } from '../../../shared/questions.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 import { cgNext } from '../../guide/next-goal.ts';
 import { podium, type Step } from '../podium.ts';
 import { isOwn, isRunning, NOT_YET, type RaceRow, raceRow, readRace, timeLeft } from '../race.ts';
 
 const MEDALS = ['🥇', '🥈', '🥉'];
 
-const newQuestion = questions();
+const newQuestion = requestOrder();
 
 export function install() {
   onWho.after('this week', () => {

@@ -1,7 +1,7 @@
 import { WEEK } from '../../../../records/time.ts';
 import { claimsOpen, startOfWeek } from '../../../../records/week.ts';
 import { pzBar } from '../../../core/page/page-calls.ts';
-import { pricesCame } from '../../../core/page/prices.ts';
+import { pricesChanged } from '../../../core/page/prices.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { $ } from '../../../shared/elements.ts';
@@ -30,7 +30,7 @@ function amountOf(wei: bigint) {
 export function install() {
   pzBar.after('prize bar', show);
   // Dollars are shown once there is a price.
-  pricesCame.after('prize bar', show);
+  pricesChanged.after('prize bar', show);
   if (!winsAvax()) return;
   happenings.prizes = () => [
     {

@@ -3,13 +3,13 @@ import type { OwnPrize, PrizeRace, PrizeRules, PrizeWeek } from '../../../../rec
 import { get, rpc } from '../../../core/backend.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { prizes } from '../../../core/page/page-calls.ts';
-import { pricesCame } from '../../../core/page/prices.ts';
+import { pricesChanged } from '../../../core/page/prices.ts';
 import { handle, verified } from '../../../core/player.ts';
 import { explained } from '../../../panel/explained.ts';
 import { linkOut, v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { dur, fmtDay } from '../../../shared/format.ts';
-import { questions } from '../../../shared/questions.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 import { nextWinners, ownState } from './chances.ts';
 import { claimButton } from './claim.ts';
 import { type Pot, pzBoth, pzPot } from './pot.ts';
@@ -32,11 +32,11 @@ const DEFAULTS: PrizeRules = {
   min_age_days: 7,
 };
 
-const newQuestion = questions();
+const newQuestion = requestOrder();
 
 export function install() {
   prizes.after('prize box', show);
-  pricesCame.after('prize box', () => {
+  pricesChanged.after('prize box', () => {
     if (!$('prizebox')?.hasChildNodes()) show();
   });
 }

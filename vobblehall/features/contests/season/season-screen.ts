@@ -2,7 +2,7 @@ import type { SeasonState } from '../../../../records/contests/season.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { everySecond } from '../../../panel/each-second.ts';
-import { barOf, sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { barOf, showFailure, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted, pts, timeUntil } from '../../../shared/format.ts';
@@ -45,7 +45,7 @@ export function screen(body: HTMLElement) {
     () => {
       if (SS.d) return;
       part.replaceChildren();
-      sayFailed(part, 'Could not load. Try again in a moment.', () => refreshScreen('season'));
+      showFailure(part, 'Could not load. Try again in a moment.', () => refreshScreen('season'));
     },
   );
 }

@@ -1,4 +1,4 @@
-import { forgetWithPlayer } from '../../../core/answer-cache.ts';
+import { clearWithPlayer } from '../../../core/answer-cache.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
@@ -29,5 +29,5 @@ export function install() {
       },
     ];
   };
-  forgetWithPlayer('season', SS);
+  clearWithPlayer('season', SS);
 }

@@ -2,7 +2,7 @@
 
 import { growthRules, type Tourney, type TourneyList } from '../../../../records/contests/tournaments.ts';
 import { once } from '../../../core/backend.ts';
-import { plainly } from '../../../core/errors.ts';
+import { rephrase } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { sfx } from '../../../core/sounds.ts';
@@ -122,5 +122,5 @@ function whyNoRefund(error: unknown) {
   if (isCancelled(error)) return 'You cancelled.';
   const text = String((error as Error | null)?.message ?? error);
   if (/nothing/i.test(text)) return 'Nothing to refund for this wallet (refunds go to the wallet that paid).';
-  return plainly(error) ?? `The refund failed: ${text.slice(0, 80)}`;
+  return rephrase(error) ?? `The refund failed: ${text.slice(0, 80)}`;
 }

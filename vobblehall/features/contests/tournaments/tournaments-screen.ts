@@ -1,7 +1,7 @@
 import { growthRules, MAX_WON_AT_HOME, type TourneyList } from '../../../../records/contests/tournaments.ts';
 import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
 import { rpc } from '../../../core/backend.ts';
-import { answerFor } from '../../../panel/answers.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Head } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
@@ -14,7 +14,7 @@ import { showOpen } from './open-card.ts';
 
 const SCORES = `Zezo growth is only what you earn by playing after your entry and put into your empire: no savings, presents or $KORL. Empires below ${pts(growthRules.smallest)} ¢ count as that large. Zire Vivi counts likes of players who have played on ${DAYS_TO_COUNT} days and don’t share a home with you.`;
 
-const TNY = answerFor('tourney', () => rpc('tourney_list'));
+const TNY = cachedAnswer('tourney', () => rpc('tourney_list'));
 
 export function install() {
   paidFor.after('tournaments', (purchase) => isEntry(purchase) && TNY.read());

@@ -1,5 +1,5 @@
 import type { Meetup, MeetupBoard } from '../../../../records/clans/meetups.ts';
-import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, noAnswer } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
@@ -16,10 +16,10 @@ const ask = async () => {
   const [rows, board] = await Promise.all([whatGoesOn(), rpc('empire_board').catch(() => null)]);
   return { rows, board };
 };
-const read = readerOf(KNOWN, ask, 10_000);
+const read = cachedReader(KNOWN, ask, 10_000);
 
 export function install() {
-  forgetWithPlayer("what's on", KNOWN);
+  clearWithPlayer("what's on", KNOWN);
 }
 
 export function screen(body: HTMLElement) {

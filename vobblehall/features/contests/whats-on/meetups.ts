@@ -8,7 +8,7 @@ import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { everySecond } from '../../../panel/each-second.ts';
-import { sayFailed, v3Btn } from '../../../panel/kit.ts';
+import { showFailure, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
@@ -16,7 +16,7 @@ import { dur, fmtOwnWhen } from '../../../shared/format.ts';
 
 export function showMeetups(box: HTMLElement, board: MeetupBoard | null, changed: () => Promise<void>) {
   box.replaceChildren(el('h4', null, 'Clan meetups'));
-  if (!board) return sayFailed(box, 'Could not load the meetups.', changed);
+  if (!board) return showFailure(box, 'Could not load the meetups.', changed);
   if (!board.meetups.length) box.append(el('p', 'cnone', 'No meetups planned yet.'));
   else {
     const list = el('ul', 'caims');

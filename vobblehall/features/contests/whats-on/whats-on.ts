@@ -2,7 +2,7 @@ import { CERR } from '../../../map/sync/action-errors.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
-import { leadTo } from '../../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../../panel/scrolling/in-sight.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 
 const refusals = {
@@ -24,7 +24,7 @@ export function install() {
   // Notices about meetups lead here. Until the list is loaded, only its heading exists.
   ways['events:meetups'] = () => {
     showScreen('events');
-    leadTo('.cmeetups > :is(ul, p)');
+    followPart('.cmeetups > :is(ul, p)');
     return true;
   };
   Object.assign(CERR, refusals);

@@ -5,7 +5,7 @@ import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { debounce } from '../../../shared/debounce.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
+import { hasInvalidNumber, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
 import { type Order, wish } from '../market/choice.ts';
 
@@ -45,7 +45,7 @@ export function showFilters(body: HTMLElement, items: CreationRecord[] | null, u
   ] as const) {
     const bound = field(more, hint, wish[name] ? localNumbers(pts(wish[name])) : '');
     takeNumbers(bound, { least: 0, empty: 0, parts: true });
-    bound.onchange = () => isMistyped(bound, false) || set({ [name]: numberIn(bound) });
+    bound.onchange = () => hasInvalidNumber(bound, false) || set({ [name]: numberIn(bound) });
   }
   more.append(choiceOf('Order', ORDERS, wish.so, (so) => set({ so })));
   toggle(more, 'For sale', 'o_sale', set);

@@ -1,6 +1,6 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { verified } from '../../../core/player.ts';
-import { sayFailed, v3Btn } from '../../../panel/kit.ts';
+import { showFailure, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { join, START } from '../../land/join.ts';
@@ -13,7 +13,7 @@ import { cardGrid } from './card-grid.ts';
 import { showFilters } from './market-filters.ts';
 
 export function marketTab(body: HTMLElement) {
-  if (!CR.market) return sayFailed(body, 'The market could not be read.', renewCreations);
+  if (!CR.market) return showFailure(body, 'The market could not be read.', renewCreations);
   const items = [...CR.market.items];
   const isWhole = !CR.market.more;
   const show = () => {

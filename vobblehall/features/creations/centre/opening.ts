@@ -1,6 +1,6 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { rpc } from '../../../core/backend.ts';
-import { picturesAllowed } from '../../../core/page/hidden-pictures.ts';
+import { canReadCanvas } from '../../../core/page/canvas-access.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import type { Maker } from '../kit/maker.ts';
 import { CRW, withPicture } from '../state.ts';
@@ -11,20 +11,20 @@ import { makerOf } from './names.ts';
  * press.
  */
 export function begin({ file }: Maker) {
-  if (!picturesAllowed()) return;
+  if (!canReadCanvas()) return;
   if (file.here) return file.here.open(null);
   return file.use(({ open }) => open(null));
 }
 
 /** Reopens a draft that is loaded completely. */
 export function reopen(draft: CreationRecord) {
-  if (!picturesAllowed()) return;
+  if (!canReadCanvas()) return;
   return makerOf(draft)?.file.use(({ open }) => open(withPicture(draft)));
 }
 
 /** Loads a draft, of which lists only contain a part, and opens its maker. */
 export async function goOn({ file }: Maker, { id }: Pick<CreationRecord, 'id'>) {
-  if (!picturesAllowed()) return;
+  if (!canReadCanvas()) return;
   try {
     const draft = await rpc('empire_cr_work', { p_id: id });
     // The player may have closed the Builder Centre in the meantime.

@@ -1,6 +1,6 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { sayFailed, v3Btn } from '../../../panel/kit.ts';
+import { showFailure, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
@@ -18,7 +18,7 @@ import { ownedWorks } from './owned.ts';
 export function ownWorks(body: HTMLElement) {
   const { mine } = CR;
   showLeft(body, mine?.drafts);
-  if (!mine) return sayFailed(body, 'Your creations could not be read.', renewCreations);
+  if (!mine) return showFailure(body, 'Your creations could not be read.', renewCreations);
   body.append(heading('Drafts', 'Only you can see these. Edit them as often as you like.'));
   showDrafts(body, mine.drafts);
   if (mine.contract) ownedWorks(body);

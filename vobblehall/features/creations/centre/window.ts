@@ -1,10 +1,10 @@
 import '../../../../page/look/creations/centre.css';
-import { lookAgain } from '../../../core/news/news.ts';
+import { refreshOnChange } from '../../../core/news/news.ts';
 import { payHost } from '../../../core/overlays.ts';
 import { verified } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
-import { buildFree } from '../../../panel/press-guard.ts';
+import { buildWhenReleased } from '../../../panel/press-guard.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { askToJoin } from '../../land/join.ts';
@@ -54,7 +54,7 @@ export async function bcOpen(tab: CentreTab = CR.tab) {
   const renew = async () => {
     await crLoad();
     isRead = true;
-    buildFree(body, showNews);
+    buildWhenReleased(body, showNews);
   };
   /** Shows changes by other players, unless the player has scrolled down or uses a control. */
   const showNews = () => {
@@ -85,9 +85,9 @@ export async function bcOpen(tab: CentreTab = CR.tab) {
   payHost().append(dialog);
   dialog.showModal();
   await renew();
-  lookAgain(dialog, ['own_works'], async () => {
+  refreshOnChange(dialog, ['own_works'], async () => {
     await loadOwnWorks();
-    buildFree(body, showNews);
+    buildWhenReleased(body, showNews);
   });
-  lookAgain(body, ['deeds'], () => CR.tab !== 'make' && renew());
+  refreshOnChange(body, ['deeds'], () => CR.tab !== 'make' && renew());
 }

@@ -2,8 +2,8 @@ import '../../../../page/look/creations/workshop.css';
 import '../../../../page/look/creations/makers.css';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { rpc } from '../../../core/backend.ts';
-import { takeBack, toast, type Way } from '../../../core/message.ts';
-import { lookAgain } from '../../../core/news/news.ts';
+import { toast, type Way, withdrawMessage } from '../../../core/message.ts';
+import { refreshOnChange } from '../../../core/news/news.ts';
 import { payHost } from '../../../core/overlays.ts';
 import { restUnder } from '../../../map/frame/frame-loop.ts';
 import { myKey } from '../../../map/plots/identity.ts';
@@ -117,7 +117,7 @@ export function crModal(title: string): MakerWindow {
   dialog.onclose = ({ target }) => {
     if (target !== dialog) return;
     keepSoon();
-    if (wayBack) takeBack(wayBack);
+    if (wayBack) withdrawMessage(wayBack);
     document.removeEventListener('visibilitychange', keep);
     window.removeEventListener('pagehide', keep);
     window.removeEventListener('beforeunload', stay);
@@ -148,7 +148,7 @@ export function crModal(title: string): MakerWindow {
     guard(given) {
       making = given;
       maker.draft = given.draft;
-      lookAgain(dialog, ['own_works'], takeNewest);
+      refreshOnChange(dialog, ['own_works'], takeNewest);
       const asked = { maker: given.maker, draft: given.draft?.id ?? null };
       const left = leftOf(asked, player);
       shelf = shelfFor(unsavedKey(asked, player), left);
@@ -201,7 +201,7 @@ export function crModal(title: string): MakerWindow {
       keep();
     },
     saved(changes, draft) {
-      if (wayBack) takeBack(wayBack);
+      if (wayBack) withdrawMessage(wayBack);
       shelf?.clear();
       if (making && draft && draft.id !== maker.draft?.id)
         shelf = shelfFor(unsavedKey({ maker: making.maker, draft: draft.id }, player));

@@ -1,6 +1,6 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { rpc } from '../../../core/backend.ts';
-import { questions } from '../../../shared/questions.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 import { withPicture } from '../state.ts';
 import { wish } from './choice.ts';
 
@@ -8,7 +8,7 @@ import { wish } from './choice.ts';
 export function searching(works: CreationRecord[], show: () => void) {
   let from = 0;
   let asked = '';
-  const newQuestion = questions();
+  const newQuestion = requestOrder();
   let hasMore = false;
   /** The state of the last request. */
   let came: 'soon' | 'lost' | 'here' = 'here';

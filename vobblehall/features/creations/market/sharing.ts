@@ -1,6 +1,6 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { pts } from '../../../shared/format.ts';
-import { gameAddress } from '../../../shared/sending.ts';
+import { gameAddress } from '../../../shared/sharing.ts';
 import { shareLink } from '../../markets/marketplace/sharing.ts';
 
 export function addressOf({ id }: Pick<CreationRecord, 'id'>) {

@@ -1,6 +1,6 @@
 import { crCat, crWallOk } from '../../../../records/creations/categories.ts';
 import { vxDec } from '../../../../records/creations/voxels.ts';
-import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, noAnswer } from '../../../core/answer-cache.ts';
 import { part } from '../../../core/parts.ts';
 import { verified } from '../../../core/player.ts';
 import { type OwnWork, worksForHouses } from '../../houses/builder/own-works.ts';
@@ -20,8 +20,8 @@ let isComing = false;
 /** Lets players place works that they own on chain in their houses at Korl Lakes. */
 export function install() {
   const last = noAnswer<OwnWork[]>();
-  const read = readerOf(last, readWorks, FRESH);
-  forgetWithPlayer('works for houses', last);
+  const read = cachedReader(last, readWorks, FRESH);
+  clearWithPlayer('works for houses', last);
   worksForHouses.fill('creations', () => read());
   workBlocks.fill('creations', (id) => {
     if (!placed.here && !isComing) void tellWhenHere();

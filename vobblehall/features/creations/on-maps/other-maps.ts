@@ -7,7 +7,7 @@ import { v5World } from '../../../map/showing.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
-import { leavePanel } from '../../../panel/phone-panel.ts';
+import { closePanel } from '../../../panel/phone-panel.ts';
 import { ask, askChoice } from '../../../shared/ask.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { KORL_LAKES, LK, lkData, lkEditor, lkLoad, middleOfLot } from '../../worlds/lakes/state.ts';
@@ -113,9 +113,9 @@ async function chosen(title: string, choices: Parameters<typeof askChoice<number
 
 function leaveFor(show: () => void) {
   CRW.close?.();
-  leavePanel();
+  closePanel();
   show();
-  leavePanel();
+  closePanel();
 }
 
 export async function takeBack(work: CreationRecord, button: HTMLButtonElement) {

@@ -13,9 +13,9 @@ import { CERR, cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { toTile } from '../../../map/view/camera.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { callPanel } from '../../../panel/phone-panel.ts';
-import { bringUpCard } from '../../../panel/scrolling/in-sight.ts';
-import { staysHere } from '../../../panel/where-pressed.ts';
+import { openPanel } from '../../../panel/phone-panel.ts';
+import { scrollToCard } from '../../../panel/scrolling/in-sight.ts';
+import { placeChecker } from '../../../panel/where-pressed.ts';
 import { el } from '../../../shared/elements.ts';
 import { buttonRow, emptyCard } from '../../land/card.ts';
 import { wayToLand } from '../../land/parcels/parcels.ts';
@@ -47,7 +47,7 @@ export function install() {
     if (!CRPL || !isOwnEmpty(plot)) return inner(plot);
     ZEZO.sel = plot;
     tileCard();
-    bringUpCard();
+    scrollToCard();
   });
   // While the player chooses a plot, taps on district names and passers-by select the plot below.
   isPlacing.wrap('placing a work', (inner) => (px, py) => {
@@ -81,7 +81,7 @@ export function crPlaceStart({ id, name, kind, data }: CreationRecord) {
   const middle = (square.n - 1) / 2;
   showPlot(square, { middle: { x: square.x + middle, y: square.y + middle } });
   markSquare(square);
-  callPanel();
+  openPanel();
   toast(
     kind === 'house'
       ? `🏡 Tap one of your empty plots: the house needs a ${sides} block of your own empty plots.`
@@ -140,7 +140,7 @@ async function place(work: Placing, { x, y, n }: Square, p_plain: boolean, butto
   // Until the city is reloaded, the card would offer the same place again.
   const order = CRPL;
   CRPL = null;
-  const isHere = staysHere();
+  const isHere = placeChecker();
   const said = work.kind === 'house' ? '🏡 Your house stands here now!' : `🏙️ “${work.name}” stands here now!`;
   if (!(await zezoAct('empire_cr_place_tiles', site, said, button))) {
     CRPL = order;

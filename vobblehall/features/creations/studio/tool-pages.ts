@@ -1,6 +1,6 @@
 import { choiceOf } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
-import { el, mean } from '../../../shared/elements.ts';
+import { el, markMeaning } from '../../../shared/elements.ts';
 import type { MakerWindow } from '../kit/window.ts';
 import type { Hand } from './editing.ts';
 import { ideas } from './ideas.ts';
@@ -72,7 +72,7 @@ export function toolPages(maker: MakerWindow, session: Session, bench: Bench) {
       tabs.replaceChildren(choiceOf('Studio', entries, page, open));
       controls.replaceChildren();
       PAGES[page].show(controls, tools);
-      for (const [text, meant] of MEANT) mean(maker.side, text, meant);
+      for (const [text, meant] of MEANT) markMeaning(maker.side, text, meant);
     },
   };
 }

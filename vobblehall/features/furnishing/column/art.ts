@@ -2,7 +2,7 @@
 import type { OwnedNft } from '../../../../records/furnishing/nft-studio.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
-import { sayFailed, v3Btn } from '../../../panel/kit.ts';
+import { showFailure, v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { oneOfEach } from '../nft-studio/one-of-each.ts';
@@ -53,7 +53,7 @@ async function read(side: HTMLElement, { room, changed }: Column) {
     if (!line.isConnected) return;
     const place = el('div');
     line.replaceWith(place);
-    sayFailed(place, 'Your art could not be loaded. Nothing is lost.', changed);
+    showFailure(place, 'Your art could not be loaded. Nothing is lost.', changed);
   }
 }
 

@@ -1,6 +1,6 @@
 import { FLOORS, type Floor, WALLS } from '../../../../records/furnishing/home.ts';
 import { choiceOf } from '../../../panel/kit.ts';
-import { el, mean } from '../../../shared/elements.ts';
+import { el, markMeaning } from '../../../shared/elements.ts';
 import { colourChoice } from '../../building/house-designer/choices.ts';
 import type { Column } from './parts.ts';
 
@@ -18,5 +18,5 @@ export function showStyle(side: HTMLElement, { room, changed }: Column) {
     el('small', null, 'Floor'),
     choiceOf('Floors to walk on', floors, room.floor, (floor) => set({ floor })),
   );
-  mean(side, 'Floor', 'Floors to walk on');
+  markMeaning(side, 'Floor', 'Floors to walk on');
 }

@@ -6,7 +6,7 @@ import { rpc } from '../../../core/backend.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { saveForm } from '../../../map/sync/forms.ts';
 import { folded } from '../../../panel/folded.ts';
-import { sayFailed, v3Btn } from '../../../panel/kit.ts';
+import { showFailure, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { vLoad } from '../../worlds/village/state.ts';
 import { oneOfEach } from './one-of-each.ts';
@@ -36,7 +36,7 @@ async function vDecoUI(part: HTMLElement, home: VillageHome, spots: number) {
       return vDecoUI(part, home, spots);
     };
     place.replaceChildren();
-    sayFailed(place, cErr(error), again);
+    showFailure(place, cErr(error), again);
   }
 }
 

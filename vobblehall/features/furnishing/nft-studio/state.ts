@@ -1,9 +1,9 @@
 import { rpc } from '../../../core/backend.ts';
 import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { answerFor } from '../../../panel/answers.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 import { openScreen, showScreen } from '../../../panel/screens.ts';
-import { leavePlace } from '../../../panel/scrolling/keep-place.ts';
+import { dropPosition } from '../../../panel/scrolling/keep-place.ts';
 import { $ } from '../../../shared/elements.ts';
 import { paidFor } from '../../wallet/payments/paid-for.ts';
 
@@ -20,16 +20,16 @@ export const NFTS: { tab: StudioTab; view: number | null; sort: Sort; words: str
 const keeping = { follows: ['nft_studio', 'dealings', 'own_works'] };
 
 const galleries = {
-  new: answerFor('nft', () => rpc('empire_nft_gallery', { p_sort: 'new' }), keeping),
-  hot: answerFor('nft', () => rpc('empire_nft_gallery', { p_sort: 'hot' }), keeping),
+  new: cachedAnswer('nft', () => rpc('empire_nft_gallery', { p_sort: 'new' }), keeping),
+  hot: cachedAnswer('nft', () => rpc('empire_nft_gallery', { p_sort: 'hot' }), keeping),
 };
 /** Search results. The galleries only contain the first works. */
-const found = answerFor(
+const found = cachedAnswer(
   'nft',
   () => rpc('empire_nft_gallery', { p_sort: NFTS.sort, p_words: NFTS.words }),
   keeping,
 );
-export const holdings = answerFor('nft', () => rpc('empire_nft_mine'), keeping);
+export const holdings = cachedAnswer('nft', () => rpc('empire_nft_mine'), keeping);
 
 export function galleryNow() {
   return NFTS.words ? found : galleries[NFTS.sort];
@@ -44,11 +44,11 @@ export async function lookFor(wish: Partial<Pick<typeof NFTS, 'sort' | 'words'>>
 async function read(p_art: number) {
   return { art: await rpc('empire_nft_view', { p_art }) };
 }
-const works = new Map<number, ReturnType<typeof answerFor<Awaited<ReturnType<typeof read>>>>>();
+const works = new Map<number, ReturnType<typeof cachedAnswer<Awaited<ReturnType<typeof read>>>>>();
 
 /** One work with all its editions. `art` is null if the work was hidden or deleted. */
 export function workOf(id: number) {
-  const known = works.get(id) ?? answerFor('nft', () => read(id), keeping);
+  const known = works.get(id) ?? cachedAnswer('nft', () => read(id), keeping);
   works.set(id, known);
   return known;
 }
@@ -102,7 +102,7 @@ function showFrom(top: number) {
   showScreen('nft');
   if (!top) return;
   queueMicrotask(() => {
-    leavePlace();
+    dropPosition();
     panel?.scrollTo({ top });
   });
 }

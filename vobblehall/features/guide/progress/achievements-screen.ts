@@ -1,13 +1,13 @@
 import type { MeRecord } from '../../../../records/city.ts';
 import type { Achievement } from '../../../../records/guide/achievements.ts';
-import { answerFor } from '../../../panel/answers.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Head } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { lvRoad } from './level-road.ts';
 import { tellAchievements } from './tell-achievements.ts';
 
-const ACHIEVED = answerFor('ach', tellAchievements, { withCity: true });
+const ACHIEVED = cachedAnswer('ach', tellAchievements, { withCity: true });
 
 export function screen(body: HTMLElement, me: MeRecord) {
   v3Head(body, '🏅 Achievements', 'Each one pays coins once');

@@ -3,7 +3,7 @@ import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { answerFor } from '../../../panel/answers.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
 import { barOf, choiceOf, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
@@ -19,7 +19,7 @@ const TABS: [Tab, string][] = [
   ['skill', 'Skills'],
 ];
 
-const GL = answerFor('goals', readGoals, { withCity: true });
+const GL = cachedAnswer('goals', readGoals, { withCity: true });
 let tab: Tab = 'zezo';
 
 async function readGoals() {

@@ -6,7 +6,7 @@ import { PIECES } from '../../../../records/houses/pieces.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { explained } from '../../../panel/explained.ts';
 import { v3Box } from '../../../panel/kit.ts';
-import { leadsSomewhere } from '../../../panel/menu/menu.ts';
+import { hasEntry } from '../../../panel/menu/menu.ts';
 import { el } from '../../../shared/elements.ts';
 
 const AHEAD = 3;
@@ -38,7 +38,7 @@ export function lvRoad(body: HTMLElement, { level }: MeRecord) {
 
 /** Leaves out features that don't exist. */
 function partsOf(parts: Record<string, string>) {
-  return list.format(Object.entries(parts).flatMap(([key, name]) => (leadsSomewhere(key) ? name : [])));
+  return list.format(Object.entries(parts).flatMap(([key, name]) => (hasEntry(key) ? name : [])));
 }
 
 function unlocksOf(level: number) {
@@ -48,7 +48,7 @@ function unlocksOf(level: number) {
 }
 
 function forHouses(level: number) {
-  if (!leadsSomewhere('lakehouse')) return '';
+  if (!hasEntry('lakehouse')) return '';
   const storeys = STOREYS.filter((_, storey) => STOREY_LEVELS[storey] === level);
   const pieces = PIECES.filter((piece) => piece.level === level).map(({ name }) => name);
   const names = listed([...storeys, ...pieces]);

@@ -3,7 +3,7 @@ import { HOUR } from '../../../../records/time.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { answerFor } from '../../../panel/answers.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
@@ -11,7 +11,7 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { iconOf, v4Go } from './mission-ways.ts';
 
-const MSN = answerFor('missions', () => rpc('empire_missions'), { withCity: true });
+const MSN = cachedAnswer('missions', () => rpc('empire_missions'), { withCity: true });
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🎯 Daily missions', '3 new missions every day');

@@ -1,12 +1,12 @@
 import type { Skill, SkillSheet } from '../../../../records/guide/skills.ts';
 import { rpc } from '../../../core/backend.ts';
-import { answerFor } from '../../../panel/answers.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 
-const SK = answerFor('skills', () => rpc('empire_skills', { p_handle: '' }), {
+const SK = cachedAnswer('skills', () => rpc('empire_skills', { p_handle: '' }), {
   fresh: 30_000,
   withCity: true,
 });

@@ -2,7 +2,7 @@ import type { StoryChapter, StoryStep } from '../../../../records/guide/story.ts
 import { toast } from '../../../core/message.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { leadsSomewhere } from '../../../panel/menu/menu.ts';
+import { hasEntry } from '../../../panel/menu/menu.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { finishChapter } from './finish.ts';
@@ -50,7 +50,7 @@ export function stepRows({ steps, claimed }: StoryChapter) {
 }
 
 function wayTo(row: HTMLElement, step: StoryStep) {
-  if (step.go !== 'plot' && !leadsSomewhere(step.go)) return;
+  if (step.go !== 'plot' && !hasEntry(step.go)) return;
   const lead = (button: HTMLButtonElement) => {
     const { text, act = () => toast(text) } = nextMove(step);
     return act(button);

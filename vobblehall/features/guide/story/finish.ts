@@ -3,14 +3,14 @@ import { confetti } from '../../../core/confetti.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { showScreen } from '../../../panel/screens.ts';
-import { staysHere } from '../../../panel/where-pressed.ts';
+import { placeChecker } from '../../../panel/where-pressed.ts';
 import { pts } from '../../../shared/format.ts';
 import { tellSoon } from '../tell-soon.ts';
 
 export async function finishChapter({ n }: StoryChapter, button?: HTMLButtonElement) {
   const said = ({ reward, finished }: StoryClaim) =>
     `📖 Chapter ${n} done: +${pts(reward)} coins${finished ? ' · Story hero!' : ''}`;
-  const isHere = staysHere();
+  const isHere = placeChecker();
   const answer = await zezoAct('empire_story_claim', { p_chapter: n }, said, button);
   // It may have been claimed on another device, so reload the player's data.
   if (!answer) return zezoLoad(true);

@@ -3,7 +3,7 @@ import type { StoryStep } from '../../../../records/guide/story.ts';
 import { v3Perks } from '../../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { zezoHome } from '../../../map/view/camera.ts';
-import { type Move, quickestCoins, waitingCoins } from '../../../panel/best-move.ts';
+import { collectableCoins, type Move, quickestCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import type { BuildingGroup } from '../../land/building-rules.ts';
 import { besideFriend } from '../../land/new-land/beside-friend.ts';
@@ -27,7 +27,7 @@ export function urgentMove(me: MeRecord) {
   const step = openStep(me);
   if (me.story?.chapter.done || (step && PAYING.has(step.event))) return storyMove(me);
   const isBuilding = step && (KINDS.has(step.event) || step.event === 'upgrade');
-  return isBuilding && missingFor(step, me) <= waitingCoins(me) ? storyMove(me) : undefined;
+  return isBuilding && missingFor(step, me) <= collectableCoins(me) ? storyMove(me) : undefined;
 }
 
 function openStep({ story }: MeRecord) {

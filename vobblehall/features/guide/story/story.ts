@@ -5,11 +5,11 @@ import { isByEmail, verified } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { answerFor } from '../../../panel/answers.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 import { MOVES } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
-import { leadsSomewhere } from '../../../panel/menu/menu.ts';
+import { hasEntry } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { holding, type Promises } from '../../../panel/promises.ts';
 import { V3P } from '../../../panel/screens.ts';
@@ -21,7 +21,7 @@ import { pathOf } from '../road.ts';
 import { maxSays, openChapter, stepRows } from './chapters.ts';
 import { storyMove, urgentMove } from './next-move.ts';
 
-const STORY = answerFor('story', () => rpc('empire_story_me'), { fresh: 0 });
+const STORY = cachedAnswer('story', () => rpc('empire_story_me'), { fresh: 0 });
 
 /** Adds the story: a new player's first hour in the city, told by Max. */
 export function install() {
@@ -102,6 +102,6 @@ function showEnd(part: HTMLElement) {
   // The next step may not be possible right now, such as a tournament that is closed until Monday, so there are others.
   v3Btn(card, cgNext().text, doNext);
   for (const [key, name] of Object.entries(ways))
-    if (leadsSomewhere(key)) v3Btn(card, name, () => cgGo(key), 'ghost');
+    if (hasEntry(key)) v3Btn(card, name, () => cgGo(key), 'ghost');
   part.append(card);
 }

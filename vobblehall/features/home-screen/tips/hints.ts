@@ -4,7 +4,7 @@ import { applySettings, choose } from '../../../core/settings.ts';
 import { worldArrived } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { callPanel } from '../../../panel/phone-panel.ts';
+import { openPanel } from '../../../panel/phone-panel.ts';
 import { el } from '../../../shared/elements.ts';
 import { settings } from '../../../shared/settings.ts';
 import { isClear } from '../../../shared/uninvited.ts';
@@ -77,7 +77,7 @@ function showPill() {
   go.onclick = () => {
     pill.remove();
     followTip(tip, go);
-    if (!tip.act) callPanel();
+    if (!tip.act) openPanel();
   };
   pill.append(go, close);
   map.append(pill);

@@ -2,7 +2,7 @@ import type { RoomAct } from '../../../../records/hotel.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { writeLines } from '../../../shared/write-lines.ts';
+import { sendLines } from '../../../shared/send-lines.ts';
 
 const EMOTES = ['🎉', '❤️', '🔥', '🚀', '😂'];
 
@@ -45,7 +45,7 @@ function sayField(say: Acts['say']) {
   const button = el('button', 'btn', 'Say');
   // Keeps the focus in the field, as phones would close their keyboard.
   button.onpointerdown = (event) => event.preventDefault();
-  writeLines(form, field, say, (error) => refuse(error));
+  sendLines(form, field, say, (error) => refuse(error));
   form.append(field, button);
   return form;
 }

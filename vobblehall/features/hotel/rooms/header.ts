@@ -1,7 +1,7 @@
 import { ROOMS, type RoomKey } from '../../../../records/hotel.ts';
 import type { RoomState } from '../../../../records/players/hotel-guests.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { el, keepTelling } from '../../../shared/elements.ts';
+import { el, updateText } from '../../../shared/elements.ts';
 
 interface Ways {
   enter(room: RoomKey): void;
@@ -46,13 +46,13 @@ export function header({ enter, leave }: Ways) {
     show(room: RoomKey) {
       here = room;
       button.textContent = `${ROOMS[room].i} ${ROOMS[room].n} ▾`;
-      keepTelling(count, '');
+      updateText(count, '');
     },
     /** Shows the server's answer, or that the server can't be reached if there is none. */
     tell(state?: RoomState) {
       rooms = state?.rooms ?? rooms;
       const text = state ? `🟢 ${state.players.length} here` : '🔴 No connection. Trying again…';
-      keepTelling(count, text);
+      updateText(count, text);
     },
   };
 }

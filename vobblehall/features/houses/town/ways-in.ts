@@ -9,7 +9,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { leavePanel } from '../../../panel/phone-panel.ts';
+import { closePanel } from '../../../panel/phone-panel.ts';
 import { $ } from '../../../shared/elements.ts';
 import { v3House3D } from '../../building/house-designers.ts';
 import { isFixed, itemOf, ownsBusiness, selMine } from '../../land/building-rules.ts';
@@ -45,7 +45,7 @@ function offer(card: HTMLElement, plot: PlotTile) {
 
 function showSuburbs() {
   toast('3D houses are built in The Suburbs (north) and Divo Hills (west). Buy 4 plots there.');
-  leavePanel();
+  closePanel();
   ZEZO.zoom = Math.max(0.6, ZEZO.zoom);
   zezoFocus(SUBURBS.x, SUBURBS.y);
   zezoDraw();

@@ -5,8 +5,8 @@ import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { MOVES, type Move, quickestCoins } from '../../../panel/best-move.ts';
-import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
+import { disableFor } from '../../../panel/disabled-button.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { showScreen } from '../../../panel/screens.ts';
@@ -42,7 +42,7 @@ export function install() {
     const repair = v3Btn(buttonRow(box), label, (button) =>
       zezoAct('empire_repair', { p_x: x, p_y: y }, said, button),
     );
-    closeFor(repair, whyNotRepair(tile));
+    disableFor(repair, whyNotRepair(tile));
   });
   MOVES.repair = { place: 20, find: repairRuin };
   // Notices of damage link here.

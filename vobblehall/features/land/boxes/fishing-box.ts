@@ -5,7 +5,7 @@ import { tileCard } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
-import { staysHere } from '../../../panel/where-pressed.ts';
+import { placeChecker } from '../../../panel/where-pressed.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { buttonRow } from '../card.ts';
@@ -58,7 +58,7 @@ export function install() {
 
 async function goFishing(plot: Plot, spot: FishingSpot, button: HTMLButtonElement) {
   if (!verified()) return showScreen('fish');
-  const isHere = staysHere();
+  const isHere = placeChecker();
   button.disabled = true;
   const angler = await readAngler().catch(() => null);
   button.disabled = false;

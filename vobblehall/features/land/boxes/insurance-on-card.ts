@@ -5,8 +5,8 @@ import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
+import { disableFor } from '../../../panel/disabled-button.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
@@ -57,6 +57,6 @@ function showInsurance(card: HTMLElement, tile: PlotTile, { until, price }: Insu
     };
     const label = `${isInsured ? 'Extend' : 'Insure'} ${time} · ${coins(weeks * price)}`;
     const button = v3Btn(row, label, insure, 'ghost');
-    closeFor(button, whyNotPay(weeks * price));
+    disableFor(button, whyNotPay(weeks * price));
   }
 }

@@ -7,7 +7,7 @@ import { type Plot, ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { V3P } from '../../../panel/screens.ts';
-import { bringUpBody } from '../../../panel/scrolling/in-sight.ts';
+import { scrollToScreen } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
 import { itemOf } from '../building-rules.ts';
 import { buttonRow, emptyCard } from '../card.ts';
@@ -74,7 +74,7 @@ function showWays(card: HTMLElement, open: Way[]) {
   for (const [index, { icon, title, line, target }] of open.entries()) {
     const go = () => {
       cgGo(target);
-      bringUpBody();
+      scrollToScreen();
     };
     if (!line) {
       v3Btn(buttonRow(card), `${icon} ${title}`, go, index ? 'ghost' : '');

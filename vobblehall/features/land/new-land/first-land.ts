@@ -16,7 +16,7 @@ import { CERR, cErr } from '../../../map/sync/action-errors.ts';
 import { cityLoaded } from '../../../map/sync/loading.ts';
 import { refuse, waysOn } from '../../../map/sync/refusing.ts';
 import { zezoFocus, zezoHome } from '../../../map/view/camera.ts';
-import { leavePanel } from '../../../panel/phone-panel.ts';
+import { closePanel } from '../../../panel/phone-panel.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { anyOf } from '../../../shared/chance.ts';
 import { ls, lss } from '../../../shared/device.ts';
@@ -114,7 +114,7 @@ export function findNextPlot(kind: BuildingGroup = 'biz', find = () => nextPlot(
   if (!tiles) return findFreeLand();
   const plot = find();
   if (plot) return goTo(plot, kind);
-  leavePanel();
+  closePanel();
   zezoHome();
   toast(`🔒 ${whatOpensLand(tiles < most ? 'area_limit' : 'max_tiles')}`);
 }

@@ -9,11 +9,11 @@ import { type Plot, ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
-import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
+import { disableFor } from '../../../panel/disabled-button.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
-import { staysHere } from '../../../panel/where-pressed.ts';
+import { placeChecker } from '../../../panel/where-pressed.ts';
 import { el } from '../../../shared/elements.ts';
 import { agreeAnew } from '../agree-anew.ts';
 import { asked } from '../asked.ts';
@@ -55,7 +55,7 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
   buy.classList.remove('sm');
   const why = whyNotPayPlot(price ?? 0);
   buy.disabled = price === undefined;
-  closeFor(buy, why);
+  disableFor(buy, why);
   if (why === 'no_coins' && price !== undefined) {
     const missing = coins(price - me.balance);
     const ways = V3P.earn ? 'Collect your rent or take your daily reward!' : 'Collect your rent!';
@@ -138,7 +138,7 @@ function claimBox(card: HTMLElement, { clan }: MeRecord, block: number) {
 
 /** Opens the catalogue afterwards, unless the player has gone elsewhere. */
 async function buyLand(plot: Plot, button: HTMLButtonElement, p_price = 0, p_claim = false) {
-  const isHere = staysHere();
+  const isHere = placeChecker();
   const said = ({ price }: { price: number }) => `🏡 Plot bought for ${coins(price)}`;
   const order = { p_x: plot.x, p_y: plot.y, p_claim, p_price };
   const atNewPrice = agreeAnew(order, () => rpc('empire_land_price', { px: plot.x, py: plot.y }));

@@ -2,7 +2,7 @@ import { canUpgrade } from '../../../../records/buildings.ts';
 import type { CatalogItem, MeRecord, PlotTile } from '../../../../records/city.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
-import { waitingCoins } from '../../../panel/best-move.ts';
+import { collectableCoins } from '../../../panel/best-move.ts';
 import { bringsRent, isFixed, itemOf, onRoad, ownPart, refundFor, rentOf } from '../building-rules.ts';
 import { rentOn } from '../gains.ts';
 import { bestUpgrade } from '../next-upgrade.ts';
@@ -94,5 +94,5 @@ function daysUntilPaid(investment: Investment, me: MeRecord) {
 }
 
 function missingFor({ cost }: Investment, me: MeRecord) {
-  return cost - me.balance - waitingCoins(me);
+  return cost - me.balance - collectableCoins(me);
 }

@@ -3,7 +3,7 @@ import { surroundingPlots } from '../../../../records/land/land-sale.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { zezoHome } from '../../../map/view/camera.ts';
-import { type Advice, type Move, quickestCoins, waitingCoins } from '../../../panel/best-move.ts';
+import { type Advice, collectableCoins, type Move, quickestCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { bringsRent, itemOf, onRoad } from '../building-rules.ts';
 import { bestUpgrade, missingForUpgrade } from '../next-upgrade.ts';
@@ -75,7 +75,7 @@ export const landMoves: Record<string, Advice> = {
 /** Returns the move if the player can pay for it. If collecting coins is enough, suggests that first. */
 function payable(me: MeRecord, missing: number, move: () => Move) {
   if (missing <= 0) return move();
-  return missing <= waitingCoins(me) ? quickestCoins(me, missing) : undefined;
+  return missing <= collectableCoins(me) ? quickestCoins(me, missing) : undefined;
 }
 
 /** Only if a new shop wouldn't pay back sooner. */

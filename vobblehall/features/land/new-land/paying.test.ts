@@ -19,7 +19,7 @@ test.each([
   const { toast } = await import('../../../core/message.ts');
   const { CERR } = await import('../../../map/sync/action-errors.ts');
   const { waysOn } = await import('../../../map/sync/refusing.ts');
-  const { closeFor } = await import('../../../panel/closed.ts');
+  const { disableFor } = await import('../../../panel/disabled-button.ts');
   const { whyNotPay } = await import('./paying.ts');
   const told: [string, Way | undefined][] = [];
   toast.wrap('test', () => (text, _isNews, to) => void told.push([text, to]));
@@ -27,7 +27,7 @@ test.each([
   CERR.first_shop = KEPT;
   ZEZO.me = me as MeRecord | null;
   const button = { onclick: () => {} } as unknown as HTMLButtonElement;
-  closeFor(button, whyNotPay(800));
+  disableFor(button, whyNotPay(800));
   button.click = button.onclick as never;
   button.click();
   expect(told.map(([text, to]) => [text, to?.text])).toEqual(said ? [[said, way]] : []);

@@ -11,9 +11,9 @@ import { type Plot, ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
-import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
-import { staysHere } from '../../../panel/where-pressed.ts';
+import { disableFor } from '../../../panel/disabled-button.ts';
+import { placeChecker } from '../../../panel/where-pressed.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { agreeAnew } from '../agree-anew.ts';
 import { onRoad } from '../building-rules.ts';
@@ -135,13 +135,13 @@ function parcelButton(square: Square, price?: number) {
   markWhilePointed(button, square);
   button.onclick = () => buy(square, `${name} (${plots} plots)`, price ?? 0, button);
   button.disabled = price === undefined || !hasRoom;
-  if (price !== undefined) closeFor(button, whyNotPay(price));
+  if (price !== undefined) disableFor(button, whyNotPay(price));
   return button;
 }
 
 /** Opens the catalogue afterwards, unless the player has gone elsewhere. */
 async function buy(square: Square, what: string, price: number, button: HTMLButtonElement) {
-  const isHere = staysHere();
+  const isHere = placeChecker();
   lookAt(square);
   const title = `Buy this ${what.charAt(0).toLowerCase()}${what.slice(1)} for ${coins(price)}?`;
   const said = (answer: { plots: number; price: number }) =>

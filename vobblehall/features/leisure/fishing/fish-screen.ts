@@ -1,6 +1,6 @@
 import { castCooldowns } from '../../../../records/leisure/fishing.ts';
 import { verified } from '../../../core/player.ts';
-import { closeFor } from '../../../panel/closed.ts';
+import { disableFor } from '../../../panel/disabled-button.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { barOf, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
@@ -67,7 +67,7 @@ function spotCard(water: Water) {
   if (water === 'deep' && !FOOD.d?.gear.includes('boat_fish'))
     v3Btn(card, '🔒 Boat', () => showScreen('gear'), 'ghost');
   else
-    closeFor(
+    disableFor(
       v3Btn(card, 'Cast', () => cast(water)),
       restLeft() > 0 && 'fish_wait',
     );

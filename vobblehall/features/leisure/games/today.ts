@@ -1,5 +1,5 @@
 import type { ArcadeMe } from '../../../../records/leisure/arcade.ts';
-import { noAnswer, readerOf } from '../../../core/answer-cache.ts';
+import { cachedReader, noAnswer } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { fillWhenKnown } from '../../../panel/fresh-places.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -9,7 +9,7 @@ import { larderKnown } from '../food.ts';
 const FRESH = 15_000;
 
 export const TODAY = noAnswer<ArcadeMe>();
-const readToday = readerOf(TODAY, () => rpc('empire_arcade_me'), FRESH);
+const readToday = cachedReader(TODAY, () => rpc('empire_arcade_me'), FRESH);
 
 /** Fills a part of a screen with today's games. Shows cached data at once. */
 export function withToday(

@@ -1,7 +1,7 @@
 import { canUpgrade } from '../../../../records/buildings.ts';
 import type { PlotTile } from '../../../../records/city.ts';
 import { type JobOffer, paysToHire, type WorkDay } from '../../../../records/leisure/jobs.ts';
-import { noAnswer, readerOf } from '../../../core/answer-cache.ts';
+import { cachedReader, noAnswer } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import type { Plot } from '../../../map/state.ts';
@@ -17,7 +17,7 @@ export interface JobBoard {
 
 export const BOARD = noAnswer<JobBoard>();
 
-export const readBoard = readerOf(
+export const readBoard = cachedReader(
   BOARD,
   async () => {
     const [offers, today] = await Promise.all([

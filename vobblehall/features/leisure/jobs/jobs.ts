@@ -1,7 +1,7 @@
 import type { PlotTile } from '../../../../records/city.ts';
 import { menuRules } from '../../../../records/leisure/menus.ts';
 import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
-import { forgetWithPlayer } from '../../../core/answer-cache.ts';
+import { clearWithPlayer } from '../../../core/answer-cache.ts';
 import { part, whenCalled } from '../../../core/parts.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { tileCard } from '../../../map/showing.ts';
@@ -33,7 +33,7 @@ export function install() {
     picture: 'factory',
   };
   Object.assign(CERR, REFUSALS);
-  forgetWithPlayer('jobs', BOARD);
+  clearWithPlayer('jobs', BOARD);
   addToCard('jobs and menus', (card, tile) => {
     if (ZEZO.world || !tile.item || tile.damaged_at || itemOf(tile.item).kind !== 'biz') return;
     onCard.show(({ addToShop }) => addToShop(card, tile), tileCard);

@@ -8,7 +8,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
-import { staysHere } from '../../../panel/where-pressed.ts';
+import { placeChecker } from '../../../panel/where-pressed.ts';
 import { askChoice, askNumber } from '../../../shared/ask.ts';
 import { FOOD, fHave, foodKnown, foodToEat } from '../food.ts';
 import { lookAgain, STREETS } from '../streets/known.ts';
@@ -23,7 +23,7 @@ export function leftOnMenu({ x, y }: Plot) {
 }
 
 export async function stock({ x, y }: Plot, button: HTMLButtonElement) {
-  const isHere = staysHere();
+  const isHere = placeChecker();
   button.disabled = true;
   const known = await Promise.all([rpc('empire_menu_of', { p_x: x, p_y: y }), foodKnown()]).catch(cErr);
   button.disabled = false;

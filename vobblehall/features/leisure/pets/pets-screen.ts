@@ -3,14 +3,14 @@ import { cityNow } from '../../../shared/city-clock.ts';
 import '../../../../page/look/leisure/food.css';
 import '../../../../page/look/leisure/everyday.css';
 import { newPetAdds, type OwnPet, type PetKind, petRules } from '../../../../records/leisure/pets.ts';
-import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, noAnswer } from '../../../core/answer-cache.ts';
 import { get, rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
+import { disableFor } from '../../../panel/disabled-button.ts';
 import { fillWhenKnown } from '../../../panel/fresh-places.ts';
 import { barOf, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { inKorl } from '../../../panel/korl-price.ts';
@@ -26,7 +26,7 @@ import { lookAgain } from '../streets/known.ts';
 import { afterTaps, tapsEnded } from '../taps.ts';
 
 const OWN = noAnswer<OwnPet[]>();
-const readOwn = readerOf(OWN, () => afterTaps(() => rpc('empire_pets_me')), 15_000);
+const readOwn = cachedReader(OWN, () => afterTaps(() => rpc('empire_pets_me')), 15_000);
 let kinds: PetKind[] = [];
 
 export function screen(body: HTMLElement) {
@@ -43,7 +43,7 @@ export function screen(body: HTMLElement) {
 }
 
 export function install() {
-  forgetWithPlayer('pets', OWN);
+  clearWithPlayer('pets', OWN);
   tapsEnded.after('pets', () => {
     OWN.at = 0;
   });
@@ -153,7 +153,7 @@ function kindTile(kind: PetKind, own: OwnPet[]) {
   if (adds) tile.append(el('small', null, rentBy(adds)));
   tile.append(el('strong', 'gold', price ? coins(price) : inKorl(korl ?? 0)));
   tile.onclick = () => void adopt(kind);
-  closeFor(tile, own.length >= petRules.most && 'max_pets');
+  disableFor(tile, own.length >= petRules.most && 'max_pets');
   return tile;
 }
 

@@ -8,7 +8,7 @@ import {
 } from '../../../../records/leisure/beauty.ts';
 import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
 import { DT } from '../../../../records/plots.ts';
-import { noAnswer, readerOf } from '../../../core/answer-cache.ts';
+import { cachedReader, noAnswer } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toTheCity, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -16,7 +16,7 @@ import { zezoFocus } from '../../../map/view/camera.ts';
 import { coins } from '../../../panel/coins.ts';
 import { fillWhenKnown } from '../../../panel/fresh-places.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
-import { leavePanel } from '../../../panel/phone-panel.ts';
+import { closePanel } from '../../../panel/phone-panel.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate, pts } from '../../../shared/format.ts';
@@ -28,7 +28,7 @@ const RULE = `Decorations, trees, parks, homes and a mix of different buildings 
 const WHO = `You can win once you have played on ${DAYS_TO_COUNT} days.`;
 
 const BOARD = noAnswer<BeautyBoard>();
-const read = readerOf(BOARD, () => rpc('empire_beauty'), 15_000);
+const read = cachedReader(BOARD, () => rpc('empire_beauty'), 15_000);
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🌸 Most beautiful neighbourhoods', 'Every week the top 3 win coins');
@@ -88,7 +88,7 @@ export function v6Block(block: number) {
 
 function lookAt(block: number) {
   const { x, y } = middleOf(block);
-  leavePanel();
+  closePanel();
   toTheCity();
   ZEZO.zoom = 1;
   zezoFocus(x, y);

@@ -14,9 +14,9 @@ import { middleOfView, onCanvas, zezoFocus } from '../../../map/view/camera.ts';
 import { GP } from '../../../map/view/projection.ts';
 import { isSeen } from '../../../map/view/view.ts';
 import { coins as written } from '../../../panel/coins.ts';
-import { leavePanel } from '../../../panel/phone-panel.ts';
+import { closePanel } from '../../../panel/phone-panel.ts';
 import { takeFromMap } from '../../../panel/press-guard.ts';
-import { staysHere } from '../../../panel/where-pressed.ts';
+import { placeChecker } from '../../../panel/where-pressed.ts';
 import { nextTime } from '../../../shared/next-time.ts';
 import { join } from '../../land/join.ts';
 import { readCoins, STREETS } from './known.ts';
@@ -118,7 +118,7 @@ async function pickUp(coin: Plot) {
 /** Shows the nearest coin that isn't behind a house. */
 export async function findCoin() {
   if (!verified()) return join();
-  const isHere = staysHere();
+  const isHere = placeChecker();
   isAsked = true;
   if (!(await readCoins())) return toast('Could not load. Try again in a moment.');
   if (!isHere()) return;
@@ -128,7 +128,7 @@ export async function findCoin() {
     .filter(({ x, y }) => !isHidden(x, y))
     .sort((one, other) => away(one) - away(other));
   if (!closest) return toast(CERR.hunt_limit ?? '');
-  leavePanel();
+  closePanel();
   toTheCity();
   ZEZO.sel = null;
   ZEZO.zoom = Math.max(NEAR, ZEZO.zoom);

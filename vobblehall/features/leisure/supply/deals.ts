@@ -1,5 +1,5 @@
 import { paidToSupplier, type SupplyDeal } from '../../../../records/leisure/supply.ts';
-import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, noAnswer } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import type { Name } from '../../../core/procedures.ts';
@@ -7,7 +7,7 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
-import { staysHere } from '../../../panel/where-pressed.ts';
+import { placeChecker } from '../../../panel/where-pressed.ts';
 import { askNumber } from '../../../shared/ask.ts';
 import { FOOD, fHave, larder } from '../food.ts';
 import { lookAgain } from '../streets/known.ts';
@@ -15,10 +15,10 @@ import { lookAgain } from '../streets/known.ts';
 const FRESH = 10_000;
 
 export const DEALS = noAnswer<SupplyDeal[]>();
-export const readDeals = readerOf(DEALS, () => rpc('empire_supply_list'), FRESH);
+export const readDeals = cachedReader(DEALS, () => rpc('empire_supply_list'), FRESH);
 
 export function install() {
-  forgetWithPlayer('supply deals', DEALS);
+  clearWithPlayer('supply deals', DEALS);
 }
 
 export function mostNow({ code, left }: SupplyDeal) {
@@ -30,7 +30,7 @@ export function foodIn({ code }: Pick<SupplyDeal, 'code'>) {
 }
 
 export async function deliver(deal: SupplyDeal, button: HTMLButtonElement) {
-  const isHere = staysHere();
+  const isHere = placeChecker();
   button.disabled = true;
   const most = await rpc('empire_may_supply', { p_id: deal.id, p_qty: mostNow(deal) }).catch(cErr);
   button.disabled = false;

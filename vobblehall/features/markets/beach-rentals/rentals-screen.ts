@@ -5,8 +5,8 @@ import {
   type WaterInfo,
 } from '../../../../records/markets/beach-rentals.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
+import { disableFor } from '../../../panel/disabled-button.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
@@ -59,7 +59,7 @@ function showRentals(body: HTMLElement, { mine, zezo, offers }: WaterInfo) {
     box.append(el('p', 'cnote', 'There are more: these are the cheapest of each kind.'));
   if (mine.length >= MOST_RENTALS)
     for (const offered of [ofHut, box])
-      for (const rent of offered.querySelectorAll('button')) closeFor(rent, 'max_rentals');
+      for (const rent of offered.querySelectorAll('button')) disableFor(rent, 'max_rentals');
   showOwn(
     body,
     offers.filter((offer) => offer.mine),

@@ -9,8 +9,8 @@ import { zezoLoad } from '../../../map/sync/loading.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import { coins } from '../../../panel/coins.ts';
-import { leavePanel } from '../../../panel/phone-panel.ts';
-import { staysHere } from '../../../panel/where-pressed.ts';
+import { closePanel } from '../../../panel/phone-panel.ts';
+import { placeChecker } from '../../../panel/where-pressed.ts';
 import { askChoice } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { vehicleName } from '../../garage/vehicles.ts';
@@ -41,7 +41,7 @@ export async function rentForKorl({ car, model, owner, korl }: CraftOffer, butto
   const order = { listing: car, code: String(days) };
   const label = `${title} for ${daysText(days)}`;
   // Paying may take minutes. If the player has moved on meanwhile, the map doesn't interrupt them.
-  const isHere = staysHere();
+  const isHere = placeChecker();
   if (!(await korlPay('water', order, button, `${FUN} Paid in $KORL.`, label))) return;
   await zezoLoad(true);
   if (isHere()) showOnWater(model);
@@ -51,14 +51,14 @@ export function showOnWater(model: string) {
   toTheCity();
   const place = placeOfBoat(myKey(), model);
   if (!place) return;
-  leavePanel();
+  closePanel();
   ZEZO.zoom = Math.max(2, ZEZO.zoom);
   zezoFocus(place.x, place.y);
   zezoDraw();
 }
 
 async function rent(order: Given<'empire_water_rent'>, model: string, button: HTMLButtonElement) {
-  const isHere = staysHere();
+  const isHere = placeChecker();
   const isOut = await zezoAct('empire_water_rent', order, FUN, button);
   void HUT.read();
   if (!isOut) return;

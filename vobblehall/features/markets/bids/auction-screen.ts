@@ -8,8 +8,8 @@ import {
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { answerFor } from '../../../panel/answers.ts';
-import { closeFor } from '../../../panel/closed.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
+import { disableFor } from '../../../panel/disabled-button.ts';
 import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { holding } from '../../../panel/promises.ts';
@@ -25,7 +25,7 @@ import { bidOn } from './bid.ts';
 import { aucItem } from './item-row.ts';
 import { countdown } from './time-left.ts';
 
-const auctions = answerFor('auction', () => rpc('empire_auctions'), { follows: ['auctions', 'dealings'] });
+const auctions = cachedAnswer('auction', () => rpc('empire_auctions'), { follows: ['auctions', 'dealings'] });
 
 const MOST_ITEMS = 30;
 
@@ -119,7 +119,7 @@ function showItem(box: HTMLElement, { kind, id, item }: SellableItem, wallet: st
   row.append(buttons);
   box.append(row);
   const auction = v3Btn(buttons, '🔨 Auction', (button) => sell(kind, id, button), 'ghost');
-  closeFor(auction, !wallet && 'no_wallet');
+  disableFor(auction, !wallet && 'no_wallet');
 }
 
 async function sell(p_kind: string, p_id: number, button: HTMLButtonElement) {

@@ -4,12 +4,12 @@ import { verified } from '../../../core/player.ts';
 import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { answerFor } from '../../../panel/answers.ts';
-import { asFound } from '../../../panel/as-found.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { nothingYet } from '../../../panel/nothing-yet.ts';
 import { holding } from '../../../panel/promises.ts';
+import { stableOrder } from '../../../panel/stable-order.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { askToJoin } from '../../land/join.ts';
@@ -19,7 +19,7 @@ import { aucItem } from './item-row.ts';
 import { bidsOnChain, type ChainBid } from './on-chain.ts';
 import { aucLeft } from './time-left.ts';
 
-const offers = answerFor('offers', readOffers, { follows: ['dealings', 'deeds'] });
+const offers = cachedAnswer('offers', readOffers, { follows: ['dealings', 'deeds'] });
 
 async function readOffers() {
   // Bids on the chain are only known for a linked wallet.
@@ -37,7 +37,7 @@ export function screen(body: HTMLElement) {
   offers.show(body, ({ in: received, out: made, onChain }) => {
     const own = v3Box(body, 'For your things');
     if (!received.length) nothingYet(own, 'house', `No offers yet. ${holding(OWN)}`);
-    for (const offer of asFound('offers', received, ({ id }) => id)) showReceived(own, offer);
+    for (const offer of stableOrder('offers', received, ({ id }) => id)) showReceived(own, offer);
     const others = v3Box(body, 'Your offers');
     if (!made.length && !onChain.length) {
       nothingYet(others, 'pawn', 'None yet.');

@@ -1,4 +1,4 @@
-import { ERR, plainly } from '../../../core/errors.ts';
+import { ERR, rephrase } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
@@ -149,5 +149,5 @@ function whatFailed(error: unknown) {
   if (known) return known;
   if (/insufficient|exceeds balance/i.test(text)) return 'Not enough AVAX in this wallet.';
   if (/revert/i.test(text)) return 'Somebody else was faster, or the price has changed. Look again.';
-  return plainly(error) ?? `That did not work: ${text.slice(0, 80)}`;
+  return rephrase(error) ?? `That did not work: ${text.slice(0, 80)}`;
 }

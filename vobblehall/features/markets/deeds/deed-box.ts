@@ -3,7 +3,7 @@ import { ALL_KORL } from '../../../../records/wallet/payments.ts';
 import { homeAt, VILLAGES, VO } from '../../../../records/worlds/village/layout.ts';
 import { verified } from '../../../core/player.ts';
 import { tileCard } from '../../../map/showing.ts';
-import { closeFor } from '../../../panel/closed.ts';
+import { disableFor } from '../../../panel/disabled-button.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
 import { $, el } from '../../../shared/elements.ts';
@@ -197,5 +197,5 @@ function trade(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
     if (!amount) return;
     await dSend(id, { does: 'makeOffer', wei: dWei(amount) }, button, '💬 Offer placed');
   };
-  closeFor(v3Btn(row, '💬 Make an offer', bid, 'ghost'), !verified() && 'sign_in');
+  disableFor(v3Btn(row, '💬 Make an offer', bid, 'ghost'), !verified() && 'sign_in');
 }

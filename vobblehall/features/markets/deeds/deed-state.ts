@@ -6,7 +6,7 @@ import { P } from '../../../core/page/prices.ts';
 import { readOf } from '../../../core/wallet/contracts.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { shortAddress } from '../../../shared/format.ts';
-import { questions } from '../../../shared/questions.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 import { korlWei } from '../../../shared/wei.ts';
 
 /** A building that belongs to the holder of its token, or the plot that is reserved for it. */
@@ -41,7 +41,7 @@ export const DEED = {
   avax: new Map<number, { t: number; v: bigint }>(),
 };
 
-const newQuestion = questions();
+const newQuestion = requestOrder();
 
 /** Reads the deeds, at most once a minute unless forced. If a newer call overtakes this one, returns its answer. */
 export function dLoad(force = false): Promise<Deeds | null> {

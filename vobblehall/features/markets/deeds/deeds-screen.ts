@@ -1,7 +1,7 @@
 import type { DeedKind } from '../../../../records/wallet/deeds.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { explained } from '../../../panel/explained.ts';
-import { linkOut, sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { linkOut, showFailure, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { longList } from '../../../panel/long-list.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -25,7 +25,7 @@ export function screen(body: HTMLElement) {
     if (deeds && deeds === shown) return;
     part.replaceChildren();
     if (deeds) fill(part);
-    else sayFailed(part, 'Could not load the deeds.', readAgain);
+    else showFailure(part, 'Could not load the deeds.', readAgain);
   });
 }
 

@@ -1,5 +1,5 @@
 import { PALACE, PALACES, type Palaces } from '../../../../records/wallet/deeds.ts';
-import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { showFailure, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { askNumber } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
@@ -27,7 +27,7 @@ export function screen(body: HTMLElement) {
   const palaces = known.d;
   hero.append(header, el('p', null, palaces?.own ? SECOND_PALACE : FIRST_PALACE));
   if (!palaces && known.hasFailed)
-    return sayFailed(body, 'Could not load. Try again in a moment.', () => readPalaces(true));
+    return showFailure(body, 'Could not load. Try again in a moment.', () => readPalaces(true));
   if (!palaces) return void body.append(el('p', 'cnone', 'Loading…'));
   const left = PALACES - palaces.minted;
   const isOpen = Boolean(palaces.contract && palaces.sale_open && left);

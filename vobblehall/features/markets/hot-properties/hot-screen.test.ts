@@ -4,7 +4,7 @@ import { openCity } from '../../../map/sync/city-for-tests.ts';
 test('whoever hears that a hot spot was bought from them reads the same on the open screen', async () => {
   const asked = vi.fn(() => new Error('busy'));
   await openCity({ player: '@anna', answers: { empire_hot_info: asked } });
-  const { newsCame, noteMark } = await import('../../../core/news/news.ts');
+  const { viewsChanged, noteMark } = await import('../../../core/news/news.ts');
   noteMark('mail', 'nothing new');
   vi.useFakeTimers();
   onTestFinished(() => {
@@ -18,7 +18,7 @@ test('whoever hears that a hot spot was bought from them reads the same on the o
   screen(element() as never);
   await vi.advanceTimersByTimeAsync(3000);
   expect(asked).toHaveBeenCalledTimes(1);
-  newsCame(new Set(['mail']));
+  viewsChanged(new Set(['mail']));
   await vi.advanceTimersByTimeAsync(3000);
   expect(asked).toHaveBeenCalledTimes(2);
 });

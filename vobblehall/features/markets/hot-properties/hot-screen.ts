@@ -1,9 +1,9 @@
 import type { HotInfo } from '../../../../records/markets/hot-properties.ts';
-import { whenTold } from '../../../core/news/news.ts';
+import { beforeNotification } from '../../../core/news/news.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { folded } from '../../../panel/folded.ts';
-import { sayFailed, v3Box, v3Head } from '../../../panel/kit.ts';
+import { showFailure, v3Box, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { none, showFeed, showLeaders } from './lists.ts';
@@ -20,7 +20,7 @@ export function screen(body: HTMLElement) {
   v3Head(body, '🔑 Hot Properties', 'Buy a hot spot, get paid when it is bought from you, hold the key');
   const { info } = HOT;
   if (info) showGame(body, info);
-  else if (failure) sayFailed(body, `Could not load Hot Properties: ${cErr(failure)}`, read);
+  else if (failure) showFailure(body, `Could not load Hot Properties: ${cErr(failure)}`, read);
   else body.append(el('p', 'cnone', 'Loading…'));
   everySecond(body, readWhenOld);
 }
@@ -33,7 +33,7 @@ function showGame(body: HTMLElement, info: HotInfo) {
 
 export function install() {
   // The news may be that a spot was bought from the player.
-  whenTold('hot properties', () => {
+  beforeNotification('hot properties', () => {
     asked = HOT.at = 0;
   });
 }

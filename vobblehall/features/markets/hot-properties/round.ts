@@ -2,7 +2,7 @@ import type { HotInfo } from '../../../../records/markets/hot-properties.ts';
 import { rpc } from '../../../core/backend.ts';
 import { onWho } from '../../../core/player.ts';
 import { everySecond as eachSecond } from '../../../panel/each-second.ts';
-import { questions } from '../../../shared/questions.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 
 interface Hot {
   info?: HotInfo | undefined;
@@ -18,7 +18,7 @@ export const HOT: Hot = { at: 0, skew: 0, tab: 'props' };
 
 const FRESH = 12_000;
 
-const newQuestion = questions();
+const newQuestion = requestOrder();
 let asking: Promise<HotInfo> | undefined;
 
 /** Returns the last answer if it is fresh, or else a new one. Rejects if the request fails. */

@@ -12,7 +12,7 @@ vi.mock('../../../map/sync/actions.ts', () => ({ zezoAct: vi.fn(async () => {}) 
 vi.mock('../../../map/sync/refusing.ts', () => ({ refuse: vi.fn() }));
 vi.mock('../../../panel/kit.ts', () => ({ v3Btn: vi.fn(() => ({})) }));
 vi.mock('../../../panel/screens.ts', () => ({ refreshScreen() {} }));
-vi.mock('../../../panel/as-found.ts', () => ({ asFound: (_: string, spots: HotSpot[]) => spots }));
+vi.mock('../../../panel/stable-order.ts', () => ({ stableOrder: (_: string, spots: HotSpot[]) => spots }));
 vi.mock('./round.ts', () => ({ HOT: {}, hotLoad: async () => {} }));
 vi.stubGlobal('document', { createElement: () => ({ append() {}, style: { setProperty() {} } }) });
 

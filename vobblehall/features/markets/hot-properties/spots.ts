@@ -2,11 +2,11 @@ import type { HotInfo, HotSpot } from '../../../../records/markets/hot-propertie
 import { confetti } from '../../../core/confetti.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
-import { asFound } from '../../../panel/as-found.ts';
-import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
+import { disableFor } from '../../../panel/disabled-button.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
+import { stableOrder } from '../../../panel/stable-order.ts';
 import { el } from '../../../shared/elements.ts';
 import { whyNotPay } from '../../land/new-land/paying.ts';
 import { HOT, hotLoad } from './round.ts';
@@ -20,7 +20,7 @@ const ARMED = 5000;
 export function spotCards(spots: HotSpot[], me: HotInfo['me']) {
   const cards = el('div', 'cqs');
   const hottest = [...spots].sort((a, b) => b.buys - a.buys || b.price - a.price);
-  cards.append(...asFound(`hot ${HOT.tab}`, hottest, ({ id }) => id).map((spot) => spotCard(spot, me)));
+  cards.append(...stableOrder(`hot ${HOT.tab}`, hottest, ({ id }) => id).map((spot) => spotCard(spot, me)));
   return cards;
 }
 
@@ -53,7 +53,7 @@ function spotCard(spot: HotSpot, me: HotInfo['me']) {
   card.append(el('small', null, isArmed ? 'Lost if nobody buys it this round.' : paidBack));
   const refusal = whyNotBuy(spot, me);
   if (refusal) {
-    closeFor(
+    disableFor(
       v3Btn(card, coins(price), () => {}, 'ghost'),
       refusal,
     );

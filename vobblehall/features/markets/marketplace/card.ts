@@ -1,7 +1,7 @@
 import { everySecond } from '../../../panel/each-second.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
-import { el, keepTelling } from '../../../shared/elements.ts';
+import { el, updateText } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
 import { mkLoad } from './list.ts';
 import { type MarketItem, mkRar } from './markets.ts';
@@ -74,7 +74,7 @@ export function timeLeft(ends: number) {
 
 /** Stops when the clock leaves the page. A cached card has to start it again. */
 function run(clock: HTMLElement, ends: number) {
-  everySecond(clock, () => keepTelling(clock, dur((ends - cityNow()) / 1000)));
+  everySecond(clock, () => updateText(clock, dur((ends - cityNow()) / 1000)));
 }
 
 function bidsOn({ ends, bids = 0 }: MarketItem) {

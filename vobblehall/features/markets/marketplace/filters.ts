@@ -2,7 +2,7 @@ import { verified } from '../../../core/player.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { debounce } from '../../../shared/debounce.ts';
 import { el } from '../../../shared/elements.ts';
-import { enter, isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
+import { hasInvalidNumber, numberIn, setText, takeNumbers } from '../../../shared/number-input.ts';
 import { swapSigns } from '../../../shared/numbers.ts';
 import { askForAll, choose, lookFor, wish } from './choice.ts';
 import { again, MK } from './list.ts';
@@ -117,9 +117,9 @@ function bound(
   field.append(input);
   row.append(field);
   debounce(input, () => {
-    if (!isMistyped(input, false)) void lookFor({ [name]: numberIn(input) }, changed);
+    if (!hasInvalidNumber(input, false)) void lookFor({ [name]: numberIn(input) }, changed);
   });
   return () => {
-    if (document.activeElement !== input) enter(input, wish[name] ? swapSigns(String(wish[name])) : '');
+    if (document.activeElement !== input) setText(input, wish[name] ? swapSigns(String(wish[name])) : '');
   };
 }

@@ -1,6 +1,6 @@
 import { toast } from '../../../core/message.ts';
 import { askText } from '../../../shared/ask.ts';
-import { gameAddress } from '../../../shared/sending.ts';
+import { gameAddress } from '../../../shared/sharing.ts';
 import type { MarketItem } from './markets.ts';
 
 /** Returns the hash of the address that opens an offer. */

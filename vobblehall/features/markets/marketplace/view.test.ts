@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { newsCame } from '../../../core/news/news.ts';
+import { viewsChanged } from '../../../core/news/news.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { shown } from './choice.ts';
 import { MK, mkLoad } from './list.ts';
@@ -86,7 +86,7 @@ test('what a friend puts up for sale comes into the open list at once', async ()
   drawOffers(host);
   await vi.advanceTimersByTimeAsync(10_000);
   latest = [4, 3, 2];
-  newsCame(new Set(['works']));
+  viewsChanged(new Set(['works']));
   await vi.advanceTimersByTimeAsync(50);
   expect(MK.L?.map(({ id }) => id)).toContain('c4');
 });

@@ -1,4 +1,4 @@
-import { marksOf, newsCame } from '../../../core/news/news.ts';
+import { marksOf, viewsChanged } from '../../../core/news/news.ts';
 import { verified } from '../../../core/player.ts';
 import { sprLoad } from '../../../map/pictures/sprites.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
@@ -107,7 +107,7 @@ export function install() {
     MK.changes++;
   });
   setInterval(() => isSeen() && mkLoad(), EVERY);
-  newsCame.after('marketplace', (names) => {
+  viewsChanged.after('marketplace', (names) => {
     if (isSeen() && MARKETS.some(({ follows = '' }) => names.has(follows))) void readSoon();
   });
 }

@@ -1,7 +1,7 @@
 import { once } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
-import { el, keepTelling } from '../../../shared/elements.ts';
+import { el, updateText } from '../../../shared/elements.ts';
 import { MK } from './list.ts';
 import type { MarketItem } from './markets.ts';
 
@@ -39,7 +39,7 @@ export function mkHeart(item: MarketItem, isLong = false) {
     const { wm, w, name } = item;
     const words = isLong ? (wm ? ' Watching' : ' Watch') : '';
     const count = w ? `${isLong ? ' · ' : ' '}${w}` : '';
-    keepTelling(button, `${wm ? '♥' : '♡'}${words}${count}`);
+    updateText(button, `${wm ? '♥' : '♡'}${words}${count}`);
     button.title = wm ? 'You are watching this' : 'Watch this';
     button.ariaPressed = String(wm);
     button.ariaLabel = wm ? `Stop watching ${name}` : `Watch ${name}`;

@@ -1,8 +1,8 @@
 import { curTab, goBackTo, goOn, tab, visit } from '../../../core/page/tabs.ts';
 import { mob7 } from '../../../map/showing.ts';
-import { callPanel } from '../../../panel/phone-panel.ts';
+import { openPanel } from '../../../panel/phone-panel.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
-import { leadTo } from '../../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../../panel/scrolling/in-sight.ts';
 import { $, el } from '../../../shared/elements.ts';
 import type { MarketItem } from './markets.ts';
 import { addressOf } from './sharing.ts';
@@ -76,7 +76,7 @@ export function leaveItem() {
 function showInPanel(id: string | null) {
   inPanel = id;
   refreshScreen('mkt');
-  leadTo('.cbody');
+  followPart('.cbody');
 }
 
 /** Set when a link has opened the panel, which the phone app would otherwise hide at its start. */
@@ -92,7 +92,7 @@ export function install() {
     isLinked = true;
   });
   mob7.after('Marketplace in the panel', () => {
-    if (isLinked) callPanel();
+    if (isLinked) openPanel();
     isLinked = false;
   });
 }

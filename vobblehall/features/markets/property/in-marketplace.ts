@@ -1,6 +1,6 @@
 import type { PlotListing } from '../../../../records/town.ts';
 import { get } from '../../../core/backend.ts';
-import { forgetViews } from '../../../core/news/view-cache.ts';
+import { invalidateViews } from '../../../core/news/view-cache.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { cityKnown } from '../../../map/sync/loading.ts';
@@ -23,7 +23,7 @@ export function install() {
     follows: 'empire_market_list',
     async read(force) {
       // In a large city, changes of the view are reported late. A forced read skips the cache.
-      if (force) forgetViews(['empire_market_list']);
+      if (force) invalidateViews(['empire_market_list']);
       // The names and pictures of buildings are part of the city.
       const [offers, isKnown] = await Promise.all([
         get<PlotListing[]>('empire_market_list?select=*&order=created_at.desc'),

@@ -1,5 +1,5 @@
 import { get } from '../../../core/backend.ts';
-import { hasChanged, newsCame } from '../../../core/news/news.ts';
+import { hasChanged, viewsChanged } from '../../../core/news/news.ts';
 import { part } from '../../../core/parts.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { townChanged, v3Load } from '../../../map/sync/town-news.ts';
@@ -14,7 +14,7 @@ export function install() {
   V3.list = [];
   TOWN.list = () => get(`empire_market_list?select=*&order=created_at.desc&limit=${KNOWN_OFFERS}`);
   townChanged.after('property market', () => refreshScreen('market'));
-  newsCame.after('property market', (names) => {
+  viewsChanged.after('property market', (names) => {
     if (names.has('empire_market_list') && hasChanged('empire_market_list')) void v3Load(true);
   });
   Object.assign(CERR, {

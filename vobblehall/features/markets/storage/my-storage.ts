@@ -1,7 +1,7 @@
 import type { Storage, StoredItem } from '../../../../records/markets/storage.ts';
 import { rpc } from '../../../core/backend.ts';
 import { onWho } from '../../../core/player.ts';
-import { answerFor } from '../../../panel/answers.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -9,7 +9,7 @@ import { paidFor } from '../../wallet/payments/paid-for.ts';
 import { besideStorage, openPart, withChosen } from './parts.ts';
 import { pieceGrid } from './piece.ts';
 
-export const storage = answerFor('storage', () => rpc('empire_storage', { p_handle: '' }), {
+export const storage = cachedAnswer('storage', () => rpc('empire_storage', { p_handle: '' }), {
   follows: ['dealings'],
 });
 

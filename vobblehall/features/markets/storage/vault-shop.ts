@@ -1,6 +1,6 @@
 import type { VaultRow, VaultShop } from '../../../../records/markets/storage.ts';
 import { rpc } from '../../../core/backend.ts';
-import { answerFor } from '../../../panel/answers.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -8,7 +8,7 @@ import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { paidFor } from '../../wallet/payments/paid-for.ts';
 import { vaultImage } from './piece.ts';
 
-export const vault = answerFor('storage', () => rpc('empire_vault'), { follows: ['vault', 'dealings'] });
+export const vault = cachedAnswer('storage', () => rpc('empire_vault'), { follows: ['vault', 'dealings'] });
 
 const ABOUT =
   'Limited items for your home. Pay in $KORL or AVAX. They arrive in your storage and you can place, trade or auction them.';

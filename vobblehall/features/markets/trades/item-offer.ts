@@ -5,7 +5,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { openScreen, refreshScreen } from '../../../panel/screens.ts';
-import { leadTo } from '../../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted } from '../../../shared/format.ts';
 import { playerField } from '../../players/social/player-field.ts';
@@ -50,7 +50,7 @@ async function open(player: string, button: HTMLButtonElement) {
   }
   toGet.clear();
   refreshScreen('storage');
-  leadTo('.cswap');
+  followPart('.cswap');
 }
 
 function showOther(box: HTMLElement, own: Storage, { handle, mine, items }: Storage) {

@@ -1,8 +1,8 @@
 import type { ItemTrades, TradeStatus } from '../../../../records/markets/trades.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { asFound } from '../../../panel/as-found.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { stableOrder } from '../../../panel/stable-order.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted } from '../../../shared/format.ts';
 import { storage } from '../storage/my-storage.ts';
@@ -16,7 +16,7 @@ export function screen(body: HTMLElement) {
 function showTrades(body: HTMLElement, { incoming, outgoing, history }: ItemTrades) {
   const received = v3Box(body, `Offers for you · ${incoming.length}`);
   if (!incoming.length) received.append(el('p', null, 'No offers right now.'));
-  for (const { id, who, give, want } of asFound('items offered', incoming, (trade) => trade.id)) {
+  for (const { id, who, give, want } of stableOrder('items offered', incoming, (trade) => trade.id)) {
     const row = addTrade(received, `From ${who}`, [
       `You get: ${namesOf(give)}`,
       `You give: ${namesOf(want)}`,

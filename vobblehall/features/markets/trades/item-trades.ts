@@ -1,4 +1,4 @@
 import { rpc } from '../../../core/backend.ts';
-import { answerFor } from '../../../panel/answers.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 
-export const itemTrades = answerFor('storage', () => rpc('empire_trades_me'), { follows: ['dealings'] });
+export const itemTrades = cachedAnswer('storage', () => rpc('empire_trades_me'), { follows: ['dealings'] });

@@ -1,4 +1,4 @@
 import { rpc } from '../../../core/backend.ts';
-import { answerFor } from '../../../panel/answers.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 
-export const ownTrades = answerFor('trades', () => rpc('empire_trade_list'), { follows: ['dealings'] });
+export const ownTrades = cachedAnswer('trades', () => rpc('empire_trade_list'), { follows: ['dealings'] });

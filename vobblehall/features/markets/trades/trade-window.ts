@@ -16,8 +16,8 @@ import { coins } from '../../../panel/coins.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { BEGUN, isWritten, leaveDialog, showDialog } from '../../../shared/dialog.ts';
-import { el, keepTelling } from '../../../shared/elements.ts';
-import { isMistyped } from '../../../shared/number-input.ts';
+import { el, updateText } from '../../../shared/elements.ts';
+import { hasInvalidNumber } from '../../../shared/number-input.ts';
 import { dueToPartners, itemOf } from '../../land/building-rules.ts';
 import { withEarnings } from '../../land/earnings.ts';
 import { wayIn } from '../../land/join.ts';
@@ -71,7 +71,7 @@ export function tradeWith(other: string, wanted?: Plot) {
   footer.append(summary, field);
   const isEmpty = () => [mine, theirs].every((side) => !side.lots.size && !side.coins());
   v3Btn(footer, 'Send trade offer', async (button) => {
-    if (isMistyped(sheet)) return;
+    if (hasInvalidNumber(sheet)) return;
     if (isEmpty()) return toast('Add something to the trade');
     const offer = {
       p_to: other,
@@ -189,7 +189,7 @@ function lock({ lots, locks }: Side, whom: string, whyNot: ReturnType<typeof why
   let first: string | null = null;
   for (const [tile, line] of locks) {
     const refusal = whyNot(tile);
-    keepTelling(line, refusal ? `🔒 Not for ${whom} yet` : '');
+    updateText(line, refusal ? `🔒 Not for ${whom} yet` : '');
     if (lots.has(tile)) first ??= refusal;
   }
   return first;

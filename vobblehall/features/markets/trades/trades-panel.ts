@@ -3,11 +3,11 @@ import { confetti } from '../../../core/confetti.ts';
 import { verified } from '../../../core/player.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { asFound } from '../../../panel/as-found.ts';
-import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
+import { disableFor } from '../../../panel/disabled-button.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { nothingYet } from '../../../panel/nothing-yet.ts';
+import { stableOrder } from '../../../panel/stable-order.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -42,7 +42,7 @@ export function screen(body: HTMLElement) {
   ownTrades.show(body, (list) => {
     const hint = 'No trades yet. Open a neighbour or an online player and tap 🤝 Trade.';
     if (!list.length) nothingYet(body, 'parcelhub', hint);
-    for (const trade of asFound('trades', list, ({ id }) => id)) showTrade(body, trade);
+    for (const trade of stableOrder('trades', list, ({ id }) => id)) showTrade(body, trade);
   });
 }
 
@@ -107,6 +107,6 @@ function addAnswers(row: HTMLElement, { id, mine, give_plots, give_coins, get_pl
     if ((await ask(question)) && (await answer(true, '🤝 Trade done!', button))) confetti();
   });
   const price = get_coins - give_coins;
-  closeFor(accept, price > 0 && whyNotPay(price));
+  disableFor(accept, price > 0 && whyNotPay(price));
   v3Btn(row, 'Decline', (button) => answer(false, 'Declined', button), 'ghost');
 }

@@ -1,4 +1,4 @@
 import { rpc } from '../../../core/backend.ts';
-import { answerFor } from '../../../panel/answers.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 
-export const BANK = answerFor('bank', () => rpc('empire_bank_me'), { fresh: 20_000, withCity: true });
+export const BANK = cachedAnswer('bank', () => rpc('empire_bank_me'), { fresh: 20_000, withCity: true });

@@ -2,7 +2,7 @@ import type { MeRecord } from '../../../../records/city.ts';
 import type { BankInfo } from '../../../../records/money/bank.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
-import { leadTo } from '../../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../../panel/scrolling/in-sight.ts';
 import { buttonRow } from '../../land/card.ts';
 import { lmGo } from '../../land/landmarks/way-there.ts';
 import { BANK } from './account.ts';
@@ -19,7 +19,7 @@ export function screen(body: HTMLElement, me: MeRecord) {
   BANK.show(body, show, 'Opening the bank…');
   const toSavings = () => {
     showScreen('earn');
-    leadTo('.csavings');
+    followPart('.csavings');
   };
   if (V3P.earn) v3Btn(buttonRow(body), '🪙 Savings', toSavings, 'ghost');
 }

@@ -3,8 +3,8 @@ import { type BankInfo, type CashLoan, LOANS, loanOwed } from '../../../../recor
 import { confetti } from '../../../core/confetti.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
+import { disableFor } from '../../../panel/disabled-button.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { ask } from '../../../shared/ask.ts';
@@ -39,7 +39,7 @@ function showOpen(box: HTMLElement, { id, principal, owed, due_at }: CashLoan) {
     };
     await zezoAct('empire_bank_repay', { p_id: id }, said, button);
   };
-  closeFor(v3Btn(box, `Pay back ${coins(owed)}`, payBack), whyNotPay(owed));
+  disableFor(v3Btn(box, `Pay back ${coins(owed)}`, payBack), whyNotPay(owed));
 }
 
 /** Returns the code of the refusal if the player can't borrow coins. */
@@ -76,7 +76,7 @@ function offer(box: HTMLElement, bank: BankInfo, me: MeRecord) {
     confetti();
   };
   const button = v3Btn(box, '', borrow);
-  closeFor(button, whyNotBorrow(bank, me));
+  disableFor(button, whyNotBorrow(bank, me));
   const tell = () => {
     const borrowed = slider.valueAsNumber;
     slider.style.setProperty('--done', String((borrowed - step) / Math.max(step, most - step)));

@@ -2,8 +2,8 @@ import type { BankInfo, Mortgage } from '../../../../records/money/bank.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
+import { disableFor } from '../../../panel/disabled-button.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { barOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
@@ -44,7 +44,7 @@ function showMortgage(box: HTMLElement, loan: Mortgage) {
     };
     await zezoAct('empire_bank_repay', { p_id: id }, said, button);
   };
-  closeFor(v3Btn(buttons, `Pay off ${coins(owed)}`, payOff, 'ghost'), whyNotPay(owed));
+  disableFor(v3Btn(buttons, `Pay off ${coins(owed)}`, payOff, 'ghost'), whyNotPay(owed));
   row.append(itemIcon(tileAt(x, y)?.item ?? 'house'), el('b', null, title), el('small', null, line));
   row.append(barOf(paid, total), buttons);
   const look = v3Btn(row, '👀', () => showPlot({ x, y }), 'ghost');

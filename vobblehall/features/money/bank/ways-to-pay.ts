@@ -3,8 +3,8 @@ import { MORTGAGES, mortgage } from '../../../../records/money/bank.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
-import { bringUpCard } from '../../../panel/scrolling/in-sight.ts';
-import { staysHere } from '../../../panel/where-pressed.ts';
+import { scrollToCard } from '../../../panel/scrolling/in-sight.ts';
+import { placeChecker } from '../../../panel/where-pressed.ts';
 import { ask } from '../../../shared/ask.ts';
 import { oneOf } from '../../land/building-names.ts';
 import { wordsFor } from '../../land/gains.ts';
@@ -16,7 +16,7 @@ export async function build(plot: PlotTile, item: CatalogItem) {
   const { x, y } = plot;
   const site = { p_x: x, p_y: y, p_item: item.code };
   const way = await askWay(item, plot);
-  const isHere = staysHere();
+  const isHere = placeChecker();
   if (way === 'all') {
     if (await zezoAct('empire_build', site, saidBuilt(item.name, item.cost))) celebrateHome(isHere());
   } else if (way === 'mortgage') {
@@ -31,7 +31,7 @@ export async function build(plot: PlotTile, item: CatalogItem) {
 /** Opens the card of the new home, as the catalogue already offers other things. */
 function celebrateHome(isHere: boolean) {
   confetti();
-  if (isHere) bringUpCard();
+  if (isHere) scrollToCard();
 }
 
 /** First whether all of it is paid now, then whether the bank pays the rest. */

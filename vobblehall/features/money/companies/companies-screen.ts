@@ -6,8 +6,8 @@ import { coins } from '../../../panel/coins.ts';
 import { explained } from '../../../panel/explained.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
-import { emptyRooms, leadsSomewhere } from '../../../panel/menu/menu.ts';
-import { leadTo } from '../../../panel/scrolling/in-sight.ts';
+import { hasEntry, hiddenEntries } from '../../../panel/menu/menu.ts';
+import { followPart } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { figuresOf } from '../earning/figures.ts';
@@ -42,11 +42,11 @@ function show(body: HTMLElement, list: CityCompany[]) {
   if (!coFocus) return;
   const focus = `[data-company="${coFocus}"]`;
   body.querySelector(focus)?.classList.add('focus');
-  leadTo(focus);
+  followPart(focus);
 }
 
 function showExchange(body: HTMLElement) {
-  if (!leadsSomewhere('exchange') || emptyRooms.exchange?.()) return;
+  if (!hasEntry('exchange') || hiddenEntries.exchange?.()) return;
   const box = v3Box(body, 'Shares for $KORL');
   const about =
     'On the Zezo Exchange you buy them from other players, too. They are kept apart from those for coins, and pay the same dividends.';

@@ -4,15 +4,15 @@ import type { Answer } from '../../../core/procedures.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
-import { answerFor } from '../../../panel/answers.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
-import { isMistyped, numberIn, numberInput } from '../../../shared/number-input.ts';
+import { hasInvalidNumber, numberIn, numberInput } from '../../../shared/number-input.ts';
 import { askToPay } from '../../land/new-land/paying.ts';
 
-export const COS = answerFor('shares', () => rpc('empire_companies_info'), { withCity: true });
+export const COS = cachedAnswer('shares', () => rpc('empire_companies_info'), { withCity: true });
 
 const SUGGESTED = 10;
 
@@ -27,7 +27,7 @@ export function showTrade(box: HTMLElement, company: CityCompany) {
   label.append(field);
   row.append(label);
   const trade = (deal: typeof buy) => (button: HTMLButtonElement) => {
-    if (!isMistyped(field)) return deal(company, numberIn(field), button);
+    if (!hasInvalidNumber(field)) return deal(company, numberIn(field), button);
   };
   v3Btn(row, 'Buy', trade(buy));
   if (company.mine) v3Btn(row, 'Sell', trade(sell), 'ghost');

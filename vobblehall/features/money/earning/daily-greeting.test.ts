@@ -25,7 +25,7 @@ test.each([
   const greeted = vi.fn();
   const busy = [20_000];
   const whenAtRest = (open: () => void) => setTimeout(open, busy.pop() ?? 0);
-  vi.doMock('../../../shared/uninvited.ts', () => ({ greeted, whenAtRest }));
+  vi.doMock('../../../shared/uninvited.ts', () => ({ markGreeted: greeted, whenAtRest }));
   Object.assign(document, { createElement: () => ({ append() {} }) });
   ZEZO.me = { tiles: 1, earned: 900 } as never;
   vi.useFakeTimers({ now });

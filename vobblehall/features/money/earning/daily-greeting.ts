@@ -11,7 +11,7 @@ import { openScreen } from '../../../panel/screens.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { showUninvited } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
-import { greeted, whenAtRest } from '../../../shared/uninvited.ts';
+import { markGreeted, whenAtRest } from '../../../shared/uninvited.ts';
 import { claimDaily, dayStrip, STREAK_LOST } from './daily-reward.ts';
 import { EARN, earnLoad, isFresh } from './earn-state.ts';
 
@@ -28,24 +28,24 @@ export function install() {
 
 async function greet() {
   if (isTried) return;
-  if (!verified()) return greeted('gifts');
+  if (!verified()) return markGreeted('gifts');
   // Waits for the player's record, which tells who is new. Polls quickly, as fast players soon don't look new any more.
   if (!ZEZO.me) {
     setTimeout(greet, 200);
     return;
   }
   // New players are led to their first plot.
-  if (!ZEZO.me.tiles) return greeted('gifts');
+  if (!ZEZO.me.tiles) return markGreeted('gifts');
   isTried = true;
   // Loaded on every visit, as the map needs the tasks.
   await Promise.all([earnLoad(), new Promise((later) => setTimeout(later, SOON))]);
   // Players without any rent yet are busy with their first shop.
-  if (!ZEZO.me?.earned || isShown()) return greeted('gifts');
+  if (!ZEZO.me?.earned || isShown()) return markGreeted('gifts');
   greetAtRest(() => {
     // The reward may have been taken or shown meanwhile, or the player is looking at it.
     const daily = !isShown() && openScreen() !== 'earn' && dailyWaits();
     if (daily) offerDaily(daily);
-    greeted('gifts');
+    markGreeted('gifts');
   });
 }
 

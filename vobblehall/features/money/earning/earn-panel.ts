@@ -1,4 +1,4 @@
-import { leaveOverlays } from '../../../core/overlays.ts';
+import { closeOverlays } from '../../../core/overlays.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { waysOn } from '../../../map/sync/refusing.ts';
@@ -43,7 +43,7 @@ function coinsAtHand() {
   const press = () => {
     if (act(el('button')) instanceof Promise) return;
     // The move has opened something in the city, which a dialog or another page may cover.
-    leaveOverlays();
+    closeOverlays();
     void inCity(() => {});
   };
   // Only names the coins that the button collects.

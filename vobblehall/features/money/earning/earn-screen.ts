@@ -1,6 +1,6 @@
 import type { EarnState } from '../../../../records/money/earning.ts';
 import { verified } from '../../../core/player.ts';
-import { sayFailed, v3Head } from '../../../panel/kit.ts';
+import { showFailure, v3Head } from '../../../panel/kit.ts';
 import { guestCard } from '../../../panel/own-empire.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -24,7 +24,7 @@ export function screen(body: HTMLElement) {
   const hasFailed = Date.now() - failedAt < PATIENCE;
   if (!isFresh() && !hasFailed) read();
   if (EARN.d) earnRender(body, EARN.d);
-  else if (hasFailed) sayFailed(body, 'Could not load. Nothing is lost.', read);
+  else if (hasFailed) showFailure(body, 'Could not load. Nothing is lost.', read);
   else body.append(el('p', 'cnone', 'Loading…'));
 }
 

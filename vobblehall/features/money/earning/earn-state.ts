@@ -6,7 +6,7 @@ import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { slot } from '../../../core/slot.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
-import { questions } from '../../../shared/questions.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 
 export interface Earning {
   d?: EarnState | undefined;
@@ -23,7 +23,7 @@ export const earningTold = slot(() => {});
 
 const FRESH = 15_000;
 
-const newQuestion = questions();
+const newQuestion = requestOrder();
 let reading: Promise<EarnState | undefined> | undefined;
 
 /**

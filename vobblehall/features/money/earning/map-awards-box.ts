@@ -1,6 +1,6 @@
 import type { MapAwardRow, MapAwards } from '../../../../records/contests/map-awards.ts';
 import { MEDALS } from '../../../../records/contests/medals.ts';
-import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, noAnswer } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { avaEl } from '../../../core/identity/avatar.ts';
@@ -18,10 +18,10 @@ const FRESH = 60_000;
 const AWARDS = noAnswer<MapAwards>();
 // Reloads the awards when the player's balance changes, as the prize may have been collected elsewhere.
 const news = { follows: ['purse'], lasts: FRESH };
-const read = readerOf(AWARDS, () => rpc('empire_map_awards_me'), FRESH, news);
+const read = cachedReader(AWARDS, () => rpc('empire_map_awards_me'), FRESH, news);
 
 export function install() {
-  forgetWithPlayer('map awards', AWARDS);
+  clearWithPlayer('map awards', AWARDS);
 }
 
 const MAPS = [

@@ -1,5 +1,5 @@
 import type { MapIncome, PayingMap } from '../../../../records/money/map-income.ts';
-import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, noAnswer } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { sfx } from '../../../core/sounds.ts';
@@ -7,7 +7,7 @@ import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
-import { emptyRooms, leadsSomewhere } from '../../../panel/menu/menu.ts';
+import { hasEntry, hiddenEntries } from '../../../panel/menu/menu.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts, timeUntil } from '../../../shared/format.ts';
@@ -15,12 +15,12 @@ import { earnAct } from './earn-state.ts';
 import { figuresOf } from './figures.ts';
 
 const INCOME = noAnswer<MapIncome>();
-const ask = readerOf(INCOME, () => rpc('empire_tourism_me'), 15_000);
+const ask = cachedReader(INCOME, () => rpc('empire_tourism_me'), 15_000);
 /** The value of the player's empire at the last request. A change makes the answer stale. */
 let worth: number | undefined;
 
 export function install() {
-  forgetWithPlayer('map income', INCOME);
+  clearWithPlayer('map income', INCOME);
 }
 
 const MAPS: readonly (readonly [map: PayingMap, icon: string, name: string, payers: string, way: string])[] =
@@ -85,7 +85,7 @@ function rowOf(
   words.append(el('b', null, name), el('small', null, text));
   row.append(el('i', null, icon), words);
   if (values[map]) row.append(el('em', null, `+${coins(parts[map])}`));
-  else if (leadsSomewhere(way) && !emptyRooms[way]?.())
+  else if (hasEntry(way) && !hiddenEntries[way]?.())
     v3Btn(row, 'Go', () => cgGo(way), 'ghost').ariaLabel = `Build: ${name}`;
   return row;
 }

@@ -2,18 +2,18 @@ import { LEAST_SAVED, MOST_SAVED, savingsRates } from '../../../../records/money
 import { rpc } from '../../../core/backend.ts';
 import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { amountField, emptyAmount } from '../../../panel/amount-field.ts';
-import { answerFor } from '../../../panel/answers.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
 import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
-import { el, mean } from '../../../shared/elements.ts';
+import { el, markMeaning } from '../../../shared/elements.ts';
 import { pts, timeUntil } from '../../../shared/format.ts';
-import { isMistyped } from '../../../shared/number-input.ts';
+import { hasInvalidNumber } from '../../../shared/number-input.ts';
 import { earnAct } from './earn-state.ts';
 import { figuresOf } from './figures.ts';
 
-const SAVINGS = answerFor('earn', () => rpc('empire_savings_me'), { fresh: 15_000, withCity: true });
+const SAVINGS = cachedAnswer('earn', () => rpc('empire_savings_me'), { fresh: 15_000, withCity: true });
 
 export function screen(part: HTMLElement) {
   const saved = SAVINGS.now();
@@ -25,9 +25,9 @@ export function screen(part: HTMLElement) {
   box.append(el('small', null, `${rate}% a day${wallet_perk ? ' · Tessel Wallet' : ''}`));
   explained(box, 'savings', text);
   figuresOf(box, { Saved: amount, 'Interest ready': interest, 'Earned so far': earned });
-  mean(box, 'Saved', 'Saved up');
+  markMeaning(box, 'Saved', 'Saved up');
   const typed = amountField(box, 'Amount', { least: LEAST_SAVED });
-  v3Btn(box, 'Deposit', (button) => isMistyped(box) || deposit(typed(), button), 'ghost');
+  v3Btn(box, 'Deposit', (button) => hasInvalidNumber(box) || deposit(typed(), button), 'ghost');
   if (interest) v3Btn(box, `Collect ${coins(interest)}`, collect, 'coin');
   if (amount) {
     v3Btn(box, 'Withdraw all', (button) => withdraw(amount, button), 'ghost');

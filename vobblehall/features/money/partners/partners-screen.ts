@@ -4,22 +4,22 @@ import { verified } from '../../../core/player.ts';
 import type { Given, Name } from '../../../core/procedures.ts';
 import type { Plot } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { answerFor } from '../../../panel/answers.ts';
-import { asFound } from '../../../panel/as-found.ts';
-import { closeFor } from '../../../panel/closed.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
+import { disableFor } from '../../../panel/disabled-button.ts';
 import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { nothingYet } from '../../../panel/nothing-yet.ts';
 import { holding } from '../../../panel/promises.ts';
 import { showScreen } from '../../../panel/screens.ts';
+import { stableOrder } from '../../../panel/stable-order.ts';
 import { ask } from '../../../shared/ask.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { askToJoin } from '../../land/join.ts';
 import { whyNotPay } from '../../land/new-land/paying.ts';
 import { plotRow } from '../../land/plot-row.ts';
 
-const PARTNERS = answerFor('partners', () => rpc('empire_partners_me'), { withCity: true });
+const PARTNERS = cachedAnswer('partners', () => rpc('empire_partners_me'), { withCity: true });
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🤝 Partners', 'Run a business together and share the rent');
@@ -32,7 +32,7 @@ function show(body: HTMLElement, shares: PartnerShare[]) {
   const offers = shares.filter(isOffer);
   if (offers.length) {
     const box = v3Box(body, 'Offers for you', 'awning');
-    for (const share of asFound('partners', offers, ({ id }) => id)) showOffer(box, share);
+    for (const share of stableOrder('partners', offers, ({ id }) => id)) showOffer(box, share);
   }
   const rules = [
     'Owners sell a % of a business: the partner pays once and then gets that % of its rent every time the owner collects.',
@@ -64,7 +64,7 @@ function showOffer(box: HTMLElement, share: PartnerShare) {
     const isSure = !price || (await ask({ title: `Buy ${part} for ${coins(price)}?`, yes: 'Buy' }));
     if (isSure) await answer(true, '🤝 You are now a partner!', button);
   };
-  closeFor(v3Btn(row, 'Accept', accept), refusal || whyNotPayPart(price));
+  disableFor(v3Btn(row, 'Accept', accept), refusal || whyNotPayPart(price));
   v3Btn(row, 'No', (button) => answer(false, 'Declined', button), 'ghost');
 }
 
@@ -84,7 +84,7 @@ function showShare(box: HTMLElement, share: PartnerShare) {
     if (await ask(question)) act('empire_partner_end', what, 'Partnership ended', button);
   };
   const button = v3Btn(row, isBuyBack ? 'Buy back' : i_own ? 'Cancel' : 'Leave', end, 'ghost');
-  closeFor(button, isBuyBack && whyNotPayPart(price, share));
+  disableFor(button, isBuyBack && whyNotPayPart(price, share));
 }
 
 /**

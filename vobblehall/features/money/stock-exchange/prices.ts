@@ -6,12 +6,12 @@ import { ASSETS, isCrypto } from '../../../core/page/prices.ts';
 import { onWho } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { CERR, cErr, refusalsOf } from '../../../map/sync/action-errors.ts';
-import { sayFailed, v3Box, v3Btn } from '../../../panel/kit.ts';
+import { showFailure, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { openScreen, refreshScreen } from '../../../panel/screens.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtOwnWhen } from '../../../shared/format.ts';
-import { questions } from '../../../shared/questions.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 
 const FRESH = 10_000;
 /** The server has new prices this often. */
@@ -20,7 +20,7 @@ const AGAIN = 60_000;
 let known: StocksInfo | undefined;
 let failure = '';
 let askedAt = 0;
-const newQuestion = questions();
+const newQuestion = requestOrder();
 let timer = 0;
 
 export function install() {
@@ -39,7 +39,7 @@ export function install() {
 /** Returns the last answer. If there is none, shows that it is loading. Answers rebuild the open screen. */
 export function exchangeInfo(body: HTMLElement) {
   if (Date.now() - askedAt > FRESH) read();
-  if (!known && failure) sayFailed(body, failure, read);
+  if (!known && failure) showFailure(body, failure, read);
   else if (!known) body.append(el('p', 'cnone', 'Opening the trading floor…'));
   return known;
 }

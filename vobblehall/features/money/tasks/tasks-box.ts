@@ -4,11 +4,11 @@ import { toTheCity, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cv, zezoFocus } from '../../../map/view/camera.ts';
 import { GP } from '../../../map/view/projection.ts';
-import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
+import { disableFor } from '../../../panel/disabled-button.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
-import { leavePanel } from '../../../panel/phone-panel.ts';
-import { staysHere } from '../../../panel/where-pressed.ts';
+import { closePanel } from '../../../panel/phone-panel.ts';
+import { placeChecker } from '../../../panel/where-pressed.ts';
 import { el } from '../../../shared/elements.ts';
 import { timeUntil } from '../../../shared/format.ts';
 import { nextTime } from '../../../shared/next-time.ts';
@@ -48,10 +48,10 @@ function rowOf(task: ZezoTask, whyNot: string | false) {
   if (state === 'active') showWay(words, buttons, task);
   else {
     const start = async (button: HTMLButtonElement) => {
-      const isHere = staysHere();
+      const isHere = placeChecker();
       if ((await startTask(task, button)) && isHere()) look(task);
     };
-    closeFor(v3Btn(buttons, 'Start', start, 'ghost'), whyNot);
+    disableFor(v3Btn(buttons, 'Start', start, 'ghost'), whyNot);
   }
   return row;
 }
@@ -73,7 +73,7 @@ function showWay(words: HTMLElement, buttons: HTMLElement, task: ZezoTask) {
 function look({ idx, ax, ay, bx = ax, by = ay }: ZezoTask) {
   EARN.hi = idx;
   toTheCity();
-  leavePanel();
+  closePanel();
   const [[left, top], [right, bottom]] = [GP(ax, ay), GP(bx, by)];
   const { clientWidth: width = 0, clientHeight: height = 0 } = cv() ?? {};
   const fits = Math.min((0.7 * width) / Math.abs(left - right), (0.5 * height) / Math.abs(top - bottom));

@@ -1,7 +1,7 @@
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { showScreen } from '../../../panel/screens.ts';
-import { leadTo } from '../../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../../panel/scrolling/in-sight.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { hoodPanel } from '../neighbours/hood.ts';
 import { waysToNeighbour } from '../neighbours/ways.ts';
@@ -16,7 +16,7 @@ export function install() {
   // A notice links to this part, which is far down on the screen.
   ways['hood:partners'] = () => {
     showScreen('hood');
-    leadTo('.cbuilders');
+    followPart('.cbuilders');
     return true;
   };
   waysToNeighbour.after('build partners', (row, { h }) => {

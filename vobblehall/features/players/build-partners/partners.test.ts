@@ -6,16 +6,16 @@ afterEach(() => vi.unstubAllGlobals());
 test('whoever has just heard that a friend lets them build there is offered to', async () => {
   const nobody = { partners: [], of: [], near: [] };
   const { answers } = await openCity({ player: '@ben', answers: { empire_partner_list: nobody } });
-  const { newsCame, noteMark } = await import('../../../core/news/news.ts');
+  const { viewsChanged, noteMark } = await import('../../../core/news/news.ts');
   noteMark('mail', 'nothing new');
   const { install, PT, readPartners } = await import('./partners.ts');
   install();
   await readPartners();
   answers.empire_partner_list = { ...nobody, of: ['@Anna'] };
-  newsCame(new Set(['mail']));
+  viewsChanged(new Set(['mail']));
   const reading = readPartners();
   // The same news arrives again during the request.
-  newsCame(new Set(['mail']));
+  viewsChanged(new Set(['mail']));
   expect(await reading).toBe(true);
   expect(PT.of).toEqual(['@Anna']);
 });

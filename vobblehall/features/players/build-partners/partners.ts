@@ -1,10 +1,10 @@
 import type { BuildPartners } from '../../../../records/players/build-partners.ts';
 import { rpc } from '../../../core/backend.ts';
-import { whenTold } from '../../../core/news/news.ts';
+import { beforeNotification } from '../../../core/news/news.ts';
 import { onWho, verified } from '../../../core/player.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
-import { questions } from '../../../shared/questions.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 
 const FRESH = 30_000;
 const nobody: BuildPartners = { partners: [], of: [], near: [] };
@@ -12,7 +12,7 @@ const nobody: BuildPartners = { partners: [], of: [], near: [] };
 /** The player's build partners. Set `at` to 0 to reload them. */
 export const PT = { ...nobody, at: 0 };
 
-const newQuestion = questions();
+const newQuestion = requestOrder();
 
 /** Reloads the partners, at most every 30 seconds. Returns whether they have changed. */
 export async function readPartners() {
@@ -47,7 +47,7 @@ function forgetPartners() {
 export function install() {
   onWho.after('build partners', forgetPartners);
   // The news may be about a new partner.
-  whenTold('build partners', () => {
+  beforeNotification('build partners', () => {
     PT.at = 0;
   });
 }

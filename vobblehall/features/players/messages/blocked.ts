@@ -1,12 +1,12 @@
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { answerFor } from '../../../panel/answers.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { blockedSomebody } from './blocking.ts';
 
-const BLOCKED = answerFor('settings', () => rpc('empire_blocked'), { withCity: true });
+const BLOCKED = cachedAnswer('settings', () => rpc('empire_blocked'), { withCity: true });
 
 /** Lists the blocked players in the settings. Those without messages aren't listed anywhere else. */
 export function showBlocked(body: HTMLElement) {

@@ -1,7 +1,7 @@
 import type { Gift, Inbox } from '../../../../records/players/profiles.ts';
 import { once } from '../../../core/backend.ts';
 import { zezoT } from '../../../core/language/language.ts';
-import { marksOf, newsCame } from '../../../core/news/news.ts';
+import { marksOf, viewsChanged } from '../../../core/news/news.ts';
 import { zezoNotify } from '../../../core/notices.ts';
 import { curTab, tab } from '../../../core/page/tabs.ts';
 import { onWho, verified } from '../../../core/player.ts';
@@ -12,7 +12,7 @@ import { inTheCity } from '../../../panel/in-the-city.ts';
 import { openScreen } from '../../../panel/screens.ts';
 import { pts } from '../../../shared/format.ts';
 import { settings } from '../../../shared/settings.ts';
-import { whenHeard } from '../../../shared/uninvited.ts';
+import { whenUndisturbed } from '../../../shared/uninvited.ts';
 import { hearNotices, openActivity, settleNotices } from '../notices.ts';
 
 declare module '../../../map/state.ts' {
@@ -51,7 +51,7 @@ async function read() {
   ZEZO.inbox = inbox;
   if (inbox.gifts.length) {
     const way = { text: 'See it', press: openActivity };
-    whenHeard(() => zezoNotify('nMsg', wordsFor(inbox.gifts), 0, way));
+    whenUndisturbed(() => zezoNotify('nMsg', wordsFor(inbox.gifts), 0, way));
     void zezoLoad(true);
   }
   // Older servers don't send it.
@@ -112,7 +112,7 @@ export function install() {
     document.addEventListener('visibilitychange', look);
   }, 6000);
   setInterval(look, 45_000);
-  newsCame.after('messages', async (names) => {
+  viewsChanged.after('messages', async (names) => {
     if (!names.has('mail')) return;
     // A running request may have been too early for the news.
     await reading?.catch(() => {});

@@ -4,9 +4,9 @@ import { zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { asFound } from '../../../panel/as-found.ts';
-import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { showFailure, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
+import { stableOrder } from '../../../panel/stable-order.ts';
 import { el } from '../../../shared/elements.ts';
 import { ago } from '../../../shared/format.ts';
 import { readInbox } from './inbox-news.ts';
@@ -23,7 +23,7 @@ export function screen(body: HTMLElement) {
   if (inbox) {
     if (inbox.requests.length) showRequests(body, inbox);
     showChats(body, inbox);
-  } else if (failure) sayFailed(body, failure, read);
+  } else if (failure) showFailure(body, failure, read);
   else body.append(el('div', 'cwait'), el('div', 'cwait'));
 }
 
@@ -36,7 +36,7 @@ async function read() {
 
 function showRequests(body: HTMLElement, { requests }: Inbox) {
   const list = el('div', 'cpeople');
-  for (const { h } of asFound('follow requests', requests, (request) => request.h)) {
+  for (const { h } of stableOrder('follow requests', requests, (request) => request.h)) {
     const row = el('div');
     row.append(avaEl(h, null, 'ava cportrait'), el('b', null, h));
     const answer = (p_accept: boolean, said: string) => async (button: HTMLButtonElement) => {

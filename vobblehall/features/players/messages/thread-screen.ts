@@ -1,7 +1,7 @@
 import { MOST_LETTERS, type Thread } from '../../../../records/players/profiles.ts';
 import { DAY } from '../../../../records/time.ts';
 import { once, rpc } from '../../../core/backend.ts';
-import { marksOf, newsCame } from '../../../core/news/news.ts';
+import { marksOf, viewsChanged } from '../../../core/news/news.ts';
 import { onWho } from '../../../core/player.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -10,14 +10,14 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { v3Btn, wayBack } from '../../../panel/kit.ts';
 import { openScreen, refreshScreen, showScreen } from '../../../panel/screens.ts';
-import { answersAtEnd, isAtEnd, toEnd } from '../../../panel/scrolling/in-sight.ts';
+import { answersAtEnd, isAtEnd, scrollToEnd } from '../../../panel/scrolling/in-sight.ts';
 import { ask } from '../../../shared/ask.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
-import { el, keepLines } from '../../../shared/elements.ts';
+import { el, updateLines } from '../../../shared/elements.ts';
 import { fmtOwnShort } from '../../../shared/format.ts';
 import { sendByEnter } from '../../../shared/ime-keys.ts';
-import { questions } from '../../../shared/questions.ts';
-import { writeLines } from '../../../shared/write-lines.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
+import { sendLines } from '../../../shared/send-lines.ts';
 import { blockedSomebody } from './blocking.ts';
 
 declare module '../../../map/state.ts' {
@@ -35,7 +35,7 @@ let timer: ReturnType<typeof setInterval> | undefined;
 /** The list on the screen, and the mark of the mail when it was loaded. */
 let shown: HTMLElement | undefined;
 let heard: string | undefined;
-const newQuestion = questions();
+const newQuestion = requestOrder();
 
 export function screen(body: HTMLElement) {
   const { chatWith: other } = ZEZO;
@@ -65,7 +65,7 @@ function readNews() {
 }
 
 export function install() {
-  newsCame.after('messages with a player', readNews);
+  viewsChanged.after('messages with a player', readNews);
   onWho.after('messages with a player', () => {
     known = { key: '' };
   });
@@ -121,8 +121,8 @@ function fill(list: HTMLElement) {
   });
   const hint = 'Say hi! Be nice: no spam, no scams, never share your seed phrase or keys.';
   const empty = thread ? el('p', 'cnone', hint) : el('div', 'cwait');
-  keepLines(list, lines.length ? lines : [failure ? el('p', 'cnone', failure) : empty]);
-  if (wasAtEnd) requestAnimationFrame(toEnd);
+  updateLines(list, lines.length ? lines : [failure ? el('p', 'cnone', failure) : empty]);
+  if (wasAtEnd) requestAnimationFrame(scrollToEnd);
 }
 
 function composer() {
@@ -132,7 +132,7 @@ function composer() {
   field.ariaLabel = 'Message';
   field.dir = 'auto';
   // The growing field would cover the latest message.
-  field.oninput = () => isAtEnd() && toEnd();
+  field.oninput = () => isAtEnd() && scrollToEnd();
   answersAtEnd(field);
   const button = el('button', 'btn', 'Send');
   // Keeps the focus in the field, so that the keyboard stays open.
@@ -142,9 +142,9 @@ function composer() {
   const send = async (p_body: string) => {
     await once('empire_send_msg', { p_handle, p_body });
     await read();
-    toEnd();
+    scrollToEnd();
   };
-  writeLines(form, field, send, (error) => refuse(error), p_handle);
+  sendLines(form, field, send, (error) => refuse(error), p_handle);
   form.append(field, button);
   return form;
 }

@@ -5,7 +5,7 @@ import { residents } from '../../../core/residents.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { barOf, v3Box, v3Btn } from '../../../panel/kit.ts';
-import { leadsSomewhere } from '../../../panel/menu/menu.ts';
+import { hasEntry } from '../../../panel/menu/menu.ts';
 import { guestCard } from '../../../panel/own-empire.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -94,7 +94,7 @@ function spotRow(spot: MeetingPoint) {
 }
 
 function showRooms(body: HTMLElement) {
-  const rooms = WAYS_INDOORS.filter(([key]) => leadsSomewhere(key));
+  const rooms = WAYS_INDOORS.filter(([key]) => hasEntry(key));
   if (rooms.length) {
     const box = v3Box(body, 'Rooms');
     const row = el('div', 'crow');
@@ -103,7 +103,7 @@ function showRooms(body: HTMLElement) {
   }
   const row = el('div', 'crow');
   v3Btn(row, '💬 Zezo chat', () => cgGo('soc:chat'));
-  if (leadsSomewhere('mkt')) v3Btn(row, '🛍️ Marketplace', () => cgGo('mkt'), 'ghost');
+  if (hasEntry('mkt')) v3Btn(row, '🛍️ Marketplace', () => cgGo('mkt'), 'ghost');
   body.append(row);
 }
 

@@ -1,5 +1,5 @@
 import { whenCalled } from '../../../core/parts.ts';
-import { buildFree } from '../../../panel/press-guard.ts';
+import { buildWhenReleased } from '../../../panel/press-guard.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { mapChips, v3Chip } from '../../hall/map-chips.ts';
 import { blockedSomebody } from '../messages/blocking.ts';
@@ -27,7 +27,7 @@ export function install() {
   blockedSomebody.after('who is online', () => void readOnline());
   onlineRead.after('players online on the map', () => {
     v3Chip();
-    if (list.matches(':popover-open')) buildFree(list, () => fill(list));
+    if (list.matches(':popover-open')) buildWhenReleased(list, () => fill(list));
   });
   const ask = () => {
     if (!document.hidden) void readOnline(EVERY);

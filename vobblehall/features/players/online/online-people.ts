@@ -4,7 +4,7 @@ import { cgGo, v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { V3P } from '../../../panel/screens.ts';
-import { cityAwaited } from '../../../panel/where-pressed.ts';
+import { waitForCity } from '../../../panel/where-pressed.ts';
 import { el } from '../../../shared/elements.ts';
 import { homeOf } from '../../land/homes.ts';
 import { showPlot } from '../../land/show-plot.ts';
@@ -39,7 +39,7 @@ function rowOf(player: OnlineRow) {
 }
 
 async function visit({ h, w }: OnlineRow) {
-  if (!homeOf(h) && !(await cityAwaited())) return;
+  if (!homeOf(h) && !(await waitForCity())) return;
   const home = homeOf(h);
   if (home) showPlot(home, { zoom: Math.max(1.1, ZEZO.zoom) });
   else if (w !== ZEZO.world) v5World(w, true);

@@ -1,12 +1,12 @@
 import { HOUR } from '../../../../records/time.ts';
-import { tellsOnDevice } from '../../../core/notices.ts';
+import { canNotifyOnDevice } from '../../../core/notices.ts';
 import { part } from '../../../core/parts.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { tellCoins } from '../../../map/sync/last-visit.ts';
 import { cityLoaded } from '../../../map/sync/loading.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
-import { greeted } from '../../../shared/uninvited.ts';
+import { markGreeted } from '../../../shared/uninvited.ts';
 import { greetAtRest, readDaily } from '../../money/earning/daily-greeting.ts';
 import { readInbox } from '../messages/inbox-news.ts';
 import { tellNotices } from '../notices.ts';
@@ -34,12 +34,12 @@ export function install() {
   });
   tellNotices.wrap('welcome back', (tell) => (notices) => {
     // Players who allow notifications on their device get them at once.
-    if (!wasAway() || (document.hidden && tellsOnDevice())) tell(notices);
+    if (!wasAway() || (document.hidden && canNotifyOnDevice())) tell(notices);
   });
   cityLoaded.after('welcome back', async () => {
     if (isWaiting) return;
     if (!wasAway()) {
-      greeted('rent');
+      markGreeted('rent');
       // A hidden page may reload the city, too, such as for a notice.
       if (!document.hidden) keepLastSeen();
       return;
@@ -57,7 +57,7 @@ export function install() {
       // The page may stay open until the next absence.
       gained = 0;
       keepLastSeen();
-      greeted('rent');
+      markGreeted('rent');
     });
   });
   const leave = () => {

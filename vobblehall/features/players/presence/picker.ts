@@ -2,8 +2,8 @@ import { EMOTES } from '../../../../records/players/chat.ts';
 import { styleOf } from '../../../../records/players/name-styles.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
-import { backClosesCover } from '../../../core/overlays.ts';
-import { keepWayBack } from '../../../core/page/way-back.ts';
+import { addBackStep } from '../../../core/overlays.ts';
+import { updateHistory } from '../../../core/page/way-back.ts';
 import { handle, verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { isVip } from '../../../map/street-life/street-names.ts';
@@ -11,9 +11,9 @@ import { refuse } from '../../../map/sync/refusing.ts';
 import { worldNow } from '../../../map/worlds.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
-import { staysHere } from '../../../panel/where-pressed.ts';
+import { placeChecker } from '../../../panel/where-pressed.ts';
 import { el } from '../../../shared/elements.ts';
-import { writeLines } from '../../../shared/write-lines.ts';
+import { sendLines } from '../../../shared/send-lines.ts';
 import { wornBy } from '../looks/looks.ts';
 import { openChannel } from '../social/channels.ts';
 import { mapChannel } from '../social/map-channel.ts';
@@ -23,7 +23,7 @@ import { sendHere } from './feed.ts';
 import { lightFx } from './light-fireworks.ts';
 
 export function install() {
-  backClosesCover('emotes', () => {
+  addBackStep('emotes', () => {
     const map = document.querySelector('.cmapw');
     const picker = map?.querySelector('.cpick');
     const button = map?.querySelector<HTMLButtonElement>('#cemote');
@@ -53,7 +53,7 @@ export function emoPick(map: Element, button: HTMLButtonElement) {
   map.append(picker);
   button.ariaExpanded = 'true';
   closeOnTap(picker, button);
-  keepWayBack();
+  updateHistory();
 }
 
 function close(picker: Element, button: HTMLButtonElement) {
@@ -102,7 +102,7 @@ function wordsField() {
     const me = handle() ?? 'You';
     bubbleShow({ h: me, s: { ...styleOf(wornBy(me) ?? {}), v: isVip(me) }, t: text });
   };
-  writeLines(form, field, send, (error) => refuse(error));
+  sendLines(form, field, send, (error) => refuse(error));
   form.append(field, button);
   return form;
 }
@@ -115,7 +115,7 @@ function openChat() {
 
 /** Opens the Shop if the player has no fireworks. */
 async function fireworks() {
-  const isHere = staysHere();
+  const isHere = placeChecker();
   try {
     if (verified() && (await rpc('empire_look_me')).own.includes('fireworks')) return lightFx();
   } catch (error) {

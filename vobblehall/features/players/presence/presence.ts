@@ -1,5 +1,5 @@
 import { rpc } from '../../../core/backend.ts';
-import { newsCame } from '../../../core/news/news.ts';
+import { viewsChanged } from '../../../core/news/news.ts';
 import { verified } from '../../../core/player.ts';
 import { worldArrived } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -16,7 +16,7 @@ export function install() {
   emoteButton();
   setTimeout(mapFeed, 1500);
   setInterval(mapFeed, 7000);
-  newsCame.after('talk on the map', (names) => names.has(`talk:${mapChannel()}`) && mapFeed());
+  viewsChanged.after('talk on the map', (names) => names.has(`talk:${mapChannel()}`) && mapFeed());
   setTimeout(presencePing, 3000);
   setInterval(presencePing, 60_000);
   // A short visit could fall between two pings.

@@ -5,7 +5,7 @@ import { markResident, NO_PLAYER } from '../../../core/residents.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
-import { sayFailed, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { showFailure, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { guestCard } from '../../../panel/own-empire.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -44,7 +44,7 @@ export function screen(body: HTMLElement) {
   if (known.key !== key) known = { key, at: 0 };
   if (Date.now() - known.at > FRESH) void read(handle, isMine);
   const { profile, counts, gifts, most, failure } = known;
-  if (failure) return sayFailed(body, failure, () => read(handle, isMine));
+  if (failure) return showFailure(body, failure, () => read(handle, isMine));
   if (profile === undefined) return void body.append(el('div', 'cwait'), el('div', 'cwait'));
   if (!profile) {
     const hint = isMine ? 'Buy your first plot to start your profile.' : 'This player has no profile yet.';

@@ -6,9 +6,9 @@ import { CERR } from '../../../map/sync/action-errors.ts';
 import { inCity } from '../../../panel/in-the-city.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { callPanel } from '../../../panel/phone-panel.ts';
+import { openPanel } from '../../../panel/phone-panel.ts';
 import { V3P } from '../../../panel/screens.ts';
-import { bringUpBody } from '../../../panel/scrolling/in-sight.ts';
+import { scrollToScreen } from '../../../panel/scrolling/in-sight.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 
 export function install() {
@@ -27,8 +27,8 @@ export function install() {
     return false;
   };
   v5ShowProfile.after('profile in sight', () => {
-    callPanel();
-    bringUpBody();
+    openPanel();
+    scrollToScreen();
   });
   showProfile.after('profile', (handle, quiet) => {
     if (quiet) return;

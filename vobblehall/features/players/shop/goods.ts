@@ -3,7 +3,7 @@ import type { XWorldsRecord } from '../../../../records/worlds/far-maps/korl-goo
 import { rpc } from '../../../core/backend.ts';
 import { onWho, verified } from '../../../core/player.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
-import { questions } from '../../../shared/questions.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 import { paidFor } from '../../wallet/payments/paid-for.ts';
 import { xLoad } from './korl-goods.ts';
 
@@ -18,7 +18,7 @@ interface Goods {
 
 let known: Goods = {};
 let askedAt = 0;
-const newQuestion = questions();
+const newQuestion = requestOrder();
 
 /** Returns the last answer. Reloads an old one, and rebuilds the Shop after a change. */
 export function shopGoods() {

@@ -1,8 +1,8 @@
 import type { XCatalogItem } from '../../../../records/worlds/far-maps/korl-goods.ts';
 import { XNAME } from '../../../../records/worlds/far-maps/layout.ts';
 import { xEarns } from '../../../../records/worlds/far-maps/rules.ts';
-import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
+import { disableFor } from '../../../panel/disabled-button.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { inKorl, ownKorl } from '../../../panel/korl-price.ts';
@@ -45,7 +45,7 @@ export function xItemRow(body: HTMLElement, item: XCatalogItem, { listing, choos
   else {
     const button = v3Btn(row, price, () => xBuy(item, button, listing), 'ghost');
     button.append(dollarsOf(item));
-    closeFor(button, refusal);
+    disableFor(button, refusal);
   }
   body.append(row);
 }

@@ -3,7 +3,7 @@ import {
   MOST_BONUS,
   type XWorldsRecord,
 } from '../../../../records/worlds/far-maps/korl-goods.ts';
-import { noAnswer, readerOf } from '../../../core/answer-cache.ts';
+import { cachedReader, noAnswer } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { slot } from '../../../core/slot.ts';
 
@@ -12,7 +12,7 @@ const FRESH = 20_000;
 /** The goods for $KORL, and their owners on the far maps. */
 export const XM = noAnswer<XWorldsRecord>();
 
-const readGoods = readerOf(XM, () => rpc('empire_x_all'), FRESH, {
+const readGoods = cachedReader(XM, () => rpc('empire_x_all'), FRESH, {
   follows: ['far_maps'],
   lasts: 15 * FRESH,
 });

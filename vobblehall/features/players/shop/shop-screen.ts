@@ -1,5 +1,5 @@
 import { ZEZO } from '../../../map/state.ts';
-import { headOf, sayFailed } from '../../../panel/kit.ts';
+import { headOf, showFailure } from '../../../panel/kit.ts';
 import { cgTile } from '../../../panel/menu/menu.ts';
 import { partsBar } from '../../../panel/parts-bar.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -47,7 +47,7 @@ export function screen(body: HTMLElement) {
   });
   if (open === 'more') return showOthers(body);
   const { worlds, look, failed } = shopGoods();
-  if (failed) return sayFailed(body, 'Could not load. Try again in a moment.', readShop);
+  if (failed) return showFailure(body, 'Could not load. Try again in a moment.', readShop);
   if (!worlds) return void body.append(el('div', 'cwait'), el('div', 'cwait'));
   if (open === 'boost') showBoosts(body, worlds);
   else if (open === 'style') showStyles(body, worlds, look);

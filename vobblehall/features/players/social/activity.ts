@@ -4,7 +4,7 @@ import { rpc } from '../../../core/backend.ts';
 import { AUTH, onWho, verified } from '../../../core/player.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
 import { coins } from '../../../panel/coins.ts';
-import { sayFailed, v3Box } from '../../../panel/kit.ts';
+import { showFailure, v3Box } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { ls, lss } from '../../../shared/device.ts';
@@ -59,7 +59,7 @@ function showGifts(body: HTMLElement) {
   const { gifts, busy } = SA;
   if (!gifts) {
     if (busy) return void body.append(el('div', 'cwait'));
-    return sayFailed(body, 'Could not load your activity. Try again in a minute.', () => {
+    return showFailure(body, 'Could not load your activity. Try again in a minute.', () => {
       SA.at = 0;
       return saLoad();
     });

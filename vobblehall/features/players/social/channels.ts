@@ -7,10 +7,10 @@ import { refuse } from '../../../map/sync/refusing.ts';
 import { worldNow } from '../../../map/worlds.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
-import { answersAtEnd, isAtEnd, toEnd } from '../../../panel/scrolling/in-sight.ts';
+import { answersAtEnd, isAtEnd, scrollToEnd } from '../../../panel/scrolling/in-sight.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
-import { el, keepLines } from '../../../shared/elements.ts';
-import { writeLines } from '../../../shared/write-lines.ts';
+import { el, updateLines } from '../../../shared/elements.ts';
+import { sendLines } from '../../../shared/send-lines.ts';
 import { join } from '../../land/join.ts';
 import { mapChannel } from './map-channel.ts';
 import { nameEl } from './name.ts';
@@ -123,10 +123,10 @@ function show(box: HTMLElement) {
     box.hasChildNodes() &&
     lines.length === box.children.length &&
     lines.every((line, at) => line === box.children[at]);
-  if (!isSame) keepLines(box, lines.length ? lines : [emptyList()]);
+  if (!isSame) updateLines(box, lines.length ? lines : [emptyList()]);
   const count = document.querySelector('.conline');
   if (count) count.textContent = SX.hasFailed ? '🔴 Chat can’t be reached. Trying again…' : onlineLine();
-  if (wasAtEnd && !isSame) requestAnimationFrame(toEnd);
+  if (wasAtEnd && !isSame) requestAnimationFrame(scrollToEnd);
 }
 
 function emptyList() {
@@ -202,9 +202,9 @@ function composer(channel: string) {
   const send = async (text: string) => {
     await sendLine(ch, 'msg', text);
     await load();
-    toEnd();
+    scrollToEnd();
   };
-  writeLines(form, field, send, (error) => refuse(error), `channel ${ch}`);
+  sendLines(form, field, send, (error) => refuse(error), `channel ${ch}`);
   form.append(button, rules);
   return form;
 }

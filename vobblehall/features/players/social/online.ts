@@ -3,7 +3,7 @@ import { onWho } from '../../../core/player.ts';
 import { v5ShowProfile, v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { MAPS } from '../../../map/worlds.ts';
-import { sayFailed, v3Btn } from '../../../panel/kit.ts';
+import { showFailure, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted } from '../../../shared/format.ts';
@@ -18,7 +18,7 @@ export function onlinePanel(body: HTMLElement) {
   void readOnline(FRESH);
   const { rows, hasFailed } = ON;
   if (!rows && hasFailed)
-    return sayFailed(body, 'Could not load. Try again in a moment.', () => readOnline());
+    return showFailure(body, 'Could not load. Try again in a moment.', () => readOnline());
   if (!rows) return void body.append(el('div', 'cwait'), el('div', 'cwait'), el('div', 'cwait'));
   const players = `${counted(countOnline(), 'player')} online now`;
   body.append(el('p', null, `${players}. Fly to their map to wave, chat and visit.`));

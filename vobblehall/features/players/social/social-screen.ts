@@ -1,8 +1,8 @@
-import { newsCame } from '../../../core/news/news.ts';
+import { viewsChanged } from '../../../core/news/news.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { headOf, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
-import { bringUpBody, bringUpCard } from '../../../panel/scrolling/in-sight.ts';
+import { scrollToCard, scrollToScreen } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
 import { blockedSomebody } from '../messages/blocking.ts';
 import * as activity from './activity.ts';
@@ -34,7 +34,7 @@ export function screen(body: HTMLElement) {
 export function install() {
   activity.install();
   online.install();
-  newsCame.after('chat', loadNews);
+  viewsChanged.after('chat', loadNews);
   blockedSomebody.after('chat', () => void SX.load(true));
 }
 
@@ -69,8 +69,8 @@ function parts(open: string) {
       ZEZO.socTab = key;
       refreshScreen('soc');
       // Scrolls to the top of the new part.
-      bringUpCard();
-      bringUpBody();
+      scrollToCard();
+      scrollToScreen();
     });
     if (key === 'act' && key !== open && newsCount()) button.append(el('em', null, newsCount()));
   }

@@ -5,7 +5,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { buzz } from '../../../shared/buzz.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pct } from '../../../shared/format.ts';
-import { questions } from '../../../shared/questions.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 import { bzDraw } from './picture.ts';
 import { type BlitzQuestion, bzPrep, takeQuestion } from './question.ts';
 import { countGame, keepScore } from './record.ts';
@@ -32,7 +32,7 @@ export const BZ = {
 let stage: Stage | undefined;
 let soon: ReturnType<typeof setTimeout>;
 /** Ignores charts that arrive after their game. */
-const newQuestion = questions();
+const newQuestion = requestOrder();
 
 function show(state: typeof BZ.state, ...content: Node[]) {
   BZ.state = state;

@@ -3,7 +3,7 @@ import { kv } from '../../../panel/label-row.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { byPrices, ofPrizes } from '../../../shared/real.ts';
-import { gameAddress, postAddress } from '../../../shared/sending.ts';
+import { gameAddress, postAddress } from '../../../shared/sharing.ts';
 import { PICKS } from '../picks.ts';
 import { bzDraw } from './picture.ts';
 import type { BlitzQuestion } from './question.ts';

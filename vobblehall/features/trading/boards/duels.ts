@@ -7,7 +7,7 @@ import { curTab, whileOpen } from '../../../core/page/tabs.ts';
 import { handle, isX, onWho } from '../../../core/player.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el, say } from '../../../shared/elements.ts';
-import { questions } from '../../../shared/questions.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 import { withX } from '../../../shared/x-logo.ts';
 import { keyOf } from '../desk/account.ts';
 import { addPanel } from './panel.ts';
@@ -69,7 +69,7 @@ function challengeForm(message: HTMLElement, readAgain: () => unknown) {
   return form;
 }
 
-const newQuestion = questions();
+const newQuestion = requestOrder();
 
 async function showDuels(list: HTMLElement, message: HTMLElement) {
   const { isLatest } = newQuestion();

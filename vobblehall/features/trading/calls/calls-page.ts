@@ -2,7 +2,7 @@ import '../../../../page/look/trading/calls.css';
 import { ERR } from '../../../core/errors.ts';
 import { renderId } from '../../../core/identity/identity-bar.ts';
 import { bsChart, bsChips, bsLoad, bsNow } from '../../../core/page/page-calls.ts';
-import { pricesCame } from '../../../core/page/prices.ts';
+import { pricesChanged } from '../../../core/page/prices.ts';
 import { curTab } from '../../../core/page/tabs.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { WEEK, weekCame } from '../predictions/week.ts';
@@ -30,7 +30,7 @@ export function install() {
   });
   bsLoad.after('price calls', loadCalls);
   const ifOpen = () => curTab === 'brainstorm' && bsNow();
-  pricesCame.after('price calls', ifOpen);
+  pricesChanged.after('price calls', ifOpen);
   deskPricesCame.after('price calls', ifOpen);
 }
 

@@ -1,14 +1,14 @@
 import { WEEK } from '../../../../records/time.ts';
 import type { SharedCall } from '../../../../records/trading/calls.ts';
 import { get } from '../../../core/backend.ts';
-import { blockedOnes } from '../../../core/identity/blocked.ts';
+import { blockedPlayers } from '../../../core/identity/blocked.ts';
 import { toast } from '../../../core/message.ts';
 import { bsLoad } from '../../../core/page/page-calls.ts';
 import { ASSETS } from '../../../core/page/prices.ts';
-import { choiceOf, sayFailed, v3Btn } from '../../../panel/kit.ts';
+import { choiceOf, showFailure, v3Btn } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { $, el } from '../../../shared/elements.ts';
-import { questions } from '../../../shared/questions.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 import { bsCard } from './card.ts';
 import { nameOf } from './choice.ts';
 
@@ -26,7 +26,7 @@ let off = 0;
 /** Visible calls. New ones shift others to the next page, where they have to be skipped. */
 const shown = new Set<number>();
 /** Ignores stale pages. */
-const newQuestion = questions();
+const newQuestion = requestOrder();
 
 export function feedPanel() {
   const part = el('section');
@@ -83,7 +83,7 @@ export async function loadCalls(afresh: boolean) {
   const { isLatest } = newQuestion();
   const [calls, blocked] = await Promise.all([
     get<SharedCall[]>(`brainstorm_feed?select=*&${question()}`).catch(() => null),
-    blockedOnes(),
+    blockedPlayers(),
   ]);
   if (!isLatest()) return;
   // Keeps the visible calls.
@@ -93,7 +93,7 @@ export async function loadCalls(afresh: boolean) {
     list.replaceChildren();
     shown.clear();
   }
-  if (!calls) return sayFailed(list, AWAY, () => bsLoad(true));
+  if (!calls) return showFailure(list, AWAY, () => bsLoad(true));
   off += calls.length;
   const isNew = ({ id, handle }: SharedCall) => !shown.has(id) && !blocked.includes(handle);
   list.append(...calls.filter(isNew).map(bsCard));

@@ -9,7 +9,7 @@ vi.mock('../need-name.ts', () => ({ needName: () => {} }));
 vi.mock('./feed.ts', () => ({ showNewest: vi.fn() }));
 vi.mock('./drawing/attached.ts', () => ({ hasDrawing: () => false }));
 vi.mock('./choice.ts', () => ({ chosenCall: { sym: 'AVAX', dir: 'bull', tf: '1w' }, priceNow: () => 20 }));
-vi.mock('../../../shared/number-input.ts', () => ({ isMistyped: () => false, numberIn: () => 25 }));
+vi.mock('../../../shared/number-input.ts', () => ({ hasInvalidNumber: () => false, numberIn: () => 25 }));
 
 test('where the answer to a new call got lost, the newest calls show whether it is there', async () => {
   const message = { textContent: '', scrollIntoView: () => {} };

@@ -1,7 +1,7 @@
 import { v3Btn } from '../../../panel/kit.ts';
 import { showDialog } from '../../../shared/dialog.ts';
 import { $, el } from '../../../shared/elements.ts';
-import { fileOf, postAddress, save } from '../../../shared/sending.ts';
+import { fileOf, postAddress, save } from '../../../shared/sharing.ts';
 import { type Pen, paint } from './picture.ts';
 
 interface Card {

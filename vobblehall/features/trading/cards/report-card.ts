@@ -1,7 +1,7 @@
 import { METRICS, type Metric, type WeekReport } from '../../../../records/trading/trader.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { fmtDay, pts } from '../../../shared/format.ts';
-import { siteOf, spoken } from '../../../shared/sending.ts';
+import { shortenUrl, siteOf } from '../../../shared/sharing.ts';
 import { moodLabel } from '../mood/mood.ts';
 import { showCard } from './card-window.ts';
 import * as picture from './picture.ts';
@@ -50,7 +50,7 @@ function drawReport(pen: picture.Pen, report: WeekReport, beaten: number) {
   write(pen, `${mood} · ${moodLabel(mood)}`, 'display 800 34', COLOURS.light, { x: 622, y: 524 });
 
   drawStamp(pen, beaten >= GOOD);
-  const sum = `${beaten} of ${metrics.length} metrics beat last week · ${spoken(siteOf())}`;
+  const sum = `${beaten} of ${metrics.length} metrics beat last week · ${shortenUrl(siteOf())}`;
   write(pen, sum, 'body 700 22', '#fff', { x: 40, y: 639, most: 720 });
 }
 

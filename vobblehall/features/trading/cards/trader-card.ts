@@ -1,7 +1,7 @@
 import { START } from '../../../../records/trading/desk.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { pct, pts } from '../../../shared/format.ts';
-import { gameAddress, spoken } from '../../../shared/sending.ts';
+import { gameAddress, shortenUrl } from '../../../shared/sharing.ts';
 import { dRankOf } from '../desk/ranks.ts';
 import { showCard } from './card-window.ts';
 import * as picture from './picture.ts';
@@ -69,7 +69,7 @@ function drawTrader(pen: picture.Pen, trader: Trader) {
 
   pen.fillStyle = COLOURS.red;
   pen.fillRect(0, HEIGHT - 64, WIDTH, 64);
-  const address = spoken(gameAddress()).toUpperCase();
+  const address = shortenUrl(gameAddress()).toUpperCase();
   write(pen, address, 'display 800 22', '#fff', { x: 60, y: 653, most: 680 });
   pen.textAlign = 'right';
   write(pen, 'Free community game · not financial advice', 'body 600 18', '#fff', { x: 1140, y: 651 });

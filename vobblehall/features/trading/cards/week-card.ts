@@ -2,7 +2,7 @@ import { START } from '../../../../records/trading/desk.ts';
 import { toast } from '../../../core/message.ts';
 import { handle } from '../../../core/player.ts';
 import { counted, pct, pts } from '../../../shared/format.ts';
-import { fileOf, gameAddress, postAddress, save, spoken } from '../../../shared/sending.ts';
+import { fileOf, gameAddress, postAddress, save, shortenUrl } from '../../../shared/sharing.ts';
 import { D, readDesk } from '../desk/account.ts';
 import { dRankOf } from '../desk/ranks.ts';
 import { shareWeek } from '../lobby/road.ts';
@@ -79,6 +79,6 @@ function drawWeek(pen: picture.Pen, { name, rank, value, week_pct }: Week) {
   }
   const slogan = `Free to play${SETTINGS.avaxPrizes ? ' · top 3 + best clan win AVAX every week' : ''}`;
   write(pen, slogan, 'body 700 24', '#e8b9b8', { x: 60, y: 580 });
-  write(pen, spoken(gameAddress()), 'display 800 26', BRIGHT, { x: 60, y: 625, most: 1080 });
+  write(pen, shortenUrl(gameAddress()), 'display 800 26', BRIGHT, { x: 60, y: 625, most: 1080 });
   picture.drawCoin(pen, 930, 40, 220);
 }

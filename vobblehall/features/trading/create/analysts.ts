@@ -1,13 +1,13 @@
 import { TF } from '../../../../records/trading/calls.ts';
 import type { Analyst, AnalystNote } from '../../../../records/trading/create.ts';
 import { get } from '../../../core/backend.ts';
-import { blockedOnes } from '../../../core/identity/blocked.ts';
+import { blockedPlayers } from '../../../core/identity/blocked.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { lab } from '../../../core/page/prices.ts';
-import { sayFailed } from '../../../panel/kit.ts';
+import { showFailure } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { ago, fmtShort, pts, usd } from '../../../shared/format.ts';
-import { questions } from '../../../shared/questions.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 import { keyOf } from '../desk/account.ts';
 import { anaPx } from './forms/note-form.ts';
 import { me } from './state.ts';
@@ -31,7 +31,7 @@ export async function readNotes(name?: string) {
   return [...notes.values()].sort((one, other) => other.id - one.id);
 }
 
-const newQuestion = questions();
+const newQuestion = requestOrder();
 
 export async function anaLoad() {
   anaPx();
@@ -40,13 +40,13 @@ export async function anaLoad() {
   const found = await Promise.all([
     readNotes(name),
     get<Analyst[]>('analyst_board?select=*&settled=gt.0&order=points.desc,accuracy.desc&limit=10'),
-    blockedOnes(),
+    blockedPlayers(),
   ]).catch(() => null);
   if (name !== me() || !isLatest()) return;
   const feed = $('anafeed');
   if (!found) {
     feed?.replaceChildren();
-    if (feed) sayFailed(feed, "Notes can't be reached right now.", anaLoad);
+    if (feed) showFailure(feed, "Notes can't be reached right now.", anaLoad);
     return;
   }
   const [all, analysts, blocked] = found;

@@ -3,10 +3,10 @@ import { get, once } from '../../../core/backend.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { toast } from '../../../core/message.ts';
 import { withOwn } from '../../../core/with-own.ts';
-import { sayFailed, v3Btn } from '../../../panel/kit.ts';
+import { showFailure, v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pct, sgn } from '../../../shared/format.ts';
-import { questions } from '../../../shared/questions.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 import { keyOf } from '../desk/account.ts';
 import { player } from '../who-plays.ts';
 import { isFillingIn } from './filling-in.ts';
@@ -21,7 +21,7 @@ const MOST = 50;
 /** The selected size of copies by fund manager, for funds that the player doesn't copy yet. */
 const sizes = new Map<string, number>();
 
-const newQuestion = questions();
+const newQuestion = requestOrder();
 
 export async function fundLoad() {
   const { isLatest } = newQuestion();
@@ -31,7 +31,7 @@ export async function fundLoad() {
   if (name !== me() || !isLatest() || isFillingIn(list)) return;
   if (!found) {
     const box = el('div', 'cbox');
-    sayFailed(box, "Funds can't be reached right now.", fundLoad);
+    showFailure(box, "Funds can't be reached right now.", fundLoad);
     return list?.replaceChildren(box);
   }
   const [funds, copied, [own]] = found;

@@ -1,9 +1,9 @@
 import type { Bag, Company, Etf, VentureKind } from '../../../../records/trading/create.ts';
 import { get } from '../../../core/backend.ts';
 import { withOwn } from '../../../core/with-own.ts';
-import { sayFailed } from '../../../panel/kit.ts';
+import { showFailure } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
-import { questions } from '../../../shared/questions.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 import { keyOf, readDesk } from '../desk/account.ts';
 import { ipoUi } from './companies.ts';
 import { etfUi } from './etfs.ts';
@@ -12,7 +12,7 @@ import { CX, me } from './state.ts';
 /** The number of popular rows to load, and of new ones in addition. */
 const MOST = { known: 300, newest: 60 };
 
-const newQuestion = questions();
+const newQuestion = requestOrder();
 
 export async function cxMarket() {
   const { isLatest } = newQuestion();
@@ -57,6 +57,6 @@ async function listed<Row extends { id: number }>(view: string) {
 
 function failed(id: string) {
   const box = el('div', 'cbox');
-  sayFailed(box, "Can't be reached right now.", cxMarket);
+  showFailure(box, "Can't be reached right now.", cxMarket);
   $(id)?.replaceChildren(box);
 }

@@ -3,12 +3,12 @@ import { once } from '../../../core/backend.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { refreshDesk } from '../../../core/page/page-calls.ts';
 import { sfx } from '../../../core/sounds.ts';
-import { sayFailed, v3Btn } from '../../../panel/kit.ts';
+import { showFailure, v3Btn } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
-import { isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
-import { questions } from '../../../shared/questions.ts';
+import { hasInvalidNumber, numberIn, takeNumbers } from '../../../shared/number-input.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 import { player } from '../who-plays.ts';
 import { readQuestions } from './asked.ts';
 import { isFillingIn } from './filling-in.ts';
@@ -20,7 +20,7 @@ import { me } from './state.ts';
 /** The player's input by question. */
 const stakes = new Map<number, string>();
 
-const newQuestion = questions();
+const newQuestion = requestOrder();
 
 export async function qLoad() {
   offerDays();
@@ -31,7 +31,7 @@ export async function qLoad() {
   if (name !== me() || !isLatest() || isFillingIn(open)) return;
   if (!found) {
     open?.replaceChildren();
-    if (open) sayFailed(open, "Questions can't be reached right now.", qLoad);
+    if (open) showFailure(open, "Questions can't be reached right now.", qLoad);
     return;
   }
   const { asked, answered, votes } = found;
@@ -74,7 +74,7 @@ function ballot({ id }: Question) {
   const message = el('p');
   message.role = 'status';
   const vote = (p_side: boolean, button: HTMLButtonElement) =>
-    isMistyped(stake) ||
+    hasInvalidNumber(stake) ||
     send({ button, message, otherwise: 'Vote failed.' }, async () => {
       await once('q_vote', { ...player(), p_id: id, p_side, p_stake: numberIn(stake) });
       sfx('click');

@@ -5,7 +5,7 @@ import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pct, pts, sgn } from '../../../shared/format.ts';
-import { enter, numberIn, takeNumbers } from '../../../shared/number-input.ts';
+import { numberIn, setText, takeNumbers } from '../../../shared/number-input.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
 import { D } from '../desk/account.ts';
 import { chg, mxp, WON_AT_MOST } from '../points.ts';
@@ -114,7 +114,7 @@ function order(box: HTMLElement, kind: VentureKind, row: Row, side: Side, typed:
   const row4 = el('div', 'tquick');
   for (const [text, amount] of Object.entries(quick[side])) {
     const fillIn = () => {
-      enter(input, localNumbers(amount.toLocaleString('en-US')));
+      setText(input, localNumbers(amount.toLocaleString('en-US')));
       showHint();
     };
     v3Btn(row4, text, fillIn, 'ghost');

@@ -1,7 +1,7 @@
 import type { DeskAccount, DeskAction, DeskOrder, DeskPosition } from '../../../../records/trading/desk.ts';
 import { get } from '../../../core/backend.ts';
 import { handle } from '../../../core/player.ts';
-import { questions } from '../../../shared/questions.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 
 /** `market` runs at once. All others wait for a price on the server. */
 export type OrderType = 'market' | 'limit' | 'stop' | 'tp';
@@ -41,7 +41,7 @@ export function keyOf(name: string) {
   return encodeURIComponent(name.toLowerCase());
 }
 
-const newQuestion = questions();
+const newQuestion = requestOrder();
 
 /** Reloads the player's account. Keeps the old data after a failure. */
 export async function readDesk() {

@@ -1,6 +1,6 @@
 import '../../../../page/look/trading/lobby.css';
 import { msLoad, pzBar } from '../../../core/page/page-calls.ts';
-import { curTab, tab, wake, whileOpen } from '../../../core/page/tabs.ts';
+import { curTab, enableTab, tab, whileOpen } from '../../../core/page/tabs.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { onWho } from '../../../core/player.ts';
 import { $ } from '../../../shared/elements.ts';
@@ -21,7 +21,7 @@ const bzTeaser = whenCalled(() => import('../blitz/teaser.ts'), 'bzTeaser');
 
 /** Adds the first section of the trading games. It is built when the player opens it. */
 export function install() {
-  wake('home');
+  enableTab('home');
   const ifOpen = (run: () => unknown) => () => curTab === 'home' && run();
   whileOpen('home', 4, homeShow);
   whileOpen('home', 20, read);

@@ -3,7 +3,7 @@ import { ERR } from '../../../core/errors.ts';
 import { curTab } from '../../../core/page/tabs.ts';
 import { verified } from '../../../core/player.ts';
 import { inCity } from '../../../panel/in-the-city.ts';
-import { sayFailed, v3Btn } from '../../../panel/kit.ts';
+import { showFailure, v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { begin } from '../../creations/centre/opening.ts';
 import { bcOpen } from '../../creations/centre/window.ts';
@@ -74,5 +74,5 @@ async function load() {
   if (isRead) return showMarket();
   const cards = $('mxgrid');
   cards?.replaceChildren();
-  if (cards) sayFailed(cards, "The Dovi Vezuzuzi can't be reached right now.", load);
+  if (cards) showFailure(cards, "The Dovi Vezuzuzi can't be reached right now.", load);
 }

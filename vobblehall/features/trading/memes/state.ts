@@ -3,7 +3,7 @@ import { get } from '../../../core/backend.ts';
 import { handle } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import { withOwn } from '../../../core/with-own.ts';
-import { questions } from '../../../shared/questions.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 import { keyOf, readDesk } from '../desk/account.ts';
 
 export type Sort = 'hot' | 'gain' | 'top' | 'new';
@@ -29,7 +29,7 @@ export const MX = {
 
 export const showMarket = slot(() => {});
 
-const newQuestion = questions();
+const newQuestion = requestOrder();
 
 /** Reloads everything. Throws if a part fails. */
 export async function readMarket() {

@@ -4,9 +4,9 @@ import { toast } from '../../../core/message.ts';
 import { handle } from '../../../core/player.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { $, el, say } from '../../../shared/elements.ts';
-import { enter, isMistyped, numberIn } from '../../../shared/number-input.ts';
+import { hasInvalidNumber, numberIn, setText } from '../../../shared/number-input.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
-import { gameAddress } from '../../../shared/sending.ts';
+import { gameAddress } from '../../../shared/sharing.ts';
 import { VOTES_COUNT } from '../../creations/makers/pictures/listing.ts';
 import { shareLink } from '../../markets/marketplace/sharing.ts';
 import { numberField } from '../desk/ticket/fields.ts';
@@ -89,7 +89,7 @@ function fill(panel: HTMLElement, meme: Meme, told: HTMLElement | null) {
   const quick = el('div', 'mxquick');
   for (const [text, number] of quickAmounts(meme)) {
     const fillIn = () => {
-      enter(amount.input, localNumbers(number.toLocaleString('en-US')));
+      setText(amount.input, localNumbers(number.toLocaleString('en-US')));
     };
     v3Btn(quick, text, fillIn, 'ghost');
   }
@@ -115,7 +115,7 @@ function quickAmounts(meme: Meme): [text: string, number: number][] {
 async function send(meme: Meme, button: HTMLButtonElement) {
   const { act } = MX;
   const field = $<HTMLInputElement>('mxamt');
-  if (!field || isMistyped(field)) return;
+  if (!field || hasInvalidNumber(field)) return;
   const amount = numberIn(field);
   if (act === 'sell' && !mxBag(meme)) return sayInSight($('mxmsg'), errText('no_position'), 'dn');
   MX.isSending = true;

@@ -2,7 +2,7 @@ import '../../../../page/look/trading/predictions.css';
 import { ERR } from '../../../core/errors.ts';
 import { loadRound } from '../../../core/page/page-calls.ts';
 import { curTab } from '../../../core/page/tabs.ts';
-import { sayFailed } from '../../../panel/kit.ts';
+import { showFailure } from '../../../panel/kit.ts';
 import { $, el, say } from '../../../shared/elements.ts';
 import { deskPrice, deskPricesCame, readDeskPrices } from '../prices.ts';
 import { setIf } from '../set-if.ts';
@@ -102,7 +102,7 @@ function render() {
 
 function away() {
   const box = el('div');
-  sayFailed(box, "The Vobble market can't be reached right now. Try again later.", loadRound);
+  showFailure(box, "The Vobble market can't be reached right now. Try again later.", loadRound);
   return box;
 }
 

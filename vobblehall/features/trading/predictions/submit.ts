@@ -5,7 +5,7 @@ import { handle } from '../../../core/player.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { $, el, say } from '../../../shared/elements.ts';
 import { counted } from '../../../shared/format.ts';
-import { isMistyped } from '../../../shared/number-input.ts';
+import { hasInvalidNumber } from '../../../shared/number-input.ts';
 import { needName } from '../need-name.ts';
 import { sender } from '../who-plays.ts';
 import { showPoints } from './card-parts.ts';
@@ -61,7 +61,7 @@ function tell(text: string, classes: 'up' | 'dn' | '' = '') {
 }
 
 async function lockIn() {
-  if (isMistyped($('stocks'))) return;
+  if (hasInvalidNumber($('stocks'))) return;
   const symbols = ready();
   const wrong = symbols.find((symbol) => {
     const { high, low } = pricesOf(symbol);

@@ -8,7 +8,7 @@ import { get, rpc } from '../../../core/backend.ts';
 import { handle } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
-import { questions } from '../../../shared/questions.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 import { PICKS } from '../picks.ts';
 import { player } from '../who-plays.ts';
 
@@ -40,7 +40,7 @@ export function isOver({ round, isAway, hasCome } = WEEK) {
   return isAway || !round || (PICKS.open && !takesPicks()) || cityNow() > Date.parse(round.close_at);
 }
 
-const newQuestion = questions();
+const newQuestion = requestOrder();
 
 export async function readWeek() {
   const { isLatest } = newQuestion();

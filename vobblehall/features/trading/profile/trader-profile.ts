@@ -1,9 +1,9 @@
-import { questions } from '../../../shared/questions.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 import '../../../../page/look/trading/traders.css';
 import { showProfile } from '../../../core/identity/profile.ts';
-import { curTab, go, tab, wake } from '../../../core/page/tabs.ts';
+import { curTab, enableTab, go, tab } from '../../../core/page/tabs.ts';
 import { handle, onWho } from '../../../core/player.ts';
-import { sayFailed } from '../../../panel/kit.ts';
+import { showFailure } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { nameIn } from '../../../shared/format.ts';
 import { aboutTrader } from './about.ts';
@@ -14,11 +14,11 @@ import { readTrader } from './reading.ts';
 let asked: string | null = null;
 let shown: string | null = null;
 let isOpen = false;
-const newQuestion = questions();
+const newQuestion = requestOrder();
 
 /** Adds profiles of traders, and opens them for all names on the page. */
 export function install() {
-  wake('profile');
+  enableTab('profile');
   // The phone game has profiles of its own.
   const isPhoneGame = document.documentElement.classList.contains('cityapp');
   showProfile.wrap('trader profile', (inner) => (name, quiet) => {
@@ -51,7 +51,7 @@ async function show() {
   if (!isLatest()) return;
   if (trader) return box.replaceChildren(aboutTrader(trader), badgeWall(trader));
   box.replaceChildren();
-  sayFailed(box, "This profile can't be loaded right now.", show);
+  showFailure(box, "This profile can't be loaded right now.", show);
 }
 
 /** Puts the name into the address, so that players can share it. */

@@ -1,7 +1,7 @@
 import { MINUTE } from '../../../../records/time.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { toast } from '../../../core/message.ts';
-import { outTo, tellOnDevice, tellsOnDevice } from '../../../core/notices.ts';
+import { canNotifyOnDevice, notifyOnDevice, outTo } from '../../../core/notices.ts';
 import { lab } from '../../../core/page/prices.ts';
 import { visit } from '../../../core/page/tabs.ts';
 import { bell } from '../../../core/sounds.ts';
@@ -18,12 +18,12 @@ export function install() {
   // Another tab has changed them.
   window.addEventListener('storage', readWatchlist);
   deskPricesCame.after('price alerts', wlCheck);
-  setInterval(() => document.hidden && tellsOnDevice() && WL.alerts.length && readDeskPrices(), MINUTE);
+  setInterval(() => document.hidden && canNotifyOnDevice() && WL.alerts.length && readDeskPrices(), MINUTE);
 }
 
 /** Alerts wait if the page is in the background and the device allows no notifications. */
 function isHeard() {
-  return !document.hidden || tellsOnDevice();
+  return !document.hidden || canNotifyOnDevice();
 }
 
 function wlCheck() {
@@ -35,7 +35,7 @@ function wlCheck() {
     const text = `Price alert: ${lab(alert.s)} ${sideOf(alert)}`;
     const way = outTo({ text: 'Trade', press: () => visit(`#desk?sym=${alert.s}`) });
     const notice = zezoT(`${lab(alert.s)} is ${sideOf(alert)}`);
-    tellOnDevice(`alert-${alert.s}`, notice, way, zezoT('KORLAN price alert'));
+    notifyOnDevice(`alert-${alert.s}`, notice, way, zezoT('KORLAN price alert'));
     setTimeout(() => {
       toast(zezoT(text), true, way);
       bell();

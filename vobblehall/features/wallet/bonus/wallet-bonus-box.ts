@@ -7,7 +7,7 @@ import { onWho } from '../../../core/player.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { hdr } from '../../../core/token.ts';
 import { coins } from '../../../panel/coins.ts';
-import { linkOut, sayFailed, v3Box, v3Btn } from '../../../panel/kit.ts';
+import { linkOut, showFailure, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { linkField } from '../../../panel/link-field.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -15,7 +15,7 @@ import { cityNow } from '../../../shared/city-clock.ts';
 import { askEdge } from '../../../shared/edge.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { dur, fmtOwnShort, pts } from '../../../shared/format.ts';
-import { questions } from '../../../shared/questions.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 import { v3Link } from '../linking.ts';
 
 const FRESH = 15_000;
@@ -36,7 +36,7 @@ const refusals = new Map([
 let bonus: WalletBonus | undefined;
 let hasFailed = false;
 let askedAt = 0;
-const newQuestion = questions();
+const newQuestion = requestOrder();
 
 /** The progress of linking and starting, kept when the panel is rebuilt. */
 const line = el('p');
@@ -64,7 +64,7 @@ export function screen(part: HTMLElement) {
   if (Date.now() - askedAt > FRESH) read();
   if (!bonus && !hasFailed) return;
   const box = v3Box(part, '🎁 Tessel Wallet bonus');
-  if (!bonus) return sayFailed(box, 'Could not load. Nothing is lost.', read);
+  if (!bonus) return showFailure(box, 'Could not load. Nothing is lost.', read);
   const { status, perk, linked } = bonus;
   const amount = `${pts(bonus.coins)} coins`;
   const text = `Use the KORL Tessel Wallet: link it here and keep at least $10 in it for ${BONUS_DAYS} days. You get ${amount}, and while it stays linked the Zezo Bank pays ${savingsRates.wallet}% a day instead of ${savingsRates.usual}%. Once per player and once per wallet.`;

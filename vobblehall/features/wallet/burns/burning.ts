@@ -1,6 +1,6 @@
 import { BURN } from '../../../../records/wallet/payments.ts';
 import { once } from '../../../core/backend.ts';
-import { plainly, textOf } from '../../../core/errors.ts';
+import { rephrase, textOf } from '../../../core/errors.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { callOf, readOf } from '../../../core/wallet/contracts.ts';
 import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
@@ -81,5 +81,5 @@ function reasonOf(error: unknown) {
   const text = textOf(error);
   if (isCancelled(error)) return 'You cancelled the burn.';
   const known = reasons.find(([codes]) => codes.test(text))?.[1];
-  return known ?? cityErr(error) ?? plainly(error) ?? 'The burn failed. Try again.';
+  return known ?? cityErr(error) ?? rephrase(error) ?? 'The burn failed. Try again.';
 }

@@ -9,7 +9,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
-import { enter, isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
+import { hasInvalidNumber, numberIn, setText, takeNumbers } from '../../../shared/number-input.ts';
 import { hasWallet } from '../wallet-here.ts';
 import { burnKorl } from './burning.ts';
 import { burnsCount } from './happy-hour.ts';
@@ -64,14 +64,14 @@ export function burnForm() {
 
   function type(text: string) {
     ZEZO.burnAmt = text;
-    if (input.value !== text) enter(input, text);
+    if (input.value !== text) setText(input, text);
     quote.textContent = quoteOf(numberIn(input) || 0);
   }
 
   async function confirm() {
     if (!verified()) return refuse('sign_in');
     if (!hasWallet()) return;
-    if (isMistyped(input)) return;
+    if (hasInvalidNumber(input)) return;
     const amount = numberIn(input);
     if (!amount) return say(line, 'Enter an amount of $KORL.', 'dn');
     const told = price();

@@ -1,5 +1,5 @@
 import { BURN_RATE } from '../../../../records/wallet/burns.ts';
-import { P, pricesCame } from '../../../core/page/prices.ts';
+import { P, pricesChanged } from '../../../core/page/prices.ts';
 import { v3Box, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -19,7 +19,7 @@ let showForm: (body: HTMLElement) => void;
 
 export function install() {
   showForm = burnForm();
-  pricesCame.after('AVAX Shop', () => refreshScreen('shop'));
+  pricesChanged.after('AVAX Shop', () => refreshScreen('shop'));
 }
 
 function showPrice(body: HTMLElement) {

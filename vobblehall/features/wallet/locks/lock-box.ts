@@ -9,8 +9,8 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { fmtYear, pts } from '../../../shared/format.ts';
-import { isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
-import { questions } from '../../../shared/questions.ts';
+import { hasInvalidNumber, numberIn, takeNumbers } from '../../../shared/number-input.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 import { isSent } from '../payments/purchases.ts';
 import { LOCK } from './lock-contract.ts';
 import { lockGain } from './lock-gain.ts';
@@ -46,7 +46,7 @@ export function lockBox() {
   const actions = el('div', 'crow');
   const button = v3Btn(actions, '🔒 Lock', async () => {
     if (hasNoWallet()) return refuse('no_wallet');
-    if (isMistyped(input)) return;
+    if (hasInvalidNumber(input)) return;
     // Clears the amount afterwards, so that a second press doesn't lock it again.
     const isFelt = Boolean(locks && liftsNow(locks, numberIn(input) || 0, term));
     if (await v3Lock(input.value, term, button, line, isFelt)) input.value = '';
@@ -59,7 +59,7 @@ export function lockBox() {
   let listed = '';
   /** Undefined until the chain has answered. */
   let locks: Locked[] | undefined;
-  const newQuestion = questions();
+  const newQuestion = requestOrder();
   input.oninput = update;
   // Clears the last message when the player leaves the screen.
   zezoPanel.after('locked $KORL', () => {

@@ -1,5 +1,5 @@
 import { confetti } from '../../../core/confetti.ts';
-import { plainly, textOf } from '../../../core/errors.ts';
+import { rephrase, textOf } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { callOf } from '../../../core/wallet/contracts.ts';
@@ -114,5 +114,5 @@ const reasons = new Map([
 
 function whyNot(error: unknown, otherwise: string) {
   if (isCancelled(error)) return 'You cancelled.';
-  return reasons.get(textOf(error)) ?? cityErr(error) ?? plainly(error) ?? otherwise;
+  return reasons.get(textOf(error)) ?? cityErr(error) ?? rephrase(error) ?? otherwise;
 }

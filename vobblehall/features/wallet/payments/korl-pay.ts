@@ -1,7 +1,7 @@
 import { rpc } from '../../../core/backend.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { playerKnown } from '../../../core/player.ts';
-import { whereTheTeamIs } from '../../../core/team.ts';
+import { teamContact } from '../../../core/team.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { ls } from '../../../shared/device.ts';
 import { chainName, theChain } from '../../../shared/real.ts';
@@ -15,8 +15,8 @@ const endLast = whenCalled(() => import('./last-order.ts'), 'endLast');
 /** Follows payments of earlier visits, and cancels the last order if it was never paid. */
 export function install() {
   Object.assign(CERR, REFUSALS, {
-    no_ref_in_tx: `That payment is missing its code. Contact the team.${whereTheTeamIs()}`,
-    amount_mismatch: `The amount that arrived does not match. Contact the team with your transaction.${whereTheTeamIs()}`,
+    no_ref_in_tx: `That payment is missing its code. Contact the team.${teamContact()}`,
+    amount_mismatch: `The amount that arrived does not match. Contact the team with your transaction.${teamContact()}`,
   });
   playerKnown.after('payments', () => {
     if (openPurchases().length) void goOn();

@@ -1,10 +1,10 @@
 import { HOUR } from '../../../../records/time.ts';
 import type { PayClaim } from '../../../../records/wallet/payments.ts';
 import { confetti } from '../../../core/confetti.ts';
-import { isShort } from '../../../core/errors.ts';
+import { lacksFunds } from '../../../core/errors.ts';
 import { toast, toastToKeep } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
-import { whereTheTeamIs } from '../../../core/team.ts';
+import { teamContact } from '../../../core/team.ts';
 import { type Receipt, waitRc } from '../../../core/wallet/chain.ts';
 import { isCancelled } from '../../../core/wallet/provider.ts';
 import { readChain } from '../../../core/wallet/reads.ts';
@@ -74,7 +74,7 @@ export async function settle(
     // Paying fails if the order is already paid, which means success.
     const word = await Promise.race([answer, pause(3000)]);
     if (word?.ok) return word;
-    if (isShort(error)) takeBack();
+    if (lacksFunds(error)) takeBack();
     throw error;
   }
   say(sent);
@@ -149,7 +149,7 @@ function tell(purchase: Purchase, { error, late, reason = '' }: PayClaim) {
   if (error || late) {
     const why = tooLate.get(reason) ?? cityErr(reason) ?? 'Someone was just ahead of you.';
     const amends =
-      purchase.amends ?? `Your payment is on record; contact the team for a refund.${whereTheTeamIs()}`;
+      purchase.amends ?? `Your payment is on record; contact the team for a refund.${teamContact()}`;
     toastToKeep(error ? payErr(error) : `${why} ${amends}`);
     sfx('bear');
     return;

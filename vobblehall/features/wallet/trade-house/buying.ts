@@ -1,7 +1,7 @@
 import { DAY, HOUR } from '../../../../records/time.ts';
 import type { Aim, End, PayAsset, Route } from '../../../../records/wallet/routes.ts';
 import { confetti } from '../../../core/confetti.ts';
-import { plainly } from '../../../core/errors.ts';
+import { rephrase } from '../../../core/errors.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { GE, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { korlAddr } from '../../../core/wallet/reads.ts';
@@ -143,5 +143,5 @@ export function whyNot(error: unknown) {
   if (isCancelled(error)) return 'Cancelled.';
   const { shortMessage, reason, message } = (error ?? {}) as Record<string, string | undefined>;
   const text = shortMessage ?? reason ?? message ?? String(error);
-  return plainly(text) ?? text.split('(action=')[0]?.slice(0, 160) ?? '';
+  return rephrase(text) ?? text.split('(action=')[0]?.slice(0, 160) ?? '';
 }

@@ -4,13 +4,13 @@ import { GE, pzWallet } from '../../../core/wallet/provider.ts';
 import { zezoPanel } from '../../../map/showing.ts';
 import { linkOut, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
-import { leadsSomewhere } from '../../../panel/menu/menu.ts';
+import { hasEntry } from '../../../panel/menu/menu.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
-import { isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
-import { questions } from '../../../shared/questions.ts';
+import { hasInvalidNumber, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { chainName, hasExchange } from '../../../shared/real.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 import { buy, goOn, onItsWay, TH_AVAX, THS, thDeps, thQuote, whyNot } from './buying.ts';
 
 const PAUSE = 450;
@@ -32,7 +32,7 @@ export function screen(body: HTMLElement) {
   const facts = v3Box(body);
   const price = Number(P.get('KORL')?.price);
   kv(facts, '$KORL price', price ? usd(price) : '…');
-  const open = Object.entries(uses).flatMap(([key, name]) => (leadsSomewhere(key) ? name : []));
+  const open = Object.entries(uses).flatMap(([key, name]) => (hasEntry(key) ? name : []));
   if (open.length) kv(facts, 'Used for', open.join(', '));
   const coins =
     chains > 2
@@ -57,7 +57,7 @@ function buyingForm() {
   line.role = 'status';
   const row = el('div', 'crow');
   const button = v3Btn(row, 'Buy $KORL', press);
-  const newQuestion = questions();
+  const newQuestion = requestOrder();
   let typing: ReturnType<typeof setTimeout>;
 
   zezoPanel.after('Trade House', () => {
@@ -120,7 +120,7 @@ function buyingForm() {
   }
 
   function press() {
-    if (THS.busy || isMistyped(input)) return;
+    if (THS.busy || hasInvalidNumber(input)) return;
     const { q } = THS;
     if (!q || Date.now() - q.at > HOLDS) return quote();
     return run(async (tell) => {

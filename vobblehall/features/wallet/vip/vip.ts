@@ -1,4 +1,4 @@
-import { renewAnswers } from '../../../core/answer-cache.ts';
+import { invalidateAnswers } from '../../../core/answer-cache.ts';
 import { outTo } from '../../../core/notices.ts';
 import { nameStyle, v3NameCol } from '../../../map/labels/owner-names.ts';
 import { isVip } from '../../../map/street-life/street-names.ts';
@@ -41,5 +41,5 @@ export function install() {
     return vipLoad();
   };
   paidFor.after('VIPs', readAgain);
-  renewAnswers.after('VIPs', readAgain);
+  invalidateAnswers.after('VIPs', readAgain);
 }

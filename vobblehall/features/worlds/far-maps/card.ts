@@ -13,7 +13,7 @@ import { showKorlFold } from '../../../panel/about-korl.ts';
 import { coins } from '../../../panel/coins.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { waiting } from '../../../panel/when-opened.ts';
+import { placeholder } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
 import { buttonRow } from '../../land/card.ts';
 import { pictureOf, xItemRow } from '../../players/shop/item-row.ts';
@@ -39,7 +39,7 @@ export function xCard(card: HTMLElement) {
     return;
   }
   const place = xOwn(map, spot.slot);
-  if (!XM.d) card.append(waiting());
+  if (!XM.d) card.append(placeholder());
   else if (place) showPlace(card, place);
   else if (spot.code) offerSpot(card, spot.code, spot.slot);
   else offerLot(card, map, spot);

@@ -1,5 +1,5 @@
 import type { XWorldsRecord } from '../../../../records/worlds/far-maps/korl-goods.ts';
-import { sayFailed } from '../../../panel/kit.ts';
+import { showFailure } from '../../../panel/kit.ts';
 import { openScreen, refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { XM, xLoad } from '../../players/shop/korl-goods.ts';
@@ -19,7 +19,7 @@ export function whenRead(body: HTMLElement, show: (goods: XWorldsRecord) => void
     () => {
       if (!place.isConnected) return;
       place.remove();
-      sayFailed(body, 'Could not load. Try again in a moment.', again);
+      showFailure(body, 'Could not load. Try again in a moment.', again);
     },
   );
 }

@@ -6,7 +6,7 @@ import { sfx } from '../../../core/sounds.ts';
 import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { answerFor } from '../../../panel/answers.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 import { pictureOf } from '../../../panel/item-tile.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
@@ -22,7 +22,7 @@ const ACTS = new Map([
   ['sun', { icon: '🌴', title: 'Sun lounger', text: 'Relax in the sun', sound: 'wave' }],
 ] as const);
 
-const DAY = answerFor('beach', () => rpc('empire_beach_me'), { withCity: true });
+const DAY = cachedAnswer('beach', () => rpc('empire_beach_me'), { withCity: true });
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🏖️ Zare Vurez', 'Play, swim and relax: coins every 4 hours');

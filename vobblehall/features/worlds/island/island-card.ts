@@ -10,7 +10,7 @@ import { type Plot, ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';
 import { coins } from '../../../panel/coins.ts';
-import { sayFailed, v3Btn } from '../../../panel/kit.ts';
+import { showFailure, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { asked, forgetAsked } from '../../land/asked.ts';
@@ -68,7 +68,7 @@ function offer(card: HTMLElement, plot: Plot, place: string) {
 function addPrice(row: HTMLElement, plot: Plot, place: string) {
   const price = asked('island', plot, islandPrice);
   const again = () => forgetAsked('island', plot);
-  if (price === null) return sayFailed(row, 'Could not load. Try again in a moment.', again);
+  if (price === null) return showFailure(row, 'Could not load. Try again in a moment.', again);
   const success = '🌴 Welcome to Zare Vurez! Build your villa.';
   const { x, y } = plot;
   const buy = (button: HTMLButtonElement) =>

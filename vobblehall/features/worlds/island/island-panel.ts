@@ -5,15 +5,15 @@ import { verified } from '../../../core/player.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { answerFor } from '../../../panel/answers.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 import { explained } from '../../../panel/explained.ts';
 import { backBtn, headOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
-import { mean } from '../../../shared/elements.ts';
+import { markMeaning } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 
-const PRICE = answerFor('island', islandPrice, { withCity: true });
+const PRICE = cachedAnswer('island', islandPrice, { withCity: true });
 
 /** Shows the player's plots on the island, and what the next one costs. */
 export function screen(body: HTMLElement) {
@@ -26,7 +26,7 @@ export function screen(body: HTMLElement) {
   const box = v3Box(body, 'Plots');
   const plots = Object.values(ZEZO.map).filter(({ x }) => x >= ISLAND);
   kv(box, 'Owned', `${plots.length} plots`);
-  mean(box, 'Owned', 'Owned by players');
+  markMeaning(box, 'Owned', 'Owned by players');
   kv(box, 'Your plots', `${plots.filter(v3Mine).length} / ${ISLAND_PLOTS}`);
   const level = ZEZO.me?.level ?? 0;
   const isOpen = level >= ISLAND_LEVEL;

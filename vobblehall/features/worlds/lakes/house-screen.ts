@@ -6,9 +6,9 @@ import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';
-import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
-import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { disableFor } from '../../../panel/disabled-button.ts';
+import { showFailure, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -47,7 +47,7 @@ function showComing(body: HTMLElement) {
     () => {
       if (!place.isConnected) return;
       place.remove();
-      sayFailed(body, 'The houses could not be loaded.', () => refreshScreen('lakehouse'));
+      showFailure(body, 'The houses could not be loaded.', () => refreshScreen('lakehouse'));
     },
   );
 }
@@ -84,7 +84,7 @@ function offerLot(body: HTMLElement, hasHouse: boolean) {
     const middle = middleOfLot(free);
     showPlot({ x: Math.floor(middle.x), y: Math.floor(middle.y) }, { zoom: 0.6, middle });
   };
-  closeFor(v3Btn(row, '🔑 Choose a lot', choose, hasHouse ? 'ghost' : undefined), whyNoLot());
+  disableFor(v3Btn(row, '🔑 Choose a lot', choose, hasHouse ? 'ghost' : undefined), whyNoLot());
   box.append(row);
   showKorlFold(box);
 }

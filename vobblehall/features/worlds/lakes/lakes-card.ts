@@ -6,8 +6,8 @@ import { type Plot, ZEZO } from '../../../map/state.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';
 import { coins } from '../../../panel/coins.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
-import { bringUpCard } from '../../../panel/scrolling/in-sight.ts';
-import { waiting } from '../../../panel/when-opened.ts';
+import { scrollToCard } from '../../../panel/scrolling/in-sight.ts';
+import { placeholder } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted, pts } from '../../../shared/format.ts';
 import { firstHouseCost } from '../../houses/builder/first-house.ts';
@@ -33,7 +33,7 @@ export function lkCard(card: HTMLElement) {
   if (centre) return showPlace(card, { ...centre, item: CENTRE_CODE });
   if (!lot) return showOutside(card, cell);
   // Every lot would look free until the owners are known.
-  if (!LK.d) return card.append(waiting());
+  if (!LK.d) return card.append(placeholder());
   const state = lkData(lot.id);
   const header = el('header', 'cth');
   const free = canBuild() ? 'For sale · 10 × 10 plots' : '10 × 10 plots';
@@ -108,7 +108,7 @@ function offer(card: HTMLElement, id: number) {
     const success = '🔑 The lot is yours! Tap "Build" to start your house.';
     const paid = await korlPay('hlot', { listing: id }, button, success, `Buy lot ${id} at Korl Lakes`);
     await lkLoad(true).catch(() => {});
-    if (paid && selectedLakeLot()?.id === id) bringUpCard();
+    if (paid && selectedLakeLot()?.id === id) scrollToCard();
   });
   promiseNeighbours(card);
   showKorlFold(card);

@@ -5,7 +5,7 @@ import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';
 import { coins } from '../../../panel/coins.ts';
-import { backBtn, headOf, sayFailed, v3Box, v3Btn } from '../../../panel/kit.ts';
+import { backBtn, headOf, showFailure, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -45,7 +45,7 @@ function showComing(body: HTMLElement) {
     () => {
       if (!place.isConnected) return;
       place.remove();
-      sayFailed(body, 'The lakes could not be reached.', () => refreshScreen('lakes'));
+      showFailure(body, 'The lakes could not be reached.', () => refreshScreen('lakes'));
     },
   );
 }

@@ -8,7 +8,7 @@ import { toast } from '../../../core/message.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
-import { waitingCoins } from '../../../panel/best-move.ts';
+import { collectableCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { inKorl } from '../../../panel/korl-price.ts';
 import { V3P } from '../../../panel/screens.ts';
@@ -83,7 +83,7 @@ function modeOf(id: number): BuilderMode {
       if (refusal) {
         const { me } = ZEZO;
         // Suggests $KORL only if uncollected coins aren't enough, either.
-        const isFarOff = refusal === 'no_coins' && me && left > me.balance + waitingCoins(me);
+        const isFarOff = refusal === 'no_coins' && me && left > me.balance + collectableCoins(me);
         if (isFarOff) toast(`You have ${coins(me.balance)}. Take something away, or pay with $KORL.`);
         else refuse(refusal);
         return false;

@@ -1,7 +1,7 @@
 import { worksIn } from '../../../../records/houses/house-design.ts';
 import { type LakesData, mostLots } from '../../../../records/worlds/lakes/lakes.ts';
 import { type LakesLot, LO, LS, lotAt } from '../../../../records/worlds/lakes/layout.ts';
-import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, noAnswer } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { slot } from '../../../core/slot.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
@@ -27,7 +27,7 @@ export function canBuild() {
   return 'lakehouse' in V3P;
 }
 
-const readLots = readerOf(LK, askForLots, FRESH, { follows: ['lake_lots'], lasts: 15 * FRESH });
+const readLots = cachedReader(LK, askForLots, FRESH, { follows: ['lake_lots'], lasts: 15 * FRESH });
 
 /** Loads all lots with their owners, and updates the screen after changes. */
 export async function lkLoad(force = false) {
@@ -110,5 +110,5 @@ export function plotOfLot(lot: LakesLot) {
 }
 
 export function install() {
-  forgetWithPlayer('korl lakes', LK);
+  clearWithPlayer('korl lakes', LK);
 }

@@ -10,8 +10,8 @@ test.each([
   const showPlot = vi.fn();
   vi.doMock('../../land/show-plot.ts', () => ({ showPlot }));
   vi.doMock('../../../panel/where-pressed.ts', () => ({
-    staysHere: () => () => true,
-    cityAwaited: async () => true,
+    placeChecker: () => () => true,
+    waitForCity: async () => true,
   }));
   await zezoLoad();
   const { visitCity } = await import('./visiting.ts');

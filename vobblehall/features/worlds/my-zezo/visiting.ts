@@ -6,18 +6,18 @@ import { v5World, zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
-import { leavePanel } from '../../../panel/phone-panel.ts';
-import { staysHere } from '../../../panel/where-pressed.ts';
-import { questions } from '../../../shared/questions.ts';
+import { closePanel } from '../../../panel/phone-panel.ts';
+import { placeChecker } from '../../../panel/where-pressed.ts';
+import { requestOrder } from '../../../shared/request-order.ts';
 import { v3Visit } from '../../hall/visit.ts';
 import { mcLoad } from './loading.ts';
 import { cityMiddle, MY_ZEZO } from './state.ts';
 
-const newQuestion = questions();
+const newQuestion = requestOrder();
 
 export async function visitCity(handle = '') {
   const { isLatest } = newQuestion();
-  const isHere = staysHere();
+  const isHere = placeChecker();
   const name = handle.toLowerCase() === myKey() ? '' : handle;
   const failure = name && (await whyClosed(name));
   // The player has gone elsewhere.
@@ -25,7 +25,7 @@ export async function visitCity(handle = '') {
   // Without a small city, shows the player's land on the main map.
   if (textOf(failure) === 'no_zezo') return v3Visit(name);
   if (failure) return refuse(failure);
-  leavePanel();
+  closePanel();
   if (ZEZO.world !== MY_ZEZO) v5World(MY_ZEZO);
   ZEZO.tabv = 'mycity';
   try {

@@ -5,7 +5,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { addWorld } from '../../../map/worlds.ts';
 import { MOVES, type Move } from '../../../panel/best-move.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
-import { leadsSomewhere } from '../../../panel/menu/menu.ts';
+import { hasEntry } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -29,7 +29,7 @@ export function install() {
     card.append(header);
     v5Airport(card);
     const shares = 'shares:AIR';
-    if (leadsSomewhere(shares))
+    if (hasEntry(shares))
       v3Btn(buttonRow(card), '📈 Buy shares in Korl Zezo Airport', () => cgGo(shares), 'ghost');
   });
   // Lots on other maps cost $KORL, so players need a wallet.

@@ -3,7 +3,7 @@ import { v5World, worldArrived, zezoDraw, zezoPanel } from '../../../map/showing
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { lookAt, middleOfView, zezoFocus, zezoHome } from '../../../map/view/camera.ts';
 import { MAPS, type WorldRecord } from '../../../map/worlds.ts';
-import { leavePanel } from '../../../panel/phone-panel.ts';
+import { closePanel } from '../../../panel/phone-panel.ts';
 import { el } from '../../../shared/elements.ts';
 
 declare module '../../../map/state.ts' {
@@ -62,7 +62,7 @@ function takeOff(world: WorldRecord, map: Element, into: number) {
   cover.append(plane, line);
   map.append(cover);
   // Phones hide the panel, so that the map is visible. Deferred, as the press that started the flight shows the panel.
-  setTimeout(leavePanel);
+  setTimeout(closePanel);
   flight = {
     cover,
     began: performance.now() - into,

@@ -1,6 +1,6 @@
 import { homeAt, VO } from '../../../../records/worlds/village/layout.ts';
 import type { VillageHome } from '../../../../records/worlds/village/village.ts';
-import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, noAnswer } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { slot } from '../../../core/slot.ts';
 import { tileCard, zezoPanel } from '../../../map/showing.ts';
@@ -15,7 +15,7 @@ const FRESH = 20_000;
 /** All 24 homes. */
 export const VIL = noAnswer<VillageHome[]>();
 
-const readHomes = readerOf(VIL, () => afterTaps(() => rpc('empire_village')), FRESH, {
+const readHomes = cachedReader(VIL, () => afterTaps(() => rpc('empire_village')), FRESH, {
   follows: ['village'],
   lasts: 15 * FRESH,
 });
@@ -81,6 +81,6 @@ export const drawHomeWork = slot(
 export const ownHomeCard = slot((_card: HTMLElement, _home: VillageHome) => {});
 
 export function install() {
-  forgetWithPlayer('village', VIL);
+  clearWithPlayer('village', VIL);
   tapsEnded.after('village', () => VIL.d && vLoad(true));
 }

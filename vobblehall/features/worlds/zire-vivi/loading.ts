@@ -1,6 +1,6 @@
 import type { ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkItem, ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
-import { noAnswer, readerOf } from '../../../core/answer-cache.ts';
+import { cachedReader, noAnswer } from '../../../core/answer-cache.ts';
 import { get, rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import { cityKnown } from '../../../map/sync/loading.ts';
@@ -16,7 +16,7 @@ const FRESH = 20_000;
 /** Each park has its own reader, so that late answers for the last park are ignored. */
 function lookAt(owner: string) {
   const last = noAnswer<ParkView>();
-  return readerOf(last, () => afterTaps(() => rpc('empire_park_view', { p_handle: owner })), FRESH);
+  return cachedReader(last, () => afterTaps(() => rpc('empire_park_view', { p_handle: owner })), FRESH);
 }
 
 let look = lookAt('');

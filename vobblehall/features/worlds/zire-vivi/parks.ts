@@ -3,9 +3,9 @@ import { KNOWN_PARKS, type ParkRow } from '../../../../records/worlds/zire-vivi/
 import { slot } from '../../../core/slot.ts';
 import { textHash } from '../../../map/plots/hash.ts';
 import { myKey } from '../../../map/plots/identity.ts';
-import { answerFor } from '../../../panel/answers.ts';
-import { closeFor } from '../../../panel/closed.ts';
+import { cachedAnswer } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
+import { disableFor } from '../../../panel/disabled-button.ts';
 import { headOf, v3Btn } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
@@ -26,7 +26,7 @@ export const pkOpen = slot((_owner?: string, _visit?: ParkVisit): Promise<unknow
 /** The best parks, in order. */
 export const bestParks = slot(async (): Promise<ParkRow[]> => []);
 
-const PARKS = answerFor('parks', () => bestParks());
+const PARKS = cachedAnswer('parks', () => bestParks());
 
 const ICONS = ['🎡', '🎢', '🎠', '🎪', '🎟️', '🏰', '🎯', '🛝'];
 
@@ -50,7 +50,7 @@ export function ticketText(fee: number) {
 
 /** Adds a button to the player's own park. Without one, it explains how to get there. */
 export function toOwnPark(parent: HTMLElement, text = '🎢 My Zire Vivi', look?: string) {
-  closeFor(
+  disableFor(
     v3Btn(parent, text, () => pkOpen(), look),
     !hasPark() && 'no_own_park',
   );

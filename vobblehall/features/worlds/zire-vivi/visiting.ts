@@ -7,7 +7,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
-import { leavePanel } from '../../../panel/phone-panel.ts';
+import { closePanel } from '../../../panel/phone-panel.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { takeTool } from './building/hand.ts';
 import { pkLoad, turnTo } from './loading.ts';
@@ -21,7 +21,7 @@ export async function openPark(owner = '', { tool, fee }: ParkVisit = {}) {
     return showScreen('parks');
   }
   turnTo(name);
-  leavePanel();
+  closePanel();
   if (ZEZO.world === ZIRE_VIVI) {
     ZEZO.tabv = 'park';
     zezoPanel();

@@ -4,7 +4,7 @@ import { zezoAct } from '../../../../map/sync/actions.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
 import { isSecondPress } from '../../../../panel/double-press.ts';
 import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
-import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../../shared/elements.ts';
 import { agentFace, agentName } from '../../agent-face.ts';
 import { ROLE } from '../agent-row.ts';
@@ -103,5 +103,5 @@ async function create(button: HTMLButtonElement, field: HTMLElement) {
   if (!made) return;
   forgetWish();
   await KNOWN.read();
-  leadTo(`[data-agent="${made.key}"]`);
+  followPart(`[data-agent="${made.key}"]`);
 }

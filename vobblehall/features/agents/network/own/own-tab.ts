@@ -2,7 +2,7 @@ import { type NetMe, networkRules } from '../../../../../records/agents/network.
 import { cgGo } from '../../../../map/showing.ts';
 import { folded } from '../../../../panel/folded.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
-import { leadsSomewhere } from '../../../../panel/menu/menu.ts';
+import { hasEntry } from '../../../../panel/menu/menu.ts';
 import { el } from '../../../../shared/elements.ts';
 import { askToJoin } from '../../../land/join.ts';
 import { fx } from '../../zezo-exchange/figures.ts';
@@ -33,5 +33,5 @@ function showPurchases(body: HTMLElement, { buys }: NetMe) {
     line.append(text);
     box.append(line);
   }
-  if (leadsSomewhere('storage')) v3Btn(box, '📦 Storage & trades', () => cgGo('storage'), 'ghost');
+  if (hasEntry('storage')) v3Btn(box, '📦 Storage & trades', () => cgGo('storage'), 'ghost');
 }

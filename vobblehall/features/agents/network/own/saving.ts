@@ -5,9 +5,9 @@ import type { Form } from '../../../../map/sync/forms.ts';
 import { saveForm } from '../../../../map/sync/forms.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
-import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../../shared/elements.ts';
-import { isMistyped } from '../../../../shared/number-input.ts';
+import { hasInvalidNumber } from '../../../../shared/number-input.ts';
 import { saidRules } from '../../zezo-exchange/rules.ts';
 import { wake } from '../../zezo-exchange/state.ts';
 import { KNOWN } from '../known.ts';
@@ -28,7 +28,7 @@ async function save(
   status: 'live' | 'paused',
   button: HTMLButtonElement,
 ) {
-  if (status === 'live' && isMistyped(button.closest('.cbox'))) return;
+  if (status === 'live' && hasInvalidNumber(button.closest('.cbox'))) return;
   const { key, id, name } = agent;
   const saved = await saveForm(
     'net_set',
@@ -50,7 +50,7 @@ async function save(
   if (!saved) return;
   await KNOWN.read();
   refreshScreen('network');
-  if (agent.status === 'new') leadTo(`[data-agent="${key}"]`);
+  if (agent.status === 'new') followPart(`[data-agent="${key}"]`);
   await wake();
 }
 

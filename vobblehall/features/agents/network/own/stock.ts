@@ -3,7 +3,7 @@ import { VAULT_GROUP } from '../../../../../records/furnishing/furniture.ts';
 import { cgGo } from '../../../../map/showing.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
-import { leadsSomewhere } from '../../../../panel/menu/menu.ts';
+import { hasEntry } from '../../../../panel/menu/menu.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { askNumber } from '../../../../shared/ask.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -49,7 +49,7 @@ function showNone(box: HTMLElement) {
   const text =
     'You have no free furniture to sell. Buy some for your home, or let the agent restock from other shops.';
   box.append(el('p', null, text));
-  if (leadsSomewhere('homes')) v3Btn(box, '🛋️ Furnish my home', () => cgGo('homes'), 'ghost');
+  if (hasEntry('homes')) v3Btn(box, '🛋️ Furnish my home', () => cgGo('homes'), 'ghost');
 }
 
 function listingLine({ id, code, price, floor, fair, busy }: NetAgent['listings'][number]) {

@@ -3,10 +3,10 @@ import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { everySecond } from '../../../../panel/each-second.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
-import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../../shared/elements.ts';
 import { shortAddress } from '../../../../shared/format.ts';
-import { isMistyped } from '../../../../shared/number-input.ts';
+import { hasInvalidNumber } from '../../../../shared/number-input.ts';
 import { chainName } from '../../../../shared/real.ts';
 import { numberField } from '../../zezo-exchange/fields.ts';
 import { wake } from '../../zezo-exchange/state.ts';
@@ -64,7 +64,7 @@ function showRest(box: HTMLElement, agent: NetAgent) {
 }
 
 async function make({ wallet: linked }: NetMe, agent: NetAgent, button: HTMLButtonElement) {
-  if (isMistyped(button.closest('.cbox'))) return;
+  if (hasInvalidNumber(button.closest('.cbox'))) return;
   const limits = limitsFor(agent);
   const [perTrade, perDay] = [Number(limits.perTrade), Number(limits.perDay)];
   if (perTrade > perDay) return toast('The max per trade cannot be more than the max per day.');
@@ -75,7 +75,7 @@ async function make({ wallet: linked }: NetMe, agent: NetAgent, button: HTMLButt
   if (!isMade) return;
   toast(`${agent.name} has its own wallet.`);
   sfx('cash');
-  leadTo(`[data-agent="${agent.key}"]`);
+  followPart(`[data-agent="${agent.key}"]`);
 }
 
 /** The wallet is on the chain, but the server hasn't confirmed it yet. */

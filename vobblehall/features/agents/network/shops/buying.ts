@@ -2,7 +2,7 @@ import type { NetListing } from '../../../../../records/agents/network.ts';
 import { toast } from '../../../../core/message.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
-import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
+import { followPart } from '../../../../panel/scrolling/in-sight.ts';
 import { ask, askNumber } from '../../../../shared/ask.ts';
 import { chainName } from '../../../../shared/real.ts';
 import { oneOf } from '../../../land/building-names.ts';
@@ -25,7 +25,7 @@ export async function buy({ me }: Network, same: [NetListing, ...NetListing[]], 
   if (!me) return join();
   if (!me.wallet) {
     refuse('link_wallet');
-    return leadTo('.netlink');
+    return followPart('.netlink');
   }
   if (!(await mayCost(me.wallet, name, price, button))) return;
   const text = `The ${name} is kept for you while it is paid on ${chainName()}. That takes about a minute.`;

@@ -1,13 +1,13 @@
 import { type JobAgent, TRADER_LIMITS, type TraderConfig } from '../../../../../records/agents/work.ts';
 import type { StocksInfo } from '../../../../../records/money/stock-exchange.ts';
-import { noAnswer, readerOf } from '../../../../core/answer-cache.ts';
+import { cachedReader, noAnswer } from '../../../../core/answer-cache.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { toast } from '../../../../core/message.ts';
 import { catchUp, type Form, saveForm } from '../../../../map/sync/forms.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtOwnWhen } from '../../../../shared/format.ts';
-import { isMistyped, numberInput, type Wanted } from '../../../../shared/number-input.ts';
+import { hasInvalidNumber, type NumberRules, numberInput } from '../../../../shared/number-input.ts';
 import { jobNow } from '../known.ts';
 import { JB } from '../state.ts';
 import { isPaused } from './state-of.ts';
@@ -16,7 +16,7 @@ const SHOWN = 24;
 const USUAL = ['NVDA', 'AAPL', 'TSLA'];
 const FRESH = 120_000;
 const STOCKS = noAnswer<StocksInfo>();
-const readStocks = readerOf(STOCKS, () => rpc('empire_stocks_info'), FRESH);
+const readStocks = cachedReader(STOCKS, () => rpc('empire_stocks_info'), FRESH);
 
 const FIRST: TraderConfig = {
   symbols: [],
@@ -28,7 +28,7 @@ const FIRST: TraderConfig = {
   keep: 5000,
 };
 
-interface Field extends Wanted {
+interface Field extends NumberRules {
   key: Exclude<keyof TraderConfig, 'symbols'>;
   label: string;
   unit: string;
@@ -109,7 +109,7 @@ function chooseStocks(
 
 async function save(agent: JobAgent, form: Form<TraderConfig>, box: HTMLElement) {
   const { id, name } = agent;
-  if (isMistyped(box)) return;
+  if (hasInvalidNumber(box)) return;
   const read = async () => (await jobNow(agent))?.cfg ?? form.before;
   const args = (limits: TraderConfig) => {
     if (limits.symbols.length) return { p_agent: id, p_cfg: limits };

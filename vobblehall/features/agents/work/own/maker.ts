@@ -1,8 +1,8 @@
 import { type AgentJob, type JobAgent, MARKUPS } from '../../../../../records/agents/work.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
-import { closeFor } from '../../../../panel/closed.ts';
 import { coins } from '../../../../panel/coins.ts';
+import { disableFor } from '../../../../panel/disabled-button.ts';
 import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
 import { ask } from '../../../../shared/ask.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -50,7 +50,7 @@ function giveMoney(card: HTMLElement, { id, name }: JobAgent, job: AgentJob) {
   const give = (button: HTMLButtonElement) =>
     zezoAct('agent_job_fund', { p_agent: id, p_amount: amount }, said, button);
   const button = v3Btn(card, `Give ${coins(amount)}`, give, cash < 1 ? undefined : 'ghost');
-  closeFor(button, whyNotPay(amount));
+  disableFor(button, whyNotPay(amount));
 }
 
 async function takeBack({ id, name }: JobAgent, amount: number, button: HTMLButtonElement) {

@@ -7,8 +7,8 @@ import { zezoAct } from '../../../../map/sync/actions.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
-import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
-import { staysHere } from '../../../../panel/where-pressed.ts';
+import { followPart } from '../../../../panel/scrolling/in-sight.ts';
+import { placeChecker } from '../../../../panel/where-pressed.ts';
 import { el } from '../../../../shared/elements.ts';
 import { agentFace } from '../../agent-face.ts';
 import { JOBS } from '../jobs.ts';
@@ -30,7 +30,7 @@ export function candidate(job: JobKey): NewAgent {
 export function openWithJob(job: JobKey) {
   JB.agent = candidate(job);
   openWork('mine');
-  leadTo('.canew');
+  followPart('.canew');
 }
 
 /** Suggests a rent collector first. */
@@ -62,7 +62,7 @@ export function showNewAgent(body: HTMLElement, mine: AgentJobsMe) {
     if (isTaken(job, mine)) return tellTaken(job);
     agent.job = job;
     refreshScreen('agentwork');
-    leadTo('.canew');
+    followPart('.canew');
   });
 }
 
@@ -96,7 +96,7 @@ function whoItIs(agent: NewAgent) {
 
 async function hire(agent: NewAgent, button: HTMLButtonElement) {
   const { job } = agent;
-  const isHere = staysHere();
+  const isHere = placeChecker();
   button.disabled = true;
   const mine = await readOwn(true).catch(() => null);
   if (mine && isTaken(job, mine)) {

@@ -1,6 +1,6 @@
 import type { ClanChallenge, ClanRow } from '../../../../../records/clans/clan.ts';
 import { rpc } from '../../../../core/backend.ts';
-import { barOf, sayFailed, v3Box } from '../../../../panel/kit.ts';
+import { barOf, showFailure, v3Box } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pct, pts } from '../../../../shared/format.ts';
 import { clWeekLeft } from '../strip.ts';
@@ -18,7 +18,7 @@ async function fill(box: HTMLElement, grid: HTMLElement, id: number): Promise<vo
   if (!all) {
     const card = el('div');
     grid.replaceChildren(card);
-    return sayFailed(card, "Can't be loaded right now.", () => fill(box, grid, id));
+    return showFailure(card, "Can't be loaded right now.", () => fill(box, grid, id));
   }
   grid.replaceChildren(...all.map(challengeCard));
   const sum = (some: ClanChallenge[]) => pts(some.reduce((total, { xp }) => total + xp, 0));

@@ -2,11 +2,11 @@ import { CLAN_LETTERS, type ClanMember, type ClanRow } from '../../../../../reco
 import { get, once } from '../../../../core/backend.ts';
 import { errText } from '../../../../core/errors.ts';
 import { avaEl } from '../../../../core/identity/avatar.ts';
-import { blockedOnes } from '../../../../core/identity/blocked.ts';
-import { sayFailed, v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { blockedPlayers } from '../../../../core/identity/blocked.ts';
+import { showFailure, v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el, say } from '../../../../shared/elements.ts';
 import { ago } from '../../../../shared/format.ts';
-import { writeLines } from '../../../../shared/write-lines.ts';
+import { sendLines } from '../../../../shared/send-lines.ts';
 
 interface Post {
   id: number;
@@ -26,11 +26,11 @@ export function clWall(body: HTMLElement, { id }: ClanRow, _members: ClanMember[
     if (readWall === reload && !list.isConnected) return;
     const [all, blocked] = await Promise.all([
       get<Post[]>(`clan_wall?select=*&clan_id=eq.${id}&limit=40`).catch(() => null),
-      blockedOnes(),
+      blockedPlayers(),
     ]);
     if (!all) {
       list.replaceChildren();
-      return sayFailed(list, "Can't be loaded right now.", reload);
+      return showFailure(list, "Can't be loaded right now.", reload);
     }
     const posts = all.filter(({ handle }) => !blocked.includes(handle));
     const empty = el('p', 'cnone', `No posts yet.${me ? ' Rally your clan!' : ''}`);
@@ -95,6 +95,6 @@ function writingForm() {
     say(message, '');
     await readWall();
   };
-  writeLines(form, input, send, (error) => say(message, errText(error, 'Failed.'), 'dn'));
+  sendLines(form, input, send, (error) => say(message, errText(error, 'Failed.'), 'dn'));
   return form;
 }

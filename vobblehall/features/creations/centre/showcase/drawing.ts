@@ -3,7 +3,7 @@ import type { CreationRecord } from '../../../../../records/creations/creation.t
 import { zezoT } from '../../../../core/language/language.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
-import { gameAddress, spoken } from '../../../../shared/sending.ts';
+import { gameAddress, shortenUrl } from '../../../../shared/sharing.ts';
 import { faceOf } from '../../kit/lettering.ts';
 import { inTwo, shortened } from '../../kit/shortening.ts';
 import { crCatName, makerOf } from '../names.ts';
@@ -48,7 +48,7 @@ export function crShowcaseDraw(work: CreationRecord, picture: HTMLCanvasElement 
   const brand = faceOf('900 30px');
   write(pen, 'KORL', brand, INK, [90, 1262]);
   write(pen, 'ZEZO', brand, '#e84142', [90 + pen.measureText('KORL ').width, 1262]);
-  writeRight(pen, spoken(gameAddress()), faceOf('600 22px'), FAINT, [990, 1262]);
+  writeRight(pen, shortenUrl(gameAddress()), faceOf('600 22px'), FAINT, [990, 1262]);
   return card;
 }
 

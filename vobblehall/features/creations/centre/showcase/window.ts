@@ -4,7 +4,7 @@ import { toast } from '../../../../core/message.ts';
 import { linkOut, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
-import { fileOf, gameAddress, postAddress, save } from '../../../../shared/sending.ts';
+import { fileOf, gameAddress, postAddress, save } from '../../../../shared/sharing.ts';
 import { crModal } from '../../kit/window.ts';
 import { addressOf, crShare } from '../../market/sharing.ts';
 import { stillOf } from '../picture.ts';

@@ -1,12 +1,12 @@
 import { zezoT } from '../../../../core/language/language.ts';
-import { tellChanges } from '../../../../core/language/page-texts.ts';
+import { translatePending } from '../../../../core/language/page-texts.ts';
 import '../../../../../page/look/creations/showroom.css';
 import '../../../../../page/look/creations/pictures.css';
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
 import type { PictureKind } from '../../../../../records/creations/pictures.ts';
 import { toast } from '../../../../core/message.ts';
 import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
-import { el, mean } from '../../../../shared/elements.ts';
+import { el, markMeaning } from '../../../../shared/elements.ts';
 import { choosePicture } from '../../kit/chosen-file.ts';
 import { crSaveBtn, savingHint } from '../../kit/controls.ts';
 import { lettersCame } from '../../kit/lettering.ts';
@@ -84,7 +84,7 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
     const at = maker.ov.contains(activeElement) ? activeElement?.textContent : null;
     fillParts();
     // Translates the new buttons first, as the focused one is found by its text.
-    tellChanges();
+    translatePending();
     const again = at && [...maker.ov.querySelectorAll('button')].find((button) => button.textContent === at);
     if (again) again.focus({ preventScroll: true });
   }
@@ -111,7 +111,7 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
     parts.replaceChildren(choiceOf('Parts', names, open, turnTo));
     side.replaceChildren(...sections);
     turnTo(open);
-    mean(maker.side, 'Filters', 'Photo filters');
+    markMeaning(maker.side, 'Filters', 'Photo filters');
   }
 
   function setMode(mode: PictureKind) {

@@ -4,7 +4,7 @@ import type { CreationRecord } from '../../../../../records/creations/creation.t
 import { type Subject, subjectFrom } from '../../../../../records/creations/uploaded-renders.ts';
 import { toast } from '../../../../core/message.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
-import { el, mean } from '../../../../shared/elements.ts';
+import { el, markMeaning } from '../../../../shared/elements.ts';
 import { choosePicture } from '../../kit/chosen-file.ts';
 import { crField, crRow, crSaveBtn } from '../../kit/controls.ts';
 import { faceOf, lettersCame } from '../../kit/lettering.ts';
@@ -79,7 +79,7 @@ function openWindow(draft: CreationRecord | null, begun: Upload) {
       upload.sub = sub;
       maker.changed();
     });
-    mean(below, 'Building', 'A building');
+    markMeaning(below, 'Building', 'A building');
     const write = (text: string) => {
       upload.about = text;
       maker.changed();

@@ -7,7 +7,7 @@ import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { inKorl } from '../../../../panel/korl-price.ts';
 import { openScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
-import { isMistyped, numberInput } from '../../../../shared/number-input.ts';
+import { hasInvalidNumber, numberInput } from '../../../../shared/number-input.ts';
 import { crField } from '../../../creations/kit/controls.ts';
 import { pictureOf } from '../../../creations/makers/pixels/board.ts';
 import { NFTS, openTab, studioChanged } from '../state.ts';
@@ -56,7 +56,7 @@ function labelled(box: HTMLElement, label: string, input: HTMLElement) {
 }
 
 async function save(button: HTMLButtonElement) {
-  if (isMistyped(button.closest('.cbox'))) return;
+  if (hasInvalidNumber(button.closest('.cbox'))) return;
   const draft = nftDraft();
   const { mode, use, supply, img, thumb } = draft;
   const name = draft.name.trim();

@@ -1,6 +1,6 @@
 import { STOREYS } from '../../../../../records/houses/house-design.ts';
 import { toast } from '../../../../core/message.ts';
-import { el, keepTelling } from '../../../../shared/elements.ts';
+import { el, updateText } from '../../../../shared/elements.ts';
 import { levelOf } from '../editing/edit.ts';
 import { buildAbove } from '../editing/floors.ts';
 import { change, type Editor } from '../editor.ts';
@@ -27,7 +27,7 @@ export function storeyTabs(editor: Editor, update: () => void) {
       for (const [storey, button] of buttons.entries()) {
         const isLocked = Boolean(whyNoStorey(storey, editor.mode.level()));
         const text = `${isLocked ? '🔒 ' : ''}${STOREYS[storey]}`;
-        keepTelling(button, text);
+        updateText(button, text);
         button.classList.toggle('on', storey === editor.lvl);
         button.ariaPressed = String(storey === editor.lvl);
       }

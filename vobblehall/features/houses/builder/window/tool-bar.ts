@@ -1,4 +1,4 @@
-import { el, keepTelling } from '../../../../shared/elements.ts';
+import { el, updateText } from '../../../../shared/elements.ts';
 import { itemAt } from '../editing/items.ts';
 import type { Editor } from '../editor.ts';
 import { panelOf } from './panel.ts';
@@ -66,7 +66,7 @@ export function toolBar(editor: Editor, update: () => void) {
     const isFirst = next === 'room' && editor.tab === 'room';
     const begin = isFirst ? 'Drag over the grass: that is your first room' : (entry?.hint ?? '');
     const text = isDone && next ? `Next: ${entry?.name}` : begin;
-    keepTelling(hint, text);
+    updateText(hint, text);
   }
   return { bar, hint, refresh };
 }

@@ -2,7 +2,7 @@ import '../../../../../page/look/houses/houses.css';
 import '../../../../../page/look/creations/workshop.css';
 import '../../../../../page/look/houses/builder.css';
 import { toast } from '../../../../core/message.ts';
-import { lookAgain } from '../../../../core/news/news.ts';
+import { refreshOnChange } from '../../../../core/news/news.ts';
 import { payHost } from '../../../../core/overlays.ts';
 import { pictureArrived } from '../../../../map/pictures/sprites.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
@@ -102,7 +102,7 @@ export async function openWindow(mode: BuilderMode) {
   resized.observe(canvas);
   redrawOpen = redraw;
   whenWorksCome.add(redraw);
-  lookAgain(dialog, ['own_works'], saving.takeNewest);
+  refreshOnChange(dialog, ['own_works'], saving.takeNewest);
   const said = takeUpDraft(editor);
   if (said) toast(said);
   update();

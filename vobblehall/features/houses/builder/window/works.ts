@@ -1,4 +1,4 @@
-import { sayFailed } from '../../../../panel/kit.ts';
+import { showFailure } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { knowWorks } from '../../drawing/works.ts';
 import type { Editor } from '../editor.ts';
@@ -20,7 +20,7 @@ function workChoice(wish: Wish) {
     box.replaceChildren(el('b', null, wish.title));
     const works = await worksForHouses().catch(() => null);
     if (works) showWorks(box, works.filter(wish.fits), wish);
-    else sayFailed(box, 'Your art could not be loaded. Nothing is lost.', fill);
+    else showFailure(box, 'Your art could not be loaded. Nothing is lost.', fill);
   };
   void fill();
   return box;

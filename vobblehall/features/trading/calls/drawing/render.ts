@@ -4,7 +4,7 @@ import { zezoT } from '../../../../core/language/language.ts';
 import { lab } from '../../../../core/page/prices.ts';
 import { handle } from '../../../../core/player.ts';
 import { counted, usd } from '../../../../shared/format.ts';
-import { siteOf, spoken } from '../../../../shared/sending.ts';
+import { shortenUrl, siteOf } from '../../../../shared/sharing.ts';
 import { drP, drY, PLOT, type Range } from './frame.ts';
 import { drawShape, type Shape } from './shapes.ts';
 
@@ -94,5 +94,5 @@ function drawTitle(pen: Pen, { sym, cur, data }: Drawing) {
     days !== undefined && data.length > 1 && zezoT(`last ${counted(Math.max(1, Math.round(days)), 'day')}`);
   font(pen, 700, 18, 'right');
   pen.fillStyle = SOFT;
-  pen.fillText([period, handle(), spoken(siteOf())].filter(Boolean).join(' · '), PLOT.right, 38);
+  pen.fillText([period, handle(), shortenUrl(siteOf())].filter(Boolean).join(' · '), PLOT.right, 38);
 }

@@ -3,7 +3,7 @@ import { DRAWING } from '../../../../../records/trading/calls.ts';
 import { lab } from '../../../../core/page/prices.ts';
 import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
 import { BEGUN, leaveDialog, showDialog } from '../../../../shared/dialog.ts';
-import { el, mean } from '../../../../shared/elements.ts';
+import { el, markMeaning } from '../../../../shared/elements.ts';
 import { usd } from '../../../../shared/format.ts';
 import { pastPrices } from '../../charts/past-prices.ts';
 import { priceNow } from '../choice.ts';
@@ -63,7 +63,7 @@ export async function drOpen(sym: string) {
   const choice = choiceOf('Tool', tools, DR.tool, (tool) => {
     DR.tool = tool;
   });
-  mean(choice, 'Level', 'Line at a price');
+  markMeaning(choice, 'Level', 'Line at a price');
   dialog.append(head, choice, row, canvas, said, foot, el('small', null, note));
   followFinger(canvas, drawing, draw, (text) => said.replaceChildren(text));
   showDialog(dialog, () => drawing.shapes.length > 0 && BEGUN);

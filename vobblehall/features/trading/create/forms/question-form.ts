@@ -2,7 +2,7 @@ import { LIMITS } from '../../../../../records/trading/create.ts';
 import { once } from '../../../../core/backend.ts';
 import { choiceOf } from '../../../../panel/kit.ts';
 import { $, el } from '../../../../shared/elements.ts';
-import { enter, numberIn, takeNumbers } from '../../../../shared/number-input.ts';
+import { numberIn, setText, takeNumbers } from '../../../../shared/number-input.ts';
 import { localNumbers } from '../../../../shared/numbers.ts';
 import { assetSelect } from '../../desk/ticket/fields.ts';
 import { WON_AT_MOST } from '../../points.ts';
@@ -28,7 +28,7 @@ export function questionForm() {
   const day = el('select');
   Object.assign(day, { id: 'qday', ariaLabel: 'Day' });
   asset.onchange = () => {
-    enter(level, '');
+    setText(level, '');
     showPrice();
   };
   const direction = choiceOf('Above or below', directions, CX.qd, (dir) => (CX.qd = dir));

@@ -1,5 +1,5 @@
 import { type DeskPoint, START } from '../../../../../records/trading/desk.ts';
-import { choiceOf, sayFailed } from '../../../../panel/kit.ts';
+import { choiceOf, showFailure } from '../../../../panel/kit.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtOwnWhen, pct, pts, sgn } from '../../../../shared/format.ts';
@@ -29,7 +29,7 @@ export async function perfChart(host: HTMLElement, key?: string, value?: number)
   if (host.dataset.asked !== JSON.stringify(asked)) return;
   if (!rows) {
     host.replaceChildren();
-    return sayFailed(host, 'This could not be loaded.', () => perfChart(host, key, value));
+    return showFailure(host, 'This could not be loaded.', () => perfChart(host, key, value));
   }
   const again: Again = (choice) => {
     Object.assign(PERF, choice);

@@ -1,6 +1,6 @@
 import { lab } from '../../../../core/page/prices.ts';
 import { el } from '../../../../shared/elements.ts';
-import { takeNumbers, type Wanted } from '../../../../shared/number-input.ts';
+import { type NumberRules, takeNumbers } from '../../../../shared/number-input.ts';
 import { TRADED } from '../../prices.ts';
 
 /** A select with all traded assets, coins first. */
@@ -26,7 +26,7 @@ export function assetSelect(id: string, label: string) {
 }
 
 /** A number field with a line of text above it. */
-export function numberField(id: string, change: () => void, wanted: Wanted) {
+export function numberField(id: string, change: () => void, wanted: NumberRules) {
   const row = el('label', 'cfield');
   const about = el('span');
   const input = takeNumbers(el('input'), { parts: true, ...wanted });

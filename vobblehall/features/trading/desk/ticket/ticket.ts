@@ -7,7 +7,7 @@ import { isCrypto, lab } from '../../../../core/page/prices.ts';
 import { isSecondPress } from '../../../../panel/double-press.ts';
 import { $, el, say } from '../../../../shared/elements.ts';
 import { ago, pts, usd } from '../../../../shared/format.ts';
-import { enter, isMistyped, numberIn } from '../../../../shared/number-input.ts';
+import { hasInvalidNumber, numberIn, setText } from '../../../../shared/number-input.ts';
 import { localNumbers } from '../../../../shared/numbers.ts';
 import { needName } from '../../need-name.ts';
 import { deskPrice } from '../../prices.ts';
@@ -42,7 +42,7 @@ export function ticket() {
 
 /** Changes the ticket. If the selected type isn't available for the action, switches to "Now". */
 function load(choice: Choice) {
-  if (choice.act && ui) enter(ui.amount.input, '');
+  if (choice.act && ui) setText(ui.amount.input, '');
   emptiedAt = Number.NEGATIVE_INFINITY;
   Object.assign(D, choice);
   if (!open[D.act].includes(D.type)) D.type = 'market';
@@ -136,13 +136,13 @@ function fillIn(part: number) {
   const held = part < 1 ? (position?.qty ?? 0) : 0;
   const amount = isOpening(act) ? Math.floor(cash * part) : held * part;
   const text = amount.toLocaleString('en-US', { maximumFractionDigits: 6 });
-  if (ui) enter(ui.amount.input, amount ? localNumbers(text) : '');
+  if (ui) setText(ui.amount.input, amount ? localNumbers(text) : '');
   emptiedAt = Number.NEGATIVE_INFINITY;
   ticketHint();
 }
 
 async function ticketGo() {
-  if (!ui || isSecondPress() || isMistyped(ui.panel)) return;
+  if (!ui || isSecondPress() || hasInvalidNumber(ui.panel)) return;
   const message = $('tmsg');
   const wanted = order();
   const written = ui.amount.input.value;

@@ -16,8 +16,8 @@ import { zezoFocus } from '../../../../map/view/camera.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { explained } from '../../../../panel/explained.ts';
 import { barOf, v3Box, v3Btn } from '../../../../panel/kit.ts';
-import { leavePanel } from '../../../../panel/phone-panel.ts';
-import { staysHere } from '../../../../panel/where-pressed.ts';
+import { closePanel } from '../../../../panel/phone-panel.ts';
+import { placeChecker } from '../../../../panel/where-pressed.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtClock, pts } from '../../../../shared/format.ts';
 import { visit } from '../looking.ts';
@@ -51,7 +51,7 @@ function partyRow(life: LakesLotLife) {
     row,
     isThere ? 'Visit' : '🎉 Join',
     async (button) => {
-      const isHere = staysHere();
+      const isHere = placeChecker();
       if (!isThere) await joinParty(life, button);
       if (isHere()) visit(life.id);
     },
@@ -88,7 +88,7 @@ const ASIDE = 3;
 /** Shows the area around a treasure, close enough to see it in the grass. */
 function search({ i, u, v }: Treasure) {
   if (ZEZO.world !== KORL_LAKES) v5World(KORL_LAKES, true);
-  leavePanel();
+  closePanel();
   ZEZO.zoom = 0.8;
   zezoFocus(LO + u + (i % 2 ? ASIDE : -ASIDE), LO + v + (i % 3 ? ASIDE : -ASIDE));
   zezoDraw();

@@ -1,7 +1,7 @@
 import type { HuntWeek } from '../../../../../records/worlds/lakes/hunt.ts';
 import { LO } from '../../../../../records/worlds/lakes/layout.ts';
 import type { LakesExtra } from '../../../../../records/worlds/lakes/life.ts';
-import { type LastAnswer, noAnswer, readerOf } from '../../../../core/answer-cache.ts';
+import { type CachedAnswer, cachedReader, noAnswer } from '../../../../core/answer-cache.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { tileCard } from '../../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../../map/state.ts';
@@ -16,11 +16,11 @@ export const LKX = noAnswer<LakesExtra>();
 /** This week's treasure hunt. */
 export const WKH = noAnswer<HuntWeek>();
 
-const readLife = readerOf(LKX, () => rpc('empire_hl_extra'), FRESH.life, {
+const readLife = cachedReader(LKX, () => rpc('empire_hl_extra'), FRESH.life, {
   follows: ['lake_life', 'lake_lots'],
   lasts: 20 * FRESH.life,
 });
-const readHunt = readerOf(WKH, askForHunt, FRESH.hunt);
+const readHunt = cachedReader(WKH, askForHunt, FRESH.hunt);
 
 /** Treasures that the player has tapped and is walking to, by number. */
 export const walkedTo = new Set<number>();
@@ -33,7 +33,7 @@ async function askForHunt() {
 }
 
 /** Updates the screen if the answer has changed. */
-async function shown<T>(last: LastAnswer<T>, reading: Promise<T>) {
+async function shown<T>(last: CachedAnswer<T>, reading: Promise<T>) {
   const before = told(last.d);
   const answer = await reading;
   if (told(answer) === before) return answer;

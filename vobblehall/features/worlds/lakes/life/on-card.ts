@@ -9,8 +9,8 @@ import {
 import { verified } from '../../../../core/player.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
 import { ZEZO } from '../../../../map/state.ts';
-import { closeFor } from '../../../../panel/closed.ts';
 import { coins } from '../../../../panel/coins.ts';
+import { disableFor } from '../../../../panel/disabled-button.ts';
 import { explained } from '../../../../panel/explained.ts';
 import { choiceOf, v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { showScreen } from '../../../../panel/screens.ts';
@@ -75,7 +75,7 @@ function showWays(card: HTMLElement, life: LakesLotLife) {
   const text = isHere ? '🛏️ You are staying here' : `🛏️ Stay a night · ${coins(price)}`;
   const bed = v3Btn(row, text, (button) => sleepAt(life, button), 'ghost');
   bed.disabled = isHere;
-  if (!isHere) closeFor(bed, whyNoBed(life));
+  if (!isHere) disableFor(bed, whyNoBed(life));
 }
 
 /** Returns the error code if the player can't stay a night. */
@@ -102,7 +102,7 @@ function showOwnParty(card: HTMLElement, life: LakesLotLife) {
   explained(box, 'parties', text);
   const start = v3Btn(buttonRow(box), words, (button) => startParty(life, button), 'ghost');
   start.disabled = isDone;
-  closeFor(start, whyNotPay(cost));
+  disableFor(start, whyNotPay(cost));
 }
 
 function showRooms(card: HTMLElement, life: LakesLotLife) {

@@ -1,6 +1,6 @@
 import '../../../../../page/look/worlds/lakes.css';
 import { partyRules } from '../../../../../records/worlds/lakes/life.ts';
-import { sayFailed, v3Box, v3Btn, v3Head } from '../../../../panel/kit.ts';
+import { showFailure, v3Box, v3Btn, v3Head } from '../../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { visit } from '../looking.ts';
@@ -18,7 +18,7 @@ export function screen(body: HTMLElement) {
     () => {
       if (!waiting.isConnected) return;
       waiting.remove();
-      sayFailed(body, 'The lakes could not be reached.', () => refreshScreen('lakelife'));
+      showFailure(body, 'The lakes could not be reached.', () => refreshScreen('lakelife'));
     },
   );
   if (!isKnown) return;

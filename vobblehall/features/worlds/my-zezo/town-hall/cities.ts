@@ -1,11 +1,11 @@
 import '../../../../../page/look/worlds/small-city.css';
 import { MEDALS } from '../../../../../records/contests/medals.ts';
 import { KNOWN_CITIES, type MyZezoRow } from '../../../../../records/worlds/my-zezo/city.ts';
-import { noAnswer, readerOf } from '../../../../core/answer-cache.ts';
+import { cachedReader, noAnswer } from '../../../../core/answer-cache.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { textHash } from '../../../../map/plots/hash.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
-import { answerFor } from '../../../../panel/answers.ts';
+import { cachedAnswer } from '../../../../panel/answers.ts';
 import { headOf, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { counted, pts } from '../../../../shared/format.ts';
@@ -17,11 +17,11 @@ const ICONS = ['🏙️', '🌆', '🏘️', '🌇', '🏗️', '🌃', '🏢', 
 const last = noAnswer<MyZezoRow[]>();
 
 /** The best cities. Shared by several screens. */
-export const readCities = readerOf(last, () => rpc('empire_mycity_list'), FRESH);
+export const readCities = cachedReader(last, () => rpc('empire_mycity_list'), FRESH);
 
 const lists = {
-  cities: answerFor('cities', () => readCities()),
-  mycity: answerFor('mycity', () => readCities()),
+  cities: cachedAnswer('cities', () => readCities()),
+  mycity: cachedAnswer('mycity', () => readCities()),
 };
 
 /** Reloads the list after a like or a change. */

@@ -1,7 +1,7 @@
 import '../../../../../page/look/worlds/small-city.css';
 import type { MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
 import { verified } from '../../../../core/player.ts';
-import { headOf, sayFailed, v3Btn } from '../../../../panel/kit.ts';
+import { headOf, showFailure, v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { counted } from '../../../../shared/format.ts';
@@ -58,7 +58,7 @@ function showMissing(body: HTMLElement) {
   };
   if (hasFailed) {
     const text = 'Your city could not be read, so nothing can be built yet. Nothing is lost.';
-    return sayFailed(body, text, () => again(false));
+    return showFailure(body, text, () => again(false));
   }
   body.append(el('div', 'cwait'), el('div', 'cwait'));
   // If it succeeds, `cityChanged` updates the screen.

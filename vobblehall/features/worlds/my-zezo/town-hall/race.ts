@@ -3,13 +3,13 @@ import { DAYS_TO_COUNT } from '../../../../../records/players/invites.ts';
 import { FIRST_DAYS, type MyZezoRace } from '../../../../../records/worlds/my-zezo/city.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
-import { answerFor } from '../../../../panel/answers.ts';
+import { cachedAnswer } from '../../../../panel/answers.ts';
 import { v3Box } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts, timeUntil } from '../../../../shared/format.ts';
 import { mcVisit } from '../visit.ts';
 
-const race = answerFor('mycity', () => rpc('empire_mycity_board'), { fresh: 60_000 });
+const race = cachedAnswer('mycity', () => rpc('empire_mycity_board'), { fresh: 60_000 });
 
 /** Shows the weekly race of the cities that grow fastest. */
 export function mcRace(body: HTMLElement) {

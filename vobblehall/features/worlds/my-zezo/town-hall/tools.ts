@@ -2,7 +2,7 @@ import { MCCAT } from '../../../../../records/worlds/my-zezo/menu.ts';
 import { TOUCH } from '../../../../map/view/touch.ts';
 import { itemIcon } from '../../../../panel/item-tile.ts';
 import { choiceOf } from '../../../../panel/kit.ts';
-import { leavePanel } from '../../../../panel/phone-panel.ts';
+import { closePanel } from '../../../../panel/phone-panel.ts';
 import { el } from '../../../../shared/elements.ts';
 import { mcName } from '../names.ts';
 import { MC, type Tool, takeTool } from '../state.ts';
@@ -60,7 +60,7 @@ function tileOf(code: string) {
   tile.append(itemIcon(code === 'road' ? 'rd_EW' : code), el('b', null, mcName(code)));
   tile.onclick = () => {
     takeTool('place', code);
-    leavePanel();
+    closePanel();
   };
   return tile;
 }

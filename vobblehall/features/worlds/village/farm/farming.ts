@@ -2,9 +2,9 @@ import type { Foods } from '../../../../../records/leisure/food.ts';
 import { MINUTE } from '../../../../../records/time.ts';
 import { type BoostCode, boostRules } from '../../../../../records/worlds/village/boosts.ts';
 import type { Animal, FarmMe, Machine, TruckOrder } from '../../../../../records/worlds/village/farm.ts';
-import { forgetWithPlayer, noAnswer, readerOf } from '../../../../core/answer-cache.ts';
+import { cachedReader, clearWithPlayer, noAnswer } from '../../../../core/answer-cache.ts';
 import { rpc } from '../../../../core/backend.ts';
-import { fillAgain } from '../../../../panel/fresh-places.ts';
+import { updateFilled } from '../../../../panel/fresh-places.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
 import { exchange, times } from '../../../leisure/food.ts';
 import { afterTaps, tap, tapsEnded } from '../../../leisure/taps.ts';
@@ -15,14 +15,14 @@ const FRESH = 15_000;
 export const FARM = noAnswer<FarmMe & { read: number }>();
 
 /** `read` is when the answer arrived, as the server tells how long trucks still take. */
-export const loadFarm = readerOf(
+export const loadFarm = cachedReader(
   FARM,
   () => afterTaps(async () => ({ ...(await rpc('empire_farm_me')), read: Date.now() })),
   FRESH,
 );
 
 export function install() {
-  forgetWithPlayer('farm', FARM);
+  clearWithPlayer('farm', FARM);
   // Reloads the farm, in case the server has refused something.
   tapsEnded.after('farm', () => {
     FARM.at = 0;
@@ -110,5 +110,5 @@ export function skip({ slot }: TruckOrder) {
 export async function readTrucks() {
   await loadFarm(true).catch(() => {});
   gone.clear();
-  fillAgain();
+  updateFilled();
 }

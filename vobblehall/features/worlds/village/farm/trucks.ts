@@ -3,7 +3,7 @@ import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { everySecond } from '../../../../panel/each-second.ts';
-import { fillAgain } from '../../../../panel/fresh-places.ts';
+import { updateFilled } from '../../../../panel/fresh-places.ts';
 import { itemIcon } from '../../../../panel/item-tile.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { rise } from '../../../../panel/rise.ts';
@@ -42,7 +42,7 @@ function roadOf(order: TruckOrder) {
   everySecond(left, () => {
     const time = untilTruck(order);
     left.textContent = `⏳ ${dur(time / 1000)}`;
-    if (!time) fillAgain();
+    if (!time) updateFilled();
   });
   return box;
 }
@@ -74,6 +74,6 @@ function sendOff(box: HTMLElement, button: HTMLButtonElement, order: TruckOrder)
 function sendAway(order: TruckOrder) {
   skip(order);
   toast('New truck in 20 minutes');
-  fillAgain();
+  updateFilled();
   void readTrucks();
 }

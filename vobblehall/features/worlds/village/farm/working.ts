@@ -4,7 +4,7 @@ import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { everySecond } from '../../../../panel/each-second.ts';
-import { fillAgain } from '../../../../panel/fresh-places.ts';
+import { updateFilled } from '../../../../panel/fresh-places.ts';
 import { itemIcon } from '../../../../panel/item-tile.ts';
 import { barOf, v3Btn } from '../../../../panel/kit.ts';
 import { rise } from '../../../../panel/rise.ts';
@@ -100,7 +100,7 @@ function showJob(tile: HTMLElement, one: Animal | Machine, { ready_at, qty, prod
   tile.append(place, line);
   everySecond(line, () => {
     const left = (Date.parse(ready_at) - cityNow()) / 60_000;
-    if (left <= 0) return fillAgain();
+    if (left <= 0) return updateFilled();
     line.textContent = `${qty} ${iconOf(product)} in ${timeUntil(ready_at)}`;
     const all = Math.max(left, lasting(minutes));
     place.replaceChildren(barOf(all - left, all));
@@ -113,7 +113,7 @@ function collectNow(button: HTMLElement, one: Animal | Machine) {
   sfx('cash');
   rise(button, `+${job.qty} ${iconOf(job.product)}`);
   toast(`🧺 +${job.qty} ${nameOf(job.product)}`);
-  fillAgain();
+  updateFilled();
 }
 
 function offerMeal(tile: HTMLElement, animal: Animal) {
@@ -126,7 +126,7 @@ function offerMeal(tile: HTMLElement, animal: Animal) {
     sfx('click');
     rise(button, '💚');
     toast(`${animal.icon} Fed! Come back in ${Math.round(lasting(animal.minutes))} min`);
-    fillAgain();
+    updateFilled();
   });
 }
 
@@ -143,7 +143,7 @@ function offerProducts(tile: HTMLElement, machine: Machine) {
       sfx('click');
       rise(button, iconOf(product));
       toast(`${machine.icon} Making ${nameOf(product)}`);
-      fillAgain();
+      updateFilled();
     });
     button.title = nameOf(product);
   }
@@ -161,7 +161,7 @@ function offerMore(tile: HTMLElement, one: Animal | Machine, count: number) {
     sfx('cash');
     rise(button, `+1 ${one.icon}`);
     toast(`${one.icon} ${one.name} added to your farm`);
-    fillAgain();
+    updateFilled();
   };
   // The first purchase of a new farm is highlighted.
   const isFirst = one === FARM.d?.cat[0] && !count;

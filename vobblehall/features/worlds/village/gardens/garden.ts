@@ -5,7 +5,7 @@ import { sfx } from '../../../../core/sounds.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { isDoublePress } from '../../../../panel/double-press.ts';
 import { everySecond } from '../../../../panel/each-second.ts';
-import { fillAgain } from '../../../../panel/fresh-places.ts';
+import { updateFilled } from '../../../../panel/fresh-places.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { rise } from '../../../../panel/rise.ts';
 import { showScreen } from '../../../../panel/screens.ts';
@@ -56,7 +56,7 @@ function fillGarden(place: HTMLElement, home: VillageHome) {
   paintGarden(picture, garden);
   const shown = stagesOf(home);
   everySecond(field, () => {
-    if (stagesOf(home) !== shown) fillAgain();
+    if (stagesOf(home) !== shown) updateFilled();
   });
 }
 
@@ -107,7 +107,7 @@ function tapBed(button: HTMLElement, home: VillageHome, bed: number, planted?: P
   sfx('splash');
   rise(button, '🧪');
   toast('🧪 Growing twice as fast!');
-  fillAgain();
+  updateFilled();
 }
 
 function harvestNow(button: HTMLElement, home: VillageHome, bed?: PlantedBed) {
@@ -115,7 +115,7 @@ function harvestNow(button: HTMLElement, home: VillageHome, bed?: PlantedBed) {
   if (!text) return;
   sfx('cash');
   rise(button, text);
-  fillAgain();
+  updateFilled();
 }
 
 function plantNow(button: HTMLElement, home: VillageHome, beds: number[]) {
@@ -124,7 +124,7 @@ function plantNow(button: HTMLElement, home: VillageHome, beds: number[]) {
   const { coins: cost } = seedsFor(planted.map(({ crop }) => crop));
   sfx('click');
   rise(button, cost ? `🌱 −${coins(cost)}` : '🌱');
-  fillAgain();
+  updateFilled();
 }
 
 function showAllAtOnce(place: HTMLElement, home: VillageHome) {
@@ -179,7 +179,7 @@ function toolButton(food: Food) {
     }
     sfx('click');
     takeInHand(code);
-    fillAgain();
+    updateFilled();
   };
   return button;
 }

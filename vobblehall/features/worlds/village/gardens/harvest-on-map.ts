@@ -2,7 +2,7 @@ import type { PlantedBed, VillageHome } from '../../../../../records/worlds/vill
 import { sfx } from '../../../../core/sounds.ts';
 import type { Plot } from '../../../../map/state.ts';
 import { cv, onCanvas } from '../../../../map/view/camera.ts';
-import { fillAgain } from '../../../../panel/fresh-places.ts';
+import { updateFilled } from '../../../../panel/fresh-places.ts';
 import { riseAt } from '../../../../panel/rise.ts';
 import { foodKnown, gainOf } from '../../../leisure/food.ts';
 import { harvest } from './gardening.ts';
@@ -16,5 +16,5 @@ export async function harvestOnMap(home: VillageHome, bed: PlantedBed, plot: Plo
   const map = cv()?.getBoundingClientRect();
   const at = onCanvas(plot.x, plot.y);
   if (map && at) riseAt(map.left + at.x, map.top + at.y, text);
-  fillAgain();
+  updateFilled();
 }

@@ -8,7 +8,7 @@ import { refuse } from '../../../../map/sync/refusing.ts';
 import { itemIcon } from '../../../../panel/item-tile.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../../panel/screens.ts';
-import { bringUpCard } from '../../../../panel/scrolling/in-sight.ts';
+import { scrollToCard } from '../../../../panel/scrolling/in-sight.ts';
 import { askNumber, askText } from '../../../../shared/ask.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
@@ -173,6 +173,6 @@ function buyButton(
     // The first home comes with a farm.
     FARM.at = 0;
     await vLoad(true).catch(() => {});
-    if (isPaid && selectedVillageLot()?.id === id) bringUpCard();
+    if (isPaid && selectedVillageLot()?.id === id) scrollToCard();
   });
 }

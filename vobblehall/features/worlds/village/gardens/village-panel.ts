@@ -3,7 +3,7 @@ import type { VillageHome } from '../../../../../records/worlds/village/village.
 import { v5World } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { itemIcon } from '../../../../panel/item-tile.ts';
-import { backBtn, headOf, sayFailed, v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { backBtn, headOf, showFailure, v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { kv } from '../../../../panel/label-row.ts';
 import { refreshScreen, showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -29,7 +29,7 @@ export function screen(body: HTMLElement) {
   body.append(place);
   vLoad().catch(() => {
     place.remove();
-    sayFailed(body, 'The Village could not be read.', () => refreshScreen('village'));
+    showFailure(body, 'The Village could not be read.', () => refreshScreen('village'));
   });
 }
 

@@ -8,8 +8,8 @@ import type { ParkItem, ParkView } from '../../../../../records/worlds/zire-vivi
 import { ZEZO } from '../../../../map/state.ts';
 import { zezoFocus } from '../../../../map/view/camera.ts';
 import { TOUCH } from '../../../../map/view/touch.ts';
-import { closeFor } from '../../../../panel/closed.ts';
 import { coins } from '../../../../panel/coins.ts';
+import { disableFor } from '../../../../panel/disabled-button.ts';
 import { handBar, handShelves, handTab, handTool } from '../../../../panel/hand-bar.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { isUnderFinger } from '../../../../panel/press-guard.ts';
@@ -170,6 +170,6 @@ function toolTile(entry: ParkCatalogItem, gain: number) {
   tile.ariaPressed = String(isInHand);
   tile.title = name;
   tile.onclick = () => takeTool(isInHand ? null : code);
-  closeFor(tile, whyNotBuild(entry));
+  disableFor(tile, whyNotBuild(entry));
   return tile;
 }

@@ -1,9 +1,9 @@
 import type { ParkCatalogItem, ParkKind } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { toast } from '../../../../core/message.ts';
-import { closeFor } from '../../../../panel/closed.ts';
+import { disableFor } from '../../../../panel/disabled-button.ts';
 import { partsBar } from '../../../../panel/parts-bar.ts';
-import { leavePanel } from '../../../../panel/phone-panel.ts';
+import { closePanel } from '../../../../panel/phone-panel.ts';
 import { el } from '../../../../shared/elements.ts';
 import { hand, openShelf, SHELVES, takeTool } from '../building/hand.ts';
 import { gainsIn } from '../gains.ts';
@@ -40,8 +40,8 @@ function tileOf(entry: ParkCatalogItem, gain: number) {
     takeTool(isInHand ? null : code);
     if (isInHand) return;
     toast(`${icon} Tap the map to place: ${name}`);
-    leavePanel();
+    closePanel();
   };
-  closeFor(tile, whyNotBuild(entry));
+  disableFor(tile, whyNotBuild(entry));
   return tile;
 }

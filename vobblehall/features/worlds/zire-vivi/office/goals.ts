@@ -3,14 +3,14 @@ import { rpc } from '../../../../core/backend.ts';
 import { confetti } from '../../../../core/confetti.ts';
 import { zezoPanel } from '../../../../map/showing.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
-import { answerFor } from '../../../../panel/answers.ts';
+import { cachedAnswer } from '../../../../panel/answers.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 import { measure } from './measure.ts';
 
-const awards = answerFor('park', () => rpc('empire_park_awards_me'), { withCity: true });
+const awards = cachedAnswer('park', () => rpc('empire_park_awards_me'), { withCity: true });
 
 export function showGoals(body: HTMLElement, view: ParkView) {
   const box = v3Box(body, '🏆 Park goals');

@@ -7,7 +7,7 @@ import { verified } from '../../../../core/player.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
-import { answerFor } from '../../../../panel/answers.ts';
+import { cachedAnswer } from '../../../../panel/answers.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { kv } from '../../../../panel/label-row.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
@@ -18,7 +18,7 @@ import { fmtDate } from '../../../../shared/format.ts';
 import { pkOpen, ticketText } from '../parks.ts';
 import { PARK } from '../state.ts';
 
-const social = answerFor('park', () => rpc('empire_park_social', { p_handle: PARK.owner }), {
+const social = cachedAnswer('park', () => rpc('empire_park_social', { p_handle: PARK.owner }), {
   fresh: 30_000,
 });
 let of: string | undefined;

@@ -3,7 +3,7 @@ import { rpc } from '../../../../core/backend.ts';
 import { avaEl } from '../../../../core/identity/avatar.ts';
 import { v5ShowProfile } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
-import { answerFor } from '../../../../panel/answers.ts';
+import { cachedAnswer } from '../../../../panel/answers.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { kv } from '../../../../panel/label-row.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -13,7 +13,7 @@ import { showMostLiked } from './guestbook.ts';
 
 const MOST_SHOWN = 8;
 
-const own = answerFor('soc', () => rpc('empire_park_social', { p_handle: '' }), { fresh: 60_000 });
+const own = cachedAnswer('soc', () => rpc('empire_park_social', { p_handle: '' }), { fresh: 60_000 });
 
 export function screen(body: HTMLElement) {
   own.show(body, (known) => {

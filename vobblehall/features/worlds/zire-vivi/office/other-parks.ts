@@ -1,6 +1,6 @@
 import type { ParkRow } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
-import { answerFor } from '../../../../panel/answers.ts';
+import { cachedAnswer } from '../../../../panel/answers.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -9,7 +9,7 @@ import { bestParks, pkOpen, ticketText } from '../parks.ts';
 import { PARK } from '../state.ts';
 
 const SHOWN = 8;
-const parks = answerFor('park', () => bestParks(), { fresh: 30_000 });
+const parks = cachedAnswer('park', () => bestParks(), { fresh: 30_000 });
 
 export function otherParks(body: HTMLElement) {
   const box = v3Box(body, '🎡 Visit other parks');

@@ -1,7 +1,7 @@
 import '../../../../../page/look/worlds/park.css';
 import type { ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { ZEZO } from '../../../../map/state.ts';
-import { headOf, sayFailed, v3Head } from '../../../../panel/kit.ts';
+import { headOf, showFailure, v3Head } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { mapHint } from '../../../money/earning/map-hint.ts';
@@ -32,7 +32,7 @@ export function screen(body: HTMLElement) {
   body.append(place);
   pkLoad().catch(() => {
     place.remove();
-    sayFailed(body, 'The park could not be read.', () => refreshScreen('park'));
+    showFailure(body, 'The park could not be read.', () => refreshScreen('park'));
   });
 }
 

@@ -13,7 +13,7 @@ test('a guest whose name somebody on X has got goes on under another one', async
   const told = vi.fn();
   (await import('../message.ts')).toast.wrap('test', () => told);
   const { handle, playerKnown } = await import('../player.ts');
-  (await import('./other-name.ts')).install();
+  (await import('./renamed-guest.ts')).install();
   playerKnown();
   await vi.waitFor(() => expect(told).toHaveBeenCalledOnce());
   expect(handle()).toBe('@mira2');

@@ -1,7 +1,7 @@
 type Field = HTMLInputElement | HTMLTextAreaElement;
 
 /** A conversation with unsent text. */
-interface Talk {
+interface Draft {
   /** The latest field, as the panel may rebuild it. */
   field: Field;
   /** The text in the field. */
@@ -13,32 +13,32 @@ interface Talk {
   sending: Promise<unknown>;
 }
 
-/** By the `reader` of `writeLines`. */
-const talks = new Map<string, Talk>();
+/** By the `reader` of `sendLines`. */
+const drafts = new Map<string, Draft>();
 
 /**
  * Sends what the player writes, line by line. The field is free for the next line immediately. Text that fails to send
  * returns to the field when it's empty. With a `reader`, unsent text survives when the panel changes.
  */
-export function writeLines(
+export function sendLines(
   form: HTMLFormElement,
   field: Field,
   send: (text: string) => Promise<unknown>,
   refused: (error: unknown) => void,
   reader?: string,
 ) {
-  const known = reader === undefined ? undefined : talks.get(reader);
+  const known = reader === undefined ? undefined : drafts.get(reader);
   const talk = known ?? { field, words: '', back: [], left: 0, sending: Promise.resolve() };
   talk.field = field;
   if (reader !== undefined) {
-    talks.set(reader, talk);
+    drafts.set(reader, talk);
     field.value = talk.words;
     field.dataset.kept = '';
   }
   field.addEventListener('input', () => {
     if (field !== talk.field) return;
     talk.words = field.value;
-    giveBack(talk);
+    restoreFailed(talk);
   });
   form.onsubmit = (event) => {
     event.preventDefault();
@@ -48,7 +48,7 @@ export function writeLines(
     fill(field, '');
     const settle = () => {
       talk.left--;
-      giveBack(talk);
+      restoreFailed(talk);
     };
     talk.sending = talk.sending
       .then(() => send(text))
@@ -61,7 +61,7 @@ export function writeLines(
 }
 
 /** Returns all lines that have failed, such as in a tunnel, to the empty field together. */
-function giveBack({ field, back, left }: Talk) {
+function restoreFailed({ field, back, left }: Draft) {
   if (!left && back.length && !field.value) fill(field, back.splice(0).join(' '));
 }
 

@@ -10,7 +10,7 @@ export function gameAddress() {
 }
 
 /** Shortens an address for reading: no "https://", and no slash at the end. */
-export function spoken(address: string) {
+export function shortenUrl(address: string) {
   return address.replace(/^https?:\/\/|\/$/g, '');
 }
 

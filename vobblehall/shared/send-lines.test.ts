@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { writeLines } from './write-lines.ts';
+import { sendLines } from './send-lines.ts';
 
 let isOffline = false;
 
@@ -10,7 +10,7 @@ function talkTo(reader: string, refused: (error: unknown) => void = () => {}) {
   const send = async () => {
     if (isOffline) throw new Error('offline');
   };
-  writeLines(form, field as never, send, refused, reader);
+  sendLines(form, field as never, send, refused, reader);
   const write = (words: string) => {
     field.value = words;
     field.dispatchEvent(new Event('input'));

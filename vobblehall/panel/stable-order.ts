@@ -4,11 +4,11 @@ import { slot } from '../core/slot.ts';
 const found = new Map<string, unknown[]>();
 
 /** Keeps the order of rows, and adds new ones at the end, so that buttons don't move under the player's thumb. */
-export function asFound<Row>(list: string, rows: readonly Row[], keyOf: (row: Row) => unknown) {
+export function stableOrder<Row>(list: string, rows: readonly Row[], keyOf: (row: Row) => unknown) {
   const keys = new Set([...(found.get(list) ?? []), ...rows.map(keyOf)]);
   found.set(list, [...keys]);
   return [...keys].flatMap((key) => rows.find((row) => keyOf(row) === key) ?? []);
 }
 
 /** Runs when the player opens a screen, whose lists then start in their own order. */
-export const findAnew = slot(() => found.clear());
+export const resetOrder = slot(() => found.clear());

@@ -2,7 +2,7 @@
  * Detects outdated responses, as repeated requests may be answered late or out of order. `isLatest`: no newer request
  * has started. `isNews`: no newer response has arrived.
  */
-export function questions() {
+export function requestOrder() {
   let asked = 0;
   let taken = 0;
   return () => {
