@@ -5,14 +5,14 @@ import * as picking from '../../vobblehall/map/controls/picking.ts';
 import * as frame from '../../vobblehall/map/frame/frame.ts';
 import { HIGHWAY, UPRIGHT, WORLDS } from '../../vobblehall/map/frame/layers.ts';
 import * as lightChange from '../../vobblehall/map/frame/light-change.ts';
-import { keepGroundCache } from '../../vobblehall/map/ground/whole-ground.ts';
+import { paintGroundCache } from '../../vobblehall/map/ground/whole-ground.ts';
 import { ENV } from '../../vobblehall/map/light/environment.ts';
 import { groundChanged } from '../../vobblehall/map/pictures/ground-key.ts';
 import { paintingTime } from '../../vobblehall/map/pictures/painting-time.ts';
 import { SPR } from '../../vobblehall/map/pictures/sprites.ts';
 import * as signatures from '../../vobblehall/map/plots/signatures.ts';
 import { drawItem } from '../../vobblehall/map/shapes/items.ts';
-import { standingChanged, zezoDraw } from '../../vobblehall/map/showing.ts';
+import { buildingsChanged, zezoDraw } from '../../vobblehall/map/showing.ts';
 import { ZEZO } from '../../vobblehall/map/state.ts';
 import { plotAt, zezoFocus } from '../../vobblehall/map/view/camera.ts';
 import { GPx, GPy } from '../../vobblehall/map/view/projection.ts';
@@ -82,7 +82,7 @@ export const city = {
   },
   build(plot: string, item: string) {
     (ZEZO.map[plot] as PlotTile).item = item;
-    standingChanged();
+    buildingsChanged();
   },
   /** Draws the city around a place, until all its cached pictures are up to date. */
   async look([x, y]: Point, { zoom = 1.5, turn = 0, people = [] as readonly Point[], height = 0 } = {}) {
@@ -157,7 +157,7 @@ export const city = {
   /** Invalidates the cached ground. */
   groundChanged,
   /** Paints the ground completely, without a time limit. */
-  finishGround: () => void keepGroundCache(Number.POSITIVE_INFINITY),
+  finishGround: () => void paintGroundCache(Number.POSITIVE_INFINITY),
   draw: zezoDraw,
   /** The colour `above` pixels above a place. */
   colour: (place: Point, above = 0) => colourOf(...pixelAt(place, above)),

@@ -4,7 +4,7 @@ import * as parking from '../../vobblehall/features/worlds/city/roads/parking.ts
 import * as roadGround from '../../vobblehall/features/worlds/city/roads/road-ground.ts';
 import { drawGround, prepareGround } from '../../vobblehall/map/ground/ground.ts';
 import { groundTile } from '../../vobblehall/map/ground/ground-tiles.ts';
-import { keepGroundCache } from '../../vobblehall/map/ground/whole-ground.ts';
+import { paintGroundCache } from '../../vobblehall/map/ground/whole-ground.ts';
 import { ENV, type Environment } from '../../vobblehall/map/light/environment.ts';
 import { envUpdate } from '../../vobblehall/map/light/light.ts';
 import { groundChanged } from '../../vobblehall/map/pictures/ground-key.ts';
@@ -12,7 +12,7 @@ import { sprLoad } from '../../vobblehall/map/pictures/sprites.ts';
 import { TH, TW } from '../../vobblehall/map/plots/grid.ts';
 import * as signatures from '../../vobblehall/map/plots/signatures.ts';
 import { diamond } from '../../vobblehall/map/shapes/plot-shape.ts';
-import { standingChanged } from '../../vobblehall/map/showing.ts';
+import { buildingsChanged } from '../../vobblehall/map/showing.ts';
 import { ZEZO } from '../../vobblehall/map/state.ts';
 import { grM } from '../../vobblehall/map/view/projection.ts';
 
@@ -32,7 +32,7 @@ export const ground = {
   /** Changes a building on the player's map before the map is loaded again. */
   build(plot: string, item: string) {
     (ZEZO.map[plot] as PlotTile).item = item;
-    standingChanged();
+    buildingsChanged();
   },
   /** Adds a feature that paints a plot white. */
   paint(plot: string) {
@@ -55,7 +55,7 @@ export const ground = {
     const { x, y } = turned.transformPoint(world(middle));
     const view = new DOMMatrix().translate(320 - x, 180 - y).multiply(turned);
     surface.setTransform(view);
-    keepGroundCache(Number.POSITIVE_INFINITY);
+    paintGroundCache(Number.POSITIVE_INFINITY);
     prepareGround(view, canvas, Number.POSITIVE_INFINITY);
     surface.fillStyle = 'white';
     surface.fillRect(-1e4, -1e4, 2e4, 2e4);

@@ -12,7 +12,7 @@ import { isSmall, requestFullPages } from '../../vobblehall/map/pictures/small-p
 import { spr } from '../../vobblehall/map/pictures/sprite-drawing.ts';
 import { SPR, sprLoad, sprLoad2, sprTick } from '../../vobblehall/map/pictures/sprites.ts';
 import * as signatures from '../../vobblehall/map/plots/signatures.ts';
-import { justBuilt, standingChanged } from '../../vobblehall/map/showing.ts';
+import { buildingsChanged, justBuilt } from '../../vobblehall/map/showing.ts';
 import { ZEZO } from '../../vobblehall/map/state.ts';
 import { GPx, GPy, GR, RD } from '../../vobblehall/map/view/projection.ts';
 import { keepTurn, mRot } from '../../vobblehall/map/view/turns.ts';
@@ -115,7 +115,7 @@ export const squares = {
     const before = await picture(60);
     for (const tile of Object.values(ZEZO.map)) tile.level = 7;
     // By now, much of the city has been painted without the new building.
-    standingChanged();
+    buildingsChanged();
     await picture(2);
     squares.change(`${x},${y}`, { item });
     justBuilt([{ x, y }]);
@@ -131,7 +131,7 @@ export const squares = {
   },
   change(plot: string, to: Partial<PlotTile>) {
     Object.assign(ZEZO.map[plot] as PlotTile, to);
-    standingChanged();
+    buildingsChanged();
   },
   /** A neighbour builds something that covers so many plots along each side: the player reads of it with the city. */
   hear(plot: string, item: string, size: number) {

@@ -3,7 +3,7 @@ import * as picking from '../../vobblehall/map/controls/picking.ts';
 import { mapTap, plotTap } from '../../vobblehall/map/controls/tap.ts';
 import * as frame from '../../vobblehall/map/frame/frame.ts';
 import { WORLDS } from '../../vobblehall/map/frame/layers.ts';
-import { putSign, type Sign } from '../../vobblehall/map/labels/signs.ts';
+import { drawLabel, type Label } from '../../vobblehall/map/labels/labels.ts';
 import { SPR } from '../../vobblehall/map/pictures/sprites.ts';
 import type { Surface } from '../../vobblehall/map/shapes/paint.ts';
 import { zezoDraw } from '../../vobblehall/map/showing.ts';
@@ -31,8 +31,8 @@ const standing = () => [
   thing(1, [-50, -40, 100, 40], { x: 11, y: 11 }),
 ];
 
-function hang(surface: Surface, y: number, answer: Pick<Sign, 'plot' | 'open'>) {
-  putSign(surface, { text: 'A SIGN', font: '11px sans', ink: '#fff', ...answer }, 0, y);
+function hang(surface: Surface, y: number, answer: Pick<Label, 'plot' | 'open'>) {
+  drawLabel(surface, { text: 'A SIGN', font: '11px sans', ink: '#fff', ...answer }, 0, y);
 }
 
 WORLDS.set(1, {

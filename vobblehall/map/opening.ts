@@ -11,9 +11,9 @@ import { zezoPanel } from './showing.ts';
 import { ZEZO } from './state.ts';
 import { firstLook, OWN, zezoLoad, zezoLoadNews } from './sync/loading.ts';
 
-const EVERY = 30_000;
+const RELOAD_INTERVAL_MS = 30_000;
 /** Milliseconds in which a busy city collects changes, to show them together. */
-const OFTEN_ENOUGH = 3000;
+const MIN_INTERVAL_MS = 3000;
 
 let isWaiting = false;
 let shownAt = 0;
@@ -41,13 +41,13 @@ export function install() {
     wxFetch();
     // The list of pictures may have failed to load.
     readPictures();
-  }, EVERY);
+  }, RELOAD_INTERVAL_MS);
   viewsChanged.after('city', (names) => {
     // Ignores the first report of each name, as the page has just read that data.
     const isForPlayer = OWN.some((name) => names.has(name) && hasChanged(name));
     if (isWaiting || !(isForPlayer || names.has('empire_map'))) return;
     isWaiting = true;
-    setTimeout(loadAgain, Math.max(0, shownAt + OFTEN_ENOUGH - Date.now()));
+    setTimeout(loadAgain, Math.max(0, shownAt + MIN_INTERVAL_MS - Date.now()));
   });
 }
 

@@ -19,8 +19,8 @@ test('listeners hear what the player reads, and when the panel is new; one that 
     throw new Error('no');
   });
   pageApi.onPanel(() => heard.push(`panel ${ZEZO.tabv}`));
-  const { waysOn } = await import('./sync/refusing.ts');
-  waysOn.sign_in = () => ({ said: 'All your plots are built on.' });
+  const { solutions } = await import('./sync/refusing.ts');
+  solutions.sign_in = () => ({ said: 'All your plots are built on.' });
   await zezoAct('empire_build', {});
   pageApi.panel('cars');
   pageApi.panel();

@@ -7,7 +7,7 @@ import { AUTH, signOut, verified } from '../core/player.ts';
 import { applySettings } from '../core/settings.ts';
 import { $ } from '../shared/elements.ts';
 import { CUR } from './light/light.ts';
-import { cgGo, hasScreen, panelAsked, v5World, zezoDraw, zezoMaps, zezoPanel } from './showing.ts';
+import { cgGo, hasScreen, panelRequested, v5World, zezoDraw, zezoMaps, zezoPanel } from './showing.ts';
 import { ZEZO } from './state.ts';
 import { refuses } from './sync/refusing.ts';
 import { onCanvas, zoomAt } from './view/camera.ts';
@@ -28,12 +28,12 @@ export const pageApi = {
   panel(key?: string) {
     if (key) ZEZO.tabv = key;
     zezoPanel();
-    if (key) panelAsked('screen');
+    if (key) panelRequested('screen');
   },
   select(x: number, y: number) {
     ZEZO.sel = { x, y };
     zezoPanel();
-    panelAsked('card');
+    panelRequested('card');
   },
   applySettings: () => applySettings(),
   /** Reads a view through the cache. */

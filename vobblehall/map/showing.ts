@@ -26,7 +26,7 @@ export const v5ShowProfile = slot((handle: string) => {
 });
 
 /** Runs when buildings have changed, so that cached pictures of them are repainted. */
-export const standingChanged = slot(() => {});
+export const buildingsChanged = slot(() => {});
 
 /** Runs when the player has changed these plots. The next frame shows them, even if other painting has to wait. */
 export const justBuilt = slot((_plots: readonly Plot[]) => {});
@@ -38,7 +38,7 @@ export const tileCard = slot(() => {});
 export const mob7 = slot((_on: boolean) => {});
 
 /** Runs when the player asks for a screen of the panel, or for the card of a plot, so that it comes into view. */
-export const panelAsked = slot((_what: 'card' | 'screen') => {});
+export const panelRequested = slot((_what: 'card' | 'screen') => {});
 
 /** Opens what an entry of the city's menu leads to. */
 export const cgGo = slot((_target: string) => {});

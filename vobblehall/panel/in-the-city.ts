@@ -1,6 +1,6 @@
 import { curTab, lookAtCity } from '../core/page/tabs.ts';
 import { cgGo } from '../map/showing.ts';
-import { cityKnown } from '../map/sync/loading.ts';
+import { cityReady } from '../map/sync/loading.ts';
 import { openPanel } from './phone-panel.ts';
 import { beginTrail } from './trail.ts';
 import { placeChecker } from './where-pressed.ts';
@@ -18,7 +18,7 @@ export async function inCity(show: () => void) {
   if (curTab === 'zezo') return show();
   lookAtCity();
   const isHere = placeChecker();
-  await cityKnown();
+  await cityReady();
   // The player may have opened another page or screen meanwhile.
   if (!isHere()) return;
   beginTrail();

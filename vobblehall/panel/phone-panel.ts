@@ -1,6 +1,6 @@
 import { slot } from '../core/slot.ts';
 import { selectPlot } from '../map/controls/tap.ts';
-import { mob7, panelAsked, tileCard, zezoDraw } from '../map/showing.ts';
+import { mob7, panelRequested, tileCard, zezoDraw } from '../map/showing.ts';
 import { cv } from '../map/view/camera.ts';
 import { $, el } from '../shared/elements.ts';
 import { settings } from '../shared/settings.ts';
@@ -67,7 +67,7 @@ export function install() {
   button.onclick = () => show(!isOpen());
   map.append(button);
   openPanel.after('phone panel', () => show(true));
-  panelAsked.after('phone panel', () => show(true));
+  panelRequested.after('phone panel', () => show(true));
   closePanel.after('phone panel', () => show(false));
   mob7.after('phone panel', (on) => {
     if (!on || !mobPhone()) return;

@@ -3,7 +3,7 @@ import { toast } from '../core/message.ts';
 import { curTab } from '../core/page/tabs.ts';
 import { bigAnchor } from '../map/buildings/large-buildings.ts';
 import { type Plot, ZEZO } from '../map/state.ts';
-import { cityKnown, UNREACHABLE } from '../map/sync/loading.ts';
+import { cityReady, UNREACHABLE } from '../map/sync/loading.ts';
 import { isPanelClosed } from './phone-panel.ts';
 import { openScreen } from './screens.ts';
 
@@ -20,7 +20,7 @@ export async function waitForCity() {
   if (ZEZO.ready) return true;
   toast('One moment…');
   const isHere = placeChecker();
-  const isKnown = await cityKnown();
+  const isKnown = await cityReady();
   if (!isKnown) toast(UNREACHABLE);
   return isKnown && isHere();
 }

@@ -10,7 +10,7 @@ import { zezoPanel } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
-import { waysOn } from '../../map/sync/refusing.ts';
+import { solutions } from '../../map/sync/refusing.ts';
 import { MOVES } from '../../panel/best-move.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
@@ -85,7 +85,7 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
 
 export function install() {
   Object.assign(CERR, REFUSALS);
-  waysOn.need_empty_plot = wayToSite;
+  solutions.need_empty_plot = wayToSite;
   CG_IT.build = {
     icon: '🏗️',
     title: 'Build',

@@ -1,6 +1,6 @@
 /** Merges what an owner changes in a home on several devices. */
 import type { InteriorView } from '../../../records/furnishing/home.ts';
-import { askWhich, type Change, changedBy, changesBetween, disputed } from '../../map/sync/changes.ts';
+import { askWhich, type Change, changedBy, changesBetween, findConflicts } from '../../map/sync/changes.ts';
 import {
   type Content,
   firstPlace,
@@ -51,7 +51,7 @@ export async function takeIn(room: RoomState, view: InteriorView) {
     return true;
   }
   const changes = changesBetween(room.known, thingsIn(room));
-  const twice = disputed(saved, changes);
+  const twice = findConflicts(saved, changes);
   const question = 'You have furnished your home differently on another device.';
   const choice = twice.length ? await askWhich(question) : 'here';
   if (!choice) {

@@ -1,21 +1,21 @@
 /** Stores the unsaved changes of a home on the device, as phones unload pages in the background. */
 import { myKey } from '../../map/plots/identity.ts';
-import { allKept, shelfFor } from '../../map/sync/unsaved-work.ts';
+import { readUnsaved, unsavedStore } from '../../map/sync/unsaved-work.ts';
 import type { Content, RoomState } from './room.ts';
 
 /** Earlier versions didn't store `known` and `home`. */
 type Left = Content & Pick<RoomState, 'item' | 'saved'> & Partial<Pick<RoomState, 'known' | 'home'>>;
 
-const shelves = new WeakMap<RoomState, ReturnType<typeof shelfFor<Left>>>();
+const shelves = new WeakMap<RoomState, ReturnType<typeof unsavedStore<Left>>>();
 
 /** Restores the unsaved changes of an earlier visit. Returns whether there were any. */
 export function takeUpRoom(room: RoomState) {
   const key = `korl-room ${myKey()} ${room.x},${room.y}`;
   // The plot may have a different home by now.
-  const left = allKept<Left>(key).find(
+  const left = readUnsaved<Left>(key).find(
     ({ item, home = room.home }) => item === room.item && home === room.home,
   );
-  shelves.set(room, shelfFor(key, left));
+  shelves.set(room, unsavedStore(key, left));
   if (!left) return false;
   const { items, art, objs, wall, floor, saved, known = saved === room.saved ? room.known : [] } = left;
   Object.assign(room, { items, art, objs, wall, floor, saved, known, dirty: true });

@@ -10,12 +10,12 @@ test.each([
   const { ZEZO, toasts } = await openCity({ player: '@Anna', answers: { empire_map: [], empire_me: me } });
   const { ways } = await import('../../panel/menu/menu.ts');
   const { install } = await import('./ways-in.ts');
-  const { cityKnown } = await import('../../map/sync/loading.ts');
+  const { cityReady } = await import('../../map/sync/loading.ts');
   install();
   ZEZO.tabv = 'menu';
   ways.homes?.();
   ZEZO.tabv = screen;
-  await cityKnown();
+  await cityReady();
   await setImmediate();
   expect(toasts).toEqual(['One moment…', ...told]);
 });

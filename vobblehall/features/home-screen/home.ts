@@ -1,6 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
-import { waysOn } from '../../map/sync/refusing.ts';
+import { solutions } from '../../map/sync/refusing.ts';
 import { townChanged } from '../../map/sync/town-news.ts';
 import { COINS, MOVES } from '../../panel/best-move.ts';
 import { cgTile, menuGroups } from '../../panel/menu/menu.ts';
@@ -94,7 +94,7 @@ export function install() {
   } satisfies typeof homePlaces);
   Object.assign(MOVES, coinMoves);
   COINS.rent = rentSoFar;
-  waysOn.in_debt = wayOutOfDebt;
+  solutions.in_debt = wayOutOfDebt;
 }
 
 /** What gives free coins every day. */

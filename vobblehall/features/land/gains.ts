@@ -7,7 +7,7 @@ import { plotKey, zoneXY } from '../../../records/plots.ts';
 import { comfort, FIRST_WEEK, placeBonus, rentThere } from '../../../records/rent.ts';
 import { type Building, edgeDistance, surroundingsOf } from '../../../records/surroundings.ts';
 import { myKey } from '../../map/plots/identity.ts';
-import { untilItChanges } from '../../map/plots/signatures.ts';
+import { cachedPerCity } from '../../map/plots/signatures.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { V3 } from '../../map/town.ts';
 import { bringsRent, itemAt } from './building-rules.ts';
@@ -16,7 +16,7 @@ import { bringsRent, itemAt } from './building-rules.ts';
 const FAR = 8;
 
 /** All buildings in the city, as `surroundingsOf` needs them. */
-export const buildings = untilItChanges(() =>
+export const buildings = cachedPerCity(() =>
   Object.values(ZEZO.map).flatMap((tile) => {
     if (!tile.item || !ZEZO.byCode[tile.item]) return [];
     const { x, y, handle, clan } = tile;
@@ -100,12 +100,12 @@ function changesBy(item: CatalogItem, { x, y }: Plot) {
   });
 }
 
-const ownShops = untilItChanges(() => {
+const ownShops = cachedPerCity(() => {
   const shops = buildings().filter(({ tile }) => bringsRent(tile));
   return shops.map((shop) => ({ shop, around: near(shop) }));
 });
 
-const known = untilItChanges(() => new Map<string, Building[]>());
+const known = cachedPerCity(() => new Map<string, Building[]>());
 
 /** Buildings that may affect a plot. Cached, as the catalogue asks for each of its shops. */
 function near(place: Plot) {

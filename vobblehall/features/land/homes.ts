@@ -1,6 +1,6 @@
 import type { PlotTile } from '../../../records/city.ts';
 import { LAND } from '../../../records/plots.ts';
-import { untilItChanges } from '../../map/plots/signatures.ts';
+import { cachedPerCity } from '../../map/plots/signatures.ts';
 import { ZEZO } from '../../map/state.ts';
 
 /** Returns a player's most expensive building on the main map, where others can visit them. */
@@ -8,7 +8,7 @@ export function homeOf(handle: string) {
   return homes().get(handle.toLowerCase());
 }
 
-const homes = untilItChanges(() => {
+const homes = cachedPerCity(() => {
   const found = new Map<string, PlotTile>();
   for (const tile of Object.values(ZEZO.map)) {
     if (!tile.handle || tile.x >= LAND) continue;

@@ -5,7 +5,7 @@ import { signIn } from '../../core/identity/sign-in.ts';
 import { toast, type Way } from '../../core/message.ts';
 import { emailScreen, hasLeft, playerKnown, signOut, verified } from '../../core/player.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
-import { waysOn } from '../../map/sync/refusing.ts';
+import { solutions } from '../../map/sync/refusing.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { invitation } from '../../panel/own-empire.ts';
 import { askChoice } from '../../shared/ask.ts';
@@ -27,9 +27,9 @@ const ENDED_AT = 'korl-sign-in-ended';
 export function install() {
   guestNamed.fill('account', join);
   let way = wayIn;
-  waysOn.sign_in = () => ({ way });
+  solutions.sign_in = () => ({ way });
   // The server's code for the same error.
-  waysOn.not_signed_in = waysOn.sign_in;
+  solutions.not_signed_in = solutions.sign_in;
   Object.assign(CERR, { not_signed_in: CERR.sign_in });
   const tellEnd = () => {
     way = { text: 'Sign in', press: signInAgain };

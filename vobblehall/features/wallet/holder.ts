@@ -2,7 +2,7 @@ import { outTo } from '../../core/notices.ts';
 import { whenCalled } from '../../core/parts.ts';
 import { slot } from '../../core/slot.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
-import { waysOn } from '../../map/sync/refusing.ts';
+import { solutions } from '../../map/sync/refusing.ts';
 import { showKorlFold } from '../../panel/about-korl.ts';
 import { inTheCity } from '../../panel/in-the-city.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
@@ -26,9 +26,9 @@ export function install() {
   globalThis.__tlwd = () => tlwdLoad().then(() => ({ on: TLWON }));
   globalThis.__tlwdBox = tlwdBox;
   CERR.no_wallet = 'Link your wallet first (Holder perks).';
-  waysOn.no_wallet = () => ({ way: { text: 'Link my wallet', press: linkHere } });
+  solutions.no_wallet = () => ({ way: { text: 'Link my wallet', press: linkHere } });
   const toPerks = { text: 'Holder perks', press: () => inTheCity('holder') };
-  waysOn.holder_only = () => ({ way: outTo(toPerks) });
+  solutions.holder_only = () => ({ way: outTo(toPerks) });
   CERR.wallet_first = 'Use your KORL Wallet today first (a swap or a send), then claim.';
   CG_IT.holder = {
     icon: '🐋',

@@ -6,9 +6,9 @@ import { type Chunk, chunkCache, type Follow } from '../pictures/chunk-cache.ts'
 import { CHUNK_SIZE, type Part } from '../pictures/chunk-grid.ts';
 import { SPR } from '../pictures/sprites.ts';
 import { tileAt } from '../plots/grid.ts';
-import { distSig, untilItChanges } from '../plots/signatures.ts';
+import { cachedPerCity, distSig } from '../plots/signatures.ts';
 import { newSurface, type Surface } from '../shapes/paint.ts';
-import { justBuilt, standingChanged } from '../showing.ts';
+import { buildingsChanged, justBuilt } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { GPx, GPy, GR, RD } from '../view/projection.ts';
 import { TOUCH } from '../view/touch.ts';
@@ -35,7 +35,7 @@ const animatedPlots = new WeakMap<Surface, SeenPlot[]>();
 const kept = chunkCache(paint, { light: lightNow, isAlone: true, spare: TOUCH ? 24 : 120 });
 
 export function install() {
-  standingChanged.after('standing squares', () => changes++);
+  buildingsChanged.after('standing squares', () => changes++);
   justBuilt.after('standing squares', (plots) => {
     for (const { x, y } of plots) kept.invalidate(around(x, y), true);
   });
@@ -64,7 +64,7 @@ function lightNow() {
 }
 
 /** A new object after each change of the city. */
-const city = untilItChanges(() => ({}));
+const city = cachedPerCity(() => ({}));
 let last = city();
 
 function invalidateChanged() {
@@ -119,7 +119,7 @@ export function animatedPlotsOn(squares: readonly Chunk[]) {
   return new Set(squares.flatMap(({ surface }) => animatedPlots.get(surface) ?? []));
 }
 
-const lives = untilItChanges(() => new Map<number, boolean>());
+const lives = cachedPerCity(() => new Map<number, boolean>());
 let trial: Surface | undefined;
 
 /** Whether a plot is animated, or has no sprite to hide moving objects with. */

@@ -2,7 +2,7 @@ import type { PlotTile } from '../../../records/city.ts';
 import { CN, plotKey } from '../../../records/plots.ts';
 import { inColumns } from '../pictures/cached-sprites.ts';
 import { TH, TW } from '../plots/grid.ts';
-import { untilItChanges } from '../plots/signatures.ts';
+import { cachedPerCity } from '../plots/signatures.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { GR, GT, RD } from '../view/projection.ts';
@@ -31,7 +31,7 @@ export function bigAnchor({ x, y }: Plot) {
   return covered().get(plotKey(x, y));
 }
 
-const covered = untilItChanges(() => {
+const covered = cachedPerCity(() => {
   const all = new Map<string, PlotTile>();
   for (const tile of Object.values(ZEZO.map)) {
     const size = sizeOf(tile);
@@ -48,7 +48,7 @@ export function partAt(x: number, y: number): Part | null | undefined {
   return known.get(x * CN + y);
 }
 
-const parts = untilItChanges(() => new Map<number, Map<number, Part | null>>());
+const parts = cachedPerCity(() => new Map<number, Map<number, Part | null>>());
 
 function allParts() {
   const all = new Map<number, Part | null>();

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
-import { drawOnto } from '../view/screen.ts';
+import { drawOffScreen } from '../view/screen.ts';
 import { drawMoving } from './moving-layer.ts';
 
 beforeEach(() => {
@@ -60,5 +60,5 @@ test('paints moving objects over several frames during a pan', () => {
 test('paints all moving objects at once for the canvas that phones shift', () => {
   const target = { canvas: {} as HTMLCanvasElement, width: 800, height: 600 };
   for (const [frame, x] of [1000, 1200, 1400].entries())
-    drawOnto(target, () => expect(drawFrame(frame, x)).toBe(frame));
+    drawOffScreen(target, () => expect(drawFrame(frame, x)).toBe(frame));
 });

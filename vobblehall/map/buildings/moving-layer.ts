@@ -6,7 +6,7 @@ import { CHUNK_SIZE } from '../pictures/chunk-grid.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { GPx, GPy, GR } from '../view/projection.ts';
-import { isOnSheet } from '../view/screen.ts';
+import { isOffScreen } from '../view/screen.ts';
 import { isMoving } from '../view/zooming.ts';
 
 /** Something that moves, at (x, y) in plots. Objects with a greater depth hide it. */
@@ -72,7 +72,7 @@ export function drawMoving(surface: Surface, squares: readonly DrawnChunk[], mov
   };
   const way = driftOf(shown, surface.canvas, a, e, f);
   // Phones shift the whole canvas during a pan, so its edges stay visible for longer.
-  if (isMoving() && !isOnSheet() && way <= MAX_DRIFT) {
+  if (isMoving() && !isOffScreen() && way <= MAX_DRIFT) {
     if (next?.isDone) {
       const { layer } = next;
       next = undefined;

@@ -1,5 +1,5 @@
 import { TH, tileAt } from '../plots/grid.ts';
-import { untilItChanges } from '../plots/signatures.ts';
+import { cachedPerCity } from '../plots/signatures.ts';
 import { heightOn } from '../shapes/bulk.ts';
 import { GR, RD } from '../view/projection.ts';
 import { partAt, sizeOf } from './large-buildings.ts';
@@ -26,7 +26,7 @@ export function isHidden(x: number, y: number, up = 0) {
 }
 
 /** Cached for each quarter of a plot, as every moving object asks in every frame. */
-const hidden = untilItChanges(() => new Map<number, boolean>());
+const hidden = cachedPerCity(() => new Map<number, boolean>());
 
 function hides(x: number, y: number, up: number) {
   const [dx, dy] = NEARER[GR.r as 0 | 1 | 2 | 3];

@@ -10,7 +10,7 @@ import { SPR } from '../pictures/sprites.ts';
 import { type WorldPicture, worldPicture } from '../pictures/world-picture.ts';
 import { distSig, ownSig } from '../plots/signatures.ts';
 import type { Surface } from '../shapes/paint.ts';
-import { justBuilt, standingChanged, worldArrived } from '../showing.ts';
+import { buildingsChanged, justBuilt, worldArrived } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { GPx, GPy, GR } from '../view/projection.ts';
 import { TOUCH } from '../view/touch.ts';
@@ -52,7 +52,7 @@ let newBuildings: readonly Plot[] = [];
 export let additions = 0;
 
 export function install() {
-  standingChanged.after('standing picture', () => changes++);
+  buildingsChanged.after('standing picture', () => changes++);
   worldArrived.after('standing picture', () => standing && freeSpares(standing));
   picturesChanged.after('standing picture', () => changes++);
   justBuilt.after('standing picture', (plots) => {

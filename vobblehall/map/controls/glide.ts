@@ -8,7 +8,7 @@ import { worldNow } from '../worlds.ts';
 
 const FASTEST = 4;
 /** The share of its speed that the map keeps each millisecond. */
-const SLIDE = 0.9935;
+const FRICTION = 0.9935;
 const SLOWEST = 0.02;
 const WAY_BACK = 320;
 
@@ -28,7 +28,7 @@ export function install() {
 }
 
 /** Stops an automatic movement, and returns whether there was one. */
-export function holdMap() {
+export function stopGlide() {
   const moved = asked !== 0;
   cancelAnimationFrame(asked);
   asked = 0;
@@ -41,7 +41,7 @@ export function glide(speed: Plot, done: () => void) {
   let y = Math.max(-FASTEST, Math.min(FASTEST, speed.y));
   const step = (passed: number) => {
     move(x * passed, y * passed);
-    const kept = SLIDE ** passed * (wayBack() ? 0.8 : 1);
+    const kept = FRICTION ** passed * (wayBack() ? 0.8 : 1);
     x *= kept;
     y *= kept;
     return Math.hypot(x, y) > SLOWEST;

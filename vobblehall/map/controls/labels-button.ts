@@ -1,7 +1,7 @@
 import { toast } from '../../core/message.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { $ } from '../../shared/elements.ts';
-import { standingChanged } from '../showing.ts';
+import { buildingsChanged } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 
 const KEY = 'korl-city-nolab';
@@ -20,7 +20,7 @@ export function install() {
     ZEZO.nolab = !ZEZO.nolab;
     lss(KEY, Number(ZEZO.nolab));
     // The stars of upgraded buildings are hidden, too, and belong to their cached pictures.
-    standingChanged();
+    buildingsChanged();
     show();
     toast(ZEZO.nolab ? '🏷️ Names and labels hidden. Tap again to show them.' : '🏷️ Names and labels are back.');
   };

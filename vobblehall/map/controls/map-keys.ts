@@ -17,7 +17,7 @@ const WAYS: Record<string, readonly [across: number, down: number]> = {
 };
 
 /** The maximum number of plots that one press moves. */
-const FURTHEST = 12;
+const MAX_STEPS = 12;
 
 let reached: Plot | null = null;
 
@@ -65,7 +65,7 @@ function go(canvas: HTMLCanvasElement, across: number, down: number) {
 /** In other worlds, there are streets and meadows between the plots, which can't be tapped. */
 function nextTo(from: Plot, across: number, down: number) {
   const { x, y } = onCanvas(from.x, from.y) ?? { x: 0, y: 0 };
-  for (let step = 1; step <= FURTHEST; step++) {
+  for (let step = 1; step <= MAX_STEPS; step++) {
     const way = (step * ZEZO.zoom) / 2;
     const next = toTile(x + across * TW * way, y + down * TH * way);
     if (next) return next;

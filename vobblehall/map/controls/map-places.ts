@@ -56,8 +56,8 @@ export function install() {
   new MutationObserver(arrange).observe(map, { childList: true });
 
   /** Controls in the drawer, with placeholders in their original position. */
-  const lent = new Map<Element, Comment>();
-  function lend() {
+  const inDrawer = new Map<Element, Comment>();
+  function moveToDrawer() {
     const controls = [...(map?.querySelectorAll(LATER) ?? [])].filter(
       (each) => !drawer.contains(each) && !(each.matches(BESIDE_GOAL) && each.checkVisibility()),
     );
@@ -65,26 +65,26 @@ export function install() {
       const place = document.createComment('');
       control.replaceWith(place);
       drawer.append(control);
-      lent.set(control, place);
+      inDrawer.set(control, place);
     }
   }
   /** Drops controls that were removed or replaced meanwhile. */
-  function giveBack(control: Element, place: Comment) {
-    lent.delete(control);
+  function moveBack(control: Element, place: Comment) {
+    inDrawer.delete(control);
     if (place.isConnected && drawer.contains(control)) return place.replaceWith(control);
     for (const rest of [control, place]) rest.remove();
   }
   // Features rebuild their controls frequently, also while those are in the drawer.
   const renewed = new MutationObserver(() => {
-    for (const [control, place] of lent)
-      if (!place.isConnected || !drawer.contains(control)) giveBack(control, place);
-    lend();
+    for (const [control, place] of inDrawer)
+      if (!place.isConnected || !drawer.contains(control)) moveBack(control, place);
+    moveToDrawer();
   });
   drawer.addEventListener('beforetoggle', ({ newState }) => {
     renewed.disconnect();
-    for (const [control, place] of lent) giveBack(control, place);
+    for (const [control, place] of inDrawer) moveBack(control, place);
     if (newState !== 'open') return;
-    lend();
+    moveToDrawer();
     renewed.observe(map, { childList: true, subtree: true });
     // The drawer is positioned on the page, so it needs the position of its button.
     const { right, bottom } = more.getBoundingClientRect();

@@ -4,7 +4,7 @@ import { partAt } from '../buildings/large-buildings.ts';
 import { standTile } from '../buildings/standing.ts';
 import { type Thing, thingsIn } from '../buildings/standing-things.ts';
 import { WORLDS } from '../frame/layers.ts';
-import { signAt } from '../labels/signs.ts';
+import { labelAt } from '../labels/labels.ts';
 import { CUR, inLight } from '../light/light.ts';
 import { attempt } from '../pictures/attempt.ts';
 import { scratchSurface } from '../pictures/cached-sprites.ts';
@@ -27,14 +27,14 @@ export const isPlacing = slot((_px: number, _py: number) => Boolean(ZEZO.moving)
 
 /** What a tap opens instead of selecting a plot, such as the profile behind a name. */
 export const openedAt = slot((px: number, py: number) =>
-  isPlacing(px, py) ? undefined : signAt(px, py)?.open,
+  isPlacing(px, py) ? undefined : labelAt(px, py)?.open,
 );
 
 /** Taps select the visible building or name, not the ground behind it. Trees and lamps let taps through. */
 export function install() {
   plotAt.wrap('what is seen', (ground) => (px, py) => {
     if (isPlacing(px, py)) return ground(px, py);
-    const seen = signAt(px, py)?.plot ?? standingAt(px, py);
+    const seen = labelAt(px, py)?.plot ?? standingAt(px, py);
     return seen ? (worldNow()?.cellAt(seen.x, seen.y) ?? null) : ground(px, py);
   });
   tree.wrap('taps', (draw) => (...args) => {

@@ -3,7 +3,7 @@ import { PB } from '../frame/drag-sheet.ts';
 import { WORLDS } from '../frame/layers.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { cv, plotAt, zoomAt } from '../view/camera.ts';
-import { glide, holdMap, settle } from './glide.ts';
+import { glide, settle, stopGlide } from './glide.ts';
 import { openedAt } from './picking.ts';
 import { mapTap } from './tap.ts';
 
@@ -12,7 +12,7 @@ const DRAG = 6;
 /** The speed in CSS pixels per millisecond from which the map slides on after the finger has lifted. */
 const FLING = 0.35;
 /** Milliseconds. A finger that has rested longer doesn't fling the map. */
-const REST = 70;
+const MAX_REST_MS = 70;
 const WHEEL_STEP = 1.12;
 
 const fingers = new Map<number, Plot>();
@@ -59,7 +59,7 @@ function press(event: PointerEvent) {
   const from = place(event);
   fingers.set(event.pointerId, from);
   // A press that stops a sliding map isn't a tap.
-  const way = holdMap() ? DRAG : 0;
+  const way = stopGlide() ? DRAG : 0;
   drag?.stroke?.cancel();
   if (fingers.size > 1) drag = undefined;
   else {
@@ -141,7 +141,7 @@ function lift(event: PointerEvent) {
 function isFling({ speed, at }: NonNullable<typeof drag>, now: number) {
   const isStill =
     WORLDS.get(ZEZO.world)?.neverGlides || matchMedia('(prefers-reduced-motion: reduce)').matches;
-  return now - at <= REST && Math.hypot(speed.x, speed.y) >= FLING && !isStill;
+  return now - at <= MAX_REST_MS && Math.hypot(speed.x, speed.y) >= FLING && !isStill;
 }
 
 function letGo(event: PointerEvent) {

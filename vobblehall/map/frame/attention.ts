@@ -14,9 +14,9 @@ const NEVER = Number.NEGATIVE_INFINITY;
 /** The side panel, and windows above the map. */
 const BESIDE_THE_MAP = '#cpanel, .agov, .v3ov, .csheet';
 /** Milliseconds without input, after which the frame rate drops. */
-const REST_AFTER = 4000;
+const IDLE_AFTER_MS = 4000;
 /** The minimum number of milliseconds between frames then. */
-export const RESTING = 98;
+export const MIN_IDLE_FRAME_MS = 98;
 
 let scrolledAt = NEVER;
 let busyAt = NEVER;
@@ -40,7 +40,7 @@ export function watchPlayer(touched: () => void) {
 }
 
 /** Detects whether the map has moved. */
-export function lookAgain(now: number) {
+export function detectMovement(now: number) {
   const { cam, zoom } = ZEZO;
   if (zoom !== seen.zoom) zoomedAt = now;
   if (zoom !== seen.zoom || cam !== seen.cam) touchedAt = now;
@@ -52,19 +52,19 @@ export function isScrolling(now: number) {
 }
 
 /** Milliseconds between frames while the player is busy elsewhere, or too far away to see much movement. */
-export function patience(now: number) {
+export function busyFrameTime(now: number) {
   if (ZEZO._sheet && TOUCH) return 66;
   if (ZEZO._sheet || now - busyAt < 1200) return 50;
   return !TOUCH && ZEZO.zoom < 0.5 && now - zoomedAt > 600 ? 48 : 0;
 }
 
-export function isLeftAlone(now: number) {
-  return now - touchedAt >= REST_AFTER;
+export function isIdle(now: number) {
+  return now - touchedAt >= IDLE_AFTER_MS;
 }
 
 /** Milliseconds between frames while there is no input, otherwise 0. */
-export function restingTime(now: number) {
+export function idleFrameTime(now: number) {
   // A change of light is fading in.
-  if (!isLeftAlone(now) || isHurried()) return 0;
-  return Math.max(RESTING, msPerPixel(ZEZO.zoom));
+  if (!isIdle(now) || isHurried()) return 0;
+  return Math.max(MIN_IDLE_FRAME_MS, msPerPixel(ZEZO.zoom));
 }

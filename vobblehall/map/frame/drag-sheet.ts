@@ -1,7 +1,7 @@
 import { drawSky, zezoDraw } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { cv } from '../view/camera.ts';
-import { drawOnto, surfaceOf } from '../view/screen.ts';
+import { drawOffScreen, surfaceOf } from '../view/screen.ts';
 import { TOUCH } from '../view/touch.ts';
 import { isZooming } from '../view/zooming.ts';
 
@@ -93,7 +93,7 @@ function paint(
   sheet ??= document.createElement('canvas');
   ZEZO.cam = { x: cam.x + margin, y: cam.y + margin };
   try {
-    drawOnto({ canvas: sheet, width: width + 2 * margin, height: height + 2 * margin }, draw);
+    drawOffScreen({ canvas: sheet, width: width + 2 * margin, height: height + 2 * margin }, draw);
   } finally {
     ZEZO.cam = cam;
   }

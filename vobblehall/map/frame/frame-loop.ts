@@ -3,7 +3,7 @@ import { applySettings } from '../../core/settings.ts';
 import { chunksPainted, paintingTime } from '../pictures/painting-time.ts';
 import { zezoDraw } from '../showing.ts';
 import { cv, keepMiddle } from '../view/camera.ts';
-import { isScrolling, lookAgain, patience, restingTime, watchPlayer } from './attention.ts';
+import { busyFrameTime, detectMovement, idleFrameTime, isScrolling, watchPlayer } from './attention.ts';
 import { PB } from './drag-sheet.ts';
 import { followGraphics, frameCame, frameDrawn, frameTime } from './pace.ts';
 
@@ -28,15 +28,15 @@ const covers = new Map<HTMLDialogElement, (() => void) | undefined>();
 /** Draws the map repeatedly while it is on screen. */
 export function zezoLoop() {
   drawnAt = NEVER;
-  askIn(0);
+  scheduleFrame(0);
 }
 
 /** Schedules the next frame. Long pauses use a timer, as animation frames cost time even if nothing is drawn. */
-function askIn(milliseconds: number) {
+function scheduleFrame(milliseconds: number) {
   cancelAnimationFrame(asked);
   clearTimeout(waiting);
   waiting = undefined;
-  if (milliseconds > 2 * REFRESH) waiting = setTimeout(askIn, milliseconds - REFRESH / 2, 0);
+  if (milliseconds > 2 * REFRESH) waiting = setTimeout(scheduleFrame, milliseconds - REFRESH / 2, 0);
   else asked = requestAnimationFrame(step);
 }
 
@@ -69,7 +69,7 @@ export function wayHere() {
 }
 
 /** Pauses the map while a dialog covers nearly the whole page. */
-export function restUnder(cover: HTMLDialogElement) {
+export function pauseUnder(cover: HTMLDialogElement) {
   covers.set(cover, undefined);
   const wake = () => covers.delete(cover) && zezoLoop();
   cover.addEventListener('close', wake, { once: true });
@@ -77,12 +77,12 @@ export function restUnder(cover: HTMLDialogElement) {
 
 function step(now: number) {
   if (curTab !== 'zezo' || document.hidden || covers.size) return;
-  lookAgain(now);
-  const rest = isPainting || PB.act || isScrolling(now) ? 0 : restingTime(now);
-  const wanted = Math.max(frameTime(), patience(now), rest);
+  detectMovement(now);
+  const rest = isPainting || PB.act || isScrolling(now) ? 0 : idleFrameTime(now);
+  const wanted = Math.max(frameTime(), busyFrameTime(now), rest);
   // The browser may give a frame the time of an earlier one.
   const waited = now - drawnAt + (rest && REFRESH);
-  askIn(rest && (waited > wanted ? wanted : wanted - waited));
+  scheduleFrame(rest && (waited > wanted ? wanted : wanted - waited));
   if (isScrolling(now)) {
     drawnAt = now;
     return;

@@ -1,9 +1,9 @@
 import { $ } from '../../shared/elements.ts';
 import { takeMoving } from '../buildings/standing-order.ts';
 import { startWithSnapshot } from '../buildings/zoom-snapshot.ts';
-import { keepGround, leaveGround } from '../ground/kept-ground.ts';
+import { drawCachedGround, leaveGround } from '../ground/cached-ground.ts';
+import { clearLabels } from '../labels/labels.ts';
 import { miniMap } from '../labels/mini-map.ts';
-import { clearSigns } from '../labels/signs.ts';
 import { CUR, envUpdate, inLight } from '../light/light.ts';
 import { weatherHere } from '../light/weather.ts';
 import { ownLight, wxChip } from '../light/weather-chip.ts';
@@ -16,7 +16,7 @@ import type { Surface } from '../shapes/paint.ts';
 import { drawSky, worldArrived, zezoDraw } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { GR, grR, lyingDown, onTheGround } from '../view/projection.ts';
-import { isOnSheet, type Screen, screen, sharpnessNow, surfaceOf } from '../view/screen.ts';
+import { isOffScreen, type Screen, screen, sharpnessNow, surfaceOf } from '../view/screen.ts';
 import { type View, viewOf } from '../view/view.ts';
 import {
   GROUND,
@@ -59,7 +59,7 @@ function zezoDraw0(target: Screen, cam: Plot) {
   startFrame();
   envUpdate();
   sprTick();
-  clearSigns();
+  clearLabels();
   // Drops moving objects of another world.
   takeMoving();
   GR.r = grR();
@@ -69,7 +69,7 @@ function zezoDraw0(target: Screen, cam: Plot) {
   if (world) inLight(world.light ?? CUR, () => drawWorld(surface, view, cam, world));
   else drawCity(surface, view, cam);
   // The sky stays in place while the larger picture of a drag moves.
-  if (isOpen && !isOnSheet()) drawOver(surface, view);
+  if (isOpen && !isOffScreen()) drawOver(surface, view);
   isOpen = true;
 }
 
@@ -105,7 +105,7 @@ function drawOnGround(surface: Surface, view: View) {
     onTheGround(surface, () => layGround(surface));
     return;
   }
-  attempt(surface, 'the ground', () => lyingDown(() => keepGround(surface, view, layGround)));
+  attempt(surface, 'the ground', () => lyingDown(() => drawCachedGround(surface, view, layGround)));
   onTheGround(surface, () => drawLayers(surface, view, ON_THE_GROUND));
   drawLayers(surface, view, HIGHWAY);
 }

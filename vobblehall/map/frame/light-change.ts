@@ -5,7 +5,7 @@ import { worldArrived, zezoDraw } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { cv } from '../view/camera.ts';
 import { grR } from '../view/projection.ts';
-import { isOnSheet, surfaceOf } from '../view/screen.ts';
+import { isOffScreen, surfaceOf } from '../view/screen.ts';
 
 /** The last frame in the old light. */
 interface Curtain {
@@ -17,11 +17,11 @@ interface Curtain {
 }
 
 /** Milliseconds. */
-const FADE = 300;
+const FADE_MS = 300;
 /** Milliseconds until it fades in any case, even on slow devices. */
-const LONGEST = 1500;
+const MAX_WAIT_MS = 1500;
 /** Milliseconds for painting in a hurry. The whole city takes longer than a close view. */
-const HURRY = 4000;
+const HURRY_MS = 4000;
 
 let light: Light | undefined;
 let curtain: Curtain | undefined;
@@ -38,17 +38,17 @@ export function install() {
   });
   zezoDraw.wrap('change of light', (draw) => () => {
     const canvas = cv();
-    if (!canvas?.clientWidth || !ZEZO.cam || isOnSheet()) {
+    if (!canvas?.clientWidth || !ZEZO.cam || isOffScreen()) {
       draw();
       return;
     }
     const last = light;
     envUpdate();
     light = CUR;
-    if (last && hasJumped(last, light)) hang(canvas, ZEZO.cam);
+    if (last && hasJumped(last, light)) captureFrame(canvas, ZEZO.cam);
     const before = chunksPainted;
     draw();
-    if (curtain) cover(canvas, ZEZO.cam, curtain, chunksPainted === before);
+    if (curtain) drawCurtain(canvas, ZEZO.cam, curtain, chunksPainted === before);
   });
 }
 
@@ -57,22 +57,22 @@ function hasJumped(from: Light, to: Light) {
   return from.w !== to.w || Math.max(...way) > 0.05;
 }
 
-function hang(canvas: HTMLCanvasElement, cam: Plot) {
+function captureFrame(canvas: HTMLCanvasElement, cam: Plot) {
   picture ??= document.createElement('canvas').getContext('2d') as CanvasRenderingContext2D;
   Object.assign(picture.canvas, { width: canvas.width, height: canvas.height });
   picture.drawImage(canvas, 0, 0);
   curtain = { cam, view: viewOf(canvas), hungAt: performance.now() };
-  hurry(HURRY);
+  hurry(HURRY_MS);
 }
 
 function viewOf({ width, height }: HTMLCanvasElement) {
   return [width, height, ZEZO.zoom, ZEZO.world, grR()].join();
 }
 
-function cover(canvas: HTMLCanvasElement, cam: Plot, hung: Curtain, isPainted: boolean) {
+function drawCurtain(canvas: HTMLCanvasElement, cam: Plot, hung: Curtain, isPainted: boolean) {
   const now = performance.now();
-  if ((isPainted && !pagesLoading) || now - hung.hungAt > LONGEST) hung.fadesFrom ??= now;
-  const strength = hung.fadesFrom ? 1 - (now - hung.fadesFrom) / FADE : 1;
+  if ((isPainted && !pagesLoading) || now - hung.hungAt > MAX_WAIT_MS) hung.fadesFrom ??= now;
+  const strength = hung.fadesFrom ? 1 - (now - hung.fadesFrom) / FADE_MS : 1;
   const surface = surfaceOf(canvas);
   if (strength <= 0 || hung.view !== viewOf(canvas) || !picture) {
     curtain = undefined;

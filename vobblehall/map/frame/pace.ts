@@ -16,14 +16,14 @@ const LIGHT = 45;
 /** Milliseconds in which a new page is busy, which says nothing about the device. */
 const OPENING = 5000;
 /** The cost of a frame until it is measured. */
-const UNKNOWN = 12;
+const DEFAULT_COST = 12;
 /** Milliseconds. Devices that need more time to draw a frame get light mode. */
 const TOO_SLOW = TOUCH ? 18 : 30;
 /** The minimum of device pixels for each CSS pixel. Slower devices get light mode instead. */
 const SHARP_ENOUGH = 1.5;
 
 /** Moving averages in milliseconds: the cost of drawing a frame, and the time between frames. */
-let cost = UNKNOWN;
+let cost = DEFAULT_COST;
 let gap = NORMAL;
 let pace = NORMAL;
 
@@ -63,10 +63,10 @@ export function frameCame(now: number, waited: number, wanted: number) {
   // A single pause says nothing about the device, nor does the previous frame rate.
   gap = wanted === pace ? blend(gap, Math.min(waited, 3 * wanted), 0.1) : wanted;
   pace = wanted;
-  if (!ZEZO.lq && gap > 1.7 * wanted && cost < 0.6 * wanted) soften(now);
+  if (!ZEZO.lq && gap > 1.7 * wanted && cost < 0.6 * wanted) reduceSharpness(now);
   const isLate = !ZEZO.lq && gap > 1.6 * wanted && cost < 0.5 * wanted;
-  lateFrames = isLate && !wantsAll() ? lateFrames + 1 : 0;
-  if (lateFrames > 75) lighten(true);
+  lateFrames = isLate && !wantsHighGraphics() ? lateFrames + 1 : 0;
+  if (lateFrames > 75) startLightMode(true);
   const isEasy = !ZEZO.lq && cost < 5 && gap < 38;
   if (!isFast && isEasy && now - fastSince > 5000) setFast(now, true);
   else if (isFast && (ZEZO.lq || cost > 9 || gap > 26)) setFast(now, false);
@@ -76,10 +76,10 @@ export function frameCame(now: number, waited: number, wanted: number) {
 export function frameDrawn(took: number) {
   if (!isOpen) return;
   cost = blend(cost, Math.min(took, 50), 0.08);
-  if (!ZEZO.lq && cost > TOO_SLOW && !wantsAll()) lighten(++timesSlow > 1);
+  if (!ZEZO.lq && cost > TOO_SLOW && !wantsHighGraphics()) startLightMode(++timesSlow > 1);
   if (ZEZO.lq && cost < 7 && !ZEZO.lqLock) {
     ZEZO.lq = false;
-    cost = UNKNOWN;
+    cost = DEFAULT_COST;
   }
 }
 
@@ -87,7 +87,7 @@ function blend(before: number, sample: number, weight: number) {
   return before + (sample - before) * weight;
 }
 
-function soften(now: number) {
+function reduceSharpness(now: number) {
   const sharpness = Math.min(ZEZO.dprCap ?? DPRMAX, devicePixelRatio);
   if (sharpness <= SHARP_ENOUGH || now - softenedAt < 3000) return;
   ZEZO.dprCap = Math.max(SHARP_ENOUGH, sharpness - 0.25);
@@ -96,10 +96,10 @@ function soften(now: number) {
   isFast = false;
 }
 
-function lighten(forGood: boolean) {
+function startLightMode(forGood: boolean) {
   ZEZO.lq = true;
   ZEZO.lqLock = forGood;
-  cost = UNKNOWN;
+  cost = DEFAULT_COST;
   lateFrames = 0;
 }
 
@@ -109,6 +109,6 @@ function setFast(now: number, fast: boolean) {
 }
 
 /** With high graphics, light mode is never used automatically. */
-function wantsAll() {
+function wantsHighGraphics() {
   return settings().gfx === 'high';
 }

@@ -57,7 +57,7 @@ export function* drawBlock(bx: number, by: number, lie: DOMMatrix): Generator<vo
 }
 
 /** Draws the picture of a block. Copies it pixel by pixel unless the scale or rotation has changed. */
-export function layBlock(surface: Surface, { picture, lie, left, top }: BlockPicture) {
+export function drawBlockPicture(surface: Surface, { picture, lie, left, top }: BlockPicture) {
   const { a, b, c, d, e, f } = surface.getTransform();
   surface.save();
   if (a === lie.a && b === lie.b && c === lie.c && d === lie.d) {

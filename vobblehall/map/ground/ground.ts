@@ -7,8 +7,8 @@ import { ZEZO } from '../state.ts';
 import { GT } from '../view/projection.ts';
 import { TOUCH } from '../view/touch.ts';
 import { isZooming } from '../view/zooming.ts';
-import { layBlock } from './block-picture.ts';
-import { changedBlocks, knownBlocks, type Place, renewBlocks } from './close-ground.ts';
+import { cachedBlocks, changedBlocks, type Place, renewBlocks } from './block-cache.ts';
+import { drawBlockPicture } from './block-picture.ts';
 import { blockLines } from './district-lines.ts';
 import { groundCache, SHARPNESS } from './whole-ground.ts';
 
@@ -43,10 +43,10 @@ function farGround(scale: number) {
 
 function drawBlocks(surface: Surface) {
   const places = blocksOn(surface.getTransform(), surface.canvas);
-  const blocks = knownBlocks(places);
+  const blocks = cachedBlocks(places);
   // The picture of the whole ground fills gaps.
   if (blocks.length < places.length) lay(surface, groundCache());
-  for (const block of blocks) layBlock(surface, block);
+  for (const block of blocks) drawBlockPicture(surface, block);
   blockLines(surface);
 }
 

@@ -10,7 +10,7 @@ import { TH, TW } from '../plots/grid.ts';
 import { distSig, ownSig } from '../plots/signatures.ts';
 import { diamond } from '../shapes/plot-shape.ts';
 import { TOUCH } from '../view/touch.ts';
-import { drawBlock, layBlock } from './block-picture.ts';
+import { drawBlock, drawBlockPicture } from './block-picture.ts';
 import { blockLines } from './district-lines.ts';
 import { drawFromAbove } from './from-above.ts';
 import { groundTile } from './ground-tiles.ts';
@@ -26,7 +26,7 @@ const SKETCHED = 0.6;
 const PIERS = 7;
 
 /** Milliseconds for each frame, if the ground is needed immediately. */
-const SLICE = 7;
+const SLICE_MS = 7;
 
 let ground: CachedPicture | undefined;
 
@@ -37,8 +37,8 @@ export function groundCache() {
 
 /** Like `groundCache`, but also repaints the ground if it has changed. */
 export function seenGroundCache() {
-  if (isHurried()) keepGroundCache(performance.now() + SLICE);
-  else betweenFrames('the whole ground', keepGroundCache);
+  if (isHurried()) paintGroundCache(performance.now() + SLICE_MS);
+  else betweenFrames('the whole ground', paintGroundCache);
   return groundCache();
 }
 
@@ -47,7 +47,7 @@ export function isSketched() {
 }
 
 /** Paints a new picture until the deadline, and returns whether it is complete. Also runs while it isn't shown. */
-export function keepGroundCache(until: number) {
+export function paintGroundCache(until: number) {
   const picture = known();
   const key = { look: groundKey(), contents: [distSig(), ownSig()].join('|') };
   refresh(picture, key, until - performance.now(), () => emptyPicture(SHARPNESS), drawGround);
@@ -63,7 +63,7 @@ function known() {
 }
 
 /** Frees all canvases except for the last picture. */
-export function restGround() {
+export function freeSpareCanvases() {
   if (ground) freeSpares(ground);
 }
 
@@ -94,7 +94,7 @@ function* drawGround(surface: CanvasRenderingContext2D, kept: WorldPicture) {
   const lie = new DOMMatrix().scale(SHARPNESS);
   for (let bx = 0; bx < CN / 8; bx++)
     for (let by = 0; by < CN / 8; by++) {
-      layBlock(surface, yield* drawBlock(bx, by, lie));
+      drawBlockPicture(surface, yield* drawBlock(bx, by, lie));
       yield;
     }
   blockLines(surface);

@@ -5,7 +5,7 @@ import { cCol } from '../plots/identity.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { GP } from '../view/projection.ts';
-import { putSign, type Sign } from './signs.ts';
+import { drawLabel, type Label } from './labels.ts';
 
 /** The zoom from which clans are named. Further out, the names would cover the city. */
 const CLANS = 0.3;
@@ -46,8 +46,8 @@ export function putPlaceName(
   surface: Surface,
   text: string,
   [x, y]: readonly [x: number, y: number],
-  { ink = '#ffffff', size = 12, ...answer }: Pick<Sign, 'plot' | 'open'> & { ink?: string; size?: number },
+  { ink = '#ffffff', size = 12, ...answer }: Pick<Label, 'plot' | 'open'> & { ink?: string; size?: number },
 ) {
   const font = `800 ${size}px Unbounded, "Arial Black", sans-serif`;
-  putSign(surface, { text, names: text, font, ink, box: PLACE_BOX, stays: true, ...answer }, x, y);
+  drawLabel(surface, { text, names: text, font, ink, box: PLACE_BOX, stays: true, ...answer }, x, y);
 }

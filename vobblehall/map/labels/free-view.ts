@@ -1,6 +1,6 @@
 import { $ } from '../../shared/elements.ts';
 import { cv } from '../view/camera.ts';
-import { isOnSheet } from '../view/screen.ts';
+import { isOffScreen } from '../view/screen.ts';
 
 /** CSS pixels from the corner of the map's canvas. */
 export interface Place {
@@ -18,7 +18,7 @@ interface FreeView {
 }
 
 /** Milliseconds between measurements, as boxes appear and disappear. */
-const EVERY = 500;
+const INTERVAL_MS = 500;
 const BOXES =
   ':scope > :is(.onmap, .came, .carail):not(.away), :scope > :is(.cghud, #cv3):not(.away) > *, :scope > #cmini:not(.away), .cfull #ctime';
 
@@ -27,9 +27,9 @@ let measuredAt = 0;
 
 /** The visible part of the map. Undefined while `drawOnto` is running. */
 export function freeView(): FreeView | undefined {
-  if (isOnSheet()) return;
+  if (isOffScreen()) return;
   const now = performance.now();
-  if (measured && now - measuredAt < EVERY) return measured;
+  if (measured && now - measuredAt < INTERVAL_MS) return measured;
   measuredAt = now;
   measured = measure();
   return measured;

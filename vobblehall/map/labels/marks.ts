@@ -3,7 +3,7 @@ import { blockOf } from '../../../records/plots.ts';
 import { bigAnchor, sizeOf } from '../buildings/large-buildings.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { landForSale, seeker } from '../plots/land-for-sale.ts';
-import { untilItChanges } from '../plots/signatures.ts';
+import { cachedPerCity } from '../plots/signatures.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { addDiamond } from '../shapes/plot-shape.ts';
 import { type Plot, ZEZO } from '../state.ts';
@@ -57,7 +57,7 @@ function layOut(surface: Surface, lots: readonly Lot[], larger = 0) {
 }
 
 /** Land next to the player's own, or else in the same blocks. Marking all land for sale would hide the city. */
-const buyable = untilItChanges((): Plot[] => {
+const buyable = cachedPerCity((): Plot[] => {
   const { own } = seeker();
   const blocks = new Set(own.map(({ x, y }) => blockOf(x, y)));
   const near = landForSale().filter((plot) => own.some((mine) => distance(mine, plot) <= 1));

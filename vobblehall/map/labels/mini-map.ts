@@ -28,7 +28,7 @@ import { worldNow } from '../worlds.ts';
 const WIDTH = 336;
 const HEIGHT = WIDTH / 2;
 const SCALE = WIDTH / (CN * TW);
-const LIE = [SCALE, 0, 0, SCALE, WIDTH / 2, (SCALE * TH) / 2] as const;
+const TRANSFORM = [SCALE, 0, 0, SCALE, WIDTH / 2, (SCALE * TH) / 2] as const;
 /** Half the width of houses and towers in world pixels, and the factor that makes buildings taller. */
 const HALF_HOUSE = 15;
 const HALF_TOWER = 25;
@@ -38,7 +38,7 @@ const FROM_TOWERS_ON = 120;
 const FRAME = '#fff7e8';
 const WINDOW = '#ffd98c';
 /** Drawing this many buildings takes less than a millisecond. */
-const AT_ONCE = 40;
+const BATCH_SIZE = 40;
 
 type Paint = readonly [shade: string, wall: string, roof: string];
 
@@ -87,13 +87,13 @@ function* miniMap0(canvas: HTMLCanvasElement): Generator<void, void> {
   yield;
   const surface = emptySurface();
   surface.drawImage(picture, 0, 0);
-  surface.setTransform(...LIE);
+  surface.setTransform(...TRANSFORM);
   for (const { block, tag } of Object.values(ZEZO.dist)) tint(surface, block, cCol(tag, 55, 0.3));
   tint(surface, DT, 'rgba(245,197,66,.5)');
   const built = Object.values(ZEZO.map).filter(({ x, item }) => x < CN && item && !isGround(item));
   built.sort((one, other) => one.x + one.y - other.x - other.y);
   for (const [index, tile] of built.entries()) {
-    if (index % AT_ONCE === 0) yield;
+    if (index % BATCH_SIZE === 0) yield;
     drawBuilding(surface, tile);
   }
   drawLight(surface, built);
@@ -138,7 +138,7 @@ let ground: { weather: Weather; picture: HTMLCanvasElement } | undefined;
 
 function paintGround() {
   const surface = emptySurface();
-  surface.setTransform(...LIE);
+  surface.setTransform(...TRANSFORM);
   inLight({ ...DAYENV, w: CUR.w }, () => drawFromAbove(surface));
   return surface.canvas;
 }

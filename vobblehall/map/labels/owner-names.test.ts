@@ -2,8 +2,8 @@ import { expect, test, vi } from 'vitest';
 import { keepSignIn } from '../../core/player.ts';
 import { ZEZO } from '../state.ts';
 import { plot } from '../sync/city-for-tests.ts';
+import { clearLabels } from './labels.ts';
 import { drawFriendNames, drawOwnerNames, drawOwnName } from './owner-names.ts';
-import { clearSigns } from './signs.ts';
 
 const ZOOM = 0.85;
 
@@ -44,7 +44,7 @@ test('next door to the player there is room for the name of a friend, and of who
   const names = (friends: string[], sel: object | null = null) => {
     Object.assign(ZEZO, { sel, me: { perks: { friends } } });
     return () => {
-      clearSigns();
+      clearLabels();
       shown.length = 0;
       for (const draw of [drawOwnName, drawFriendNames, drawOwnerNames]) draw(surface, view);
       return shown;

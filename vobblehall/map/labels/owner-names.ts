@@ -6,13 +6,13 @@ import { sizeOf } from '../buildings/large-buildings.ts';
 import { isHidden } from '../buildings/occlusion.ts';
 import { tileAt } from '../plots/grid.ts';
 import { v3Mine, v3Perks } from '../plots/identity.ts';
-import { untilItChanges } from '../plots/signatures.ts';
+import { cachedPerCity } from '../plots/signatures.ts';
 import { heightOn } from '../shapes/bulk.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { GPx, GPy, GR } from '../view/projection.ts';
 import { isSeen, type View } from '../view/view.ts';
-import { putSign, type Sign } from './signs.ts';
+import { drawLabel, type Label } from './labels.ts';
 
 declare module '../state.ts' {
   interface City {
@@ -78,7 +78,7 @@ export function friendship(handle: string) {
   return friends().get(handle) ?? -1;
 }
 
-const friends = untilItChanges(
+const friends = cachedPerCity(
   () => new Map((v3Perks().friends ?? []).toReversed().map((handle, index) => [handle, index])),
 );
 
@@ -98,7 +98,7 @@ function putOwner(surface: Surface, view: View, land: readonly Placed[], lines =
 }
 
 /** The plots of each owner, most expensive first. Owners are sorted by how much they matter to the player. */
-const owners = untilItChanges(() => {
+const owners = cachedPerCity(() => {
   const lands = new Map<string, PlotTile[]>();
   for (const tile of Object.values(ZEZO.map)) {
     if (!tile.handle || tile.handle === CITY_ACCOUNT || tile.x >= CN) continue;
@@ -130,7 +130,7 @@ function plotsAround({ x, y }: PlotTile) {
   return steps.flatMap((dx) => steps.map((dy) => plotKey(x + dx, y + dy)));
 }
 
-const turned = untilItChanges(() => new Map<number, Placed[][]>());
+const turned = cachedPerCity(() => new Map<number, Placed[][]>());
 
 /** The owners' plots, with their positions after rotation. */
 function placed() {
@@ -160,10 +160,10 @@ export function heightOf(tile: PlotTile) {
 function putName(surface: Surface, owner: PlotTile, { tile, seenX, seenY }: Placed, higher: number) {
   const { clan, debt } = owner;
   const more = `${clan ? ` [${clan}]` : ''}${debt ? ` · ${zezoT('debt')}` : ''}`;
-  return putSign(surface, { ...signOf(owner, more), plot: tile }, seenX, seenY - heightOf(tile) - higher);
+  return drawLabel(surface, { ...signOf(owner, more), plot: tile }, seenX, seenY - heightOf(tile) - higher);
 }
 
-export function signOf(owner: Pick<PlotTile, 'handle' | 'debt'>, more = ''): Sign {
+export function signOf(owner: Pick<PlotTile, 'handle' | 'debt'>, more = ''): Label {
   const { handle } = owner;
   const { before = '', ...style } = nameStyle(owner);
   return {

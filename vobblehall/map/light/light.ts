@@ -51,7 +51,7 @@ export function inLight<T>(light: Light, draw: () => T): T {
 }
 
 /** Factors for the daylight. */
-const DARKER = new Map<Weather, number>([
+const DAYLIGHT_FACTORS = new Map<Weather, number>([
   ['rain', 0.78],
   ['storm', 0.62],
 ]);
@@ -66,7 +66,7 @@ export function envUpdate(): void {
   const w = weatherNow();
   const { gray } = WEATHERS[w];
   // Rain clouds make the first windows and lamps light up at noon.
-  const day = daylight(h) * (DARKER.get(w) ?? 1);
+  const day = daylight(h) * (DAYLIGHT_FACTORS.get(w) ?? 1);
   const path = clamp((h - 6) / 14);
   const height = Math.max(0.15, Math.sin(path * Math.PI));
   const length = 0.35 + (1 - height) * 1.3;

@@ -219,10 +219,10 @@ test("doesn't wait for late pages, and only repaints where they were missing", a
     return { ...(await ask(address)), json: async () => ({ ...atlas, pages, sprites }) };
   });
   const { sprLoad, sprPage, spr, surface } = await open();
-  const { standingChanged } = await import('../showing.ts');
+  const { buildingsChanged } = await import('../showing.ts');
   let repaints = 0;
   await sprLoad();
-  standingChanged.after('test', () => repaints++);
+  buildingsChanged.after('test', () => repaints++);
   const drawOn = (isConnected: boolean, code: string) =>
     spr(Object.assign(surface, { canvas: { isConnected } }), code, 100, 100);
   expect([drawOn(false, 'palace'), drawOn(false, 'tower'), drawOn(true, 'kp0_pz_0')]).toEqual([

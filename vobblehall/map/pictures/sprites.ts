@@ -6,7 +6,7 @@ import { fetchWithTimeout } from '../../shared/fetch-with-timeout.ts';
 import { CUR, envUpdate } from '../light/light.ts';
 import { IH } from '../shapes/bulk.ts';
 import type { Surface } from '../shapes/paint.ts';
-import { standingChanged, zezoPanel } from '../showing.ts';
+import { buildingsChanged, zezoPanel } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { clearCopies, clearCopiesOf, isShown } from './cached-sprites.ts';
 import { groundChanged } from './ground-key.ts';
@@ -103,7 +103,7 @@ export const SPR = {
 export const pictureArrived = slot((page: number, look: Sheet, isLate = false) => {
   if (!SPR.ok || (isLate && !missed.has(page))) return;
   clearCopies();
-  standingChanged();
+  buildingsChanged();
   if (look === 'd' && page === SPR.m.get('rd_EW')?.p) groundChanged();
 });
 
@@ -185,7 +185,7 @@ export async function readPictures() {
   // Some copies show shapes.
   clearCopies();
   groundChanged();
-  standingChanged();
+  buildingsChanged();
   if (/^(build|cars|style|hall)$/.test(ZEZO.tabv ?? '')) zezoPanel();
   sprMore();
   // Decoding full pages would delay the first view on slow phones.

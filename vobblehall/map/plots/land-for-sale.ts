@@ -7,7 +7,7 @@ import { whyNotOnIsland } from '../../../records/worlds/island.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { tileAt } from './grid.ts';
 import { myKey } from './identity.ts';
-import { untilItChanges } from './signatures.ts';
+import { cachedPerCity } from './signatures.ts';
 
 const FIRST_PLOTS = 4;
 
@@ -16,9 +16,9 @@ export function whyNotHere(plot: Plot) {
   return whyNotBuy([plot], seeker());
 }
 
-export const landForSale = untilItChanges(() => land.filter((plot) => !whyNotHere(plot)));
+export const landForSale = cachedPerCity(() => land.filter((plot) => !whyNotHere(plot)));
 
-export const seeker = untilItChanges((): LandSeeker => {
+export const seeker = cachedPerCity((): LandSeeker => {
   const { me, map } = ZEZO;
   const taken = new Map<number, number>();
   for (const { x, y } of Object.values(map)) taken.set(blockOf(x, y), (taken.get(blockOf(x, y)) ?? 0) + 1);

@@ -1,5 +1,5 @@
 import { blockOf, CN } from '../../../records/plots.ts';
-import { standingChanged } from '../showing.ts';
+import { buildingsChanged } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { tileAt } from './grid.ts';
 import { textHash } from './hash.ts';
@@ -10,7 +10,7 @@ import { myKey } from './identity.ts';
 let buildings = 0;
 
 export function install() {
-  standingChanged.after('signatures', () => buildings++);
+  buildingsChanged.after('signatures', () => buildings++);
 }
 
 /** Changes with owners and buildings in the main city, and with the player. */
@@ -31,19 +31,19 @@ export function blockSignature(bx: number, by: number) {
   return `${signature}:${myKey()}`;
 }
 
-const owners = untilItChanges(() => {
+const owners = cachedPerCity(() => {
   const tiles = Object.values(ZEZO.map).filter(({ x }) => x < CN);
   return textHash(tiles.map(({ x, y, handle, item }) => `${x},${y}${handle}${item ?? ''}`).join());
 });
-const districts = untilItChanges(() =>
+const districts = cachedPerCity(() =>
   Object.values(ZEZO.dist)
     .map(({ block, tag }) => block + tag)
     .join(),
 );
-const blocks = untilItChanges(() => new Map<number, number>());
+const blocks = cachedPerCity(() => new Map<number, number>());
 
 /** Caches what depends on the city and the player, until either is loaded again or a building changes. */
-export function untilItChanges<T>(make: () => T) {
+export function cachedPerCity<T>(make: () => T) {
   let made: { value: T; map: unknown; me: unknown; buildings: number } | undefined;
   return () => {
     const { map, me } = ZEZO;

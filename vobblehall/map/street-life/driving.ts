@@ -41,13 +41,13 @@ interface Way {
 /** The distance from the middle of the street, in plots. Cars drive on the right. */
 const ASIDE = 0.22;
 /** The minimum distance between the middles of two cars in a lane. */
-const APART = 0.78;
+const MIN_DISTANCE = 0.78;
 /** The distance from the middle of a crossing at which cars wait, and at which they have left it. */
 const CLEAR = 1;
 /** The part of the free distance that a braking car covers in a step. */
-const BRAKES = 0.2;
+const BRAKING = 0.2;
 /** The chance in each step that a waiting car chooses another way. */
-const IMPATIENCE = 0.02;
+const REROUTE_CHANCE = 0.02;
 /** How far outside of the city cars turn around, in plots. */
 const OUTSIDE = 3;
 
@@ -69,10 +69,10 @@ export function drive(cars: readonly LaneCar[], walked: ReadonlySet<number>, ste
     const toLine = beforeCrossing(car) - CLEAR;
     if (car.way && !car.way.isIn && toLine <= speed) {
       car.way.isIn = mayEnter(car, car.way, cars, lanes, walked);
-      if (!car.way.isIn && Math.random() < IMPATIENCE * steps) car.way = nextWay(car);
+      if (!car.way.isIn && Math.random() < REROUTE_CHANCE * steps) car.way = nextWay(car);
     }
     const room = Math.min(gapAhead(car, lanes), car.way?.isIn ? Number.POSITIVE_INFINITY : toLine);
-    if (room > 0) advance(car, Math.min(speed, room * BRAKES), lanes);
+    if (room > 0) advance(car, Math.min(speed, room * BRAKING), lanes);
   }
 }
 
@@ -83,7 +83,7 @@ export const placeOf = slot((car: LaneCar): readonly [x: number, y: number] => {
 });
 
 export function isRoomFor(car: Mover, cars: readonly LaneCar[]) {
-  return cars.every((other) => laneOf(other) !== laneOf(car) || Math.abs(other.p - car.p) >= APART);
+  return cars.every((other) => laneOf(other) !== laneOf(car) || Math.abs(other.p - car.p) >= MIN_DISTANCE);
 }
 
 /** The sides of crossings that are blocked by cars. */
@@ -136,7 +136,7 @@ function gapAhead(car: LaneCar, lanes: Lanes) {
     const apart = (other.p - car.p) * Math.sign(car.v);
     if (apart > 0 && apart < gap) gap = apart;
   }
-  return gap - APART;
+  return gap - MIN_DISTANCE;
 }
 
 function mayEnter(
@@ -167,12 +167,12 @@ function armsOf({ x, y, from, to }: Way) {
 function isRoomBehind({ x, y, to }: Way, lanes: Lanes) {
   const exit: Mover = { h: true, l: 0, p: 0, v: 1 };
   sendAlong(exit, to, ...(to % 2 ? ([x, y] as const) : ([y, x] as const)));
-  let needed = CLEAR + APART;
+  let needed = CLEAR + MIN_DISTANCE;
   let free = Number.POSITIVE_INFINITY;
   for (const other of lanes.get(laneOf(exit)) ?? []) {
     const behind = (other.p - exit.p) * exit.v;
     if (behind >= CLEAR) free = Math.min(free, behind);
-    else if (behind > -CLEAR && other.way?.isIn) needed += APART;
+    else if (behind > -CLEAR && other.way?.isIn) needed += MIN_DISTANCE;
   }
   return free >= needed;
 }

@@ -34,7 +34,7 @@ declare module '../state.ts' {
 }
 
 /** Everyone who is walking at the moment. Features add their own people. */
-export const onTheirWay = slot((): readonly Pedestrian[] => {
+export const pedestrians = slot((): readonly Pedestrian[] => {
   const now = clockNow();
   const { walkers = [], cits = [] } = ZEZO;
   return [...walkers.filter(({ pause }) => pause <= now), ...cits];
@@ -80,7 +80,7 @@ function moveOn() {
   const now = clockNow();
   const steps = stepsSince();
   const { cars = [], walkers = [] } = ZEZO;
-  const people = onTheirWay();
+  const people = pedestrians();
   walk(people, drivenArms(cars), steps);
   drive(cars, walkedArms(people), steps);
   if (now - chattedAt < CHATS_EVERY) return;

@@ -1,8 +1,8 @@
 import { slot } from '../../core/slot.ts';
 import { isHidden } from '../buildings/occlusion.ts';
 import { UPRIGHT } from '../frame/layers.ts';
+import { drawLabel, type Label } from '../labels/labels.ts';
 import { nameStyle, PLAIN_NAME, v3NameCol } from '../labels/owner-names.ts';
-import { putSign, type Sign } from '../labels/signs.ts';
 import { myKey } from '../plots/identity.ts';
 import { v5ShowProfile } from '../showing.ts';
 import { ZEZO } from '../state.ts';
@@ -40,10 +40,10 @@ export function putPlayer(
   height: number,
 ) {
   const [x, y] = GP(...place);
-  if (isSeen(view, x, y) && !isHidden(...place)) putSign(surface, signOf(handle), x, y - height);
+  if (isSeen(view, x, y) && !isHidden(...place)) drawLabel(surface, signOf(handle), x, y - height);
 }
 
-export function signOf(handle: string): Sign {
+export function signOf(handle: string): Label {
   const { before = '', box, dot } = nameStyle({ handle });
   const isMine = handle.toLowerCase() === myKey();
   return {

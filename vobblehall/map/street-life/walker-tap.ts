@@ -2,7 +2,7 @@ import { sfx } from '../../core/sounds.ts';
 import { isHidden } from '../buildings/occlusion.ts';
 import { isPlacing } from '../controls/picking.ts';
 import { mapTap } from '../controls/tap.ts';
-import { signAt } from '../labels/signs.ts';
+import { labelAt } from '../labels/labels.ts';
 import { v5ShowProfile } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { GP } from '../view/projection.ts';
@@ -20,7 +20,7 @@ export function install() {
 /** The person whom a tap hits. Ignores people who are too small or behind a label, and taps that place something. */
 export function whoIsAt<Person extends Pedestrian>(people: readonly Person[], px: number, py: number) {
   const { cam, zoom } = ZEZO;
-  if (!cam || zoom < 0.5 || isPlacing(px, py) || signAt(px, py)) return;
+  if (!cam || zoom < 0.5 || isPlacing(px, py) || labelAt(px, py)) return;
   let nearest = Number.POSITIVE_INFINITY;
   let found: Person | undefined;
   for (const person of people) {

@@ -13,14 +13,14 @@ import { plotsOf, zezoQuick } from './quick-change.ts';
 import { refuse } from './refusing.ts';
 
 /** Running actions, with the buttons of rebuilt cards that were pressed meanwhile. */
-const underWay = new Map<string, HTMLButtonElement[]>();
+const running = new Map<string, HTMLButtonElement[]>();
 let done = { what: '', at: Number.NEGATIVE_INFINITY };
 /** Milliseconds in which a repeated press counts as a mistake. */
-const TWICE = 1000;
+const DOUBLE_PRESS_MS = 1000;
 /** Whether the current press is the second of a double one. */
 export const isPressedAgain = slot(() => false);
 /** Milliseconds until the player is told to wait, if there is no button that shows it. */
-const LONG = 1000;
+const WAIT_MESSAGE_MS = 1000;
 
 declare module '../state.ts' {
   interface City {
@@ -45,9 +45,9 @@ export async function zezoAct<N extends Name>(
     return;
   }
   const what = JSON.stringify([action, args]);
-  const isTwice = done.what === what && performance.now() - done.at < TWICE;
+  const isTwice = done.what === what && performance.now() - done.at < DOUBLE_PRESS_MS;
   if (isTwice && isPressedAgain()) return;
-  const others = underWay.get(what);
+  const others = running.get(what);
   if (others) {
     if (button) {
       button.disabled = true;
@@ -55,9 +55,9 @@ export async function zezoAct<N extends Name>(
     }
     return;
   }
-  underWay.set(what, []);
+  running.set(what, []);
   if (button) button.disabled = true;
-  const waiting = button ? undefined : setTimeout(toast, LONG, 'One moment…');
+  const waiting = button ? undefined : setTimeout(toast, WAIT_MESSAGE_MS, 'One moment…');
   let answer: Answer<N>;
   try {
     answer = await once(action, args).finally(() => clearTimeout(waiting));
@@ -83,7 +83,7 @@ export async function zezoAct<N extends Name>(
   const mayFollow = isShown || !changed.length;
   if (mayFollow) end(what);
   await zezoLoad(true);
-  if (!mayFollow) setTimeout(() => end(what), TWICE);
+  if (!mayFollow) setTimeout(() => end(what), DOUBLE_PRESS_MS);
   justBuilt(changed);
   // Loading has rebuilt the panel. Buttons that remain are in a dialog, or beside a text field.
   if (button) button.disabled = false;
@@ -91,8 +91,8 @@ export async function zezoAct<N extends Name>(
 }
 
 function end(what: string) {
-  for (const button of underWay.get(what) ?? []) button.disabled = false;
-  underWay.delete(what);
+  for (const button of running.get(what) ?? []) button.disabled = false;
+  running.delete(what);
 }
 
 /** The action has succeeded, even if its message fails. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { MyZezoCell } from '../../../records/worlds/my-zezo/city.ts';
-import { back, changesBetween, disputed, stillOpen, withChanges } from './changes.ts';
+import { back, changesBetween, findConflicts, unchangedSince, withChanges } from './changes.ts';
 
 const road: MyZezoCell = [0, 0, 'road', 0];
 const home: MyZezoCell = [1, 0, 'ck_cottage', 0];
@@ -24,6 +24,6 @@ test('a step that is taken back leaves alone what was built elsewhere since', ()
 test('what an earlier visit left undone takes nothing from a tile that has changed meanwhile', () => {
   const left = changesBetween([home], [turned, tree, pool]);
   const now: MyZezoCell[] = [home, [3, 0, 'statue', 0]];
-  expect(stillOpen(now, left)).toEqual(changesBetween([home], [turned, tree]));
-  expect(disputed([...now, tree], left)).toEqual(changesBetween([], [pool]));
+  expect(unchangedSince(now, left)).toEqual(changesBetween([home], [turned, tree]));
+  expect(findConflicts([...now, tree], left)).toEqual(changesBetween([], [pool]));
 });

@@ -46,13 +46,13 @@ export function withChanges<T extends Thing>(things: readonly T[], changes: read
 }
 
 /** Changes of things that are still in their old state. */
-export function stillOpen<T extends Thing>(things: readonly T[], changes: readonly Change<T>[]) {
+export function unchangedSince<T extends Thing>(things: readonly T[], changes: readonly Change<T>[]) {
   const stateOf = statesOf(things);
   return changes.filter((change) => stateOf(change) === String(change.was));
 }
 
 /** Changes of things that another device has changed differently. */
-export function disputed<T extends Thing>(things: readonly T[], changes: readonly Change<T>[]) {
+export function findConflicts<T extends Thing>(things: readonly T[], changes: readonly Change<T>[]) {
   const stateOf = statesOf(things);
   return changes.filter(({ was, now }) => ![was, now].map(String).includes(stateOf({ was, now })));
 }

@@ -16,36 +16,36 @@ interface Copy extends CityRows {
 
 const KEY = 'korl-city-cache';
 const VERSION = 1;
-const OFTEN_ENOUGH = 120_000;
+const MIN_INTERVAL_MS = 120_000;
 /** Characters. Some browsers give a page 5 MB, with two bytes for each. */
-const LONGEST = 2_500_000;
+const MAX_LENGTH = 2_500_000;
 
 let writtenAt = Number.NEGATIVE_INFINITY;
 
 /** The city from the last visit on this device, unless that is too long ago. */
-export function readCopy(): CityRows | null {
+export function readStoredCity(): CityRows | null {
   const copy = ls<Copy | null>(KEY, null);
   return copy?.v === VERSION && Date.now() - copy.t < WEEK ? copy : null;
 }
 
 /** Stores the city for the next visit, every two minutes at most. */
-export function keepCopy({ items, map, dist }: CityRows) {
+export function storeCity({ items, map, dist }: CityRows) {
   const now = Date.now();
-  if (now - writtenAt <= OFTEN_ENOUGH) return;
+  if (now - writtenAt <= MIN_INTERVAL_MS) return;
   writtenAt = now;
   const copy: Copy = { v: VERSION, t: now, items, map: map.map(withoutBlanks), dist };
   const text = JSON.stringify(copy);
   try {
     // Deletes the old copy first, as there may be no room for two.
     localStorage.removeItem(KEY);
-    if (text.length < LONGEST) localStorage.setItem(KEY, text);
+    if (text.length < MAX_LENGTH) localStorage.setItem(KEY, text);
   } catch {
     // The next visit waits for the server.
   }
 }
 
 /** Stores data that only this device has. If there is no room, deletes the copy of the city. */
-export function keepOwn(key: string, value: unknown) {
+export function storeOwn(key: string, value: unknown) {
   if (lss(key, value)) return true;
   lss(KEY, null);
   return lss(key, value);

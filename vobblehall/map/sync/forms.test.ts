@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { openCity } from './city-for-tests.ts';
-import { catchUp, toSave } from './forms.ts';
+import { mergeForm, toSave } from './forms.ts';
 
 const asked = vi.hoisted(() => vi.fn());
 vi.mock('../../shared/ask.ts', () => ({ askChoice: asked }));
@@ -31,7 +31,7 @@ test.each([
 
 test('where two devices have changed the same, the player chooses, also once the form has been filled in again', async () => {
   const there = { ...before, motto: 'Late', open: false };
-  const form = catchUp({ before, here: { ...before, motto: 'Never', rules: [] } }, there);
+  const form = mergeForm({ before, here: { ...before, motto: 'Never', rules: [] } }, there);
   expect(form.here).toEqual({ motto: 'Never', open: false, rules: [] });
   for (const chosen of [0, 1, 2]) {
     asked.mockImplementationOnce((_, choices) => choices[chosen]?.value ?? null);
@@ -71,7 +71,7 @@ test('what another device has gone back to is its own, also where the same was s
 });
 
 test('what is written in a form changes neither what it began with nor what is known', () => {
-  const form = catchUp(null, before);
+  const form = mergeForm(null, before);
   form.here.rules.push({ buy: 7 });
   expect(form.before).toEqual(before);
   expect(before.rules).toHaveLength(1);
@@ -104,7 +104,7 @@ test('a form is saved on top of the record as the city has it now, and not at al
 
 test('what the player goes on to write while a form is being saved is theirs to save next, beside what was saved', async () => {
   const saved = { bio: 'I build', color: 'red', fav: '' };
-  const form = catchUp(null, { ...saved, bio: '' });
+  const form = mergeForm(null, { ...saved, bio: '' });
   const { answers } = await openCity({ player: '@anna' });
   const { saveForm } = await import('./forms.ts');
   const { zezoPanel } = await import('../showing.ts');
@@ -129,7 +129,7 @@ test('a form that is saved again at once takes nothing back, though its screen i
   const { answers } = await openCity({ player: '@anna' });
   const forms = await import('./forms.ts');
   const { zezoPanel } = await import('../showing.ts');
-  const form = forms.catchUp(null, old);
+  const form = forms.mergeForm(null, old);
   let there = old;
   const args = (words: typeof old) => {
     there = words;
@@ -146,7 +146,7 @@ test('a form that is saved again at once takes nothing back, though its screen i
   form.here.bio = 'I build';
   const first = save();
   answers.empire_set_profile = async ({ p_fav }: Record<string, unknown>) => {
-    if (p_fav) await first.then(() => forms.catchUp(form, old));
+    if (p_fav) await first.then(() => forms.mergeForm(form, old));
     return {};
   };
   await first;
@@ -158,7 +158,7 @@ test('a press while the last save is on its way saves what was there then, and n
   const old = { tp: 5, sl: 5, keep: 5000 };
   const { answers } = await openCity({ player: '@anna' });
   const forms = await import('./forms.ts');
-  const form = forms.catchUp(null, old);
+  const form = forms.mergeForm(null, old);
   let there = old;
   const sent: (typeof old)[] = [];
   const args = (record: typeof old) => {
@@ -195,7 +195,7 @@ test('an agent’s rule is saved as it was at the press, and not with half a pri
   const old = { rules: [{ code: 'KORL', sell_above: 25 }] };
   const { answers } = await openCity({ player: '@anna' });
   const forms = await import('./forms.ts');
-  const form = forms.catchUp(null, old);
+  const form = forms.mergeForm(null, old);
   let sent: unknown;
   answers.exchange_agent_set = ({ p_rules }: Record<string, unknown>) => {
     sent = p_rules;
@@ -216,7 +216,7 @@ test('what stops something saves nothing that is still being written', async () 
   const old = { active: true, budget: '500' };
   const { answers } = await openCity({ player: '@anna', answers: { exchange_agent_set: {} } });
   const forms = await import('./forms.ts');
-  const form = forms.catchUp(null, old);
+  const form = forms.mergeForm(null, old);
   form.here.budget = '-';
   const sent = vi.fn();
   answers.exchange_agent_set = sent;

@@ -1,6 +1,6 @@
 import type { Answer, Given, Name } from '../../core/procedures.ts';
 import { zezoAct } from './actions.ts';
-import { askWhich, back, changesBetween, disputed, withChanges } from './changes.ts';
+import { askWhich, back, changesBetween, findConflicts, withChanges } from './changes.ts';
 import { refuse } from './refusing.ts';
 
 /** A record in a form: the original, and the player's version. */
@@ -37,20 +37,20 @@ const waiting = new WeakMap<object, Set<Form<object>>>();
  * Updates a form with the current record, which another device may have saved, or creates one. Keeps the player's
  * changes, and remembers which of them would overwrite others.
  */
-export function catchUp<T extends object>(form: Form<T> | null | undefined, there: T): Form<T> {
+export function mergeForm<T extends object>(form: Form<T> | null | undefined, there: T): Form<T> {
   if (form && underWay.has(form)) return form;
   const { before, here } = form ?? { before: there, here: there };
   const changes = changesBetween(fieldsIn(before), fieldsIn(here));
   const now = fieldsIn(there);
   // Keeps the object, as a save may be using it.
   return Object.assign(form ?? {}, {
-    before: recordOf<T>(withChanges(now, back(disputed(now, changes)))),
+    before: recordOf<T>(withChanges(now, back(findConflicts(now, changes)))),
     here: recordOf<T>(withChanges(now, changes)),
   });
 }
 
 /** Updates a form after it was saved. What the player has written since is a new change. */
-function goOnFrom<T extends object>(form: Form<T>, saved: T, pressed: ReturnType<typeof fieldsIn>) {
+function rebaseForm<T extends object>(form: Form<T>, saved: T, pressed: ReturnType<typeof fieldsIn>) {
   const since = changesBetween(pressed, fieldsIn(form.here));
   const wanted = withChanges(fieldsIn(saved), since);
   form.before = saved;
@@ -81,7 +81,7 @@ function lettersOf(things: unknown) {
 }
 
 async function choose<T extends object>(form: Form<T>, there: T, words: readonly (keyof T)[]) {
-  const { before, here } = catchUp({ ...form }, there);
+  const { before, here } = mergeForm({ ...form }, there);
   const undone = changesBetween(fieldsIn(before), fieldsIn(there)).filter(
     ({ was, now }) => now && lettersOf(was) !== lettersOf(now) && own.get(now[1]) !== lettersOf([was, now]),
   );
@@ -154,7 +154,7 @@ async function save<T extends object, N extends Name>(
   if (!sent) return;
   const goOn = (told: Answer<N>) => {
     // The panel is rebuilt before `zezoAct` returns.
-    for (const each of [form, ...(waiting.get(form) ?? [])]) goOnFrom(each, saved, pressed);
+    for (const each of [form, ...(waiting.get(form) ?? [])]) rebaseForm(each, saved, pressed);
     return success(saved, told);
   };
   return zezoAct(action, sent, goOn, button);

@@ -8,7 +8,7 @@ import { pts } from '../../shared/format.ts';
 
 const KEY = 'korl-city-bal';
 /** Milliseconds after which a return to the same page counts as a new visit. */
-const AWAY = 2 * HOUR;
+const NEW_VISIT_MS = 2 * HOUR;
 let readAt = 0;
 
 /** Stores the player's balance, and tells them once per visit how it has changed. */
@@ -19,7 +19,7 @@ export function sinceLastVisit(me: MeRecord) {
   const balance = Number(me.balance);
   const balances = { ...ls<Record<string, number>>(KEY, {}) };
   const before = balances[owner];
-  if (Date.now() - readAt >= AWAY && before !== undefined) tellCoins(balance - before);
+  if (Date.now() - readAt >= NEW_VISIT_MS && before !== undefined) tellCoins(balance - before);
   readAt = Date.now();
   lss(KEY, { ...balances, [owner]: balance });
 }

@@ -21,7 +21,7 @@ import { myKey, v3Mine } from '../plots/identity.ts';
 import { zezoDraw, zezoPanel } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { cv, middleOfView, zezoHome } from '../view/camera.ts';
-import { type CityRows, keepCopy, readCopy } from './device-copy.ts';
+import { type CityRows, readStoredCity, storeCity } from './device-copy.ts';
 import { sinceLastVisit } from './last-visit.ts';
 
 const FRESH = 25_000;
@@ -54,7 +54,7 @@ export const zezoLoad0 = slot(async (force = false) => {
   if (running || (isFresh && !force)) return;
   ZEZO.loading = true;
   running = load(force)
-    .catch(sayUnreachable)
+    .catch(showUnreachable)
     .finally(() => {
       ZEZO.loading = false;
       running = null;
@@ -72,13 +72,13 @@ export async function zezoLoadNews() {
 }
 
 /** Reloads the city. If another load is already running, waits for that. */
-export async function renewCity(force = false) {
+export async function reloadCity(force = false) {
   await zezoLoad(force);
   while (running) await running;
 }
 
 /** Waits until the city is loaded, and returns whether that has succeeded. */
-export async function cityKnown() {
+export async function cityReady() {
   if (!ZEZO.ready && !running) await zezoLoad();
   while (!ZEZO.ready && running) await running;
   return ZEZO.ready;
@@ -92,12 +92,12 @@ async function load(force: boolean) {
   const reading = readCity(force);
   const others = Promise.all([readBoard(), readOwn(force), readCarModels(), readTraffic()]);
   if (!ZEZO.ready) {
-    showEarly(readCopy());
+    showEarly(readStoredCity());
     reading.then(showEarly, () => {});
   }
   const city = await reading;
   const [board, me, carModels, traffic] = await others;
-  whenIdle(() => keepCopy(city));
+  whenIdle(() => storeCity(city));
   const isOutdated = asked > request;
   if (isOutdated && ZEZO.ready) return;
   take(city);
@@ -208,7 +208,7 @@ function keyed<T>(rows: T[], key: (row: T) => string) {
   return table;
 }
 
-function sayUnreachable(error: unknown) {
+function showUnreachable(error: unknown) {
   console.error('The city could not be read', error);
   if (ZEZO.ready) return;
   $('cpanel')?.replaceChildren(el('p', 'empty', UNREACHABLE));

@@ -4,7 +4,7 @@ import type { PlotTile } from '../../../records/city.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 import { sizeOf } from '../buildings/large-buildings.ts';
 import { tileAt } from '../plots/grid.ts';
-import { justBuilt, standingChanged, tileCard, zezoDraw } from '../showing.ts';
+import { buildingsChanged, justBuilt, tileCard, zezoDraw } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 
 /** A plot, what is built there, its rotation, its upgrades, and the plot that it moves to. */
@@ -23,7 +23,7 @@ export function zezoQuick(action: string, args: Arguments) {
   try {
     if (!change(action, args)) return false;
     const plots = plotsOf(args);
-    standingChanged();
+    buildingsChanged();
     justBuilt(plots);
     zezoDraw();
     if (plots.some(({ x, y }) => x === ZEZO.sel?.x && y === ZEZO.sel.y)) tileCard();

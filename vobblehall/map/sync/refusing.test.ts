@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import { toast, toastToKeep } from '../../core/message.ts';
-import { refuse, waysOn } from './refusing.ts';
+import { refuse, solutions } from './refusing.ts';
 
 test('why something was refused stays above what follows, also where the page knows more than the city', () => {
-  waysOn.no_coins = () => ({ said: 'Not enough coins. 300 ¢ wait for you.' });
+  solutions.no_coins = () => ({ said: 'Not enough coins. 300 ¢ wait for you.' });
   vi.useFakeTimers();
   const lines: string[] = [];
   const text = {

@@ -9,13 +9,13 @@ interface WayOn {
 }
 
 /** Buttons that lead to what a refusal asks for, by its code. Features add their own. */
-export const waysOn: Record<string, () => WayOn | undefined> = Object.create(null);
+export const solutions: Record<string, () => WayOn | undefined> = Object.create(null);
 
 let saidInstead: string | undefined;
 
 /** Tells the player why the city refuses something, with a button that leads to what is missing. */
 export function refuse(refusal: unknown, why = cErr(refusal), tell: typeof toastToKeep = toShow) {
-  const { said, way } = waysOn[textOf(refusal)]?.() ?? {};
+  const { said, way } = solutions[textOf(refusal)]?.() ?? {};
   saidInstead = said;
   tell(said ?? why, way);
 }

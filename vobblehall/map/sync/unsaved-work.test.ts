@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { allKept, shelfFor } from './unsaved-work.ts';
+import { readUnsaved, unsavedStore } from './unsaved-work.ts';
 
 interface Drawing {
   lines: string;
@@ -19,25 +19,25 @@ beforeEach(() => {
   vi.spyOn(Date, 'now').mockImplementation(() => ++now);
 });
 
-const lying = () => allKept<Drawing>('house 1').map(({ lines }) => lines);
+const lying = () => readUnsaved<Drawing>('house 1').map(({ lines }) => lines);
 
 test('what two tabs draw of the same house stays on the device, and what one of them saves takes only its own away', () => {
-  shelfFor<Drawing>('house 1').keep({ lines: 'begun' });
-  const [left] = allKept<Drawing>('house 1');
-  const [one, other] = [shelfFor<Drawing>('house 1', left), shelfFor<Drawing>('house 1', left)];
+  unsavedStore<Drawing>('house 1').keep({ lines: 'begun' });
+  const [left] = readUnsaved<Drawing>('house 1');
+  const [one, other] = [unsavedStore<Drawing>('house 1', left), unsavedStore<Drawing>('house 1', left)];
   one.keep({ lines: 'a kitchen' });
   other.keep({ lines: 'a pool' });
   one.keep({ lines: 'a kitchen with a door' });
   expect(lying()).toEqual(['a kitchen with a door', 'a pool']);
   one.clear();
   expect(lying()).toEqual(['a pool']);
-  expect(allKept('house')).toHaveLength(1);
-  shelfFor<Drawing>('house 12').keep({ lines: 'a tower' });
+  expect(readUnsaved('house')).toHaveLength(1);
+  unsavedStore<Drawing>('house 12').keep({ lines: 'a tower' });
   expect(lying()).toEqual(['a pool']);
 });
 
 test('what a full device could not keep leaves nothing behind once it is saved', () => {
-  const shelf = shelfFor<Drawing>('house 1');
+  const shelf = unsavedStore<Drawing>('house 1');
   shelf.keep({ lines: 'begun' });
   const { setItem } = localStorage;
   const full = () => {

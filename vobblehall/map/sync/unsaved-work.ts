@@ -1,11 +1,11 @@
 import { ls, lss, rid } from '../../shared/device.ts';
-import { keepOwn } from './device-copy.ts';
+import { storeOwn } from './device-copy.ts';
 
 /** Work that the player hasn't saved yet, and when it was stored. */
 export type Kept<Work> = Work & { key: string; at?: number };
 
 /** All unsaved work under a key, the latest first. */
-export function allKept<Work>(key: string): Kept<Work>[] {
+export function readUnsaved<Work>(key: string): Kept<Work>[] {
   const keys = [key, ...storedKeys().filter((each) => each.startsWith(`${key} `))];
   const found = keys.flatMap((each) => {
     const work = ls<Work | null>(each, null);
@@ -24,7 +24,7 @@ function storedKeys() {
 }
 
 /** Stores unsaved work, which may continue what was `left`. Work of another tab gets its own key. */
-export function shelfFor<Work extends object>(key: string, left?: Pick<Kept<object>, 'key' | 'at'>) {
+export function unsavedStore<Work extends object>(key: string, left?: Pick<Kept<object>, 'key' | 'at'>) {
   let place = left?.key ?? key;
   let at = left?.at;
   const isOwn = (there: { at?: number } | null) => there?.at === at;
@@ -34,7 +34,7 @@ export function shelfFor<Work extends object>(key: string, left?: Pick<Kept<obje
       const there = ls<{ at?: number } | null>(place, null);
       if (there && !isOwn(there)) place = `${key} ${rid()}`;
       const now = Date.now();
-      const isKept = keepOwn(place, { ...work, at: now });
+      const isKept = storeOwn(place, { ...work, at: now });
       // If storing has failed, the previous version is still there.
       if (isKept) at = now;
       return isKept;

@@ -11,7 +11,7 @@ export interface Screen {
 
 let sheet: Screen | undefined;
 
-/** The canvas to draw on: the map's, or that of `drawOnto`. Undefined while the map is hidden. */
+/** The canvas to draw on: the map's, or that of `drawOffScreen`. Undefined while the map is hidden. */
 export function screen(): Screen | undefined {
   if (sheet) return sheet;
   const canvas = cv();
@@ -30,13 +30,13 @@ export function surfaceOf(canvas: HTMLCanvasElement) {
   return canvas.getContext('2d', { alpha: false }) as CanvasRenderingContext2D;
 }
 
-/** Whether `drawOnto` is running. */
-export function isOnSheet() {
+/** Whether `drawOffScreen` is running. */
+export function isOffScreen() {
   return sheet !== undefined;
 }
 
 /** Draws on another canvas than the map's. */
-export function drawOnto(target: Screen, draw: () => void) {
+export function drawOffScreen(target: Screen, draw: () => void) {
   sheet = target;
   try {
     draw();

@@ -1,4 +1,4 @@
-import { standingChanged, zezoDraw } from '../showing.ts';
+import { buildingsChanged, zezoDraw } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { worldNow } from '../worlds.ts';
 import { cv, plotUnder, zezoFocus } from './camera.ts';
@@ -17,7 +17,7 @@ export function mapRotate(direction: number) {
   const middle = canvas && plotUnder(canvas.clientWidth / 2, canvas.clientHeight / 2);
   keepTurn(ZEZO.world, mRot() + (direction < 0 ? 3 : 1));
   GR.r = grR();
-  standingChanged();
+  buildingsChanged();
   if (middle) zezoFocus(middle.x, middle.y);
   zezoDraw();
 }

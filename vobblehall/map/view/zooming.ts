@@ -1,7 +1,7 @@
 import { ZEZO } from '../state.ts';
 
 /** Milliseconds without a change, after which a zoom or pan is over. */
-export const STILL = 150;
+export const STILL_AFTER_MS = 150;
 
 let zoom = 0;
 let since = Number.NEGATIVE_INFINITY;
@@ -14,7 +14,7 @@ export function isZooming() {
     if (zoom) since = now;
     zoom = ZEZO.zoom;
   }
-  return now - since < STILL;
+  return now - since < STILL_AFTER_MS;
 }
 
 let cam = { x: 0, y: 0 };
@@ -28,7 +28,7 @@ export function isMoving() {
     cam = { x, y };
     movedAt = now;
   }
-  return now - movedAt < STILL || isZooming();
+  return now - movedAt < STILL_AFTER_MS || isZooming();
 }
 
 /** Call this while another map is zoomed, which covers the city. */

@@ -1,4 +1,4 @@
-import { panelAsked } from '../../map/showing.ts';
+import { panelRequested } from '../../map/showing.ts';
 import { $ } from '../../shared/elements.ts';
 import { glideBy, hasActedSince } from './glide.ts';
 import { dropPosition, readsScreen } from './keep-place.ts';
@@ -6,7 +6,7 @@ import { dropPosition, readsScreen } from './keep-place.ts';
 /* Rebuilding the panel restores its position. Then, these functions scroll to what the player has asked for. */
 
 export function install() {
-  panelAsked.after('card or screen', ask);
+  panelRequested.after('card or screen', ask);
 }
 
 /** Hides the selected plot's card while the player reads another screen, until they come back to a plot. */

@@ -1,5 +1,5 @@
 import { translatePending } from '../../core/language/page-texts.ts';
-import { panelAsked } from '../../map/showing.ts';
+import { panelRequested } from '../../map/showing.ts';
 import { lettersOf, named, nameOf } from '../controls.ts';
 import { finishScroll } from './glide.ts';
 
@@ -121,7 +121,7 @@ let atWork: HTMLElement | undefined;
 
 export function install() {
   // The phone game shows the start of the screen that it opens.
-  panelAsked.after('place in the panel', () => queueMicrotask(dropPosition));
+  panelRequested.after('place in the panel', () => queueMicrotask(dropPosition));
   document.addEventListener('focusout', ({ target }) => {
     if (target instanceof HTMLButtonElement && target.disabled) atWork = target;
   });

@@ -1,7 +1,7 @@
 /** Tasks given on this device. Only this device can read their answers. */
 import type { HireStart } from '../../../../records/agents/hire.ts';
 import { handle, verified } from '../../../core/player.ts';
-import { keepOwn } from '../../../map/sync/device-copy.ts';
+import { storeOwn } from '../../../map/sync/device-copy.ts';
 import { ls, lss } from '../../../shared/device.ts';
 
 export interface AgentTask {
@@ -49,11 +49,11 @@ export function isAnswerWaiting() {
 /** Saves a task at the front of the list. */
 export function saveT(task: AgentTask) {
   const others = all().filter(({ ref }) => ref !== task.ref);
-  keepOwn(KEPT, [{ ...task, who: account() }, ...others].slice(0, MOST));
+  storeOwn(KEPT, [{ ...task, who: account() }, ...others].slice(0, MOST));
 }
 
 export function changeTask(ref: string, changes: Partial<AgentTask>) {
-  keepOwn(
+  storeOwn(
     KEPT,
     all().map((task) => (task.ref === ref ? { ...task, ...changes } : task)),
   );

@@ -1,6 +1,6 @@
 import { zezoT } from '../../../core/language/language.ts';
 import { verified } from '../../../core/player.ts';
-import type { Sign } from '../../../map/labels/signs.ts';
+import type { Label } from '../../../map/labels/labels.ts';
 import { textHash } from '../../../map/plots/hash.ts';
 import { ZEZO } from '../../../map/state.ts';
 
@@ -24,11 +24,11 @@ export function numberOf(key: string) {
 
 const FONT = '800 10px "DM Sans", sans-serif';
 
-export function nameSign({ emoji, name, color }: Face, what: string): Sign {
+export function nameSign({ emoji, name, color }: Face, what: string): Label {
   return { text: `${emoji} ${name} · ${zezoT(what)}`, font: FONT, ink: '#fff', box: color, dot: color };
 }
 
-export function speech(text: string): Sign {
+export function speech(text: string): Label {
   return {
     text: zezoT(text),
     font: '700 10px "DM Sans", sans-serif',

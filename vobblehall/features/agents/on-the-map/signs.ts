@@ -1,6 +1,6 @@
 import { isHidden } from '../../../map/buildings/occlusion.ts';
+import { drawLabel, type Label } from '../../../map/labels/labels.ts';
 import { heightOf } from '../../../map/labels/owner-names.ts';
-import { putSign, type Sign } from '../../../map/labels/signs.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -48,14 +48,14 @@ function put(
   view: View,
   place: readonly [x: number, y: number],
   height: number,
-  [name, words]: [Sign | undefined, string | undefined],
-  answer: Pick<Sign, 'plot' | 'open'>,
+  [name, words]: [Label | undefined, string | undefined],
+  answer: Pick<Label, 'plot' | 'open'>,
 ) {
   const [x, y] = GP(...place);
   if (!(name || words) || !isSeen(view, x, y) || isHidden(...place, height)) return;
-  const hasName = name && putSign(surface, { ...name, ...answer }, x, y - height);
+  const hasName = name && drawLabel(surface, { ...name, ...answer }, x, y - height);
   if (words)
-    putSign(surface, { ...speech(words), ...answer }, x, y - height - (hasName ? LINE / view.zoom : 0));
+    drawLabel(surface, { ...speech(words), ...answer }, x, y - height - (hasName ? LINE / view.zoom : 0));
 }
 
 function putShopSigns(surface: Surface, view: View) {
@@ -65,7 +65,7 @@ function putShopSigns(surface: Surface, view: View) {
     const tile = tileAt(shop.x, shop.y);
     const height = tile ? heightOf(tile) : 30;
     if (!isSeen(view, x, y) || isHidden(shop.x, shop.y, height)) continue;
-    const sign: Sign = {
+    const sign: Label = {
       text: `${emoji} ${shop.name || name}`,
       names: `shop of ${name}`,
       font: '800 10px "DM Sans", sans-serif',
@@ -75,6 +75,6 @@ function putShopSigns(surface: Surface, view: View) {
       plot: shop,
     };
     // If the owner's name is in the way, tries one line higher.
-    if (!putSign(surface, sign, x, y - height)) putSign(surface, sign, x, y - height - LINE / view.zoom);
+    if (!drawLabel(surface, sign, x, y - height)) drawLabel(surface, sign, x, y - height - LINE / view.zoom);
   }
 }

@@ -7,7 +7,7 @@ import { boundsOn } from '../../../map/pictures/small-pages.ts';
 import { boxOf, drawLooks, spr } from '../../../map/pictures/sprite-drawing.ts';
 import { type Look, SPR } from '../../../map/pictures/sprites.ts';
 import { newSurface, type Surface } from '../../../map/shapes/paint.ts';
-import { standingChanged } from '../../../map/showing.ts';
+import { buildingsChanged } from '../../../map/showing.ts';
 import { GR } from '../../../map/view/projection.ts';
 import { drawBunting } from './bunting.ts';
 import { drawAgent } from './figure.ts';
@@ -38,7 +38,7 @@ export function install() {
     drawStall(surface, stall, sx, sy);
     return true;
   });
-  languageChanged.after('boards of free stalls', standingChanged);
+  languageChanged.after('boards of free stalls', buildingsChanged);
 }
 
 function drawStall(surface: Surface, stall: Stall, x: number, y: number) {

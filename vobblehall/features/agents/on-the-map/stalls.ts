@@ -2,7 +2,7 @@ import type { AgentZezoPublic, WorkingAgent } from '../../../../records/agents/w
 import { CN } from '../../../../records/plots.ts';
 import { STALLS } from '../../../../records/reserved-land.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
-import { standingChanged } from '../../../map/showing.ts';
+import { buildingsChanged } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 
 export interface Stall extends Plot {
@@ -35,7 +35,7 @@ export function keepStalls(work: AgentZezoPublic | null) {
   const looks = stalls.map(({ x, y, agent }) => [x, y, agent?.job, agent?.color].join()).join(' ');
   const isChanged = looks !== seen.looks;
   seen = { work, map: ZEZO.map, looks };
-  if (isChanged) standingChanged();
+  if (isChanged) buildingsChanged();
 }
 
 function placeAll(agents: readonly WorkingAgent[]) {

@@ -5,7 +5,7 @@ import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { toTheCity, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { facingOf } from '../../../map/street-life/lanes.ts';
-import { addSeen, onTheirWay } from '../../../map/street-life/street-life.ts';
+import { addSeen, pedestrians } from '../../../map/street-life/street-life.ts';
 import { whoIsAt } from '../../../map/street-life/walker-tap.ts';
 import { wPos } from '../../../map/street-life/walking.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
@@ -50,7 +50,7 @@ export function install() {
     zezoFocus(...wPos(agent));
     zezoDraw();
   });
-  onTheirWay.wrap('agents', (inner) => () => {
+  pedestrians.wrap('agents', (inner) => () => {
     const now = clockNow();
     return [...inner(), ...agentsOut().filter(({ pause }) => pause <= now)];
   });

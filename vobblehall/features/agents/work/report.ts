@@ -5,7 +5,7 @@ import { cachedReader, clearWithPlayer, noAnswer } from '../../../core/answer-ca
 import { rpc } from '../../../core/backend.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { renewCity } from '../../../map/sync/loading.ts';
+import { reloadCity } from '../../../map/sync/loading.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
@@ -42,7 +42,7 @@ export function showReport(part: HTMLElement) {
 
 async function ask() {
   // Updates `elsewhere_at`, the player's last visit on another device.
-  await renewCity();
+  await reloadCity();
   return rpc('agent_jobs_me', { p_since: knownUntil() });
 }
 

@@ -1,5 +1,5 @@
 import type { TradingAgent, TradingRule } from '../../../../records/agents/zezo-exchange.ts';
-import { catchUp } from '../../../map/sync/forms.ts';
+import { mergeForm } from '../../../map/sync/forms.ts';
 import { type AgentSettings, XC } from './state.ts';
 
 /** Returns the unsaved settings of the trading agent. Rules from an adviser replace the current ones in the form. */
@@ -9,7 +9,7 @@ export function draftOf(agent: TradingAgent) {
     const budget = fieldOf(Math.ceil(agent.spent + mostSpent(XC.draft)));
     XC.agent = { before: now, here: { ...now, rules: structuredClone(XC.draft), budget } };
   }
-  XC.agent = catchUp(XC.agent, now);
+  XC.agent = mergeForm(XC.agent, now);
   return XC.agent;
 }
 

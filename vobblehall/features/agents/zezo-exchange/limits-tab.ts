@@ -1,7 +1,7 @@
 import { toast } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { GE } from '../../../core/wallet/provider.ts';
-import { catchUp, type Form, toSave } from '../../../map/sync/forms.ts';
+import { type Form, mergeForm, toSave } from '../../../map/sync/forms.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtYear } from '../../../shared/format.ts';
@@ -26,7 +26,7 @@ export function showLimits(body: HTMLElement, { m, me, limits }: Exchange) {
   if (!limits) return void box.append(el('p', null, 'Could not read your wallet.'));
   if (XC.ordering) box.append(el('p', 'gold', 'Your order waits: first say what it may cost.'));
   box.append(el('p', null, nowAllowed(limits)));
-  const form = catchUp(XC.limits, fieldsOf(limits));
+  const form = mergeForm(XC.limits, fieldsOf(limits));
   XC.limits = form;
   const typed = form.here;
   const fields = el('div', 'cxfields');

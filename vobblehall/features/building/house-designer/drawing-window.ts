@@ -28,7 +28,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { askWhich } from '../../../map/sync/changes.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
-import { allKept, shelfFor } from '../../../map/sync/unsaved-work.ts';
+import { readUnsaved, unsavedStore } from '../../../map/sync/unsaved-work.ts';
 import { collectableCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { everySecond } from '../../../panel/each-second.ts';
@@ -110,8 +110,8 @@ function openWindow(plot: PlotTile) {
   const place = `${plot.x},${plot.y}`;
   // Unfinished drawings are stored on the device, as phones close pages in the background.
   const key = `korl-drawn-house ${myKey()} ${place}`;
-  const [dropped] = allKept<Drawing>(key);
-  const shelf = shelfFor(key, dropped);
+  const [dropped] = readUnsaved<Drawing>(key);
+  const shelf = unsavedStore(key, dropped);
   const isBuilt = dropped && contentOf(dropped.drawn) === contentOf(houseOn(plot));
   const left = unbuilt.get(place) ?? (isBuilt ? undefined : dropped);
   /** The house that the player replaces. The server compares it, as another device may have saved a different one. */

@@ -6,7 +6,7 @@ import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { picturesChanged } from '../../../map/pictures/cached-sprites.ts';
 import { bqAt } from '../../../map/plots/building-jobs.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
-import { untilItChanges } from '../../../map/plots/signatures.ts';
+import { cachedPerCity } from '../../../map/plots/signatures.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { addSeen } from '../../../map/street-life/street-life.ts';
@@ -23,7 +23,7 @@ export function install() {
   });
 }
 
-const sites = untilItChanges(() => Object.values(ZEZO.map).filter(bqAt));
+const sites = cachedPerCity(() => Object.values(ZEZO.map).filter(bqAt));
 
 function letWork(tile: PlotTile, view: View) {
   const job = bqAt(tile);

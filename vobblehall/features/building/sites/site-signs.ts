@@ -2,9 +2,9 @@ import { zezoT } from '../../../core/language/language.ts';
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
 import { isHidden } from '../../../map/buildings/occlusion.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
-import { putSign } from '../../../map/labels/signs.ts';
+import { drawLabel } from '../../../map/labels/labels.ts';
 import { bqAt, bqLeft } from '../../../map/plots/building-jobs.ts';
-import { untilItChanges } from '../../../map/plots/signatures.ts';
+import { cachedPerCity } from '../../../map/plots/signatures.ts';
 import { IH } from '../../../map/shapes/bulk.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { GPx, GPy } from '../../../map/view/projection.ts';
@@ -22,7 +22,7 @@ export function install() {
       const [sx, sy] = [GPx(x, y), GPy(x, y)];
       if (!isSeen(view, sx, sy) || isHidden(x, y, height)) continue;
       const text = `🏗️ ${zezoT(minutesLeft(bqLeft(job)))}`;
-      putSign(
+      drawLabel(
         surface,
         { text, font: '700 11px "DM Sans", sans-serif', ink: '#fff', plot: tile },
         sx,
@@ -32,7 +32,7 @@ export function install() {
   });
 }
 
-const sites = untilItChanges(() =>
+const sites = cachedPerCity(() =>
   Object.values(ZEZO.map).flatMap((tile) => {
     const job = bqAt(tile);
     const back = (sizeOf(tile) - 1) / 2;

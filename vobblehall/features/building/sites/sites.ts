@@ -2,7 +2,7 @@ import type { BuildJob } from '../../../../records/building-time.ts';
 import { toast } from '../../../core/message.ts';
 import { drawTile } from '../../../map/buildings/buildings.ts';
 import { bqAt, bqLeft } from '../../../map/plots/building-jobs.ts';
-import { standingChanged, tileCard, zezoDraw } from '../../../map/showing.ts';
+import { buildingsChanged, tileCard, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cityLoaded, zezoLoad } from '../../../map/sync/loading.ts';
 import { itemOf } from '../../land/building-rules.ts';
@@ -35,7 +35,7 @@ function waitForNext() {
 }
 
 function opened({ x, y, mine }: BuildJob) {
-  standingChanged();
+  buildingsChanged();
   zezoDraw();
   tileCard();
   const item = ZEZO.map[`${x},${y}`]?.item;

@@ -4,7 +4,7 @@ import { sfx } from '../../../core/sounds.ts';
 import { coverPage } from '../../../map/frame/frame-loop.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
-import { noteZoom, STILL } from '../../../map/view/zooming.ts';
+import { noteZoom, STILL_AFTER_MS } from '../../../map/view/zooming.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { showFailure } from '../../../panel/kit.ts';
 import { hasEntry } from '../../../panel/menu/menu.ts';
@@ -108,7 +108,7 @@ function zoom(factor: number) {
   noteZoom();
   warsDraw();
   clearTimeout(sharpening);
-  sharpening = setTimeout(warsDraw, STILL + 10);
+  sharpening = setTimeout(warsDraw, STILL_AFTER_MS + 10);
 }
 
 function warsPick(district: number) {

@@ -1,7 +1,7 @@
 import { part, whenCalled } from '../../../core/parts.ts';
 import { onWho, playerKnown, verified } from '../../../core/player.ts';
 import { CERR, refusalsOf } from '../../../map/sync/action-errors.ts';
-import { cityKnown } from '../../../map/sync/loading.ts';
+import { cityReady } from '../../../map/sync/loading.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
@@ -79,7 +79,7 @@ const SHARED = 'korl-shared-work';
 async function followLink() {
   const before = verified() ? ls<string>(SHARED, '') : '';
   const id = new URLSearchParams(location.search).get('cr') ?? before;
-  if (!/^\d{1,15}$/.test(id) || !(await cityKnown())) return;
+  if (!/^\d{1,15}$/.test(id) || !(await cityReady())) return;
   lss(SHARED, verified() ? null : id);
   if (verified()) {
     const address = new URL(location.href);

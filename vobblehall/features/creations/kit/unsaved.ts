@@ -1,5 +1,5 @@
 import { myKey } from '../../../map/plots/identity.ts';
-import { allKept, type Kept } from '../../../map/sync/unsaved-work.ts';
+import { type Kept, readUnsaved } from '../../../map/sync/unsaved-work.ts';
 import { lss } from '../../../shared/device.ts';
 
 export interface Unsaved {
@@ -23,12 +23,12 @@ export function unsavedKey({ maker, draft }: Which, player: string) {
 
 /** Returns all unsaved works of the player on this device, the latest first. */
 export function allUnsaved(player = myKey()) {
-  return allKept<Unsaved>(drawerOf(player));
+  return readUnsaved<Unsaved>(drawerOf(player));
 }
 
 /** Returns the unsaved changes to a draft, or a maker's unsaved new work. Earlier versions stored drafts by maker. */
 export function leftOf(which: Which, player: string) {
-  const [left] = allKept<Unsaved>(unsavedKey(which, player));
+  const [left] = readUnsaved<Unsaved>(unsavedKey(which, player));
   return left ?? allUnsaved(player).find(({ draft }) => draft !== null && draft === which.draft);
 }
 

@@ -5,9 +5,9 @@ import { rpc } from '../../../core/backend.ts';
 import { toast, type Way, withdrawMessage } from '../../../core/message.ts';
 import { refreshOnChange } from '../../../core/news/news.ts';
 import { payHost } from '../../../core/overlays.ts';
-import { restUnder } from '../../../map/frame/frame-loop.ts';
+import { pauseUnder } from '../../../map/frame/frame-loop.ts';
 import { myKey } from '../../../map/plots/identity.ts';
-import { shelfFor } from '../../../map/sync/unsaved-work.ts';
+import { unsavedStore } from '../../../map/sync/unsaved-work.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { rid } from '../../../shared/device.ts';
@@ -74,7 +74,7 @@ export function crModal(title: string): MakerWindow {
   dialog.append(head, wrap, side);
 
   let making: Making | undefined;
-  let shelf: ReturnType<typeof shelfFor<Unsaved>> | undefined;
+  let shelf: ReturnType<typeof unsavedStore<Unsaved>> | undefined;
   // The player may sign out while the window is open. The work still belongs to them.
   const player = myKey();
   let isUnsaved = false;
@@ -151,7 +151,7 @@ export function crModal(title: string): MakerWindow {
       refreshOnChange(dialog, ['own_works'], takeNewest);
       const asked = { maker: given.maker, draft: given.draft?.id ?? null };
       const left = leftOf(asked, player);
-      shelf = shelfFor(unsavedKey(asked, player), left);
+      shelf = unsavedStore(unsavedKey(asked, player), left);
       dialog.classList.toggle('untouched', !left && !given.draft);
       if (!left) return;
       const begun = given.read();
@@ -190,21 +190,21 @@ export function crModal(title: string): MakerWindow {
       if (!maker.draft) return;
       keepSoon();
       maker.draft = null;
-      shelf = shelfFor(unsavedKey({ maker: making.maker, draft: null }, player));
+      shelf = unsavedStore(unsavedKey({ maker: making.maker, draft: null }, player));
     },
     turnInto(draft) {
       if (!making) return;
       shelf?.clear();
       maker.sitting = rid();
       maker.draft = draft;
-      shelf = shelfFor(unsavedKey({ maker: making.maker, draft: draft?.id ?? null }, player));
+      shelf = unsavedStore(unsavedKey({ maker: making.maker, draft: draft?.id ?? null }, player));
       keep();
     },
     saved(changes, draft) {
       if (wayBack) withdrawMessage(wayBack);
       shelf?.clear();
       if (making && draft && draft.id !== maker.draft?.id)
-        shelf = shelfFor(unsavedKey({ maker: making.maker, draft: draft.id }, player));
+        shelf = unsavedStore(unsavedKey({ maker: making.maker, draft: draft.id }, player));
       maker.draft = draft;
       isUnsaved = changes !== maker.changes;
       keep();
@@ -212,6 +212,6 @@ export function crModal(title: string): MakerWindow {
   };
   payHost().append(dialog);
   dialog.showModal();
-  restUnder(dialog);
+  pauseUnder(dialog);
   return maker;
 }

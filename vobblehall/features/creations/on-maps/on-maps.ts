@@ -7,7 +7,7 @@ import { sizeOf } from '../../../map/buildings/large-buildings.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { TH } from '../../../map/plots/grid.ts';
 import { heightOn } from '../../../map/shapes/bulk.ts';
-import { standingChanged } from '../../../map/showing.ts';
+import { buildingsChanged } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cityLoaded } from '../../../map/sync/loading.ts';
 import { inWorld } from '../../../map/view/camera.ts';
@@ -28,7 +28,7 @@ export function install() {
   });
   v5Body.wrap('works of players', (inner) => (surface, tile, sx, sy) => {
     if (!isWork(tile.item)) return inner(surface, tile, sx, sy);
-    drawing.show(({ drawWork }) => drawWork(surface, tile, sx, sy), standingChanged);
+    drawing.show(({ drawWork }) => drawWork(surface, tile, sx, sy), buildingsChanged);
     if (!drawing.here) spr(surface, 'house', sx, sy, sizeOf(tile));
   });
   drawHomeWork.fill('works of players', (surface, work, x, y, quarters) => {

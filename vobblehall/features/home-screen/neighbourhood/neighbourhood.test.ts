@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { catalogue } from '../../../../backend/city/economy/catalogue.ts';
 import type { MeRecord } from '../../../../records/city.ts';
 import { keepSignIn } from '../../../core/player.ts';
-import { standingChanged } from '../../../map/showing.ts';
+import { buildingsChanged } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { neighbourhoodGoals, starsFor } from './rating.ts';
 import { roadPlan } from './road-plan.ts';
@@ -21,7 +21,7 @@ function own(...rows: Row[]) {
   ZEZO.map = Object.fromEntries(
     rows.map(([x, y, item = null, handle = '@anna']) => [`${x},${y}`, { x, y, item, handle }]),
   );
-  standingChanged();
+  buildingsChanged();
 }
 
 function empty(count: number): Row[] {

@@ -1,5 +1,5 @@
 import { ROOMS, seatAt } from '../../../../records/hotel.ts';
-import { isLeftAlone, RESTING } from '../../../map/frame/attention.ts';
+import { isIdle, MIN_IDLE_FRAME_MS } from '../../../map/frame/attention.ts';
 import { area, type Surface } from '../../../map/shapes/paint.ts';
 import { el } from '../../../shared/elements.ts';
 import { drawPiece } from '../../indoors/drawing/furniture.ts';
@@ -45,7 +45,7 @@ export function openScene(stage: HTMLElement, current: () => Stay, { walk: go, m
     if (!clientWidth || !clientHeight) return;
     const guests = [...stay.guests.values(), stay.me];
     // A lower frame rate is enough while the guests stand still and the player touches nothing.
-    if (isLeftAlone(now) && now - last < RESTING && !guests.some(({ route }) => route.length)) return;
+    if (isIdle(now) && now - last < MIN_IDLE_FRAME_MS && !guests.some(({ route }) => route.length)) return;
     const seconds = Math.min(0.1, (now - last) / 1000);
     last = now;
     fitRoom(view, clientWidth, clientHeight, document.activeElement instanceof HTMLInputElement);

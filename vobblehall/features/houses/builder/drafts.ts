@@ -1,6 +1,6 @@
 import { type HouseDesign, readHouse } from '../../../../records/houses/house-design.ts';
 import { myKey } from '../../../map/plots/identity.ts';
-import { allKept, shelfFor } from '../../../map/sync/unsaved-work.ts';
+import { readUnsaved, unsavedStore } from '../../../map/sync/unsaved-work.ts';
 import type { Editor } from './editor.ts';
 import { isSameHouse } from './same-house.ts';
 
@@ -14,10 +14,10 @@ interface Draft {
 }
 
 /** Returns all drafts for a place, the latest first. */
-export const draftsAt = (place: string) => allKept<Draft>(keyOf(place));
+export const draftsAt = (place: string) => readUnsaved<Draft>(keyOf(place));
 
 /** Where the draft of each editor is stored, and for which place. */
-const shelves = new WeakMap<Editor, { place: string; shelf: ReturnType<typeof shelfFor<Draft>> }>();
+const shelves = new WeakMap<Editor, { place: string; shelf: ReturnType<typeof unsavedStore<Draft>> }>();
 
 export function isUnsaved({ d, base, mode }: Editor) {
   return !isSameHouse(d, base) && !isSameHouse(d, mode.stored());
@@ -30,7 +30,7 @@ export function keepDraft(editor: Editor) {
   let kept = shelves.get(editor);
   if (kept?.place !== place) {
     kept?.shelf.clear();
-    kept = { place, shelf: shelfFor(keyOf(place)) };
+    kept = { place, shelf: unsavedStore(keyOf(place)) };
     shelves.set(editor, kept);
   }
   if (isUnsaved(editor)) return kept.shelf.keep({ design, base });
@@ -42,8 +42,8 @@ export function keepDraft(editor: Editor) {
 export function takeUpDraft(editor: Editor) {
   const { place } = editor.mode;
   const key = keyOf(place);
-  const [draft] = allKept<Partial<Draft>>(key);
-  shelves.set(editor, { place, shelf: shelfFor(key, draft) });
+  const [draft] = readUnsaved<Partial<Draft>>(key);
+  shelves.set(editor, { place, shelf: unsavedStore(key, draft) });
   const design = draft && readHouse(draft.design);
   if (!design || isSameHouse(design, editor.base)) return '';
   editor.past = [editor.d];

@@ -3,7 +3,7 @@ import { zezoT } from '../../../core/language/language.ts';
 import { quartersSeen } from '../../../map/buildings/buildings.ts';
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
-import { putSign, type Sign } from '../../../map/labels/signs.ts';
+import { drawLabel, type Label } from '../../../map/labels/labels.ts';
 import { IH } from '../../../map/shapes/bulk.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { GP } from '../../../map/view/projection.ts';
@@ -25,7 +25,7 @@ export function install() {
       if (!isSeen(view, x, y - h)) continue;
       const font = '800 12px "DM Sans", sans-serif';
       const lift = 2 * Math.sin(1.6 * view.seconds + h);
-      const sign: Sign = {
+      const sign: Label = {
         text: zezoT(label),
         names: label,
         font,
@@ -35,7 +35,7 @@ export function install() {
         stays: true,
         plot: tile,
       };
-      putSign(surface, sign, x, y - h, lift);
+      drawLabel(surface, sign, x, y - h, lift);
     }
   });
 }

@@ -1,7 +1,7 @@
 import { CITY_ACCOUNT, type PlotTile } from '../../../../records/city.ts';
 import { bigAnchor } from '../../../map/buildings/large-buildings.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
-import { untilItChanges } from '../../../map/plots/signatures.ts';
+import { cachedPerCity } from '../../../map/plots/signatures.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { realKorl } from '../../../shared/real.ts';
 
@@ -133,7 +133,7 @@ export function lmFind(code: string) {
   return landmarks().get(code);
 }
 
-const landmarks = untilItChanges(() => {
+const landmarks = cachedPerCity(() => {
   const found = new Map<string, PlotTile>();
   for (const tile of Object.values(ZEZO.map))
     if (tile.item && tile.handle === CITY_ACCOUNT && !found.has(tile.item)) found.set(tile.item, tile);

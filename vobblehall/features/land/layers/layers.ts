@@ -2,7 +2,7 @@ import { isRoad } from '../../../../records/plots.ts';
 import { ON_THE_GROUND, UPRIGHT } from '../../../map/frame/layers.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
-import { untilItChanges } from '../../../map/plots/signatures.ts';
+import { cachedPerCity } from '../../../map/plots/signatures.ts';
 import { diamond } from '../../../map/shapes/plot-shape.ts';
 import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
@@ -81,8 +81,8 @@ function reach(x: number, y: number) {
   return preview.ind ? 'rgba(160,90,40,.4)' : `rgba(${GREEN},.38)`;
 }
 
-const services = untilItChanges(v3Svc);
-const cells = untilItChanges(() => new Map<number, ReturnType<typeof v3Cell>>());
+const services = cachedPerCity(v3Svc);
+const cells = cachedPerCity(() => new Map<number, ReturnType<typeof v3Cell>>());
 
 /** Cached, as thousands of plots are visible, and hundreds of services reach them. */
 function cellOf(x: number, y: number) {

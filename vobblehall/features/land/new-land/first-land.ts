@@ -8,13 +8,13 @@ import { type Layer, ON_THE_GROUND } from '../../../map/frame/layers.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { whyNotHere } from '../../../map/plots/land-for-sale.ts';
-import { untilItChanges } from '../../../map/plots/signatures.ts';
+import { cachedPerCity } from '../../../map/plots/signatures.ts';
 import { addDiamond } from '../../../map/shapes/plot-shape.ts';
 import { toTheCity } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { CERR, cErr } from '../../../map/sync/action-errors.ts';
 import { cityLoaded } from '../../../map/sync/loading.ts';
-import { refuse, waysOn } from '../../../map/sync/refusing.ts';
+import { refuse, solutions } from '../../../map/sync/refusing.ts';
 import { zezoFocus, zezoHome } from '../../../map/view/camera.ts';
 import { closePanel } from '../../../panel/phone-panel.ts';
 import { showScreen } from '../../../panel/screens.ts';
@@ -41,7 +41,7 @@ export function install() {
     first_shop_plot: 'This plot is kept for your first shop. Build that here, then anything you like.',
     first_plot_road: 'Your first shop needs a street beside it. Start on one of the green plots.',
   });
-  waysOn.first_shop = () => ({ way: outTo({ text: 'Show me', press: findShop }) });
+  solutions.first_shop = () => ({ way: outTo({ text: 'Show me', press: findShop }) });
   // Only the visible window returns to the plot that the player has chosen as a guest.
   cityLoaded.after('first land', () => {
     if (!document.hidden && verified() && ZEZO.me?.tiles === 0 && ls(CHOSEN, null)) findFreeLand();
@@ -159,7 +159,7 @@ export function goTo({ x, y }: Plot, kind?: BuildingGroup) {
 }
 
 /** Free plots for a first shop, with room for a home beside it: close to Downtown, and not hidden by buildings. */
-const firstLand = untilItChanges(() => {
+const firstLand = cachedPerCity(() => {
   const plots: Plot[] = [];
   for (let x = 0; x < LAND; x++)
     for (let y = 0; y < CN; y++)

@@ -1,6 +1,6 @@
 import { isLastShopPlot } from '../../../../records/buildings.ts';
 import type { CatalogItem, MeRecord } from '../../../../records/city.ts';
-import { untilItChanges } from '../../../map/plots/signatures.ts';
+import { cachedPerCity } from '../../../map/plots/signatures.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { bringsRent, onRoad } from '../building-rules.ts';
 import { emptyPlots } from './first-land.ts';
@@ -12,7 +12,7 @@ export function keptForShop({ first_shop }: MeRecord) {
   return hasShop() ? null : (first_shop ?? null);
 }
 
-const hasShop = untilItChanges(() =>
+const hasShop = cachedPerCity(() =>
   Object.values(ZEZO.map).some((tile) => bringsRent(tile) && !tile.damaged_at),
 );
 

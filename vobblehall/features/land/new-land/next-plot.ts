@@ -3,7 +3,7 @@ import { distance, land } from '../../../../records/land/land-sale.ts';
 import { blockOf, CN } from '../../../../records/plots.ts';
 import { isHidden } from '../../../map/buildings/occlusion.ts';
 import { seeker, whyNotHere } from '../../../map/plots/land-for-sale.ts';
-import { untilItChanges } from '../../../map/plots/signatures.ts';
+import { cachedPerCity } from '../../../map/plots/signatures.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { V3 } from '../../../map/town.ts';
 import { onRoad } from '../building-rules.ts';
@@ -16,8 +16,8 @@ export function nextPlot(needsStreet = true) {
   return needsStreet ? withStreet() : withoutStreet();
 }
 
-const withStreet = untilItChanges(() => closest(({ x, y }) => onRoad(x, y)));
-const withoutStreet = untilItChanges(() => closest(({ x, y }) => !onRoad(x, y)));
+const withStreet = cachedPerCity(() => closest(({ x, y }) => onRoad(x, y)));
+const withoutStreet = cachedPerCity(() => closest(({ x, y }) => !onRoad(x, y)));
 
 /** Returns the closest land that the player can buy, if possible one that `fits`. */
 export function closest(fits: (plot: Plot) => boolean) {
@@ -53,6 +53,6 @@ export function priceOfLand(plot: Plot, later = 0) {
   });
 }
 
-const freeLand = untilItChanges(
+const freeLand = cachedPerCity(
   () => 1 - Object.values(ZEZO.map).filter(({ x }) => x < CN).length / land.length,
 );

@@ -18,12 +18,12 @@ test.each([
   const { ZEZO } = await openCity({ player: '@Anna' });
   const { toast } = await import('../../../core/message.ts');
   const { CERR } = await import('../../../map/sync/action-errors.ts');
-  const { waysOn } = await import('../../../map/sync/refusing.ts');
+  const { solutions } = await import('../../../map/sync/refusing.ts');
   const { disableFor } = await import('../../../panel/disabled-button.ts');
   const { whyNotPay } = await import('./paying.ts');
   const told: [string, Way | undefined][] = [];
   toast.wrap('test', () => (text, _isNews, to) => void told.push([text, to]));
-  waysOn.no_coins = () => ({ way: { text: 'Take them', press() {} } });
+  solutions.no_coins = () => ({ way: { text: 'Take them', press() {} } });
   CERR.first_shop = KEPT;
   ZEZO.me = me as MeRecord | null;
   const button = { onclick: () => {} } as unknown as HTMLButtonElement;

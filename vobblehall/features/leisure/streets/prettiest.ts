@@ -1,13 +1,13 @@
 import { CN } from '../../../../records/plots.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
-import { putSign, type Sign } from '../../../map/labels/signs.ts';
+import { drawLabel, type Label } from '../../../map/labels/labels.ts';
 import { GP } from '../../../map/view/projection.ts';
 import { isSeen } from '../../../map/view/view.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { STREETS } from './known.ts';
 
-const SIGN: Sign = {
+const SIGN: Label = {
   text: 'Most beautiful neighbourhood',
   font: '700 13px "DM Sans", sans-serif',
   ink: '#ffd1e8',
@@ -27,6 +27,6 @@ export function install() {
     const { x, y } = middleOf(block);
     const [left, top] = GP(x, y);
     const text = `🌸 ${zezoT(SIGN.text)}`;
-    if (y < CN && isSeen(view, left, top)) putSign(surface, { ...SIGN, text }, left, top - 30);
+    if (y < CN && isSeen(view, left, top)) drawLabel(surface, { ...SIGN, text }, left, top - 30);
   });
 }

@@ -4,7 +4,7 @@ import { sizeOf } from '../../../map/buildings/large-buildings.ts';
 import { isHidden } from '../../../map/buildings/occlusion.ts';
 import { addP } from '../../../map/buildings/standing-order.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
-import { putSign, type Sign } from '../../../map/labels/signs.ts';
+import { drawLabel, type Label } from '../../../map/labels/labels.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { IH } from '../../../map/shapes/bulk.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -24,7 +24,7 @@ const DOORS = [
   [0, -1, 'pz'],
   [-1, 0, 'px'],
 ] as const;
-const OPEN: Sign = {
+const OPEN: Label = {
   text: 'OPEN',
   font: '800 10px "DM Sans", sans-serif',
   ink: '#eafff3',
@@ -45,7 +45,7 @@ export function install() {
       const [left, top] = GP(x, y);
       const height = (IH.get(tileAt(x, y)?.item ?? '') ?? 24) + 4;
       if (isSeen(view, left, top) && !isHidden(x, y, height))
-        putSign(surface, { ...sign, plot: { x, y } }, left, top - height);
+        drawLabel(surface, { ...sign, plot: { x, y } }, left, top - height);
     }
   });
 }

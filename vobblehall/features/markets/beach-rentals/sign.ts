@@ -1,6 +1,6 @@
 import { zezoT } from '../../../core/language/language.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
-import { putSign } from '../../../map/labels/signs.ts';
+import { drawLabel } from '../../../map/labels/labels.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { GP } from '../../../map/view/projection.ts';
 import { isSeen } from '../../../map/view/view.ts';
@@ -23,6 +23,6 @@ export function hangSign() {
       points: true as const,
       plot: HUT,
     };
-    putSign(surface, sign, x, y - HUT.height, 2 * Math.sin(1.6 * view.seconds));
+    drawLabel(surface, sign, x, y - HUT.height, 2 * Math.sin(1.6 * view.seconds));
   });
 }

@@ -2,7 +2,7 @@ import { zezoT } from '../../../core/language/language.ts';
 import { part } from '../../../core/parts.ts';
 import { onWho } from '../../../core/player.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
-import { putSign } from '../../../map/labels/signs.ts';
+import { drawLabel } from '../../../map/labels/labels.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { TH } from '../../../map/plots/grid.ts';
 import { tileCard } from '../../../map/showing.ts';
@@ -77,12 +77,12 @@ function dOver(surface: CanvasRenderingContext2D, view: View) {
         box: '#e84142',
         plot: { x, y },
       };
-      putSign(surface, sign, left, top + TH, 1.5 * Math.sin(2 * view.seconds + x));
+      drawLabel(surface, sign, left, top + TH, 1.5 * Math.sin(2 * view.seconds + x));
     }
   if (ZEZO.world || view.zoom < 0.3) return;
   const middle = (side: 'x' | 'y') => here.reduce((sum, lot) => sum + lot[side], 0) / here.length;
   const font = '800 13px Unbounded, "Arial Black", sans-serif';
   const text = zezoT('💎 DIAMOND DISTRICT · ONCHAIN DEEDS');
   const open = () => showScreen('deeds');
-  putSign(surface, { text, font, ink: '#9be8ff', open }, ...GP(middle('x'), middle('y') + 5.2));
+  drawLabel(surface, { text, font, ink: '#9be8ff', open }, ...GP(middle('x'), middle('y') + 5.2));
 }

@@ -3,7 +3,7 @@ import { get } from '../../../core/backend.ts';
 import { invalidateViews } from '../../../core/news/view-cache.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { myKey } from '../../../map/plots/identity.ts';
-import { cityKnown } from '../../../map/sync/loading.ts';
+import { cityReady } from '../../../map/sync/loading.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { earningsOf } from '../../land/earnings.ts';
@@ -27,7 +27,7 @@ export function install() {
       // The names and pictures of buildings are part of the city.
       const [offers, isKnown] = await Promise.all([
         get<PlotListing[]>('empire_market_list?select=*&order=created_at.desc'),
-        cityKnown(),
+        cityReady(),
       ]);
       if (!isKnown) throw new Error('The city could not be read.');
       return offers.filter(({ kind }) => kind === 'sale');

@@ -3,7 +3,7 @@ import { ISLAND } from '../../../../records/plots.ts';
 import { toast } from '../../../core/message.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { waysOn } from '../../../map/sync/refusing.ts';
+import { solutions } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { askNumber } from '../../../shared/ask.ts';
 import { dueToPartners } from '../../land/building-rules.ts';
@@ -21,7 +21,7 @@ export async function v3SellPrompt(tile: PlotTile, button?: HTMLButtonElement) {
   const price = x < ISLAND ? await askCoins(tile, hasWallet, range.coins) : 0;
   if (price === null) return;
   if (!hasWallet && !price) {
-    const way = waysOn.no_wallet?.()?.way;
+    const way = solutions.no_wallet?.()?.way;
     return toast('Link your wallet (Holder perks) to sell for $KORL.', false, way);
   }
   const korl = hasWallet ? await askKorl(price, range.korl) : 0;

@@ -4,7 +4,7 @@ import { verified } from '../../../core/player.ts';
 import { zezoShow } from '../../../map/opening.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { renewCity } from '../../../map/sync/loading.ts';
+import { reloadCity } from '../../../map/sync/loading.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { openScreen } from '../../../panel/screens.ts';
@@ -66,7 +66,7 @@ function noteShown() {
 export function greetAtRest(greeting: () => void) {
   whenAtRest(async () => {
     if (isFresh()) return greeting();
-    await renewCity(true);
+    await reloadCity(true);
     // The player may have started something during the request, also if that has failed.
     if (await earnLoad()) greetAtRest(greeting);
     else whenAtRest(greeting);

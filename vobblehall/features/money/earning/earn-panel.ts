@@ -1,7 +1,7 @@
 import { closeOverlays } from '../../../core/overlays.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { waysOn } from '../../../map/sync/refusing.ts';
+import { solutions } from '../../../map/sync/refusing.ts';
 import { COINS, MOVES, quickestCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { inCity } from '../../../panel/in-the-city.ts';
@@ -31,7 +31,7 @@ export function install() {
   if (new URLSearchParams(location.search).get('tab') === 'earn') ZEZO.tabv = 'earn';
   Object.assign(MOVES, earnMoves, { 'free coins': freeCoins });
   COINS['free coins'] = freeCoins;
-  waysOn.no_coins = coinsAtHand;
+  solutions.no_coins = coinsAtHand;
 }
 
 /** Tells players who lack coins the quickest way to get some. */

@@ -3,7 +3,7 @@ import type { ZezoTask } from '../../../../records/money/tasks.ts';
 import { isPlacing } from '../../../map/controls/picking.ts';
 import { mapTap, selectPlot } from '../../../map/controls/tap.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
-import { keepClear } from '../../../map/labels/signs.ts';
+import { reserveCircle } from '../../../map/labels/labels.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { sprSkin } from '../../../map/pictures/skins.ts';
@@ -50,7 +50,7 @@ export function install() {
   UPRIGHT.ownName.wrap('tasks', (inner) => (surface, view) => {
     for (const { x, y, size } of pinsNow()) {
       const [left, top] = GP(x, y);
-      keepClear(surface, left, top - HEAD * size, RADIUS * size);
+      reserveCircle(surface, left, top - HEAD * size, RADIUS * size);
     }
     inner(surface, view);
   });

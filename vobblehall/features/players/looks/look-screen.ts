@@ -2,7 +2,7 @@ import type { MeRecord } from '../../../../records/city.ts';
 import { type AvatarLook, LOOK } from '../../../../records/players/looks.ts';
 import { rpc } from '../../../core/backend.ts';
 import { myKey } from '../../../map/plots/identity.ts';
-import { catchUp, type Form, saveForm } from '../../../map/sync/forms.ts';
+import { type Form, mergeForm, saveForm } from '../../../map/sync/forms.ts';
 import { v3Load } from '../../../map/sync/town-news.ts';
 import { V3 } from '../../../map/town.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
@@ -17,7 +17,7 @@ import { v5StageLook } from './stage.ts';
 let draft: Form<AvatarLook> | undefined;
 
 export function screen(body: HTMLElement, me: MeRecord) {
-  const form = catchUp(draft, lookOf(me));
+  const form = mergeForm(draft, lookOf(me));
   draft = form;
   const look = form.here;
   v3Head(body, '🧍 Your look', 'How you walk around Korl Zezo');

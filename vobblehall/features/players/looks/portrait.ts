@@ -2,7 +2,7 @@ import type { Avatar } from '../../../../records/town.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { cCol } from '../../../map/plots/identity.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
-import { standingChanged } from '../../../map/showing.ts';
+import { buildingsChanged } from '../../../map/showing.ts';
 import { el } from '../../../shared/elements.ts';
 import { isDressed } from './attire.ts';
 import { drawDressed } from './dressed.ts';
@@ -30,7 +30,7 @@ export function portraitOf(handle: string) {
 
 export function install() {
   // Also runs when the list of sprites is loaded.
-  standingChanged.after('portraits', paintWaiting);
+  buildingsChanged.after('portraits', paintWaiting);
 }
 
 function paintWaiting() {

@@ -1,7 +1,7 @@
 import { type MeetingPoint, SPOTS } from '../../../../records/meeting-points.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
-import { putSign, type Sign } from '../../../map/labels/signs.ts';
+import { drawLabel, type Label } from '../../../map/labels/labels.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { IH } from '../../../map/shapes/bulk.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
@@ -51,7 +51,7 @@ function nameSpot(surface: Surface, view: View, spot: MeetingPoint) {
   const height = Math.max(LOWEST, (IH.get(tileAt(column, row)?.item ?? '') ?? 0) + 8);
   const text = `${spot.icon} ${zezoT(spot.name).toUpperCase()}`;
   const lift = 2 * Math.sin(1.5 * view.seconds + column);
-  const sign: Sign = {
+  const sign: Label = {
     text,
     names: text,
     font: '800 10px "DM Sans", sans-serif',
@@ -61,6 +61,6 @@ function nameSpot(surface: Surface, view: View, spot: MeetingPoint) {
     plot: { x: column, y: row },
   };
   // If there is another sign, tries one line higher.
-  if (!putSign(surface, sign, x, y - height, lift))
-    putSign(surface, sign, x, y - height - 20 / view.zoom, lift);
+  if (!drawLabel(surface, sign, x, y - height, lift))
+    drawLabel(surface, sign, x, y - height - 20 / view.zoom, lift);
 }

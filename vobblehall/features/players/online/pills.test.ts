@@ -1,14 +1,14 @@
 import { expect, test, vi } from 'vitest';
-import type { Sign } from '../../../map/labels/signs.ts';
+import type { Label } from '../../../map/labels/labels.ts';
 import { openCity, plot } from '../../../map/sync/city-for-tests.ts';
 
 test('a VIP who is online is named in gold and with a crown', async () => {
   const home = { ...plot(10, 10, 'house'), handle: '@Ben' };
   const { zezoLoad } = await openCity({ answers: { empire_map: [home], empire_vip_list: ['@Ben'] } });
   await zezoLoad();
-  const signs: Sign[] = [];
-  const putSign = (_surface: unknown, sign: Sign) => signs.push(sign);
-  vi.doMock('../../../map/labels/signs.ts', () => ({ putSign }));
+  const signs: Label[] = [];
+  const putSign = (_surface: unknown, sign: Label) => signs.push(sign);
+  vi.doMock('../../../map/labels/labels.ts', () => ({ putSign }));
   vi.doMock('../../../map/view/view.ts', () => ({ isSeen: () => true }));
   const { UPRIGHT } = await import('../../../map/frame/layers.ts');
   const { vipLoad } = await import('../../wallet/vip/vips.ts');

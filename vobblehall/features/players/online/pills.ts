@@ -1,7 +1,7 @@
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
+import { drawLabel } from '../../../map/labels/labels.ts';
 import { friendship, heightOf, nameStyle, signOf } from '../../../map/labels/owner-names.ts';
-import { putSign } from '../../../map/labels/signs.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cityLoaded } from '../../../map/sync/loading.ts';
 import { GP } from '../../../map/view/projection.ts';
@@ -37,7 +37,7 @@ export function install() {
       if (!isSeen(view, x, y)) continue;
       const lift = 1.5 * Math.sin(2 * view.seconds + home.x);
       const font = '800 10px "DM Sans", sans-serif';
-      putSign(surface, { ...signOf(home), font, ...colours, plot: home }, x, y - heightOf(home), lift);
+      drawLabel(surface, { ...signOf(home), font, ...colours, plot: home }, x, y - heightOf(home), lift);
     }
   });
 }

@@ -1,6 +1,6 @@
 import { CARD_COLOURS, MOST_LETTERS, type PlayerProfile } from '../../../../records/players/profiles.ts';
 import { rpc } from '../../../core/backend.ts';
-import { catchUp, type Form, saveForm } from '../../../map/sync/forms.ts';
+import { type Form, mergeForm, saveForm } from '../../../map/sync/forms.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -20,7 +20,7 @@ function wordsOf({ bio, fav, color }: PlayerProfile): Words {
 export function editProfile(body: HTMLElement, profile: PlayerProfile) {
   const box = v3Box(body, 'Edit your profile');
   if (V3P.look) v3Btn(box, '🧍 Edit my look', () => showScreen('look'), 'ghost');
-  const begun = catchUp(draft, wordsOf(profile));
+  const begun = mergeForm(draft, wordsOf(profile));
   draft = begun;
   const words = begun.here;
   const bio = el('textarea');

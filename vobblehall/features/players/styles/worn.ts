@@ -1,7 +1,7 @@
 import { styleOf } from '../../../../records/players/name-styles.ts';
 import { verified } from '../../../core/player.ts';
+import { redrawLabels } from '../../../map/labels/labels.ts';
 import { nameStyle, v3NameCol } from '../../../map/labels/owner-names.ts';
-import { rewriteSigns } from '../../../map/labels/signs.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { person } from '../../../map/street-life/person.ts';
 import { townRead } from '../../../map/sync/town-news.ts';
@@ -22,7 +22,7 @@ export function install() {
     const worn = JSON.stringify(
       Object.entries(V3.av).map(([player, { color, name }]) => [player, color, name]),
     );
-    if (worn !== shown) rewriteSigns();
+    if (worn !== shown) redrawLabels();
     shown = worn;
   });
   // Most colours can't be read on the red box of the player's own name. It gets a red dot instead.

@@ -1,5 +1,5 @@
 import { DAY } from '../../../../records/time.ts';
-import { keepOwn } from '../../../map/sync/device-copy.ts';
+import { storeOwn } from '../../../map/sync/device-copy.ts';
 import { ls, lss } from '../../../shared/device.ts';
 
 /** A burn from this device that the server may not have counted yet. */
@@ -21,7 +21,7 @@ export function sentBurns() {
 }
 
 export function keepBurn(burn: SentBurn) {
-  keepOwn(KEY, [...sentBurns(), burn]);
+  storeOwn(KEY, [...sentBurns(), burn]);
 }
 
 export function forgetBurn(hash: string) {

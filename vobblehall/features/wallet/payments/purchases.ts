@@ -1,5 +1,5 @@
 import { myKey } from '../../../map/plots/identity.ts';
-import { keepOwn } from '../../../map/sync/device-copy.ts';
+import { storeOwn } from '../../../map/sync/device-copy.ts';
 import { ls, lss } from '../../../shared/device.ts';
 
 /** A payment that is stored on the device until the server knows its result. */
@@ -46,7 +46,7 @@ export function openPurchases() {
 
 export function keepPurchase(purchase: Purchase) {
   open.set(purchase.ref, purchase);
-  keepOwn(KEPT, [...others(purchase.ref), purchase]);
+  storeOwn(KEPT, [...others(purchase.ref), purchase]);
 }
 
 /** Whether a payment is on its way. */

@@ -5,7 +5,7 @@ import { rephrase } from '../../../core/errors.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { GE, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { korlAddr } from '../../../core/wallet/reads.ts';
-import { keepOwn } from '../../../map/sync/device-copy.ts';
+import { storeOwn } from '../../../map/sync/device-copy.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { chainName } from '../../../shared/real.ts';
 import { typedWei } from '../../../shared/wei.ts';
@@ -106,7 +106,7 @@ export async function buy({ j, me, pay }: Quote, say: (text: string) => void) {
   let own = '';
   const sent = (tx: string) => {
     own = tx;
-    if (isFar) keepOwn(KEPT, [...allOnTheirWay(), { tx, from: pay.chain.id, at: Date.now() }]);
+    if (isFar) storeOwn(KEPT, [...allOnTheirWay(), { tx, from: pay.chain.id, at: Date.now() }]);
   };
   const payment = execute(j, { pay, me, ...aim, sent }, say).then(({ end }) => end);
   return untilTheEnd(payment, () => own);

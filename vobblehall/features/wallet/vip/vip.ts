@@ -2,7 +2,7 @@ import { invalidateAnswers } from '../../../core/answer-cache.ts';
 import { outTo } from '../../../core/notices.ts';
 import { nameStyle, v3NameCol } from '../../../map/labels/owner-names.ts';
 import { isVip } from '../../../map/street-life/street-names.ts';
-import { waysOn } from '../../../map/sync/refusing.ts';
+import { solutions } from '../../../map/sync/refusing.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -20,7 +20,7 @@ export function install() {
   };
   V3P.vip = whenOpened(() => import('./vip-screen.ts'));
   const toPass = { text: 'Become a VIP', press: () => showScreen('vip') };
-  waysOn.vip_only = () => ({ way: outTo(toPass) });
+  solutions.vip_only = () => ({ way: outTo(toPass) });
   isVip.fill('VIPs', (name) => {
     if (!name) return false;
     void vipLoad();

@@ -1,6 +1,6 @@
 import { type FarMap, XLOTS, XMARK, XNAME } from '../../../../records/worlds/far-maps/layout.ts';
+import { drawLabel } from '../../../map/labels/labels.ts';
 import { NAME_BOX, signOf } from '../../../map/labels/owner-names.ts';
-import { putSign } from '../../../map/labels/signs.ts';
 import { line, type Surface } from '../../../map/shapes/paint.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -25,17 +25,17 @@ export function drawNames(surface: Surface, { zoom }: View, map: FarMap, rides: 
     const [x, y] = xP(...middleOf(spot));
     // The number keeps the names apart if a player owns several buildings.
     const sign = { box: NAME_BOX, ...signOf({ handle: own.owner }), names: `${own.owner} ${spot.slot}` };
-    putSign(surface, { ...sign, plot: plotOf(spot) }, x, y - heightOn(spot.slot, own.code));
+    drawLabel(surface, { ...sign, plot: plotOf(spot) }, x, y - heightOn(spot.slot, own.code));
   }
   for (const { ride, at, up } of zoom < CLOSER ? [] : rides) {
     const { owner, code } = ride;
     if (!owner) continue;
     const [x, y] = xP(...at);
     const sign = { box: NAME_BOX, ...signOf({ handle: owner }), names: `${owner} ${code}` };
-    putSign(surface, { ...sign, open: () => v5ShowProfile(owner) }, x, y - up);
+    drawLabel(surface, { ...sign, open: () => v5ShowProfile(owner) }, x, y - up);
   }
   const [x, y] = xP(17, 0);
-  putSign(surface, { text: XNAME[map], font: TITLE, ink: '#ffffff' }, x, y - 150);
+  drawLabel(surface, { text: XNAME[map], font: TITLE, ink: '#ffffff' }, x, y - 150);
 }
 
 function markChosen(surface: Surface, zoom: number) {

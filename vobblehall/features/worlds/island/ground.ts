@@ -11,7 +11,7 @@ import { CUR } from '../../../map/light/light.ts';
 import type { Part } from '../../../map/pictures/cached-layer.ts';
 import { TH, TW, tileAt } from '../../../map/plots/grid.ts';
 import { hsh } from '../../../map/plots/hash.ts';
-import { untilItChanges } from '../../../map/plots/signatures.ts';
+import { cachedPerCity } from '../../../map/plots/signatures.ts';
 import { drawFootpath } from '../../../map/shapes/footpath.ts';
 import { type Surface, spot } from '../../../map/shapes/paint.ts';
 import { diamond } from '../../../map/shapes/plot-shape.ts';
@@ -53,7 +53,7 @@ export function paintGround(surface: Surface, part: Part) {
 }
 
 /** The players' footpaths and their connections, as a cache key. */
-export const footpaths = untilItChanges(() =>
+export const footpaths = cachedPerCity(() =>
   islandPlots
     .filter(({ x, y }) => tileAt(x, y)?.item === 'path')
     .map(({ x, y }) => [x, y, waysFrom(x, y, isIslandPath)].join())

@@ -1,9 +1,9 @@
 import type { PlotTile } from '../../../../records/city.ts';
 import { ISLAND } from '../../../../records/plots.ts';
+import { drawLabel } from '../../../map/labels/labels.ts';
 import { NAME_BOX, signOf } from '../../../map/labels/owner-names.ts';
-import { putSign } from '../../../map/labels/signs.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
-import { untilItChanges } from '../../../map/plots/signatures.ts';
+import { cachedPerCity } from '../../../map/plots/signatures.ts';
 import { heightOn } from '../../../map/shapes/bulk.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { isSeen, type View } from '../../../map/view/view.ts';
@@ -22,7 +22,7 @@ export function drawNames(surface: CanvasRenderingContext2D, view: View) {
 }
 
 /** The plots of each owner, the most expensive first. The current player comes before the others. */
-const owners = untilItChanges(() => {
+const owners = cachedPerCity(() => {
   const lands = new Map<string, PlotTile[]>();
   for (const tile of Object.values(ZEZO.map)) {
     if (tile.x < ISLAND) continue;
@@ -36,5 +36,5 @@ const owners = untilItChanges(() => {
 function putName(surface: CanvasRenderingContext2D, tile: PlotTile) {
   const { x, y } = tile;
   const top = seenY(x, y) - heightOn(tile) - 24;
-  putSign(surface, { box: NAME_BOX, ...signOf(tile), plot: tile }, seenX(x, y), top);
+  drawLabel(surface, { box: NAME_BOX, ...signOf(tile), plot: tile }, seenX(x, y), top);
 }

@@ -1,6 +1,6 @@
 import { ZARE_VUREZ } from '../../../../records/worlds/island.ts';
 import { isPlacing, openedAt } from '../../../map/controls/picking.ts';
-import { signAt } from '../../../map/labels/signs.ts';
+import { labelAt } from '../../../map/labels/labels.ts';
 import { line, type Point, type Surface, spot } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { person } from '../../../map/street-life/person.ts';
@@ -30,7 +30,7 @@ const WAIST = 10;
 /** A tap on the match opens the beach screen. */
 export function install() {
   openedAt.wrap('volleyball', (inner) => (px, py) => {
-    const isFree = ZEZO.world === ZARE_VUREZ && !isPlacing(px, py) && !signAt(px, py);
+    const isFree = ZEZO.world === ZARE_VUREZ && !isPlacing(px, py) && !labelAt(px, py);
     return isFree && isOnCourt(px, py) ? () => showScreen('beach') : inner(px, py);
   });
 }

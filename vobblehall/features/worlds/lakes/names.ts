@@ -1,7 +1,7 @@
 import { CENTRE, LS } from '../../../../records/worlds/lakes/layout.ts';
 import { zezoT } from '../../../core/language/language.ts';
+import { drawLabel } from '../../../map/labels/labels.ts';
 import { NAME_BOX, signOf } from '../../../map/labels/owner-names.ts';
-import { putSign } from '../../../map/labels/signs.ts';
 import { line, type Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
@@ -40,7 +40,7 @@ export function drawNames(surface: Surface, { zoom }: View) {
       names: `${owner} ${id}`,
       plot: place.plot,
     };
-    if (sign) putSign(surface, sign, place.x, place.y);
+    if (sign) drawLabel(surface, sign, place.x, place.y);
   }
   const centre = zoom >= CLOSE && LMK.get(CENTRE_CODE);
   if (centre) {
@@ -54,11 +54,11 @@ export function drawNames(surface: Surface, { zoom }: View) {
       points: true,
       plot: CENTRE_PLOT,
     } as const;
-    putSign(surface, sign, x, y - centreHeight());
+    drawLabel(surface, sign, x, y - centreHeight());
   }
   for (const [text, u, v] of DISTRICTS) {
     const [x, y] = lkP(u, v);
     const font = '800 15px Unbounded, "Arial Black", sans-serif';
-    putSign(surface, { text: zezoT(text), font, ink: '#ffffff' }, x, y);
+    drawLabel(surface, { text: zezoT(text), font, ink: '#ffffff' }, x, y);
   }
 }

@@ -1,5 +1,5 @@
 import { zezoT } from '../../../core/language/language.ts';
-import { putSign } from '../../../map/labels/signs.ts';
+import { drawLabel } from '../../../map/labels/labels.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { land } from './places.ts';
@@ -10,5 +10,5 @@ export function drawName(surface: Surface) {
   const owner = mcCur()?.handle;
   const text = zezoT(owner ? `${owner}’s city` : 'My Zezo').toUpperCase();
   const font = '800 15px Unbounded, "Arial Black", sans-serif';
-  putSign(surface, { text, font, ink: '#ffffff' }, ...land().seen(-1.5, -1.5));
+  drawLabel(surface, { text, font, ink: '#ffffff' }, ...land().seen(-1.5, -1.5));
 }

@@ -3,7 +3,7 @@ import type { ParkItem, ParkView } from '../../../../records/worlds/zire-vivi/pa
 import { cachedReader, noAnswer } from '../../../core/answer-cache.ts';
 import { get, rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
-import { cityKnown } from '../../../map/sync/loading.ts';
+import { cityReady } from '../../../map/sync/loading.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { hasEarned } from '../../guide/celebrations.ts';
 import { afterTaps } from '../../leisure/taps.ts';
@@ -24,7 +24,7 @@ let catalogue: Promise<void> | undefined;
 
 /** Loads the park on screen, and updates it after changes. Players without a park see the best one. */
 export async function pkLoad(force = false) {
-  if (!PARK.owner && verified() && !hasEarned()) await cityKnown();
+  if (!PARK.owner && verified() && !hasEarned()) await cityReady();
   if (!PARK.owner && !hasPark()) {
     const [best] = await bestParks();
     if (best && !PARK.owner) turnTo(best.owner);

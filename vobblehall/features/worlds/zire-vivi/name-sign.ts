@@ -1,5 +1,5 @@
 import { zezoT } from '../../../core/language/language.ts';
-import { putSign } from '../../../map/labels/signs.ts';
+import { drawLabel } from '../../../map/labels/labels.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
@@ -16,5 +16,5 @@ export function drawName(surface: Surface, { zoom }: View) {
   if (!view || ZEZO.nolab || zoom < CLOSE) return;
   const text = `🎢 ${zezoT(view.name || `${view.owner}'s Zire Vivi`)}`;
   const font = '800 15px Unbounded, "Arial Black", sans-serif';
-  putSign(surface, { text, font, ink: '#ffffff' }, x, y);
+  drawLabel(surface, { text, font, ink: '#ffffff' }, x, y);
 }

@@ -5,7 +5,7 @@ import { whenCalled } from '../../../core/parts.ts';
 import { onWho } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR, refusalsOf } from '../../../map/sync/action-errors.ts';
-import { waysOn } from '../../../map/sync/refusing.ts';
+import { solutions } from '../../../map/sync/refusing.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import { COINS } from '../../../panel/best-move.ts';
 import { hiddenEntries, ways } from '../../../panel/menu/menu.ts';
@@ -35,7 +35,7 @@ export function install() {
     focus: (u, v) => zezoFocus(PARK_START + u, PARK_START + v),
   };
   Object.assign(CERR, REFUSALS);
-  waysOn.no_own_park = () => ({ way: outTo({ text: 'Show me', press: () => goToStep('emp') }) });
+  solutions.no_own_park = () => ({ way: outTo({ text: 'Show me', press: () => goToStep('emp') }) });
   refusalsOf.empire_park_ = { not_yet: 'Not yet: reach every target of this goal first.' };
   V3P.park = whenOpened(() => import('./office/park-panel.ts'));
   pkOpen.fill('Zire Vivi', openPark);

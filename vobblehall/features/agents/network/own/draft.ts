@@ -1,6 +1,6 @@
 import type { NetAgent, NetMe, RestockRule } from '../../../../../records/agents/network.ts';
 import type { TradingRule } from '../../../../../records/agents/zezo-exchange.ts';
-import { catchUp, type Form } from '../../../../map/sync/forms.ts';
+import { type Form, mergeForm } from '../../../../map/sync/forms.ts';
 
 export interface Draft {
   status: NetAgent['status'];
@@ -19,7 +19,7 @@ const drafts = new Map<number, Form<Draft>>();
 
 /** Returns the unsaved settings of an agent, merged with its current ones. */
 export function draftOf(agent: NetAgent, me: NetMe) {
-  const draft = catchUp(drafts.get(agent.id), settingsOf(agent, me));
+  const draft = mergeForm(drafts.get(agent.id), settingsOf(agent, me));
   drafts.set(agent.id, draft);
   return draft;
 }

@@ -3,7 +3,7 @@ import type { StocksInfo } from '../../../../../records/money/stock-exchange.ts'
 import { cachedReader, noAnswer } from '../../../../core/answer-cache.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { toast } from '../../../../core/message.ts';
-import { catchUp, type Form, saveForm } from '../../../../map/sync/forms.ts';
+import { type Form, mergeForm, saveForm } from '../../../../map/sync/forms.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtOwnWhen } from '../../../../shared/format.ts';
@@ -57,7 +57,7 @@ const RULES =
 
 export function showLimits(card: HTMLElement, agent: JobAgent, saved: TraderConfig | null) {
   // Keeps unsaved limits when the panel is rebuilt.
-  const form = catchUp(JB.limits.get(agent.id), saved ?? FIRST);
+  const form = mergeForm(JB.limits.get(agent.id), saved ?? FIRST);
   JB.limits.set(agent.id, form);
   const { before, here: limits } = form;
   const change = (changed: Partial<TraderConfig>) => void Object.assign(limits, changed);

@@ -1,7 +1,7 @@
 import { PIXELS } from '../../../../../records/creations/art.ts';
 import type { NftArt, NftUse } from '../../../../../records/furnishing/nft-studio.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
-import { allKept, shelfFor } from '../../../../map/sync/unsaved-work.ts';
+import { readUnsaved, unsavedStore } from '../../../../map/sync/unsaved-work.ts';
 
 const PAL0 = [
   '#ffffff',
@@ -45,7 +45,7 @@ function newDraft(): Draft {
 
 let draft: Draft | undefined;
 let owner = '';
-let shelf: ReturnType<typeof shelfFor> | undefined;
+let shelf: ReturnType<typeof unsavedStore> | undefined;
 
 const keyOf = (player: string) => `korl-nft-draft ${player}`;
 
@@ -53,8 +53,8 @@ const keyOf = (player: string) => `korl-nft-draft ${player}`;
 export function nftDraft(player = myKey()) {
   if (draft && owner === player) return draft;
   owner = player;
-  const [left] = allKept<Partial<Draft>>(keyOf(owner));
-  shelf = shelfFor(keyOf(owner), left);
+  const [left] = readUnsaved<Partial<Draft>>(keyOf(owner));
+  shelf = unsavedStore(keyOf(owner), left);
   draft = { ...newDraft(), ...left };
   return draft;
 }

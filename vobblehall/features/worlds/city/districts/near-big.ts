@@ -1,6 +1,6 @@
 import { blockOf, CN, DT } from '../../../../../records/plots.ts';
 import { isPlaza } from '../../../../map/plots/grid.ts';
-import { untilItChanges } from '../../../../map/plots/signatures.ts';
+import { cachedPerCity } from '../../../../map/plots/signatures.ts';
 import { ZEZO } from '../../../../map/state.ts';
 
 /** Tall buildings and landmarks that trees mustn't hide. Features add those of their own. */
@@ -37,7 +37,7 @@ export function nearBig(x: number, y: number) {
   return crowded().has(x * CN + y);
 }
 
-const crowded = untilItChanges(() => {
+const crowded = cachedPerCity(() => {
   const plots = new Set<number>();
   const clear = (x: number, y: number, size: number, reach: number) => {
     for (let left = x - size + 1 - reach; left <= x + reach; left++)

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { zoneXY } from '../../../../../records/plots.ts';
-import type { Sign } from '../../../../map/labels/signs.ts';
+import type { Label } from '../../../../map/labels/labels.ts';
 import { openCity, plot } from '../../../../map/sync/city-for-tests.ts';
 
 const own = plot(30, 2);
@@ -11,10 +11,10 @@ test.each([
   ['whoever owns land there to it', '@Anna', [shop, own], { x: own.x, y: own.y }],
 ])('the name of The Suburbs leads %s', async (_, player, empire_map, place) => {
   const { ZEZO, zezoLoad } = await openCity({ player, answers: { empire_map } });
-  const signs: Sign[] = [];
-  vi.doMock('../../../../map/labels/signs.ts', async (original) => ({
+  const signs: Label[] = [];
+  vi.doMock('../../../../map/labels/labels.ts', async (original) => ({
     ...(await original<object>()),
-    putSign: (_surface: unknown, sign: Sign) => signs.push(sign),
+    putSign: (_surface: unknown, sign: Label) => signs.push(sign),
   }));
   const { UPRIGHT } = await import('../../../../map/frame/layers.ts');
   const { install } = await import('./zone-names.ts');

@@ -5,7 +5,7 @@ import { myRoad } from '../../../../map/ground/streets.ts';
 import { isPlaza, SIDES, tileAt } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { v3Mine } from '../../../../map/plots/identity.ts';
-import { untilItChanges } from '../../../../map/plots/signatures.ts';
+import { cachedPerCity } from '../../../../map/plots/signatures.ts';
 import { qOf } from '../districts/quarters.ts';
 import { COURTS } from './courts.ts';
 import { GARDENS } from './gardens.ts';
@@ -34,7 +34,7 @@ export function greenAt(x: number, y: number) {
   return places.get(x * CN + y);
 }
 
-const known = untilItChanges(() => new Map<number, Map<number, Place>>());
+const known = cachedPerCity(() => new Map<number, Map<number, Place>>());
 
 /** Fills the free land of a block: first with large greens in the middle, then with smaller ones. */
 function layOut(left: number, top: number) {

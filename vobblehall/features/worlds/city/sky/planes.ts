@@ -1,6 +1,6 @@
 import { addP } from '../../../../map/buildings/standing-order.ts';
 import { UPRIGHT } from '../../../../map/frame/layers.ts';
-import { putSign } from '../../../../map/labels/signs.ts';
+import { drawLabel } from '../../../../map/labels/labels.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
@@ -33,7 +33,7 @@ export function install() {
       if (!isSeen(view, x, top) && !isSeen(view, x, y)) continue;
       if (flight.height) drawFlying(surface, flight, x, y);
       if (lamplight() && flight.text) drawBeacon(surface, x, top, view.seconds);
-      if (flight.text && view.zoom >= SIGNS) putSign(surface, signOf(flight.text), x, top - TALLEST);
+      if (flight.text && view.zoom >= SIGNS) drawLabel(surface, signOf(flight.text), x, top - TALLEST);
     }
   });
 }

@@ -2,7 +2,7 @@ import { lkLot } from '../../../../../records/worlds/lakes/layout.ts';
 import type { LakesParty } from '../../../../../records/worlds/lakes/life.ts';
 import { zezoT } from '../../../../core/language/language.ts';
 import { AUTH } from '../../../../core/player.ts';
-import { putSign } from '../../../../map/labels/signs.ts';
+import { drawLabel } from '../../../../map/labels/labels.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { line, newSurface, type Point, type Surface, spot } from '../../../../map/shapes/paint.ts';
@@ -63,7 +63,7 @@ function announce(surface: Surface, { guests }: LakesParty, { x, y, plot }: Plot
   const text = `🎉 ${party}`;
   const font = '800 11px "DM Sans", sans-serif';
   const box = 'rgba(219,39,119,.95)';
-  putSign(surface, { text, font, ink: '#ffffff', box, plot }, x, y - 34);
+  drawLabel(surface, { text, font, ink: '#ffffff', box, plot }, x, y - 34);
 }
 
 function drawFloor(surface: Surface, [u, v]: Point, seconds: number) {
@@ -97,7 +97,7 @@ function drawDancers(surface: Surface, [u, v]: Point, guests: number, isWithMe: 
   if (!me) return;
   const place = lkP(u + IN_FRONT, v + IN_FRONT);
   drawDancer(surface, place, 0, seconds, { name: me, isMe: true });
-  putSign(surface, signOf(me), place[0], place[1] - 20 * GROWN);
+  drawLabel(surface, signOf(me), place[0], place[1] - 20 * GROWN);
 }
 
 function drawDancer(

@@ -1,6 +1,12 @@
 import type { MyZezoCell } from '../../../../../records/worlds/my-zezo/city.ts';
 import { sfx } from '../../../../core/sounds.ts';
-import { back, type Change, changesBetween, stillOpen, withChanges } from '../../../../map/sync/changes.ts';
+import {
+  back,
+  type Change,
+  changesBetween,
+  unchangedSince,
+  withChanges,
+} from '../../../../map/sync/changes.ts';
 import { isDoublePress } from '../../../../panel/double-press.ts';
 import { streets, WAYS } from '../land/streets.ts';
 import { land } from '../places.ts';
@@ -81,7 +87,7 @@ export function keepStep(changes: Change<MyZezoCell>[]) {
 
 /** The changes that undo a step. What another device has built there since stays. */
 function taken(changes: Change<MyZezoCell>[]) {
-  return stillOpen(mcCells(), back(changes));
+  return unchangedSince(mcCells(), back(changes));
 }
 
 export function canUndo() {

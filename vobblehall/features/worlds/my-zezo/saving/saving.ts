@@ -7,8 +7,8 @@ import {
   askWhich,
   type Change,
   changesBetween,
-  disputed,
-  stillOpen,
+  findConflicts,
+  unchangedSince,
   withChanges,
 } from '../../../../map/sync/changes.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
@@ -88,11 +88,11 @@ export function takeIn(city: MyZezoCity) {
   const changes = MC.me && before ? changesBetween(before.cells, MC.me.data.c) : changesLeft(city);
   known = { version: city.version, cells: c };
   sent = [];
-  const open = stillOpen(c, changes);
+  const open = unchangedSince(c, changes);
   MC.me = { ...city, data: { c: withChanges(c, open) } };
   if (open.length) mcSaveSoon();
   else settle();
-  const twice = disputed(c, changes);
+  const twice = findConflicts(c, changes);
   if (twice.length) void choose(city.handle, twice);
 }
 

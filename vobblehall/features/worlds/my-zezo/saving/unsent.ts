@@ -1,6 +1,6 @@
 import type { MyZezoCell, MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
 import type { Change } from '../../../../map/sync/changes.ts';
-import { keepOwn } from '../../../../map/sync/device-copy.ts';
+import { storeOwn } from '../../../../map/sync/device-copy.ts';
 import { ls } from '../../../../shared/device.ts';
 import { UNSENT } from '../state.ts';
 
@@ -26,7 +26,7 @@ export function hasUnsent(handle?: string) {
 export function keepUnsent(handle: string, left?: Omit<Unsent, 'handle'>) {
   const others = allUnsent().filter((unsent) => unsent.handle !== handle);
   const all = left ? [...others, { handle, ...left }] : others;
-  return keepOwn(UNSENT, all.length ? all : null);
+  return storeOwn(UNSENT, all.length ? all : null);
 }
 
 /** Returns the changes of the last visit that the server doesn't have yet. */

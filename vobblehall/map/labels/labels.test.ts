@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { ZEZO } from '../state.ts';
-import { clearSigns, putSign } from './signs.ts';
+import { clearLabels, drawLabel } from './labels.ts';
 
 /** Just enough of a canvas for labels. */
 const pen = { measureText: () => ({ width: 50 }), scale() {}, strokeText() {}, fillText() {} };
@@ -21,9 +21,9 @@ test('in a view nobody is named twice, and no sign covers another, even one that
   vi.stubGlobal('document', { createElement, getElementById: () => null });
   ZEZO.zoom = 1;
   const put = (names: string, x: number) =>
-    putSign(surface, { text: names, names, font: '9px sans', ink: '#fff' }, x, 100);
+    drawLabel(surface, { text: names, names, font: '9px sans', ink: '#fff' }, x, 100);
   const frame = () => {
-    clearSigns();
+    clearLabels();
     shown.length = 0;
     put('@ann', 100);
     put('@bob', 120);
@@ -58,9 +58,9 @@ test('beside the panel the name of a place moves aside, and a player is not name
   }));
   ZEZO.zoom = 1;
   const put = (text: string, x: number, more?: { stays: true }) =>
-    putSign(surface, { text, font: '9px sans', ink: '#fff', ...more }, x, 100);
+    drawLabel(surface, { text, font: '9px sans', ink: '#fff', ...more }, x, 100);
   const drawn = () => {
-    clearSigns();
+    clearLabels();
     shown.length = 0;
     put('@ann', 470);
     put('DOWNTOWN', 470, { stays: true });
@@ -73,7 +73,7 @@ test('beside the panel the name of a place moves aside, and a player is not name
 
 test('where a phone’s open sheet has moved the map up, no name is cut off at its upper edge, nor by the sheet', async () => {
   vi.resetModules();
-  const { clearSigns, putSign } = await import('./signs.ts');
+  const { clearLabels, drawLabel } = await import('./labels.ts');
   const map = { ...box(0, 0, 500, 200), querySelectorAll: () => [] };
   const canvas = { ...box(0, -60, 500, 140), parentElement: map };
   const sheet = box(0, 100, 500, 300);
@@ -84,9 +84,9 @@ test('where a phone’s open sheet has moved the map up, no name is cut off at i
   vi.stubGlobal('getComputedStyle', () => ({ getPropertyValue: () => '0px' }));
   (await import('../state.ts')).ZEZO.zoom = 1;
   const put = (text: string, x: number, y: number, more?: { stays: true }) =>
-    putSign(surface, { text, font: '9px sans', ink: '#fff', ...more }, x, y);
+    drawLabel(surface, { text, font: '9px sans', ink: '#fff', ...more }, x, y);
   const drawn = () => {
-    clearSigns();
+    clearLabels();
     shown.length = 0;
     put('@ann', 100, 65);
     put('DOWNTOWN', 250, 65, { stays: true });

@@ -1,14 +1,14 @@
 import { betweenFrames } from '../pictures/between-frames.ts';
 import { isHurried, paintChunk } from '../pictures/painting-time.ts';
-import { untilItChanges } from '../plots/signatures.ts';
+import { cachedPerCity } from '../plots/signatures.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { type Plot, ZEZO } from '../state.ts';
-import { isOnSheet } from '../view/screen.ts';
+import { isOffScreen } from '../view/screen.ts';
 import { TOUCH } from '../view/touch.ts';
 import { freeView, type Place } from './free-view.ts';
 
 /** A label on the map, in the same size at every zoom. */
-export interface Sign {
+export interface Label {
   text: string;
   /** The player or place that it names. Each is only named once, and the main city only shows a few names. */
   names?: string;
@@ -40,18 +40,18 @@ const APART = 6;
 /** CSS pixels around a label in which a finger still hits it. */
 const NEAR = TOUCH ? 5 : 0;
 /** More names would cover the main city. */
-const MOST_NAMES = 8;
+const MAX_NAMES = 8;
 const DARK = 'rgba(26,18,32,.62)';
 
 /** Cached, as drawing text takes longer than drawing any picture. */
 let pictures = new Map<string, HTMLCanvasElement>();
 /** Labels from before the city has changed. They are shown until their replacements are drawn. */
-let former = new Map<string, HTMLCanvasElement>();
-const city = untilItChanges(() => ({}));
+let previous = new Map<string, HTMLCanvasElement>();
+const city = cachedPerCity(() => ({}));
 let writtenFor: unknown;
 
 /** Milliseconds in a frame for new labels that can't wait. */
-const SLICE = 4;
+const SLICE_MS = 4;
 let written = 0;
 /** Labels that the next frames will show. */
 let missing: (() => void)[] = [];
@@ -61,25 +61,25 @@ const LETTER = 6.5;
 const AHEAD = 200;
 
 /** Redraws all labels after names have changed their colours. */
-export function rewriteSigns() {
+export function redrawLabels() {
   writtenFor = undefined;
 }
 
 /** The areas of labels in this frame, in device pixels. */
-let taken: (Place & { sign?: Sign })[] = [];
+let taken: (Place & { sign?: Label })[] = [];
 /** The position of the world in this frame, and device pixels for each CSS pixel. */
 let frame = { x: 0, y: 0, sharpness: 1 };
 let named = new Set<string>();
 
-export function clearSigns() {
+export function clearLabels() {
   taken = [];
   named = new Set();
   written = 0;
-  if (!missing.length) former.clear();
+  if (!missing.length) previous.clear();
   missing = [];
   if (writtenFor === city()) return;
   writtenFor = city();
-  former = new Map([...former, ...pictures]);
+  previous = new Map([...previous, ...pictures]);
   pictures = new Map();
 }
 
@@ -87,7 +87,7 @@ export function clearSigns() {
  * Draws a label above (x, y), unless another one is there, so call this for important labels first. `lift` raises the
  * label by CSS pixels, but not its reserved area. Returns whether there was room.
  */
-export function putSign(surface: Surface, sign: Sign, x: number, y: number, lift = 0) {
+export function drawLabel(surface: Surface, sign: Label, x: number, y: number, lift = 0) {
   if (sign.names && named.has(sign.names)) return false;
   const { a, d, e, f } = surface.getTransform();
   const sharpness = Math.round((100 * d) / ZEZO.zoom) / 100;
@@ -126,7 +126,7 @@ export function putSign(surface: Surface, sign: Sign, x: number, y: number, lift
 }
 
 /** The label at a point of the canvas, if it reacts to taps. */
-export function signAt(px: number, py: number) {
+export function labelAt(px: number, py: number) {
   const { cam } = ZEZO;
   if (!cam) return;
   // The map may have moved since, or have been drawn on another canvas.
@@ -142,11 +142,11 @@ export function signAt(px: number, py: number) {
 /** A map that is drawn for a pan shows more than the screen. */
 function mostNames() {
   if (ZEZO.world) return Number.POSITIVE_INFINITY;
-  return isOnSheet() ? 2 * MOST_NAMES : MOST_NAMES;
+  return isOffScreen() ? 2 * MAX_NAMES : MAX_NAMES;
 }
 
 /** Reserves the area of something round that is drawn later, with its middle at (x, y). */
-export function keepClear(surface: Surface, x: number, y: number, radius: number) {
+export function reserveCircle(surface: Surface, x: number, y: number, radius: number) {
   const { a, d, e, f } = surface.getTransform();
   const [left, top] = [a * (x - radius) + e, d * (y - radius) + f];
   taken.push({ left, top, right: a * (x + radius) + e, bottom: d * (y + radius) + f });
@@ -160,12 +160,12 @@ function overlap(one: Place, other: Place) {
   return one.left < other.right && other.left < one.right && one.top < other.bottom && other.top < one.bottom;
 }
 
-function pictureOf(sign: Sign, sharpness: number) {
+function pictureOf(sign: Label, sharpness: number) {
   const key = [sign.text, sign.font, sign.box, sign.dot, sharpness].join('|');
   const known = pictures.get(key);
   if (known) return known;
   const add = () => paintChunk(() => pictures.set(key, write(sign, sharpness)));
-  if ((isHurried() || isOnSheet()) && written < SLICE) {
+  if ((isHurried() || isOffScreen()) && written < SLICE_MS) {
     const began = performance.now();
     add();
     written += performance.now() - began;
@@ -173,7 +173,7 @@ function pictureOf(sign: Sign, sharpness: number) {
     missing.push(add);
     betweenFrames('signs', writeMissing);
   }
-  return pictures.get(key) ?? former.get(key);
+  return pictures.get(key) ?? previous.get(key);
 }
 
 function writeMissing(until: number) {
@@ -182,13 +182,13 @@ function writeMissing(until: number) {
 }
 
 /** In device pixels. `letters` is the width of the text. */
-function sizeOf({ dot, points }: Sign, letters: number, sharpness: number) {
+function sizeOf({ dot, points }: Label, letters: number, sharpness: number) {
   const scale = SMALLER * sharpness;
   const width = Math.ceil((letters + 2 * MARGIN + (dot ? DOT : 0)) * scale);
   return { width, height: Math.ceil((points ? HEIGHT + TIP : HEIGHT) * scale) };
 }
 
-function write(sign: Sign, sharpness: number) {
+function write(sign: Label, sharpness: number) {
   const { text, font, ink, box, dot, points } = sign;
   const picture = document.createElement('canvas');
   const surface = picture.getContext('2d') as Surface;

@@ -8,9 +8,9 @@ import { GR, grM, onTheGround } from '../view/projection.ts';
 import { TOUCH } from '../view/touch.ts';
 import type { View } from '../view/view.ts';
 import { isMoving, isZooming } from '../view/zooming.ts';
-import { forgetBlocks } from './close-ground.ts';
+import { clearBlocks } from './block-cache.ts';
 import { changedGround, isFar, prepareGround } from './ground.ts';
-import { groundLight, keepGroundCache, restGround, seenGroundCache } from './whole-ground.ts';
+import { freeSpareCanvases, groundLight, paintGroundCache, seenGroundCache } from './whole-ground.ts';
 
 const EVERYWHERE = {
   left: Number.NEGATIVE_INFINITY,
@@ -38,7 +38,7 @@ const squares = cachedLayer((surface) => layOnPixels(surface), sketch, {
 });
 
 /** Draws the ground through a cache of chunks, which `lay` paints. */
-export function keepGround(surface: Surface, view: View, lay: (surface: Surface) => void) {
+export function drawCachedGround(surface: Surface, view: View, lay: (surface: Surface) => void) {
   layAll = lay;
   if (isZooming()) {
     onTheGround(surface, () => lay(surface));
@@ -48,7 +48,7 @@ export function keepGround(surface: Surface, view: View, lay: (surface: Surface)
   const last = source;
   source = isWhole ? seenGroundCache() : distSig();
   // Prepares the picture of the whole ground for the next zoom.
-  if (!isWhole && !isMoving()) betweenFrames('the whole ground', keepGroundCache);
+  if (!isWhole && !isMoving()) betweenFrames('the whole ground', paintGroundCache);
   if (source !== last) squares.invalidate(EVERYWHERE);
   for (const part of changedGround()) squares.invalidate(part);
   // Until the picture is repainted, the land around the city keeps the same light.
@@ -72,6 +72,6 @@ function layOnPixels(surface: Surface, smoothing: ImageSmoothingQuality = 'high'
 
 /** Frees memory after the player has left for another world. */
 export function leaveGround() {
-  forgetBlocks();
-  restGround();
+  clearBlocks();
+  freeSpareCanvases();
 }

@@ -1,7 +1,7 @@
 import { type Drawing, runFor } from '../pictures/cached-picture.ts';
 import { groundKey } from '../pictures/ground-key.ts';
 import { paintChunk } from '../pictures/painting-time.ts';
-import { blockSignature, untilItChanges } from '../plots/signatures.ts';
+import { blockSignature, cachedPerCity } from '../plots/signatures.ts';
 import { type BlockPicture, drawBlock } from './block-picture.ts';
 
 /** The position of an 8 × 8 block among the blocks. */
@@ -14,10 +14,10 @@ interface Block extends BlockPicture {
 }
 
 /** The maximum number of cached pixels. Blocks that are needed together are always cached. */
-const MOST = 6_000_000;
-const TOGETHER = 8;
+const MAX_PIXELS = 6_000_000;
+const MIN_BLOCKS = 8;
 /** The maximum number of device pixels for each world pixel, to save memory. */
-const SHARPEST = 3;
+const MAX_SHARPNESS = 3;
 
 /** The least recently used come first. */
 const kept = new Map<string, Block>();
@@ -27,7 +27,7 @@ let next: { id: string; contents: string; view: string; drawing: Drawing } | und
 
 /** The contents of all requested blocks at that time. */
 const known = new Map<Place, string>();
-const city = untilItChanges(() => ({}));
+const city = cachedPerCity(() => ({}));
 let last = city();
 
 /** Draws missing and stale blocks for this transform until the deadline. Returns whether all are done. */
@@ -52,7 +52,7 @@ export function changedBlocks() {
   return [...known].flatMap(([place, signature]) => (blockSignature(...place) === signature ? [] : [place]));
 }
 
-export function knownBlocks(places: readonly Place[]) {
+export function cachedBlocks(places: readonly Place[]) {
   return places.flatMap((place) => {
     const id = String(place);
     const block = kept.get(id);
@@ -63,7 +63,7 @@ export function knownBlocks(places: readonly Place[]) {
   });
 }
 
-export function forgetBlocks() {
+export function clearBlocks() {
   kept.clear();
   pixels = 0;
   next = undefined;
@@ -87,7 +87,7 @@ function* draw(place: Place, lie: DOMMatrix, made: Pick<Block, 'contents' | 'vie
   kept.set(id, { ...block, ...made });
   pixels += pixelsOf(block);
   for (const oldest of kept.keys()) {
-    if (pixels <= MOST || kept.size <= TOGETHER) break;
+    if (pixels <= MAX_PIXELS || kept.size <= MIN_BLOCKS) break;
     forget(oldest);
   }
 }
@@ -102,8 +102,8 @@ function pixelsOf({ picture }: BlockPicture) {
   return picture.width * picture.height;
 }
 
-/** The transform without its offset, limited to `SHARPEST`. */
+/** The transform without its offset, limited to `MAX_SHARPNESS`. */
 function lieOf({ a, b, c, d }: DOMMatrix) {
-  const less = Math.min(1, SHARPEST / Math.sqrt(Math.abs(a * d - b * c)));
+  const less = Math.min(1, MAX_SHARPNESS / Math.sqrt(Math.abs(a * d - b * c)));
   return new DOMMatrix([a * less, b * less, c * less, d * less, 0, 0]);
 }
