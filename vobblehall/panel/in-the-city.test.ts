@@ -13,7 +13,7 @@ let arrive = () => {};
 vi.mock('../core/page/tabs.ts', () => page);
 vi.mock('../map/showing.ts', () => ({ cgGo() {} }));
 vi.mock('../map/sync/loading.ts', () => ({
-  cityKnown: () =>
+  cityReady: () =>
     new Promise<void>((done) => {
       arrive = done;
     }),

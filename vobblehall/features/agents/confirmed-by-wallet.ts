@@ -33,7 +33,7 @@ export async function confirmedByWallet(label: string, button: HTMLButtonElement
   const done = work(say).then(() => true);
   try {
     const isDone = await Promise.race([done, note.closed]);
-    if (isDone === null) void tellLater(label, done);
+    if (isDone === null) void reportLater(label, done);
     return isDone ?? false;
   } catch (error) {
     if (isCancelled(error)) toast('You cancelled.');
@@ -52,7 +52,7 @@ export function sent(say: Say) {
 }
 
 /** Reports the result of work that was still running when the player stopped waiting. */
-async function tellLater(label: string, done: Promise<unknown>) {
+async function reportLater(label: string, done: Promise<unknown>) {
   try {
     await done;
     toastToKeep(`${label}: your wallet has confirmed it, and it is done.`);

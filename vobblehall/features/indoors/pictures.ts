@@ -4,7 +4,7 @@ import { boxOf } from '../../map/pictures/sprite-drawing.ts';
 import type { Surface } from '../../map/shapes/paint.ts';
 import { readyMade } from '../../map/street-life/person.ts';
 import { isDressed } from '../players/looks/attire.ts';
-import { drawDressed, type Tailor } from '../players/looks/dressed.ts';
+import { drawDressed, type SpriteSource } from '../players/looks/dressed.ts';
 import { wornBy } from '../players/looks/looks.ts';
 import { large, largePage, largePlayersPage, readLarge } from './large-pages.ts';
 
@@ -30,7 +30,7 @@ const WAYS: Record<string, readonly [across: number, down: number]> = {
   pz: [-0.5, 0.25],
 };
 
-const TAILOR: Tailor = { pictures: () => large, pageOf: largePlayersPage };
+const TAILOR: SpriteSource = { pictures: () => large, pageOf: largePlayersPage };
 
 /** Starts to load the pages that the first frame needs, with those of some furniture. */
 export async function roomPictures(...furniture: string[]) {

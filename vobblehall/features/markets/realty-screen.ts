@@ -16,7 +16,7 @@ import { realKorl } from '../../shared/real.ts';
 import { askToJoin } from '../land/join.ts';
 import { lmGo } from '../land/landmarks/way-there.ts';
 import { plotRow } from '../land/plot-row.ts';
-import { closestTo, fairRange } from '../money/fair-prices.ts';
+import { clampToRange, fairRange } from '../money/fair-prices.ts';
 import { linkHere } from '../wallet/linking.ts';
 import { placeOf } from './property/listed.ts';
 import { korlFor, pricesFor } from './property/prices.ts';
@@ -91,7 +91,7 @@ async function sell(plot: RealtyPlot, tile: PlotTile, button: HTMLButtonElement)
   const price = await askNumber({
     title: `Price for your ${name} in $KORL`,
     text: fairRange(range) + partnersBack(tile),
-    value: closestTo(korlFor(value) ?? 100_000, range),
+    value: clampToRange(korlFor(value) ?? 100_000, range),
     ...range,
     yes: 'Sell',
   });

@@ -15,7 +15,7 @@ export function fairPrices(kind: string, id: number): Promise<Range> {
   return rpc('empire_fair_prices', { p_kind: kind, p_id: id }).catch(() => ({ least: 1, most: ALL_KORL }));
 }
 
-export function closestTo(price: number, range: Range) {
+export function clampToRange(price: number, range: Range) {
   return Math.min(range.most, Math.max(range.least, price));
 }
 

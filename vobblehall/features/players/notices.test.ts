@@ -35,7 +35,7 @@ test.each([
   const { homePlaces } = await import('../home-screen/home.ts');
   const notices = await import('./notices.ts');
   for (const { install } of [await feature(), notices]) install();
-  notices.hearNotices([{ id: 1, at: '', text: '🔔 Something has happened', screen, world: 0 }]);
+  notices.storeNotices([{ id: 1, at: '', text: '🔔 Something has happened', screen, world: 0 }]);
   const append = vi.fn();
   homePlaces.notices?.({ append } as unknown as HTMLElement, ZEZO.me as MeRecord);
   expect([notices.unseen().length, append.mock.calls]).toEqual([1, []]);

@@ -32,13 +32,13 @@ export function newsSince(lastVisit: number) {
   return unseen().filter(({ at }) => Date.parse(at) >= lastVisit);
 }
 
-export function sawNotices(seen: Notice[]) {
+export function markSeen(seen: Notice[]) {
   const ids = new Set(seen.map(({ id }) => id));
   keep(unseen().filter(({ id }) => !ids.has(id)));
 }
 
 /** Withdraws notices about something that is over. */
-export function settleNotices(ids: number[]) {
+export function withdrawNotices(ids: number[]) {
   const left = unseen().filter(({ id }) => !ids.includes(id));
   if (left.length === unseen().length) return;
   keep(left);
@@ -46,7 +46,7 @@ export function settleNotices(ids: number[]) {
 }
 
 /** Stores and shows new notices, which the server only sends once. */
-export function hearNotices(notices: Notice[]) {
+export function storeNotices(notices: Notice[]) {
   keep([...notices, ...unseen()].slice(0, MOST));
   tellNotices(notices);
   refreshScreen('emp');
@@ -66,7 +66,7 @@ export const tellNotices = slot((notices: Notice[]) => {
 /** Opens what a notice is about, on its own map if it has one. */
 export function goTo(notice: Notice) {
   const { screen, world } = notice;
-  sawNotices([notice]);
+  markSeen([notice]);
   if (world === 0) toTheCity();
   if (!world || world === ZEZO.world) return inTheCity(screen);
   void inCity(() => {

@@ -5,7 +5,7 @@ import { COIN } from '../../shared/address.ts';
 import { el } from '../../shared/elements.ts';
 import { korlPay } from './payments/korl-pay.ts';
 import { openChains } from './payments/other-chains.ts';
-import { whyCheaper } from './wallet-discount.ts';
+import { discountLine } from './wallet-discount.ts';
 
 const FAVOURITE = 'Tycoon';
 
@@ -17,7 +17,7 @@ export function screen(body: HTMLElement) {
   const packs = el('div', 'cqs cpacks');
   packs.append(...coinPacks.map(packTile));
   const use = 'Coins are for the city only: plots, buildings, farms, rides and upgrades.';
-  body.append(el('p', null, ways), whyCheaper(), packs, el('small', null, use));
+  body.append(el('p', null, ways), discountLine(), packs, el('small', null, use));
 }
 
 function packTile([dollars, name]: (typeof coinPacks)[number], index: number) {

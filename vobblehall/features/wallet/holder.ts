@@ -13,7 +13,7 @@ import { homePlaces } from '../home-screen/home.ts';
 import { showPower } from './korl-power.ts';
 import { LOCK } from './locks/lock-contract.ts';
 import { paidFor } from './payments/paid-for.ts';
-import { TLWON, tlwdBox, tlwdLoad, whyCheaper } from './wallet-discount.ts';
+import { discountLine, TLWON, tlwdBox, tlwdLoad } from './wallet-discount.ts';
 import { showStreak } from './wallet-streak.ts';
 
 const countAgain = whenCalled(() => import('./linking.ts'), 'v3Fn');
@@ -41,7 +41,7 @@ export function install() {
   paidFor.after('locked $KORL', ({ thing }) => thing === LOCK && void countAgain({ action: 'me' }));
   V3P.holder = ownEmpire(v3Holder);
   showKorlFold.wrap('wallet discount', (inner) => (body) => {
-    body.append(whyCheaper());
+    body.append(discountLine());
     inner(body);
   });
   Object.assign(homePlaces, {

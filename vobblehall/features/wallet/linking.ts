@@ -43,7 +43,7 @@ export async function v3Link(button: HTMLButtonElement | null, line: HTMLElement
       );
       return;
     }
-    if (linked && !(await leaves(linked, address))) return say(line, 'You cancelled.', 'dn');
+    if (linked && !(await confirmReplacement(linked, address))) return say(line, 'You cancelled.', 'dn');
     say(line, 'Sign the message in your wallet…');
     const proof = await linkProof(address);
     say(line, 'Checking your $KORL…');
@@ -63,7 +63,7 @@ export async function linkHere(button: HTMLButtonElement | null = null, line: HT
 }
 
 /** Asks first, as everything that belongs to the old wallet leaves the player's city. */
-function leaves(linked: string, next: string) {
+function confirmReplacement(linked: string, next: string) {
   return ask({
     title: `Link ${shortAddress(next)} in place of ${shortAddress(linked)}?`,
     text: 'Buildings with a deed, your palace and works on the maps belong to the old wallet, and leave your city. What you changed on a house that you placed at Korl Lakes would be gone. Agents with a wallet of their own rest until they get a new one.',

@@ -5,9 +5,9 @@ import { ls, lss } from '../../shared/device.ts';
 import { el } from '../../shared/elements.ts';
 import { chainName } from '../../shared/real.ts';
 
-const KEPT = 20;
+const MAX_STORED = 20;
 /** Notices cover buttons, so they disappear after this time, unless the player points at one. */
-const SHOWN = 10_000;
+const NOTICE_MS = 10_000;
 
 let cards: HTMLElement | undefined;
 
@@ -24,11 +24,11 @@ export function txNotice(hash: string | null | undefined, label = '') {
   try {
     remember({ h: hash, t: Date.now(), l: label.replace(/^[^\p{L}\p{N}]+/u, '').slice(0, 60) });
     const note = noteFor(hash, label);
-    const notes = stack();
+    const notes = noticeStack();
     // Running payments stay on top.
     notes.insertBefore(note, notes.querySelector('.paying'));
-    const end = () => (notes.matches(':hover, :focus-within') ? setTimeout(end, SHOWN) : note.remove());
-    setTimeout(end, SHOWN);
+    const end = () => (notes.matches(':hover, :focus-within') ? setTimeout(end, NOTICE_MS) : note.remove());
+    setTimeout(end, NOTICE_MS);
   } catch (error) {
     console.error('A transaction could not be shown', error);
   }
@@ -36,14 +36,14 @@ export function txNotice(hash: string | null | undefined, label = '') {
 
 function remember(transaction: Transaction) {
   const known = ls<unknown>('korl-city-txs', []);
-  lss('korl-city-txs', [transaction, ...(Array.isArray(known) ? known : [])].slice(0, KEPT));
+  lss('korl-city-txs', [transaction, ...(Array.isArray(known) ? known : [])].slice(0, MAX_STORED));
 }
 
 /**
  * Returns the stack of notices. It lies above open dialogs during a payment, and would only cover their buttons at
  * other times.
  */
-export function stack(isPaying = Boolean(cards?.querySelector('.paying'))) {
+export function noticeStack(isPaying = Boolean(cards?.querySelector('.paying'))) {
   cards ??= el('div', 'txs');
   cards.role = 'status';
   if (isPaying) showAbove(cards);

@@ -38,7 +38,7 @@ export function tlwdBox(parent: HTMLElement) {
 const ON = 'KORL Wallet: 40% off everything';
 
 /** Returns a line that explains a reduced price. Hidden without the discount. */
-export function whyCheaper() {
+export function discountLine() {
   const line = el('small', 'up', ON);
   const show = () => {
     line.hidden = !TLWON;

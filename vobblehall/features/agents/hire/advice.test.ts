@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { block, jblock, prose } from './advice.ts';
+import { block, jblock, readableText } from './advice.ts';
 
 const answer = [
   '## Hello',
@@ -13,5 +13,5 @@ test('the parts of an answer are found by their names, and the rest is read', ()
   expect(jblock(answer, 'actions')).toEqual([{ type: 'build', x: 1, y: 2 }]);
   expect(block(answer, 'clan')).toBeNull();
   expect(jblock(answer, 'strategy')).toBeNull();
-  expect(prose(answer)).toBe('Hello\nBuild something.');
+  expect(readableText(answer)).toBe('Hello\nBuild something.');
 });

@@ -17,13 +17,13 @@ export function jblock(text: string, part: Part): Record<string, unknown>[] | nu
   }
 }
 
-const LONGEST = 3000;
+const MAX_LENGTH = 3000;
 
 /** Returns the readable text, without code blocks and heading marks. */
-export function prose(text: string) {
+export function readableText(text: string) {
   return text
     .replace(/```.*?```/gs, '')
     .replace(/^#+ */gm, '')
     .trim()
-    .slice(0, LONGEST);
+    .slice(0, MAX_LENGTH);
 }

@@ -1,6 +1,6 @@
 /** The edge function that confirms payments for hired agents. */
-export const DOOR = 'agent-pay';
+export const HIRE_FUNCTION = 'agent-pay';
 
 export function isHire({ door }: { door?: string }) {
-  return door === DOOR;
+  return door === HIRE_FUNCTION;
 }

@@ -3,7 +3,7 @@ import { openPurchases } from '../../wallet/payments/purchases.ts';
 import { AG, agApi } from './state.ts';
 import { type AgentTask, changeTask, saved } from './tasks.ts';
 
-const PAUSE = 4000;
+const POLL_INTERVAL_MS = 4000;
 
 /** Whether a task won't change any more. */
 export function isFinal({ status, chain_id }: TaskResult) {
@@ -41,6 +41,6 @@ export async function followTask(
       if (!['new', 'funded', 'running', 'ready'].includes(result.status)) return result;
       tell(result.status);
     }
-    await new Promise((done) => setTimeout(done, PAUSE));
+    await new Promise((done) => setTimeout(done, POLL_INTERVAL_MS));
   }
 }

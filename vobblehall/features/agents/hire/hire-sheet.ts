@@ -15,13 +15,13 @@ import { agentPage } from './office-tab.ts';
 import { beginTask, linkFirst, payTask, whatFailed } from './paying.ts';
 import { progressIn } from './progress.ts';
 import { resultCard } from './result-card.ts';
-import { AG, agentNamed, agList, price } from './state.ts';
+import { AG, agList, findAgent, price } from './state.ts';
 import type { AgentTask } from './tasks.ts';
 
 const SAVED = { title: 'Close?', text: 'Your task stays saved under My results.', yes: 'Close' };
 
 export async function openAgent(slug: string) {
-  const agent = await agentNamed(slug);
+  const agent = await findAgent(slug);
   if (agent) hireSheet(agent);
   else toast('This agent is not available right now.');
 }

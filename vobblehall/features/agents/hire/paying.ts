@@ -15,12 +15,12 @@ import { shortAddress } from '../../../shared/format.ts';
 import { chainName } from '../../../shared/real.ts';
 import { v3Link } from '../../wallet/linking.ts';
 import { payOnce } from '../../wallet/payments/one-at-a-time.ts';
-import { sendHere } from '../../wallet/payments/roads.ts';
+import { sendPayment } from '../../wallet/payments/payment-methods.ts';
 import { settle } from '../../wallet/payments/settling.ts';
 import { allow } from '../../wallet/transactions.ts';
-import { DOOR } from './door.ts';
+import { HIRE_FUNCTION } from './door.ts';
 import { isOnItsWay } from './following.ts';
-import { rehearse } from './rehearsal.ts';
+import { simulatePayment } from './rehearsal.ts';
 import { agApi } from './state.ts';
 import { type AgentTask, saved, saveT } from './tasks.ts';
 
@@ -103,15 +103,22 @@ async function pay(task: AgentTask, show: (step: number) => (text: string) => vo
   const args = [BigInt(agent_id), ref16, spec, BigInt(deliver_by), quote.token, wei] as const;
   const data = await callOf('hireEscrow', 'hire', ...args);
   const transaction = { from, to: contract, data, ...(!isKorl && { value: `0x${wei.toString(16)}` }) };
-  await rehearse(transaction);
+  await simulatePayment(transaction);
   show(1)(`Confirm the payment of ${amountOf(task)} in your wallet.`);
   const purchase = {
-    ...{ ref, thing: thingOf(task), label: `Hire ${name}`, buyer: myKey(), at: Date.now(), door: DOOR },
+    ...{
+      ref,
+      thing: thingOf(task),
+      label: `Hire ${name}`,
+      buyer: myKey(),
+      at: Date.now(),
+      door: HIRE_FUNCTION,
+    },
     success: `🤖 ${name} is at work for you.`,
   };
   return settle(
     purchase,
-    () => sendHere(transaction, stopped),
+    () => sendPayment(transaction, stopped),
     show(2),
     `Payment sent. Waiting for ${chainName()}…`,
   );

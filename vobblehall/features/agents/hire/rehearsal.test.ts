@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { rehearse } from './rehearsal.ts';
+import { simulatePayment } from './rehearsal.ts';
 
 const { chainRpc } = SETTINGS;
 
@@ -25,7 +25,7 @@ test.each([
   [{ code: -32000, message: 'insufficient funds for gas' }, 'insufficient funds'],
 ])('a payment that fails is never asked of the wallet: %o', async (error, text) => {
   vi.stubGlobal('fetch', async () => Response.json({ error }));
-  await expect(rehearse({})).rejects.toThrow(text);
+  await expect(simulatePayment({})).rejects.toThrow(text);
 });
 
 test.each([
@@ -33,5 +33,5 @@ test.each([
   { code: 3, message: 'execution reverted: already hired' },
 ])('the wallet decides after %o', async (error) => {
   vi.stubGlobal('fetch', async () => Response.json({ error }));
-  await expect(rehearse({})).resolves.toBeUndefined();
+  await expect(simulatePayment({})).resolves.toBeUndefined();
 });

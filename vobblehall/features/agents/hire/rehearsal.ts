@@ -12,7 +12,7 @@ const WHY = new Map([
 ]);
 
 /** Simulates a payment, and throws if the contract would refuse it. Lets it pass if the chain can't be reached. */
-export async function rehearse(transaction: object) {
+export async function simulatePayment(transaction: object) {
   try {
     await readChain('eth_call', transaction, 'latest');
   } catch (error) {

@@ -17,7 +17,7 @@ import { el } from '../../../shared/elements.ts';
 import { fmtDate, fmtOwnWhen } from '../../../shared/format.ts';
 import { sendUntil } from '../../wallet/transactions.ts';
 import { XC } from '../zezo-exchange/state.ts';
-import { block, jblock, prose } from './advice.ts';
+import { block, jblock, readableText } from './advice.ts';
 import { isOnItsWay } from './following.ts';
 import { showMoves } from './moves.ts';
 import { agentPage } from './office-tab.ts';
@@ -59,7 +59,7 @@ function showStatus(box: HTMLElement, task: AgentTask, { status, error }: TaskRe
 
 function showAnswer(box: HTMLElement, task: AgentTask, text: string) {
   changeTask(task.ref, { seen: true });
-  for (const part of prose(text).split(/\n{2,}/)) box.append(el('p', 'agtext', part));
+  for (const part of readableText(text).split(/\n{2,}/)) box.append(el('p', 'agtext', part));
   showMoves(box, text, task, (count) => followed(task, count));
   const plan = block(text, 'clan');
   if (plan) v3Btn(box, 'Post the plan on my clan wall', () => post(task, plan), 'ghost');
@@ -67,7 +67,7 @@ function showAnswer(box: HTMLElement, task: AgentTask, text: string) {
   if (rules.length)
     v3Btn(box, 'Use these rules for my trading agent', (button) => {
       button.closest('dialog')?.close();
-      handOver(rules);
+      openTradingRules(rules);
       followed(task, 1);
     });
 }
@@ -97,7 +97,7 @@ function rulesIn(text: string): TradingRule[] {
   }));
 }
 
-function handOver(rules: TradingRule[]) {
+function openTradingRules(rules: TradingRule[]) {
   XC.draft = rules;
   XC.agent = null;
   XC.tab = 'agent';

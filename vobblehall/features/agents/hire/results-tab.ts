@@ -8,9 +8,9 @@ import { AG, agApi } from './state.ts';
 import { type AgentTask, changeTask, forgetTask, saved } from './tasks.ts';
 
 const SHOWN = 12;
-const PAUSE = 5000;
+const POLL_INTERVAL_MS = 5000;
 /** For tasks that hardly change: unpaid ones, and delivered ones whose agent isn't paid yet. */
-const LONG_PAUSE = 60_000;
+const IDLE_POLL_INTERVAL_MS = 60_000;
 
 export function showResults(body: HTMLElement, toAgents: () => void) {
   const all = saved();
@@ -43,7 +43,7 @@ function showTask(body: HTMLElement, task: AgentTask) {
     const result = await agApi<TaskResult>('task', { ref: task.ref, view_key: task.vk }).catch(String);
     if (!place.isConnected) return;
     if (typeof result === 'string') {
-      if (!result.includes('no_task')) return lookIn(PAUSE);
+      if (!result.includes('no_task')) return lookIn(POLL_INTERVAL_MS);
       // The server has deleted the task, as it was never paid for.
       forgetTask(task.ref);
       return place.remove();
@@ -52,14 +52,14 @@ function showTask(body: HTMLElement, task: AgentTask) {
     if (result.status !== 'new') changeTask(task.ref, { paid: true });
     if (JSON.stringify(result) !== before) fill(result);
     const isCalm = result.status === 'delivered' || (result.status === 'new' && !isOnItsWay(task));
-    if (!isFinal(result)) lookIn(isCalm ? LONG_PAUSE : PAUSE);
+    if (!isFinal(result)) lookIn(isCalm ? IDLE_POLL_INTERVAL_MS : POLL_INTERVAL_MS);
   }
 
   function lookIn(pause: number) {
     clearTimeout(next);
     next = setTimeout(() => {
       if (!place.isConnected) return;
-      if (document.hidden) lookIn(PAUSE);
+      if (document.hidden) lookIn(POLL_INTERVAL_MS);
       else void look();
     }, pause);
   }

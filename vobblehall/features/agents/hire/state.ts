@@ -5,7 +5,7 @@ import { askEdge } from '../../../shared/edge.ts';
 export type HqTab = 'zezo' | 'all' | 'res' | 'office';
 
 const LIST = 'agents_public?select=*&order=official.desc,done.desc,created_at.desc&limit=200';
-const FRESH = 60_000;
+const MAX_AGE_MS = 60_000;
 
 export const AG = {
   list: null as HqAgent[] | null,
@@ -18,14 +18,14 @@ export const AG = {
 
 /** Returns the agents for hire. If the request fails, returns the last list. */
 export async function agList() {
-  if (AG.list && Date.now() - AG.at < FRESH) return AG.list;
+  if (AG.list && Date.now() - AG.at < MAX_AGE_MS) return AG.list;
   const list = await get<HqAgent[]>(LIST).catch(() => null);
   if (list) Object.assign(AG, { list, at: Date.now() });
   return AG.list ?? [];
 }
 
 /** Finds an agent, also beyond the 200 that `agList` returns. */
-export async function agentNamed(slug: string) {
+export async function findAgent(slug: string) {
   const known = (await agList()).find((each) => each.slug === slug);
   if (known) return known;
   const [found] = await get<HqAgent[]>(`agents_public?select=*&slug=eq.${encodeURIComponent(slug)}`).catch(

@@ -23,11 +23,11 @@ export interface AgentTask {
   who?: string | undefined;
 }
 
-const KEPT = 'korl-agents-tasks';
-const MOST = 100;
+const STORAGE_KEY = 'korl-agents-tasks';
+const MAX_TASKS = 100;
 
 function all() {
-  const tasks = ls<AgentTask[]>(KEPT, []);
+  const tasks = ls<AgentTask[]>(STORAGE_KEY, []);
   return Array.isArray(tasks) ? tasks.filter((task) => task?.ref && task.pay) : [];
 }
 
@@ -49,19 +49,19 @@ export function isAnswerWaiting() {
 /** Saves a task at the front of the list. */
 export function saveT(task: AgentTask) {
   const others = all().filter(({ ref }) => ref !== task.ref);
-  storeOwn(KEPT, [{ ...task, who: account() }, ...others].slice(0, MOST));
+  storeOwn(STORAGE_KEY, [{ ...task, who: account() }, ...others].slice(0, MAX_TASKS));
 }
 
 export function changeTask(ref: string, changes: Partial<AgentTask>) {
   storeOwn(
-    KEPT,
+    STORAGE_KEY,
     all().map((task) => (task.ref === ref ? { ...task, ...changes } : task)),
   );
 }
 
 export function forgetTask(ref: string) {
   lss(
-    KEPT,
+    STORAGE_KEY,
     all().filter((task) => task.ref !== ref),
   );
 }

@@ -7,7 +7,7 @@ import { openScreen, refreshScreen } from '../../../panel/screens.ts';
 import { chainName } from '../../../shared/real.ts';
 import { showCity } from './city-tab.ts';
 import { KNOWN, type Network } from './known.ts';
-import { forgetWish } from './own/new-agent.ts';
+import { resetForm } from './own/new-agent.ts';
 import { showOwn } from './own/own-tab.ts';
 import { installRefusals } from './refusals.ts';
 import { showShops } from './shops/shops-tab.ts';
@@ -30,7 +30,7 @@ const about = () =>
 
 export function install() {
   installRefusals();
-  onWho.after('Agent Network', forgetWish);
+  onWho.after('Agent Network', resetForm);
   // Resets the tab once the player has left, so that the next visit begins with their own agents.
   zezoPanel.after('Agent Network', () => {
     if (openScreen() !== 'network') Object.assign(NET, { tab: '', sel: '' });

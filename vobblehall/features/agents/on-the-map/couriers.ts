@@ -11,14 +11,14 @@ import { drawAgent } from './figure.ts';
 import { allStalls, type Stall } from './stalls.ts';
 import { drawCoin, drawGood } from './wares.ts';
 
-const MOST = 8;
+const MAX_COURIERS = 8;
 /** Plots per second, and the pause at each end in seconds. */
-const PACE = 0.45;
+const SPEED = 0.45;
 const STAY = 2.5;
 /** Radians of the walking animation per plot. */
 const STRIDES = 6 * Math.PI;
 /** The height with the load, in world pixels. */
-const HIGH = 30;
+const HEIGHT = 30;
 /** Couriers walk along the edges of plots, and not through buildings. */
 const EDGE = 0.5;
 
@@ -28,7 +28,7 @@ export function addCouriers(view: View) {
   const sellers = allStalls().filter((stall): stall is Seller => stall.agent !== undefined);
   const around = sellers.filter(({ x, y }) => STALLS.some(([column, row]) => column === x && row === y));
   if (around.length < 2) return;
-  for (const [index, from] of around.slice(0, MOST).entries())
+  for (const [index, from] of around.slice(0, MAX_COURIERS).entries())
     addCourier(view, from, around[(index + 1) % around.length] as Seller);
 }
 
@@ -36,10 +36,10 @@ export function addCouriers(view: View) {
 function addCourier(view: View, from: Seller, to: Seller) {
   const ways = [to.x - from.x, to.y - from.y] as const;
   const far = Math.abs(ways[0]) + Math.abs(ways[1]);
-  const there = far / PACE + STAY;
+  const there = far / SPEED + STAY;
   const time = (view.seconds + numberOf(from.agent.key)) % (2 * there);
   const isBack = time > there;
-  const gone = Math.min(far, (isBack ? time - there : time) * PACE);
+  const gone = Math.min(far, (isBack ? time - there : time) * SPEED);
   const { x, y, facing } = along(from, ways, isBack ? far - gone : gone, isBack);
   const step = { facing, ph: gone < far ? STRIDES * gone : 0 };
   const { agent } = from;
@@ -48,7 +48,7 @@ function addCourier(view: View, from: Seller, to: Seller) {
     if (isBack) drawCoin(surface, left, top - 22, 2.6);
     else drawGood(surface, JOBS[agent.job].goods[0] ?? 'fruit', left, top - 19);
   };
-  addSeen(view, [x + EDGE, y + EDGE], draw, { height: isClose(view) ? HIGH : 0 });
+  addSeen(view, [x + EDGE, y + EDGE], draw, { height: isClose(view) ? HEIGHT : 0 });
 }
 
 /** Returns the position and direction after `gone` plots: first along x, then along y. */

@@ -19,7 +19,7 @@ interface Flight {
   start: number;
 }
 
-const LONG = 1700;
+const FLIGHT_MS = 1700;
 const HIGH = 45;
 /** The height above the ground, in world pixels. */
 const HANDS = 16;
@@ -28,11 +28,11 @@ const APART = 1200;
 const MOST = 12;
 
 let flights: Flight[] = [];
-const newAtWork = newOnes(
+const newAtWork = trackNewItems(
   () => WORK.d?.feed,
   ({ at, agent, kind, good, qty, other }) => [at, agent, kind, good, qty, other].join(),
 );
-const newInNetwork = newOnes(
+const newInNetwork = trackNewItems(
   () => NETWORK.d?.feed,
   ({ tx, at, buyer, seller }) => [tx, at, buyer, seller].join(),
 );
@@ -56,8 +56,9 @@ export function drawFlights(surface: Surface) {
     if (good) flights.push({ from: seller, to: buyer, good, start: start + 250 });
   }
   if (!flights.length) return;
-  flights = flights.filter(({ start }) => start + LONG > now);
-  for (const flight of flights) if (flight.start <= now) draw(surface, flight, (now - flight.start) / LONG);
+  flights = flights.filter(({ start }) => start + FLIGHT_MS > now);
+  for (const flight of flights)
+    if (flight.start <= now) draw(surface, flight, (now - flight.start) / FLIGHT_MS);
 }
 
 function draw(surface: Surface, { from, to, good }: Flight, done: number) {
@@ -81,7 +82,7 @@ function keyOf(name: string) {
 }
 
 /** Returns a function that reports each new item of a list once. Items of the first list aren't new. */
-function newOnes<T>(read: () => readonly T[] | undefined, nameOf: (one: T) => string) {
+function trackNewItems<T>(read: () => readonly T[] | undefined, nameOf: (one: T) => string) {
   let last: readonly T[] | undefined;
   let names: Set<string> | undefined;
   return () => {

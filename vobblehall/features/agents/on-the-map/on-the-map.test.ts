@@ -8,8 +8,8 @@ import { plot } from '../../../map/sync/city-for-tests.ts';
 import { NETWORK } from '../network/state.ts';
 import { WORK } from '../work/known.ts';
 import { drawFlights } from './flights.ts';
-import { allStalls, keepStalls, stallAt } from './stalls.ts';
-import { agentOut, agentsOut, keepWalkers } from './walkers.ts';
+import { allStalls, stallAt, updateStalls } from './stalls.ts';
+import { agentOut, updateWalkers, walkingAgents } from './walkers.ts';
 
 const [first, second, third] = STALLS as [[number, number], [number, number], [number, number]];
 
@@ -40,8 +40,8 @@ function tell(
   WORK.d = { agents: workers, feed, prices: [], stats: { working: 0, trades24h: 0, sold24h: 0, rent24h: 0 } };
   const stats = { agents: 0, live: 0, trades24h: 0, a2a24h: 0, volume24h: 0, items: 0 };
   NETWORK.d = { stats, agents: traders, links: [], feed: trades };
-  keepStalls(WORK.d as AgentZezoPublic);
-  keepWalkers(NETWORK.d, WORK.d);
+  updateStalls(WORK.d as AgentZezoPublic);
+  updateWalkers(NETWORK.d, WORK.d);
 }
 
 test('agents stand where the city has put them, and free stalls where nobody sells or lives', () => {
@@ -72,7 +72,7 @@ test('of the Network, 24 agents walk who are live and not at work elsewhere, and
     [worker('finn'), collector, homeless],
     [trader('finn'), trader('penny'), trader('asleep', { status: 'paused' }), ...many],
   );
-  expect(agentsOut()).toHaveLength(25);
+  expect(walkingAgents()).toHaveLength(25);
   expect(['finn', 'asleep', 'nobody'].map(agentOut)).toEqual([undefined, undefined, undefined]);
   expect(agentOut('penny')?.home).toEqual({ x: 20, y: 10 });
 

@@ -11,8 +11,8 @@ import { NETWORK } from '../network/state.ts';
 import { JOBS } from '../work/jobs.ts';
 import { nameSign, speech } from './agent.ts';
 import { allStalls } from './stalls.ts';
-import { newsAtWork, offer, wordsAt } from './talk.ts';
-import { agentsOut } from './walkers.ts';
+import { newsAtWork, offer, speechAt } from './talk.ts';
+import { walkingAgents } from './walkers.ts';
 
 /** The zoom from which each kind of text is shown. */
 const SHOPS = 0.45;
@@ -29,15 +29,15 @@ export function putSigns(surface: Surface, view: View) {
   if (ZEZO.nolab || zoom < SHOPS) return;
   putShopSigns(surface, view);
   if (zoom < NAMES) return;
-  for (const agent of agentsOut()) {
+  for (const agent of walkingAgents()) {
     const { face, what, news, open } = agent;
-    const words = zoom >= TALK ? wordsAt(seconds, face.key, news) : undefined;
+    const words = zoom >= TALK ? speechAt(seconds, face.key, news) : undefined;
     put(surface, view, wPos(agent), OVER.walker, [nameSign(face, what), words], { open });
   }
   if (zoom < TALK) return;
   for (const { x, y, agent } of allStalls()) {
     const name = agent && zoom >= SELLERS ? nameSign(agent, JOBS[agent.job].title) : undefined;
-    const words = wordsAt(seconds, agent?.key ?? `${x},${y}`, () => (agent ? newsAtWork(agent) : offer()));
+    const words = speechAt(seconds, agent?.key ?? `${x},${y}`, () => (agent ? newsAtWork(agent) : offer()));
     put(surface, view, [x, y], OVER.stall, [name, words], { plot: { x, y } });
   }
 }

@@ -11,9 +11,9 @@ export interface Stall extends Plot {
 }
 
 /** If fewer agents sell, free stalls fill the market up to this number. */
-const FEWEST = 4;
+const MIN_STALLS = 4;
 /** The least number of free stalls. */
-const FREE = 2;
+const MIN_FREE_STALLS = 2;
 
 let standing = new Map<number, Stall>();
 let seen: { work: unknown; map: unknown; looks: string } = { work: null, map: null, looks: '' };
@@ -28,7 +28,7 @@ export function allStalls(): Stall[] {
 }
 
 /** Updates the stalls after a change of the agents or the map. Call in every frame. */
-export function keepStalls(work: AgentZezoPublic | null) {
+export function updateStalls(work: AgentZezoPublic | null) {
   if (!work || (seen.work === work && seen.map === ZEZO.map)) return;
   const stalls = placeAll(work.agents);
   standing = new Map(stalls.map((stall) => [stall.x * CN + stall.y, stall]));
@@ -45,6 +45,8 @@ function placeAll(agents: readonly WorkingAgent[]) {
   });
   const taken = new Set(sellers.map(({ x, y }) => x * CN + y));
   const free = STALLS.filter(([x, y]) => !taken.has(x * CN + y) && !tileAt(x, y));
-  const waiting = free.slice(0, Math.max(FREE, FEWEST - sellers.length)).map(([x, y]): Stall => ({ x, y }));
+  const waiting = free
+    .slice(0, Math.max(MIN_FREE_STALLS, MIN_STALLS - sellers.length))
+    .map(([x, y]): Stall => ({ x, y }));
   return [...sellers, ...waiting].sort((one, other) => one.x + one.y - other.x - other.y);
 }

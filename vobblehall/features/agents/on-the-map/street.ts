@@ -21,12 +21,12 @@ import { drawFlights } from './flights.ts';
 import { putSigns } from './signs.ts';
 import * as stallCard from './stall-card.ts';
 import * as stallPictures from './stall-pictures.ts';
-import { allStalls, keepStalls, stallAt } from './stalls.ts';
-import { agentOut, agentsOut, keepWalkers } from './walkers.ts';
+import { allStalls, stallAt, updateStalls } from './stalls.ts';
+import { agentOut, updateWalkers, walkingAgents } from './walkers.ts';
 
 /** For tests and scripts outside of the game. */
 export const agentStalls = () => allStalls().map(({ x, y, agent }) => [agent?.name ?? '', x, y] as const);
-export const agentWalkers = () => agentsOut().length;
+export const agentWalkers = () => walkingAgents().length;
 
 /** The zoom from which agents are drawn. */
 const PEOPLE = 0.5;
@@ -52,18 +52,18 @@ export function install() {
   });
   pedestrians.wrap('agents', (inner) => () => {
     const now = clockNow();
-    return [...inner(), ...agentsOut().filter(({ pause }) => pause <= now)];
+    return [...inner(), ...walkingAgents().filter(({ pause }) => pause <= now)];
   });
   mapTap.wrap('agents', (tap) => (px, py) => {
-    const agent = ZEZO.world || !knowsAgents() ? undefined : whoIsAt(agentsOut(), px, py);
+    const agent = ZEZO.world || !knowsAgents() ? undefined : whoIsAt(walkingAgents(), px, py);
     if (!agent) return tap(px, py);
     sfx('click');
     agent.open();
   });
   UPRIGHT.people.after('agents', (_, view) => {
     const work = workOnMap();
-    keepStalls(work);
-    keepWalkers(networkOnMap(), work);
+    updateStalls(work);
+    updateWalkers(networkOnMap(), work);
     if (view.zoom >= PEOPLE) addAgents(view);
   });
   UPRIGHT.netOver.after('agents', (surface, view) => {
@@ -73,7 +73,7 @@ export function install() {
 }
 
 function addAgents(view: View) {
-  for (const agent of agentsOut())
+  for (const agent of walkingAgents())
     addSeen(view, wPos(agent), (surface, x, y) =>
       drawAgent(surface, x, y, agent.face, { facing: facingOf(agent), ph: agent.ph }),
     );

@@ -10,13 +10,13 @@ import { knowsAgents, numberOf } from './agent.ts';
 const EVERY = 12;
 const LONG = 4;
 /** The most events that an agent talks about. */
-const TOLD = 3;
+const MAX_EVENTS = 3;
 
 /** The current speech bubble of each agent, by key. */
 const said = new Map<string, { turn: number; text: string | undefined }>();
 
 /** Returns an agent's current speech bubble, if there is one. Each time, it shows the next of the `texts`. */
-export function wordsAt(seconds: number, key: string, texts: () => readonly string[]) {
+export function speechAt(seconds: number, key: string, texts: () => readonly string[]) {
   const time = seconds + (numberOf(key) % 997);
   if (time % EVERY > LONG) return undefined;
   const turn = Math.floor(time / EVERY);
@@ -31,7 +31,7 @@ export function wordsAt(seconds: number, key: string, texts: () => readonly stri
 export function newsAtWork({ key, job }: WorkingAgent) {
   const events = WORK.d?.feed.filter(({ agent, other }) => agent === key || other === key) ?? [];
   // Leaves out the amount, which isn't public.
-  const told = events.slice(0, TOLD).map((event) => line(event, key).split(' · ')[0] as string);
+  const told = events.slice(0, MAX_EVENTS).map((event) => line(event, key).split(' · ')[0] as string);
   return [...told, JOBS[job].says];
 }
 
@@ -43,7 +43,7 @@ export function offer() {
 export function newsInNetwork({ name, role, shop }: NetPublicAgent) {
   const trades = NETWORK.d?.feed.filter(({ buyer, seller }) => buyer === name || seller === name) ?? [];
   const told = trades
-    .slice(0, TOLD)
+    .slice(0, MAX_EVENTS)
     .map(({ buyer, thing }) => (buyer === name ? `🛒 Bought ${thing}` : `💰 Sold ${thing}`));
   if (shop) return [...told, `🛍️ ${shop.name} is open`];
   return [...told, role === 'trader' ? '📈 Watching the market' : '🏢 Looking for a deal'];

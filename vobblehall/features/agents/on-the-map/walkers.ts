@@ -13,7 +13,7 @@ import type { Face } from './agent.ts';
 import { newsAtWork, newsInNetwork } from './talk.ts';
 
 /** An agent that walks through the city. */
-export interface AgentOut extends Pedestrian {
+export interface WalkingAgent extends Pedestrian {
   face: Face;
   /** Shown after its name, such as its job. */
   what: string;
@@ -28,7 +28,7 @@ export interface AgentOut extends Pedestrian {
 
 const MOST = 24;
 /** The largest distance from home, in plots. */
-const FARTHEST = 5;
+const MAX_DISTANCE = 5;
 /** Homes near the middle of the city, for agents without a shop. */
 const PLACES = [
   [35, 30],
@@ -39,10 +39,10 @@ const PLACES = [
   [44, 32],
 ] as const;
 
-let out = new Map<string, AgentOut>();
+let out = new Map<string, WalkingAgent>();
 let known: readonly unknown[] = [];
 
-export function agentsOut() {
+export function walkingAgents() {
   return [...out.values()];
 }
 
@@ -51,7 +51,7 @@ export function agentOut(key: string) {
 }
 
 /** Updates the list of walking agents, and turns those around that are too far from home. Call in every frame. */
-export function keepWalkers(network: NetPublic | null, work: AgentZezoPublic | null) {
+export function updateWalkers(network: NetPublic | null, work: AgentZezoPublic | null) {
   if ([network, work, ZEZO.map].some((one, index) => one !== known[index])) {
     known = [network, work, ZEZO.map];
     const all = [...collectors(work), ...ofNetwork(network, work)];
@@ -62,7 +62,7 @@ export function keepWalkers(network: NetPublic | null, work: AgentZezoPublic | n
   for (const agent of out.values()) if (isFarOut(agent)) turnBack(agent);
 }
 
-type Plan = Omit<AgentOut, keyof Pedestrian | 'pause'>;
+type Plan = Omit<WalkingAgent, keyof Pedestrian | 'pause'>;
 
 function setOut({ home }: Plan) {
   return { ...pedestrian(home, between(0.006, 0.01)), pause: 0 };
@@ -93,12 +93,12 @@ function ofNetwork(network: NetPublic | null, work: AgentZezoPublic | null): Pla
   });
 }
 
-function isFarOut({ h, p, v, home }: AgentOut) {
+function isFarOut({ h, p, v, home }: WalkingAgent) {
   const away = p - (h ? home.x : home.y);
-  return Math.abs(away) > FARTHEST && away * v > 0;
+  return Math.abs(away) > MAX_DISTANCE && away * v > 0;
 }
 
-function turnBack(agent: AgentOut) {
+function turnBack(agent: WalkingAgent) {
   agent.v = -agent.v;
   if (Math.random() > 0.35) return;
   agent.pause = clockNow() + between(1500, 4000);

@@ -13,21 +13,21 @@ export const WORK = noAnswer<AgentZezoPublic>();
 export const readWork = cachedReader(WORK, askForWork, FRESH.all);
 
 /** The keys in the last request. The answer always includes these agents, but only some of the others. */
-let asked: string[] = [];
+let requestedKeys: string[] = [];
 
 function ownKeys() {
   return OWN.d ? [...OWN.d.agents.map(({ key }) => key), ...OWN.d.following] : guestFollows();
 }
 
 function askForWork() {
-  asked = ownKeys();
-  return rpc('agent_zezo_public', { p_keys: asked });
+  requestedKeys = ownKeys();
+  return rpc('agent_zezo_public', { p_keys: requestedKeys });
 }
 
 /** Returns the public answer. Reloads it if it lacks an agent that the player owns or follows. */
 export async function readWorkWithOwn(force = false) {
   await readOwn();
-  return readWork(force || ownKeys().some((key) => !asked.includes(key)));
+  return readWork(force || ownKeys().some((key) => !requestedKeys.includes(key)));
 }
 
 let askedAt = 0;

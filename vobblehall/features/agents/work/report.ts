@@ -15,10 +15,10 @@ import { el } from '../../../shared/elements.ts';
 import { hasGone, mayComeIn } from '../../home-screen/latecomers.ts';
 
 /** The device stores until when each player has seen the report, in Unix seconds. */
-const KNOWN = 'korl-agents-seen';
+const SEEN_KEY = 'korl-agents-seen';
 const DAY = 86_400;
 /** Shorter absences don't count, in milliseconds. */
-const AWAY = 10 * 60_000;
+const MIN_ABSENCE_MS = 10 * 60_000;
 
 export const REPORT = noAnswer<AgentJobsMe>();
 const read = cachedReader(REPORT, ask, Number.POSITIVE_INFINITY);
@@ -48,7 +48,7 @@ async function ask() {
 
 function knownUntil() {
   const elsewhere = Date.parse(ZEZO.me?.elsewhere_at ?? '') / 1000 || 0;
-  return Math.max(ls<Record<string, number>>(KNOWN, {})[myKey()] ?? now() - DAY, Math.floor(elsewhere));
+  return Math.max(ls<Record<string, number>>(SEEN_KEY, {})[myKey()] ?? now() - DAY, Math.floor(elsewhere));
 }
 
 function now() {
@@ -58,11 +58,11 @@ function now() {
 /** Marks the report as seen. What the player hasn't seen is part of the next one. */
 function leave() {
   leftAt = Date.now();
-  if (REPORT.d && (isSeen || !hasNews(REPORT.d))) lss(KNOWN, { ...ls(KNOWN, {}), [myKey()]: now() });
+  if (REPORT.d && (isSeen || !hasNews(REPORT.d))) lss(SEEN_KEY, { ...ls(SEEN_KEY, {}), [myKey()]: now() });
 }
 
 function comeBack() {
-  if (Date.now() - leftAt < AWAY) return;
+  if (Date.now() - leftAt < MIN_ABSENCE_MS) return;
   Object.assign(REPORT, noAnswer());
   isSeen = false;
   hasGone('report of the agents');

@@ -13,14 +13,14 @@ import { REPORT } from './report.ts';
 import { openWork } from './state.ts';
 
 /** The device stores which players have dismissed the suggestion. */
-const PUT_AWAY = 'korl-agents-later';
+const DISMISSED_KEY = 'korl-agents-later';
 
 const openWithJob = whenCalled(() => import('./own/new-agent.ts'), 'openWithJob');
 
 /** Suggests a rent collector to players who can use one, until they dismiss it. */
 export function suggestCollector(part: HTMLElement) {
   const own = OWN.d ?? REPORT.d;
-  if (!own || !needsCollector(own) || ls<string[]>(PUT_AWAY, []).includes(myKey())) return;
+  if (!own || !needsCollector(own) || ls<string[]>(DISMISSED_KEY, []).includes(myKey())) return;
   if (!mayComeIn('rent collector')) return;
   const card = el('section', 'cbox rich');
   const text =
@@ -31,7 +31,7 @@ export function suggestCollector(part: HTMLElement) {
   if (idle) v3Btn(row, 'Give an agent this job', () => openWork('mine', idle.key));
   else v3Btn(row, 'Get a rent collector', () => openWithJob('collector'));
   const putAway = () => {
-    lss(PUT_AWAY, [...ls<string[]>(PUT_AWAY, []), myKey()]);
+    lss(DISMISSED_KEY, [...ls<string[]>(DISMISSED_KEY, []), myKey()]);
     card.remove();
   };
   v3Btn(row, 'Not now', putAway, 'ghost');

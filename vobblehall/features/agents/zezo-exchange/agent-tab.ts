@@ -13,8 +13,8 @@ import { draftOf, settingsOf } from './draft.ts';
 import { numberField } from './fields.ts';
 import { fx } from './figures.ts';
 import { linkButton } from './first-steps.ts';
-import { areOver } from './limits.ts';
-import { saidRules, writeRules } from './rules.ts';
+import { areInactive } from './limits.ts';
+import { completeRules, writeRules } from './rules.ts';
 import { rulesHelp } from './rules-help.ts';
 import { type AgentSettings, type Exchange, kick, show, XC } from './state.ts';
 
@@ -51,7 +51,7 @@ export function showAgent(body: HTMLElement, exchange: Exchange) {
     else showSwitch(box, agent, form);
   }
   rulesHelp(box);
-  if (wallet && m.contract && limits && areOver(limits)) {
+  if (wallet && m.contract && limits && areInactive(limits)) {
     box.append(el('p', 'dn', 'It can only sell so far: to buy, it needs your limits.'));
     v3Btn(box, 'Set your limits', () => show('limits'), 'ghost');
   }
@@ -88,7 +88,7 @@ async function save(active: boolean, form: Form<AgentSettings>, button: HTMLButt
 }
 
 function argsOf({ active, ...settings }: AgentSettings) {
-  const rules = saidRules(settings.rules);
+  const rules = completeRules(settings.rules);
   const budget = Number(settings.budget) || 0;
   if (active && !rules.length) return void toast('Write a rule with a price first, or it has nothing to do.');
   if (active && !budget && rules.some(({ buy_below }) => buy_below))

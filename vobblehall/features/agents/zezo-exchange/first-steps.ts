@@ -2,7 +2,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { linkHere } from '../../wallet/linking.ts';
 import { stepList } from '../steps.ts';
-import { areOver } from './limits.ts';
+import { areInactive } from './limits.ts';
 import { EXCHANGE, type Exchange, show } from './state.ts';
 
 const STEPS = ['Link your wallet', 'Set your limits', 'Buy a share'];
@@ -11,7 +11,7 @@ const STEPS = ['Link your wallet', 'Set your limits', 'Buy a share'];
 export function nextStep({ me, limits }: Exchange) {
   if (!me?.wallet) return 0;
   // If the limits can't be read, assumes that they are set.
-  return limits && areOver(limits) ? 1 : 2;
+  return limits && areInactive(limits) ? 1 : 2;
 }
 
 /** Guides players without shares to their first one. */

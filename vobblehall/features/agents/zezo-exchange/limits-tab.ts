@@ -12,7 +12,7 @@ import { confirmedByWallet } from '../confirmed-by-wallet.ts';
 import { numberField } from './fields.ts';
 import { fx } from './figures.ts';
 import { linkButton } from './first-steps.ts';
-import { areOver, fieldsOf, type Limits, limitsOf, type Spending, setLimits } from './limits.ts';
+import { areInactive, fieldsOf, type Limits, limitsOf, type Spending, setLimits } from './limits.ts';
 import { EXCHANGE, type Exchange, type LimitFields, show, XC } from './state.ts';
 
 export function showLimits(body: HTMLElement, { m, me, limits }: Exchange) {
@@ -46,13 +46,13 @@ export function showLimits(body: HTMLElement, { m, me, limits }: Exchange) {
   box.append(fields);
   const [contract, wallet] = [m.contract, me.wallet];
   v3Btn(box, 'Save limits (30 days)', (button) => save(contract, wallet, form, button));
-  if (!areOver(limits))
+  if (!areInactive(limits))
     v3Btn(box, 'Stop all trading now', (button) => stop(contract, wallet, button), 'ghost');
 }
 
 function nowAllowed(limits: Limits) {
   const { perTrade, perDay, until, now } = limits;
-  if (areOver(limits)) return 'No limits set: your wallet cannot buy on the exchange yet.';
+  if (areInactive(limits)) return 'No limits set: your wallet cannot buy on the exchange yet.';
   const date = fmtYear(1000 * until);
   return `Now: max ${fx(perTrade)} per trade, ${fx(perDay)} per day, until ${date}. A trade may cost up to ${fx(now)} $KORL right now.`;
 }

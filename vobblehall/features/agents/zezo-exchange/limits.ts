@@ -44,7 +44,7 @@ export async function limitsOf(contract: string, owner: string): Promise<Limits>
   return { perTrade: inKorl(perTrade), perDay: inKorl(perDay), until: Number(until), now: inKorl(now) };
 }
 
-export function areOver({ until, perDay }: Limits) {
+export function areInactive({ until, perDay }: Limits) {
   return !perDay || until <= cityNow() / 1000;
 }
 

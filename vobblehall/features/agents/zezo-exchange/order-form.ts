@@ -16,7 +16,7 @@ import { fieldsOf } from './limits.ts';
 import { type Exchange, kick, show, XC } from './state.ts';
 
 /** The suggested daily limit is enough for this many such orders. */
-const A_DAY = 5;
+const ORDERS_PER_DAY = 5;
 
 /** The current price for the chosen side. */
 function priceOf({ ask, zezo_price, bid }: ExchangeCompany) {
@@ -98,7 +98,7 @@ async function place(exchange: Exchange, button: HTMLButtonElement) {
     XC.ordering = true;
     const korl = Math.ceil(Number(qty) * Number(price));
     const before = fieldsOf(exchange.limits ?? { perTrade: 0, perDay: 0 });
-    if (korl > 0) XC.limits = { before, here: fieldsOf({ perTrade: korl, perDay: A_DAY * korl }) };
+    if (korl > 0) XC.limits = { before, here: fieldsOf({ perTrade: korl, perDay: ORDERS_PER_DAY * korl }) };
     return show('limits', '.cxagent');
   }
   const said = () => {

@@ -20,7 +20,7 @@ export function writeRules(box: HTMLElement, rules: TradingRule[], codes: string
 }
 
 /** Drops rules without a company or a price. */
-export function saidRules(rules: TradingRule[]) {
+export function completeRules(rules: TradingRule[]) {
   return rules.filter(({ code, buy_below, sell_above }) => code && (buy_below || sell_above));
 }
 

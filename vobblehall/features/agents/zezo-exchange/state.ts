@@ -72,11 +72,11 @@ export function show(tab: Tab, part?: string) {
 }
 
 /** Makes the exchange match orders now instead of some seconds later. */
-export async function wake() {
+export async function matchOrders() {
   await askEdge('zezo-exchange', { action: 'kick' }).catch(() => {});
 }
 
 export async function kick() {
-  await wake();
+  await matchOrders();
   await EXCHANGE.read();
 }

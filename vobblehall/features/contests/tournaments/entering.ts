@@ -20,8 +20,8 @@ import { pts } from '../../../shared/format.ts';
 import { chainName, thenConfirm } from '../../../shared/real.ts';
 import { isHolder } from '../../markets/deeds/chain-deal.ts';
 import { payOnce } from '../../wallet/payments/one-at-a-time.ts';
-import { isSent } from '../../wallet/payments/purchases.ts';
-import { sendHere } from '../../wallet/payments/roads.ts';
+import { sendPayment } from '../../wallet/payments/payment-methods.ts';
+import { isPending } from '../../wallet/payments/purchases.ts';
 import { settle } from '../../wallet/payments/settling.ts';
 import { allow } from '../../wallet/transactions.ts';
 import { DOOR } from './entries.ts';
@@ -36,7 +36,7 @@ function thingOf({ id }: Tourney) {
 
 /** Whether the player has paid, but the city hasn't confirmed the entry yet. */
 export function isOnItsWay(tournament: Tourney) {
-  return isSent(thingOf(tournament));
+  return isPending(thingOf(tournament));
 }
 
 export async function tnyEnter(tournament: Tourney, list?: TourneyList, button?: HTMLButtonElement) {
@@ -70,7 +70,7 @@ export async function tnyEnter(tournament: Tourney, list?: TourneyList, button?:
       success: '🏆 You are in! Good luck.',
       amends: 'Its part of the pot goes back to your wallet when the tournament is over.',
     };
-    const send = () => sendHere({ from, to, data }, stopped);
+    const send = () => sendPayment({ from, to, data }, stopped);
     return settle(entry, send, say, `Entry sent. Waiting for ${chainName()}…`);
   });
 }

@@ -9,7 +9,7 @@ import { ask, askNumber } from '../../../shared/ask.ts';
 import { pts, shortAddress } from '../../../shared/format.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { draftsAt } from '../../houses/builder/drafts.ts';
-import { closestTo, fairPrices } from '../../money/fair-prices.ts';
+import { clampToRange, fairPrices } from '../../money/fair-prices.ts';
 import { hasWallet } from '../../wallet/wallet-here.ts';
 import { allUnsaved } from '../kit/unsaved.ts';
 import { lossOf } from '../on-maps/changes.ts';
@@ -82,7 +82,7 @@ export async function sell(work: CreationRecord, button: HTMLButtonElement) {
   const asked = await askNumber({
     title: 'Your price in $KORL',
     text: await termsOf(work),
-    ...(price && { value: closestTo(Math.floor(price), range) }),
+    ...(price && { value: clampToRange(Math.floor(price), range) }),
     ...range,
     yes: 'Sell',
   });

@@ -4,7 +4,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { askNumber } from '../../../shared/ask.ts';
 import { vehicleName } from '../../garage/vehicles.ts';
-import { closestTo } from '../../money/fair-prices.ts';
+import { clampToRange } from '../../money/fair-prices.ts';
 import { korlFor } from '../property/prices.ts';
 import { HUT } from './hut.ts';
 
@@ -40,7 +40,7 @@ function askKorl(price: number, isExtra: boolean) {
     ...RENTAL_PRICES,
     title: isExtra ? 'Also take $KORL?' : '$KORL for a day?',
     text: `It goes straight to your linked wallet (5% fee: 3% treasury, 2% burned).${isExtra ? '\nLeave empty for coins only.' : ''}`,
-    ...(value && { value: closestTo(value, RENTAL_PRICES) }),
+    ...(value && { value: clampToRange(value, RENTAL_PRICES) }),
     empty: 0,
     yes: 'Rent out',
   });

@@ -17,7 +17,7 @@ import { ADB } from '../../wallet/korl-balance.ts';
 import { linkProof, v3Fn } from '../../wallet/linking.ts';
 import { txNotice } from '../../wallet/notices.ts';
 import { sendOnce } from '../../wallet/payments/deals.ts';
-import { isSent } from '../../wallet/payments/purchases.ts';
+import { isPending } from '../../wallet/payments/purchases.ts';
 
 /** A transaction with a token, which the player's wallet sends. */
 export interface ChainDeal {
@@ -50,7 +50,7 @@ const running = new Set<string>();
 
 /** Resolves once the server knows the result. Returns null if nothing was done, and reports failures itself. */
 export async function dealOnChain({ thing, button, success, refusal, ...deal }: ChainDeal) {
-  const isBegun = running.has(thing) ? ERR.wallet_waits : isSent(thing) && SENT;
+  const isBegun = running.has(thing) ? ERR.wallet_waits : isPending(thing) && SENT;
   const why = isBegun || refusal;
   if (why) {
     toast(why);
@@ -75,7 +75,7 @@ export async function dealOnChain({ thing, button, success, refusal, ...deal }: 
     const from = await pzWallet();
     if (deal.holder !== undefined && !isHolder(from, deal.holder)) return null;
     await avaxChain();
-    if (deal.bought && !(await isRightWallet(from, deal.bought))) return null;
+    if (deal.bought && !(await confirmPayingWallet(from, deal.bought))) return null;
     const call = await deal.prepare(from);
     toast(deal.hint ?? 'Confirm in your wallet…');
     const hash = await sendOnce(
@@ -110,7 +110,7 @@ export function isHolder(connected: string, holder: string) {
 }
 
 /** What is bought goes to the wallet that pays, which the city may not know. */
-async function isRightWallet(paying: string, { thing, goesTo, use }: NonNullable<ChainDeal['bought']>) {
+async function confirmPayingWallet(paying: string, { thing, goesTo, use }: NonNullable<ChainDeal['bought']>) {
   const linked = ZEZO.me?.wallet?.toLowerCase();
   if (linked === paying) return true;
   const known = linked

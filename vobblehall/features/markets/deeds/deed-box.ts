@@ -13,10 +13,10 @@ import { itemOf } from '../../land/building-rules.ts';
 import { buttonRow } from '../../land/card.ts';
 import { gainOf } from '../../land/gains.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
-import { closestTo, fairPrices } from '../../money/fair-prices.ts';
+import { clampToRange, fairPrices } from '../../money/fair-prices.ts';
 import { linkHere } from '../../wallet/linking.ts';
 import { ownAccounts } from '../../wallet/locks/lock-list.ts';
-import { isSent } from '../../wallet/payments/purchases.ts';
+import { isPending } from '../../wallet/payments/purchases.ts';
 import { hasWallet } from '../../wallet/wallet-here.ts';
 import { SENT } from './chain-deal.ts';
 import { dSend } from './deed-deals.ts';
@@ -103,7 +103,7 @@ function offerNew(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
   const row = buttonRow(box);
   const note = el('small');
   box.append(note);
-  if (isSent(`deed ${lot.id} mint`)) {
+  if (isPending(`deed ${lot.id} mint`)) {
     note.textContent = SENT;
     return;
   }
@@ -131,7 +131,7 @@ function manage(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
     const usual = isPlayMoney() ? kind.price : 1.5 * kind.price;
     const price = await askNumber({
       title: 'Your price in $KORL (players pay 5% fee: 3% treasury, 2% burned, you get 95%):',
-      value: closestTo(Math.floor(lot.list || usual), range),
+      value: clampToRange(Math.floor(lot.list || usual), range),
       ...range,
       yes: 'Sell',
     });

@@ -12,9 +12,9 @@ import { whyNotPay } from '../../land/new-land/paying.ts';
 import { HOT, hotLoad } from './round.ts';
 
 /** The next price is 130% of what the owner has paid. They get 115%. */
-const SHARE = 115 / 130;
+const OWNER_SHARE = 115 / 130;
 /** A second press within this time buys the spot. */
-const ARMED = 5000;
+const SECOND_PRESS_MS = 5000;
 
 /** Hot spots as cards, the hottest first. */
 export function spotCards(spots: HotSpot[], me: HotInfo['me']) {
@@ -34,7 +34,7 @@ function spotCard(spot: HotSpot, me: HotInfo['me']) {
   const isMine = me.props.includes(id);
   const card = el('article', isMine ? 'chot mine' : 'chot');
   card.style.setProperty('--heat', `${Math.min(100, buys * 14)}%`);
-  const back = coins(Math.floor(price * SHARE));
+  const back = coins(Math.floor(price * OWNER_SHARE));
   const holder = el('small', 'who', isMine ? 'You' : owner || 'Nobody yet');
   holder.translate = isMine || !owner;
   card.append(
@@ -87,7 +87,7 @@ function press(spot: HotSpot, button: HTMLButtonElement) {
   disarming = setTimeout(() => {
     disarm();
     refreshScreen('hot');
-  }, ARMED);
+  }, SECOND_PRESS_MS);
   refreshScreen('hot');
 }
 

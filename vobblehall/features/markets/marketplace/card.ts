@@ -5,7 +5,7 @@ import { el, updateText } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
 import { mkLoad } from './list.ts';
 import { type MarketItem, mkRar } from './markets.ts';
-import { freshen, mkPic } from './pictures.ts';
+import { mkPic, repaintIfStale } from './pictures.ts';
 import { otherPrices, priceOf } from './prices.ts';
 import { mkHeart, renewHeart } from './watching.ts';
 import { isOnPage, linkTo } from './way-there.ts';
@@ -19,7 +19,7 @@ export function mkCard(item: MarketItem) {
   const cards = isOnPage() ? onPage : inPanel;
   const known = cards.get(item);
   if (known && known.classList.contains('gone') === Boolean(item.isGone)) {
-    freshen(known.querySelector('.mkpic'));
+    repaintIfStale(known.querySelector('.mkpic'));
     renewHeart(known);
     const clock = known.querySelector<HTMLElement>('.mkends > span');
     if (clock && item.ends) run(clock, item.ends);

@@ -1,6 +1,6 @@
 import { normalizeForSearch } from '../../../../records/text.ts';
 import { zezoT } from '../../../core/language/language.ts';
-import { MK, seek } from './list.ts';
+import { MK, searchMarkets } from './list.ts';
 import { type MarketItem, mkRar, type Rarity, type Sought } from './markets.ts';
 
 export type Order = 'feat' | 'low' | 'high' | 'end' | 'watch';
@@ -47,7 +47,7 @@ export async function lookFor(change: Partial<Wish>, show: () => void) {
   choose(change);
   show();
   const asked = JSON.stringify(sought());
-  if (!(await seek(sought())) || JSON.stringify(sought()) !== asked) return;
+  if (!(await searchMarkets(sought())) || JSON.stringify(sought()) !== asked) return;
   choose();
   show();
 }

@@ -5,7 +5,7 @@ import { el } from '../../../shared/elements.ts';
 import { hasInvalidNumber, numberIn, setText, takeNumbers } from '../../../shared/number-input.ts';
 import { swapSigns } from '../../../shared/numbers.ts';
 import { askForAll, choose, lookFor, wish } from './choice.ts';
-import { again, MK } from './list.ts';
+import { MK, reloadList } from './list.ts';
 import { type MarketItem, mkRar, RARITIES, type Rarity } from './markets.ts';
 
 /** Updates a part of the screen. */
@@ -98,7 +98,7 @@ export function showFilters(column: HTMLElement, changed: Update): Update {
       );
   }
   v3Btn(column, 'Reset filters', () => askForAll(changed), 'ghost');
-  v3Btn(column, '↻ Refresh', again, 'ghost');
+  v3Btn(column, '↻ Refresh', reloadList, 'ghost');
   return () => {
     for (const update of updates) update();
   };

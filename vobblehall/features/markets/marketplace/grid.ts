@@ -5,7 +5,7 @@ import { mkCard } from './card.ts';
 import { choose, newOnes, showMore, shown, wish } from './choice.ts';
 import type { Update } from './filters.ts';
 import { MK } from './list.ts';
-import { isPart, type MarketItem } from './markets.ts';
+import { hasMoreOffers, type MarketItem } from './markets.ts';
 import { isOnPage } from './way-there.ts';
 
 const AT_ONCE = 6;
@@ -56,7 +56,7 @@ export function grid(results: HTMLElement, changed: Update): Update {
     const rest = items.length - n;
     more.hidden = rest <= 0;
     more.textContent = `Show more (${rest})`;
-    others.hidden = rest > 0 || !isPart(wish.cat);
+    others.hidden = rest > 0 || !hasMoreOffers(wish.cat);
   };
 }
 

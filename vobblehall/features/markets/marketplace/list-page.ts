@@ -9,8 +9,8 @@ import { choose, lookFor, type Order, shown, wish } from './choice.ts';
 import { showFilters, type Update } from './filters.ts';
 import { grid } from './grid.ts';
 import { FOR_PLAYERS, invite, inviteMakers } from './invitation.ts';
-import { again, MK } from './list.ts';
-import { categories, isPart, MARKETS } from './markets.ts';
+import { MK, reloadList } from './list.ts';
+import { categories, hasMoreOffers, MARKETS } from './markets.ts';
 import { priceOf } from './prices.ts';
 import { isOnPage } from './way-there.ts';
 
@@ -29,7 +29,7 @@ export function offerList(host: HTMLElement, notice = ''): Update {
   parts.push(figures(host));
   invite(host);
   inviteMakers(host);
-  parts.push(silence(host), chips(host, update));
+  parts.push(unreachableMarkets(host), chips(host, update));
   const body = el('div', 'mkbody');
   const column = el('aside', 'mkfilters');
   column.ariaLabel = 'Filters';
@@ -60,7 +60,7 @@ function figures(host: HTMLElement): Update {
     const prices = items.filter(({ korl, ends }) => korl && !ends).map(({ korl }) => korl);
     const sellers = new Set(items.map(({ by }) => by)).size;
     const auctions = items.filter(({ ends }) => ends).length;
-    const orMore = isPart('all') ? '+' : '';
+    const orMore = hasMoreOffers('all') ? '+' : '';
     const all: [number, string, string?][] = [
       [items.length, 'for sale', orMore],
       [sellers, sellers === 1 && !orMore ? 'seller' : 'sellers', orMore],
@@ -80,12 +80,12 @@ function figures(host: HTMLElement): Update {
 }
 
 /** Names the markets that didn't answer. */
-function silence(host: HTMLElement): Update {
+function unreachableMarkets(host: HTMLElement): Update {
   const box = el('section', 'cbox mksilent');
   const text = el('p');
   box.role = 'status';
   box.append(text);
-  v3Btn(box, 'Try again', again, 'ghost');
+  v3Btn(box, 'Try again', reloadList, 'ghost');
   host.append(box);
   return () => {
     const names = [...new Set(MK.silent.map(({ title }) => title))];
@@ -114,7 +114,7 @@ function chips(host: HTMLElement, changed: Update): Update {
   return () => {
     for (const { cat, chip, count } of all) {
       const items = (MK.L ?? []).filter(({ market }) => cat === 'all' || market.cat === cat);
-      count.textContent = pts(items.length) + (isPart(cat) ? '+' : '');
+      count.textContent = pts(items.length) + (hasMoreOffers(cat) ? '+' : '');
       chip.classList.toggle('on', wish.cat === cat);
       chip.ariaPressed = String(wish.cat === cat);
     }

@@ -35,7 +35,7 @@ export function mkLoad(force = false): Promise<MarketItem[]> {
   return MK.busy;
 }
 
-export async function again(button: HTMLButtonElement) {
+export async function reloadList(button: HTMLButtonElement) {
   button.disabled = true;
   await mkLoad(true);
   button.disabled = false;
@@ -69,7 +69,12 @@ async function read(force: boolean) {
   const found = (MK.L ?? []).filter(({ id }) => !before.has(id));
   const list = featured(withOthers(offers.flat(), found)).map((item, ord) => {
     const w = watched?.counts[item.id] ?? 0;
-    return kept(known.get(item.id), { ...item, ord, w, wm: Boolean(watched?.mine.includes(item.id)) });
+    return reuseUnchanged(known.get(item.id), {
+      ...item,
+      ord,
+      w,
+      wm: Boolean(watched?.mine.includes(item.id)),
+    });
   });
   // Stale if the player has signed in or changed something meanwhile.
   const at = verified() === isPlayer && changes === MK.changes ? Date.now() : 0;
@@ -106,7 +111,7 @@ function withOthers(items: MarketItem[], others: MarketItem[]) {
 let sought: Sought | undefined;
 
 /** Searches the markets that only list their latest offers. Returns whether that has found more. */
-export async function seek(asked: Sought) {
+export async function searchMarkets(asked: Sought) {
   const { words, least, most, order } = asked;
   sought = words || least || most || order !== 'new' ? asked : undefined;
   if (!sought || !MK.L) return false;
@@ -126,7 +131,7 @@ function itemOf(market: Market, raw: unknown): MarketItem {
 }
 
 /** Keeps the object of an unchanged offer, as its card and picture are cached by it. */
-function kept(known: MarketItem | undefined, item: MarketItem) {
+function reuseUnchanged(known: MarketItem | undefined, item: MarketItem) {
   const isSame = known && !known.isGone && looksOf(known) === looksOf(item);
   return isSame ? Object.assign(known, item) : item;
 }

@@ -8,7 +8,7 @@ import * as view from './view.ts';
 import { isOnPage, openId } from './way-there.ts';
 
 /** The scroll position of the list, restored when the player returns from an offer. */
-let depth = 0;
+let scrollPosition = 0;
 
 export function screen(body: HTMLElement) {
   // The page covers the panel.
@@ -21,7 +21,7 @@ export function screen(body: HTMLElement) {
 export function showPage() {
   const page = $('mkpage');
   if (!page) return;
-  const top = openId() ? 0 : depth;
+  const top = openId() ? 0 : scrollPosition;
   view.drawOffers(page);
   window.scrollTo({ top, behavior: 'instant' });
 }
@@ -34,6 +34,6 @@ export function install() {
     if (curTab === 'market') showPage();
   });
   window.addEventListener('scroll', () => {
-    if (isOnPage() && !openId()) depth = scrollY;
+    if (isOnPage() && !openId()) scrollPosition = scrollY;
   });
 }

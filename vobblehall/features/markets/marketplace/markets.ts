@@ -110,7 +110,7 @@ export function categories() {
 }
 
 /** Whether a category has more offers than are loaded. "all" stands for every category. */
-export function isPart(asked: string) {
+export function hasMoreOffers(asked: string) {
   return MARKETS.some(({ cat, hasMore }) => (asked === 'all' || asked === cat) && hasMore?.());
 }
 

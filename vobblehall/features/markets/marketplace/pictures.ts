@@ -3,7 +3,7 @@ import { el } from '../../../shared/elements.ts';
 import type { MarketItem } from './markets.ts';
 
 /** Milliseconds per frame for painting, so that typing stays smooth. */
-const SHARE = 6;
+const PAINT_BUDGET_MS = 6;
 
 /** The offer of each frame, and the value of `arrived` when it was painted. */
 const items = new WeakMap<HTMLElement, MarketItem>();
@@ -17,12 +17,12 @@ export function mkPic(item: MarketItem) {
   if (item.img) frame.append(photo(item.img, item));
   else if (item.picture) items.set(frame, item);
   else frame.append(el('i', null, item.emo));
-  freshen(frame);
+  repaintIfStale(frame);
   return frame;
 }
 
 /** Paints a picture that is missing, or was painted before the last sprites arrived. */
-export function freshen(frame: HTMLElement | null) {
+export function repaintIfStale(frame: HTMLElement | null) {
   if (!frame || !items.has(frame) || painted.get(frame) === arrived) return;
   if (!unpainted.length) requestAnimationFrame(paintSome);
   unpainted.push(frame);
@@ -37,7 +37,7 @@ function photo(address: string, { emo, isPixelArt }: MarketItem) {
 
 /** Skips pictures that have left the page. They are painted if they come back. */
 function paintSome() {
-  const end = performance.now() + SHARE;
+  const end = performance.now() + PAINT_BUDGET_MS;
   while (unpainted.length && performance.now() < end) {
     const frame = unpainted.shift();
     if (!frame?.isConnected || painted.get(frame) === arrived) continue;
@@ -51,6 +51,6 @@ function paintSome() {
 export function install() {
   pictureArrived.after('marketplace', () => {
     arrived++;
-    for (const frame of document.querySelectorAll<HTMLElement>('.mkpic')) freshen(frame);
+    for (const frame of document.querySelectorAll<HTMLElement>('.mkpic')) repaintIfStale(frame);
   });
 }

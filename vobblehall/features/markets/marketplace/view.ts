@@ -7,14 +7,14 @@ import { el } from '../../../shared/elements.ts';
 import { renewShown } from './choice.ts';
 import { FOR_PLAYERS } from './invitation.ts';
 import { mkDetail } from './item-page.ts';
-import { again, listRead, MK, mkLoad } from './list.ts';
+import { listRead, MK, mkLoad, reloadList } from './list.ts';
 import { offerList } from './list-page.ts';
 import { MARKETS, type MarketItem } from './markets.ts';
 import { leaveItem, mkBack, openId } from './way-there.ts';
 
-const EVERY = 30_000;
+const RELOAD_INTERVAL_MS = 30_000;
 /** Changes within this time are shown together. */
-const OFTEN_ENOUGH = 10_000;
+const MIN_RELOAD_INTERVAL_MS = 10_000;
 let isWaiting = false;
 
 /** The visible Marketplace, on the page or in the panel, and how to update it. */
@@ -75,7 +75,7 @@ function sayUnreachable(host: HTMLElement, market: string) {
     el('h3', null, "This offer can't be shown right now"),
     el('p', null, `Its market can't be reached: ${market}. The offer may well stand.`),
   );
-  v3Btn(box, 'Try again', again);
+  v3Btn(box, 'Try again', reloadList);
   v3Btn(box, 'See what else is for sale', mkBack, 'ghost');
   host.append(box);
 }
@@ -85,11 +85,11 @@ function isSeen() {
 }
 
 /** Reloads the list after a change on the server. A running request may have been too early for it. */
-async function readSoon() {
+async function scheduleReload() {
   if (isWaiting) return;
   isWaiting = true;
   await MK.busy?.catch(() => {});
-  await new Promise((done) => setTimeout(done, MK.at + OFTEN_ENOUGH - Date.now()));
+  await new Promise((done) => setTimeout(done, MK.at + MIN_RELOAD_INTERVAL_MS - Date.now()));
   isWaiting = false;
   MK.at = 0;
   if (isSeen()) void mkLoad();
@@ -106,8 +106,8 @@ export function install() {
     MK.at = 0;
     MK.changes++;
   });
-  setInterval(() => isSeen() && mkLoad(), EVERY);
+  setInterval(() => isSeen() && mkLoad(), RELOAD_INTERVAL_MS);
   viewsChanged.after('marketplace', (names) => {
-    if (isSeen() && MARKETS.some(({ follows = '' }) => names.has(follows))) void readSoon();
+    if (isSeen() && MARKETS.some(({ follows = '' }) => names.has(follows))) void scheduleReload();
   });
 }

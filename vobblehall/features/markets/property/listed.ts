@@ -4,7 +4,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 
 /** The number of offers that the town contains. Older ones are left out. */
-export const KNOWN_OFFERS = 80;
+export const MAX_LISTED = 80;
 
 export function unlistButton(row: HTMLElement, id: number, what = '') {
   const unlist = (button: HTMLButtonElement) => zezoAct('empire_unlist', { p_id: id }, 'Unlisted', button);

@@ -8,11 +8,11 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { marketParts } from '../marketplace/market-parts.ts';
-import { KNOWN_OFFERS } from './listed.ts';
+import { MAX_LISTED } from './listed.ts';
 
 export function install() {
   V3.list = [];
-  TOWN.list = () => get(`empire_market_list?select=*&order=created_at.desc&limit=${KNOWN_OFFERS}`);
+  TOWN.list = () => get(`empire_market_list?select=*&order=created_at.desc&limit=${MAX_LISTED}`);
   townChanged.after('property market', () => refreshScreen('market'));
   viewsChanged.after('property market', (names) => {
     if (names.has('empire_market_list') && hasChanged('empire_market_list')) void v3Load(true);

@@ -13,7 +13,7 @@ import { itemOf } from '../../land/building-rules.ts';
 import { withEarnings } from '../../land/earnings.ts';
 import { plotRow } from '../../land/plot-row.ts';
 import { plotBuyBtns } from './buying.ts';
-import { KNOWN_OFFERS, placeOf, unlistButton } from './listed.ts';
+import { MAX_LISTED, placeOf, unlistButton } from './listed.ts';
 import { priceTxt } from './prices.ts';
 
 declare module '../../../map/town.ts' {
@@ -50,7 +50,7 @@ export function screen(body: HTMLElement) {
     if (isMine) row.append(el('em', null, priceTxt(offer)));
     else plotBuyBtns(row, offer, tileAt(offer.x, offer.y)?.item ? name : 'plot', offer.seller);
   }
-  if (V3.list.length < KNOWN_OFFERS) return;
+  if (V3.list.length < MAX_LISTED) return;
   box.append(el('p', null, 'These are the latest offers. The Marketplace has all of them.'));
   v3Btn(box, '🛍️ Marketplace', () => cgGo('mkt'), 'ghost');
 }

@@ -21,7 +21,7 @@ import { itemOf, owedOn, selMine } from '../../land/building-rules.ts';
 import { buttonRow } from '../../land/card.ts';
 import { actionRow } from '../../land/card-actions.ts';
 import { plotBuyBtns } from './buying.ts';
-import { KNOWN_OFFERS, unlistButton } from './listed.ts';
+import { MAX_LISTED, unlistButton } from './listed.ts';
 import { priceTxt } from './prices.ts';
 
 const v3SellPrompt = whenCalled(() => import('./selling.ts'), 'v3SellPrompt');
@@ -39,7 +39,7 @@ function offersHere() {
   const { sel } = ZEZO;
   if (!sel) return [];
   const known = V3.list.filter(({ x, y }) => x === sel.x && y === sel.y);
-  const isWhole = V3.list.length < KNOWN_OFFERS || !tileAt(sel.x, sel.y)?.handle;
+  const isWhole = V3.list.length < MAX_LISTED || !tileAt(sel.x, sel.y)?.handle;
   if (known.length || isWhole || ZEZO.world > 1) return known;
   return asked('offers', sel, offersAt) ?? [];
 }

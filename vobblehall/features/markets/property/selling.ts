@@ -8,7 +8,7 @@ import { coins } from '../../../panel/coins.ts';
 import { askNumber } from '../../../shared/ask.ts';
 import { dueToPartners } from '../../land/building-rules.ts';
 import { isSelected } from '../../land/card.ts';
-import { closestTo, fairRange, type Range } from '../../money/fair-prices.ts';
+import { clampToRange, fairRange, type Range } from '../../money/fair-prices.ts';
 import { korlFor, pricesFor, priceTxt } from './prices.ts';
 
 export async function v3SellPrompt(tile: PlotTile, button?: HTMLButtonElement) {
@@ -50,7 +50,7 @@ function askCoins(tile: PlotTile, hasWallet: boolean, range: Range) {
 }
 
 function askKorl(price: number, range: Range) {
-  const value = closestTo(korlFor(price) ?? 0, range);
+  const value = clampToRange(korlFor(price) ?? 0, range);
   return askNumber({
     title: price ? 'Also accept $KORL?' : 'Price in $KORL?',
     text: `${fairRange(range)} It goes straight to your linked wallet (5% fee: 3% treasury, 2% burned).${price ? '\nLeave empty for coins only.' : ''}`,

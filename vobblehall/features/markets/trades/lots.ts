@@ -24,13 +24,13 @@ export function lotsOf(handle: string) {
   );
   const order = (one: PlotTile, other: PlotTile) =>
     Number(Boolean(other.item)) - Number(Boolean(one.item)) || one.x - other.x || one.y - other.y;
-  return own.filter(isFree).sort(order);
+  return own.filter(isTradable).sort(order);
 }
 
 /**
  * Whether a plot can be traded. Trophies can't, nor plots that are for sale, damaged, under construction or mortgaged.
  */
-export function isFree(tile: PlotTile) {
+export function isTradable(tile: PlotTile) {
   const isAt = ({ x, y }: { x: number; y: number }) => x === tile.x && y === tile.y;
   const isForSale = V3.list.some(isAt) || ZEZO.me?.perks?.listings?.some(isAt);
   const isTrophy = tile.item && itemOf(tile.item).lvl >= NOT_FOR_SALE;
@@ -41,7 +41,7 @@ export function lotName(code: string | null | undefined) {
   return code ? itemOf(code).name : 'empty plot';
 }
 
-export function bundle(parent: HTMLElement, title: string, plots: readonly TradedPlot[], coins: number) {
+export function showGoods(parent: HTMLElement, title: string, plots: readonly TradedPlot[], coins: number) {
   const row = el('div', 'trgive');
   parent.append(row);
   row.append(el('b', null, title));

@@ -23,12 +23,12 @@ import { withEarnings } from '../../land/earnings.ts';
 import { wayIn } from '../../land/join.ts';
 import { plotIcon } from '../../land/plot-row.ts';
 import { placeOf } from '../property/listed.ts';
-import { bundle, lotName, lotsOf, plotsIn } from './lots.ts';
+import { lotName, lotsOf, plotsIn, showGoods } from './lots.ts';
 import { ownTrades } from './own-trades.ts';
 import { whyNotTake } from './taking.ts';
 
 /** The plots that are shown at first, so that the dialog opens quickly. */
-const AT_ONCE = 120;
+const INITIAL_PLOTS = 120;
 
 interface Side {
   lots: Set<PlotTile>;
@@ -153,7 +153,7 @@ function showLots(list: HTMLElement, side: Side, owner: string, wanted: Plot[]) 
   const offered = lotsOf(owner);
   if (!offered.length) list.append(el('small', null, 'No plots.'));
   const isWanted = (tile: PlotTile) => wanted.some(({ x, y }) => x === tile.x && y === tile.y);
-  const isFirst = (tile: PlotTile, index: number) => index < AT_ONCE || isWanted(tile);
+  const isFirst = (tile: PlotTile, index: number) => index < INITIAL_PLOTS || isWanted(tile);
   for (const tile of offered.filter(isFirst)) {
     const lot = lotTile(tile, side);
     list.append(lot);
@@ -236,5 +236,5 @@ async function addPartners(about: HTMLElement, { x, y, item }: PlotTile) {
 
 function sumUp(summary: HTMLElement, title: string, { lots, coins }: Side) {
   const plots = [...lots].map(({ x, y, item = null }): TradedPlot => [x, y, item]);
-  bundle(summary, title, plots, coins());
+  showGoods(summary, title, plots, coins());
 }

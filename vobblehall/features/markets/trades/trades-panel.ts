@@ -17,7 +17,7 @@ import { askToJoin } from '../../land/join.ts';
 import { whyNotPay } from '../../land/new-land/paying.ts';
 import { playerField } from '../../players/social/player-field.ts';
 import { placeOf } from '../property/listed.ts';
-import { bundle, lotName } from './lots.ts';
+import { lotName, showGoods } from './lots.ts';
 import { ownTrades } from './own-trades.ts';
 import { tradeWith } from './trade-window.ts';
 
@@ -49,8 +49,8 @@ export function screen(body: HTMLElement) {
 function showTrade(body: HTMLElement, trade: PlotTrade) {
   const { mine, from, to, give_plots, get_plots, give_coins, get_coins, note, status } = trade;
   const row = v3Box(body, mine ? `You → ${to}` : `${from} → you`, 'trrow');
-  bundle(row, mine ? 'You give:' : `${from} gives:`, give_plots, give_coins);
-  bundle(row, mine ? 'You get:' : 'You give:', get_plots, get_coins);
+  showGoods(row, mine ? 'You give:' : `${from} gives:`, give_plots, give_coins);
+  showGoods(row, mine ? 'You get:' : 'You give:', get_plots, get_coins);
   // Separate texts, as only whole texts are translated.
   const sides = el('small');
   sides.append(sideText(give_plots, give_coins), ' ⇄ ', sideText(get_plots, get_coins));

@@ -17,7 +17,7 @@ import { addToCard } from '../../land/card.ts';
 import { actionRow } from '../../land/card-actions.ts';
 import { waysToPlayer, wayTo } from '../../players/social/ways.ts';
 import { openPart } from '../storage/parts.ts';
-import { isFree } from './lots.ts';
+import { isTradable } from './lots.ts';
 
 const tradeWith = whenCalled(() => import('./trade-window.ts'), 'tradeWith');
 
@@ -39,7 +39,7 @@ export function install() {
   addToCard('trades', (card, tile) => {
     const isOthers = !v3Mine(tile) && tile.handle !== CITY_ACCOUNT;
     const front = bigAnchor(tile) ?? tile;
-    if (!verified() || !ZEZO.me?.earned || !isOthers || ZEZO.world || !isFree(front)) return;
+    if (!verified() || !ZEZO.me?.earned || !isOthers || ZEZO.world || !isTradable(front)) return;
     const row = actionRow(card, 'trade');
     v3Btn(row, '🤝 Offer a trade', () => tradeWith(tile.handle, front), 'ghost');
   });

@@ -11,7 +11,7 @@ import { showMoreWays } from './more-ways.ts';
 import { earnPlaces, PLACES } from './places.ts';
 import { showBoost } from './starter-boost.ts';
 
-const PATIENCE = 15_000;
+const RETRY_DELAY_MS = 15_000;
 
 /** The time of the last failure, which delays the next attempt. */
 let failedAt = 0;
@@ -21,7 +21,7 @@ let isReading = false;
 export function screen(body: HTMLElement) {
   v3Head(body, '🪙 Earn coins', 'Quick ways to grow your city every day');
   if (!verified()) return guestCard(body);
-  const hasFailed = Date.now() - failedAt < PATIENCE;
+  const hasFailed = Date.now() - failedAt < RETRY_DELAY_MS;
   if (!isFresh() && !hasFailed) read();
   if (EARN.d) earnRender(body, EARN.d);
   else if (hasFailed) showFailure(body, 'Could not load. Nothing is lost.', read);

@@ -19,7 +19,7 @@ export interface Earning {
 export const EARN: Earning = { at: 0 };
 
 /** Runs after every new answer. */
-export const earningTold = slot(() => {});
+export const earningLoaded = slot(() => {});
 
 const FRESH = 15_000;
 
@@ -47,7 +47,7 @@ async function read() {
   // Ignores answers that arrive out of order.
   if (!answer || !isLatest()) return answer;
   Object.assign(EARN, { d: answer, at: Date.now(), purse });
-  earningTold();
+  earningLoaded();
   return answer;
 }
 

@@ -5,7 +5,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { askNumber, askText } from '../../../shared/ask.ts';
 import { itemAt } from '../../land/building-rules.ts';
-import { closestTo, fairRange } from '../fair-prices.ts';
+import { clampToRange, fairRange } from '../fair-prices.ts';
 
 /** For businesses that have no price in the catalogue. */
 const USUAL_COST = 10_000;
@@ -41,7 +41,7 @@ export async function v7Invite(tile: PlotTile, button?: HTMLButtonElement) {
     text: range.most
       ? fairRange(range)
       : 'They can pay you nothing for now. It grows with the rent of you both.',
-    value: closestTo(Math.round(((cost || USUAL_COST) * pct) / 100), range),
+    value: clampToRange(Math.round(((cost || USUAL_COST) * pct) / 100), range),
     ...range,
     yes: 'Send offer',
   });

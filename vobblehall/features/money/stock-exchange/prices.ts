@@ -15,7 +15,7 @@ import { requestOrder } from '../../../shared/request-order.ts';
 
 const FRESH = 10_000;
 /** The server has new prices this often. */
-const AGAIN = 60_000;
+const REFRESH_MS = 60_000;
 
 let known: StocksInfo | undefined;
 let failure = '';
@@ -64,7 +64,7 @@ async function read() {
   }
   refresh();
   clearTimeout(timer);
-  timer = window.setTimeout(refresh, AGAIN);
+  timer = window.setTimeout(refresh, REFRESH_MS);
 }
 
 function refresh() {

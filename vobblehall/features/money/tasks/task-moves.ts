@@ -3,7 +3,7 @@ import { coins } from '../../../panel/coins.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { goToStep } from '../../guide/lead.ts';
 import { cgHud } from '../../guide/map-hud.ts';
-import { EARN, earningTold } from '../earning/earn-state.ts';
+import { EARN, earningLoaded } from '../earning/earn-state.ts';
 import { finishTask, isOver, rewardOf, taskBegun } from './tasks.ts';
 
 /** Urgent, as no other task can start before this one is paid. */
@@ -45,7 +45,7 @@ const jobs: Advice = {
 export function install() {
   MOVES['done task'] = doneTask;
   COINS.jobs = jobs;
-  earningTold.after('the end of a task', tellEnd);
+  earningLoaded.after('the end of a task', tellEnd);
   taskBegun.after('the end of a task', tellEnd);
 }
 

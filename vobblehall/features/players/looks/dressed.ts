@@ -20,7 +20,7 @@ interface Dressed extends Sprite {
 }
 
 /** The cached pictures of one look, by pose. */
-interface Wardrobe {
+interface LookCache {
   attire: Attire;
   palette: Palette;
   poses: Map<string, Dressed>;
@@ -39,19 +39,19 @@ const EXTRAS = new Map([
 ]);
 
 /** Where the sprites of players come from, and the looks that are composed of them. */
-export interface Tailor {
+export interface SpriteSource {
   pictures: () => ReadonlyMap<string, Sprite>;
   pageOf: (sprite: Sprite) => PlayersPage | undefined;
   used?: ReadonlyMap<string, Sprite>;
-  wardrobes?: Map<string, Wardrobe>;
+  wardrobes?: Map<string, LookCache>;
   /** Wardrobes by object. Each reload of the town creates new objects, which find their wardrobe by its content. */
-  opened?: WeakMap<Avatar, Wardrobe>;
+  opened?: WeakMap<Avatar, LookCache>;
 }
 
-const OF_THE_MAP: Tailor = { pictures: () => SPR.m, pageOf: playersPage };
-const often = new Set<Dressed>();
+const OF_THE_MAP: SpriteSource = { pictures: () => SPR.m, pageOf: playersPage };
+const cachedPoses = new Set<Dressed>();
 /** After painting a new pose, pauses for the same time, so that the map keeps moving when a crowd appears. */
-let restUntil = 0;
+let pausePaintingUntil = 0;
 
 /**
  * Draws a player with everything they wear. Returns false if the sprites aren't loaded yet. `pose` is a direction and a
@@ -67,12 +67,12 @@ export function drawDressed(
   tailor = OF_THE_MAP,
 ) {
   const wardrobe = wardrobeOf(worn, tailor);
-  const next = wardrobe.poses.get(pose) ?? dress(wardrobe, pose, tailor);
+  const next = wardrobe.poses.get(pose) ?? composePose(wardrobe, pose, tailor);
   if (!next) return false;
   const size = Math.round(Math.log2(ZEZO.zoom));
   const isNew = !next.sizes[size];
   const began = isNew ? performance.now() : 0;
-  if (isNew && began < restUntil && isShown(surface)) {
+  if (isNew && began < pausePaintingUntil && isShown(surface)) {
     const last = lastOf(wardrobe, pose, size);
     if (last) {
       draw(surface, last, size, x, y, scale);
@@ -81,12 +81,12 @@ export function drawDressed(
   }
   draw(surface, next, size, x, y, scale);
   wardrobe.last = pose;
-  if (isNew) restUntil = 2 * performance.now() - began;
+  if (isNew) pausePaintingUntil = 2 * performance.now() - began;
   return true;
 }
 
 /** Returns the last pose in the same direction, if it is cached in this size. */
-function lastOf({ last, poses }: Wardrobe, pose: string, size: number) {
+function lastOf({ last, poses }: LookCache, pose: string, size: number) {
   const dressed = last.slice(0, 2) === pose.slice(0, 2) ? poses.get(last) : undefined;
   return dressed?.sizes[size] ? dressed : undefined;
 }
@@ -103,7 +103,7 @@ function draw(surface: Surface, dressed: Dressed, size: number, x: number, y: nu
   );
 }
 
-function wardrobeOf(worn: Avatar, tailor: Tailor) {
+function wardrobeOf(worn: Avatar, tailor: SpriteSource) {
   const used = tailor.pictures();
   let { wardrobes, opened } = tailor;
   if (!wardrobes || !opened || tailor.used !== used || wardrobes.size > MOST_WARDROBES) {
@@ -120,13 +120,17 @@ function wardrobeOf(worn: Avatar, tailor: Tailor) {
   return wardrobe;
 }
 
-function newWardrobe(worn: Avatar): Wardrobe {
+function newWardrobe(worn: Avatar): LookCache {
   const attire = attireOf(worn);
   return { attire, palette: paletteOf(attire), poses: new Map(), last: '' };
 }
 
 /** Composes a pose. Returns undefined until all of its sprites are loaded. */
-function dress({ attire, palette, poses }: Wardrobe, pose: string, { pictures, pageOf }: Tailor) {
+function composePose(
+  { attire, palette, poses }: LookCache,
+  pose: string,
+  { pictures, pageOf }: SpriteSource,
+) {
   const { hair, top, acc, hat } = attire;
   const [facing = ''] = pose.split('_');
   const glasses = hasGlasses(attire) ? 'g' : '';
@@ -174,15 +178,15 @@ function pictureOf(dressed: Dressed, look: Look): HTMLCanvasElement {
   Object.assign(picture, { width: w, height: h });
   picture.getContext('2d')?.drawImage(painting, 0, 0);
   kept[look] = picture;
-  often.add(dressed);
-  if (often.size > MOST_KEPT) forgetOldest();
+  cachedPoses.add(dressed);
+  if (cachedPoses.size > MOST_KEPT) forgetOldest();
   return picture;
 }
 
 function forgetOldest() {
-  for (const oldest of often) {
+  for (const oldest of cachedPoses) {
     Object.assign(oldest, { paintings: 0, kept: {} });
-    often.delete(oldest);
+    cachedPoses.delete(oldest);
     return;
   }
 }

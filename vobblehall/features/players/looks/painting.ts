@@ -29,7 +29,7 @@ const MOONLIGHT = [0.56, 0.61, 0.83];
  * Canvases to paint on: for the map, for shops and for rooms. The browser copies the whole canvas after a change, so
  * the smallest one that fits is used.
  */
-const EASELS = [easel(48, 96), easel(128, 256), easel(256, 384)] as const;
+const sharedCanvases = [easel(48, 96), easel(128, 256), easel(256, 384)] as const;
 
 function easel(width: number, height: number) {
   const canvas = document.createElement('canvas');
@@ -53,8 +53,8 @@ export function paletteOf({ colours, acc }: Attire): Palette {
  * shared canvas, which the next call overwrites.
  */
 export function paintLayers({ w, h, ax, ay }: Sprite, layers: Layer[], palette: Float32Array) {
-  const isLarge = ({ image }: (typeof EASELS)[number]) => w <= image.width && h <= image.height;
-  const { canvas, image } = EASELS.find(isLarge) ?? EASELS[2];
+  const isLarge = ({ image }: (typeof sharedCanvases)[number]) => w <= image.width && h <= image.height;
+  const { canvas, image } = sharedCanvases.find(isLarge) ?? sharedCanvases[2];
   image.data.fill(0);
   for (const { sprite, page } of layers) {
     for (let row = 0; row < sprite.h; row++) {

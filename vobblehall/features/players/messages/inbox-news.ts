@@ -13,7 +13,7 @@ import { openScreen } from '../../../panel/screens.ts';
 import { pts } from '../../../shared/format.ts';
 import { settings } from '../../../shared/settings.ts';
 import { whenUndisturbed } from '../../../shared/uninvited.ts';
-import { hearNotices, openActivity, settleNotices } from '../notices.ts';
+import { openActivity, storeNotices, withdrawNotices } from '../notices.ts';
 
 declare module '../../../map/state.ts' {
   interface City {
@@ -23,8 +23,8 @@ declare module '../../../map/state.ts' {
 }
 
 /** Marks of the mail at the last request, and at the last notification. */
-let asked: string | undefined;
-let heard: string | undefined;
+let requestedMark: string | undefined;
+let notifiedMark: string | undefined;
 /** The last answer that the player was notified of. */
 let announced: Inbox | undefined;
 
@@ -45,7 +45,7 @@ export function readInbox() {
 async function read() {
   const mark = marksOf('mail');
   const inbox = await once('empire_inbox');
-  asked = mark;
+  requestedMark = mark;
   const told = { gifts: [], notices: [] };
   const isNew = JSON.stringify({ ...inbox, ...told }) !== JSON.stringify({ ...ZEZO.inbox, ...told });
   ZEZO.inbox = inbox;
@@ -55,9 +55,9 @@ async function read() {
     void zezoLoad(true);
   }
   // Older servers don't send it.
-  settleNotices(inbox.settled ?? []);
+  withdrawNotices(inbox.settled ?? []);
   if (inbox.notices.length) {
-    hearNotices(inbox.notices);
+    storeNotices(inbox.notices);
     void zezoLoad(true);
   }
   if (isNew) inboxChanged();
@@ -77,9 +77,9 @@ export async function v5InboxPoll() {
   if (!verified() || curTab !== 'zezo' || (document.hidden && !settings().nSys)) return;
   const before = ZEZO.inbox;
   const mark = marksOf('mail');
-  if (mark && mark === heard) return;
+  if (mark && mark === notifiedMark) return;
   const now = await readInbox().catch(() => undefined);
-  if (now) heard = asked;
+  if (now) notifiedMark = requestedMark;
   if (!before || !now || now === announced) return;
   announced = now;
   if (latest(now.requests) > latest(before.requests))

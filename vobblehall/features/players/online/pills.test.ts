@@ -8,7 +8,7 @@ test('a VIP who is online is named in gold and with a crown', async () => {
   await zezoLoad();
   const signs: Label[] = [];
   const putSign = (_surface: unknown, sign: Label) => signs.push(sign);
-  vi.doMock('../../../map/labels/labels.ts', () => ({ putSign }));
+  vi.doMock('../../../map/labels/labels.ts', () => ({ drawLabel: putSign }));
   vi.doMock('../../../map/view/view.ts', () => ({ isSeen: () => true }));
   const { UPRIGHT } = await import('../../../map/frame/layers.ts');
   const { vipLoad } = await import('../../wallet/vip/vips.ts');

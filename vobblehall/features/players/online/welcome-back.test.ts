@@ -77,7 +77,7 @@ test.each([
     }
   }
   vi.stubGlobal('Notification', Notice);
-  const { hearNotices } = await import('../notices.ts');
+  const { storeNotices } = await import('../notices.ts');
   const ripe = {
     id: 1,
     at: new Date().toISOString(),
@@ -85,7 +85,7 @@ test.each([
     screen: 'village',
     world: 2,
   };
-  hearNotices([ripe]);
+  storeNotices([ripe]);
   expect(told).toEqual(heard);
   expect(toasts).toHaveLength(heard.length);
 });

@@ -13,9 +13,9 @@ import { tellNotices } from '../notices.ts';
 import { readOnline } from '../social/who-is-online.ts';
 import { keepLastSeen, lastHere, lastSeen } from './last-seen.ts';
 
-const LONG = 2 * HOUR;
+const MIN_ABSENCE_MS = 2 * HOUR;
 /** Milliseconds to wait for the inbox and the players online. The greeting works without them. */
-const PATIENCE = 1500;
+const NEWS_TIMEOUT_MS = 1500;
 
 const card = part(() => import('./welcome-card.ts'));
 
@@ -46,7 +46,7 @@ export function install() {
     }
     isWaiting = true;
     const news = Promise.allSettled([readOnline(), readInbox()]);
-    const late = new Promise((over) => setTimeout(over, PATIENCE));
+    const late = new Promise((over) => setTimeout(over, NEWS_TIMEOUT_MS));
     await Promise.all([readDaily(), card.bring().catch(() => null), Promise.race([news, late])]);
     // Removes an earlier greeting that is still open.
     if (wasAway()) document.querySelector('.cgreet')?.remove();
@@ -69,5 +69,5 @@ export function install() {
 /** New players without a plot aren't greeted. */
 function wasAway() {
   const at = lastHere();
-  return at !== undefined && cityNow() - at >= LONG && verified() && Boolean(ZEZO.me?.tiles);
+  return at !== undefined && cityNow() - at >= MIN_ABSENCE_MS && verified() && Boolean(ZEZO.me?.tiles);
 }

@@ -11,7 +11,7 @@ import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate } from '../../../shared/format.ts';
 import { askToJoin } from '../../land/join.ts';
-import { goTo, sawNotices, tellNotices, unseen, withSign } from '../notices.ts';
+import { goTo, markSeen, tellNotices, unseen, withSign } from '../notices.ts';
 import { moreActivity } from './more.ts';
 
 const EVERY = 60_000;
@@ -97,7 +97,7 @@ function showNotices(body: HTMLElement, notices: Notice[]) {
     row.onclick = () => goTo(notice);
     list.append(row);
   }
-  sawNotices(notices);
+  markSeen(notices);
 }
 
 function newDot() {

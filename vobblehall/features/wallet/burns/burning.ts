@@ -14,7 +14,7 @@ import { burnRedeem, claimBurn } from './redeeming.ts';
 import { keepBurn } from './sent-burns.ts';
 
 /** Milliseconds between two checks for a burn that the wallet hasn't reported. */
-const PAUSE = 10_000;
+const POLL_INTERVAL_MS = 10_000;
 
 /** Burns the typed amount at the price that was shown. Reports the progress in `line`. */
 export async function burnKorl(amount: string, button: HTMLButtonElement, line: HTMLElement, price: number) {
@@ -52,16 +52,16 @@ async function send(wei: bigint, line: HTMLElement, price: number) {
   const data = `${await callOf('korl', 'transfer', BURN, wei)}${code}`;
   const answered = new AbortController();
   const sent = askWallet<string>('eth_sendTransaction', { from, to: korlAddr(), data });
-  const tx = await Promise.race([sent.finally(() => answered.abort()), arrival(code, answered.signal)]);
+  const tx = await Promise.race([sent.finally(() => answered.abort()), pollForBurn(code, answered.signal)]);
   keepBurn({ tx, code, at: Date.now() });
   return tx;
 }
 
 /** Asks the server for the transaction, as some wallets never return its hash. */
-async function arrival(code: string, answered: AbortSignal) {
+async function pollForBurn(code: string, answered: AbortSignal) {
   let tx = '';
   while (!tx && !answered.aborted) {
-    await new Promise((done) => setTimeout(done, PAUSE));
+    await new Promise((done) => setTimeout(done, POLL_INTERVAL_MS));
     if (!answered.aborted)
       tx = await claimBurn({ code }).then(
         (burn) => burn.tx,

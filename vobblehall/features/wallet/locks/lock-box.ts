@@ -11,7 +11,7 @@ import { el, say } from '../../../shared/elements.ts';
 import { fmtYear, pts } from '../../../shared/format.ts';
 import { hasInvalidNumber, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
-import { isSent } from '../payments/purchases.ts';
+import { isPending } from '../payments/purchases.ts';
 import { LOCK } from './lock-contract.ts';
 import { lockGain } from './lock-gain.ts';
 import { v3Locks } from './lock-list.ts';
@@ -95,7 +95,7 @@ export function lockBox() {
     if (!SETTINGS.cityLock) return;
     update();
     // A lock from an earlier visit may still be on its way.
-    const isWaiting = isSent(LOCK);
+    const isWaiting = isPending(LOCK);
     const hasWaited = line.firstChild && englishOf(line.firstChild) === WAITS;
     if (isWaiting || hasWaited) say(line, isWaiting ? WAITS : '');
     box.append(field, terms, actions, line, list);

@@ -12,7 +12,7 @@ import { typedWei } from '../../../shared/wei.ts';
 import { v3Fn } from '../linking.ts';
 import { txNotice } from '../notices.ts';
 import { sendOnce } from '../payments/deals.ts';
-import { isSent } from '../payments/purchases.ts';
+import { isPending } from '../payments/purchases.ts';
 import { allow, sendUntil } from '../transactions.ts';
 import { LOCK, type Lock, lockIds, lockOf } from './lock-contract.ts';
 
@@ -38,7 +38,7 @@ export async function v3Lock(
     toast('Enter an amount of $KORL.');
     return false;
   }
-  if (isSent(LOCK)) {
+  if (isPending(LOCK)) {
     say(line, WAITS);
     return false;
   }

@@ -4,9 +4,9 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { chainName } from '../../../shared/real.ts';
-import { whyCheaper } from '../wallet-discount.ts';
+import { discountLine } from '../wallet-discount.ts';
 import { openChains, payToken, tokensOf } from './other-chains.ts';
-import { type Order, payAvax, whatFailed } from './roads.ts';
+import { type Order, payAvax, whatFailed } from './payment-methods.ts';
 
 /** Resolves with undefined if the player declines the price. */
 type Way = (order: Order) => Promise<PayClaim | null | undefined>;
@@ -30,7 +30,7 @@ export function payChoose(order: Order) {
   dialog.append(
     head,
     el('p', null, 'Choose how you want to pay.'),
-    whyCheaper(),
+    discountLine(),
     ways,
     progress,
     el('small', null, treasury),

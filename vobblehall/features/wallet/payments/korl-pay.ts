@@ -5,7 +5,7 @@ import { teamContact } from '../../../core/team.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { ls } from '../../../shared/device.ts';
 import { chainName, theChain } from '../../../shared/real.ts';
-import { LAST, openPurchases } from './purchases.ts';
+import { LAST_ORDER_KEY, openPurchases } from './purchases.ts';
 
 export const korlPay = whenCalled(() => import('./paying.ts'), 'korlPay');
 
@@ -20,7 +20,7 @@ export function install() {
   });
   playerKnown.after('payments', () => {
     if (openPurchases().length) void goOn();
-    if (ls(LAST, null)) void endLast();
+    if (ls(LAST_ORDER_KEY, null)) void endLast();
   });
   setTimeout(readPayContract, 1500);
 }
@@ -50,12 +50,12 @@ const REFUSALS = {
 };
 
 /** Milliseconds before a retry. */
-const AGAIN = 15_000;
+const RETRY_DELAY_MS = 15_000;
 
 /** Reads the address of the payment contract, which may have changed since the settings were written. */
 async function readPayContract() {
   const address = await rpc('empire_cfg_get', { p_key: 'citypay' }).catch(() => {
-    setTimeout(readPayContract, AGAIN);
+    setTimeout(readPayContract, RETRY_DELAY_MS);
   });
   if (typeof address === 'string' && /^0x[\da-f]{40}$/i.test(address))
     SETTINGS.cityPay = address.toLowerCase();

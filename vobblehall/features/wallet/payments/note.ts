@@ -1,6 +1,6 @@
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { stack } from '../notices.ts';
+import { noticeStack } from '../notices.ts';
 
 /**
  * Shows a payment and its progress. If the player closes it, the wallet gets no further requests, but sent transactions
@@ -26,7 +26,7 @@ export function payNote(label: string) {
     say(text: string) {
       line.textContent = text;
       if (!text || stopped.aborted) card.remove();
-      else if (!card.isConnected) stack(true).append(card);
+      else if (!card.isConnected) noticeStack(true).append(card);
     },
     text: () => line.textContent || 'One moment…',
     end: () => card.remove(),

@@ -3,8 +3,8 @@ import { toast, toastToKeep } from '../../../core/message.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { ask } from '../../../shared/ask.ts';
 import { payNote } from './note.ts';
+import { whatFailed } from './payment-methods.ts';
 import { openPurchases } from './purchases.ts';
-import { whatFailed } from './roads.ts';
 
 /** The progress of running payments, by `thing`. */
 const running = new Map<string, () => string>();

@@ -4,7 +4,7 @@ import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.
 import { ask } from '../../../shared/ask.ts';
 import { fetchWithTimeout } from '../../../shared/fetch-with-timeout.ts';
 import { thenConfirm } from '../../../shared/real.ts';
-import { needStill, type Order, quoteFor, sendHere } from './roads.ts';
+import { needStillOffered, type Order, quoteFor, sendPayment } from './payment-methods.ts';
 
 const NATIVE = `0x${'0'.repeat(40)}`;
 const PAUSE = 2500;
@@ -62,7 +62,7 @@ export async function payToken(order: Order, chain: PayChain, token: Token) {
     throw new Error('This token needs a signature. Pick another token or pay with AVAX.');
   const legs = steps.flatMap(({ items }) => items.map(({ data }) => data));
   if (!legs.length) throw new Error('No transaction was sent.');
-  await needStill(order);
+  await needStillOffered(order);
   return settle(async () => {
     let tx = '';
     for (const leg of legs) {
@@ -71,7 +71,7 @@ export async function payToken(order: Order, chain: PayChain, token: Token) {
       say('Confirm in your wallet…');
       const { to, data = '0x', value = '0' } = leg;
       const worth = value !== '0' && { value: `0x${BigInt(value).toString(16)}` };
-      tx = await sendHere({ from, to, data, ...worth }, stopped);
+      tx = await sendPayment({ from, to, data, ...worth }, stopped);
       say(`Sent. Waiting for ${chain.n}…`);
       await payWait(tx, leg === legs.at(-1));
     }

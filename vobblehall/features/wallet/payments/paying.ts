@@ -9,7 +9,7 @@ import { mayPayKorl } from '../wallet-here.ts';
 import { payChoose } from './chooser.ts';
 import { endLast, noteOrder } from './last-order.ts';
 import { payOnce } from './one-at-a-time.ts';
-import { type Order, payKorl } from './roads.ts';
+import { type Order, payKorl } from './payment-methods.ts';
 import { settle } from './settling.ts';
 
 /** A progress message only appears after this many milliseconds. */

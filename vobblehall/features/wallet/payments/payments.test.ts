@@ -214,7 +214,7 @@ test.each([
       pay(() => {}, new AbortController().signal),
   }));
   vi.doMock('./chooser.ts', async () => {
-    const { payAvax } = await import('./roads.ts');
+    const { payAvax } = await import('./payment-methods.ts');
     const payChoose = (order: never) => {
       // Another page starts an order meanwhile.
       city.kept.set('korl-last-order', '"gh"');
@@ -267,7 +267,7 @@ test('AVAX leaves a wallet only on the city’s chain, also one that was put on 
   };
   vi.doMock('../../../shared/ask.ts', () => ({ ask }));
   await openCity({ player: '@anna', answers: priced });
-  const { payAvax } = await import('./roads.ts');
+  const { payAvax } = await import('./payment-methods.ts');
   expect(await payAvax(order)).toMatchObject({ kind: 'the city’s' });
 });
 

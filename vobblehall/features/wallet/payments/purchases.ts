@@ -27,9 +27,9 @@ export interface Purchase {
 /** Used as `door` if only the chain knows the result. */
 export const CHAIN = 'chain';
 
-const KEPT = 'korl-city-pays';
+const STORAGE_KEY = 'korl-city-pays';
 /** The storage key for the reference of the last order, whether it was paid or not. */
-export const LAST = 'korl-last-order';
+export const LAST_ORDER_KEY = 'korl-last-order';
 /** The purchases of this page, for browsers that block storage. */
 const open = new Map<string, Purchase>();
 
@@ -46,18 +46,18 @@ export function openPurchases() {
 
 export function keepPurchase(purchase: Purchase) {
   open.set(purchase.ref, purchase);
-  storeOwn(KEPT, [...others(purchase.ref), purchase]);
+  storeOwn(STORAGE_KEY, [...others(purchase.ref), purchase]);
 }
 
 /** Whether a payment is on its way. */
-export function isSent(thing: string) {
+export function isPending(thing: string) {
   return openPurchases().some((purchase) => purchase.thing === thing && purchase.tx);
 }
 
 export function forgetPurchase(ref: string) {
   open.delete(ref);
   const left = others(ref);
-  lss(KEPT, left.length ? left : null);
+  lss(STORAGE_KEY, left.length ? left : null);
 }
 
 /** Includes those of other tabs, which share the storage. */
@@ -66,6 +66,6 @@ function others(ref: string) {
 }
 
 function stored() {
-  const kept = ls<Purchase[]>(KEPT, []);
+  const kept = ls<Purchase[]>(STORAGE_KEY, []);
   return Array.isArray(kept) ? kept.filter((purchase) => purchase?.ref) : [];
 }

@@ -27,9 +27,9 @@ import {
 } from './purchases.ts';
 
 /** How long the player waits for the result. A swap from another chain takes a minute or two. */
-const PATIENCE = 180_000;
+const RESULT_TIMEOUT_MS = 180_000;
 /** After this time, a transaction that isn't on the chain counts as lost. */
-const LOST = 600_000;
+const LOST_AFTER_MS = 600_000;
 
 /**
  * Pays by `send`, which returns the transaction, and waits until the server has counted it. Throws if the wallet fails.
@@ -78,7 +78,7 @@ export async function settle(
     throw error;
   }
   say(sent);
-  const word = await Promise.race([answer, pause(PATIENCE)]);
+  const word = await Promise.race([answer, pause(RESULT_TIMEOUT_MS)]);
   if (word === undefined) toast(payErr('pay_slow'));
   return word ?? null;
 }
@@ -134,7 +134,7 @@ async function claim(purchase: Purchase): Promise<PayClaim> {
 async function seenOnChain({ tx, at }: Purchase): Promise<PayClaim> {
   try {
     const receipt = await readChain<Receipt | null>('eth_getTransactionReceipt', tx);
-    if (!receipt?.blockNumber) return { error: Date.now() - at > LOST ? 'tx_timeout' : 'pending' };
+    if (!receipt?.blockNumber) return { error: Date.now() - at > LOST_AFTER_MS ? 'tx_timeout' : 'pending' };
     if (receipt.status === '0x0') return { error: 'tx_failed' };
     // Makes the server read the transaction before the player looks at the result.
     await askEdge('zezo-deeds', { tx });

@@ -13,9 +13,9 @@ import { chainName, hasExchange } from '../../../shared/real.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
 import { buy, goOn, onItsWay, TH_AVAX, THS, thDeps, thQuote, whyNot } from './buying.ts';
 
-const PAUSE = 450;
+const TYPING_DELAY_MS = 450;
 /** Quotes are only valid for this time. A purchase with an older one would fail, and still cost its fee. */
-const HOLDS = 60_000;
+const QUOTE_TTL_MS = 60_000;
 const chains = SETTINGS.routeChains.split(',').length;
 
 /** What $KORL is for, by the screen that has to be installed. */
@@ -67,7 +67,7 @@ function buyingForm() {
   input.oninput = () => {
     forget();
     clearTimeout(typing);
-    typing = setTimeout(quote, PAUSE);
+    typing = setTimeout(quote, TYPING_DELAY_MS);
   };
   chip.onclick = choose;
 
@@ -122,7 +122,7 @@ function buyingForm() {
   function press() {
     if (THS.busy || hasInvalidNumber(input)) return;
     const { q } = THS;
-    if (!q || Date.now() - q.at > HOLDS) return quote();
+    if (!q || Date.now() - q.at > QUOTE_TTL_MS) return quote();
     return run(async (tell) => {
       const end = await buy(q, tell);
       input.value = '';

@@ -4,7 +4,7 @@ import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtYear, pts } from '../../../shared/format.ts';
 import { korlPay } from '../payments/korl-pay.ts';
-import { whyCheaper } from '../wallet-discount.ts';
+import { discountLine } from '../wallet-discount.ts';
 import { VIPS, vipLoad } from './vips.ts';
 
 /** Perks are only listed if their screen is installed. */
@@ -35,7 +35,7 @@ export function screen(body: HTMLElement) {
     korlPay('vip', {}, button, '👑 Welcome to the Zera Rizo VIP!', 'Zera Rizo VIP · 30 days'),
   );
   buy.classList.remove('sm');
-  box.append(whyCheaper());
+  box.append(discountLine());
   if (!korl) return;
   const price = `With $KORL it is ${pts(korl)} $KORL (5% cheaper, 50% burned). AVAX and other tokens go to the KORLAN treasury.`;
   box.append(el('small', null, price));

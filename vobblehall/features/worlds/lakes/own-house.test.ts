@@ -26,7 +26,7 @@ async function openHouse(placed: number | null, no: string[] = []) {
   vi.doMock('../../../core/wallet/provider.ts', () => wallet);
   vi.doMock('../../../core/wallet/chain.ts', () => ({ avaxChain: async () => {}, waitRc: async () => null }));
   vi.doMock('../../wallet/payments/chooser.ts', async () => ({
-    payChoose: (await import('../../wallet/payments/roads.ts')).payAvax,
+    payChoose: (await import('../../wallet/payments/payment-methods.ts')).payAvax,
   }));
   vi.doMock('../../wallet/payments/note.ts', () => ({
     payNote: () => ({

@@ -8,7 +8,7 @@ test.each([
   await openCity({ player: '@anna' });
   const signs: string[] = [];
   const putSign = (_surface: unknown, { text }: { text: string }) => signs.push(text);
-  vi.doMock('../../../map/labels/labels.ts', () => ({ putSign }));
+  vi.doMock('../../../map/labels/labels.ts', () => ({ drawLabel: putSign }));
   const { VIL } = await import('./state.ts');
   const { drawNames } = await import('./names.ts');
   const homes = [

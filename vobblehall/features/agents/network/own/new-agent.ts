@@ -10,10 +10,10 @@ import { agentFace, agentName } from '../../agent-face.ts';
 import { ROLE } from '../agent-row.ts';
 import { KNOWN } from '../known.ts';
 
-const LEAST = 2;
+const MIN_NAME_LENGTH = 2;
 
 /** The form's content, kept here as the panel is often rebuilt. */
-const wish = first();
+const draft = first();
 
 function first() {
   return {
@@ -25,8 +25,8 @@ function first() {
 }
 
 /** Resets the form, also when another player signs in. */
-export function forgetWish() {
-  Object.assign(wish, first());
+export function resetForm() {
+  Object.assign(draft, first());
 }
 
 export function newAgent(box: HTMLElement) {
@@ -36,27 +36,27 @@ export function newAgent(box: HTMLElement) {
   const line = el('small', 'netabout');
   const show = () => {
     const text = el('span');
-    const role = `${ROLE[wish.role].title} · Agent Tessel Wallet`;
-    text.append(agentName(wish.name.trim() || 'Your agent'), el('small', null, role));
-    preview.replaceChildren(agentFace(wish), text);
-    line.textContent = ROLE[wish.role].about;
+    const role = `${ROLE[draft.role].title} · Agent Tessel Wallet`;
+    text.append(agentName(draft.name.trim() || 'Your agent'), el('small', null, role));
+    preview.replaceChildren(agentFace(draft), text);
+    line.textContent = ROLE[draft.role].about;
   };
-  const choose = (change: Partial<typeof wish>) => {
-    Object.assign(wish, change);
+  const choose = (change: Partial<typeof draft>) => {
+    Object.assign(draft, change);
     show();
   };
   const name = nameField((typed) => choose({ name: typed }));
   const roles = choiceOf(
     'Role',
     agentRoles.map((role) => [role, `${ROLE[role].icon}\n${ROLE[role].title}`] as const),
-    wish.role,
+    draft.role,
     (role) => choose({ role }),
   );
   roles.classList.add('netroles');
   const looks = choiceOf(
     'Look',
     agentEmojis.map((emoji) => [emoji, emoji] as const),
-    wish.emoji,
+    draft.emoji,
     (emoji) => choose({ emoji }),
   );
   looks.className = 'netlooks';
@@ -65,7 +65,7 @@ export function newAgent(box: HTMLElement) {
   const colors = choiceOf(
     'Color',
     agentColors.map((color) => [color, ''] as const),
-    wish.color,
+    draft.color,
     (color) => choose({ color }),
   );
   colors.className = 'netcolors';
@@ -83,15 +83,15 @@ function nameField(write: (typed: string) => void) {
   const field = el('label', 'cfield');
   const input = el('input');
   const { agent: maxLength } = networkRules.letters;
-  Object.assign(input, { maxLength, placeholder: 'e.g. Nova', autocomplete: 'off', value: wish.name });
+  Object.assign(input, { maxLength, placeholder: 'e.g. Nova', autocomplete: 'off', value: draft.name });
   input.oninput = () => write(input.value);
   field.append(el('span', null, 'Name'), input);
   return field;
 }
 
 async function create(button: HTMLButtonElement, field: HTMLElement) {
-  const { name, role, emoji, color } = wish;
-  if (name.trim().length < LEAST) {
+  const { name, role, emoji, color } = draft;
+  if (name.trim().length < MIN_NAME_LENGTH) {
     // The first press of a double-click has created the agent and emptied the form.
     if (isSecondPress()) return;
     refuse('bad_name', cErr('bad_name', 'net_create'));
@@ -101,7 +101,7 @@ async function create(button: HTMLButtonElement, field: HTMLElement) {
   const args = { p_name: name.trim(), p_role: role, p_emoji: emoji, p_color: color };
   const made = await zezoAct('net_create', args, 'Agent created. Now give it its wallet.', button);
   if (!made) return;
-  forgetWish();
+  resetForm();
   await KNOWN.read();
   followPart(`[data-agent="${made.key}"]`);
 }

@@ -8,8 +8,8 @@ import { refreshScreen } from '../../../../panel/screens.ts';
 import { followPart } from '../../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../../shared/elements.ts';
 import { hasInvalidNumber } from '../../../../shared/number-input.ts';
-import { saidRules } from '../../zezo-exchange/rules.ts';
-import { wake } from '../../zezo-exchange/state.ts';
+import { completeRules } from '../../zezo-exchange/rules.ts';
+import { matchOrders } from '../../zezo-exchange/state.ts';
 import { KNOWN } from '../known.ts';
 import { type Draft, settingsOf } from './draft.ts';
 
@@ -51,12 +51,12 @@ async function save(
   await KNOWN.read();
   refreshScreen('network');
   if (agent.status === 'new') followPart(`[data-agent="${key}"]`);
-  await wake();
+  await matchOrders();
 }
 
 function argsOf({ id, cfg, role }: NetAgent, settings: Draft) {
   const { status, plot, shop, budget, markup, floor, restock } = settings;
-  const rules = saidRules(settings.rules);
+  const rules = completeRules(settings.rules);
   if (status === 'live' && role === 'trader' && !rules.length)
     return void toast('Write a rule with a price first, or it has nothing to do.');
   const [x, y] = plot.split(',').map(Number);

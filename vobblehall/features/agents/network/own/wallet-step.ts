@@ -9,7 +9,7 @@ import { shortAddress } from '../../../../shared/format.ts';
 import { hasInvalidNumber } from '../../../../shared/number-input.ts';
 import { chainName } from '../../../../shared/real.ts';
 import { numberField } from '../../zezo-exchange/fields.ts';
-import { wake } from '../../zezo-exchange/state.ts';
+import { matchOrders } from '../../zezo-exchange/state.ts';
 import { byWallet } from '../asking.ts';
 import { KNOWN, type Purse } from '../known.ts';
 import { makeWallet } from '../wallet.ts';
@@ -70,7 +70,7 @@ async function make({ wallet: linked }: NetMe, agent: NetAgent, button: HTMLButt
   if (perTrade > perDay) return toast('The max per trade cannot be more than the max per day.');
   const isMade = await byWallet(`${agent.name}'s wallet`, button, async (say) => {
     await makeWallet(agent, linked, { perTrade, perDay }, say);
-    await wake();
+    await matchOrders();
   });
   if (!isMade) return;
   toast(`${agent.name} has its own wallet.`);
@@ -96,6 +96,6 @@ function showChecking(box: HTMLElement, wallet: string) {
 }
 
 async function check() {
-  await wake();
+  await matchOrders();
   await KNOWN.read();
 }

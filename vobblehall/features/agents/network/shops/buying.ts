@@ -8,8 +8,8 @@ import { chainName } from '../../../../shared/real.ts';
 import { oneOf } from '../../../land/building-names.ts';
 import { join } from '../../../land/join.ts';
 import { fx } from '../../zezo-exchange/figures.ts';
-import { areOver, limitsOf, setLimits } from '../../zezo-exchange/limits.ts';
-import { wake } from '../../zezo-exchange/state.ts';
+import { areInactive, limitsOf, setLimits } from '../../zezo-exchange/limits.ts';
+import { matchOrders } from '../../zezo-exchange/state.ts';
 import { byWallet } from '../asking.ts';
 import type { Network } from '../known.ts';
 import { korlIn } from '../wallet.ts';
@@ -30,7 +30,7 @@ export async function buy({ me }: Network, same: [NetListing, ...NetListing[]], 
   if (!(await mayCost(me.wallet, name, price, button))) return;
   const text = `The ${name} is kept for you while it is paid on ${chainName()}. That takes about a minute.`;
   if (await zezoAct('net_buy', { p_listing: id, p_same: same.map((one) => one.id) }, text, button))
-    await wake();
+    await matchOrders();
 }
 
 /** Asks the player to confirm the price. If the spending limits are too low for it, raises them first. */
@@ -45,7 +45,7 @@ async function mayCost(wallet: string, name: string, price: number, button: HTML
     return false;
   }
   const least = Math.ceil(price);
-  const before = areOver(limits) ? { perTrade: 0, perDay: 0 } : limits;
+  const before = areInactive(limits) ? { perTrade: 0, perDay: 0 } : limits;
   const perDay = await askNumber({
     title: 'How much may you spend in shops and at the exchange per day?',
     text: `The ${name} costs ${fx(price)} $KORL. Your wallet pays by itself when you buy something, up to this limit and for 30 days. You can stop that at any time: Zezo Exchange > Limits.`,

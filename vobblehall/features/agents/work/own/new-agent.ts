@@ -16,10 +16,10 @@ import { readOwn } from '../known.ts';
 import { JB, type NewAgent, openWork } from '../state.ts';
 import { jobButtons } from './job-buttons.ts';
 
-const FIRST =
+const FIRST_NAMES =
   'Basil Bruno Clara Dot Fritz Gus Hugo Mabel Moss Nell Olive Otto Penny Pixel Ruby Rusty Tilly Toby Wanda Ziggy';
 const FACES = ['🤖', '🐂', '🦊', '🐺', '🦉'];
-const LAST =
+const LAST_NAMES =
   'Biscuit Bolt Button Copper Cricket Lantern Marble Mitten Noodle Pebble Pepper Pickle Puddle Sprocket Teapot Thimble Turnip Waffle Walnut Whistle';
 
 /** Returns a new agent for a job, with a random name and look. */
@@ -138,7 +138,7 @@ async function create({ name: wanted, emoji, color }: NewAgent) {
 let proposed = '';
 
 function someName() {
-  proposed = `${oneOf(FIRST.split(' '))} ${oneOf(LAST.split(' '))}`;
+  proposed = `${oneOf(FIRST_NAMES.split(' '))} ${oneOf(LAST_NAMES.split(' '))}`;
   return proposed;
 }
 

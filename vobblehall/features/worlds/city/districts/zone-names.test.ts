@@ -14,7 +14,7 @@ test.each([
   const signs: Label[] = [];
   vi.doMock('../../../../map/labels/labels.ts', async (original) => ({
     ...(await original<object>()),
-    putSign: (_surface: unknown, sign: Label) => signs.push(sign),
+    drawLabel: (_surface: unknown, sign: Label) => signs.push(sign),
   }));
   const { UPRIGHT } = await import('../../../../map/frame/layers.ts');
   const { install } = await import('./zone-names.ts');

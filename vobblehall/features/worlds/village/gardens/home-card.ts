@@ -14,7 +14,7 @@ import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 import { buttonRow } from '../../../land/card.ts';
 import { showPlot } from '../../../land/show-plot.ts';
-import { closestTo, fairPrices } from '../../../money/fair-prices.ts';
+import { clampToRange, fairPrices } from '../../../money/fair-prices.ts';
 import { korlPay } from '../../../wallet/payments/korl-pay.ts';
 import { FARM } from '../farm/farming.ts';
 import { homeOf, ownHomeCard, ownHomes, selectedVillageLot, VIL, vLoad } from '../state.ts';
@@ -97,7 +97,7 @@ async function sell(home: VillageHome, button: HTMLButtonElement) {
   const ask = await askNumber({
     title: 'Your price in $KORL',
     text: `You get 95%: 3% goes to the treasury, 2% is burned. What grows there goes along.${farm} Leave it empty to keep your home.`,
-    value: closestTo(home.ask ?? home.price, range),
+    value: clampToRange(home.ask ?? home.price, range),
     ...range,
     least: Math.max(PROPERTY_PRICES.korl, range.least),
     empty: 0,

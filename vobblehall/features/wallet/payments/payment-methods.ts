@@ -35,8 +35,8 @@ export async function payKorl(order: Order) {
   });
   say('Confirm the payment in your wallet…');
   const data = await callOf('cityPay', 'pay', intent.to, due, `0x${intent.ref}`);
-  await needStill(order);
-  return settle(() => sendHere({ from, to: SETTINGS.cityPay, data }, stopped));
+  await needStillOffered(order);
+  return settle(() => sendPayment({ from, to: SETTINGS.cityPay, data }, stopped));
 }
 
 /** Pays in AVAX on the city's chain. Returns undefined if the player declines the price. */
@@ -55,9 +55,9 @@ export async function payAvax(order: Order) {
   if (!isSure) return;
   // The player may have switched the wallet to another chain meanwhile, where the payment would be lost.
   await avaxChain();
-  await needStill(order);
+  await needStillOffered(order);
   say('Confirm in your wallet…');
-  return settle(() => sendHere({ from, to, data, value: `0x${BigInt(wei).toString(16)}` }, stopped));
+  return settle(() => sendPayment({ from, to, data, value: `0x${BigInt(wei).toString(16)}` }, stopped));
 }
 
 export function whatFailed(error: unknown) {
@@ -71,7 +71,7 @@ export function whatFailed(error: unknown) {
  * Throws if the offer or its price is no longer valid. Called last, right before the wallet is asked to pay, as the
  * player may have taken long to decide.
  */
-export async function needStill({ intent, wish }: Order) {
+export async function needStillOffered({ intent, wish }: Order) {
   const { ref } = await once('empire_korl_intent', { ...wish, p_ref: intent.ref });
   if (ref !== intent.ref) throw new Error('price_old');
 }
@@ -81,7 +81,7 @@ export function quoteFor({ ref }: PayIntent) {
 }
 
 /** Has the wallet send a transaction, unless the player has stopped waiting. */
-export async function sendHere(transaction: object, stopped: AbortSignal) {
+export async function sendPayment(transaction: object, stopped: AbortSignal) {
   stopped.throwIfAborted();
   return askWallet<string>('eth_sendTransaction', transaction);
 }
