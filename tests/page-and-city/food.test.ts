@@ -1,12 +1,12 @@
 import { foods } from '../../backend/content/village/foods.ts';
 import { shopRules } from '../../records/leisure/food.ts';
 import { whyNotPay } from '../../vobblehall/features/land/new-land/paying.ts';
-import { FOOD, fHave, hasAll, larder } from '../../vobblehall/features/leisure/food.ts';
+import { FOOD, fHave, foodCatalogue, hasAll } from '../../vobblehall/features/leisure/food.ts';
 import { suggested, whyNotSell } from '../../vobblehall/features/leisure/own-shop.ts';
 import { compare } from './compare.ts';
 import { another, type Live } from './state.ts';
 
-Object.assign(larder, { foods, byCode: new Map(foods.map((food) => [food.code, food])) });
+Object.assign(foodCatalogue, { foods, byCode: new Map(foods.map((food) => [food.code, food])) });
 
 /** Another player sells food, and the player has some. */
 const live: Live = async (city, { id: player }, { is, one }) => {

@@ -5,7 +5,7 @@ import { menuRules, paidByGuests } from '../../records/leisure/menus.ts';
 import { canBeOrdered } from '../../records/leisure/supply.ts';
 import { MINUTE } from '../../records/time.ts';
 import { isFixed, isInDebt } from '../../vobblehall/features/land/building-rules.ts';
-import { FOOD, fHave, foodToEat, larder } from '../../vobblehall/features/leisure/food.ts';
+import { FOOD, fHave, foodCatalogue, foodToEat } from '../../vobblehall/features/leisure/food.ts';
 import { BOARD, mayHire, waitsUntil } from '../../vobblehall/features/leisure/jobs/board.ts';
 import { servesFood } from '../../vobblehall/features/leisure/jobs/menu.ts';
 import { mostNow } from '../../vobblehall/features/leisure/supply/deals.ts';
@@ -13,7 +13,7 @@ import { ownRestaurants } from '../../vobblehall/features/leisure/supply/order-f
 import { compare } from './compare.ts';
 import { another, at, type Live } from './state.ts';
 
-Object.assign(larder, { foods, byCode: new Map(foods.map((food) => [food.code, food])) });
+Object.assign(foodCatalogue, { foods, byCode: new Map(foods.map((food) => [food.code, food])) });
 
 /** Another player looks for workers and orders food. The player has some food, and may have worked today. */
 const live: Live = async (city, player, { is, one }) => {

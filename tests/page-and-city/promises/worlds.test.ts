@@ -6,13 +6,13 @@ import type { Caller } from '../../../backend/testing/city.ts';
 import type { Foods } from '../../../records/leisure/food.ts';
 import { worthOfNight } from '../../../records/worlds/lakes/life.ts';
 import type { Animal, Machine } from '../../../records/worlds/village/farm.ts';
-import { larder } from '../../../vobblehall/features/leisure/food.ts';
+import { foodCatalogue } from '../../../vobblehall/features/leisure/food.ts';
 import { FARM, mealOf, owned } from '../../../vobblehall/features/worlds/village/farm/farming.ts';
 import type { Live } from '../state.ts';
 import { keep } from './keep.ts';
 import { inOrder } from './lift.ts';
 
-Object.assign(larder, { foods, byCode: new Map(foods.map((food) => [food.code, food])) });
+Object.assign(foodCatalogue, { foods, byCode: new Map(foods.map((food) => [food.code, food])) });
 
 const HOME = { x: 54, y: 54 };
 
@@ -37,7 +37,7 @@ const live: Live = async (city, player, luck, plots) => {
 /** The value that the page shows for the food in the barn. */
 function worthOf(things: Foods) {
   return Object.entries(things).reduce(
-    (sum, [code, count]) => sum + count * (larder.byCode.get(code)?.sell ?? 0),
+    (sum, [code, count]) => sum + count * (foodCatalogue.byCode.get(code)?.sell ?? 0),
     0,
   );
 }

@@ -18,7 +18,7 @@ import { ownEmpire } from '../../panel/own-empire.ts';
 import { V3P } from '../../panel/screens.ts';
 import { scrollToCard, scrollToScreen } from '../../panel/scrolling/in-sight.ts';
 import { el } from '../../shared/elements.ts';
-import { kindAsked } from '../guide/story/asked-building.ts';
+import { suggestedKind } from '../guide/story/asked-building.ts';
 import { moveCard } from '../home-screen/best-move.ts';
 import {
   isFixed,
@@ -70,7 +70,7 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   const items = ZEZO.items.filter(isOrdinary).sort((one, other) => Number(!one.perk) - Number(!other.perk));
   // Players have to build a shop before they can design a house.
   const mayDesign = plot && !isFixed(plot) && (plot.item === 'custom' || (site && ownsBusiness()));
-  const asked = site && kindAsked(site);
+  const asked = site && suggestedKind(site);
   // Decorations don't need a road.
   if (site && site.x < CN && asked !== 'deco') offerRoad(body, site);
   const groups = [...(ownsBusiness() ? GROUPS : SHOPS_FIRST)].sort(

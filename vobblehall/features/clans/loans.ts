@@ -76,11 +76,11 @@ function offerActions(row: HTMLElement, loan: Loan) {
       close(`Repay ${coins(due)}`, () => '✅ Loan repaid', 'ghost'),
       whyNotPay(due),
     );
-  else if (isOverdue(loan)) close('Collect now', whatCame, 'coin');
+  else if (isOverdue(loan)) close('Collect now', collectedText, 'coin');
 }
 
 /** Pays less than the debt if the borrower has too few coins. The rest follows automatically. */
-function whatCame({ paid }: Answer<'empire_loan_close'>) {
+function collectedText({ paid }: Answer<'empire_loan_close'>) {
   return paid
     ? `💰 Loan collected: +${coins(paid)}`
     : 'They have no coins right now. What they earn next comes to you.';

@@ -15,7 +15,7 @@ import { WOLF, wolfCalc, wolfOf } from './titles.ts';
 const showTitles = whenOpened(() => import('./titles-box.ts'));
 
 const SEEN = 'korl-wolf-rank';
-const MOMENT = 400;
+const DELAY_MS = 400;
 const GOLD = 'rgba(196,140,20,.95)';
 const BRONZE = 'rgba(120,90,30,.9)';
 
@@ -23,7 +23,7 @@ const BRONZE = 'rgba(120,90,30,.9)';
 export function install() {
   cityLoaded.after('the most powerful', () => {
     wolfCalc();
-    noticeOwn();
+    notifyOfRankChange();
   });
   topBoard.wrap('the most powerful', (inner) => (body) => {
     if (ZEZO.ready) showTitles(body);
@@ -64,7 +64,7 @@ function isNew() {
 }
 
 /** Stores the rank by player, as several may share a device. */
-function noticeOwn() {
+function notifyOfRankChange() {
   const me = myKey();
   if (!me || !ZEZO.board.length || isNew()) return;
   const known = ls<Record<string, number> | number | null>(SEEN, null);
@@ -76,7 +76,7 @@ function noticeOwn() {
   // While a title is free, no one can have taken the player's.
   const isFree = (ZEZO.wolfTop?.length ?? 0) < WOLF.length;
   const news = now || !isFree ? titleNews(before, now) : '';
-  if (news) setTimeout(tell, MOMENT, news, now > 0);
+  if (news) setTimeout(tell, DELAY_MS, news, now > 0);
 }
 
 /** Waits until other messages are gone. */

@@ -10,7 +10,7 @@ import { ls, lss } from '../../shared/device.ts';
 import { chapterOf, goalsList, STORY } from './goals.ts';
 
 /** The player's progress when this device last checked. */
-interface Way {
+interface Progress {
   handle: string;
   level: number;
   chapter: number;
@@ -19,14 +19,14 @@ interface Way {
 
 const SEEN = 'korl-city-way';
 /** Lets the message about the player's last action come first. */
-const MOMENT = 1200;
+const DELAY_MS = 1200;
 
 /** Celebrates a new level, a new chapter and the first rent, each once. */
 export function install() {
   cityLoaded.after('celebrations', () => {
     if (!ZEZO.me) return;
-    const now = wayOf(ZEZO.me);
-    const before = ls<Way | null>(SEEN, null);
+    const now = progressOf(ZEZO.me);
+    const before = ls<Progress | null>(SEEN, null);
     if (before?.handle !== now.handle) return lss(SEEN, now);
     const news = newsOf(before, now, ZEZO.me);
     // A level or chapter that was lost and reached again isn't celebrated.
@@ -35,18 +35,18 @@ export function install() {
       level: Math.max(before.level, now.level),
       chapter: Math.max(before.chapter, now.chapter),
     });
-    if (news.length) setTimeout(celebrate, MOMENT, news.map((text) => zezoT(text)).join(' '));
+    if (news.length) setTimeout(celebrate, DELAY_MS, news.map((text) => zezoT(text)).join(' '));
   });
 }
 
 /** Uses the device's last known value until the city is loaded. */
 export function hasEarned() {
   if (ZEZO.me) return ZEZO.me.earned > 0;
-  const before = ls<Way | null>(SEEN, null);
+  const before = ls<Progress | null>(SEEN, null);
   return before?.handle.toLowerCase() === myKey() && before.hasEarned;
 }
 
-function wayOf(me: MeRecord): Way {
+function progressOf(me: MeRecord): Progress {
   return {
     handle: me.handle,
     level: me.level,
@@ -56,7 +56,7 @@ function wayOf(me: MeRecord): Way {
   };
 }
 
-export function newsOf(before: Way, now: Way, { max_tiles }: Pick<MeRecord, 'max_tiles'>) {
+export function newsOf(before: Progress, now: Progress, { max_tiles }: Pick<MeRecord, 'max_tiles'>) {
   const news: string[] = [];
   if (now.hasEarned && !before.hasEarned) news.push('🏦 Your first rent! It grows day and night.');
   if (now.level > before.level) news.push(`🎉 Level ${now.level}: you can own ${max_tiles} plots now.`);

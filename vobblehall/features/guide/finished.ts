@@ -4,7 +4,7 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import { COINS, MOVES } from '../../panel/best-move.ts';
 import { coins } from '../../panel/coins.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
-import { tellSoon } from './tell-soon.ts';
+import { showAchievementsSoon } from './tell-soon.ts';
 
 /** For screens that contain other things, too. */
 const NAMES: Record<string, string> = { earn: 'Starter route', 'map awards': 'Weekly prizes' };
@@ -40,5 +40,5 @@ async function collect(button: HTMLButtonElement) {
   const said = (answer: { coins: number }) => `🎁 +${coins(answer.coins)}`;
   if (!(await zezoAct('empire_finished_claim', {}, said, button))) return;
   confetti();
-  tellSoon();
+  showAchievementsSoon();
 }

@@ -45,7 +45,7 @@ function welcome(): Slide {
 }
 
 /** Numbered steps on the way to an empire. Leaves out steps without any existing feature. */
-export const WAY: Slide[] = [
+export const INTRO_STEPS: Slide[] = [
   {
     icon: '🪙',
     title: 'Earn coins',
@@ -80,7 +80,7 @@ export const WAY: Slide[] = [
 ];
 
 function slides(): Slide[] {
-  const steps = WAY.filter(({ text }) => holding(text));
+  const steps = INTRO_STEPS.filter(({ text }) => holding(text));
   return [welcome(), ...steps.map((step, at) => ({ ...step, title: `${at + 1} · ${step.title}` }))];
 }
 

@@ -7,7 +7,7 @@ import { openPanel } from '../../panel/phone-panel.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { unbroken } from '../../shared/format.ts';
-import { goOnTo } from './lead.ts';
+import { dropOutdatedGoal } from './go-to-step.ts';
 import { cgNext, doNext, type NextGoal } from './next-goal.ts';
 
 interface Flight {
@@ -36,7 +36,7 @@ export function cgHud() {
   const isKnown = ZEZO.me || ZEZO.meErr || !verified();
   if (!map || !isKnown) return;
   const goal = cgNext();
-  goOnTo(goal.text);
+  dropOutdatedGoal(goal.text);
   const flights = mapFlights().sort((one, other) => one.place - other.place);
   const known = map.querySelector<HTMLElement>('.cghud');
   // Only rebuilds after a change, to keep the focus and running taps.

@@ -5,7 +5,7 @@ import { ZEZO } from '../../map/state.ts';
 import { bestMove, type Move } from '../../panel/best-move.ts';
 import { pts } from '../../shared/format.ts';
 import { join } from '../land/join.ts';
-import { goToStep } from './lead.ts';
+import { goToStep } from './go-to-step.ts';
 
 export interface NextGoal extends Pick<Move, 'icon'> {
   text: string;

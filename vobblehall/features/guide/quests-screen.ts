@@ -10,8 +10,8 @@ import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { pts, timeUntil } from '../../shared/format.ts';
 import { askToJoin } from '../land/join.ts';
-import { goToStep } from './lead.ts';
-import { tellSoon } from './tell-soon.ts';
+import { goToStep } from './go-to-step.ts';
+import { showAchievementsSoon } from './tell-soon.ts';
 
 const BOARD = cachedAnswer('quests', () => rpc('empire_quests'), { fresh: 0 });
 
@@ -101,5 +101,5 @@ async function claim(p_code: string, button: HTMLButtonElement) {
   };
   if (!(await zezoAct('empire_quest_claim', { p_code }, said, button))) return;
   confetti();
-  tellSoon();
+  showAchievementsSoon();
 }

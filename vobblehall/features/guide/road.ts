@@ -3,8 +3,8 @@ import { v3Btn } from '../../panel/kit.ts';
 import { hasEntry } from '../../panel/menu/menu.ts';
 import { holding, type Promises } from '../../panel/promises.ts';
 import { el } from '../../shared/elements.ts';
+import { goToStep } from './go-to-step.ts';
 import { chapterOf, type GoalStep, goalsList } from './goals.ts';
-import { goToStep } from './lead.ts';
 
 export function roadCard(body: HTMLElement, me: MeRecord) {
   const chapters = goalsList(me);

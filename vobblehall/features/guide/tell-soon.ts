@@ -4,6 +4,6 @@ import { tellAchievements } from './progress/tell-achievements.ts';
 const MOMENT = 1500;
 
 /** Shows achievements that come with a reward. */
-export function tellSoon() {
+export function showAchievementsSoon() {
   setTimeout(() => tellAchievements().catch(() => {}), MOMENT);
 }

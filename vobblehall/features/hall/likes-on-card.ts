@@ -13,7 +13,7 @@ import { disableFor } from '../../panel/disabled-button.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { $ } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
-import { doStep } from '../guide/lead.ts';
+import { doStep } from '../guide/go-to-step.ts';
 import { actionRow } from '../land/card-actions.ts';
 import { homeOf } from '../land/homes.ts';
 import { v3Visit } from './visit.ts';

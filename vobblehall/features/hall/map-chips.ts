@@ -15,13 +15,13 @@ declare module '../../map/town.ts' {
 }
 
 /** Labels above the map, in this order. Features add their own. */
-export const mapChips: (() => HTMLElement | null)[] = [marketChip, happyChip];
+export const mapLabels: (() => HTMLElement | null)[] = [marketChip, happyChip];
 
 /** Updates the labels above the map: the day's rent multiplier, and the hour in which burned $KORL counts more. */
 export function v3Chip() {
   const row = $('cv3') ?? addRow();
   if (isUnderFinger(row, v3Chip)) return;
-  row?.replaceChildren(...mapChips.map((chip) => chip()).filter((chip) => chip !== null));
+  row?.replaceChildren(...mapLabels.map((chip) => chip()).filter((chip) => chip !== null));
 }
 
 export function install() {

@@ -9,7 +9,7 @@ import { MOVES } from '../../panel/best-move.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { refreshScreen, V3P } from '../../panel/screens.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
-import { goToStep } from '../guide/lead.ts';
+import { goToStep } from '../guide/go-to-step.ts';
 
 export function install() {
   Object.assign(V3, { events: [], likes: [], hall: null });

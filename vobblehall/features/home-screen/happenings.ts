@@ -17,7 +17,7 @@ export const happenings: Record<string, () => Happening[] | Promise<Happening[]>
 const FIRST = ['clash', 'season', 'prizes', 'pot', 'auctions'];
 
 /** All of them: first those with a place of their own, then the others in the order of time. */
-export async function whatGoesOn() {
+export async function currentEvents() {
   const others = Object.keys(happenings).filter((key) => !FIRST.includes(key));
   const [placed, rest] = await Promise.all([tell(FIRST), tell(others)]);
   return [...placed, ...rest.sort((one, other) => (one.at ?? Infinity) - (other.at ?? Infinity) || 0)];

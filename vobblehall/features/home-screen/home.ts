@@ -10,7 +10,7 @@ import { el } from '../../shared/elements.ts';
 import { roadCard } from '../guide/road.ts';
 import { coinMoves, moveCard, rentSoFar, wayOutOfDebt } from './best-move.ts';
 import { showCoins, showDebt } from './coins-box.ts';
-import { hasGone, mayComeIn } from './latecomers.ts';
+import { forgetShown, mayAppear } from './late-content.ts';
 import { lvBar } from './level-line.ts';
 import { showHelp, showStats } from './stats.ts';
 
@@ -56,7 +56,7 @@ const NEWS = new Set<string>(['offers', 'trades', 'messages', 'notices']);
 
 /**
  * A feature fills its place, or leaves nothing there: `homePlaces.needs = (part, me) => …`. What it has to ask for first
- * joins where it `mayComeIn`.
+ * joins where it `mayAppear`.
  */
 export const homePlaces: Partial<Record<(typeof PLACES)[number], Fill>> = {};
 
@@ -67,8 +67,8 @@ export function cgHome(body: HTMLElement, me: MeRecord) {
     try {
       homePlaces[place]?.(part, me);
       if (NEWS.has(place)) {
-        if (!part.hasChildNodes()) hasGone(place);
-        else if (!mayComeIn(place)) continue;
+        if (!part.hasChildNodes()) forgetShown(place);
+        else if (!mayAppear(place)) continue;
       }
       body.append(...part.childNodes);
     } catch (error) {

@@ -14,7 +14,7 @@ import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
 import { dur } from '../../shared/format.ts';
 import { homePlaces } from './home.ts';
-import { mayComeIn } from './latecomers.ts';
+import { mayAppear } from './late-content.ts';
 import { chip, face, followMood, keepNeeds, loadNeeds, needs } from './mood.ts';
 
 interface Need {
@@ -70,7 +70,7 @@ function showNeeds(part: HTMLElement) {
 
 function fill(card: HTMLElement) {
   const known = needs();
-  card.hidden = !known || !mayComeIn('needs');
+  card.hidden = !known || !mayAppear('needs');
   if (!known) return;
   const { mood, bonus_bp } = known;
   const head = el('header');

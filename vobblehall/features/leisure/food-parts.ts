@@ -6,12 +6,12 @@ import { fillUpdatable, fillWhenKnown, type Known, updateFilled } from '../../pa
 import { v3Btn } from '../../panel/kit.ts';
 import { rise } from '../../panel/rise.ts';
 import { el } from '../../shared/elements.ts';
-import { FOOD, fHave, foodKnown, isFoodKnown, larder, loadStalls, STALLS } from './food.ts';
+import { FOOD, fHave, foodCatalogue, isFoodKnown, loadFood, loadStalls, STALLS } from './food.ts';
 import { buyFood, sellFood, shoppingFor } from './shopping.ts';
 
 const FOOD_AND_STALLS: Known<unknown> = {
   now: () => isFoodKnown() && STALLS.d && [FOOD.d, STALLS.d],
-  read: () => Promise.all([foodKnown(), loadStalls()]),
+  read: () => Promise.all([loadFood(), loadStalls()]),
   failure: 'The larder could not be opened.',
 };
 
@@ -36,7 +36,7 @@ export function foodPicture({ icon }: Pick<Food, 'icon'>, count = 0) {
 export function needChips(need: Foods) {
   const chips = el('span', 'ctakes');
   for (const [code, count] of Object.entries(need)) {
-    const food = larder.byCode.get(code);
+    const food = foodCatalogue.byCode.get(code);
     const have = Math.min(count, fHave(code));
     const chip = el('span', have < count ? 'dn' : 'up', `${food?.icon ?? code} ${have}/${count}`);
     chip.title = food?.name ?? code;

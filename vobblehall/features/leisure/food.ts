@@ -12,8 +12,8 @@ import { verified } from '../../core/player.ts';
 import { refuse } from '../../map/sync/refusing.ts';
 import { updateFilled } from '../../panel/fresh-places.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
-import { payAtOnce } from './coins-of-taps.ts';
-import { afterTaps, mayTap, tapsEnded } from './taps.ts';
+import { updateBalance } from './pending-balance.ts';
+import { afterTaps, mayTap, syncAfterTaps } from './taps.ts';
 
 const FRESH = 15_000;
 
@@ -26,15 +26,15 @@ export const STALLS = noAnswer<ShopListing[]>();
 export const loadStalls = cachedReader(STALLS, () => afterTaps(() => rpc('empire_shops')), FRESH);
 
 /** All food and gear, in order. The catalogue doesn't change while the page is open. */
-export const larder = { foods: [] as Food[], gear: [] as Gear[], byCode: new Map<string, Food>() };
+export const foodCatalogue = { foods: [] as Food[], gear: [] as Gear[], byCode: new Map<string, Food>() };
 let reading: Promise<void> | undefined;
 
 /** Loads the data for screens with food. Guests have no pantry. */
-export async function foodKnown(force = false) {
-  await Promise.all([larderKnown(), verified() && fLoad(force)]);
+export async function loadFood(force = false) {
+  await Promise.all([loadFoodCatalogue(), verified() && fLoad(force)]);
 }
 
-export async function larderKnown() {
+export async function loadFoodCatalogue() {
   reading ??= readLarder();
   try {
     await reading;
@@ -46,7 +46,7 @@ export async function larderKnown() {
 
 /** Until then, the pantry only seems to be empty. */
 export function isFoodKnown() {
-  return larder.foods.length > 0 && Boolean(FOOD.d || !verified());
+  return foodCatalogue.foods.length > 0 && Boolean(FOOD.d || !verified());
 }
 
 async function readLarder() {
@@ -54,7 +54,7 @@ async function readLarder() {
     get<Food[]>('empire_foods?select=*&order=sort'),
     get<Gear[]>('empire_gear_cat?select=*&order=sort'),
   ]);
-  Object.assign(larder, { foods, gear, byCode: new Map(foods.map((food) => [food.code, food])) });
+  Object.assign(foodCatalogue, { foods, gear, byCode: new Map(foods.map((food) => [food.code, food])) });
 }
 
 export function fHave(code: string) {
@@ -62,7 +62,7 @@ export function fHave(code: string) {
 }
 
 export function foodToEat() {
-  return larder.foods.filter((food) => isEdible(food) && fHave(food.code) > 0);
+  return foodCatalogue.foods.filter((food) => isEdible(food) && fHave(food.code) > 0);
 }
 
 export function hasAll(need: Foods) {
@@ -75,7 +75,9 @@ export function times(foods: Foods, factor: number): Foods {
 
 /** Lists what a player gets, such as "+2 🐟". */
 export function gainOf(foods: Foods) {
-  const gains = Object.entries(foods).map(([code, count]) => `+${count} ${larder.byCode.get(code)?.icon}`);
+  const gains = Object.entries(foods).map(
+    ([code, count]) => `+${count} ${foodCatalogue.byCode.get(code)?.icon}`,
+  );
   return gains.join(' ');
 }
 
@@ -97,7 +99,7 @@ export function exchange({ takes = {}, gives = {}, coins = 0 }: Exchange) {
   const pantry = FOOD.d?.pantry ?? {};
   for (const [code, count] of Object.entries(takes)) pantry[code] = (pantry[code] ?? 0) - count;
   for (const [code, count] of Object.entries(gives)) pantry[code] = (pantry[code] ?? 0) + count;
-  payAtOnce(coins);
+  updateBalance(coins);
   return true;
 }
 
@@ -109,7 +111,7 @@ function whyNot(takes: Foods, coins: number) {
 export function install() {
   clearWithPlayer('food', FOOD);
   clearWithPlayer('stalls', STALLS);
-  tapsEnded.after('food', async () => {
+  syncAfterTaps.after('food', async () => {
     STALLS.at = 0;
     await fLoad(true);
     updateFilled();

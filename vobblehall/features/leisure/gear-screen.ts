@@ -4,7 +4,7 @@ import { inKorl } from '../../panel/korl-price.ts';
 import { refreshScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { korlPay } from '../wallet/payments/korl-pay.ts';
-import { FOOD, fHave, larder } from './food.ts';
+import { FOOD, fHave, foodCatalogue } from './food.ts';
 import { foodPicture, withFood } from './food-parts.ts';
 
 export function screen(body: HTMLElement) {
@@ -13,8 +13,8 @@ export function screen(body: HTMLElement) {
 }
 
 function fill(place: HTMLElement) {
-  const garden = larder.gear.filter(isForGarden);
-  const others = larder.gear.filter((gear) => !isForGarden(gear));
+  const garden = foodCatalogue.gear.filter(isForGarden);
+  const others = foodCatalogue.gear.filter((gear) => !isForGarden(gear));
   place.append(...others.map(gearRow));
   place.append(el('h4', 'cqh', 'For the garden of a Village home'), ...garden.map(gearRow));
   const text =

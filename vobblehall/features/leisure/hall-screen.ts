@@ -11,7 +11,7 @@ import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { korlPay } from '../wallet/payments/korl-pay.ts';
 import { mayPayKorl } from '../wallet/wallet-here.ts';
-import { FOOD, fHave, larder, STALLS } from './food.ts';
+import { FOOD, fHave, foodCatalogue, STALLS } from './food.ts';
 import { foodPicture, sellNow, withFood } from './food-parts.ts';
 import { fillShop } from './own-shop.ts';
 import { buyFood } from './shopping.ts';
@@ -43,7 +43,7 @@ function howMany(place: HTMLElement) {
 }
 
 function showCounter(place: HTMLElement) {
-  const counter = larder.foods.flatMap((food) => (food.buy ? counterTile(food, food.buy) : []));
+  const counter = foodCatalogue.foods.flatMap((food) => (food.buy ? counterTile(food, food.buy) : []));
   place.append(
     el('h4', 'cqh', 'The city counter'),
     el('p', null, 'The city always buys at a fair price and sells the basics. Sell from your pantry.'),
@@ -52,7 +52,7 @@ function showCounter(place: HTMLElement) {
 }
 
 function showSales(place: HTMLElement) {
-  const owned = larder.foods.filter(({ code, sell }) => sell && fHave(code) > 0);
+  const owned = foodCatalogue.foods.filter(({ code, sell }) => sell && fHave(code) > 0);
   if (!owned.length) return;
   place.append(el('h4', 'cqh', 'The city counter pays'), gridOf(owned.map(saleTile)));
   v3Btn(place, '📦 Restaurants pay more', () => showScreen('supply'), 'ghost');
@@ -78,7 +78,7 @@ function counterTile(food: Food, price: number) {
 
 function stallTile(stall: ShopListing) {
   const { code, qty, seller, price, currency } = stall;
-  const food = larder.byCode.get(code) ?? { code, icon: '📦', name: code };
+  const food = foodCatalogue.byCode.get(code) ?? { code, icon: '📦', name: code };
   const count = Math.min(qty, pieces);
   if (currency === 'korl')
     return goodTile(food, `${pts(price)} $KORL`, `${qty} left · ${seller}`, () =>

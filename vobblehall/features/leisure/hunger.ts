@@ -6,7 +6,7 @@ import { showScreen } from '../../panel/screens.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
 import { homePlaces } from '../home-screen/home.ts';
-import { mayComeIn } from '../home-screen/latecomers.ts';
+import { mayAppear } from '../home-screen/late-content.ts';
 import { FOOD, fLoad } from './food.ts';
 
 /** Days until the player is warned, and until the rent falls. */
@@ -58,7 +58,7 @@ function showWhere(part: HTMLElement, isWarning: boolean) {
   const place = el('div', 'chere');
   part.append(place);
   const show = (food: FoodMe) => {
-    if (Boolean(fHunger(food).state) === isWarning && mayComeIn(isWarning ? 'hungry' : 'hunger'))
+    if (Boolean(fHunger(food).state) === isWarning && mayAppear(isWarning ? 'hungry' : 'hunger'))
       place.replaceChildren(hungerStrip(food));
     else place.replaceChildren();
   };

@@ -12,7 +12,7 @@ import { rise } from '../../panel/rise.ts';
 import { refreshScreen, showScreen } from '../../panel/screens.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
-import { exchange, FOOD, fHave, hasAll, larder } from './food.ts';
+import { exchange, FOOD, fHave, foodCatalogue, hasAll } from './food.ts';
 import { foodPicture, needChips, restButton, sellButton, withFood } from './food-parts.ts';
 import { dishAdds, hungerStrip } from './hunger.ts';
 import { tap } from './taps.ts';
@@ -33,7 +33,7 @@ function fill(place: HTMLElement) {
   if (FOOD.d) place.append(hungerStrip(FOOD.d, false));
   place.append(el('p', 'cnote', RULES));
   showPantry(place);
-  const dishes = larder.foods.filter(({ kind }) => kind === 'dish');
+  const dishes = foodCatalogue.foods.filter(({ kind }) => kind === 'dish');
   place.append(el('h4', 'cqh', '👩‍🍳 Kitchen'), el('p', 'cnote', WORTH), ...dishes.map(dishCard));
   const row = el('div', 'crow');
   v3Btn(row, '🎣 Go fishing', () => showScreen('fish'), 'ghost');
@@ -89,7 +89,7 @@ function eat(button: HTMLElement, { code, icon, kind }: Food) {
 
 /** Leaves out dishes, which are listed with their recipes. */
 function showPantry(place: HTMLElement) {
-  const owned = larder.foods.filter(({ code, kind }) => kind !== 'dish' && fHave(code) > 0);
+  const owned = foodCatalogue.foods.filter(({ code, kind }) => kind !== 'dish' && fHave(code) > 0);
   const box = v3Box(place, '🧺 Your pantry', 'cpantry');
   if (!owned.length)
     box.append(

@@ -9,7 +9,7 @@ import { refreshScreen } from '../../panel/screens.ts';
 import { askNumber } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
-import { FOOD, fHave, larder, STALLS } from './food.ts';
+import { FOOD, fHave, foodCatalogue, STALLS } from './food.ts';
 import { foodPicture } from './food-parts.ts';
 
 /** The suggested price, as a multiple of the counter's. */
@@ -25,7 +25,7 @@ export function fillShop(place: HTMLElement) {
     place.append(el('p', 'cnone', 'Own a business or a Village home to open a shop.'));
     return;
   }
-  const goods = larder.foods.filter(({ code }) => fHave(code) > 0);
+  const goods = foodCatalogue.foods.filter(({ code }) => fHave(code) > 0);
   if (!goods.length) return place.append(el('p', null, 'Your pantry is empty.'));
   const ways = [
     ['coins', 'For coins'],
@@ -51,7 +51,7 @@ const ABOUT =
   'Sell food, seeds or fertilizer from your pantry to other players, for coins or $KORL. You pick the price. You get 95%, 5% goes to the city (coins) or is split 3% treasury, 2% burned ($KORL).';
 
 function ownRow({ id, code, qty, price, currency: paidIn }: ShopListing) {
-  const food = larder.byCode.get(code) ?? { icon: '📦', name: code };
+  const food = foodCatalogue.byCode.get(code) ?? { icon: '📦', name: code };
   const row = el('section', 'cbox cgood');
   const each = paidIn === 'korl' ? `${pts(price)} $KORL` : coins(price);
   row.append(foodPicture(food, qty), el('b', null, food.name), el('small', null, `${each} each`));

@@ -3,20 +3,25 @@ import type { MeRecord } from '../../../records/city.ts';
 import type { Food, FoodMe } from '../../../records/leisure/food.ts';
 import { keepSignIn } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
-import { FOOD, larder } from './food.ts';
+import { FOOD, foodCatalogue } from './food.ts';
 import { buyFood, shoppingFor } from './shopping.ts';
 import { tap } from './taps.ts';
 
 vi.mock('../../core/message.ts', () => ({ toast: vi.fn() }));
 vi.mock('../../panel/panel-tabs.ts', () => ({ showPurse: vi.fn() }));
-vi.mock('./taps.ts', () => ({ mayTap: () => true, tap: vi.fn(), tapsEnded: vi.fn(), underWay: vi.fn() }));
+vi.mock('./taps.ts', () => ({
+  mayTap: () => true,
+  tap: vi.fn(),
+  syncAfterTaps: vi.fn(),
+  pendingTaps: vi.fn(),
+}));
 
 test('whoever is short of coins for a whole dish buys no part of it', () => {
   for (const [code, buy] of [
     ['egg', 20],
     ['flour', 90],
   ] as const)
-    larder.byCode.set(code, { code, buy } as Food);
+    foodCatalogue.byCode.set(code, { code, buy } as Food);
   FOOD.d = { pantry: {} } as FoodMe;
   keepSignIn({ at: 'token', rt: 'token', exp: Number.POSITIVE_INFINITY, handle: '@anna' });
   const buyAll = (balance?: number, first_shop: number | null = null) => {

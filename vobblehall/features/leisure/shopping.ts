@@ -1,5 +1,5 @@
 import type { Foods, ShopListing } from '../../../records/leisure/food.ts';
-import { exchange, fHave, larder, STALLS } from './food.ts';
+import { exchange, fHave, foodCatalogue, STALLS } from './food.ts';
 import { tap } from './taps.ts';
 
 /** A purchase from one seller. Without `stall`, from the city's counter. */
@@ -28,7 +28,7 @@ export function shoppingFor(need: Foods) {
 
 /** All offers for coins, cheapest first. */
 function offersOf(code: string): Purchase[] {
-  const price = larder.byCode.get(code)?.buy;
+  const price = foodCatalogue.byCode.get(code)?.buy;
   const counter = price ? [{ code, count: Number.POSITIVE_INFINITY, price }] : [];
   const stalls = (STALLS.d ?? []).filter(
     (stall) => stall.code === code && stall.currency === 'coins' && !stall.mine,
@@ -61,7 +61,7 @@ function costOf(purchases: Purchase[]) {
 
 /** Sells to the city's counter. Updates the screen at once. */
 export function sellFood(code: string, count: number) {
-  const coins = count * (larder.byCode.get(code)?.sell ?? 0);
+  const coins = count * (foodCatalogue.byCode.get(code)?.sell ?? 0);
   if (!exchange({ takes: { [code]: count }, coins })) return 0;
   void tap('empire_food_sell', { p_code: code, p_qty: count });
   return coins;

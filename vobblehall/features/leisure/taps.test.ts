@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { once } from '../../core/backend.ts';
 import { toast } from '../../core/message.ts';
 import { zezoLoad } from '../../map/sync/loading.ts';
-import { afterTaps, tap, tapsEnded } from './taps.ts';
+import { afterTaps, syncAfterTaps, tap } from './taps.ts';
 
 vi.mock('../../core/backend.ts', () => ({ once: vi.fn(), get: vi.fn() }));
 vi.mock('../../core/message.ts', () => ({ toast: vi.fn() }));
@@ -12,7 +12,7 @@ vi.useFakeTimers();
 const asked: string[] = [];
 const answers: ((refusal?: Error) => void)[] = [];
 let ends = 0;
-tapsEnded.after('test', () => ends++);
+syncAfterTaps.after('test', () => ends++);
 
 beforeEach(() => {
   asked.length = answers.length = ends = 0;

@@ -7,14 +7,14 @@ import { zezoLoad } from '../../map/sync/loading.ts';
 import { refuse } from '../../map/sync/refusing.ts';
 
 /** Milliseconds after the last tap until the screen is synchronised with the server. */
-const QUIET = 1500;
+const SYNC_DELAY_MS = 1500;
 
 let taps = 0;
 let under: Promise<unknown> = Promise.resolve();
 let soon: ReturnType<typeof setTimeout> | undefined;
 
 /** Reloads what taps have changed on screen. Features add their own data. */
-export const tapsEnded = slot(() => {
+export const syncAfterTaps = slot(() => {
   void zezoLoad(true);
 });
 
@@ -26,7 +26,7 @@ export async function tap<N extends Name>(action: N, args: Given<N>): Promise<An
   const asking = under.then(() => once(action, args));
   under = asking.catch(() => {});
   clearTimeout(soon);
-  soon = setTimeout(endTaps, QUIET);
+  soon = setTimeout(endTaps, SYNC_DELAY_MS);
   try {
     return await asking;
   } catch (error) {
@@ -37,7 +37,7 @@ export async function tap<N extends Name>(action: N, args: Given<N>): Promise<An
 }
 
 /** Resolves when the server has answered all taps so far. */
-export function underWay() {
+export function pendingTaps() {
   return under;
 }
 
@@ -45,7 +45,7 @@ async function endTaps() {
   clearTimeout(soon);
   const before = taps;
   await under;
-  if (taps === before) tapsEnded();
+  if (taps === before) syncAfterTaps();
 }
 
 /** Asks guests to sign in before anything changes on screen. */

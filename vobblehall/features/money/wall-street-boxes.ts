@@ -11,7 +11,7 @@ import { refreshScreen, showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { nextTime } from '../../shared/next-time.ts';
-import { doStep } from '../guide/lead.ts';
+import { doStep } from '../guide/go-to-step.ts';
 import { askToJoin } from '../land/join.ts';
 import { showIncome } from './income-table.ts';
 import { WS } from './wall-street-news.ts';

@@ -8,7 +8,7 @@ import { refreshScreen, V3P } from '../../panel/screens.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
 import { el } from '../../shared/elements.ts';
 import { byPrices } from '../../shared/real.ts';
-import { goToStep } from '../guide/lead.ts';
+import { goToStep } from '../guide/go-to-step.ts';
 import { readWallStreet, WS } from './wall-street-news.ts';
 
 export function nysePanel(body: HTMLElement) {

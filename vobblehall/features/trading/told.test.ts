@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { DAY, WEEK } from '../../../records/time.ts';
 import { factorNow } from './predictions/status.ts';
-import { toldUntil } from './told.ts';
+import { notifiedUntil } from './told.ts';
 
 test('whoever stays away for days still hears of what came after their first visit', () => {
   const stored = new Map<string, string>();
@@ -10,16 +10,16 @@ test('whoever stays away for days still hears of what came after their first vis
     setItem: (key: string, value: string) => stored.set(key, value),
   });
   vi.useFakeTimers({ now: DAY });
-  const first = toldUntil('orders').since('@ada');
+  const first = notifiedUntil('orders').since('@ada');
   vi.setSystemTime(8 * DAY);
-  expect(toldUntil('orders').since('@ada')).toBe(first);
-  expect(toldUntil('orders').since('@ben')).toBe(new Date(WEEK).toISOString());
+  expect(notifiedUntil('orders').since('@ada')).toBe(first);
+  expect(notifiedUntil('orders').since('@ben')).toBe(new Date(WEEK).toISOString());
 });
 
 test('a device whose clock is two days ahead tells what is new and early in the city', () => {
   vi.useFakeTimers({ now: Date.parse('2026-03-04T13:00Z') });
   vi.stubGlobal('korlAhead', -2 * DAY);
-  expect(toldUntil('orders').since('@cem')).toBe('2026-03-01T13:00:00.000Z');
+  expect(notifiedUntil('orders').since('@cem')).toBe('2026-03-01T13:00:00.000Z');
   const round = { week_start: '2026-03-02', lock_at: '2026-03-02T14:30Z' };
   expect(factorNow({ round } as never)).toBe(1);
 });

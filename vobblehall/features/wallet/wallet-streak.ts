@@ -8,7 +8,7 @@ import { refreshScreen, showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { nextTime } from '../../shared/next-time.ts';
-import { mayComeIn } from '../home-screen/latecomers.ts';
+import { mayAppear } from '../home-screen/late-content.ts';
 import { buttonRow } from '../land/card.ts';
 
 /** The last answer, with its time and wallet. `off` hides the card for good, as the server has refused. */
@@ -33,7 +33,7 @@ function streakCard(wallet: MeRecord['wallet']) {
   STREAK.wallet = wallet;
   if (!STREAK.off && isOld) read();
   const { d: known, off } = STREAK;
-  if (off || !known?.signed_in || !mayComeIn('wallet streak')) return;
+  if (off || !known?.signed_in || !mayAppear('wallet streak')) return;
   const { streak, claimed_today, linked, used_today, next_coins } = known;
   const card = el('section', 'cbox');
   card.append(

@@ -4,7 +4,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { tellSoon } from '../../guide/tell-soon.ts';
+import { showAchievementsSoon } from '../../guide/tell-soon.ts';
 import { managerHelp } from '../../home-screen/neighbourhood/manager.ts';
 import { paidFor } from '../../wallet/payments/paid-for.ts';
 import { rulesHelp } from '../zezo-exchange/rules-help.ts';
@@ -26,7 +26,7 @@ export function install() {
     if (!isHire(purchase)) return;
     // If the page was reloaded since, nothing else marks the task as paid.
     void notePaid(purchase);
-    tellSoon();
+    showAchievementsSoon();
   });
   Object.assign(CERR, {
     hires_closed: 'Nobody can be hired right now.',

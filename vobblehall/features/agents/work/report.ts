@@ -12,7 +12,7 @@ import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
-import { hasGone, mayComeIn } from '../../home-screen/latecomers.ts';
+import { forgetShown, mayAppear } from '../../home-screen/late-content.ts';
 
 /** The device stores until when each player has seen the report, in Unix seconds. */
 const SEEN_KEY = 'korl-agents-seen';
@@ -65,7 +65,7 @@ function comeBack() {
   if (Date.now() - leftAt < MIN_ABSENCE_MS) return;
   Object.assign(REPORT, noAnswer());
   isSeen = false;
-  hasGone('report of the agents');
+  forgetShown('report of the agents');
   refreshScreen('emp');
 }
 
@@ -74,7 +74,7 @@ function hasNews({ report }: AgentJobsMe) {
 }
 
 function fill(part: HTMLElement, answer: AgentJobsMe) {
-  if (!hasNews(answer) || !mayComeIn('report of the agents')) return;
+  if (!hasNews(answer) || !mayAppear('report of the agents')) return;
   const { rent, payout, sold } = answer.report;
   const facts = [
     rent && `🧾 ${coins(rent)} rent collected`,

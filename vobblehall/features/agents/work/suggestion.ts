@@ -6,7 +6,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
-import { mayComeIn } from '../../home-screen/latecomers.ts';
+import { mayAppear } from '../../home-screen/late-content.ts';
 import { bringsRent } from '../../land/building-rules.ts';
 import { OWN } from './known.ts';
 import { REPORT } from './report.ts';
@@ -21,7 +21,7 @@ const openWithJob = whenCalled(() => import('./own/new-agent.ts'), 'openWithJob'
 export function suggestCollector(part: HTMLElement) {
   const own = OWN.d ?? REPORT.d;
   if (!own || !needsCollector(own) || ls<string[]>(DISMISSED_KEY, []).includes(myKey())) return;
-  if (!mayComeIn('rent collector')) return;
+  if (!mayAppear('rent collector')) return;
   const card = el('section', 'cbox rich');
   const text =
     'Rent stops growing after 3 days. A rent collector agent collects it every few hours, also while you are away.';

@@ -11,7 +11,7 @@ interface Shot {
 
 const HEIGHT = 150;
 const GROUND = 112;
-const FLIES = 650;
+const FLIGHT_MS = 650;
 /** Includes the explosion. */
 const ENDS = 1.6;
 
@@ -57,7 +57,7 @@ export function arena(canvas: HTMLCanvasElement, live: LiveClash, shot: Shot | n
 export function fire(canvas: HTMLCanvasElement, live: LiveClash, ours: boolean, done: () => void) {
   const began = performance.now();
   const draw = () => {
-    const t = (performance.now() - began) / FLIES;
+    const t = (performance.now() - began) / FLIGHT_MS;
     if (t >= ENDS || !canvas.isConnected) return done();
     arena(canvas, live, { t, ours });
     requestAnimationFrame(draw);

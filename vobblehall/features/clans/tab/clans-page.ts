@@ -29,7 +29,7 @@ export function install() {
   });
   clRender.after('clans', show);
   viewsChanged.after('clans', (names) => {
-    if (isShown && NEWS.some((view) => names.has(view))) void readAgain();
+    if (isShown && NEWS.some((view) => names.has(view))) void reload();
     if (isShown && names.has(WALL)) void readWall();
   });
   tab.after('way from the clans', () => {
@@ -48,21 +48,21 @@ export function showPage() {
   if (!CL.ready) clInit();
   const id = openClan();
   if (CL.ready) clRender();
-  if (!isStill || (id !== null && !clById(id))) return readClans(CL.ready ? showAgain : clRender);
+  if (!isStill || (id !== null && !clById(id))) return readClans(CL.ready ? showUnlessEditing : clRender);
 }
 
-async function readAgain() {
-  if (isBusy(readAgain)) return;
+async function reload() {
+  if (isBusy(reload)) return;
   // Fills the cache before the page is rebuilt, to avoid flickering.
   const id = openClan() ?? CL.myId;
   if (id !== null) await membersOf(id).catch(() => {});
-  await readClans(showAgain);
+  await readClans(showUnlessEditing);
 }
 
 /** Shows new data, unless the player is editing the clan's settings. */
-function showAgain() {
+function showUnlessEditing() {
   const isChanging = $('clans')?.querySelector('.clsettings[data-begun]');
-  if (!isChanging && !isBusy(showAgain)) clRender();
+  if (!isChanging && !isBusy(showUnlessEditing)) clRender();
 }
 
 /** Whether the player is typing or pressing a button. Calls `again` when they have finished. */

@@ -12,10 +12,10 @@ import { CL, clMe, KNOWN_CLANS } from './state.ts';
 
 const SHOWN = 60;
 /** Debounces the search, in milliseconds. */
-const PAUSE = 300;
+const SEARCH_DELAY_MS = 300;
 
 /** Search results that aren't among the best clans. */
-let others: ClanRow[] = [];
+let searchResults: ClanRow[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
 const newQuestion = requestOrder();
 
@@ -25,7 +25,7 @@ export function clFindUi() {
   const query = wanted();
   const withRoom = $<HTMLInputElement>('clroom')?.checked;
   const known = new Set(CL.board.map(({ id }) => id));
-  const found = [...CL.board, ...others.filter(({ id }) => !known.has(id))].filter(
+  const found = [...CL.board, ...searchResults.filter(({ id }) => !known.has(id))].filter(
     (clan) =>
       (!withRoom || hasRoom(clan)) &&
       [clan.name, clan.tag].some((words) => words.toLowerCase().includes(query)),
@@ -43,12 +43,12 @@ export function installSearch() {
   for (const id of ['clsearch', 'clroom']) $(id)?.addEventListener('input', clFindUi);
   $('clsearch')?.addEventListener('input', () => {
     clearTimeout(timer);
-    timer = setTimeout(seek, PAUSE);
+    timer = setTimeout(searchServer, SEARCH_DELAY_MS);
   });
 }
 
 /** Searches on the server for clans that the page hasn't loaded. */
-async function seek() {
+async function searchServer() {
   const query = wanted();
   if (!query || (CL.ready && CL.board.length < KNOWN_CLANS)) return;
   const { isLatest } = newQuestion();
@@ -56,7 +56,7 @@ async function seek() {
   const path = `clan_board?select=*&or=(name.ilike.${words},tag.ilike.${words})&order=score.desc,created_at&limit=${SHOWN}`;
   const found = await get<ClanRow[]>(path).catch(() => null);
   if (!found || !isLatest()) return;
-  others = found;
+  searchResults = found;
   clFindUi();
 }
 

@@ -7,7 +7,7 @@ import { sfx } from '../../../core/sounds.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el, say } from '../../../shared/elements.ts';
-import { turnTo } from './moves.ts';
+import { selectPane } from './moves.ts';
 import { membersOf } from './reading.ts';
 import { CL, clMe, clRender } from './state.ts';
 
@@ -57,6 +57,6 @@ async function clJoin({ id, name, members }: ClanRow, button: HTMLButtonElement,
 /** Updates the tab and the city after the player has joined or left a clan. */
 export async function showOwnClan() {
   void zezoLoad(true);
-  turnTo('mine');
+  selectPane('mine');
   await clLoad();
 }

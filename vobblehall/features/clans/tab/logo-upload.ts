@@ -9,7 +9,7 @@ import { el, say } from '../../../shared/elements.ts';
 import { fetchWithTimeout } from '../../../shared/fetch-with-timeout.ts';
 import { jwtClaims } from '../../../shared/sign-in-record.ts';
 
-const LARGEST = 8_000_000;
+const MAX_BYTES = 8_000_000;
 
 /** Lets the player upload a logo. It is used once the form is saved. */
 export function clUpload(host: HTMLElement, logo: ClanLogo, onChange: () => void) {
@@ -45,7 +45,7 @@ export function clUpload(host: HTMLElement, logo: ClanLogo, onChange: () => void
   }
 
   async function bring(file: File) {
-    if (file.size > LARGEST) return say(note, 'That file is too big (max 8 MB).', 'dn');
+    if (file.size > MAX_BYTES) return say(note, 'That file is too big (max 8 MB).', 'dn');
     upload.disabled = true;
     upload.textContent = 'Uploading…';
     const picture = await square(file).catch(() => null);

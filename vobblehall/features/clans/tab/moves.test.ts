@@ -19,7 +19,7 @@ test.each([
 });
 
 test('whoever is in the city by the time that they are in a clan keeps its address', async () => {
-  const { turnTo, history } = await open('zezo', '#city');
-  turnTo('mine');
+  const { selectPane, history } = await open('zezo', '#city');
+  selectPane('mine');
   expect(history.replaceState).not.toHaveBeenCalled();
 });

@@ -10,12 +10,12 @@ export function openClan() {
 }
 
 export function clTab(pane: Pane) {
-  turnTo(pane);
+  selectPane(pane);
   clRender();
 }
 
 /** Switches to another pane without opening the tab. */
-export function turnTo(pane: Pane) {
+export function selectPane(pane: Pane) {
   CL.v = pane;
   // By the time of the answer, the player may have left the tab.
   if (curTab !== 'clans') return;

@@ -2,7 +2,7 @@ import { districtAt } from './layout.ts';
 import { WAR } from './state.ts';
 
 /** Pixels. Touches that move further aren't taps. */
-const STEADY = 7;
+const MAX_TAP_MOVEMENT = 7;
 
 interface Answers {
   draw(): void;
@@ -37,7 +37,7 @@ export function watchGestures(canvas: HTMLCanvasElement, { draw, zoom, pick }: A
     fingers.set(event.pointerId, event);
     if (before) return zoom(spread() / before);
     const [dx, dy] = [event.x - from.x, event.y - from.y];
-    isDrag ||= Math.hypot(dx, dy) > STEADY;
+    isDrag ||= Math.hypot(dx, dy) > MAX_TAP_MOVEMENT;
     if (!isDrag) return;
     Object.assign(WAR, { px: from.px + dx, py: from.py + dy });
     draw();

@@ -16,34 +16,34 @@ import { isZooming } from '../../../map/view/zooming.ts';
 import { cornerAt, GRID, isStreet } from './layout.ts';
 
 /** The highest resolution in device pixels per world pixel. Above it, the picture is enlarged. */
-const SHARPEST = 2.5;
+const MAX_RESOLUTION = 2.5;
 /** World pixels around the picture. */
-const SPARE = 2;
+const MARGIN = 2;
 
 let kept: { key: string; scale: number; picture: HTMLCanvasElement } | undefined;
 
 /** Draws the streets and the land between them. The surface has to be scaled to world pixels. */
 export function drawGround(surface: Surface) {
   const arrived = Boolean(SPR.ok && SPR.D[SPR.m.get('rd_EW')?.p ?? -1]);
-  const wanted = Math.min(SHARPEST, surface.getTransform().a);
+  const wanted = Math.min(MAX_RESOLUTION, surface.getTransform().a);
   const key = [lightStep(), CUR.w, arrived].join();
   if (kept?.key !== key || (kept.scale !== wanted && !isZooming()))
     kept = { key, scale: wanted, picture: paint(wanted) };
   const { picture, scale } = kept;
   const [width, height] = [picture.width / scale, picture.height / scale];
-  surface.drawImage(picture, (-GRID * TW) / 2 - SPARE, -SPARE, width, height);
+  surface.drawImage(picture, (-GRID * TW) / 2 - MARGIN, -MARGIN, width, height);
 }
 
 function paint(scale: number) {
   const surface = newSurface(
-    Math.ceil((GRID * TW + 2 * SPARE) * scale),
-    Math.ceil((GRID * TH + 2 * SPARE) * scale),
+    Math.ceil((GRID * TW + 2 * MARGIN) * scale),
+    Math.ceil((GRID * TH + 2 * MARGIN) * scale),
   );
-  surface.setTransform(scale, 0, 0, scale, ((GRID * TW) / 2 + SPARE) * scale, SPARE * scale);
+  surface.setTransform(scale, 0, 0, scale, ((GRID * TW) / 2 + MARGIN) * scale, MARGIN * scale);
   for (let x = 0; x < GRID; x++) for (let y = 0; y < GRID; y++) drawPlot(surface, x, y);
   surface.globalCompositeOperation = 'source-atop';
   surface.beginPath();
-  surface.rect((-GRID * TW) / 2 - SPARE, -SPARE, GRID * TW + 2 * SPARE, GRID * TH + 2 * SPARE);
+  surface.rect((-GRID * TW) / 2 - MARGIN, -MARGIN, GRID * TW + 2 * MARGIN, GRID * TH + 2 * MARGIN);
   shadeGround(surface);
   if (CUR.night > 0.25)
     for (const [x, y, ...lamp] of lamps) drawLampLight(surface, ...lamp, ...cornerAt(x, y));

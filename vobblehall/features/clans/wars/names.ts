@@ -8,7 +8,7 @@ import { clanCol, isLocked, ownerOf } from './state.ts';
 /** World pixels above the middle of the district. */
 const HEIGHT = 62;
 /** The minimum height of a touch target. */
-const FINGER = 32;
+const MIN_TOUCH_HEIGHT = 32;
 
 /** Draws the labels, and stores their bounds for taps. The surface has to be scaled to CSS pixels. */
 export function drawNames(surface: Surface, lay: Layout, districts: WarDistrict[]) {
@@ -44,6 +44,6 @@ function drawName(surface: Surface, district: WarDistrict, x: number, y: number,
     surface.font = `${size + 2}px "DM Sans"`;
     surface.fillText('🔒', x, y + height / 2 + size / 2 + 3);
   }
-  const reach = Math.max(height, FINGER);
+  const reach = Math.max(height, MIN_TOUCH_HEIGHT);
   return { id: district.id, left: x - width / 2, top: y - reach / 2, width, height: reach };
 }

@@ -5,14 +5,14 @@ import { pts, timeUntil } from '../../../shared/format.ts';
 import { rankingOf } from './ranking.ts';
 import { clanCol, dById, isLocked, WAR } from './state.ts';
 
-export interface Answers {
+export interface SheetActions {
   /** Shows another part of the sheet, or another district. */
   change(): void;
   attack(district: number, button: HTMLButtonElement): void;
   leaveFor(screen: string): void;
 }
 
-export function showSheet(sheet: HTMLElement, answers: Answers) {
+export function showSheet(sheet: HTMLElement, answers: SheetActions) {
   const { d } = WAR;
   if (!d) return;
   // Keeps the focus on the same button when the sheet is rebuilt.
@@ -23,7 +23,7 @@ export function showSheet(sheet: HTMLElement, answers: Answers) {
   if (focused) again?.focus({ preventScroll: true });
 }
 
-function aboutWeek({ rules, board, feed }: WarsState, { change }: Answers) {
+function aboutWeek({ rules, board, feed }: WarsState, { change }: SheetActions) {
   const header = el('header');
   const toggle = el('button', 'cwmore', WAR.more ? 'Hide ▴' : 'Ranking ▾');
   toggle.type = 'button';
@@ -43,7 +43,7 @@ function aboutWeek({ rules, board, feed }: WarsState, { change }: Answers) {
   return [header, el('p', null, text), rankingOf(board.slice(0, 5)), news];
 }
 
-function aboutDistrict(d: WarsState, district: WarDistrict, { change, attack, leaveFor }: Answers) {
+function aboutDistrict(d: WarsState, district: WarDistrict, { change, attack, leaveFor }: SheetActions) {
   const { center, name, held, clans, id } = district;
   const { rules } = d;
   const header = el('header');
@@ -64,7 +64,7 @@ function aboutDistrict(d: WarsState, district: WarDistrict, { change, attack, le
   const bars = clans.length
     ? clans.map((clan) => barOf(clan, clans[0]?.pts ?? 1))
     : [el('p', null, 'No attacks yet this week. Be the first!')];
-  const { text, press } = wayToFight(d, district);
+  const { text, press } = attackButton(d, district);
   const button = el('button', 'btn cwhit', text);
   button.type = 'button';
   button.disabled = !press;
@@ -88,7 +88,7 @@ function barOf({ id, tag, pts: points }: WarDistrict['clans'][number], top: numb
 }
 
 /** The text and the effect of the button: none, an attack, or a screen to open. */
-function wayToFight({ signed_in, clan, me, rules }: WarsState, district: WarDistrict) {
+function attackButton({ signed_in, clan, me, rules }: WarsState, district: WarDistrict) {
   if (!signed_in || !me) return { text: 'Sign in to attack ›', press: 'emp' };
   if (!clan) return { text: 'Join a clan to attack ›', press: 'clan' };
   if (!clan.eligible) return { text: `Your clan needs ${rules.need} members (${clan.members} now)` };

@@ -26,7 +26,7 @@ export function claimButton(parent: HTMLElement, prize: OwnPrize, amount: string
   line.role = 'status';
   const button = v3Btn(parent, 'Claim', () => pzClaim(prize, button, line), 'coin');
   parent.append(line);
-  void whyClosed(prize).then(
+  void closedReason(prize).then(
     (reason) => reason && close(button, reason),
     () => {},
   );
@@ -38,7 +38,7 @@ async function claimOf({ wallet, chain_week, salt }: OwnPrize) {
 }
 
 /** Returns why the vault would refuse the claim, or undefined if it wouldn't. Throws if the vault can't be reached. */
-async function whyClosed(prize: OwnPrize) {
+async function closedReason(prize: OwnPrize) {
   const claim = await claimOf(prize);
   try {
     await readChain('eth_call', claim, 'latest');
@@ -65,7 +65,7 @@ async function pzClaim(prize: OwnPrize, button: HTMLButtonElement, line: HTMLEle
     say(line, 'Connect your wallet…');
     if ((await pzWallet()) !== prize.wallet.toLowerCase()) throw new Error('wrong_wallet');
     await avaxChain();
-    const closed = await whyClosed(prize);
+    const closed = await closedReason(prize);
     if (closed) {
       say(line, '');
       return close(button, closed);
@@ -73,7 +73,7 @@ async function pzClaim(prize: OwnPrize, button: HTMLButtonElement, line: HTMLEle
     say(line, 'Confirm the claim in your wallet…');
     await sendUntil(
       await claimOf(prize),
-      async () => (await whyClosed(prize)) === CLAIMED,
+      async () => (await closedReason(prize)) === CLAIMED,
       () => say(line, 'On its way. This takes a few seconds…'),
     );
     close(button, CLAIMED);

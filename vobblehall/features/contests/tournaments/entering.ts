@@ -24,7 +24,7 @@ import { sendPayment } from '../../wallet/payments/payment-methods.ts';
 import { isPending } from '../../wallet/payments/purchases.ts';
 import { settle } from '../../wallet/payments/settling.ts';
 import { allow } from '../../wallet/transactions.ts';
-import { DOOR } from './entries.ts';
+import { ENTRY_FUNCTION } from './entries.ts';
 import { kindOf, playersText } from './kinds.ts';
 
 const LABEL = 'Tournament entry';
@@ -66,7 +66,7 @@ export async function tnyEnter(tournament: Tourney, list?: TourneyList, button?:
       label: LABEL,
       buyer: myKey(),
       at: Date.now(),
-      door: DOOR,
+      door: ENTRY_FUNCTION,
       success: '🏆 You are in! Good luck.',
       amends: 'Its part of the pot goes back to your wallet when the tournament is over.',
     };
@@ -108,7 +108,7 @@ export async function tnyRefund({ id, refund = '' }: Tourney, list?: TourneyList
     toast(`Refund sent. Waiting for ${chainName()}…`);
     await waitRc(tx);
     // The server would find the transaction itself, but only some seconds later.
-    await askEdge(DOOR, { tx }).catch(() => {});
+    await askEdge(ENTRY_FUNCTION, { tx }).catch(() => {});
     toast('✅ Your part of the pot is back in your wallet.');
     sfx('cash');
     return true;

@@ -1,6 +1,6 @@
 /** The edge function that confirms entries. */
-export const DOOR = 'tourney-pay';
+export const ENTRY_FUNCTION = 'tourney-pay';
 
 export function isEntry({ door }: { door?: string }) {
-  return door === DOOR;
+  return door === ENTRY_FUNCTION;
 }

@@ -2,7 +2,7 @@ import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { tellSoon } from '../../guide/tell-soon.ts';
+import { showAchievementsSoon } from '../../guide/tell-soon.ts';
 import { paidFor, tooLate } from '../../wallet/payments/paid-for.ts';
 import { isEntry } from './entries.ts';
 
@@ -33,5 +33,5 @@ export function install() {
   tooLate.set('already_in', 'You were in already.');
   tooLate.set('no_clan', 'You have left your clan meanwhile.');
   tooLate.set('clan_late', 'You have changed your clan meanwhile.');
-  paidFor.after('achievements of tournaments', (purchase) => isEntry(purchase) && tellSoon());
+  paidFor.after('achievements of tournaments', (purchase) => isEntry(purchase) && showAchievementsSoon());
 }

@@ -7,13 +7,13 @@ import { everySecond } from '../../../panel/each-second.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
-import { type Happening, whatGoesOn } from '../../home-screen/happenings.ts';
+import { currentEvents, type Happening } from '../../home-screen/happenings.ts';
 import { showMeetups } from './meetups.ts';
 import { planning } from './planning.ts';
 
 const KNOWN = noAnswer<{ rows: Happening[]; board: MeetupBoard | null }>();
 const ask = async () => {
-  const [rows, board] = await Promise.all([whatGoesOn(), rpc('empire_board').catch(() => null)]);
+  const [rows, board] = await Promise.all([currentEvents(), rpc('empire_board').catch(() => null)]);
   return { rows, board };
 };
 const read = cachedReader(KNOWN, ask, 10_000);

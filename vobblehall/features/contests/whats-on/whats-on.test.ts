@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { happenings, whatGoesOn } from '../../home-screen/happenings.ts';
+import { currentEvents, happenings } from '../../home-screen/happenings.ts';
 import { whenIs } from './meetups.ts';
 import { localTime, proposed } from './planning.ts';
 
@@ -31,6 +31,6 @@ test('what has a place stands there, the rest in the order of time, and whoever 
     season: () => tell('season', 4),
     clash: async () => tell('clash', 3),
   });
-  const titles = (await whatGoesOn()).map(({ title }) => title);
+  const titles = (await currentEvents()).map(({ title }) => title);
   expect(titles).toEqual(['clash', 'season', 'soon', 'later', 'always']);
 });

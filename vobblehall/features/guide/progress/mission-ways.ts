@@ -2,7 +2,7 @@ import { toast } from '../../../core/message.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { findNextPlot, goTo } from '../../land/new-land/first-land.ts';
 import { bestUpgrade } from '../../land/next-upgrade.ts';
-import { goToStep } from '../lead.ts';
+import { goToStep } from '../go-to-step.ts';
 
 /** Where to do a mission: a menu key, with the part of its screen, or a function that opens a place on the map. */
 type Way = [icon: string, leads: string | (() => void), more?: { event?: string; hint?: string }];

@@ -9,7 +9,7 @@ export const KINDS = new Map<string, BuildingGroup>([
 ]);
 
 /** The building to suggest for a plot: what the player came for, or what the story asks for, or else a shop. */
-export function kindAsked(site: Plot) {
+export function suggestedKind(site: Plot) {
   const step = ZEZO.me?.story?.chapter.steps.find(({ done }) => !done);
   return sentFor(site) ?? KINDS.get(step?.event ?? '') ?? 'biz';
 }

@@ -5,7 +5,7 @@ import { zezoLoad } from '../../../map/sync/loading.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { placeChecker } from '../../../panel/where-pressed.ts';
 import { pts } from '../../../shared/format.ts';
-import { tellSoon } from '../tell-soon.ts';
+import { showAchievementsSoon } from '../tell-soon.ts';
 
 export async function finishChapter({ n }: StoryChapter, button?: HTMLButtonElement) {
   const said = ({ reward, finished }: StoryClaim) =>
@@ -18,5 +18,5 @@ export async function finishChapter({ n }: StoryChapter, button?: HTMLButtonElem
   if (!answer.finished) return;
   // This screen has the end of the story, and suggests what to do next.
   if (isHere()) showScreen('story');
-  tellSoon();
+  showAchievementsSoon();
 }

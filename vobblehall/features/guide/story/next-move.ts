@@ -11,7 +11,7 @@ import { findNextPlot, goTo, siteFor } from '../../land/new-land/first-land.ts';
 import { shopPrice } from '../../land/new-land/first-shop.ts';
 import { nextPlot, priceOfLand } from '../../land/new-land/next-plot.ts';
 import { bestUpgrade, missingForUpgrade } from '../../land/next-upgrade.ts';
-import { goToStep } from '../lead.ts';
+import { goToStep } from '../go-to-step.ts';
 import { KINDS } from './asked-building.ts';
 import { finishChapter } from './finish.ts';
 

@@ -13,7 +13,7 @@ export interface RoadPlanResult {
   need: number;
 }
 
-const LONGEST = 6;
+const MAX_LENGTH = 6;
 
 interface Step extends Plot {
   before?: Step;
@@ -69,7 +69,7 @@ function shortestWay(building: Plot[], free: Set<string>, touches: (plot: Plot) 
   // The loop also visits steps that are added meanwhile.
   for (const step of steps) {
     if (touches(step)) return wayBackFrom(step);
-    if (step.length < LONGEST) goOn(step, step.length + 1, step);
+    if (step.length < MAX_LENGTH) goOn(step, step.length + 1, step);
   }
 }
 

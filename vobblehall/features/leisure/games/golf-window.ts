@@ -16,9 +16,9 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { movingPicture, playWindow } from '../play-window.ts';
+import { lieIn, toCourse } from './course-view.ts';
 import { drawGreen } from './green.ts';
-import { lieIn, toCourse } from './lie.ts';
-import { purseIn } from './purse.ts';
+import { showBalance } from './purse.ts';
 import { playedToday } from './today.ts';
 
 /** Plays a round on the day's course. The server simulates the strokes again to check the result. */
@@ -37,7 +37,7 @@ export function playGolf(day: string) {
     const seconds = performance.now() / 1000;
     drawGreen(surface, size, { course, ball, aim, isIn: state === 'in', seconds });
   });
-  const purse = purseIn(scene);
+  const purse = showBalance(scene);
   v3Btn(buttons, 'Leave the course', () => dialog.close(), 'ghost');
   say('Pull back anywhere, and let go to putt');
 

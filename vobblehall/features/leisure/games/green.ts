@@ -5,7 +5,7 @@ import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { bar, type Surface, spot } from '../../../map/shapes/paint.ts';
 import type { Size } from '../play-window.ts';
-import { inWindow, type Lie, lieIn, WIDE } from './lie.ts';
+import { type CourseView, inWindow, lieIn, WIDE } from './course-view.ts';
 import { drawAim, drawBall } from './putt.ts';
 
 const RIM = 12;
@@ -94,7 +94,7 @@ function box(
 /**
  * Walls are a little higher than the grass. Their shadow always falls down the screen, even if the course is rotated.
  */
-function drawWall(surface: Surface, [x, y, across, down]: Wall, { isUpright }: Lie) {
+function drawWall(surface: Surface, [x, y, across, down]: Wall, { isUpright }: CourseView) {
   const [right, below] = isUpright ? [-6, 0] : [0, 6];
   box(surface, 'rgba(14,50,22,.4)', x + 1.6 * right, y + 1.6 * below, across, down, 5);
   box(surface, '#7a4a26', x + right / 2, y + below / 2, across, down, 5);
@@ -121,7 +121,7 @@ function drawFlag(surface: Surface, x: number, y: number, scale: number, seconds
   surface.fill();
 }
 
-function drawPalms(surface: Surface, lie: Lie) {
+function drawPalms(surface: Surface, lie: CourseView) {
   for (const [x, y, size] of [
     [14, 30, 2.4],
     [626, 372, 2.6],

@@ -2,8 +2,8 @@ import { expect, test, vi } from 'vitest';
 import type { MeRecord } from '../../../../records/city.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cityLoaded, zezoLoad0 } from '../../../map/sync/loading.ts';
-import { install } from '../coins-of-taps.ts';
-import { purseIn } from './purse.ts';
+import { install } from '../pending-balance.ts';
+import { showBalance } from './purse.ts';
 
 vi.mock('../../../panel/panel-tabs.ts', () => ({ showPurse: vi.fn() }));
 
@@ -22,7 +22,7 @@ test('a prize stays in the purse for whoever plays on before the city has been r
   });
   install();
   arrives(1000);
-  const purse = purseIn({ append() {} } as never);
+  const purse = showBalance({ append() {} } as never);
   purse.hold();
   purse.move(900);
   const settled = purse.settle();

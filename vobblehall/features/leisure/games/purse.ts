@@ -2,11 +2,11 @@ import { ZEZO } from '../../../map/state.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { coins } from '../../../panel/coins.ts';
 import { el } from '../../../shared/elements.ts';
-import { holdPurse } from '../coins-of-taps.ts';
+import { freezeBalance } from '../pending-balance.ts';
 
 const COUNTS = 900;
 
-export function purseIn(scene: HTMLElement) {
+export function showBalance(scene: HTMLElement) {
   const line = el('b', 'cgold');
   let shown = ZEZO.me?.balance ?? 0;
   let latest = 0;
@@ -32,7 +32,7 @@ export function purseIn(scene: HTMLElement) {
     /** Hides the result until the game is over. Call `settle` after each `hold`. */
     hold() {
       isHeld = true;
-      letGo = holdPurse();
+      letGo = freezeBalance();
     },
     move: (change: number) => countTo(shown + change),
     /** Reloads the balance from the server, for the whole page. */

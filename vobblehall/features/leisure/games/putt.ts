@@ -1,7 +1,7 @@
 import { BALL, type Ball, hit, type Pull, powerOf, roll } from '../../../../records/leisure/golf.ts';
 import type { Course } from '../../../../records/leisure/golf-courses.ts';
 import { type Surface, spot } from '../../../map/shapes/paint.ts';
-import type { Lie } from './lie.ts';
+import type { CourseView } from './course-view.ts';
 
 export function drawAim(surface: Surface, course: Course, ball: Ball, aim: Pull) {
   const ghost = { ...ball };
@@ -22,7 +22,7 @@ export function drawAim(surface: Surface, course: Course, ball: Ball, aim: Pull)
   surface.stroke();
 }
 
-export function drawBall(surface: Surface, { x, y }: Ball, { isUpright }: Lie) {
+export function drawBall(surface: Surface, { x, y }: Ball, { isUpright }: CourseView) {
   const [right, below] = isUpright ? [-4, 0] : [0, 4];
   spot(surface, 'rgba(10,40,18,.45)', x + right, y + below, BALL);
   spot(surface, '#dfe6ee', x, y, BALL);

@@ -9,7 +9,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted } from '../../../shared/format.ts';
 import { movingPicture, pause, playWindow } from '../play-window.ts';
-import { purseIn } from './purse.ts';
+import { showBalance } from './purse.ts';
 import { finishOf, placeAt } from './race-run.ts';
 import { playNext, stakeChoice } from './stake.ts';
 import { drawRace, type RaceCar } from './street.ts';
@@ -36,7 +36,7 @@ export function race(model: string) {
     if (running) follow(running.race, (performance.now() - running.began) / 1000);
     drawRace(surface, size, cars, middle);
   });
-  const purse = purseIn(scene);
+  const purse = showBalance(scene);
   const lights = el('div', 'clights');
   lights.append(el('i'), el('i'), el('i'));
   scene.append(lights);

@@ -10,7 +10,7 @@ import { el } from '../../../shared/elements.ts';
 import { counted } from '../../../shared/format.ts';
 import { pause, playWindow } from '../play-window.ts';
 import { faceOf } from './faces.ts';
-import { purseIn } from './purse.ts';
+import { showBalance } from './purse.ts';
 import { makeReel } from './reel.ts';
 import { playNext, stakeChoice } from './stake.ts';
 import { playedToday, TODAY } from './today.ts';
@@ -29,7 +29,7 @@ export function playSlots() {
   windows.append(...reels.map(({ window }) => window));
   machine.append(el('h3', null, 'Lucky Divo'), windows, payTable());
   scene.append(machine);
-  const purse = purseIn(scene);
+  const purse = showBalance(scene);
   const stake = stakeChoice(slotStakes.stakes);
   v3Btn(buttons, 'Spin', spin);
   wayOut();

@@ -15,11 +15,11 @@ export interface RaceCar {
 }
 
 /** The length of the race in plots. */
-export const TRACK = 26;
+export const TRACK_LENGTH = 26;
 /** World pixels that are visible on each side of the middle. */
 const VIEW = 84;
 /** The largest zoom at which sprites are still sharp. */
-const MOST = 2.7;
+const MAX_ZOOM = 2.7;
 const CAR = 1.6;
 const HALF_STREET = 1.3;
 const LANE = 0.62;
@@ -44,7 +44,7 @@ function place(along: number, across: number): Point {
 
 export function drawRace(surface: Surface, size: Size, cars: RaceCar[], middle: number, view = VIEW) {
   const { wide, high } = size;
-  const scale = Math.min(MOST, wide / (2 * view));
+  const scale = Math.min(MAX_ZOOM, wide / (2 * view));
   surface.fillStyle = withSky('#79bb59', '#8a7a58', '#1f3a3a');
   surface.fillRect(0, 0, wide, high);
   surface.save();
@@ -85,7 +85,7 @@ function drawGround(surface: Surface, from: number, to: number) {
         lane * LANE + 0.02,
       );
   drawChequers(surface, 0, 1);
-  drawChequers(surface, TRACK, 3);
+  drawChequers(surface, TRACK_LENGTH, 3);
 }
 
 function drawChequers(surface: Surface, at: number, columns: number) {

@@ -4,7 +4,7 @@ import { rpc } from '../../../core/backend.ts';
 import { fillWhenKnown } from '../../../panel/fresh-places.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { larderKnown } from '../food.ts';
+import { loadFoodCatalogue } from '../food.ts';
 
 const FRESH = 15_000;
 
@@ -20,7 +20,7 @@ export function withToday(
   const place = el('div', 'cgames');
   body.append(place);
   // The wheel needs the names of food.
-  const read = () => Promise.all([readToday(), larderKnown().catch(() => {})]);
+  const read = () => Promise.all([readToday(), loadFoodCatalogue().catch(() => {})]);
   const known = { now: () => TODAY.d, read, failure: 'The arcade does not answer.' };
   fillWhenKnown(place, known, fill, () => refreshScreen(screen));
 }

@@ -7,9 +7,9 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { nextTime } from '../../../shared/next-time.ts';
-import { FOOD, foodKnown, larder } from '../food.ts';
+import { FOOD, foodCatalogue, loadFood } from '../food.ts';
 import { playWindow } from '../play-window.ts';
-import { purseIn } from './purse.ts';
+import { showBalance } from './purse.ts';
 import { playedToday } from './today.ts';
 import { makeWheel } from './wheel.ts';
 
@@ -20,13 +20,13 @@ export async function spinWheel() {
   scene.classList.add('neon');
   const wheel = makeWheel();
   scene.append(wheel.frame);
-  const purse = purseIn(scene);
+  const purse = showBalance(scene);
   say('Good luck!');
   const close = wayOut();
   run(true);
   purse.hold();
   try {
-    const [spin] = await Promise.all([once('empire_wheel'), foodKnown().catch(() => {})]);
+    const [spin] = await Promise.all([once('empire_wheel'), loadFood().catch(() => {})]);
     await wheel.spin(spin.slot);
     show(spin);
   } catch (error) {
@@ -45,7 +45,7 @@ export async function spinWheel() {
       celebrate('🪙', `+${coins(amount)}`);
       purse.move(amount);
     } else {
-      const food = larder.byCode.get(item);
+      const food = foodCatalogue.byCode.get(item);
       celebrate(food?.icon ?? '🎁', `${n}× ${food?.name ?? item}`);
       FOOD.at = 0;
       const toPantry = () => {

@@ -10,8 +10,8 @@ import { coins } from '../../../panel/coins.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { placeChecker } from '../../../panel/where-pressed.ts';
 import { askChoice, askNumber } from '../../../shared/ask.ts';
-import { FOOD, fHave, foodKnown, foodToEat } from '../food.ts';
-import { lookAgain, STREETS } from '../streets/known.ts';
+import { FOOD, fHave, foodToEat, loadFood } from '../food.ts';
+import { reloadSoon, STREETS } from '../streets/known.ts';
 
 export function servesFood(item: string) {
   return menuRules.servedAt.includes(item);
@@ -25,7 +25,7 @@ export function leftOnMenu({ x, y }: Plot) {
 export async function stock({ x, y }: Plot, button: HTMLButtonElement) {
   const isHere = placeChecker();
   button.disabled = true;
-  const known = await Promise.all([rpc('empire_menu_of', { p_x: x, p_y: y }), foodKnown()]).catch(cErr);
+  const known = await Promise.all([rpc('empire_menu_of', { p_x: x, p_y: y }), loadFood()]).catch(cErr);
   button.disabled = false;
   if (typeof known === 'string') return toast(known);
   if (!isHere()) return;
@@ -55,7 +55,7 @@ export async function stock({ x, y }: Plot, button: HTMLButtonElement) {
   const order = { p_x: x, p_y: y, p_code: food.code, p_qty: count };
   if (!(await zezoAct('empire_menu_add', order, '🍽️ On the menu! Customers are coming.'))) return;
   FOOD.at = 0;
-  lookAgain();
+  reloadSoon();
   STREETS.menus = [
     ...STREETS.menus.filter(([column, row]) => column !== x || row !== y),
     [x, y, leftOnMenu({ x, y }) + count],

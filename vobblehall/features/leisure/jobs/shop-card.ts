@@ -9,7 +9,7 @@ import { el } from '../../../shared/elements.ts';
 import { asked } from '../../land/asked.ts';
 import { isFixed } from '../../land/building-rules.ts';
 import { refreshCard } from '../../land/card.ts';
-import { foodKnown, larder } from '../food.ts';
+import { foodCatalogue, loadFood } from '../food.ts';
 import { offerAt, readBoard, waitsUntil } from './board.ts';
 import { servesFood } from './menu.ts';
 import { workAt } from './work.ts';
@@ -41,8 +41,8 @@ function showMenu(card: HTMLElement, tile: PlotTile, isMine: boolean) {
   const menu = asked('menu', tile, (place) => rpc('empire_menu_of', place)) ?? [];
   const line = el('p', 'cnote');
   card.append(line);
-  if (menu.length && !larder.foods.length) {
-    foodKnown().then(
+  if (menu.length && !foodCatalogue.foods.length) {
+    loadFood().then(
       () => refreshCard(tile),
       () => {},
     );
@@ -50,7 +50,7 @@ function showMenu(card: HTMLElement, tile: PlotTile, isMine: boolean) {
   }
   const dishes = menu
     .map(({ code, qty }) => {
-      const { icon = '', name = code } = larder.byCode.get(code) ?? {};
+      const { icon = '', name = code } = foodCatalogue.byCode.get(code) ?? {};
       return `${qty}× ${icon} ${name}`;
     })
     .join(', ');

@@ -21,9 +21,9 @@ import { ago } from '../../../shared/format.ts';
 import { askToJoin } from '../../land/join.ts';
 import { askToPay } from '../../land/new-land/paying.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { fHave, foodKnown, foodToEat, isFoodKnown } from '../food.ts';
-import { lookAgain } from '../streets/known.ts';
-import { afterTaps, tapsEnded } from '../taps.ts';
+import { fHave, foodToEat, isFoodKnown, loadFood } from '../food.ts';
+import { reloadSoon } from '../streets/known.ts';
+import { afterTaps, syncAfterTaps } from '../taps.ts';
 
 const OWN = noAnswer<OwnPet[]>();
 const readOwn = cachedReader(OWN, () => afterTaps(() => rpc('empire_pets_me')), 15_000);
@@ -36,7 +36,7 @@ export function screen(body: HTMLElement) {
   body.append(place);
   const known = {
     now: () => kinds.length > 0 && isFoodKnown() && OWN.d,
-    read: () => Promise.all([readOwn(), readKinds(), foodKnown()]),
+    read: () => Promise.all([readOwn(), readKinds(), loadFood()]),
     failure: 'The pet shop does not open.',
   };
   fillWhenKnown(place, known, fill, () => refreshScreen('pets'));
@@ -44,7 +44,7 @@ export function screen(body: HTMLElement) {
 
 export function install() {
   clearWithPlayer('pets', OWN);
-  tapsEnded.after('pets', () => {
+  syncAfterTaps.after('pets', () => {
     OWN.at = 0;
   });
 }
@@ -55,7 +55,7 @@ async function readKinds() {
 
 function changed() {
   OWN.at = 0;
-  lookAgain();
+  reloadSoon();
   refreshScreen('pets');
 }
 
@@ -122,7 +122,7 @@ async function feed({ id, name }: OwnPet, button: HTMLButtonElement) {
   if (!food) return;
   const isFed = await zezoAct('empire_pet_feed', { p_id: id, p_food: food }, `😋 ${name} loved it!`, button);
   if (!isFed) return;
-  await foodKnown(true).catch(() => {});
+  await loadFood(true).catch(() => {});
   changed();
 }
 

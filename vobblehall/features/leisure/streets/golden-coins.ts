@@ -22,7 +22,7 @@ import { join } from '../../land/join.ts';
 import { readCoins, STREETS } from './known.ts';
 
 /** The lowest zoom at which coins are visible. */
-const FARTHEST = 0.45;
+const MIN_ZOOM = 0.45;
 /** The height of a coin's middle above the ground, and the radius for taps, in world pixels. */
 const UP = 10;
 const REACH = 14;
@@ -37,7 +37,7 @@ let isAsked = false;
 /** Adds golden coins on free land and in the streets. */
 export function install() {
   UPRIGHT.v6Over.after('golden coins', (surface, view) => {
-    if (view.zoom < FARTHEST) return;
+    if (view.zoom < MIN_ZOOM) return;
     for (const { x, y } of coinsNow()) {
       const [left, top] = GP(x, y);
       if (isSeen(view, left, top) && !isHidden(x, y)) drawCoin(surface, left, top, view.seconds + x + 2 * y);
@@ -69,7 +69,7 @@ function sizeOf(zoom: number) {
 
 function isHit({ x, y }: Plot, px: number, py: number) {
   const foot = onCanvas(x, y);
-  if (!foot || ZEZO.zoom < FARTHEST || isHidden(x, y)) return false;
+  if (!foot || ZEZO.zoom < MIN_ZOOM || isHidden(x, y)) return false;
   const scale = sizeOf(ZEZO.zoom) * ZEZO.zoom;
   return Math.hypot(px - foot.x, py - foot.y + UP * scale) < REACH * scale;
 }

@@ -21,7 +21,7 @@ export const STREETS: Streets = { pets: {}, menus: [], coins: [], beauty: null }
 let readAt = 0;
 
 /** Reloads everything in the next frame. */
-export function lookAgain() {
+export function reloadSoon() {
   readAt = 0;
 }
 
@@ -57,6 +57,6 @@ function keep<Part extends keyof Streets>(part: Part, answer: Promise<Streets[Pa
 export function install() {
   onWho.after('streets', () => {
     STREETS.coins = [];
-    lookAgain();
+    reloadSoon();
   });
 }

@@ -14,8 +14,8 @@ import { isSeen, type View } from '../../../map/view/view.ts';
 import { STREETS } from './known.ts';
 
 /** The lowest zoom for people and for signs. */
-const PEOPLE = 0.5;
-const SIGNS = 0.7;
+const MIN_PEOPLE_ZOOM = 0.5;
+const MIN_SIGN_ZOOM = 0.7;
 const CLOTHES = ['#3b82f6', '#f59e0b'];
 /** The side of the door by the building's rotation, and the direction that guests face. */
 const DOORS = [
@@ -35,11 +35,11 @@ const OPEN: Label = {
 /** Draws queues and signs at restaurants with food on their menu. */
 export function install() {
   UPRIGHT.diners.after('guests', (_surface, view) => {
-    if (view.zoom < PEOPLE || (ZEZO.lq && view.zoom < 0.55)) return;
+    if (view.zoom < MIN_PEOPLE_ZOOM || (ZEZO.lq && view.zoom < 0.55)) return;
     for (const [x, y] of STREETS.menus) if (isSeen(view, ...GP(x, y))) queueAt(x, y, view);
   });
   UPRIGHT.v6Over.after('open restaurants', (surface, view) => {
-    if (view.zoom < SIGNS || ZEZO.nolab) return;
+    if (view.zoom < MIN_SIGN_ZOOM || ZEZO.nolab) return;
     const sign = { ...OPEN, text: zezoT(OPEN.text) };
     for (const [x, y] of STREETS.menus) {
       const [left, top] = GP(x, y);

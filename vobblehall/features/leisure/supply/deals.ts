@@ -9,8 +9,8 @@ import { coins } from '../../../panel/coins.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { placeChecker } from '../../../panel/where-pressed.ts';
 import { askNumber } from '../../../shared/ask.ts';
-import { FOOD, fHave, larder } from '../food.ts';
-import { lookAgain } from '../streets/known.ts';
+import { FOOD, fHave, foodCatalogue } from '../food.ts';
+import { reloadSoon } from '../streets/known.ts';
 
 const FRESH = 10_000;
 
@@ -26,7 +26,7 @@ export function mostNow({ code, left }: SupplyDeal) {
 }
 
 export function foodIn({ code }: Pick<SupplyDeal, 'code'>) {
-  return larder.byCode.get(code) ?? { icon: '📦', name: code };
+  return foodCatalogue.byCode.get(code) ?? { icon: '📦', name: code };
 }
 
 export async function deliver(deal: SupplyDeal, button: HTMLButtonElement) {
@@ -37,7 +37,7 @@ export async function deliver(deal: SupplyDeal, button: HTMLButtonElement) {
   if (typeof most === 'string') return toast(most);
   if (!isHere()) return;
   const each = paidToSupplier(deal.price);
-  const { sell = 0 } = larder.byCode.get(deal.code) ?? {};
+  const { sell = 0 } = foodCatalogue.byCode.get(deal.code) ?? {};
   const elsewhere = sell >= each ? ` The Market Hall pays ${coins(sell)}.` : '';
   const p_qty = await askNumber({
     title: `How many ${foodIn(deal).name} do you deliver? (max ${most})`,
@@ -59,6 +59,6 @@ export async function deliver(deal: SupplyDeal, button: HTMLButtonElement) {
 export async function act<N extends Name>(...action: Parameters<typeof zezoAct<N>>) {
   await zezoAct(...action);
   DEALS.at = FOOD.at = 0;
-  lookAgain();
+  reloadSoon();
   refreshScreen('supply');
 }

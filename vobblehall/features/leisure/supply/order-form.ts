@@ -10,7 +10,7 @@ import { askNumber } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { isSelected } from '../../land/card.ts';
-import { larder } from '../food.ts';
+import { foodCatalogue } from '../food.ts';
 import { act } from './deals.ts';
 
 /** The suggested price, as a multiple of the Market Hall's. */
@@ -25,7 +25,7 @@ export function ownRestaurants() {
 /** Preselects the restaurant that is selected on the map. */
 export function orderForm(restaurants: PlotTile[]) {
   const form = el('section', 'cbox');
-  const foods = larder.foods.filter(canBeOrdered);
+  const foods = foodCatalogue.foods.filter(canBeOrdered);
   const place = listOf(
     'Restaurant',
     restaurants,

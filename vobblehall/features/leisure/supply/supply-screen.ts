@@ -13,7 +13,7 @@ import { isSelected } from '../../land/card.ts';
 import { askToJoin } from '../../land/join.ts';
 import { whyNotPay } from '../../land/new-land/paying.ts';
 import { showPlot } from '../../land/show-plot.ts';
-import { FOOD, fHave, foodKnown, isFoodKnown } from '../food.ts';
+import { FOOD, fHave, isFoodKnown, loadFood } from '../food.ts';
 import { foodPicture, withFood } from '../food-parts.ts';
 import { act, DEALS, deliver, foodIn, mostNow, readDeals } from './deals.ts';
 import { orderForm, ownRestaurants } from './order-form.ts';
@@ -25,7 +25,7 @@ const RULES =
 
 const KNOWN: Known<unknown> = {
   now: () => isFoodKnown() && DEALS.d && [FOOD.d, DEALS.d],
-  read: () => Promise.all([foodKnown(), readDeals()]),
+  read: () => Promise.all([loadFood(), readDeals()]),
   failure: 'The orders of the restaurants could not be read.',
 };
 

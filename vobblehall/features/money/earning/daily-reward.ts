@@ -13,7 +13,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { nextTime } from '../../../shared/next-time.ts';
-import { doStep } from '../../guide/lead.ts';
+import { doStep } from '../../guide/go-to-step.ts';
 import { EARN, earnAct } from './earn-state.ts';
 
 const PAUSE = `${STREAK / HOUR} hours`;

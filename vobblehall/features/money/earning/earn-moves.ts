@@ -1,7 +1,7 @@
 import type { MeRecord } from '../../../../records/city.ts';
 import { type Advice, type Move, quickestCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
-import { goToStep } from '../../guide/lead.ts';
+import { goToStep } from '../../guide/go-to-step.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { siteFor } from '../../land/new-land/first-land.ts';
 import { shopPrice } from '../../land/new-land/first-shop.ts';

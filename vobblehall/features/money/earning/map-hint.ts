@@ -6,7 +6,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { goToStep } from '../../guide/lead.ts';
+import { goToStep } from '../../guide/go-to-step.ts';
 
 /** What pays on each other map, and what else there is to win. */
 const MAPS: Partial<Record<PayingMap, [icon: string, name: string, payers: string, more?: string]>> = {

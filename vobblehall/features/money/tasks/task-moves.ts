@@ -1,7 +1,7 @@
 import { type Advice, COINS, MOVES } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
-import { goToStep } from '../../guide/lead.ts';
+import { goToStep } from '../../guide/go-to-step.ts';
 import { cgHud } from '../../guide/map-hud.ts';
 import { EARN, earningLoaded } from '../earning/earn-state.ts';
 import { finishTask, isOver, rewardOf, taskBegun } from './tasks.ts';

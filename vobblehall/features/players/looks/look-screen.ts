@@ -9,7 +9,7 @@ import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { openScreen } from '../../../panel/screens.ts';
 import { anyOf } from '../../../shared/chance.ts';
 import { el } from '../../../shared/elements.ts';
-import { doStep } from '../../guide/lead.ts';
+import { doStep } from '../../guide/go-to-step.ts';
 import { choiceRows } from './look-choices.ts';
 import { v5StageLook } from './stage.ts';
 

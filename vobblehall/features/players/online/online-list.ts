@@ -1,7 +1,7 @@
 import { whenCalled } from '../../../core/parts.ts';
 import { buildWhenReleased } from '../../../panel/press-guard.ts';
 import { $, el } from '../../../shared/elements.ts';
-import { mapChips, v3Chip } from '../../hall/map-chips.ts';
+import { mapLabels, v3Chip } from '../../hall/map-chips.ts';
 import { blockedSomebody } from '../messages/blocking.ts';
 import { countOnline, onlineRead, othersOnline, readOnline } from '../social/who-is-online.ts';
 
@@ -23,7 +23,7 @@ export function install() {
     if (target instanceof Element && target.closest('button')) list.hidePopover();
   });
   document.querySelector('.cmapw')?.append(list);
-  mapChips.push(chip);
+  mapLabels.push(chip);
   blockedSomebody.after('who is online', () => void readOnline());
   onlineRead.after('players online on the map', () => {
     v3Chip();

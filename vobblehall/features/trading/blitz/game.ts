@@ -15,9 +15,9 @@ import { makeStage, type Stage } from './stage.ts';
 
 const REVEAL = 700;
 /** Milliseconds for which a result is shown. */
-const READ = { right: 1100, wrong: 1500 };
+const RESULT_MS = { right: 1100, wrong: 1500 };
 /** Milliseconds for which the result ignores taps, as the player may still be tapping the answer buttons. */
-const THUMB = 500;
+const BUTTON_DELAY_MS = 500;
 const COLOURS = { up: '#2fbf71', down: '#ff5d5e' };
 
 export const BZ = {
@@ -117,7 +117,7 @@ export function bzPick(up?: boolean) {
     sfx('bear');
     buzz([50, 40, 50]);
   }
-  soon = setTimeout(goOn, isRight ? READ.right : READ.wrong);
+  soon = setTimeout(goOn, isRight ? RESULT_MS.right : RESULT_MS.wrong);
 }
 
 function celebrate(playing: Stage, { combo, streak }: Game, gain: number, went: string) {
@@ -192,7 +192,7 @@ function bzOver(game: Game) {
   screen.inert = true;
   setTimeout(() => {
     screen.inert = false;
-  }, THUMB);
+  }, BUTTON_DELAY_MS);
   show('over', screen);
   window.scrollTo(0, 0);
 }

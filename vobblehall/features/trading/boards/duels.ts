@@ -9,7 +9,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
 import { withX } from '../../../shared/x-logo.ts';
-import { keyOf } from '../desk/account.ts';
+import { nameParameter } from '../desk/account.ts';
 import { addPanel } from './panel.ts';
 
 /** The number of other players' duels in the list. */
@@ -76,7 +76,7 @@ async function showDuels(list: HTMLElement, message: HTMLElement) {
   const own = isX() ? handle()?.toLowerCase() : undefined;
   const read = (which: string) => get<Duel[]>(`duels?select=*&${which}&order=id.desc&limit=30`);
   const found = await Promise.all([
-    own ? read(`or=(a_key.eq.${keyOf(own)},b_key.eq.${keyOf(own)})`) : [],
+    own ? read(`or=(a_key.eq.${nameParameter(own)},b_key.eq.${nameParameter(own)})`) : [],
     read('status=eq.active'),
   ]).catch(() => null);
   if (!isLatest()) return;

@@ -11,7 +11,7 @@ import { sender } from '../who-plays.ts';
 const MILLISECONDS_ARMED = 3500;
 
 /** Stores on this device which calls the player has agreed with or reported. */
-function marksUnder(key: string) {
+function storedMarks(key: string) {
   let marks = ls<Record<number, 1>>(key, {});
   return {
     has: (id: number) => Boolean(marks[id]),
@@ -25,8 +25,8 @@ function marksUnder(key: string) {
   };
 }
 
-const fired = marksUnder('korl-bsfired');
-const reported = marksUnder('korl-bsrep');
+const fired = storedMarks('korl-bsfired');
+const reported = storedMarks('korl-bsrep');
 
 /** Shows the player's answer at once, and reverts it if the server refuses. */
 function answer(table: string, idea_id: number, who: 'voter' | 'reporter', mark: (isSet: boolean) => void) {

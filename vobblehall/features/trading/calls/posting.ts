@@ -5,7 +5,7 @@ import { sfx } from '../../../core/sounds.ts';
 import { $, say } from '../../../shared/elements.ts';
 import { hasInvalidNumber, numberIn } from '../../../shared/number-input.ts';
 import { needName } from '../need-name.ts';
-import { sayInSight } from '../say-in-sight.ts';
+import { showAndScroll } from '../say-in-sight.ts';
 import { sender } from '../who-plays.ts';
 import { chosenCall, priceNow } from './choice.ts';
 import { drop, drUpload, hasDrawing } from './drawing/attached.ts';
@@ -25,7 +25,7 @@ export async function post() {
   const target = numberIn(field);
   const note = text.value.trim();
   const wrong = whatIsWrong(target, note);
-  if (wrong) return sayInSight(message, wrong, 'dn');
+  if (wrong) return showAndScroll(message, wrong, 'dn');
   needName();
   const call = {
     symbol: chosenCall.sym,
@@ -50,7 +50,7 @@ export async function post() {
     // The answer was lost, so the player can check whether the call was posted.
     if (textOf(error) === 'maybe_done') showNewest();
     const otherwise = 'Could not post right now. Try again later.';
-    sayInSight(message, sentenceIn(BSERR, error) ?? errText(error, otherwise), 'dn');
+    showAndScroll(message, sentenceIn(BSERR, error) ?? errText(error, otherwise), 'dn');
   }
   button.disabled = false;
 }

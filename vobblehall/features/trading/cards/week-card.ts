@@ -13,7 +13,7 @@ const { COLOURS, WIDTH, HEIGHT, write } = picture;
 const BRIGHT = '#ff5d5e';
 
 /** The browser has to save the picture before X opens, or the player couldn't attach it there. */
-const UNTIL_X = 400;
+const DOWNLOAD_MS = 400;
 
 /** Adds "Share my week", which creates a picture for a post. */
 export function install() {
@@ -42,7 +42,7 @@ async function shareMyWeek() {
   }
   save(file);
   toast('Image saved. Add it to your post on X!');
-  setTimeout(() => window.open(postAddress(text, address), '_blank', 'noopener'), UNTIL_X);
+  setTimeout(() => window.open(postAddress(text, address), '_blank', 'noopener'), DOWNLOAD_MS);
 }
 
 interface Week {

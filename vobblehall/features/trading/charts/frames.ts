@@ -2,7 +2,7 @@ import '../../../../page/look/trading/charts.css';
 import { el } from '../../../shared/elements.ts';
 
 /** Milliseconds until the service counts as unavailable. */
-const PATIENCE = 8000;
+const TIMEOUT_MS = 8000;
 
 /**
  * Embeds a live chart of TradingView: `tv(box, 'symbol-profile', { symbol })`. Creates the frame itself, as the
@@ -42,7 +42,7 @@ async function frameIn(box: HTMLElement, address: string, title: string) {
   const waiting = el('p', 'cnone', 'Loading live chart…');
   box.replaceChildren(waiting);
   // Frames don't report failed connections, so check the address first.
-  const question = { mode: 'no-cors', signal: AbortSignal.timeout(PATIENCE) } as const;
+  const question = { mode: 'no-cors', signal: AbortSignal.timeout(TIMEOUT_MS) } as const;
   const isThere = await fetch(address, question).then(
     () => true,
     () => false,

@@ -5,7 +5,7 @@ import { memoize } from '../../../shared/memoize.ts';
 import { deskPrice } from '../prices.ts';
 
 /** There is a new price every half hour. */
-const LASTS = 10 * 60_000;
+const MAX_AGE_MS = 10 * 60_000;
 
 type Past = Pick<PastPrice, 'at' | 'price'>;
 
@@ -13,7 +13,7 @@ const readers = new Map<string, () => Promise<Past[]>>();
 
 /** Prices for each half hour of trading in the last 14 days, oldest first, followed by the current one. */
 export async function pastPrices(symbol: string): Promise<Past[]> {
-  const read = readers.get(symbol) ?? memoize(() => ask(symbol), LASTS);
+  const read = readers.get(symbol) ?? memoize(() => ask(symbol), MAX_AGE_MS);
   readers.set(symbol, read);
   const past = await read();
   // New cities are still computing their past prices, so don't cache these.

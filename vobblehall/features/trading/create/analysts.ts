@@ -8,7 +8,7 @@ import { showFailure } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { ago, fmtShort, pts, usd } from '../../../shared/format.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
-import { keyOf } from '../desk/account.ts';
+import { nameParameter } from '../desk/account.ts';
 import { anaPx } from './forms/note-form.ts';
 import { me } from './state.ts';
 
@@ -21,7 +21,7 @@ const results = {
 /** The latest notes, and the player's own: all open ones and the last results. */
 export async function readNotes(name?: string) {
   const feed = 'analyst_feed?select=*';
-  const own = `${feed}&handle_key=eq.${keyOf(name ?? '')}&result`;
+  const own = `${feed}&handle_key=eq.${nameParameter(name ?? '')}&result`;
   const found = await Promise.all([
     get<AnalystNote[]>(`${feed}&limit=30`),
     name ? get<AnalystNote[]>(`${own}=is.null`) : [],

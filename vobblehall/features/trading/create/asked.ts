@@ -1,7 +1,7 @@
 import type { Question, Vote } from '../../../../records/trading/create.ts';
 import { get } from '../../../core/backend.ts';
 import { withOwn } from '../../../core/with-own.ts';
-import { keyOf } from '../desk/account.ts';
+import { nameParameter } from '../desk/account.ts';
 
 /**
  * Open questions by date, recent answers, and the player's votes. Always includes the player's own questions and votes.
@@ -9,7 +9,7 @@ import { keyOf } from '../desk/account.ts';
 export async function readQuestions(name?: string) {
   const feed = 'q_feed?select=*';
   const lately = `${feed}&resolved_at=not.is.null&order=resolved_at.desc&limit=12`;
-  const own = `handle_key=eq.${keyOf(name ?? '')}`;
+  const own = `handle_key=eq.${nameParameter(name ?? '')}`;
   const [next, theirs, answered, votes] = await Promise.all([
     get<Question[]>(`${feed}&resolved_at=is.null&order=resolve_at&limit=30`),
     name ? get<Question[]>(`${feed}&${own}&order=resolve_at.desc&limit=12`) : [],

@@ -6,11 +6,11 @@ import { lab } from '../../../core/page/prices.ts';
 import { visit } from '../../../core/page/tabs.ts';
 import { handle } from '../../../core/player.ts';
 import { pts } from '../../../shared/format.ts';
-import { keyOf } from '../desk/account.ts';
+import { nameParameter } from '../desk/account.ts';
 import { signed } from '../points.ts';
-import { toldUntil } from '../told.ts';
+import { notifiedUntil } from '../told.ts';
 
-const told = toldUntil('korl-create-told');
+const told = notifiedUntil('korl-create-told');
 
 /** The page for each kind of news. */
 const places: Record<DeskNews['kind'], string> = {
@@ -26,11 +26,11 @@ const places: Record<DeskNews['kind'], string> = {
 };
 
 /** Notifies the player of what happened while they were away, such as answers, copied trades and duels. */
-export async function tellHowItEnded() {
+export async function notifyOfNews() {
   const name = handle();
   if (!name) return;
   const news = await get<DeskNews[]>(
-    `desk_news?select=*&handle_key=eq.${keyOf(name)}&at=gt.${encodeURIComponent(told.since(name))}&order=id`,
+    `desk_news?select=*&handle_key=eq.${nameParameter(name)}&at=gt.${encodeURIComponent(told.since(name))}&order=id`,
   ).catch(() => []);
   const last = news.at(-1);
   if (!last || name !== handle()) return;

@@ -2,7 +2,7 @@ import { $ } from '../../../shared/elements.ts';
 import { CX } from './state.ts';
 
 /** Milliseconds without typing after which the player has stopped. */
-const RESTING = 50_000;
+const IDLE_MS = 50_000;
 let typedAt = 0;
 
 export function noteTyping() {
@@ -17,5 +17,5 @@ export function noteTyping() {
  */
 export function isFillingIn(place: HTMLElement | null) {
   const isInField = place?.querySelector(':is(input, select, textarea):focus');
-  return Boolean(isInField) && !CX.isSending && Date.now() - typedAt < RESTING;
+  return Boolean(isInField) && !CX.isSending && Date.now() - typedAt < IDLE_MS;
 }

@@ -7,7 +7,7 @@ import { showFailure, v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pct, sgn } from '../../../shared/format.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
-import { keyOf } from '../desk/account.ts';
+import { nameParameter } from '../desk/account.ts';
 import { player } from '../who-plays.ts';
 import { isFillingIn } from './filling-in.ts';
 import { type OwnFund, showOwnFund } from './forms/fund-form.ts';
@@ -48,7 +48,7 @@ export async function fundLoad() {
 
 /** The most copied funds, the player's own, and those that they copy. */
 export async function readFunds(name?: string) {
-  const key = name && keyOf(name);
+  const key = name && nameParameter(name);
   const [funds, copied, own] = await Promise.all([
     get<Fund[]>(`fund_board?select=*&order=known_followers.desc,followers.desc,value.desc&limit=${MOST}`),
     key ? get<Copying[]>(`fund_followers?select=manager_key,scale&follower_key=eq.${key}`) : [],

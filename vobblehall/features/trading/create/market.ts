@@ -4,7 +4,7 @@ import { withOwn } from '../../../core/with-own.ts';
 import { showFailure } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
-import { keyOf, readDesk } from '../desk/account.ts';
+import { nameParameter, readDesk } from '../desk/account.ts';
 import { ipoUi } from './companies.ts';
 import { etfUi } from './etfs.ts';
 import { CX, me } from './state.ts';
@@ -31,7 +31,7 @@ async function read(name: ReturnType<typeof me>) {
   const [etfs, companies, bags] = await Promise.all([
     listed<Etf>('etf_market'),
     listed<Company>('ipo_market'),
-    name ? get<Bag[]>(`cx_holdings?select=*&handle_key=eq.${keyOf(name)}&order=value.desc`) : [],
+    name ? get<Bag[]>(`cx_holdings?select=*&handle_key=eq.${nameParameter(name)}&order=value.desc`) : [],
     readDesk(),
   ]);
   // Includes the selected one, as a new launch has no holders yet.

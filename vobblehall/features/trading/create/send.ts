@@ -3,7 +3,7 @@ import { toast } from '../../../core/message.ts';
 import { refreshDesk } from '../../../core/page/page-calls.ts';
 import { say } from '../../../shared/elements.ts';
 import { needName } from '../need-name.ts';
-import { sayInSight } from '../say-in-sight.ts';
+import { showAndScroll } from '../say-in-sight.ts';
 import { CX, cxLoad } from './state.ts';
 
 interface Sending {
@@ -22,16 +22,16 @@ export async function send(
   { button, message, wait = '', otherwise, full, missing }: Sending,
   act: () => Promise<string>,
 ) {
-  if (missing) return sayInSight(message, missing, 'dn');
+  if (missing) return showAndScroll(message, missing, 'dn');
   CX.isSending = true;
   button.disabled = true;
   say(message, wait);
   try {
     needName();
-    sayInSight(message, await act(), 'up');
+    showAndScroll(message, await act(), 'up');
   } catch (error) {
     const why = reasonOf(error, otherwise, full);
-    sayInSight(message, why, 'dn');
+    showAndScroll(message, why, 'dn');
     // The answer was lost, so the player can check whether it was done.
     if (textOf(error) === 'maybe_done') {
       refreshDesk();

@@ -6,7 +6,7 @@ import { sfx } from '../../../core/sounds.ts';
 import { pct } from '../../../shared/format.ts';
 import { hasInvalidNumber, numberIn } from '../../../shared/number-input.ts';
 import { mxp, signed } from '../points.ts';
-import { sayInSight } from '../say-in-sight.ts';
+import { showAndScroll } from '../say-in-sight.ts';
 import { player } from '../who-plays.ts';
 import { send } from './send.ts';
 import { bagOf, cxLoad, type Side } from './state.ts';
@@ -49,7 +49,7 @@ export function sendTrade({ kind, id, side, box, input, go, message }: Order) {
     sfx(soundOf(fill));
     refreshDesk();
     await cxLoad();
-    sayInSight(box.querySelector<HTMLElement>('[role=status]'), textOf(fill), 'up');
+    showAndScroll(box.querySelector<HTMLElement>('[role=status]'), textOf(fill), 'up');
     return '';
   });
 }

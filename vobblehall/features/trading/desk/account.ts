@@ -26,18 +26,18 @@ export function isDeskKnown() {
 }
 
 /** Whether the account is up to date, so that the player can order. */
-export function mayOrder() {
+export function isUpToDate() {
   return !handle() || (D.isRead && !D.isOld);
 }
 
 /** A player's account, or null if they never traded. */
 export async function accountOf(name: string) {
-  const [account] = await get<DeskAccount[]>(`desk_leaders?select=*&handle_key=eq.${keyOf(name)}`);
+  const [account] = await get<DeskAccount[]>(`desk_leaders?select=*&handle_key=eq.${nameParameter(name)}`);
   return account ?? null;
 }
 
 /** A name as a query parameter for the desk's views. */
-export function keyOf(name: string) {
+export function nameParameter(name: string) {
   return encodeURIComponent(name.toLowerCase());
 }
 

@@ -13,7 +13,7 @@ import { deskPrice, deskPricesCame, isTraded, readDeskPrices } from '../prices.t
 import { setIf } from '../set-if.ts';
 import { dChart } from '../tab-calls.ts';
 import { watchlist } from '../watchlist/list.ts';
-import { D, isDeskKnown, mayOrder } from './account.ts';
+import { D, isDeskKnown, isUpToDate } from './account.ts';
 import { figures } from './figures.ts';
 import { bestTraders, tradingFloor } from './floor.ts';
 import { build } from './layout.ts';
@@ -72,7 +72,7 @@ async function refresh() {
   offerFirst();
   // Until the account is up to date, the player can't order.
   clearTimeout(again);
-  if (!mayOrder()) again = setTimeout(() => curTab === 'desk' && !document.hidden && refresh(), 5000);
+  if (!isUpToDate()) again = setTimeout(() => curTab === 'desk' && !document.hidden && refresh(), 5000);
 }
 
 function deskUi() {

@@ -12,7 +12,7 @@ import { showChanges, trade } from './ticket/sending.ts';
 import { showInTicket, tell } from './ticket/ticket.ts';
 
 /** Milliseconds to press the button a second time. */
-const ARMED = 3000;
+const CONFIRM_MS = 3000;
 
 const SHORT = 8;
 let isWhole = false;
@@ -72,7 +72,7 @@ function closeOnSecond(position: DeskPosition, button: HTMLButtonElement) {
   if (button.dataset.armed) return close(position, button);
   button.dataset.armed = 'yes';
   button.textContent = 'Sure?';
-  setTimeout(() => button.disabled || disarm(button), ARMED);
+  setTimeout(() => button.disabled || disarm(button), CONFIRM_MS);
 }
 
 function disarm(button: HTMLButtonElement) {

@@ -7,23 +7,23 @@ import { lab } from '../../../core/page/prices.ts';
 import { go } from '../../../core/page/tabs.ts';
 import { handle } from '../../../core/player.ts';
 import { pct, usd } from '../../../shared/format.ts';
-import { toldUntil } from '../told.ts';
-import { keyOf } from './account.ts';
+import { notifiedUntil } from '../told.ts';
+import { nameParameter } from './account.ts';
 
-const told = toldUntil('korl-desk-told');
+const told = notifiedUntil('korl-desk-told');
 
 const kinds = { limit_buy: 'limit buy', stop_loss: 'stop-loss', take_profit: 'take profit' };
 
 /** Notifies the player of orders that were executed while they were elsewhere. */
 export function install() {
-  refreshDesk.after('orders that ran', tellWhatRan);
+  refreshDesk.after('orders that ran', notifyOfOrders);
 }
 
-async function tellWhatRan() {
+async function notifyOfOrders() {
   const name = handle();
   if (!name) return;
   const ran = await get<DeskOrder[]>(
-    `desk_orders?select=*&handle_key=eq.${keyOf(name)}&status=in.(done,failed)&closed_at=gt.${encodeURIComponent(told.since(name))}&order=closed_at`,
+    `desk_orders?select=*&handle_key=eq.${nameParameter(name)}&status=in.(done,failed)&closed_at=gt.${encodeURIComponent(told.since(name))}&order=closed_at`,
   ).catch(() => []);
   const last = ran.at(-1);
   if (!last?.closed_at || name !== handle()) return;

@@ -3,7 +3,7 @@ import type { DeskOrder, DeskPosition } from '../../../../records/trading/desk.t
 import { get } from '../../../core/backend.ts';
 import { handle } from '../../../core/player.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
-import { accountOf, D, keyOf } from './account.ts';
+import { accountOf, D, nameParameter } from './account.ts';
 
 let reading: Promise<void> | undefined;
 let next: Promise<void> | undefined;
@@ -11,7 +11,7 @@ let next: Promise<void> | undefined;
 let sent = 0;
 
 /** Marks the account as stale. If it is new, it counts as not loaded, since it still looks empty. */
-export function orderSent() {
+export function markStale() {
   sent++;
   D.isOld = true;
   D.isRead &&= D.acct !== null;
@@ -36,7 +36,7 @@ async function read() {
   const name = handle();
   if (!name) return void Object.assign(D, { acct: null, pos: [], orders: [] });
   const asked = sent;
-  const key = keyOf(name);
+  const key = nameParameter(name);
   const lately = new Date(cityNow() - WEEK).toISOString();
   const wanted = `or=(status.eq.open,and(status.in.(done,failed),closed_at.gt.${lately}))`;
   const found = await Promise.all([

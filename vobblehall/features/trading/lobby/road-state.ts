@@ -1,7 +1,7 @@
 import { get, rpc } from '../../../core/backend.ts';
 import { handle, isX, verified } from '../../../core/player.ts';
 import { ls } from '../../../shared/device.ts';
-import { keyOf } from '../desk/account.ts';
+import { nameParameter } from '../desk/account.ts';
 
 /** The player's progress on the road to the prize, and whether the box is open or hidden on this device. */
 export const ROAD = {
@@ -14,7 +14,7 @@ export const ROAD = {
 /** Loads the player's clan and wallet. Only X accounts can link a wallet. */
 export async function roadLoad() {
   const name = handle();
-  const key = keyOf(name ?? '');
+  const key = nameParameter(name ?? '');
   const [clans, wallet] = await Promise.all([
     verified()
       ? get<{ clan_id: number }[]>(`clan_tags?select=clan_id&handle_key=eq.${key}`).catch(() => [])

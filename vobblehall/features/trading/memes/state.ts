@@ -4,7 +4,7 @@ import { handle } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import { withOwn } from '../../../core/with-own.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
-import { keyOf, readDesk } from '../desk/account.ts';
+import { nameParameter, readDesk } from '../desk/account.ts';
 
 export type Sort = 'hot' | 'gain' | 'top' | 'new';
 
@@ -44,7 +44,7 @@ export async function readMarket() {
 }
 
 async function read(name: ReturnType<typeof handle>) {
-  const byName = `handle_key=eq.${keyOf(name ?? '')}`;
+  const byName = `handle_key=eq.${nameParameter(name ?? '')}`;
   const [liked, newest, bags, feed, votes] = await Promise.all([
     get<Meme[]>('mx_market?select=*&order=likes.desc,meme_id.desc&limit=300'),
     get<Meme[]>('mx_market?select=*&order=created_at.desc,meme_id.desc&limit=200'),

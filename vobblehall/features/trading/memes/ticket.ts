@@ -12,7 +12,7 @@ import { shareLink } from '../../markets/marketplace/sharing.ts';
 import { numberField } from '../desk/ticket/fields.ts';
 import { needName } from '../need-name.ts';
 import { WON_AT_MOST } from '../points.ts';
-import { sayInSight } from '../say-in-sight.ts';
+import { showAndScroll } from '../say-in-sight.ts';
 import { aboutMeme, cashFacts, mostFor } from './about-meme.ts';
 import { sendTrade } from './sending.ts';
 import { chosenMeme, MX, mxBag, showMarket } from './state.ts';
@@ -117,7 +117,7 @@ async function send(meme: Meme, button: HTMLButtonElement) {
   const field = $<HTMLInputElement>('mxamt');
   if (!field || hasInvalidNumber(field)) return;
   const amount = numberIn(field);
-  if (act === 'sell' && !mxBag(meme)) return sayInSight($('mxmsg'), errText('no_position'), 'dn');
+  if (act === 'sell' && !mxBag(meme)) return showAndScroll($('mxmsg'), errText('no_position'), 'dn');
   MX.isSending = true;
   needName();
   button.disabled = true;
@@ -127,7 +127,7 @@ async function send(meme: Meme, button: HTMLButtonElement) {
   await sendTrade(meme, act, amount, (text, classes) => {
     told = text;
     if (classes === 'up') field.value = '';
-    sayInSight(line, text, classes);
+    showAndScroll(line, text, classes);
   });
   MX.isSending = false;
   showMarket();

@@ -5,7 +5,7 @@ import { zezoNotify } from '../../../core/notices.ts';
 import { go } from '../../../core/page/tabs.ts';
 import { handle } from '../../../core/player.ts';
 import { ls, lss } from '../../../shared/device.ts';
-import { keyOf } from '../desk/account.ts';
+import { nameParameter } from '../desk/account.ts';
 import { signed } from '../points.ts';
 import { type Round, takesPicks, WEEK } from './week.ts';
 
@@ -18,7 +18,7 @@ export async function ownResults({ id }: Round) {
   if (!name) return [];
   const columns = 'symbol,direction,leverage,target,top_pick,mult,points';
   return get<ScoredPrediction[]>(
-    `vobble_predictions?select=${columns}&round_id=eq.${id}&handle_key=eq.${keyOf(name)}`,
+    `vobble_predictions?select=${columns}&round_id=eq.${id}&handle_key=eq.${nameParameter(name)}`,
   );
 }
 

@@ -3,7 +3,7 @@ import { loadRound, refreshDesk, results } from '../../../core/page/page-calls.t
 import { tabPage } from '../../../core/page/tab-page.ts';
 import { openSection } from '../section.ts';
 import { tellResults } from './last-week.ts';
-import { isOver, readWeek } from './week.ts';
+import { isStale, readWeek } from './week.ts';
 
 export function install() {
   openSection('play', 'Predict', Target, 'How stocks end the week');
@@ -12,7 +12,7 @@ export function install() {
   // The page calls this when another player signs in.
   results.after('predictions', load);
   // The page refreshes the desk every minute.
-  refreshDesk.after('bells of the predictions', () => isOver() && load());
+  refreshDesk.after('bells of the predictions', () => isStale() && load());
 }
 
 async function load() {

@@ -14,7 +14,7 @@ import { factorNow } from './status.ts';
 import { readWeek, takesPicks, WEEK } from './week.ts';
 
 /** Milliseconds for which the result is shown. */
-const TOLD = 7000;
+const MESSAGE_MS = 7000;
 let quiet: ReturnType<typeof setTimeout>;
 let isSending = false;
 
@@ -92,7 +92,7 @@ async function lockIn() {
   await readWeek();
   isSending = false;
   tell(done + missing, missing ? 'dn' : 'up');
-  quiet = setTimeout(tell, TOLD, '');
+  quiet = setTimeout(tell, MESSAGE_MS, '');
   msLoad();
 }
 

@@ -34,7 +34,7 @@ export function takesPicks({ round } = WEEK) {
 }
 
 /** Whether to reload the week: its state has changed since, or the last request failed. */
-export function isOver({ round, isAway, hasCome } = WEEK) {
+export function isStale({ round, isAway, hasCome } = WEEK) {
   // The first request is still running.
   if (!hasCome) return false;
   return isAway || !round || (PICKS.open && !takesPicks()) || cityNow() > Date.parse(round.close_at);

@@ -1,7 +1,7 @@
 import type { DeskAccount, DeskTrade } from '../../../../records/trading/desk.ts';
 import type { AllTime, DeskStats, PriceCall, TraderAccount } from '../../../../records/trading/trader.ts';
 import { get } from '../../../core/backend.ts';
-import { accountOf, keyOf } from '../desk/account.ts';
+import { accountOf, nameParameter } from '../desk/account.ts';
 
 export interface TraderProfile {
   handle: string;
@@ -21,13 +21,13 @@ export interface TraderProfile {
 const nothing: AllTime = { points: 0, weeks: 0, picks: 0, correct: 0, wins: 0, medals: 0 };
 
 export async function readAccount(handle: string) {
-  const [account] = await get<TraderAccount[]>(`profiles?select=*&handle_key=eq.${keyOf(handle)}`);
+  const [account] = await get<TraderAccount[]>(`profiles?select=*&handle_key=eq.${nameParameter(handle)}`);
   return account;
 }
 
 /** Loads everything about a trader. Names are compared in lower case. */
 export async function readTrader(handle: string): Promise<TraderProfile> {
-  const key = keyOf(handle);
+  const key = nameParameter(handle);
   const rows = <Row>(view: string, more = '') => get<Row[]>(`${view}?select=*&handle_key=eq.${key}${more}`);
   const codes = (view: string) => rows<{ code: string }>(view);
   const none = () => [];

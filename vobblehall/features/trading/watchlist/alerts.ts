@@ -10,7 +10,7 @@ import { deskPrice, deskPricesCame, readDeskPrices } from '../prices.ts';
 import { type Alert, readWatchlist, WL, wlSave } from './state.ts';
 
 /** Milliseconds between alerts that are due at the same time. */
-const APART = 1800;
+const ALERT_INTERVAL_MS = 1800;
 
 /** Checks price alerts in all sections. In the background, they appear as notifications of the device. */
 export function install() {
@@ -22,13 +22,13 @@ export function install() {
 }
 
 /** Alerts wait if the page is in the background and the device allows no notifications. */
-function isHeard() {
+function canNotify() {
   return !document.hidden || canNotifyOnDevice();
 }
 
 function wlCheck() {
   const reached = WL.alerts.filter(isReached);
-  if (!reached.length || !isHeard()) return;
+  if (!reached.length || !canNotify()) return;
   WL.alerts = WL.alerts.filter((alert) => !reached.includes(alert));
   wlSave();
   reached.forEach((alert, index) => {
@@ -39,7 +39,7 @@ function wlCheck() {
     setTimeout(() => {
       toast(zezoT(text), true, way);
       bell();
-    }, index * APART);
+    }, index * ALERT_INTERVAL_MS);
   });
 }
 

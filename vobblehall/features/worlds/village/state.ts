@@ -6,7 +6,7 @@ import { slot } from '../../../core/slot.ts';
 import { tileCard, zezoPanel } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { openScreen } from '../../../panel/screens.ts';
-import { afterTaps, tapsEnded } from '../../leisure/taps.ts';
+import { afterTaps, syncAfterTaps } from '../../leisure/taps.ts';
 
 export const VILLAGE = 2;
 /** Milliseconds between checks for changes, while the player is on the map. */
@@ -82,5 +82,5 @@ export const ownHomeCard = slot((_card: HTMLElement, _home: VillageHome) => {});
 
 export function install() {
   clearWithPlayer('village', VIL);
-  tapsEnded.after('village', () => VIL.d && vLoad(true));
+  syncAfterTaps.after('village', () => VIL.d && vLoad(true));
 }

@@ -14,7 +14,7 @@ import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
 import { hasEarned } from '../../guide/celebrations.ts';
-import { goToStep } from '../../guide/lead.ts';
+import { goToStep } from '../../guide/go-to-step.ts';
 import { mapFlights } from '../../guide/map-hud.ts';
 import { moreOnProfile } from '../../players/profile/more.ts';
 import { moreActivity } from '../../players/social/more.ts';

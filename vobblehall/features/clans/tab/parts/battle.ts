@@ -26,14 +26,14 @@ export function clBattle(body: HTMLElement, { id }: ClanRow, members: ClanMember
   const least = `Less than ${coins(MIN_INVESTED)} in stocks counts as that much.`;
   box.append(list, el('small', null, `${rule}${predicting}. ${least}`));
   if (me) {
-    showWay(box);
+    offerTrading(box);
     void offerLink(box);
   }
   void showPast(body, id);
 }
 
 /** Trades between two battles don't count. While New York's exchange is closed, only crypto can be traded. */
-function showWay(box: HTMLElement) {
+function offerTrading(box: HTMLElement) {
   if (!clWeekLeft().isOver)
     return v3Btn(box, 'Trade for your clan', () => inTheCity(marketOpen() ? 'nasdaq' : 'nasdaq:crypto'));
   const next = new Date(startOfWeek(new Date(cityNow())).getTime() + WEEK).toISOString();

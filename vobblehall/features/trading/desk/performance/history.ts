@@ -5,7 +5,7 @@ import { get } from '../../../../core/backend.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
 import { memoize } from '../../../../shared/memoize.ts';
 
-const LASTS = 120_000;
+const MAX_AGE_MS = 120_000;
 /** The server returns fewer rows at a time, newest first. */
 const MOST = 2000;
 
@@ -26,7 +26,7 @@ const readers = new Map<string, () => Promise<DeskPoint[]>>();
 /** The values of an account and of the S&P 500, oldest first. Both have a value for the start of the range. */
 export function historyOf(key: string, range: Range) {
   const name = `${key}|${range}`;
-  const read = readers.get(name) ?? memoize(() => ask(key, range), LASTS);
+  const read = readers.get(name) ?? memoize(() => ask(key, range), MAX_AGE_MS);
   readers.set(name, read);
   return read();
 }

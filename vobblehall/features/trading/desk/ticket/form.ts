@@ -3,7 +3,7 @@ import { v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import type { OrderType } from '../account.ts';
 import { assetSelect, numberField } from './fields.ts';
-import { switchOf } from './switch.ts';
+import { buttonGroup } from './switch.ts';
 
 export const actions = { buy: 'Buy', sell: 'Sell', short: 'Short', cover: 'Cover' };
 const types = { market: 'Now', limit: 'Limit', stop: 'Stop', tp: 'Profit' };
@@ -47,8 +47,8 @@ export function makeForm({ load, hint: ticketHint, fillIn, send }: Handlers) {
   field.append(asset);
   const what = el('div', 'tasset');
   what.append(field, price);
-  const action = switchOf('What to do', actions, (act) => load({ act }));
-  const type = switchOf('When', types, (chosen) => load({ type: chosen }));
+  const action = buttonGroup('What to do', actions, (act) => load({ act }));
+  const type = buttonGroup('When', types, (chosen) => load({ type: chosen }));
   for (const button of [...action.row.children, ...type.row.children] as HTMLElement[]) {
     const meaning = meant.get(button.textContent ?? '');
     if (meaning) button.dataset.meant = meaning;

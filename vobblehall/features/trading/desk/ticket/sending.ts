@@ -10,7 +10,7 @@ import { readDeskPrices } from '../../prices.ts';
 import { celebrate } from '../../result-sounds.ts';
 import { player } from '../../who-plays.ts';
 import type { OrderType } from '../account.ts';
-import { orderSent } from '../reading.ts';
+import { markStale } from '../reading.ts';
 import { MISTYPED, type Order, units } from './hint.ts';
 
 const kinds = { limit: 'limit_buy', stop: 'stop_loss', tp: 'take_profit' } as const;
@@ -50,7 +50,7 @@ export async function sendOrder({ act, type, sym, amount, trigger }: Order) {
 
 /** Reloads prices, the account and the trading floor after a trade. */
 export function showChanges() {
-  orderSent();
+  markStale();
   readDeskPrices();
   refreshDesk();
   loadFeed();

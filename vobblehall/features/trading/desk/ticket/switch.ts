@@ -1,7 +1,7 @@
 import { el } from '../../../../shared/elements.ts';
 
 /** A group of buttons, of which one is selected. */
-export function switchOf<Value extends string>(
+export function buttonGroup<Value extends string>(
   title: string,
   names: Record<Value, string>,
   choose: (value: Value) => void,

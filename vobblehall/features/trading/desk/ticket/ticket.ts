@@ -11,9 +11,9 @@ import { hasInvalidNumber, numberIn, setText } from '../../../../shared/number-i
 import { localNumbers } from '../../../../shared/numbers.ts';
 import { needName } from '../../need-name.ts';
 import { deskPrice } from '../../prices.ts';
-import { sayInSight } from '../../say-in-sight.ts';
+import { showAndScroll } from '../../say-in-sight.ts';
 import { dChart } from '../../tab-calls.ts';
-import { D, mayOrder, type OrderType, positionIn } from '../account.ts';
+import { D, isUpToDate, type OrderType, positionIn } from '../account.ts';
 import { actions, type Choice, type Form, makeForm } from './form.ts';
 import { hintFor, type Order } from './hint.ts';
 import { isForAll, isOpening, missingIn, sendOrder, showChanges } from './sending.ts';
@@ -33,7 +33,7 @@ let isSending = false;
  * the whole position, which the player may not have noticed yet.
  */
 let emptiedAt = Number.NEGATIVE_INFINITY;
-const UNREAD = 1000;
+const IGNORE_MS = 1000;
 
 export function ticket() {
   ui ??= makeForm({ load, hint: ticketHint, fillIn, send: ticketGo });
@@ -75,8 +75,8 @@ export function drawTicket() {
   ui.amount.about.textContent = isOpening(act) ? 'Points' : 'Amount';
   ui.amount.input.placeholder = isOpening(act) ? 'e.g. 5000' : 'units to close';
   ui.go.textContent = buttonText(act, type, sym);
-  ui.go.disabled = isSending || !mayOrder();
-  for (const button of ui.quick.querySelectorAll('button')) button.disabled = !mayOrder();
+  ui.go.disabled = isSending || !isUpToDate();
+  for (const button of ui.quick.querySelectorAll('button')) button.disabled = !isUpToDate();
   ticketPrice();
 }
 
@@ -104,14 +104,14 @@ function likely(price?: number) {
 
 export function ticketHint() {
   if (!ui) return;
-  const hint = mayOrder() ? hintFor(order()) : ['Loading…'];
+  const hint = isUpToDate() ? hintFor(order()) : ['Loading…'];
   const words = hint.map((word) => (typeof word === 'string' ? word : el('b', word[1], word[0])));
   ui.hint.replaceChildren(...words);
 }
 
 /** Fills in an amount for new players, so that their first trade takes a single press. */
 export function offerFirst() {
-  if (!ui || !mayOrder() || D.acct || !isOpening(D.act) || ui.amount.input.value) return;
+  if (!ui || !isUpToDate() || D.acct || !isOpening(D.act) || ui.amount.input.value) return;
   ui.amount.input.value = localNumbers(pts(FIRST));
   ticketHint();
 }
@@ -147,9 +147,9 @@ async function ticketGo() {
   const wanted = order();
   const written = ui.amount.input.value;
   // Players who have waited for the last answer may press just as the field is cleared.
-  if (!isOpening(wanted.act) && !written && performance.now() - emptiedAt < UNREAD) return;
+  if (!isOpening(wanted.act) && !written && performance.now() - emptiedAt < IGNORE_MS) return;
   const missing = missingIn(wanted);
-  if (missing) return sayInSight(message, missing, 'dn');
+  if (missing) return showAndScroll(message, missing, 'dn');
   needName();
   isSending = ui.go.disabled = true;
   say(message, 'Sending order…');
@@ -159,9 +159,9 @@ async function ticketGo() {
     if (ui.amount.input.value === written) ui.amount.input.value = '';
     ui.trigger.input.value = '';
     emptiedAt = performance.now();
-    sayInSight(message, text, 'up');
+    showAndScroll(message, text, 'up');
   } catch (error) {
-    sayInSight(message, errText(error, 'Order failed. Try again later.'), 'dn');
+    showAndScroll(message, errText(error, 'Order failed. Try again later.'), 'dn');
   }
   // After a failure, too: if the answer was lost, the player can check whether the order ran.
   showChanges();

@@ -5,7 +5,7 @@ import { headOf, v3Btn, wayBack } from '../../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { askToJoin } from '../../../land/join.ts';
-import { foodKnown, isFoodKnown, loadStalls, STALLS } from '../../../leisure/food.ts';
+import { isFoodKnown, loadFood, loadStalls, STALLS } from '../../../leisure/food.ts';
 import { withFood } from '../../../leisure/food-parts.ts';
 import { showBarn } from './barn.ts';
 import { showBoosts } from './boosts.ts';
@@ -21,7 +21,7 @@ export function screen(body: HTMLElement) {
   if (!verified()) return askToJoin(body, 'Sign in to have a farm.');
   withFood(body, fill, () => refreshScreen('farm'), {
     now: () => isFoodKnown() && STALLS.d && FARM.d,
-    read: () => Promise.all([loadFarm(), foodKnown(), loadStalls()]),
+    read: () => Promise.all([loadFarm(), loadFood(), loadStalls()]),
     failure: 'The farm could not be read.',
   });
 }

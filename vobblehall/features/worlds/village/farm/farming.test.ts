@@ -8,11 +8,11 @@ test('a farm shows no hen that the city has refused to sell', async () => {
   });
   const { ZEZO } = await import('../../../../map/state.ts');
   const { buy, FARM, install, loadFarm } = await import('./farming.ts');
-  const { tapsEnded } = await import('../../../leisure/taps.ts');
+  const { syncAfterTaps } = await import('../../../leisure/taps.ts');
   install();
   ZEZO.me = { balance: 1000 } as never;
   await loadFarm();
-  const isRefused = new Promise<void>((told) => tapsEnded.after('test', told));
+  const isRefused = new Promise<void>((told) => syncAfterTaps.after('test', told));
   buy({ code: 'hen', cost: 600 } as never);
   expect(FARM.d?.own).toEqual({ hen: 1 });
   await isRefused;

@@ -7,7 +7,7 @@ import { rpc } from '../../../../core/backend.ts';
 import { updateFilled } from '../../../../panel/fresh-places.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
 import { exchange, times } from '../../../leisure/food.ts';
-import { afterTaps, tap, tapsEnded } from '../../../leisure/taps.ts';
+import { afterTaps, syncAfterTaps, tap } from '../../../leisure/taps.ts';
 
 const FRESH = 15_000;
 
@@ -24,7 +24,7 @@ export const loadFarm = cachedReader(
 export function install() {
   clearWithPlayer('farm', FARM);
   // Reloads the farm, in case the server has refused something.
-  tapsEnded.after('farm', () => {
+  syncAfterTaps.after('farm', () => {
     FARM.at = 0;
   });
 }

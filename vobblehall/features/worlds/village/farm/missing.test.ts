@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { FOOD, larder, STALLS } from '../../../leisure/food.ts';
+import { FOOD, foodCatalogue, STALLS } from '../../../leisure/food.ts';
 import { isWorthBuying } from './missing.ts';
 
 test.each([
@@ -10,7 +10,7 @@ test.each([
 ])(
   'eight hens whose farmer has %i corn, and can buy more for %i ¢ each: worth it is %s',
   (corn, price, isWorth) => {
-    larder.byCode.set('corn', { code: 'corn', buy: 63, sell: 25 } as never);
+    foodCatalogue.byCode.set('corn', { code: 'corn', buy: 63, sell: 25 } as never);
     FOOD.d = { pantry: { corn } } as never;
     STALLS.d = [{ code: 'corn', qty: 40, price, currency: 'coins' }] as never;
     expect(isWorthBuying({ corn: 8 }, 8 * 36)).toBe(isWorth);

@@ -1,7 +1,7 @@
 import type { Foods } from '../../../../../records/leisure/food.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { showScreen } from '../../../../panel/screens.ts';
-import { fHave, larder } from '../../../leisure/food.ts';
+import { fHave, foodCatalogue } from '../../../leisure/food.ts';
 import { restButton } from '../../../leisure/food-parts.ts';
 import { shoppingFor } from '../../../leisure/shopping.ts';
 
@@ -9,7 +9,7 @@ import { shoppingFor } from '../../../leisure/shopping.ts';
 export function offerMissing(row: HTMLElement, need: Foods, brings: number) {
   if (isWorthBuying(need, brings)) return restButton(row, need);
   const grows = Object.entries(need).some(
-    ([code, count]) => fHave(code) < count && larder.byCode.get(code)?.kind === 'crop',
+    ([code, count]) => fHave(code) < count && foodCatalogue.byCode.get(code)?.kind === 'crop',
   );
   if (grows) v3Btn(row, '🌱 Grow it', () => showScreen('village'), 'ghost');
 }
@@ -17,7 +17,7 @@ export function offerMissing(row: HTMLElement, need: Foods, brings: number) {
 /** Whether the result brings more than the missing food costs and the rest would sell for. */
 export function isWorthBuying(need: Foods, brings: number) {
   const own = Object.entries(need).map(
-    ([code, count]) => Math.min(count, fHave(code)) * (larder.byCode.get(code)?.sell ?? 0),
+    ([code, count]) => Math.min(count, fHave(code)) * (foodCatalogue.byCode.get(code)?.sell ?? 0),
   );
   const list = shoppingFor(need);
   return list !== undefined && own.reduce((sum, coins) => sum + coins, list.cost) < brings;

@@ -11,7 +11,7 @@ import { rise } from '../../../../panel/rise.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
 import { el } from '../../../../shared/elements.ts';
 import { timeUntil } from '../../../../shared/format.ts';
-import { hasAll, larder } from '../../../leisure/food.ts';
+import { foodCatalogue, hasAll } from '../../../leisure/food.ts';
 import { foodPicture, needChips } from '../../../leisure/food-parts.ts';
 import { buy, collect, FARM, feed, lasting, make, mealOf, owned } from './farming.ts';
 import { offerMissing } from './missing.ts';
@@ -48,16 +48,16 @@ function pictureOf({ code, icon }: Animal | Machine, count: number) {
 }
 
 function nameOf(code: string) {
-  return larder.byCode.get(code)?.name ?? code;
+  return foodCatalogue.byCode.get(code)?.name ?? code;
 }
 
 /** The coins that players get for it. */
 function worthOf(code: string, count: number) {
-  return count * (larder.byCode.get(code)?.sell ?? 0);
+  return count * (foodCatalogue.byCode.get(code)?.sell ?? 0);
 }
 
 function iconOf(code: string) {
-  return larder.byCode.get(code)?.icon ?? '';
+  return foodCatalogue.byCode.get(code)?.icon ?? '';
 }
 
 /** Shows what it needs and produces, before players buy it. */

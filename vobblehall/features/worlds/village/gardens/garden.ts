@@ -11,7 +11,7 @@ import { rise } from '../../../../panel/rise.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { dur, timeUntil } from '../../../../shared/format.ts';
-import { FOOD, fHave, foodKnown, gainOf, isFoodKnown, larder } from '../../../leisure/food.ts';
+import { FOOD, fHave, foodCatalogue, gainOf, isFoodKnown, loadFood } from '../../../leisure/food.ts';
 import { foodPicture, withFood } from '../../../leisure/food-parts.ts';
 import { isRipe, stageOf } from '../ripening.ts';
 import { homeOf } from '../state.ts';
@@ -36,7 +36,7 @@ export function showGarden(body: HTMLElement, { id }: VillageHome, again: () => 
   };
   withFood(body, fill, again, {
     now: () => isFoodKnown() && FOOD.d,
-    read: () => foodKnown(),
+    read: () => loadFood(),
     failure: 'The garden could not be read.',
   });
 }
@@ -84,14 +84,14 @@ function addBed(field: HTMLElement, garden: Garden, home: VillageHome, bed: numb
 
 function stateOf(planted?: PlantedBed) {
   if (!planted) return 'empty';
-  const name = larder.byCode.get(planted.c)?.name ?? planted.c;
+  const name = foodCatalogue.byCode.get(planted.c)?.name ?? planted.c;
   return isRipe(planted) ? `${name}, ripe` : `${name}, growing`;
 }
 
 /** The label above a bed: the ripe crop, or the time left. */
 function signOf(planted?: PlantedBed) {
   if (!planted) return;
-  if (isRipe(planted)) return el('i', 'cripe', larder.byCode.get(planted.c)?.icon);
+  if (isRipe(planted)) return el('i', 'cripe', foodCatalogue.byCode.get(planted.c)?.icon);
   const left = el('small');
   everySecond(left, () => {
     left.textContent = timeUntil(planted.r);
@@ -147,7 +147,7 @@ function seedBox() {
   const box = el('div', 'cseeds');
   box.role = 'group';
   box.ariaLabel = 'What you plant';
-  const tools = larder.foods.filter(({ kind, code }) => kind === 'crop' || code === 'fertilizer');
+  const tools = foodCatalogue.foods.filter(({ kind, code }) => kind === 'crop' || code === 'fertilizer');
   box.append(...tools.map(toolButton));
   return box;
 }

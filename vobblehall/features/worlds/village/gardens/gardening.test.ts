@@ -3,14 +3,14 @@ import { openCity } from '../../../../map/sync/city-for-tests.ts';
 
 test('all beds are planted, also when the packs of a rare seed last for one of them', async () => {
   await openCity({ player: '@anna', answers: { empire_plant: true, empire_harvest: true } });
-  const { FOOD, larder } = await import('../../../leisure/food.ts');
+  const { FOOD, foodCatalogue } = await import('../../../leisure/food.ts');
   const { ZEZO } = await import('../../../../map/state.ts');
   const crop = { kind: 'crop', grow_h: 1, yield: 2 };
   const foods = [
     { ...crop, code: 'carrot', seed_coins: 10 },
     { ...crop, code: 'truffle', seed_coins: null },
   ];
-  Object.assign(larder, { foods, byCode: new Map(foods.map((food) => [food.code, food])) });
+  Object.assign(foodCatalogue, { foods, byCode: new Map(foods.map((food) => [food.code, food])) });
   FOOD.d = { pantry: { seed_truffle: 1 }, gear: [] } as never;
   ZEZO.me = { balance: 1000 } as never;
   const ripe = { p: '2026-01-01T00:00:00Z', r: '2026-01-01T01:00:00Z' };

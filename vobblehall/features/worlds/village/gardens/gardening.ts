@@ -3,7 +3,7 @@ import { HOUR } from '../../../../../records/time.ts';
 import { faster, type PlantedBed, type VillageHome } from '../../../../../records/worlds/village/village.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
 import { ls, lss } from '../../../../shared/device.ts';
-import { exchange, FOOD, fHave, larder } from '../../../leisure/food.ts';
+import { exchange, FOOD, fHave, foodCatalogue } from '../../../leisure/food.ts';
 import { tap } from '../../../leisure/taps.ts';
 import { isRipe } from '../ripening.ts';
 import { homeOf, villageChanged } from '../state.ts';
@@ -40,7 +40,7 @@ export function harvest(shown: VillageHome, bed?: PlantedBed): Foods {
   const gives: Foods = {};
   // After a double tap, the bed is already empty.
   const ripe = home.garden.filter((planted) => isRipe(planted) && (!bed || planted.b === bed.b));
-  for (const { c } of ripe) gives[c] = (gives[c] ?? 0) + (larder.byCode.get(c)?.yield ?? 0);
+  for (const { c } of ripe) gives[c] = (gives[c] ?? 0) + (foodCatalogue.byCode.get(c)?.yield ?? 0);
   if (!ripe.length || !exchange({ gives })) return {};
   home.garden = home.garden.filter((planted) => !ripe.includes(planted));
   for (const { b, c } of ripe) before.set(`${home.id}:${b}`, c);
@@ -63,7 +63,7 @@ export function cropFor({ id }: VillageHome, bed: number, left = new Map<string,
 
 /** Whether there are seeds for one more bed. Subtracts them from `left`. */
 function isThere(code: string, left: Map<string, number>) {
-  const { kind, seed_coins } = larder.byCode.get(code) ?? {};
+  const { kind, seed_coins } = foodCatalogue.byCode.get(code) ?? {};
   if (kind !== 'crop' || seed_coins) return kind === 'crop';
   const packs = left.get(code) ?? fHave(`seed_${code}`);
   left.set(code, packs - 1);
@@ -75,7 +75,7 @@ export function seedsFor(crops: string[]) {
   const takes: Foods = {};
   let coins = 0;
   for (const crop of crops) {
-    const price = larder.byCode.get(crop)?.seed_coins;
+    const price = foodCatalogue.byCode.get(crop)?.seed_coins;
     if (price) coins += price;
     else takes[`seed_${crop}`] = (takes[`seed_${crop}`] ?? 0) + 1;
   }
@@ -94,7 +94,7 @@ export function plant(shown: VillageHome, beds: { bed: number; crop: string }[])
   if (!exchange({ takes, coins: -coins })) return false;
   const now = cityNow();
   for (const { bed, crop } of beds) {
-    const food = larder.byCode.get(crop);
+    const food = foodCatalogue.byCode.get(crop);
     const ripe = new Date(now + (food ? hoursOf(food) : 0) * HOUR).toISOString();
     home.garden.push({ b: bed, c: crop, p: new Date(now).toISOString(), r: ripe });
     void tap('empire_plant', { p_home: home.id, p_bed: bed, p_crop: crop });

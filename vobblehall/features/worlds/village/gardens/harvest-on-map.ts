@@ -4,12 +4,12 @@ import type { Plot } from '../../../../map/state.ts';
 import { cv, onCanvas } from '../../../../map/view/camera.ts';
 import { updateFilled } from '../../../../panel/fresh-places.ts';
 import { riseAt } from '../../../../panel/rise.ts';
-import { foodKnown, gainOf } from '../../../leisure/food.ts';
+import { gainOf, loadFood } from '../../../leisure/food.ts';
 import { harvest } from './gardening.ts';
 
 /** Harvests a bed on the map, and shows the gain above it. */
 export async function harvestOnMap(home: VillageHome, bed: PlantedBed, plot: Plot) {
-  await foodKnown();
+  await loadFood();
   const text = gainOf(harvest(home, bed));
   if (!text) return;
   sfx('cash');

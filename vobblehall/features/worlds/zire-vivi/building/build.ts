@@ -11,8 +11,8 @@ import { sfx } from '../../../../core/sounds.ts';
 import { cv, onCanvas } from '../../../../map/view/camera.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { riseAt } from '../../../../panel/rise.ts';
-import { payAtOnce } from '../../../leisure/coins-of-taps.ts';
 import { exchange } from '../../../leisure/food.ts';
+import { updateBalance } from '../../../leisure/pending-balance.ts';
 import { tap } from '../../../leisure/taps.ts';
 import { isSame, pkLoad } from '../loading.ts';
 import { PARK, parkChanged } from '../state.ts';
@@ -80,7 +80,7 @@ export async function remove(item: ParkItem) {
   const { view } = PARK;
   if (!known || !view) return;
   view.items = view.items.filter((other) => other !== known);
-  payAtOnce(known.back);
+  updateBalance(known.back);
   void tap('empire_park_remove', { p_id: known.id });
   sfx('cash');
   parkChanged();

@@ -6,7 +6,7 @@ import { worldArrived, zezoPanel } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { toTile, zezoFocus } from '../../../../map/view/camera.ts';
 import { openScreen } from '../../../../panel/screens.ts';
-import { tapsEnded } from '../../../leisure/taps.ts';
+import { syncAfterTaps } from '../../../leisure/taps.ts';
 import { drawHand, isOnAdvice } from '../building/ghost.ts';
 import { hand, handChanged, handMoved, planAt, takeTool, toolInHand } from '../building/hand.ts';
 import { strokeIn } from '../building/strokes.ts';
@@ -32,7 +32,7 @@ export function install() {
     if (!PARK.view) Object.assign(hand, { plan: null, advice: null, way: [] });
   });
   // Loads the new daily income, and removes what the server has refused.
-  tapsEnded.after('theme park', () => isHere() && pkLoad(true));
+  syncAfterTaps.after('theme park', () => isHere() && pkLoad(true));
   worldArrived.after('tools of the park', () => {
     if (isHere()) return begin();
     takeTool(null);

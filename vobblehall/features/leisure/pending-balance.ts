@@ -1,10 +1,10 @@
 import { ZEZO } from '../../map/state.ts';
 import { cityLoaded, zezoLoad0 } from '../../map/sync/loading.ts';
 import { showPurse } from '../../panel/panel-tabs.ts';
-import { underWay } from './taps.ts';
+import { pendingTaps } from './taps.ts';
 
 /** A logical clock, as a tap may end and a load begin within the same millisecond. */
-let moment = 0;
+let clock = 0;
 
 /** Payments that the next loaded balance may not include, with the time when the server finished them. */
 const recent = new Set<{ done: number }>();
@@ -12,7 +12,7 @@ let began = 0;
 let me = ZEZO.me;
 
 /** Updates the balance on screen before the server has answered. */
-export function payAtOnce(coins: number) {
+export function updateBalance(coins: number) {
   if (!coins || !ZEZO.me) return;
   ZEZO.me.balance += coins;
   showPurse();
@@ -20,17 +20,17 @@ export function payAtOnce(coins: number) {
   recent.add(payment);
   // The request for the tap is sent right after this.
   queueMicrotask(async () => {
-    await underWay();
-    payment.done = ++moment;
+    await pendingTaps();
+    payment.done = ++clock;
   });
 }
 
 /** Freezes the balance while it would reveal the result of a running game. Returns a function that releases it. */
-export function holdPurse() {
+export function freezeBalance() {
   const game = { done: Number.POSITIVE_INFINITY };
   recent.add(game);
   return () => {
-    game.done = ++moment;
+    game.done = ++clock;
   };
 }
 
@@ -39,7 +39,7 @@ export function holdPurse() {
  */
 export function install() {
   zezoLoad0.wrap('coins of taps', (load) => (force) => {
-    if (!ZEZO.loading) began = ++moment;
+    if (!ZEZO.loading) began = ++clock;
     return load(force);
   });
   cityLoaded.after('coins of taps', () => {

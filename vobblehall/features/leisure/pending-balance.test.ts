@@ -2,11 +2,11 @@ import { expect, test, vi } from 'vitest';
 import type { MeRecord } from '../../../records/city.ts';
 import { ZEZO } from '../../map/state.ts';
 import { cityLoaded, zezoLoad0 } from '../../map/sync/loading.ts';
-import { holdPurse, install, payAtOnce } from './coins-of-taps.ts';
-import { underWay } from './taps.ts';
+import { freezeBalance, install, updateBalance } from './pending-balance.ts';
+import { pendingTaps } from './taps.ts';
 
 vi.mock('../../panel/panel-tabs.ts', () => ({ showPurse: vi.fn() }));
-vi.mock('./taps.ts', () => ({ underWay: vi.fn() }));
+vi.mock('./taps.ts', () => ({ pendingTaps: vi.fn() }));
 vi.useFakeTimers();
 zezoLoad0.wrap('test', () => async () => {});
 install();
@@ -20,7 +20,7 @@ function arrives(balance: number) {
 
 test('the purse never falls back to what it was before a tap, nor counts one twice', async () => {
   let answer = () => {};
-  vi.mocked(underWay).mockReturnValue(
+  vi.mocked(pendingTaps).mockReturnValue(
     new Promise<void>((done) => {
       answer = done;
     }),
@@ -28,7 +28,7 @@ test('the purse never falls back to what it was before a tap, nor counts one twi
   expect(arrives(100)).toBe(100);
   void zezoLoad0();
   await vi.advanceTimersByTimeAsync(10);
-  payAtOnce(50);
+  updateBalance(50);
   expect(ZEZO.me?.balance).toBe(150);
   expect(arrives(100)).toBe(150);
   // Loads without a new player record keep the balance.
@@ -45,7 +45,7 @@ test('the purse never falls back to what it was before a tap, nor counts one twi
 test('the purse tells nothing of how a game ends before that is over', () => {
   void zezoLoad0();
   arrives(100);
-  const letGo = holdPurse();
+  const letGo = freezeBalance();
   void zezoLoad0();
   expect(arrives(400)).toBe(100);
   letGo();

@@ -4,7 +4,7 @@ import { anna, openCity, plot } from '../../map/sync/city-for-tests.ts';
 test('whoever has turned to another plot while a step of the story was being done stays there', async () => {
   const story = { chapter: { steps: [{ event: 'likeCity', done: false }] } };
   const { ZEZO, zezoLoad } = await openCity({ player: '@Anna', answers: { empire_me: { ...anna, story } } });
-  const { doStep } = await import('./lead.ts');
+  const { doStep } = await import('./go-to-step.ts');
   await zezoLoad();
   ZEZO.sel = plot(1, 1);
   await doStep('likeCity', async () => {
@@ -24,7 +24,7 @@ test('whoever is to like a city is led to the best that the closest neighbour ha
   const answers = { empire_items, empire_map };
   const { ZEZO, zezoLoad, panel } = await openCity({ player: '@Anna', answers });
   Object.assign(panel, { querySelector: () => null });
-  const { goToStep } = await import('./lead.ts');
+  const { goToStep } = await import('./go-to-step.ts');
   await zezoLoad();
   goToStep('hall', 'likeCity');
   expect(ZEZO.sel).toEqual({ x: 12, y: 10 });

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { V3P } from '../../panel/screens.ts';
-import { install, mayComeIn } from './latecomers.ts';
+import { install, mayAppear } from './late-content.ts';
 
 class Part extends EventTarget {
   closest = (selector: string) => (selector === '.cbody' ? this : null);
@@ -14,7 +14,7 @@ test('what is late on Home is there on the next screen from its beginning, also 
   vi.stubGlobal('document', new EventTarget());
   vi.stubGlobal('Element', Part);
   const built: boolean[] = [];
-  zezoPanel.after('tabs', () => built.push(mayComeIn('a tab')));
+  zezoPanel.after('tabs', () => built.push(mayAppear('a tab')));
   install();
   V3P.agents = () => {};
   ZEZO.tabv = 'emp';

@@ -43,16 +43,16 @@ export function goToStep(where: string, event = '') {
   cgGo(where);
   const part = PARTS.get(event);
   if (part) followPart(part);
-  else if (where === 'emp') queueMicrotask(pointOut);
+  else if (where === 'emp') queueMicrotask(highlightBestMove);
 }
 
-let named: { goal: string; way: Way } | undefined;
+let lastMessage: { goal: string; way: Way } | undefined;
 
 /** Removes that message if the goal has changed, as its button would lead to a finished step. */
-export function goOnTo(goal: string) {
-  if (!named || named.goal === goal) return;
-  withdrawMessage(named.way);
-  named = undefined;
+export function dropOutdatedGoal(goal: string) {
+  if (!lastMessage || lastMessage.goal === goal) return;
+  withdrawMessage(lastMessage.way);
+  lastMessage = undefined;
 }
 
 /**
@@ -68,7 +68,7 @@ export async function doStep(event: string, act: () => Promise<unknown>) {
   const { title, button: text, act: go } = next;
   if (!text || !go) return toast(`Next goal: ${title}`);
   const way = outTo({ text, press: () => go(el('button')) });
-  named = { goal: title, way };
+  lastMessage = { goal: title, way };
   toast(`Next goal: ${title}`, false, way);
 }
 
@@ -92,6 +92,6 @@ function nextNeighbour() {
 }
 
 /** Highlights the best move, as Home may have been open already. */
-function pointOut() {
+function highlightBestMove() {
   scrollToPart('.cmove')?.animate({ opacity: [0, 1, 0, 1] }, 900);
 }

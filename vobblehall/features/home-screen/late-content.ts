@@ -4,20 +4,20 @@ import { openScreen } from '../../panel/screens.ts';
 /** Whether the player's last input was on Home. */
 let isInUse = false;
 /** What has appeared already. */
-const here = new Set<string>();
+const shown = new Set<string>();
 
 /**
  * Whether late content may appear on Home. While the player is using the screen, it would move buttons under their
  * finger, so it waits until they have been elsewhere.
  */
-export function mayComeIn(what: string) {
-  if (!isInUse) here.add(what);
-  return here.has(what);
+export function mayAppear(what: string) {
+  if (!isInUse) shown.add(what);
+  return shown.has(what);
 }
 
 /** Content that was removed from Home has to wait again. */
-export function hasGone(what: string) {
-  here.delete(what);
+export function forgetShown(what: string) {
+  shown.delete(what);
 }
 
 export function install() {
