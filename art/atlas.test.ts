@@ -3,7 +3,7 @@ import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { foundCity } from '../backend/city/founding/city.ts';
 import { vaultItems } from '../backend/content/shops/vault-shop.ts';
-import { ATLAS_FOLDER } from './baker/finished.ts';
+import { ATLAS_FOLDER } from './baker/existing-atlas.ts';
 import { CATALOGUE } from './catalogue.ts';
 import { BOOKS, PAGES, type Page, type PageKind } from './pages.ts';
 

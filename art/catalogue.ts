@@ -41,11 +41,11 @@ const closed: Side[] = frontAndBack.map(({ ending, turn }) => ({
 }));
 const streets = OPEN_SIDES.map((part): Side => ({ ending: `_${part}`, turn: 0, part }));
 /** In one cycle, the wheel turns by two cabins, as their colours alternate. */
-const wheeling = movement(24);
+const wheeling = animationFrames(24);
 /** Animation frames of a ride. The game loops them. */
-const moving = movement(8);
+const moving = animationFrames(8);
 /** Rides that swing far need twice as many frames to look smooth. */
-const swinging = movement(16, 0.5);
+const swinging = animationFrames(16, 0.5);
 /** Sixteen directions, turning left from +x. */
 const circling = Array.from(
   { length: 16 },
@@ -70,7 +70,7 @@ const grazing = ['0', '1', '2', '3', 'eat'].flatMap((part) =>
   heading('nx', 'px').map((side): Side => ({ ...side, ending: `_${part}${side.ending}`, part })),
 );
 /** The number of lit letters in the hotel's name. */
-const lighting = movement(10);
+const lighting = animationFrames(10);
 const growth = ['1', '2', '3', '4'].map((part): Side => ({ ending: part, turn: 0, part }));
 const rooms = [0, 1, 2, 3].map((turn): Side => ({ ending: `_${turn}`, turn, part: '' }));
 /** Street lamps. Their arms point away from the pavement, the first one towards -z. */
@@ -85,7 +85,7 @@ const resting = driving.flatMap(({ ending, turn }) =>
   ['i', 'sit'].map((part): Side => ({ ending: `${ending}_${part}`, turn, part })),
 );
 /** High-resolution views for close-ups. */
-const large = (sides: readonly Side[]) => sides.map((side) => ({ ...side, ending: `${side.ending}@hd` }));
+const closeUps = (sides: readonly Side[]) => sides.map((side) => ({ ...side, ending: `${side.ending}@hd` }));
 /** Close-ups for shops. */
 const near: Side[] = [{ ending: '_near', turn: 0, part: '' }];
 /** Head and shoulders, for lists of players. */
@@ -125,7 +125,7 @@ const rolling: Side[] = [
 ];
 
 /** Returns animation frames. Their parts count up in steps of `apart`. */
-function movement(pictures: number, apart = 1): Side[] {
+function animationFrames(pictures: number, apart = 1): Side[] {
   return Array.from({ length: pictures }, (_, index) => ({
     ending: `_${index}`,
     turn: 0,
@@ -138,10 +138,10 @@ function heading(...facings: (typeof FACINGS)[number][]): Side[] {
 }
 
 /** Pages for views from behind. The default is `back`. */
-const BACKS: Partial<Record<Page, Page>> = { village: 'village', places: 'placesBack' };
+const BACK_PAGES: Partial<Record<Page, Page>> = { village: 'village', places: 'placesBack' };
 
 /** Moves pictures that a new city doesn't need to a page that loads after the first view. */
-function later(subjects: readonly Subject[]): Subject[] {
+function deferred(subjects: readonly Subject[]): Subject[] {
   return subjects.map((subject) => ({
     ...subject,
     views: subject.views.map((view) => ('isBack' in PAGES[view.page] ? view : { ...view, page: 'later' })),
@@ -150,7 +150,7 @@ function later(subjects: readonly Subject[]): Subject[] {
 
 /** Creates subjects from their codes. `room` is the folder of their models. */
 function on(page: Page, room: string, plots: number, sides: readonly Side[]) {
-  const pageOf = (ending: string) => (ending.endsWith('@b') ? (BACKS[page] ?? 'back') : page);
+  const pageOf = (ending: string) => (ending.endsWith('@b') ? (BACK_PAGES[page] ?? 'back') : page);
   return ([codes = '']: readonly string[]) =>
     codes
       .trim()
@@ -180,7 +180,7 @@ function furnitureOfHotel(): Subject[] {
     const sides = code.startsWith('ho_')
       ? [{ ending: '', turn: 3, part: '' }]
       : rooms.filter(({ turn }) => turns.has(turn));
-    return on('roomsHd', 'furniture', 0, large(sides))([code]);
+    return on('roomsHd', 'furniture', 0, closeUps(sides))([code]);
   });
 }
 
@@ -191,7 +191,7 @@ function furnitureOfHomes(): Subject[] {
     'homesHd',
     'furniture',
     0,
-    large(rooms),
+    closeUps(rooms),
   )([FURNITURE]).map((subject) => ({
     ...subject,
     views: subject.views.filter(({ code }) => !known.has(code)),
@@ -212,37 +212,37 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('front', 'landmarks', 3, frontAndBack)`
     citybank nasdaqtower stadium tradecenter
     buildercentre launchhq realtor tradefloorhq zirozida`,
-  ...later(on('front', 'landmarks', 3, frontAndBack)`techcampus`),
-  ...later(on('front', 'landmarks', 2, frontAndBack)`bullpalace`),
+  ...deferred(on('front', 'landmarks', 3, frontAndBack)`techcampus`),
+  ...deferred(on('front', 'landmarks', 2, frontAndBack)`bullpalace`),
   ...on('front', 'landmarks', 1, frontAndBack)`casino exchange hotel nyse palace skyscraper`,
-  ...later(on('front', 'landmarks', 1, frontAndBack)`
+  ...deferred(on('front', 'landmarks', 1, frontAndBack)`
     dd_diamond dd_mansion dd_oceanvilla dd_spire dd_vault diamondspire korltower lighthouse
     lt_bullhq lt_pyramid lt_rocket lt_whaletower`),
 
-  ...later(on('places', 'landmarks', 3, frontAndBack)`concourse terminal`),
+  ...deferred(on('places', 'landmarks', 3, frontAndBack)`concourse terminal`),
   ...on('places', 'landmarks', 3, closed)`zirozida`,
-  ...later(on('places', 'landmarks', 2, frontAndBack)`hangar`),
+  ...deferred(on('places', 'landmarks', 2, frontAndBack)`hangar`),
   ...on('places', 'landmarks', 1, frontAndBack)`bullparks korlhotel`,
   ...on('places', 'squares', 1, frontAndBack)`
     sq_arts sq_barbecue sq_clock sq_gate sq_green sq_lanterns sq_market sq_mast`,
   ...on('places', 'landmarks', 0, front)`ruro_sign`,
   ...on('places', 'landmarks', 0, lighting)`korlhotel_neon`,
   ...on('places', 'landmarks', 0, wheeling.slice(0, 1))`ruro_wheel`,
-  ...later(on('places', 'landmarks', 0, wheeling.slice(1))`ruro_wheel`),
+  ...deferred(on('places', 'landmarks', 0, wheeling.slice(1))`ruro_wheel`),
   ...on('places', 'props', 1, front)`hill_rocks hill_vines quay_goods`,
-  ...later(on('places', 'props', 0, heading('nx', 'px'))`quay_crane`),
-  ...later(on('places', 'vehicles', 0, heading('nx', 'px'))`airliner airliner_blue seaplane`),
+  ...deferred(on('places', 'props', 0, heading('nx', 'px'))`quay_crane`),
+  ...deferred(on('places', 'vehicles', 0, heading('nx', 'px'))`airliner airliner_blue seaplane`),
 
   ...on('front', 'buildings', 2, frontAndBack)`parcelhub`,
-  ...later(on('front', 'buildings', 2, frontAndBack)`mall powerplant taxico`),
+  ...deferred(on('front', 'buildings', 2, frontAndBack)`mall powerplant taxico`),
   ...on('front', 'buildings', 1, frontAndBack)`
     avaxshop bakery bank carshop cinema coffee factory firestation gasstation gym hq1 hq2 hq3
     lemonade marina metro nftstudio office pawn police restaurant supermarket tradehouse`,
-  ...later(on('front', 'buildings', 1, frontAndBack)`hospital resort school tikibar`),
+  ...deferred(on('front', 'buildings', 1, frontAndBack)`hospital resort school tikibar`),
 
   ...on('front', 'houses', 1, frontAndBack)`
     cabin flats_low flats_mid house mansion penthouse rowhouses tent villa`,
-  ...later(on('front', 'houses', 1, frontAndBack)`beachhut beachvilla whalevilla`),
+  ...deferred(on('front', 'houses', 1, frontAndBack)`beachhut beachvilla whalevilla`),
   ...on('homes', 'houses', 1, frontAndBack)`
     ck_bighouse ck_cottage ck_family ck_glass ck_modern ck_offbig ck_offmid ck_offsmall
     ck_shop ck_sky ck_spire ck_tower ck_townhouse ck_twostory`,
@@ -266,10 +266,10 @@ export const CATALOGUE: readonly Subject[] = [
 
   ...on('front', 'props', 1, frontAndBack)`
     d_bench d_foodcart d_gazebo d_playground driveway park pool statue`,
-  ...later(on('front', 'props', 1, frontAndBack)`d_busstop goldbull v_dock`),
+  ...deferred(on('front', 'props', 1, frontAndBack)`d_busstop goldbull v_dock`),
   ...on('front', 'props', 1, front)`
     d_hedge d_planter d_sculpture fountain lamp palm t_bush t_palm t_pine t_round tree`,
-  ...later(on('front', 'props', 1, front)`
+  ...deferred(on('front', 'props', 1, front)`
     helipad trophy_bronze trophy_fire trophy_gold trophy_silver trophy_zezo`),
   ...on('fronts', 'props', 1, front)`flowers flowers_path flowers_tree`,
   ...on('fronts', 'props', 1, heading('nz', 'pz'))`front_fence front_hedge`,
@@ -306,9 +306,9 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('snow', 'snow', 0, hanging)`lift_chair`,
   ...on('snow', 'snow', 0, driving)`heli snowmobile`,
   ...on('snow', 'snow', 0, skiing)`skier`,
-  ...on('snow', 'snow', 0, movement(4))`snow_pine`,
-  ...on('snow', 'snow', 0, movement(3))`snow_peak`,
-  ...on('snow', 'snow', 0, movement(2))`ski_gate`,
+  ...on('snow', 'snow', 0, animationFrames(4))`snow_pine`,
+  ...on('snow', 'snow', 0, animationFrames(3))`snow_peak`,
+  ...on('snow', 'snow', 0, animationFrames(2))`ski_gate`,
   ...on('snow', 'snow', 0, front)`snow_lamp snow_rock snowman`,
   ...on('snow', 'snow', 1, front)`snow_hut`,
   ...on('snow', 'snow', 3, front)`snow_pad`,
@@ -316,9 +316,9 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('neon', 'neon', 4, front)`
     club loft ntower_diamondspire ntower_penthouse ntower_skyscraper ntower_whaletower`,
   ...on('neon', 'neon', 6, front)`nmarina`,
-  ...on('neon', 'neon', 0, movement(8))`neon_block`,
-  ...on('neon', 'neon', 0, movement(3))`neon_stand`,
-  ...on('neon', 'neon', 0, movement(2))`neon_lamp`,
+  ...on('neon', 'neon', 0, animationFrames(8))`neon_block`,
+  ...on('neon', 'neon', 0, animationFrames(3))`neon_stand`,
+  ...on('neon', 'neon', 0, animationFrames(2))`neon_lamp`,
   ...on('neon', 'neon', 0, front)`neon_fountain`,
   ...on('market', 'market', 1, stalls)`
     mk_baker mk_chef mk_empty mk_farmer mk_fisher mk_florist mk_grocer mk_trader`,
@@ -354,23 +354,23 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('playersFaces', 'people', 0, heads(HAIR, faces))`look_head`,
   ...on('playersFaces', 'people', 0, heads(HAIR_UNDER_HATS, faces))`hat_cap hat_cowboy hat_crown hat_top`,
   ...on('playersFaces', 'people', 0, faces)`look_chain`,
-  ...on('peopleHd', 'people', 0, large([...walking, ...resting]))`kp0 kp1 kp2 kp3 kp4 kp5 kp6 kp7`,
-  ...on('playersHd', 'people', 0, large(bodies([...walking, ...resting])))`look_body`,
-  ...on('playersHd', 'people', 0, large(heads(HAIR, driving)))`look_head`,
-  ...on('playersHd', 'people', 0, large(heads(HAIR_UNDER_HATS, driving)))`
+  ...on('peopleHd', 'people', 0, closeUps([...walking, ...resting]))`kp0 kp1 kp2 kp3 kp4 kp5 kp6 kp7`,
+  ...on('playersHd', 'people', 0, closeUps(bodies([...walking, ...resting])))`look_body`,
+  ...on('playersHd', 'people', 0, closeUps(heads(HAIR, driving)))`look_head`,
+  ...on('playersHd', 'people', 0, closeUps(heads(HAIR_UNDER_HATS, driving)))`
     hat_cap hat_cowboy hat_crown hat_top`,
-  ...on('playersHd', 'people', 0, large(driving))`look_bag look_chain`,
+  ...on('playersHd', 'people', 0, closeUps(driving))`look_bag look_chain`,
   ...furnitureOfHotel(),
   ...furnitureOfHomes(),
-  ...on('vaultHd', 'furniture', 0, large(rooms))([VAULT]),
-  ...on('races', 'vehicles', 0, large(heading('px')))`
+  ...on('vaultHd', 'furniture', 0, closeUps(rooms))([VAULT]),
+  ...on('races', 'vehicles', 0, closeUps(heading('px')))`
     car_hatch car_lux car_pickup car_sedan car_sports car_super car_suv car_taxi car_van`,
   ...on('cars', 'vehicles', 0, driving)`
     car_ambulance car_bus car_delivery car_firetruck car_flatbed car_garbage car_hatch car_lux
     car_pickup car_police car_sedan car_sports car_super car_suv car_taxi car_van`,
-  ...later(on('front', 'vehicles', 0, heading('nx', 'px'))`jet plane`),
+  ...deferred(on('front', 'vehicles', 0, heading('nx', 'px'))`jet plane`),
   ...on('railway', 'vehicles', 0, rolling)`rg_a rg_b rg_c`,
-  ...later(on('front', 'ships', 0, heading('nz', 'pz'))`
+  ...deferred(on('front', 'ships', 0, heading('nz', 'pz'))`
     boat_jetski boat_kayak boat_megayacht boat_sail boat_speedboat boat_yacht`),
   ...on('ships', 'ships', 0, heading('nz', 'pz'))`
     boat_catamaran boat_classic
@@ -379,8 +379,8 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('roads', 'roads', 1, streets)`rd`,
   ...on('railway', 'roads', 0, arms)`kl`,
   ...on('railway', 'roads', 1, front)`cs_back cs_front rg_track`,
-  ...later(on('railway', 'roads', 2, front)`cs_back2 cs_front2`),
-  ...later(on('railway', 'roads', 3, front)`cs_back3 cs_front3`),
+  ...deferred(on('railway', 'roads', 2, front)`cs_back2 cs_front2`),
+  ...deferred(on('railway', 'roads', 3, front)`cs_back3 cs_front3`),
   ...on('railway', 'roads', 1, heading('nx', 'px'))`tunnel`,
 ];
 

@@ -7,7 +7,7 @@
  */
 import { writeAtlas } from './baker/atlas.ts';
 import { bake, hasRecipe } from './baker/bake.ts';
-import type { KeptPicture } from './baker/cache.ts';
+import type { CachedPicture } from './baker/cache.ts';
 import { writeSheets } from './baker/sheet.ts';
 import { Studio } from './baker/studio.ts';
 import { CATALOGUE, type Subject } from './catalogue.ts';
@@ -36,9 +36,9 @@ async function bakeAll(
   subjects: readonly Subject[],
   frames: number,
   browsers = 1,
-): Promise<Map<string, KeptPicture>> {
+): Promise<Map<string, CachedPicture>> {
   const drawn = subjects.filter(hasRecipe);
-  const pictures: [code: string, picture: KeptPicture][][] = [];
+  const pictures: [code: string, picture: CachedPicture][][] = [];
   const waiting = drawn.entries();
   async function work(): Promise<void> {
     const studio = new Studio();

@@ -1,41 +1,41 @@
 /** No world loads these pages by itself. The game requests them with `askForPicture`. */
-const NOWHERE = [99];
+const NO_WORLD = [99];
 
 /** All kinds of atlas pages. `file` is part of their file names. */
 export const PAGES = {
   front: { file: '', isSnowy: true, hasIcons: true },
-  later: { file: 'la-', isSnowy: true, hasIcons: true, comesLater: true },
+  later: { file: 'la-', isSnowy: true, hasIcons: true, isDeferred: true },
   back: { file: 'b-', isSnowy: true, isBack: true },
   village: { file: 'v-', isSnowy: true, worlds: [2] },
   green: { file: 'gr-', isSnowy: true, worlds: [2, 7] },
   snow: { file: 'sn-', worlds: [5] },
   neon: { file: 'ne-', worlds: [6], alwaysNight: true },
-  market: { file: 'mk-', isSnowy: true, comesLater: true },
+  market: { file: 'mk-', isSnowy: true, isDeferred: true },
   gardens: { file: 'ga-', isSnowy: true, worlds: [4], isPainted: true },
   furniture: { file: 'fk-', alwaysNoon: true, isPainted: true },
   vault: { file: 'vx-', alwaysNoon: true, isVault: true },
   vaultShop: { file: 'vault/', alwaysNoon: true, apart: true, larger: 3 },
   roads: { file: 'rd-', alwaysNoon: true },
   industry: { file: 'in-', isSnowy: true, hasIcons: true },
-  ships: { file: 'tr-', comesLater: true },
+  ships: { file: 'tr-', isDeferred: true },
   railway: { file: 'ix-', isSnowy: true },
   homes: { file: 'ck-', isSnowy: true, hasIcons: true },
   fronts: { file: 'fr-', isSnowy: true, hasIcons: true },
-  people: { file: 'pp-', comesLater: true },
-  players: { file: 'py-', alwaysNoon: true, isWorn: true },
-  portraits: { file: 'pt-', alwaysNoon: true, isWorn: true },
+  people: { file: 'pp-', isDeferred: true },
+  players: { file: 'py-', alwaysNoon: true, isTinted: true },
+  portraits: { file: 'pt-', alwaysNoon: true, isTinted: true },
   park: { file: 'pk-', isSnowy: true, worlds: [3] },
   rides: { file: 'ri-', book: 'park', isSplit: true },
   hall: { file: 'ch-', isSnowy: true, hasIcons: true },
   cars: { file: 'cr-' },
-  races: { file: 'rc-', worlds: NOWHERE, larger: 2 },
+  races: { file: 'rc-', worlds: NO_WORLD, larger: 2 },
   places: { file: 'pl-', isSnowy: true },
-  faces: { file: 'fc-', alwaysNoon: true, worlds: NOWHERE, isSplit: true, larger: 5 },
-  playersFaces: { file: 'pf-', alwaysNoon: true, isWorn: true, isSplit: true, larger: 5 },
-  stages: { file: 'st-', alwaysNoon: true, worlds: NOWHERE, isSplit: true, larger: 4 },
+  faces: { file: 'fc-', alwaysNoon: true, worlds: NO_WORLD, isSplit: true, larger: 5 },
+  playersFaces: { file: 'pf-', alwaysNoon: true, isTinted: true, isSplit: true, larger: 5 },
+  stages: { file: 'st-', alwaysNoon: true, worlds: NO_WORLD, isSplit: true, larger: 4 },
   placesBack: { file: 'pb-', isSnowy: true, isBack: true },
   peopleHd: { file: 'ph-', alwaysNoon: true, book: 'people-hd', larger: 3, frames: 16 },
-  playersHd: { file: 'yh-', alwaysNoon: true, book: 'people-hd', larger: 3, frames: 16, isWorn: true },
+  playersHd: { file: 'yh-', alwaysNoon: true, book: 'people-hd', larger: 3, frames: 16, isTinted: true },
   roomsHd: { file: 'rh-', alwaysNoon: true, book: 'people-hd', larger: 2 },
   homesHd: { file: 'hh-', alwaysNoon: true, book: 'people-hd', larger: 2 },
   vaultHd: { file: 'vh-', alwaysNoon: true, book: 'people-hd', larger: 2 },
@@ -52,7 +52,7 @@ export interface PageKind {
   /** Loaded when a building is first seen from behind. */
   readonly isBack?: true;
   /** Loaded after the first view. */
-  readonly comesLater?: true;
+  readonly isDeferred?: true;
   /** Each building also has a small picture, so that lists don't load the page. */
   readonly hasIcons?: true;
   /** Has a snow layer. */
@@ -76,7 +76,7 @@ export interface PageKind {
   /** The atlas file that lists it, if not the city's. The others are only loaded for close-ups. */
   readonly book?: Book;
   /** Drawn in grey. The game adds the colours of a player's skin, hair and clothes. */
-  readonly isWorn?: true;
+  readonly isTinted?: true;
   /** Players choose the colour of parts that are marked with `painted`. */
   readonly isPainted?: true;
 }

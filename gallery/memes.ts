@@ -1,6 +1,6 @@
 import { drawPixels } from '../backend/city/creations/pixel-artist.ts';
 import { memes, pictureFor } from '../backend/content/trading/memes.ts';
-import { crPack, pictureAt } from '../vobblehall/features/creations/kit/packing.ts';
+import { crPack, loadPicture } from '../vobblehall/features/creations/kit/packing.ts';
 import { newEasel } from '../vobblehall/features/creations/makers/pictures/easel.ts';
 import { newScene } from '../vobblehall/features/creations/makers/pictures/scene.ts';
 import { pictureOf } from '../vobblehall/features/creations/makers/pixels/board.ts';
@@ -13,7 +13,7 @@ async function finishMemes() {
   for (const meme of memes) {
     const { words, top, bottom } = meme;
     const easel = newEasel({ ...newScene('meme'), top, bottom });
-    easel.photo = await pictureAt(pictureOf(drawPixels(words) ?? '', 512));
+    easel.photo = await loadPicture(pictureOf(drawPixels(words) ?? '', 512));
     pictures[pictureFor(meme)] = crPack(easel.finished(''));
   }
   return pictures;

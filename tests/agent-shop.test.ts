@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { hears, press, pressExactly, reads } from './player.ts';
+import { press, pressExactly, waitForMessage, waitForText } from './player.ts';
 
 /** Players who join have already earned rent. @ada owns a bakery and a sofa. @cem's agent belongs to his old wallet. */
 const game = openGame({}, async (call) => {
@@ -44,7 +44,7 @@ async function player(as: string, tab: string) {
 test("an agent's shop sells a sofa to another player, and its owner withdraws the money", async () => {
   const ada = await player('@ada', 'My agents');
   await pressExactly(ada, 'Create agent');
-  await hears(ada, 'Pick a name');
+  await waitForMessage(ada, 'Pick a name');
   await ada.getByPlaceholder('e.g. Nova').fill('Nova');
   await press(ada, 'Shopkeeper');
   await pressExactly(ada, 'Create agent');
@@ -54,22 +54,22 @@ test("an agent's shop sells a sofa to another player, and its owner withdraws th
   await make.waitFor();
   await ada.evaluate(() => testWallet?.misbehave({ approve: 'no' }));
   await make.click();
-  await reads(ada, 'Did you cancel in your wallet?');
+  await waitForText(ada, 'Did you cancel in your wallet?');
   await ada.reload();
   await openNetwork(ada, 'My agents');
-  await reads(ada, 'Did you cancel in your wallet?');
+  await waitForText(ada, 'Did you cancel in your wallet?');
   await ada.evaluate(async () => {
     testWallet?.misbehave({ approve: 'yes' });
     await testWallet?.useAccount(1);
   });
   await make.click();
-  await hears(ada, 'Use the wallet linked to your game');
+  await waitForMessage(ada, 'Use the wallet linked to your game');
   await ada.evaluate(async () => {
     testWallet?.misbehave({ approve: 'yes', sending: 'lost' });
     await testWallet?.useAccount(0);
   });
   await make.click();
-  await reads(ada, "Sent. Waiting for the city's own chain…");
+  await waitForText(ada, "Sent. Waiting for the city's own chain…");
   await pressExactly(ada, 'Stop waiting');
   await ada.evaluate(() => testWallet?.misbehave({ approve: 'yes', sending: 'unanswered' }));
   await make.click();
@@ -77,11 +77,11 @@ test("an agent's shop sells a sofa to another player, and its owner withdraws th
   await pressExactly(ada, 'Save and start');
   await press(ada, /sofa/);
   await pressExactly(ada, 'Give selected items to the shop');
-  await reads(ada, 'In the shop (1)');
+  await waitForText(ada, 'In the shop (1)');
   // Players can't buy from their own agents.
   await pressExactly(ada, 'Agent shops');
   await pressExactly(ada, 'Yours');
-  await reads(ada, 'In the shop (1)');
+  await waitForText(ada, 'In the shop (1)');
 
   const ben = await player('@ben', 'Agent shops');
   await press(ben, 'Nova');
@@ -89,9 +89,9 @@ test("an agent's shop sells a sofa to another player, and its owner withdraws th
   await ben.getByText('Shops are paid in $KORL').waitFor({ state: 'detached' });
   await pressExactly(ben, 'Buy');
   await ben.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
-  await hears(ben, 'is kept for you');
+  await waitForMessage(ben, 'is kept for you');
   await pressExactly(ben, 'My agents');
-  await reads(ben, /\$KORL · yours/);
+  await waitForText(ben, /\$KORL · yours/);
 
   // The agent's earnings stay accessible after a change of the wallet.
   await ada.evaluate(() => {
@@ -101,27 +101,27 @@ test("an agent's shop sells a sofa to another player, and its owner withdraws th
   await pressExactly(ada, 'Link another wallet');
   await ada.getByRole('dialog').getByLabel('Account', { exact: true }).selectOption({ index: 1 });
   for (const yes of ['Connect', 'Link it']) await pressExactly(ada, yes);
-  await reads(ada, 'Wallet linked');
+  await waitForText(ada, 'Wallet linked');
   await openNetwork(ada, 'My agents');
-  await reads(ada, 'Its old wallet holds');
+  await waitForText(ada, 'Its old wallet holds');
   // A refused confirmation for a new wallet must not hide the old one.
   await ada.evaluate(() => testWallet?.misbehave({ approve: 'no' }));
   await make.click();
-  await reads(ada, 'not onchain yet');
-  await reads(ada, 'Its old wallet holds');
+  await waitForText(ada, 'not onchain yet');
+  await waitForText(ada, 'Its old wallet holds');
   await ada.evaluate(async () => {
     testWallet?.misbehave({ approve: 'yes' });
     await testWallet?.useAccount(0);
   });
   await pressExactly(ada, 'Withdraw');
   await ada.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
-  await hears(ada, 'Withdrawn');
+  await waitForMessage(ada, 'Withdrawn');
   await expect.poll(() => ada.getByRole('button', { name: 'Withdraw' }).count()).toBe(0);
 });
 
 test('an agent without its old wallet can still return its goods', async () => {
   const cem = await player('@cem', 'My agents');
-  await reads(cem, 'In the shop (1)');
+  await waitForText(cem, 'In the shop (1)');
   await pressExactly(cem, 'Take back');
-  await hears(cem, 'Back in your furniture');
+  await waitForMessage(cem, 'Back in your furniture');
 });

@@ -3,12 +3,12 @@ import { STALLS } from '../records/reserved-land.ts';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import { tap } from './on-the-map.ts';
-import { press, reads, tokenOf } from './player.ts';
+import { press, tokenOf, waitForText } from './player.ts';
 
 const game = openGame();
 
 test("agents sell at the market, and a player's own one can join after the first rent", async () => {
-  const page = await game.visit('/vobblehall/', { as: '@anna', seesMap: true });
+  const page = await game.visit('/vobblehall/', { as: '@anna', drawsMap: true });
   const stalls = async () => {
     const known = await page.waitForFunction(() => {
       const { __agentStalls: stalls } = globalThis;
@@ -27,14 +27,14 @@ test("agents sell at the market, and a player's own one can join after the first
 
   const baker = sellers.find(([name]) => name === 'Crumb') ?? ['', 0, 0];
   await select(baker);
-  await reads(page, /Crumb · Baker/);
+  await waitForText(page, /Crumb · Baker/);
   expect(await page.getByText('AI agent of').count()).toBe(0);
 
   await openFirstShop(game, await tokenOf(page));
   await page.reload();
   await stalls();
   await select(baker);
-  await reads(page, 'AI agent of @StrudelStreet');
+  await waitForText(page, 'AI agent of @StrudelStreet');
   // A person on the map may hide a free place.
   for (const place of free) {
     const isSeen = await select(place).then(
@@ -44,5 +44,5 @@ test("agents sell at the market, and a player's own one can join after the first
     if (isSeen) break;
   }
   await press(page, 'Put my agent to work');
-  await reads(page, 'Agents at work');
+  await waitForText(page, 'Agents at work');
 });

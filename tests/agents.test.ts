@@ -1,7 +1,7 @@
 import { test } from 'vitest';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
-import { hears, pressExactly, reads, tokenOf } from './player.ts';
+import { pressExactly, tokenOf, waitForMessage, waitForText } from './player.ts';
 
 const game = openGame();
 const HOUR = 3600;
@@ -16,19 +16,19 @@ test('three presses have an agent collect the rent while its player is away', as
   const phone = await game.visit('/', { as: '@ada' });
   await phone.locator('#cpanel .ctabs').getByRole('button', { name: 'Agents' }).click();
   await pressExactly(phone, 'Get a rent collector');
-  await reads(phone, 'Start work');
+  await waitForText(phone, 'Start work');
 
   await agents.click();
   await pressExactly(page, 'Get a rent collector');
   await page.getByLabel('Name of your agent').fill('Penny');
   await pressExactly(page, 'Start work');
-  await hears(page, 'Penny is now a rent collector');
-  await reads(page, 'Working');
+  await waitForMessage(page, 'Penny is now a rent collector');
+  await waitForText(page, 'Working');
 
   // Further collectors would have nothing to do.
   await pressExactly(phone, 'Create another agent (1/3)');
   await phone.locator('.canew').getByRole('button', { name: 'Rent collector' }).click();
-  await hears(phone, 'One rent collector per player is enough');
+  await waitForMessage(phone, 'One rent collector per player is enough');
 
   await page.goto('about:blank');
   await game.pass(9 * HOUR, page);
@@ -37,7 +37,7 @@ test('three presses have an agent collect the rent while its player is away', as
   const greeting = page.getByRole('dialog', { name: 'Welcome back!' });
   await greeting.getByText('more than when you left').waitFor();
   await greeting.getByRole('button', { name: 'Play' }).click();
-  await reads(page, 'While you were away');
+  await waitForText(page, 'While you were away');
   await pressExactly(page, 'See your agents');
-  await reads(page, 'Collected rent');
+  await waitForText(page, 'Collected rent');
 });

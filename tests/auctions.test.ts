@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { answer, press, reads } from './player.ts';
+import { answer, press, waitForText } from './player.ts';
 
 /** @owner has a bakery, and @anna a tenth of its rent. Auctions end soon after the first bid. */
 const game = openGame({}, async (call) => {
@@ -49,33 +49,33 @@ test("a partner's share is won at an auction, paid for, and bid on by the next p
   await openHouse(anna);
   const auction = anna.getByRole('button', { name: /^\W*Auction$/ });
   await auction.click({ force: true });
-  await reads(anna, 'Link your wallet first');
+  await waitForText(anna, 'Link your wallet first');
   await press(anna, 'Link my wallet');
   await anna.getByText('Link your wallet to bid').waitFor({ state: 'detached' });
   await auction.click();
-  await reads(anna, 'You get 95%');
+  await waitForText(anna, 'You get 95%');
   await answer(anna, '99', 'Next');
-  await reads(anna, 'The least is 100.');
+  await waitForText(anna, 'The least is 100.');
   await answer(anna, '1,000', 'Next');
   await press(anna, '6 hours');
-  await reads(anna, 'Your auction is live!');
-  await reads(anna, /5h 59m/);
+  await waitForText(anna, 'Your auction is live!');
+  await waitForText(anna, /5h 59m/);
   await anna.close();
 
   const ben = await player('@benny');
   await openHouse(ben);
   await press(ben, 'Bid 1,000');
-  await reads(ben, 'Link your wallet first');
+  await waitForText(ben, 'Link your wallet first');
   await press(ben, 'Link my wallet');
   await ben.getByText('Link your wallet to bid').waitFor({ state: 'detached' });
   await press(ben, 'Bid 1,000');
   await answer(ben, '2,000', 'Bid');
-  await reads(ben, 'You lead');
+  await waitForText(ben, 'You lead');
   await game.pass(15, ben);
   await ben.getByText('You won!').waitFor();
   await ben.evaluate(() => __zezoApi?.panel('offers'));
   await press(ben, 'Cancel');
-  await reads(ben, 'you can’t bid at auctions for a week');
+  await waitForText(ben, 'you can’t bid at auctions for a week');
   await press(ben, 'Keep it');
   await ben.reload();
   await press(ben, 'Home');
@@ -83,22 +83,22 @@ test("a partner's share is won at an auction, paid for, and bid on by the next p
   await press(ben, 'Pay now');
   await press(ben, 'Pay 2,000 $KORL');
   await press(ben, 'Continue');
-  await reads(ben, 'It’s yours!');
+  await waitForText(ben, 'It’s yours!');
   await ben.getByText('You won!').waitFor({ state: 'detached' });
 
   const cem = await player('@cemal');
   await openBakery(cem);
   await press(cem, 'Bid');
   await press(cem, /City coins/);
-  await reads(cem, 'Your offer holds for a week.');
+  await waitForText(cem, 'Your offer holds for a week.');
   await answer(cem, '1,200', 'Send offer');
-  await reads(cem, 'Offer sent to @benny');
+  await waitForText(cem, 'Offer sent to @benny');
   await ben.reload();
   await press(ben, /@cemal bids 1,200 ¢/);
-  await reads(ben, 'holds for 6d 23h');
+  await waitForText(ben, 'holds for 6d 23h');
   await press(ben, 'Accept');
   await press(ben, 'Sell');
-  await reads(ben, /· sold/);
+  await waitForText(ben, /· sold/);
   await cem.reload();
   await openBakery(cem);
   expect(await cem.locator('.ctile').getByText('@cemal').count()).toBe(1);

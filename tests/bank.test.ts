@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { buildAtOnce } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 import { select } from './on-the-map.ts';
-import { press, pressExactly, reads } from './player.ts';
+import { press, pressExactly, waitForText } from './player.ts';
 
 /** Players who join own a shop beside two empty plots, and may buy a whole superblock. */
 const game = openGame({}, async (call) => {
@@ -39,10 +39,10 @@ test('coins are borrowed and paid back, and a home is built on a mortgage', asyn
   await press(page, /Money & business/);
   await press(page, /Zezo Bank/);
   await page.getByRole('slider').fill('10000');
-  await reads(page, 'Pay back 10,500 ¢ within a week, or 11,000 ¢ in two weeks.');
+  await waitForText(page, 'Pay back 10,500 ¢ within a week, or 11,000 ¢ in two weeks.');
   await pressExactly(page, 'Borrow 10,000 ¢');
   await answer(page, 'Borrow');
-  await reads(page, 'You have a loan of 10,000 ¢.');
+  await waitForText(page, 'You have a loan of 10,000 ¢.');
   await pressExactly(page, 'Pay back 10,500 ¢');
   await answer(page, 'Pay back');
   await page.getByRole('slider').waitFor();
@@ -57,16 +57,16 @@ test('coins are borrowed and paid back, and a home is built on a mortgage', asyn
   await select(page, { x: 41, y: 40 });
   await pressExactly(page, 'Choose a home to build');
   await page.locator('.citem', { hasText: 'Big Family House' }).click();
-  await reads(page, 'Press Cancel to use a mortgage instead.');
+  await waitForText(page, 'Press Cancel to use a mortgage instead.');
   await answer(page, 'Cancel');
-  await reads(page, 'Pay now: 18,000 ¢');
+  await waitForText(page, 'Pay now: 18,000 ¢');
   await answer(page, 'Build');
-  await reads(page, 'Big Family House opens in 18m. Your mortgage costs 9,900 ¢ a week for 8 weeks.');
+  await waitForText(page, 'Big Family House opens in 18m. Your mortgage costs 9,900 ¢ a week for 8 weeks.');
   const card = page.locator('#ctile');
   await card.getByText('79,200 ¢ to pay').waitFor();
   expect(await card.getByRole('button', { name: 'Sell on the market' }).count()).toBe(0);
   await page.evaluate(() => __zezoApi?.panel('bank'));
-  await reads(page, '0 ¢ of 79,200 ¢ paid');
+  await waitForText(page, '0 ¢ of 79,200 ¢ paid');
   await pressExactly(page, 'Pay off 79,200 ¢');
   await answer(page, 'Pay off');
   await select(page, { x: 41, y: 40 });
@@ -90,8 +90,8 @@ test('several plots are marked on the map and bought together', async () => {
   await page.getByRole('dialog').getByRole('button', { name: 'Buy' }).hover();
   expect(await marked()).toEqual({ x: 42, y: 9, n: 3 });
   await answer(page, 'Buy');
-  await reads(page, '9 plots bought for');
-  await reads(page, 'Pick a building for plot 42,9.');
+  await waitForText(page, '9 plots bought for');
+  await waitForText(page, 'Pick a building for plot 42,9.');
   const owner = await page.evaluate(() => __zezoApi?.zezo().map['44,11']?.handle);
   expect(owner).toBe('@planner');
   expect(await marked()).toBe(null);

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { city } from './on-the-map.ts';
-import { answer, press, pressExactly, reads } from './player.ts';
+import { answer, press, pressExactly, waitForText } from './player.ts';
 
 /** Players who join own a shop and have earned coins. The first one also owns two jet skis. */
 const game = openGame({}, async (call) => {
@@ -27,7 +27,7 @@ test('two players rent jet skis at the same moment, for coins and for $KORL, and
   await press(anna, /\$KORL & crypto/);
   await press(anna, /Holder perks/);
   await press(anna, /Link my wallet/);
-  await reads(anna, 'Wallet linked');
+  await waitForText(anna, 'Wallet linked');
   await openHut(anna);
   for (const offers of [1, 2]) {
     await pressExactly(anna, 'Rent out');
@@ -45,8 +45,8 @@ test('two players rent jet skis at the same moment, for coins and for $KORL, and
   ]);
   await Promise.all([press(ben, /1 day/), press(cem, /2 days/).then(() => pressExactly(cem, 'Continue'))]);
   for (const rider of [ben, cem]) {
-    await reads(rider, 'Have fun on the water!');
-    await reads(rider, 'You are renting');
+    await waitForText(rider, 'Have fun on the water!');
+    await waitForText(rider, 'You are renting');
     await expect.poll(async () => (await city(rider)).zoom).toBe(2);
   }
   const traffic = await fetch(`${game.address}/rest/v1/empire_traffic?model=eq.jetski`);
@@ -87,7 +87,7 @@ async function player(name: string) {
 async function openHut(page: Page) {
   await page.evaluate(({ x, y }) => __zezoApi?.select(x, y), HUT);
   await press(page, /Rent a jet ski or kayak/);
-  await reads(page, 'The beach hut');
+  await waitForText(page, 'The beach hut');
 }
 
 function offerOf(page: Page, index: number) {

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { GameInfo } from '../records/contests/big-game.ts';
 import { openGame } from './game.ts';
-import { press, pressExactly, reads } from './player.ts';
+import { press, pressExactly, waitForText } from './player.ts';
 
 /** Shares of the harbor paid a dividend yesterday. */
 const game = openGame({}, async (call) => {
@@ -51,8 +51,8 @@ test('after a bet, the Big Game shows it and offers no second one', async () => 
   await field.fill('3000');
   await press(page, /Bet Bulls/);
   await answer(page, 'Bet');
-  await reads(page, 'Your bet');
-  await reads(page, '19,000 ¢');
+  await waitForText(page, 'Your bet');
+  await waitForText(page, '19,000 ¢');
   expect(await page.getByRole('button', { name: /Bet Bears/ }).count()).toBe(0);
 });
 
@@ -64,13 +64,13 @@ test('shares of a company are bought and sold again', async () => {
   const harbor = page.locator('[data-company="PORT"]');
   await harbor.getByRole('textbox').fill('20');
   await harbor.getByRole('button', { name: 'Buy' }).click();
-  await reads(page, 'Buy 20 shares of Korl Harbor for about 6,007 ¢?');
+  await waitForText(page, 'Buy 20 shares of Korl Harbor for about 6,007 ¢?');
   await answer(page, 'Buy');
   await harbor.getByText('20 shares (2.0%)').waitFor();
   await harbor.getByText('@owner 20').waitFor();
   await harbor.getByRole('textbox').fill('50');
   await harbor.getByRole('button', { name: 'Sell' }).click();
-  await reads(page, 'Sell 20 shares of Korl Harbor back to the city for about 5,405 ¢?');
+  await waitForText(page, 'Sell 20 shares of Korl Harbor back to the city for about 5,405 ¢?');
   await answer(page, 'Sell');
   await harbor.getByText('0 / 1,000 · 0 holders').waitFor();
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ContestWeek } from '../records/contests/build-contest.ts';
 import { openGame } from './game.ts';
-import { hears, openCentre, press, pressExactly, tokenOf } from './player.ts';
+import { openCentre, press, pressExactly, tokenOf, waitForMessage } from './player.ts';
 
 const game = openGame();
 const p_thumb =
@@ -15,7 +15,7 @@ test('a player enters an animation on their phone, and a friend sees it move and
   const open = () => page.evaluate(() => __zezoApi?.panel('contest'));
   await open();
   await press(page, 'Enter a creation');
-  await hears(page, 'Make something in the Builder Centre first.');
+  await waitForMessage(page, 'Make something in the Builder Centre first.');
   const p_data = { cat: 'anim', anim: { n: 2, fps: 4 } };
   const work = { p_kind: 'nft', p_name: 'Two ducks', p_data, p_thumb };
   await game.ask('/rest/v1/rpc/empire_cr_save', work, token);
@@ -28,7 +28,7 @@ test('a player enters an animation on their phone, and a friend sees it move and
   await friend.evaluate(() => __zezoApi?.panel('contest'));
   await friend.locator('#cpanel .strip').waitFor();
   await press(friend, /^.*Vote$/);
-  await hears(friend, 'Voted!');
+  await waitForMessage(friend, 'Voted!');
   await friend.getByText('2 of 3').waitFor();
   await friend.getByRole('button', { name: 'Remove vote' }).waitFor();
   const { entries } = await game.ask<ContestWeek>('/rest/v1/rpc/empire_contest', {}, token);
@@ -41,5 +41,5 @@ test('a player enters an animation on their phone, and a friend sees it move and
   const question = page.getByRole('dialog', { name: 'Delete this draft?' });
   await question.getByText('It leaves the build contest').waitFor();
   await question.getByRole('button', { name: 'Delete' }).click();
-  await hears(page, 'Deleted');
+  await waitForMessage(page, 'Deleted');
 });

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { MyZezoCity } from '../records/worlds/my-zezo/city.ts';
 import { openGame } from './game.ts';
-import { hears, tokenOf } from './player.ts';
+import { tokenOf, waitForMessage } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -55,7 +55,7 @@ test('a city that is built on a phone stays in sync with a second device', async
   await tap(thumb, 7, 12);
   await tools.getByRole('button', { name: 'Children need a school' }).click();
   await tap(thumb, 17, 12);
-  await hears(thumb, 'Zezo Score 100 reached: +200 ¢');
+  await waitForMessage(thumb, 'Zezo Score 100 reached: +200 ¢');
   const rows = Array.from({ length: 9 }, (_, index) => index + 8).flatMap((x) => [
     `road ${x},12`,
     ...[11, 13].map((y) => `ck_cottage ${x},${y}`),

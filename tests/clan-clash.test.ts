@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { neighboursOf } from '../backend/city/neighbours/neighbours.ts';
 import { openGame } from './game.ts';
-import { press, reads } from './player.ts';
+import { press, waitForText } from './player.ts';
 
 /** Two clans with seven AI players each. Players with "oak" or "elm" in their name join one of them. */
 const game = openGame({}, async (call) => {
@@ -37,21 +37,21 @@ test('a leader challenges another clan, which accepts and attacks; new members w
   const oak = await open('@oak_lead');
   const foe = oak.locator('.cfoe', { hasText: '[ELM]' });
   await foe.getByRole('button', { name: /Challenge/ }).click();
-  await reads(oak, /Sent just now · a day to answer/);
+  await waitForText(oak, /Sent just now · a day to answer/);
 
   // The other clan's page updates without a reload.
-  await reads(elm, 'Challenges for your clan');
+  await waitForText(elm, 'Challenges for your clan');
   await press(elm, 'Accept');
-  await reads(elm, 'Start the clash against [OAK] now?');
+  await waitForText(elm, 'Start the clash against [OAK] now?');
   await press(elm, 'Start');
   await press(elm, /Attack \(3 left\)/);
-  await reads(elm, /Attack \(2 left\)/);
-  await reads(elm, '1 of 8 attacked');
+  await waitForText(elm, /Attack \(2 left\)/);
+  await waitForText(elm, '1 of 8 attacked');
 
   const late = await open('@elm_late');
-  await reads(late, /^You joined after this clash started/);
+  await waitForText(late, /^You joined after this clash started/);
   expect(await late.getByRole('button', { name: /^Attack/ }).count()).toBe(0);
 
-  await reads(oak, /Attack \(3 left\)/);
+  await waitForText(oak, /Attack \(3 left\)/);
   await oak.locator('.cshots').getByText('@elm_lead').waitFor();
 });

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { hears, reads, tokenOf, tryAgain, write } from './player.ts';
+import { tokenOf, tryAgain, waitForMessage, waitForText, write } from './player.ts';
 
 const game = openGame();
 const smallPhone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -14,7 +14,7 @@ function press(page: Page, name: string | RegExp) {
 async function signIn(page: Page, name: string) {
   await page.getByLabel('Your X name').fill(name);
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
-  await reads(page, `Welcome, @${name}!`);
+  await waitForText(page, `Welcome, @${name}!`);
 }
 
 /** A player who signs in with X on the clans' tab. */
@@ -22,7 +22,7 @@ async function trader(name: string) {
   const page = await game.visit('/vobblehall/#clans');
   await press(page, 'Sign in with X');
   await signIn(page, name);
-  await reads(page, 'You are not in a clan yet');
+  await waitForText(page, 'You are not in a clan yet');
   return page;
 }
 
@@ -31,7 +31,7 @@ async function found(page: Page, name: string, tag: string) {
   await page.getByLabel('Clan name').fill(name);
   await page.getByLabel('Ticker tag').fill(tag);
   await press(page, 'Found my clan');
-  await reads(page, /^Members \d\/10/);
+  await waitForText(page, /^Members \d\/10/);
 }
 
 function idOf(name: string) {
@@ -45,14 +45,14 @@ test('a clan is founded with a photo as its logo, joined, changed and left', asy
   await press(leader, '+ Create clan');
   const chooser = leader.locator('#clpick input[type=file]');
   await chooser.setInputFiles({ name: 'logo.png', mimeType: 'image/png', buffer: Buffer.from('only words') });
-  await reads(leader, 'Could not read that picture.');
+  await waitForText(leader, 'Could not read that picture.');
   const background = { r: 210, g: 60, b: 50 };
   const photo = await sharp({ create: { width: 4000, height: 3000, channels: 3, background } })
     .withMetadata({ orientation: 6 })
     .jpeg()
     .toBuffer();
   await chooser.setInputFiles({ name: 'photo.jpg', mimeType: 'image/jpeg', buffer: photo });
-  await reads(leader, 'Picture ready. Save to use it.');
+  await waitForText(leader, 'Picture ready. Save to use it.');
   expect(await leader.locator('#clpick').getByTitle('emerald').isDisabled()).toBe(true);
   await press(leader, 'Closed: requests only');
   await found(leader, 'Early Birds', 'BIRD');
@@ -64,12 +64,12 @@ test('a clan is founded with a photo as its logo, joined, changed and left', asy
   await press(other, 'Find a clan');
   await other.getByLabel('Search a clan').fill('$bird');
   await press(other, 'Request to join');
-  await reads(other, 'The leader or an officer will review your request.');
+  await waitForText(other, 'The leader or an officer will review your request.');
 
   // Both pages update without a reload.
   await press(leader, 'Members');
   await press(leader, 'Accept');
-  await reads(leader, /^Members 2\/10|^Members 3\/10/);
+  await waitForText(leader, /^Members 2\/10|^Members 3\/10/);
   // On phones, names stay readable and clickable beside the buttons.
   const size = leader.viewportSize() ?? smallPhone.viewport;
   await leader.setViewportSize(smallPhone.viewport);
@@ -87,7 +87,7 @@ test('a clan is founded with a photo as its logo, joined, changed and left', asy
   await game.ask('/rest/v1/rpc/empire_block', { p_handle: '@lea', p_on: true }, await tokenOf(other));
   await press(other, 'Members');
   await press(other, 'Wall');
-  await reads(other, 'No posts yet. Rally your clan!');
+  await waitForText(other, 'No posts yet. Rally your clan!');
 
   await press(leader, 'Settings');
   const motto = leader.locator('.clsettings').getByLabel('Motto');
@@ -105,8 +105,8 @@ test('a clan is founded with a photo as its logo, joined, changed and left', asy
   await motto.fill('First worm, first rent');
   await rename('Early Risers');
   await press(leader, 'Save changes');
-  await reads(leader, 'First worm, first rent');
-  await reads(leader, 'Early Risers');
+  await waitForText(leader, 'First worm, first rent');
+  await waitForText(leader, 'Early Risers');
   await press(leader, 'Settings');
   await leader.route('**/rpc/clan_update', async (route) => {
     await motto.fill('First worm, first race');
@@ -114,12 +114,12 @@ test('a clan is founded with a photo as its logo, joined, changed and left', asy
   });
   await motto.fill('First worm');
   await press(leader, 'Save changes');
-  await hears(leader, 'Clan updated');
+  await waitForMessage(leader, 'Clan updated');
   await press(leader, 'Save changes');
-  await reads(leader, 'First worm, first race');
+  await waitForText(leader, 'First worm, first race');
   await press(leader, 'Leave clan');
   await leader.getByRole('dialog').getByRole('button', { name: 'Leave clan' }).click();
-  await reads(leader, 'You are not in a clan yet');
+  await waitForText(leader, 'You are not in a clan yet');
 });
 
 test('an invite link leads guests into the clan after signing in with X, and explains it to email players', async () => {
@@ -131,19 +131,19 @@ test('an invite link leads guests into the clan after signing in with X, and exp
   await press(guest, 'Sign in with X to join');
   await signIn(guest, 'gus');
   await press(guest, 'Join this clan');
-  await reads(guest, 'Welcome to Night Shift!');
-  await reads(guest, 'Battle this week');
+  await waitForText(guest, 'Welcome to Night Shift!');
+  await waitForText(guest, 'Battle this week');
   await guest.getByRole('button', { name: 'Our house and district in the city' }).click();
-  await reads(guest, 'Night Shift [NIGHT]');
+  await waitForText(guest, 'Night Shift [NIGHT]');
   await guest.goBack();
   await guest.waitForSelector('body[data-tab="clans"]');
   await press(guest, 'Settings');
   await guest.getByRole('button', { name: 'Leave clan' }).waitFor();
   // The leader's page shows the new member.
-  await reads(leader, '@gus');
+  await waitForText(leader, '@gus');
   const dismissal = { p_target: '@gus', p_action: 'kick' };
   await game.ask('/rest/v1/rpc/clan_manage', dismissal, await tokenOf(leader));
-  await reads(guest, 'You are not in a clan yet');
+  await waitForText(guest, 'You are not in a clan yet');
 
   const phone = await game.visit(link.replace('?', '?app=city&'), smallPhone);
   await phone.getByRole('button', { name: 'Sign in with X to join' }).waitFor();
@@ -157,7 +157,7 @@ test('an invite link leads guests into the clan after signing in with X, and exp
 
   const byMail = await game.visit(link, { as: '@molly' });
   await press(byMail, 'Sign in with X to join');
-  await reads(byMail, /@molly stays as it is/);
+  await waitForText(byMail, /@molly stays as it is/);
 
   await leader.goto(link);
   await leader.getByRole('button', { name: 'Settings' }).waitFor();

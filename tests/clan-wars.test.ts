@@ -30,7 +30,7 @@ function frames(page: Page) {
 }
 
 test("a member attacks a district on the map of the wars, while the city isn't drawn", async () => {
-  const page = await game.visit('/', { as: '@anna', seesMap: true });
+  const page = await game.visit('/', { as: '@anna', drawsMap: true });
   await page.locator('.cgwar').waitFor({ state: 'attached' });
   await page.locator('.cgwar').click();
   const map = page.getByRole('dialog', { name: 'Clan Wars' });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { welcomeWithShop } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
-import { press, pressExactly, reads } from './player.ts';
+import { press, pressExactly, waitForText } from './player.ts';
 
 /** All players are in one clan, own a shop, and can afford every car. */
 const game = openGame({}, async (call) => {
@@ -31,19 +31,19 @@ test("the garage shows a car from another player's dealer and a kayak for $KORL,
     if (shop) __zezoApi?.select(shop.x, shop.y);
   });
   await press(page, /Open car dealer/);
-  await reads(page, "You are at @dealer's Car Dealer: 5% of the price goes to them as commission.");
+  await waitForText(page, "You are at @dealer's Car Dealer: 5% of the price goes to them as commission.");
   await page.locator('.citem', { hasText: 'Hatchback' }).click();
   await pressExactly(page, 'Buy');
-  await reads(page, 'Your garage · 2 / 5 cars');
+  await waitForText(page, 'Your garage · 2 / 5 cars');
 
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
   await page.locator('.citem', { hasText: 'Kayak' }).click();
   await press(page, /Pay with \$KORL/);
-  await reads(page, 'Rent out');
+  await waitForText(page, 'Rent out');
 
   await pressExactly(page, 'Sell +4,000 ¢');
   await pressExactly(page, 'Sell');
-  await reads(page, 'Your garage · 1 / 5 cars');
+  await waitForText(page, 'Your garage · 1 / 5 cars');
 });
 
 test('members build their house and lend each other coins', async () => {
@@ -51,18 +51,18 @@ test('members build their house and lend each other coins', async () => {
   const lender = await open('@lender', 'clan');
   await lender.getByPlaceholder('Coins').fill('1,000');
   await pressExactly(lender, 'Contribute');
-  await reads(lender, '1,000 ¢ of 25,000 ¢ for level 1.');
+  await waitForText(lender, '1,000 ¢ of 25,000 ¢ for level 1.');
   // The amount is cleared, so that another press doesn't repeat the payment.
   expect(await lender.getByPlaceholder('Coins').inputValue()).toBe('');
   await pressExactly(lender, 'Offer loan');
   // Events of other players can rebuild the panel at any time.
   await lender.evaluate(() => __zezoApi?.panel('clan'));
-  await reads(lender, 'Write a number, like 1,500.');
+  await waitForText(lender, 'Write a number, like 1,500.');
   await lender.getByLabel('To', { exact: true }).selectOption('@borrower');
   await lender.getByLabel('Interest').selectOption('5% interest');
   await lender.getByPlaceholder('Amount').fill('2000');
   await pressExactly(lender, 'Offer loan');
-  await reads(lender, '5% interest · 7 days · offered');
+  await waitForText(lender, '5% interest · 7 days · offered');
 
   // The panel scrolls to the offer, which is below the clan's house.
   await press(borrower, 'See it');
@@ -72,7 +72,7 @@ test('members build their house and lend each other coins', async () => {
     .toBe(true);
   await accept.click();
   await pressExactly(borrower, 'Repay 2,100 ¢');
-  await reads(borrower, '5% interest · 7 days · repaid');
+  await waitForText(borrower, '5% interest · 7 days · repaid');
   // Goals may pay out in the meantime, so the balance isn't compared.
   expect(await borrower.evaluate(() => __zezoApi?.zezo().me?.loans)).toMatchObject([{ owed: 0 }]);
 });

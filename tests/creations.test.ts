@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import type { OwnWorks, WorksMarket } from '../records/creations/creation.ts';
 import { haveEarned } from './earned.ts';
 import { openGame } from './game.ts';
-import { openCentre, press, pressExactly, reads, tokenOf, write } from './player.ts';
+import { openCentre, press, pressExactly, tokenOf, waitForText, write } from './player.ts';
 
 const game = openGame({}, haveEarned('@benny'));
 const PICTURE = 'public/vobblehall/pictures/lot-park-day.webp';
@@ -25,7 +25,7 @@ test('a picture is minted, shown to a guest, and sold', async () => {
     localStorage.setItem(`korl-making @anna draft ${draft}`, JSON.stringify(left));
   }, drafts[0]?.id);
   await work(anna).getByRole('button', { name: 'Put onchain' }).click();
-  await reads(anna, 'Your last changes are not saved yet.');
+  await waitForText(anna, 'Your last changes are not saved yet.');
   await anna.getByRole('dialog').last().getByRole('button', { name: 'Put onchain' }).click();
   await answer(anna, '250', 'Put onchain');
   await pressExactly(anna, 'Continue');
@@ -48,7 +48,7 @@ test('a picture is minted, shown to a guest, and sold', async () => {
   await pressExactly(ben, 'Market');
   await work(ben).getByRole('button', { name: 'Make an offer' }).click();
   await answer(ben, '12,5', 'Offer');
-  await reads(ben, 'Write a whole number');
+  await waitForText(ben, 'Write a whole number');
   await answer(ben, '100', 'Offer');
   await work(ben).getByText('Change offer (100)').waitFor();
   await work(ben).getByRole('button', { name: 'Buy 250' }).click();
@@ -89,7 +89,7 @@ async function player(name: string, options = {}) {
 async function link(page: Page) {
   await page.evaluate(() => __zezoApi?.go('holder'));
   await press(page, /Link my wallet/);
-  await reads(page, 'Wallet linked');
+  await waitForText(page, 'Wallet linked');
   await openCentre(page);
 }
 

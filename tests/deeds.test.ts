@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { answer, hears, press, reads } from './player.ts';
+import { answer, press, waitForMessage, waitForText } from './player.ts';
 
 const game = openGame();
 
@@ -14,7 +14,7 @@ test('a spire is bought from the city, bid for and sold to another player, and b
   await spire.getByRole('button', { name: 'Show' }).click();
   const card = (page: Page) => page.locator('#ctile');
   await card(anna).getByRole('button', { name: 'Buy deed for 4.1666 AVAX' }).click();
-  await reads(anna, 'Bought!');
+  await waitForText(anna, 'Bought!');
   await expect.poll(() => owner(anna)).toBe('@anna');
   await card(anna).getByText('/day with all bonuses').waitFor();
 
@@ -22,9 +22,9 @@ test('a spire is bought from the city, bid for and sold to another player, and b
   await select(ben);
   await card(ben).getByRole('button', { name: 'Make an offer' }).click();
   await answer(ben, '12.5', 'Offer');
-  await reads(ben, 'Write a whole number');
+  await waitForText(ben, 'Write a whole number');
   await answer(ben, '90,000', 'Offer');
-  await reads(ben, 'The least is 250,000.');
+  await waitForText(ben, 'The least is 250,000.');
   await answer(ben, '250,000', 'Offer');
   await card(ben).getByText('You bid 250,000 $KORL').waitFor();
 
@@ -34,7 +34,7 @@ test('a spire is bought from the city, bid for and sold to another player, and b
   const price = anna.getByRole('dialog').getByRole('textbox');
   await expect.poll(() => price.inputValue()).toBe('250,000');
   await answer(anna, '375,000', 'Sell');
-  await reads(anna, /The most is 25\d,\d{3}\./);
+  await waitForText(anna, /The most is 25\d,\d{3}\./);
   await answer(anna, '250,000', 'Sell');
   await card(anna).getByText('For sale: 250,000 $KORL').waitFor();
 
@@ -76,7 +76,7 @@ test('a guest is asked to join before they pay for a deed', async () => {
   await guest.evaluate(() => __zezoApi?.panel('deeds'));
   await press(guest, 'Show');
   await press(guest, /Buy deed/);
-  await hears(guest, 'Sign in');
+  await waitForMessage(guest, 'Sign in');
 });
 
 async function player(name: string, accounts: (0 | 1)[] = []) {
@@ -86,7 +86,7 @@ async function player(name: string, accounts: (0 | 1)[] = []) {
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.go('holder'));
   await press(page, /Link my wallet/);
-  await reads(page, 'Wallet linked');
+  await waitForText(page, 'Wallet linked');
   return page;
 }
 

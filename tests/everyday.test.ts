@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { type Point, seen } from './on-the-map.ts';
-import { hears, press, pressExactly, tokenOf } from './player.ts';
+import { press, pressExactly, tokenOf, waitForMessage } from './player.ts';
 
 /** Players who join have had a shop for long, and haven't eaten for eight days. */
 const game = openGame({}, async (call) => {
@@ -16,7 +16,7 @@ const game = openGame({}, async (call) => {
 const phone = { viewport: { width: 360, height: 740 }, isMobile: true, hasTouch: true };
 
 test('on a phone, a player eats, works a shift, finds a golden coin, and adopts a pet', async () => {
-  const page = await game.visit('/', { as: '@strolling', seesMap: true, ...phone });
+  const page = await game.visit('/', { as: '@strolling', drawsMap: true, ...phone });
   const open = async (group: string, place: string) => {
     await pressExactly(page, 'Menu');
     await page.locator('.cgcats button', { hasText: group }).click();
@@ -29,15 +29,15 @@ test('on a phone, a player eats, works a shift, finds a golden coin, and adopts 
   await page.getByText('Hungry').first().waitFor();
   expect(await page.locator('#cpanel :is(.cpantry, .cdish)').first().innerText()).toContain('Carrot');
   await pressExactly(page, 'Eat');
-  await hears(page, 'Your hunger is gone');
+  await waitForMessage(page, 'Your hunger is gone');
 
   await open('Earn coins', 'Jobs');
   await pressExactly(page, 'Work shift');
-  await hears(page, 'Shift done');
+  await waitForMessage(page, 'Shift done');
   await page.getByText('2 shifts left today').waitFor();
 
   await open('Earn coins', 'Golden coins');
-  await hears(page, 'Tap it!');
+  await waitForMessage(page, 'Tap it!');
   const token = await tokenOf(page);
   const coins = await game.ask<[number, number, number][]>('/rest/v1/rpc/empire_hunt_list', {}, token);
   const box = await page.locator('#ccv').boundingBox();
@@ -47,11 +47,11 @@ test('on a phone, a player eats, works a shift, finds a golden coin, and adopts 
   const fromMiddle = ({ x, y }: Point) => Math.hypot(x - left - width / 2, y - top - height / 2);
   const [closest = { x: 0, y: 0 }] = places.sort((one, other) => fromMiddle(one) - fromMiddle(other));
   await page.touchscreen.tap(closest.x, closest.y - 10);
-  await hears(page, 'You found a golden coin!');
+  await waitForMessage(page, 'You found a golden coin!');
 
   await open('Food & fun', 'Pets');
   await page.locator('.cgoods .cq', { hasText: 'Rabbit' }).click();
   await pressExactly(page, 'Adopt');
-  await hears(page, 'Welcome home, Rabbit!');
+  await waitForMessage(page, 'Welcome home, Rabbit!');
   await press(page, 'Get food');
 });

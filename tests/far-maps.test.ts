@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { hears, press, reads } from './player.ts';
+import { press, waitForMessage, waitForText } from './player.ts';
 
 const game = openGame();
 
@@ -32,14 +32,14 @@ test("two players build on the far maps, see each other's buildings, and earn fr
   const ben = await game.visit('/', { as: '@Ben', viewport: { width: 360, height: 640 }, hasTouch: true });
   await fly(anna, 5, 'Vude Dadu');
   await buy(anna, 'Ski chalet', 'Pay with $KORL');
-  await hears(anna, 'Ski chalet is yours!');
+  await waitForMessage(anna, 'Ski chalet is yours!');
   await reading(anna, 'Yours');
 
   await fly(ben, 6, 'Vuvu Rud');
   await buy(ben, 'Night club', 'Pay with AVAX');
   await press(ben, 'Continue');
-  await hears(ben, 'Night club is yours!');
-  await reads(ben, 'Yours · lot 1');
+  await waitForMessage(ben, 'Night club is yours!');
+  await waitForText(ben, 'Yours · lot 1');
 
   await fly(ben, 5, 'Vude Dadu');
   await reading(ben, 'Owned by @Anna');
@@ -49,7 +49,7 @@ test("two players build on the far maps, see each other's buildings, and earn fr
 
   await anna.evaluate(() => __zezoApi?.panel('earn'));
   await press(anna, 'Collect 501 ¢');
-  await hears(anna, 'Your maps paid +501 coins');
+  await waitForMessage(anna, 'Your maps paid +501 coins');
 });
 
 test('guests see the prices there, and how to get $KORL', async () => {
@@ -60,7 +60,7 @@ test('guests see the prices there, and how to get $KORL', async () => {
   await press(page, 'Show me a free lot');
   const card = page.locator('#ctile');
   await card.getByRole('button', { name: '12,500 $KORL' }).click();
-  await hears(page, 'Sign in');
+  await waitForMessage(page, 'Sign in');
   await card.getByText('What is $KORL, and how do I get it?').click();
   await card.getByRole('button', { name: 'Link my wallet' }).waitFor();
   expect(await card.locator('img').count()).toBe(3);

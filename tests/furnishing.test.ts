@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { test } from 'vitest';
 import { openGame } from './game.ts';
-import { hears, press, pressExactly, reads, tokenOf } from './player.ts';
+import { press, pressExactly, tokenOf, waitForMessage, waitForText } from './player.ts';
 
 const HOME = { x: 9, y: 30 };
 
@@ -68,33 +68,33 @@ test('a newcomer furnishes a tent by thumb, and a visitor buys the lamp', async 
   // Phones may discard pages in the background.
   await anna.reload();
   await goHome(anna, 'Furnish my home');
-  await hears(anna, 'It is not saved yet');
+  await waitForMessage(anna, 'It is not saved yet');
   await game.withoutNetwork(anna, async () => {
     await press(anna, 'Save home');
     await anna.getByRole('button', { name: 'Save home' }).and(anna.locator(':enabled')).waitFor();
   });
   const ben = await game.visit('/', { as: '@Ben', ...phone });
   await goHome(ben, 'Look inside');
-  await reads(ben, '@Anna has not furnished this home yet.');
+  await waitForText(ben, '@Anna has not furnished this home yet.');
   await press(anna, 'Save home');
-  await hears(anna, 'Home saved');
+  await waitForMessage(anna, 'Home saved');
 
   // His page updates without a reload.
   await choose(ben, 'Reading lamp');
   await press(ben, 'Make an offer');
   await press(ben, 'Send offer');
-  await hears(ben, 'Offer sent to @Anna');
+  await waitForMessage(ben, 'Offer sent to @Anna');
 
   await pressExactly(anna, 'Close');
   await openPanel(anna, 'offers');
   await press(anna, 'Accept');
   await pressExactly(anna, 'Sell');
-  await hears(anna, 'Sold!');
+  await waitForMessage(anna, 'Sold!');
   // The sold lamp is no longer in the room.
   await ben.getByRole('heading', { name: 'Reading lamp' }).waitFor({ state: 'detached' });
   await pressExactly(ben, 'Close');
   await openPanel(ben, 'storage');
-  await reads(ben, 'Reading lamp');
+  await waitForText(ben, 'Reading lamp');
 });
 
 test('furniture that is saved on one device appears on another', async () => {
@@ -115,5 +115,5 @@ test('furniture that is saved on one device appears on another', async () => {
   await page.getByRole('group', { name: 'Furnish' }).getByText('Style').click();
   await press(page, 'Carpet');
   await press(page, 'Save home');
-  await hears(page, 'Home saved');
+  await waitForMessage(page, 'Home saved');
 });

@@ -19,11 +19,11 @@ import { dayOf } from '../records/day.ts';
 import { openBrowser } from './browser.ts';
 
 /** As long as `expect.poll` waits. Many screens only refresh every 20 seconds, and machines may be busy. */
-const PATIENCE = 60_000;
+const TIMEOUT_MS = 60_000;
 
 /** Difference between the tests' clock and the browsers', if `TEST_TIME` is set. */
 const { TEST_TIME, TESTS_BEGAN } = process.env;
-const AHEAD = TEST_TIME ? Date.parse(TEST_TIME) - Number(TESTS_BEGAN) : 0;
+const CLOCK_OFFSET_MS = TEST_TIME ? Date.parse(TEST_TIME) - Number(TESTS_BEGAN) : 0;
 
 interface Visitor extends BrowserContextOptions {
   /** Signs in as this player, who joins first if necessary. */
@@ -33,7 +33,7 @@ interface Visitor extends BrowserContextOptions {
   /** The first visit on this device, with the intro. */
   isNew?: boolean;
   /** Draws the map from the start. By default it is only drawn once it is touched, as drawing is slow. */
-  seesMap?: boolean;
+  drawsMap?: boolean;
 }
 
 /** `change` modifies the city before its server starts. */
@@ -110,7 +110,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
     /** Creates a player without a browser. `visit('/', { as: handle })` can open one later. */
     join,
     /** Moves the clocks of the chain and the page forward by days. The page's lasts until a reload. */
-    async advance(page: Page, days: number) {
+    async advanceDays(page: Page, days: number) {
       // The greeting after a long absence may open at any time.
       await page.addLocatorHandler(page.getByRole('dialog', { name: 'Welcome back!' }), (greeting) =>
         greeting.getByRole('button', { name: 'Play' }).click(),
@@ -137,20 +137,20 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
       isOffline = false;
     },
     /** Opens a page in a new browser context. */
-    async visit(path: string, { as, isNew, seesMap, before, ...options }: Visitor = {}) {
+    async visit(path: string, { as, isNew, drawsMap, before, ...options }: Visitor = {}) {
       const context = await browser.newContext({
         baseURL: server.address,
         extraHTTPHeaders: newNetwork(),
         ...options,
       });
-      context.setDefaultTimeout(PATIENCE);
+      context.setDefaultTimeout(TIMEOUT_MS);
       // Intercepting requests with `route` would take longer than answering them.
       context.on('request', (request) => {
         const { origin, protocol } = new URL(request.url());
         if (protocol.startsWith('http') && origin !== server.address)
           problems.push(`A request to ${request.url()}`);
       });
-      if (AHEAD) await context.addInitScript(moveClock, AHEAD);
+      if (CLOCK_OFFSET_MS) await context.addInitScript(moveClock, CLOCK_OFFSET_MS);
       if (!isNew) {
         const seen = "localStorage['korl-city-guided'] = localStorage['korl-city-intro2'] = '1'";
         const greeted = `localStorage['korl-city-dpop'] = '"${dayOf(new Date())}"'`;
@@ -162,8 +162,8 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
         const keep = `if (location.host) localStorage['journey-of'] ??= localStorage['korl-auth'] = ${JSON.stringify(record)}`;
         await context.addInitScript(keep);
       }
-      if (!seesMap) await context.addInitScript(letMapRest);
-      await context.addInitScript(keepMessages);
+      if (!drawsMap) await context.addInitScript(skipMapDrawing);
+      await context.addInitScript(recordMessages);
       if (before) await context.addInitScript(before);
       context.on('page', watch);
       const page = await context.newPage();
@@ -174,7 +174,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
 }
 
 /** Runs in the page before its own scripts. Skips drawing the map until it is touched. */
-function letMapRest() {
+function skipMapDrawing() {
   let rests = true;
   const wake = ({ target }: Event) => {
     if (target instanceof HTMLCanvasElement && target.id === 'ccv') rests = false;
@@ -188,15 +188,15 @@ function letMapRest() {
 }
 
 /** Runs in the page before its own scripts. Collects the messages since the player's last press, for `hears`. */
-function keepMessages() {
+function recordMessages() {
   addEventListener('DOMContentLoaded', () => {
     const box = document.getElementById('toasttxt');
     if (!box) return;
     const begin = () => {
-      globalThis.toldSincePress = [box.textContent];
+      globalThis.messagesSincePress = [box.textContent];
     };
     begin();
-    const note = () => globalThis.toldSincePress?.push(box.textContent);
+    const note = () => globalThis.messagesSincePress?.push(box.textContent);
     new MutationObserver(note).observe(box, { childList: true, subtree: true, characterData: true });
     for (const kind of ['pointerdown', 'keydown']) addEventListener(kind, begin, true);
   });

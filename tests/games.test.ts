@@ -3,7 +3,7 @@ import { dayOf } from '../records/day.ts';
 import { type Pull, strokesOf } from '../records/leisure/golf.ts';
 import { courseOf } from '../records/leisure/golf-courses.ts';
 import { openGame } from './game.ts';
-import { catchFish, hears } from './player.ts';
+import { catchFish, waitForMessage } from './player.ts';
 
 const game = openGame();
 /** Matches the width of the upright green, so that its pixels equal the screen's. */
@@ -34,7 +34,7 @@ test('on a phone, a newcomer catches a fish, spins the wheel and plays a round o
   await catchFish(page);
   await page.getByText('Next cast in').waitFor();
   await page.getByRole('button', { name: 'Cast', exact: true }).first().click({ force: true });
-  await hears(page, 'Your line is still drying');
+  await waitForMessage(page, 'Your line is still drying');
 
   await open('Divo Arcade');
   await press('Spin for free');

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { welcomeWithShop } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
-import { hears, press, reads } from './player.ts';
+import { press, waitForMessage, waitForText } from './player.ts';
 
 /** Players who join own a coffee bar. The first one is Mayor. */
 const game = openGame({}, async (call) => {
@@ -25,38 +25,38 @@ test('the Mayor can sign one ordinance a day, and a guest likes the city', async
   const mayor = await open('@mayor', 'hall');
   await press(mayor, 'Cheap land');
   await press(mayor, 'Sign it');
-  await reads(mayor, 'Cheap land: Land costs 20% less');
+  await waitForText(mayor, 'Cheap land: Land costs 20% less');
   await press(mayor, 'Green city');
   await press(mayor, 'Sign it');
-  await reads(mayor, 'The Mayor can sign one ordinance per 24 hours.');
+  await waitForText(mayor, 'The Mayor can sign one ordinance per 24 hours.');
 
   const guest = await open('@guest', 'hall');
-  await reads(guest, 'Mayor @mayor signed: Cheap land.');
+  await waitForText(guest, 'Mayor @mayor signed: Cheap land.');
   expect(await guest.getByRole('button', { name: 'Green city' }).count()).toBe(0);
   await guest.evaluate(() => __zezoApi?.select(40, 40));
   await press(guest, 'Like this city');
-  await reads(guest, 'Liked · 1');
+  await waitForText(guest, 'Liked · 1');
   await guest.evaluate(() => {
     const zezo = __zezoApi?.zezo();
     if (zezo) zezo.sel = null;
     __zezoApi?.panel('hall');
   });
   await guest.locator('.clist button', { hasText: '@mayor' }).click();
-  await reads(guest, 'Owner: @mayor');
+  await waitForText(guest, 'Owner: @mayor');
 });
 
 test('friends join by a link, or enter who invited them', async () => {
   const host = await open('@hostess', 'invite');
   const link = await host.getByLabel('Your invite link').inputValue();
   expect(link).toBe(`${game.address}/vobblehall/?ref=hostess#city`);
-  await reads(host, /^No friends yet/);
+  await waitForText(host, /^No friends yet/);
 
   // The intro names the player who sent the link, and the reward appears after joining.
   const invited = '/vobblehall/?ref=Hostess#city';
   const newcomer = await game.visit(invited, { isNew: true });
   const introduction = newcomer.getByRole('dialog', { name: 'Introduction' });
   await introduction.getByText('@hostess invited you: you get 5,000 coins more, and a free plot.').waitFor();
-  await hears(
+  await waitForMessage(
     await game.visit(invited, { as: '@newcomer' }),
     'Invited by @hostess: +5,000 coins and a free plot',
   );
@@ -64,14 +64,14 @@ test('friends join by a link, or enter who invited them', async () => {
   const friend = await open('@friend', 'invite');
   await friend.getByPlaceholder('@handle of your friend').fill('somebody else');
   await press(friend, 'Claim');
-  await reads(friend, 'That player is not in Korl Zezo yet.');
+  await waitForText(friend, 'That player is not in Korl Zezo yet.');
   await friend.getByPlaceholder('@handle of your friend').fill('hostess');
   await press(friend, 'Claim');
-  await reads(friend, /\+5,000 coins/);
+  await waitForText(friend, /\+5,000 coins/);
   await friend.getByPlaceholder('@handle of your friend').waitFor({ state: 'detached' });
 
   await host.reload();
   await host.waitForFunction(() => __zezoApi?.zezo().me);
   await host.evaluate(() => __zezoApi?.panel('invite'));
-  await reads(host, 'played on 1 of 7 days');
+  await waitForText(host, 'played on 1 of 7 days');
 });

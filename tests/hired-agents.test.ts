@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
-import { press, pressExactly, reads, tokenOf } from './player.ts';
+import { press, pressExactly, tokenOf, waitForText } from './player.ts';
 
 const game = openGame();
 type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];
@@ -45,7 +45,7 @@ test("a refused payment can be repeated, and the agent's suggestion carried out"
   );
   await misbehave(page, { approve: 'no' });
   await press(page, 'Pay $1 and hire');
-  await reads(page, 'You cancelled in your wallet.');
+  await waitForText(page, 'You cancelled in your wallet.');
   await misbehave(page);
   await press(page, 'Try again');
   // The headquarters behind the dialog show the same answer.
@@ -73,7 +73,7 @@ test('an answer arrives even if the page was closed before the wallet responded'
   // The notification leads to the answer.
   await page.waitForFunction(() => localStorage['korl-agents-tasks']?.includes('"paid":true'));
   await openHeadquarters(page);
-  await reads(page, /Moves the agent set up for you/);
+  await waitForText(page, /Moves the agent set up for you/);
 });
 
 test('a suggestion is done once the player has built it', async () => {

@@ -1,7 +1,7 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { reads } from './player.ts';
+import { waitForText } from './player.ts';
 
 const game = openGame();
 /** Selector of the contract call that reads a player's locks. */
@@ -51,7 +51,7 @@ test('locked $KORL raises the rent until it is withdrawn, despite errors of the 
   await press(page, /\$KORL & crypto/);
   await press(page, /Holder perks/);
   await page.getByRole('button', { name: /^Lock$/, disabled: true }).click({ force: true });
-  await reads(page, 'Link your wallet first');
+  await waitForText(page, 'Link your wallet first');
   let answer = () => {};
   const later = new Promise<void>((done) => {
     answer = done;
@@ -62,7 +62,7 @@ test('locked $KORL raises the rent until it is withdrawn, despite errors of the 
     request.postData()?.includes(LOCKS_OF_OWNER) ? holdBack(route) : route.continue(),
   );
   await press(page, 'Link my wallet');
-  await reads(page, 'Wallet linked.');
+  await waitForText(page, 'Wallet linked.');
 
   const refusals: [Switches, amount: string, text: string][] = [
     [{}, 'all', 'Write a number, like 1,500.'],
@@ -73,14 +73,14 @@ test('locked $KORL raises the rent until it is withdrawn, despite errors of the 
   for (const [how, amount, text] of refusals) {
     await misbehave(page, how);
     await lock(page, amount, 30);
-    await reads(page, text);
+    await waitForText(page, text);
   }
   // The perks follow the linked wallet, even before the city and the locks are read again.
   answer();
   const before = await rent(page);
   await misbehave(page, { sending: 'unanswered' });
   await lock(page, '100,000', 30);
-  await reads(page, 'Locked for 30 days.');
+  await waitForText(page, 'Locked for 30 days.');
   await expect.poll(() => rent(page)).toBeGreaterThan(1.2 * before);
 
   await misbehave(page);
@@ -90,17 +90,17 @@ test('locked $KORL raises the rent until it is withdrawn, despite errors of the 
   );
   await page.reload();
   await press(page, 'Holder perks');
-  await reads(page, 'Your locks (old $KORL)');
+  await waitForText(page, 'Your locks (old $KORL)');
   await page.getByText('unlocks').nth(1).waitFor();
   expect(await page.getByRole('button', { name: 'Withdraw' }).count()).toBe(0);
 
-  await game.advance(page, 31);
+  await game.advanceDays(page, 31);
   await press(page, 'Refresh now');
   // Compares the multiplier, as the rent itself changes with the Nasdaq.
   await expect.poll(() => page.evaluate(() => __zezoApi?.zezo().me?.perks?.lockmult)).toBe(1);
   for (const amount of ['100,000 $KORL', '7 $KORL']) {
     await press(page, 'Withdraw');
-    await reads(page, 'Withdrawn. Your $KORL is back.');
+    await waitForText(page, 'Withdrawn. Your $KORL is back.');
     await page.getByText(amount, { exact: true }).waitFor({ state: 'detached' });
   }
   expect(await page.evaluate(() => __zezoApi?.zezo().me?.perks)).toMatchObject({ hold: 250_000, tier: 1 });

@@ -2,8 +2,8 @@ import type { Locator, Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
-import { openDoors } from './open-doors.ts';
-import { hears, pressExactly, tokenOf, write } from './player.ts';
+import { openWithInternals } from './open-doors.ts';
+import { pressExactly, tokenOf, waitForMessage, write } from './player.ts';
 
 declare const doors: typeof import('./doors.ts');
 
@@ -58,7 +58,7 @@ test.each([
   await next('Build', dialog);
   await page.getByText('Collect your first rent').first().waitFor();
   await next(/^[1-9]\d* ¢ · Collect/);
-  await hears(page, 'rent collected');
+  await waitForMessage(page, 'rent collected');
   await next('Collect 1,000 ¢');
   await page.getByText('Take your daily reward').first().waitFor();
 });
@@ -156,13 +156,13 @@ test('on a slow network, Home keeps up with the player, and moves no buttons', a
   await page.evaluate(() => __zezoApi?.panel());
   expect(await need('Hygiene').isDisabled()).toBe(true);
   wash();
-  await hears(page, 'Fresh and clean!');
+  await waitForMessage(page, 'Fresh and clean!');
   await expect.poll(() => need('Hygiene').innerText()).toContain('h');
   const { access_token } = await game.join('@awake');
   const message = { p_handle: '@tired', p_body: 'Are you there?' };
   await awaitsMail;
   await game.ask('/rest/v1/rpc/empire_send_msg', message, access_token);
-  await hears(page, 'New message');
+  await waitForMessage(page, 'New message');
   const news = page.getByText('1 new message');
   expect([await advice.count(), await news.count()]).toEqual([0, 0]);
 
@@ -170,7 +170,7 @@ test('on a slow network, Home keeps up with the player, and moves no buttons', a
   await need('Fun').click();
   await pressExactly(page, 'Build');
   play();
-  await hears(page, 'That was fun!');
+  await waitForMessage(page, 'That was fun!');
   expect(await page.locator('#cpanel').getAttribute('data-v')).toBe('build');
   await pressExactly(page, 'Home');
   await advice.waitFor();
@@ -191,7 +191,7 @@ async function homeWithWallet(as: string, answer: () => object) {
   };
   // Requests may still arrive when the test ends.
   await page.route(/rpc.empire_me$/, (route) => tellNoStory(route).catch(() => {}));
-  await openDoors(page);
+  await openWithInternals(page);
   await page.getByText('$KORL power').waitFor();
   return { page, asked };
 }

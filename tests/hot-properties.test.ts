@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { hears } from './player.ts';
+import { waitForMessage } from './player.ts';
 
 const game = openGame();
 
@@ -28,12 +28,12 @@ test('a spot is bought in two taps, and players with an outdated price are told'
   await anna.getByText('You own The sunny bench and hold the Vault key!').waitFor();
   await anna.getByText('Hold on until the clock').waitFor();
   await spot(anna, 'The roof with the whole view').getByRole('button').click({ force: true });
-  await hears(anna, 'That is more than you can put into hot spots at your level.');
+  await waitForMessage(anna, 'That is more than you can put into hot spots at your level.');
   await spot(ben, 'The sunny bench').getByRole('button').click();
   await spot(ben, 'The sunny bench').getByText('Tap again: buy for 500 ¢').click();
   await ben.getByText('The price has just changed.').waitFor();
   await spot(ben, 'The sunny bench').getByRole('button', { name: '650 ¢' }).click({ force: true });
-  await hears(ben, 'Spots of other players open once your shops have earned 7,500');
+  await waitForMessage(ben, 'Spots of other players open once your shops have earned 7,500');
   // The order stays the same, so that another price doesn't appear under Ben's thumb.
   expect(await ben.locator('.chot').first().locator('b').innerText()).toBe(first);
   await ben.getByRole('button', { name: 'Live feed' }).click();

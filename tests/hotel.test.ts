@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { hears, restingBox, write } from './player.ts';
+import { stableBox, waitForMessage, write } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true };
@@ -22,8 +22,8 @@ function nameOf(page: Page, handle: string) {
  */
 async function stepAside(page: Page, seen: Locator) {
   const place = () => seen.evaluate((element) => element.style.transform);
-  const { x, y, width } = await restingBox(page.locator('.hname.mine'));
-  await restingBox(seen);
+  const { x, y, width } = await stableBox(page.locator('.hname.mine'));
+  await stableBox(seen);
   const before = await place();
   await page.mouse.click(x + width / 2 - 90, y + 10);
   await expect.poll(place).not.toBe(before);
@@ -31,7 +31,7 @@ async function stepAside(page: Page, seen: Locator) {
 
 /** The menu that opens under the finger isn't pressed. */
 async function tapFigure(page: Page, handle: string) {
-  const { x, y, width } = await restingBox(nameOf(page, handle));
+  const { x, y, width } = await stableBox(nameOf(page, handle));
   await page.touchscreen.tap(x + width / 2, y - 22);
 }
 
@@ -44,7 +44,7 @@ test('players meet in a room, on a computer and on a phone', async () => {
   const anna = await game.visit('/vobblehall/', { as: '@anna' });
   const ben = await game.visit('/vobblehall/', { as: '@benn', ...phone });
   await enter(anna);
-  await Promise.all([hears(anna, 'joined the room'), enter(ben)]);
+  await Promise.all([waitForMessage(anna, 'joined the room'), enter(ben)]);
   await nameOf(anna, 'benn').waitFor();
   await stepAside(ben, nameOf(anna, 'benn'));
 
@@ -115,14 +115,14 @@ test('in the hotel, trade offers and messages are announced, and lead there and 
   const { access_token } = await game.join('@benn3');
   const offer = { p_to: '@anna3', p_give_plots: [], p_get_plots: [], p_give_coins: 10, p_get_coins: 10 };
   await game.ask('/rest/v1/rpc/empire_trade_offer', offer, access_token);
-  await hears(anna, 'trade');
+  await waitForMessage(anna, 'trade');
   await anna.locator('#toast').getByRole('button').click();
   await anna.getByText('@benn3 gives:').waitFor();
   await anna.locator('#cpanel').getByRole('button', { name: 'Back', exact: true }).click();
   await anna.locator('.hname.mine').waitFor();
   const message = { p_handle: '@anna3', p_body: 'Where are you?' };
   await game.ask('/rest/v1/rpc/empire_send_msg', message, access_token);
-  await hears(anna, 'New message');
+  await waitForMessage(anna, 'New message');
   await anna.locator('#toast').getByRole('button').click();
   await anna.getByText('Where are you?').click();
 });

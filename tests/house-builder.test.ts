@@ -1,14 +1,14 @@
 import type { Page } from 'playwright-core';
 import { test } from 'vitest';
 import { openGame } from './game.ts';
-import { buyLot, hears, press, pressExactly, restingBox } from './player.ts';
+import { buyLot, press, pressExactly, stableBox, waitForMessage } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
 /** Simulates one finger on the drawing. The first room goes from `top` to `bottom`, both in the middle of the lot. */
 async function fingerOn(page: Page) {
-  const canvas = await restingBox(page.locator('.hbuilder section > canvas'));
+  const canvas = await stableBox(page.locator('.hbuilder section > canvas'));
   const finger = await page.context().newCDPSession(page);
   const x = canvas.x + canvas.width / 2;
   // The drawing has a margin above the lot, for the walls.
@@ -73,7 +73,7 @@ test('a room with a door and a bed is drawn by touch on a bought lot, saved and 
   await reads(`To pay ${cost.toLocaleString('en')} ¢`);
   await finger.draw(finger.inside);
   await save(anna);
-  await hears(anna, 'Saved!');
+  await waitForMessage(anna, 'Saved!');
   await reads('Nothing to pay');
 
   await anna.reload();
@@ -84,7 +84,7 @@ test('a room with a door and a bed is drawn by touch on a bought lot, saved and 
   await build(tab);
   await plant(tab);
   await save(tab);
-  await hears(tab, 'Saved! 150 ¢ paid.');
+  await waitForMessage(tab, 'Saved! 150 ¢ paid.');
   // Without unsaved changes, the builder continues with the saved house.
   const paid = `Paid ${(cost + 800).toLocaleString('en')} ¢`;
   await anna.locator('.hbuilder footer').getByText(paid).waitFor({ state: 'attached' });
@@ -94,7 +94,7 @@ test('a room with a door and a bed is drawn by touch on a bought lot, saved and 
   await finger.draw([finger.top[0], finger.top[1] - 30]);
   await game.withoutNetwork(anna, async () => {
     await save(anna);
-    await hears(anna, 'No connection');
+    await waitForMessage(anna, 'No connection');
   });
   await press(tab, 'Undo');
   await pressExactly(tab, 'Save');
@@ -103,9 +103,9 @@ test('a room with a door and a bed is drawn by touch on a bought lot, saved and 
   await tab.close();
   await anna.reload();
   await build(anna);
-  await hears(anna, 'Another house was saved since');
+  await waitForMessage(anna, 'Another house was saved since');
   await pressExactly(anna, 'Save');
   await press(anna, 'What I made on this device');
   await agree(anna);
-  await hears(anna, 'Saved!');
+  await waitForMessage(anna, 'Saved!');
 });

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { buildAtOnce } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 import { seen } from './on-the-map.ts';
-import { hears, restingBox, tokenOf } from './player.ts';
+import { stableBox, tokenOf, waitForMessage } from './player.ts';
 
 /**
  * Players who join own a shop, two empty plots beside the street, and coins for building. Cleo has slightly too few.
@@ -38,7 +38,7 @@ function press(page: Page, name: string | RegExp) {
 
 /** Draws with one finger through the middle of these cells. */
 async function draw(page: Page, ...cells: [column: number, row: number][]) {
-  const board = await restingBox(page.locator('.cplan'));
+  const board = await stableBox(page.locator('.cplan'));
   const finger = await page.context().newCDPSession(page);
   const at = ([column, row]: [number, number]) => ({
     x: board.x + ((column + 0.5) / 8) * board.width,
@@ -88,7 +88,7 @@ test('a house drawn by touch is visible to others, moved, redrawn and sold', asy
   await expect.poll(() => anna.locator('#cpanel').evaluate((panel) => panel.scrollTop)).toBe(0);
   const { x, y } = await seen(anna, { x: 41, y: 40 });
   await anna.touchscreen.tap(x, y);
-  await hears(anna, 'Moved');
+  await waitForMessage(anna, 'Moved');
   await open(anna, 41);
   await press(anna, 'Redesign house');
   const build = designer.getByRole('button', { name: /^Build my house/ });
@@ -109,12 +109,12 @@ test('a house drawn by touch is visible to others, moved, redrawn and sold', asy
   const question = anna.getByRole('dialog', { name: 'Build a smaller house?' });
   await question.getByText(`worth ${(built - worth).toLocaleString('en')} ¢ less`).waitFor();
   await question.getByRole('button', { name: 'Build' }).click();
-  await hears(anna, 'Your house is built! Comfort +1.44%');
+  await waitForMessage(anna, 'Your house is built! Comfort +1.44%');
   await expect.poll(() => coinsOf(anna)).toBe(coins - built - 1_000);
 
   await press(anna, /Sell building \(\+/);
   await press(anna, 'Sell');
-  await hears(anna, 'Sold for');
+  await waitForMessage(anna, 'Sold for');
   await expect.poll(() => coinsOf(anna)).toBe(coins - built - 1_000 + 0.6 * worth);
 });
 
@@ -134,7 +134,7 @@ test('a drawing survives a reload, and a trip to collect the missing coins', asy
   // The price only matters once the player presses the button.
   expect(await designer.getByText('Not enough coins').count()).toBe(0);
   await designer.getByRole('button', { name: /^Build my house/ }).click({ force: true });
-  await hears(cleo, 'Not enough coins');
+  await waitForMessage(cleo, 'Not enough coins');
   await press(cleo, '1');
   await press(cleo, /^Build my house/);
   await press(cleo, 'Collect all');
@@ -168,12 +168,12 @@ test("a house whose response was lost can be redrawn as the player's own", async
   // The page would repeat the request for a while if it were online.
   await emil.evaluate(() => void Object.defineProperty(navigator, 'onLine', { value: false }));
   await press(emil, /^Build my house/);
-  await hears(emil, 'No connection');
+  await waitForMessage(emil, 'No connection');
   await emil.unroute(build);
   await emil.waitForFunction(() => __zezoApi?.zezo().map['40,44']?.item);
   await press(emil, '2');
   await press(emil, /^Build my house/);
-  await hears(emil, 'Your house is built!');
+  await waitForMessage(emil, 'Your house is built!');
 });
 
 test('a drawing is gone once it was built or discarded, or its house was sold', async () => {
@@ -197,7 +197,7 @@ test('a drawing is gone once it was built or discarded, or its house was sold', 
   await build(2);
   await draw('3', '4 × 2 floors');
   await press(anna, /^Build my house/);
-  await hears(anna, 'Your house is built!');
+  await waitForMessage(anna, 'Your house is built!');
   await draw('1', '4 × 3 floors');
   await designer.getByRole('button', { name: 'Close' }).click();
   await press(anna, 'Throw away');

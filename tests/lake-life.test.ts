@@ -4,7 +4,7 @@ import { LO } from '../records/worlds/lakes/layout.ts';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import { city, seen, select } from './on-the-map.ts';
-import { hears } from './player.ts';
+import { waitForMessage } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -19,7 +19,7 @@ test('a newcomer dances at the lakes, likes a house, sleeps there, and finds a t
   await page.evaluate(() => __zezoApi?.panel('hood'));
   await page.getByRole('button', { name: 'House parties' }).click();
   await page.getByRole('button', { name: 'Join' }).first().click();
-  await hears(page, 'You joined!');
+  await waitForMessage(page, 'You joined!');
   await page.waitForFunction(() => __zezoApi?.zezo().world === 4);
 
   const house = (await city(page)).sel;
@@ -39,7 +39,7 @@ test('a newcomer dances at the lakes, likes a house, sleeps there, and finds a t
   await page.locator('.menuopen').waitFor({ state: 'detached' });
   const { x, y } = await seen(page, { x: LO + (spot?.u ?? 0), y: LO + (spot?.v ?? 0) });
   await page.touchscreen.tap(x, y);
-  await hears(page, 'Treasure found! +150');
+  await waitForMessage(page, 'Treasure found! +150');
   await page.getByText('Weekly treasure hunt · 1/8 found').waitFor({ state: 'attached' });
   expect((await game.ask<HuntWeek>('/rest/v1/rpc/empire_wk_hunt_me', {}, token)).spots[0]?.found).toBe(true);
 });

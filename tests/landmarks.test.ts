@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { city, seen } from './on-the-map.ts';
-import { openDoors } from './open-doors.ts';
+import { openWithInternals } from './open-doors.ts';
 
 declare const doors: typeof import('./doors.ts');
 
@@ -10,7 +10,7 @@ const game = openGame();
 test('in full screen on phones, the outermost plot of a landmark opens its card', async () => {
   const phone = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
   const page = await game.visit('/app/', phone);
-  await openDoors(page);
+  await openWithInternals(page);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   await page.getByRole('button', { name: 'Play full screen' }).tap();
   await page.evaluate(() => {

@@ -2,8 +2,8 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { textsIn } from '../tools/texts.js';
 import { openGame } from './game.ts';
-import { openDoors } from './open-doors.ts';
-import { hears, write } from './player.ts';
+import { openWithInternals } from './open-doors.ts';
+import { waitForMessage, write } from './player.ts';
 
 declare const doors: typeof import('./doors.ts');
 
@@ -86,7 +86,7 @@ test.each([
   await page.getByRole('dialog').getByRole('button', { name: '«Build»' }).click();
   await page.getByText('«Collect your first rent»').first().waitFor();
   await press('Collect now');
-  await hears(page, 'rent collected»');
+  await waitForMessage(page, 'rent collected»');
   await page.getByText('«Your first rent!»').waitFor();
   expect([...asGuest, ...(await gaps())]).toEqual([]);
 });
@@ -99,7 +99,7 @@ async function says(page: Page, message: string, ...texts: string[]) {
 
 test('switching the language works with an open panel, dialog and message, and keeps typed text', async () => {
   const page = await game.visit('/app/', { as: '@linguist' });
-  await openDoors(page);
+  await openWithInternals(page);
   await page.getByText('Rent waiting').waitFor();
   await page.evaluate(() => {
     doors.V3P.bank = (body) => {

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { openStage } from '../tools/stage.js';
-import { press, reads } from './player.ts';
+import { press, waitForText } from './player.ts';
 
 declare const window: Window & { bcOpen(tab: string): void };
 
@@ -64,8 +64,8 @@ test('one record adds a maker with its tile, its drafts and its unsaved changes'
     localStorage.setItem('korl-house @anna creation new', JSON.stringify(left));
     window.bcOpen('mine');
   });
-  await reads(page, 'could not be read');
-  await reads(page, 'Design a house');
+  await waitForText(page, 'could not be read');
+  await waitForText(page, 'Design a house');
   await press(page, 'Throw away');
   await answer('Throw away');
   isAway = false;
@@ -74,14 +74,14 @@ test('one record adds a maker with its tile, its drafts and its unsaved changes'
   await press(page, /^🫖\s*Teapots/);
   await colour.fill('Blue');
   await leave();
-  await reads(page, 'Close without saving?');
+  await waitForText(page, 'Close without saving?');
   await answer('Go on');
   // The phone discards the page.
   await page.evaluate(() => window.dispatchEvent(new Event('pagehide')));
   await leave();
   await answer('Close');
   await press(page, 'My creations');
-  await reads(page, /^Not saved yet/);
+  await waitForText(page, /^Not saved yet/);
   await press(page, 'Go on');
   await expect.poll(() => colour.inputValue()).toBe('Blue');
 
@@ -100,8 +100,8 @@ test('one record adds a maker with its tile, its drafts and its unsaved changes'
   await page.context().setOffline(false);
   isAway = false;
   await save();
-  await reads(page, 'Blue teapot');
-  await reads(page, 'Teapot · draft');
+  await waitForText(page, 'Blue teapot');
+  await waitForText(page, 'Teapot · draft');
   expect(await page.getByText(/^Not saved yet/).count()).toBe(0);
 
   await press(page, 'Edit');
@@ -156,7 +156,7 @@ test('unsaved changes survive leaving at once, and become a new draft if the wor
 
   await expect.poll(() => maker.getByLabel('Colour').inputValue()).toBe('Green');
   await maker.getByRole('button', { name: 'Save in My creations' }).click();
-  await reads(page, 'onchain already');
+  await waitForText(page, 'onchain already');
   await answer('Save');
   await maker.waitFor({ state: 'hidden' });
   expect([...drafts.values()]).toMatchObject([
@@ -176,11 +176,11 @@ test('unsaved changes survive leaving at once, and become a new draft if the wor
   };
   await fill('korl-city-cache');
   await leaveWith('Blue');
-  await reads(page, 'It stays on this device');
+  await waitForText(page, 'It stays on this device');
   await answer('Go on');
   await fill('others');
   await leaveWith('Yellow as a lemon');
-  await reads(page, 'This device has no room left');
+  await waitForText(page, 'This device has no room left');
 });
 
 test('the market shows that it is loading, and a failed search can be repeated', async () => {
@@ -196,23 +196,23 @@ test('the market shows that it is loading, and a failed search can be repeated',
 
   market = held;
   await page.evaluate(() => void window.bcOpen('make'));
-  await reads(page, 'Opening…');
+  await waitForText(page, 'Opening…');
   await centre.getByRole('button', { name: 'Market', exact: true }).click();
   expect(await centre.getByText('Opening…').count()).toBe(1);
   market = () => withWork(1, 'Ducks');
   tell(market());
-  await reads(page, 'Ducks');
+  await waitForText(page, 'Ducks');
 
   isAway = true;
   await search.fill('Geese');
-  await reads(page, 'The market could not be read.');
+  await waitForText(page, 'The market could not be read.');
   isAway = false;
   market = () => withWork(2, 'Geese');
   await press(page, 'Show more');
   await centre.getByText('Geese', { exact: true }).waitFor();
   market = held;
   await search.fill('Swans');
-  await reads(page, 'One moment…');
+  await waitForText(page, 'One moment…');
   tell({ items: [], more: false });
-  await reads(page, 'Nothing matches');
+  await waitForText(page, 'Nothing matches');
 });

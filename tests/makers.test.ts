@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { answer, hears, openCentre, press, pressExactly } from './player.ts';
+import { answer, openCentre, press, pressExactly, waitForMessage } from './player.ts';
 
 const clothes = { cat: 'skin', sub: 'outfit', look: { top: 2, topc: '#f5c542', acc: 4 } };
 const face = { skin: 4, hair: 5, hairc: '#c0392b', top: 0 };
@@ -72,7 +72,7 @@ test("a portrait photo is framed by touch and opened again, and clothes keep the
   await expect.poll(() => seen(anna)).toEqual(FRAMED);
   await press(anna, 'Save in My creations');
   await answer(anna, 'Our street', 'Save');
-  await hears(anna, 'Saved in My creations');
+  await waitForMessage(anna, 'Saved in My creations');
   await maker.getByRole('button', { name: 'Picture', exact: true }).click();
   await press(anna, 'Remove picture');
   const next = anna.waitForEvent('filechooser');
@@ -97,7 +97,7 @@ test("a portrait photo is framed by touch and opened again, and clothes keep the
   await maker.getByRole('button', { name: 'Close' }).click();
 
   await press(anna, 'Wear it');
-  await hears(anna, 'You are wearing "Rainy Day"');
+  await waitForMessage(anna, 'You are wearing "Rainy Day"');
   const look = () => anna.evaluate(() => __zezoApi?.zezo().me?.look);
   await expect.poll(look).toEqual({ ...face, ...clothes.look });
   expect(await anna.evaluate(() => __zezoApi?.zezo().me?.perks?.avatar?.shirt)).toBeUndefined();
@@ -157,9 +157,9 @@ function hidePictures() {
 test('players are warned if their browser hides pictures from the page', async () => {
   const page = await game.visit('/', { as: '@hidden', before: hidePictures });
   const said = 'Your browser turns pictures on this page into noise';
-  await hears(page, said);
+  await waitForMessage(page, said);
   await openCentre(page);
   await page.evaluate(() => document.getElementById('toasttxt')?.replaceChildren());
   await press(page, 'Draw art');
-  await hears(page, said);
+  await waitForMessage(page, said);
 });

@@ -4,7 +4,7 @@ import { isLand, isRoad, maybePlaza, zoneXY } from '../records/plots.ts';
 import type { PlotListing } from '../records/town.ts';
 import { haveEarned } from './earned.ts';
 import { openGame } from './game.ts';
-import { hears, press, tryAgain, write } from './player.ts';
+import { press, tryAgain, waitForMessage, write } from './player.ts';
 
 const game = openGame({}, haveEarned('@dora'));
 const PHONE = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -64,11 +64,11 @@ test('a shop is bought on the page, sold on for $KORL by Korl Realty, and bought
   await ben.locator('#ctile').getByText('Lemonade Stand').first().waitFor();
   await ben.evaluate(() => __zezoApi?.panel('realty'));
   await ben.getByRole('button', { name: 'Sell for $KORL' }).click({ force: true });
-  await hears(ben, 'Link your wallet first');
+  await waitForMessage(ben, 'Link your wallet first');
   const linkWallet = ben.locator('#cpanel').getByRole('button', { name: 'Link my wallet' });
   await ben.evaluate(() => testWallet?.misbehave({ approve: 'no' }));
   await linkWallet.click();
-  await hears(ben, 'You cancelled.');
+  await waitForMessage(ben, 'You cancelled.');
   await ben.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
   await linkWallet.click();
   await ben.getByText('Link a wallet first').waitFor({ state: 'detached' });

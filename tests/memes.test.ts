@@ -1,7 +1,7 @@
 import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { answer, hears } from './player.ts';
+import { answer, waitForMessage } from './player.ts';
 
 const game = openGame({ VOBBLE_OFF: 'false' });
 
@@ -14,7 +14,7 @@ test('a meme is listed on the market, and another player buys and sells its shar
   // The suggested name is the meme's text.
   const naming = page.getByRole('dialog', { name: 'Name of your NFT:' });
   await naming.getByRole('button', { name: 'Save' }).click();
-  await hears(page, 'Saved in My creations');
+  await waitForMessage(page, 'Saved in My creations');
   await maker.getByRole('button', { name: 'Close' }).click();
   await page.getByRole('button', { name: 'List it on the Dovi Vezuzuzi' }).click();
   await answer(page, 'HODL', 'List it');

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { welcomeWithShop } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 import { city } from './on-the-map.ts';
-import { hears, press } from './player.ts';
+import { press, waitForMessage } from './player.ts';
 
 /** Players who join own a coffee bar beside Market Square. */
 const game = openGame({}, async (call) => {
@@ -98,7 +98,7 @@ test('after two days away, players are greeted once, and only then offered the a
     await route.continue();
   });
   await card.getByRole('button', { name: 'Collect rent' }).click();
-  await hears(anna, 'rent collected');
+  await waitForMessage(anna, 'rent collected');
   await daily.getByRole('button', { name: 'Claim' }).click();
   await offer.getByRole('button', { name: 'Keep playing in the browser' }).click();
 
@@ -128,7 +128,7 @@ test('on a page that stays open, the greeting shows the current state', async ()
   // The greeting would now offer the reward, but waits until the player is back on Home.
   await anna.waitForFunction(() => localStorage['korl-city-dpop']);
   await claim.click();
-  await hears(anna, 'day 1 streak');
+  await waitForMessage(anna, 'day 1 streak');
   await anna.locator('.ctabs').getByRole('button', { name: 'Home' }).tap();
   await greeting.waitFor();
   expect(await greeting.getByRole('button', { name: /^Daily reward/ }).count()).toBe(0);

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { haveEarned } from './earned.ts';
 import { openGame } from './game.ts';
-import { answer, hears, press, pressExactly, reads, write } from './player.ts';
+import { answer, press, pressExactly, waitForMessage, waitForText, write } from './player.ts';
 
 const game = openGame({}, haveEarned('@Benny'));
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -26,7 +26,7 @@ test('a picture is drawn on a phone, minted twenty times, sold, bid for, and sol
   await write(anna.getByRole('textbox', { name: 'Name' }), 'One Dot');
   await write(anna.getByRole('textbox', { name: 'Editions' }), '20');
   // A KORL Wallet takes 40% off.
-  await reads(anna, 'Mint fee 18,000 $KORL');
+  await waitForText(anna, 'Mint fee 18,000 $KORL');
   await press(anna, 'Save draft');
   await pressExactly(anna, 'Mint');
   await press(anna, 'Pay with $KORL');
@@ -49,18 +49,18 @@ test('a picture is drawn on a phone, minted twenty times, sold, bid for, and sol
   const offer = ben.getByRole('dialog').getByRole('textbox');
   await expect.poll(() => offer.inputValue()).toMatch(/^\d,\d{3}$/);
   await answer(ben, '900', 'Send offer');
-  await reads(ben, /The least is 1,\d{3}\./);
+  await waitForText(ben, /The least is 1,\d{3}\./);
   await answer(ben, '2,000', 'Send offer');
   await rowOf(ben, '2,000 $KORL').waitFor();
 
   await press(anna, /One Dot #2 /);
   await press(anna, 'Accept');
   await pressExactly(anna, 'Sell');
-  await hears(anna, 'You get the $KORL as soon as @Benny pays.');
+  await waitForMessage(anna, 'You get the $KORL as soon as @Benny pays.');
   await pressExactly(ben, 'Pay');
   await press(ben, 'Continue');
   await rowOf(ben, '#2 · @Benny').waitFor();
-  await reads(ben, '@Anna → @Benny');
+  await waitForText(ben, '@Anna → @Benny');
 });
 
 async function player(as: string, device = {}) {
@@ -69,7 +69,7 @@ async function player(as: string, device = {}) {
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.go('holder'));
   await press(page, /Link my wallet/);
-  await reads(page, 'Wallet linked');
+  await waitForText(page, 'Wallet linked');
   return page;
 }
 
@@ -77,7 +77,7 @@ async function openStudio(page: Page) {
   await page.locator('.ctabs').getByRole('button', { name: 'Menu' }).click();
   await press(page, /\$KORL & crypto/);
   await press(page, /NFT Studio/);
-  await reads(page, 'Create, mint and trade NFTs for $KORL');
+  await waitForText(page, 'Create, mint and trade NFTs for $KORL');
 }
 
 function rowOf(page: Page, text: string) {

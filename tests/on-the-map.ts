@@ -22,7 +22,7 @@ export async function city(page: Page) {
 
 /** Screen position of a plot, if the map isn't rotated. */
 export async function seen(page: Page, { x, y }: Point): Promise<Point> {
-  await rests(page);
+  await waitUntilStill(page);
   const { cam, zoom } = await city(page);
   const box = await page.locator('#ccv').boundingBox();
   const across = (box?.x ?? 0) + cam.x;
@@ -31,7 +31,7 @@ export async function seen(page: Page, { x, y }: Point): Promise<Point> {
 }
 
 /** Waits until the map has stopped moving. */
-async function rests(page: Page) {
+async function waitUntilStill(page: Page) {
   const place = async () => JSON.stringify([await city(page), await page.locator('#ccv').boundingBox()]);
   let last = '';
   for (let now = 'unknown'; now !== last; now = await place()) {

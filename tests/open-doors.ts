@@ -34,7 +34,7 @@ function withFeature(file: string): Plugin {
 let built: Promise<string> | undefined;
 
 /** Opens the city with the game's internals in `doors`, so that a journey can add features. */
-export async function openDoors(page: Page, feature?: string) {
+export async function openWithInternals(page: Page, feature?: string) {
   if (!feature) built ??= script();
   const body = await (feature ? script([withFeature(feature)]) : built);
   await page.route('**/vobblehall/game.js*', (route) =>

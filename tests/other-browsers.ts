@@ -8,7 +8,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { firefox as findFirefox } from '../tools/needs.js';
 
 /** Covers the start of a browser on a busy machine. */
-const PATIENCE = 90_000;
+const TIMEOUT_MS = 90_000;
 
 /** Runs a WebDriver command, such as `Navigate`. */
 type Command = (name: string, body?: object) => Promise<unknown>;
@@ -25,7 +25,7 @@ interface Size {
 
 /** Retries until there is an answer. */
 async function until<Answer>(what: string, ask: () => Answer | undefined | Promise<Answer | undefined>) {
-  const end = Date.now() + PATIENCE;
+  const end = Date.now() + TIMEOUT_MS;
   while (Date.now() < end) {
     const answer = await ask();
     if (answer) return answer;
@@ -191,7 +191,7 @@ export async function openOther(name: keyof typeof browsers, address: string, si
     return act('key', keys);
   }
 
-  await command('SetTimeouts', { script: PATIENCE, pageLoad: PATIENCE });
+  await command('SetTimeouts', { script: TIMEOUT_MS, pageLoad: TIMEOUT_MS });
   await command('SetWindowRect', { x: 0, y: 0, ...size });
   await command('Navigate', { url: address });
   return {

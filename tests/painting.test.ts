@@ -4,7 +4,15 @@ import { expect, test } from 'vitest';
 import type { CreationRecord, OwnWorks } from '../records/creations/creation.ts';
 import { openGame } from './game.ts';
 import { city } from './on-the-map.ts';
-import { hears, openCentre, press, pressExactly, reads, restingBox, tokenOf } from './player.ts';
+import {
+  openCentre,
+  press,
+  pressExactly,
+  stableBox,
+  tokenOf,
+  waitForMessage,
+  waitForText,
+} from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -31,7 +39,7 @@ function colourAt(page: Page, x: number, y: number) {
 /** Simulates fingers at places of the picture. */
 async function fingersOn(page: Page) {
   const session = await page.context().newCDPSession(page);
-  const box = await restingBox(canvasOf(page));
+  const box = await stableBox(canvasOf(page));
   expect(box.width).toBe(360);
   return async (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: [x: number, y: number][]) => {
     const touchPoints = places.map(([x, y], id) => ({
@@ -64,14 +72,14 @@ test('a drawing survives a page that closes in the middle of a stroke, and a los
   await anna.reload();
   await openCentre(anna);
   await press(anna, 'Draw art');
-  await hears(anna, LEFT);
+  await waitForMessage(anna, LEFT);
   await expect.poll(() => colourAt(anna, 0.2, 0.7)).toEqual(RED);
   await game.withoutNetwork(anna, async () => {
     await save(anna, 'My first line');
-    await hears(anna, 'No connection');
+    await waitForMessage(anna, 'No connection');
   });
   await save(anna, 'My first line');
-  await hears(anna, 'Saved in My creations');
+  await waitForMessage(anna, 'Saved in My creations');
   await anna.locator('.painting').getByRole('button', { name: 'Close' }).click();
 
   await press(anna, 'My creations');
@@ -96,14 +104,14 @@ test('the AI artist draws, and painting, undo and redo work by keyboard alone', 
   await press(ben, 'AI pixel artist');
   await ben.getByRole('textbox', { name: 'Describe your drawing' }).fill('a lemon wearing sunglasses');
   await press(ben, 'Draw it');
-  await reads(ben, 'I know animals, plants, food');
+  await waitForText(ben, 'I know animals, plants, food');
   await press(ben, 'a red rocket');
   await press(ben, 'Draw it');
-  await hears(ben, 'Done. Fix it up with the brush');
+  await waitForMessage(ben, 'Done. Fix it up with the brush');
   await ben.getByText('19 of 20 left today').waitFor();
   const drawn = await colourAt(ben, 0.01, 0.01);
   await save(ben, 'Red rocket');
-  await hears(ben, 'Saved in My creations');
+  await waitForMessage(ben, 'Saved in My creations');
 
   await pressExactly(ben, 'Clear');
   const empty = await colourAt(ben, 0.01, 0.01);

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import { city, seen } from './on-the-map.ts';
-import { hears, press, write } from './player.ts';
+import { press, waitForMessage, write } from './player.ts';
 
 const game = openGame();
 const smallPhone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -80,7 +80,7 @@ test.each([
 ])('%s sees the shop above the open sheet, and after closing it', async (as, path) => {
   const { access_token: token } = await game.join(as);
   const shop = await openFirstShop(game, token);
-  const page = await game.visit(path, { ...smallPhone, as, seesMap: true });
+  const page = await game.visit(path, { ...smallPhone, as, drawsMap: true });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   const awayFromMiddle = () =>
     page.evaluate(({ x, y }) => {
@@ -159,7 +159,7 @@ test.each([
 });
 
 test('the map is visible behind the round corners of the sheet', async () => {
-  const page = await game.visit('/vobblehall/?app=city', { ...smallPhone, as: '@corner', seesMap: true });
+  const page = await game.visit('/vobblehall/?app=city', { ...smallPhone, as: '@corner', drawsMap: true });
   await press(page, 'Clan');
   await page.getByText('Better together').waitFor();
   await expect.poll(async () => (await sharp(await page.screenshot()).stats()).isOpaque).toBe(true);
@@ -174,7 +174,7 @@ test('on a small phone, a new shop is visible before the city has been read agai
   if (!plot) throw new Error('No plot is selected.');
   await page.route('**/rest/v1/empire_map?*', () => {});
   await page.getByRole('dialog').getByRole('button', { name: 'Build' }).tap();
-  await hears(page, 'Lemonade Stand built!');
+  await waitForMessage(page, 'Lemonade Stand built!');
   const place = await seen(page, plot);
   const onTop = () => page.evaluate(({ x, y }) => document.elementFromPoint(x, y)?.id, place);
   await expect.poll(onTop).toBe('ccv');

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { openDoors } from './open-doors.ts';
-import { hears, write } from './player.ts';
+import { openWithInternals } from './open-doors.ts';
+import { waitForMessage, write } from './player.ts';
 
 declare const doors: typeof import('./doors.ts');
 
@@ -28,7 +28,7 @@ const asked = {
 /** Opens the city with a test feature: a long screen with a field and a button. */
 async function visit(as?: string) {
   const page = await game.visit('/app/', { ...(as && { as }) });
-  await openDoors(page);
+  await openWithInternals(page);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   await page.evaluate(() => {
     // Prevents regular updates, which would rebuild the panel.
@@ -60,14 +60,14 @@ function built(page: Page, times: number) {
 
 test('one line adds a feature with its screen, its menu entry, its next step and its texts', async () => {
   const page = await game.visit('/app/', { as: '@guest_of_tea' });
-  await openDoors(page, 'tests/tea-house.ts');
+  await openWithInternals(page, 'tests/tea-house.ts');
   await page.getByText('Have some tea').first().waitFor();
   await page.getByRole('button', { name: 'Sit down' }).first().click();
   const pour = page.getByRole('button', { name: 'Pour a cup' });
   const json = { message: 'no_tea', error: 'no_tea' };
   await page.route('**/rpc/empire_collect', (route) => route.fulfill({ status: 400, json }));
   await pour.click();
-  await hears(page, 'The pot is empty.');
+  await waitForMessage(page, 'The pot is empty.');
   await page.evaluate(() => doors.showScreen('menu_food'));
   const places = page.locator('#cpanel .cq');
   await expect.poll(() => places.first().textContent()).toContain('Tea house');

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { press, reads } from './player.ts';
+import { press, waitForText } from './player.ts';
 
 const game = openGame();
 type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];
@@ -34,21 +34,21 @@ test('a newcomer pays in $KORL, AVAX and ETH, and places what was bought', async
   await visit(page, 'Earn coins', 'Zera Rizo VIP');
   await press(page, 'Get the Zera Rizo');
   await press(page, 'Pay with $KORL');
-  await reads(page, 'You are a VIP');
+  await waitForText(page, 'You are a VIP');
 
   await visit(page, 'Earn coins', 'Buy city coins');
   await press(page, 'Popular');
   await press(page, 'Pay with AVAX');
   await press(page, 'Continue');
-  await reads(page, '+62,500 city coins!');
+  await waitForText(page, '+62,500 city coins!');
 
   await visit(page, 'Build & property', '$KORL market');
   await press(page, 'Buy from the city');
   const chooser = page.getByRole('dialog', { name: 'Buy Pyramid' });
   await chooser.getByRole('button', { name: 'Pay', exact: true }).click();
   await press(page, 'Continue');
-  await reads(page, 'Pyramid is yours!');
-  await reads(page, 'Pyramid #1');
+  await waitForText(page, 'Pyramid is yours!');
+  await waitForText(page, 'Pyramid #1');
   expect(await kept(page)).toBe(null);
 });
 
@@ -61,7 +61,7 @@ test('whoever finds another player’s play money in this browser is told before
   }, wallet);
   await visit(second, 'Earn coins', 'Buy city coins');
   await press(second, 'Starter');
-  await reads(second, 'The play money in this browser belongs to another account');
+  await waitForText(second, 'The play money in this browser belongs to another account');
   expect(await second.getByRole('dialog').count()).toBe(0);
 });
 
@@ -74,10 +74,10 @@ test('whoever waits for a price sees that, and can stop waiting', async () => {
   });
   await page.route('**/rpc/empire_korl_intent', (route) => later.then(() => route.continue()));
   await press(page, 'Starter');
-  await reads(page, 'One moment…');
+  await waitForText(page, 'One moment…');
   await press(page, 'Stop waiting');
   await press(page, 'Popular');
-  await reads(page, 'One moment…');
+  await waitForText(page, 'One moment…');
   goOn();
   await page.getByRole('dialog', { name: '62,500 city coins' }).waitFor();
   expect(await page.getByRole('dialog').count()).toBe(1);
@@ -98,12 +98,12 @@ test.each([
   await press(page, 'Starter');
   await press(page, 'Pay with AVAX');
   if (name === '@refusing') await press(page, 'Continue');
-  await reads(page, text);
+  await waitForText(page, text);
   expect(await kept(page)).toBe(null);
   await misbehave(page);
   await press(page, 'Pay with AVAX');
   await press(page, 'Continue');
-  await reads(page, '+25,000 city coins!');
+  await waitForText(page, '+25,000 city coins!');
 });
 
 test('a payment counts even if the wallet never confirms it and the page is closed', async () => {
@@ -112,16 +112,16 @@ test('a payment counts even if the wallet never confirms it and the page is clos
   await press(page, 'Starter');
   await press(page, 'Pay with AVAX');
   await press(page, 'Continue');
-  await reads(page, '+25,000 city coins!');
+  await waitForText(page, '+25,000 city coins!');
 
   await misbehave(page);
   await page.route('**/zezo-pay', (route) => route.abort());
   await press(page, 'Popular');
   await press(page, 'Pay with $KORL');
-  await reads(page, "Payment sent. Waiting for the city's own chain…");
+  await waitForText(page, "Payment sent. Waiting for the city's own chain…");
   await page.reload();
   await page.unrouteAll();
-  await reads(page, '+62,500 city coins!');
+  await waitForText(page, '+62,500 city coins!');
   expect(await kept(page)).toBe(null);
 });
 
@@ -131,17 +131,17 @@ test('a payment that got lost can be made again, and counts once', async () => {
   await press(page, 'Starter');
   await press(page, 'Pay with AVAX');
   await press(page, 'Continue');
-  await reads(page, "Payment sent. Waiting for the city's own chain…");
+  await waitForText(page, "Payment sent. Waiting for the city's own chain…");
   // Closing the dialog doesn't cancel the payment.
   await press(page, 'Close');
   await press(page, 'Stop waiting');
   await misbehave(page);
   await press(page, 'Starter');
-  await reads(page, 'your payment is still on its way');
+  await waitForText(page, 'your payment is still on its way');
   await press(page, 'Start again');
   await press(page, 'Pay with AVAX');
   await press(page, 'Continue');
-  await reads(page, '+25,000 city coins!');
+  await waitForText(page, '+25,000 city coins!');
 });
 
 test('a unique building is reserved while a player pays for it', async () => {
@@ -156,11 +156,11 @@ test('a unique building is reserved while a player pays for it', async () => {
   for (const page of [first, second]) {
     await visit(page, 'Build & property', '$KORL market');
     await page.locator('.cbox', { hasText: 'Whale Tower' }).getByRole('button', { name: 'Buy' }).click();
-    if (page === first) await reads(page, 'Choose how you want to pay.');
-    else await reads(page, 'Someone is paying for this right now.');
+    if (page === first) await waitForText(page, 'Choose how you want to pay.');
+    else await waitForText(page, 'Someone is paying for this right now.');
   }
   await press(first, 'Pay with $KORL');
-  await reads(first, 'Whale Tower is yours!');
+  await waitForText(first, 'Whale Tower is yours!');
 });
 
 test('a cancelled payment asks for nothing more, and warns before the player pays again', async () => {
@@ -204,10 +204,10 @@ test('a cancelled payment asks for nothing more, and warns before the player pay
   await isAsked('eth_sendTransaction');
   await press(page, 'Stop waiting');
   await press(page, 'Starter');
-  await reads(page, 'if you confirm both, you may pay twice');
+  await waitForText(page, 'if you confirm both, you may pay twice');
   await press(page, 'Wait');
   await confirm('eth_sendTransaction');
-  await reads(page, '+25,000 city coins!');
+  await waitForText(page, '+25,000 city coins!');
   expect(await kept(page)).toBe(null);
 });
 

@@ -2,7 +2,7 @@ import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { welcomeWithShop } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
-import { press, reads, write } from './player.ts';
+import { press, waitForText, write } from './player.ts';
 
 /** Players who join own a coffee bar, and coins to give away. */
 const game = openGame({}, async (call) => {
@@ -21,17 +21,17 @@ test('two strangers write to each other, until one blocks the other', async () =
   // A gift is only announced once, on the first page that asks. So this page is closed.
   await ben.goto('about:blank');
   const anna = await game.visit('/vobblehall/?u=ben', { as: '@anna_from_porto' });
-  await reads(anna, /^Level 2 · #\d+ in Korl Zezo$/);
+  await waitForText(anna, /^Level 2 · #\d+ in Korl Zezo$/);
   await press(anna, /Follow$/);
   await press(anna, 'Requested');
   await press(anna, 'No');
   await write(anna.getByLabel('Coins'), '150');
   await write(anna.getByLabel('Note'), 'For a coffee');
   await press(anna, 'Send');
-  await reads(anna, 'Send 150 ¢ to @ben?');
+  await waitForText(anna, 'Send 150 ¢ to @ben?');
   await anna.locator('dialog').getByRole('button', { name: 'Send' }).click();
-  await reads(anna, 'Sent! @ben gets 142 ¢');
-  await reads(anna, 'Send coins to @ben.');
+  await waitForText(anna, 'Sent! @ben gets 142 ¢');
+  await waitForText(anna, 'Send coins to @ben.');
   await press(anna, 'Message');
   const said = (text: string) => anna.locator('.cmsgs .mine', { hasText: text }).waitFor();
   await message(anna, 'Hello!');
@@ -69,14 +69,14 @@ test('two strangers write to each other, until one blocks the other', async () =
     await said('It smells good.');
   });
   await message(anna, 'Anybody there?');
-  await reads(anna, 'Wait for a reply before you send more messages.');
+  await waitForText(anna, 'Wait for a reply before you send more messages.');
 
   await ben.goto('/vobblehall/');
-  await reads(ben, '@anna_from_porto gave you 142 coins: “For a coffee”');
+  await waitForText(ben, '@anna_from_porto gave you 142 coins: “For a coffee”');
   await press(ben, 'Home');
   await press(ben, /3 new messages · 1 follow request/);
   await press(ben, 'Accept');
-  await reads(ben, '@anna_from_porto follows you now');
+  await waitForText(ben, '@anna_from_porto follows you now');
   await press(ben, /It smells good/);
   await message(ben, 'Thank you!');
   const answer = ben.locator('.cmsgs .mine');
@@ -93,9 +93,9 @@ test('two strangers write to each other, until one blocks the other', async () =
 
   await press(ben, 'Block');
   await ben.locator('dialog').getByRole('button', { name: 'Block' }).click();
-  await reads(ben, 'You have blocked @anna_from_porto.');
+  await waitForText(ben, 'You have blocked @anna_from_porto.');
   await message(anna, 'You are welcome');
-  await reads(anna, "You can't do that: this player blocked you.");
+  await waitForText(anna, "You can't do that: this player blocked you.");
 });
 
 test('players edit their own profile', async () => {
@@ -106,11 +106,11 @@ test('players edit their own profile', async () => {
   await page.getByPlaceholder(/^Favourite ticker/).fill('$korl');
   await page.getByRole('radio', { name: 'Blue' }).click();
   await press(page, 'Save profile');
-  await reads(page, 'Favourite ticker: $KORL');
+  await waitForText(page, 'Favourite ticker: $KORL');
   await page.reload();
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.go('profile'));
-  await reads(page, 'I like trams.');
+  await waitForText(page, 'I like trams.');
   expect(await page.getByRole('radio', { name: 'Blue' }).getAttribute('aria-checked')).toBe('true');
 
   // After a lost graphics context, the page reloads, as there is no unsent text.

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { hears, reads } from './player.ts';
+import { waitForMessage, waitForText } from './player.ts';
 
 /** Ben lives in a tent beside his shop. Players who earn rent may spend all their coins. */
 const game = openGame({}, async (call) => {
@@ -41,11 +41,11 @@ async function write(page: Page, text: string) {
 test('a sign is made, saved and put up for sale', async () => {
   const anna = await play('@anna');
   await touch(anna, 'Menu', /^\$KORL & crypto/, /^Holder perks/, /Link my wallet$/);
-  await reads(anna, 'Checked just now');
+  await waitForText(anna, 'Checked just now');
   await touch(anna, 'Menu', /^Build & property/, /^Builder Centre/, 'Sign & logo', 'Save in My creations');
   await write(anna, 'Duck bar');
   await touch(anna, 'Save');
-  await hears(anna, 'Saved in My creations');
+  await waitForMessage(anna, 'Saved in My creations');
   await touch(anna, 'Put onchain');
   await write(anna, '250');
   await touch(anna, 'Put onchain');
@@ -56,19 +56,19 @@ test('a tent is furnished, and a house is built at the lakes', async () => {
   const ben = await play('@benn');
   await touch(ben, 'Menu', /^Build & property/, /^My home/, /Store$/, /^Double bed/, 'Buy');
   await touch(ben, 'Put it here', 'Save home');
-  await hears(ben, 'Home saved');
+  await waitForMessage(ben, 'Home saved');
   await touch(ben, 'Close');
 
   await touch(ben, 'Menu', /^Build & property/, /^Your Lakes house/, 'Choose a lot', /^Buy for/);
   await touch(ben, /^Pay with \$KORL/);
-  await hears(ben, 'The lot is yours!');
+  await waitForMessage(ben, 'The lot is yours!');
   await ben.locator('#ctile').getByRole('button', { name: 'Build' }).tap();
   await touch(ben, 'Begin with a small house', 'Save');
   await ben
     .getByRole('dialog', { name: /^Save your house/ })
     .getByRole('button', { name: 'Save' })
     .tap();
-  await hears(ben, 'Saved!');
+  await waitForMessage(ben, 'Saved!');
 });
 
 test('guests of the hotel talk and cheer', async () => {

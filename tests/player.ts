@@ -17,29 +17,29 @@ export function tryAgain(page: Page) {
   return buttons.evaluateAll((found: HTMLElement[]) => found[0]?.click());
 }
 
-export function reads(page: Page, text: string | RegExp) {
+export function waitForText(page: Page, text: string | RegExp) {
   return page.getByText(text).first().waitFor();
 }
 
 declare global {
   /** Messages since the player's last press. */
-  var toldSincePress: string[] | undefined;
+  var messagesSincePress: string[] | undefined;
 }
 
 /** Waits for a message. It may already have been replaced by the next one. */
-export function hears(page: Page, text: string) {
-  const isTold = (wanted: string) => globalThis.toldSincePress?.some((told) => told.includes(wanted));
+export function waitForMessage(page: Page, text: string) {
+  const isTold = (wanted: string) => globalThis.messagesSincePress?.some((told) => told.includes(wanted));
   return page.waitForFunction(isTold, text);
 }
 
 /** Taps a button that players would have to scroll to, without counting as the second tap of a double press. */
-export async function tapAnew(button: Locator) {
+export async function tapSeparately(button: Locator) {
   await button.dispatchEvent('pointercancel');
   await button.tap();
 }
 
 /** Returns the position once it is stable, as players walk, and windows slide in. */
-export async function restingBox(part: Locator) {
+export async function stableBox(part: Locator) {
   await (await part.elementHandle())?.waitForElementState('stable');
   return (await part.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
 }
@@ -87,7 +87,7 @@ export async function buyLot(page: Page) {
   await press(page, 'Choose a lot');
   await press(page, /^Buy for/);
   await press(page, 'Pay with $KORL');
-  await hears(page, 'The lot is yours!');
+  await waitForMessage(page, 'The lot is yours!');
   await page.locator('#ctile').getByRole('button', { name: 'Build' }).click();
 }
 

@@ -4,7 +4,7 @@ import { land } from '../records/land/land-sale.ts';
 import { blockOf, isLand, isRoad, maybePlaza, plotKey, zoneXY } from '../records/plots.ts';
 import { openGame } from './game.ts';
 import { city, type Point, select, tap } from './on-the-map.ts';
-import { hears, tokenOf, write } from './player.ts';
+import { tokenOf, waitForMessage, write } from './player.ts';
 
 const game = openGame();
 
@@ -30,18 +30,18 @@ test('a newcomer creates an account, buys a plot, opens a shop, and moves and se
   await say('It pays you rent every day');
   await press(/Lemonade Stand/);
   await agree('Build');
-  await hears(page, 'Lemonade Stand built!');
+  await waitForMessage(page, 'Lemonade Stand built!');
   await press(/^[1-9]\d* ¢ · Collect/);
-  await hears(page, 'rent collected');
+  await waitForMessage(page, 'rent collected');
 
   await press('My empire');
   await select(page, home);
   await press('Buy this plot');
   await press(/Tent/);
   await agree('Build');
-  await hears(page, 'Tent built!');
+  await waitForMessage(page, 'Tent built!');
   await press('Turn');
-  await hears(page, 'Turned');
+  await waitForMessage(page, 'Turned');
   const turn = (key: string) => __zezoApi?.zezo().map[key]?.rot;
   expect(await page.evaluate(turn, plotKey(home.x, home.y))).toEqual(expect.any(Number));
 
@@ -59,14 +59,14 @@ test('a newcomer creates an account, buys a plot, opens a shop, and moves and se
   answer();
   await press(/Sell building/);
   await agree('Sell');
-  await hears(page, 'Sold for 3,000 ¢');
+  await waitForMessage(page, 'Sold for 3,000 ¢');
   await select(page, home);
   await press('Move');
   await tap(page, shop);
-  await hears(page, 'Moved');
+  await waitForMessage(page, 'Moved');
   await press(/Sell building/);
   await agree('Sell');
-  await hears(page, 'Sold for 1,200 ¢');
+  await waitForMessage(page, 'Sold for 1,200 ¢');
   await press('Sell land');
   await agree('Sell');
   await say('Free land');

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { tapAnew } from './player.ts';
+import { tapSeparately } from './player.ts';
 
 const game = openGame({ VOBBLE_OFF: 'false' });
 
@@ -11,8 +11,8 @@ test('a player draws on a chart and calls a price by touch, and another one agre
     isMobile: true,
   });
   await page.getByText('Share a call').tap();
-  await tapAnew(page.getByRole('button', { name: '+5%' }));
-  await tapAnew(page.getByRole('button', { name: 'Draw on the chart' }));
+  await tapSeparately(page.getByRole('button', { name: '+5%' }));
+  await tapSeparately(page.getByRole('button', { name: 'Draw on the chart' }));
   const window = page.getByRole('dialog', { name: 'Draw on the chart' });
   await window.getByRole('button', { name: 'Level' }).tap();
   await window.locator('canvas').tap();
@@ -27,7 +27,7 @@ test('a player draws on a chart and calls a price by touch, and another one agre
   await page.getByText('Your drawing waits for a call on AVAX.').waitFor();
   await asset.selectOption('AVAX');
   await page.getByLabel('Your thoughts').fill('Up we go');
-  await tapAnew(page.getByRole('button', { name: 'Post my call' }));
+  await tapSeparately(page.getByRole('button', { name: 'Post my call' }));
   const card = page.getByRole('article').filter({ hasText: 'Up we go' });
   const drawing = card.getByRole('img', { name: 'Chart drawing by' });
   await drawing.scrollIntoViewIfNeeded();

@@ -4,7 +4,7 @@ import { haveEarned } from './earned.ts';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import { type Point, select } from './on-the-map.ts';
-import { answer, press, pressExactly, reads, tokenOf } from './player.ts';
+import { answer, press, pressExactly, tokenOf, waitForText } from './player.ts';
 
 const game = openGame({}, haveEarned('@cemal'));
 
@@ -19,10 +19,10 @@ test('a shop is sold for coins, and then for $KORL', async () => {
   await anna.getByRole('button', { name: 'Sell on the market' }).dblclick();
   await answer(anna, '99', 'Next');
   // Prices below the shop's value could be hidden gifts.
-  await reads(anna, /The least is [\d,]+\./);
+  await waitForText(anna, /The least is [\d,]+\./);
   await answer(anna, '6,000', 'Next');
   await answer(anna, '2,000', 'Sell');
-  await reads(anna, 'Listed for 6,000 ¢ or 2,000 $KORL');
+  await waitForText(anna, 'Listed for 6,000 ¢ or 2,000 $KORL');
   await anna.close();
 
   const ben = await player('@benny');
@@ -30,7 +30,7 @@ test('a shop is sold for coins, and then for $KORL', async () => {
   await ben.locator('.cdeal', { hasText: '@anna' }).getByRole('button', { name: 'Show on the map' }).click();
   await ben.locator('.ctile').getByRole('button', { name: 'Buy 6,000 ¢' }).click();
   await ben.getByRole('dialog').getByRole('button', { name: 'Buy' }).click();
-  await reads(ben, "It's yours!");
+  await waitForText(ben, "It's yours!");
   await expect.poll(() => owner(ben, shop)).toBe('@benny');
 
   await linkWallet(ben);
@@ -39,7 +39,7 @@ test('a shop is sold for coins, and then for $KORL', async () => {
   await pressExactly(ben, 'Sell on the market');
   await answer(ben, '', 'Next');
   await answer(ben, '2,000', 'Sell');
-  await reads(ben, 'Listed for 2,000 $KORL');
+  await waitForText(ben, 'Listed for 2,000 $KORL');
   await ben.close();
 
   const cem = await player('@cemal');
@@ -47,7 +47,7 @@ test('a shop is sold for coins, and then for $KORL', async () => {
   const deal = cem.locator('.cdeal', { hasText: '@benny' });
   await deal.getByRole('button', { name: '2,000 $KORL' }).click();
   await pressExactly(cem, 'Continue');
-  await reads(cem, 'Paid in $KORL');
+  await waitForText(cem, 'Paid in $KORL');
   await expect.poll(() => owner(cem, shop)).toBe('@cemal');
   await deal.waitFor({ state: 'detached' });
 });
@@ -64,7 +64,7 @@ async function linkWallet(page: Page) {
   await press(page, /\$KORL & crypto/);
   await press(page, /Holder perks/);
   await press(page, /Link my wallet/);
-  await reads(page, 'Wallet linked');
+  await waitForText(page, 'Wallet linked');
 }
 
 async function openShop(page: Page) {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { press, pressExactly, reads } from './player.ts';
+import { press, pressExactly, waitForText } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -17,7 +17,7 @@ test('a prompt creates a bear, which is painted by touch, saved, edited and rest
   await press(anna, '3D Render Studio');
 
   await press(anna, 'Render it');
-  await reads(anna, 'Describe your idea first');
+  await waitForText(anna, 'Describe your idea first');
   expect(await save.isVisible()).toBe(false);
   await studio.getByLabel('Describe your idea').fill('a pink bear from bears.com');
   await press(anna, 'Render it');

@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { openDoors } from './open-doors.ts';
+import { openWithInternals } from './open-doors.ts';
 import { pressExactly } from './player.ts';
 
 declare const doors: typeof import('./doors.ts');
@@ -19,7 +19,7 @@ function light(page: Page) {
 
 test("the menu's search also works in the player's language", async () => {
   const page = await game.visit('/app/');
-  await openDoors(page);
+  await openWithInternals(page);
   await page.evaluate(() => {
     for (const key of ['bank', 'vip', 'xshop']) doors.V3P[key] = () => {};
     doors.showScreen('menu');
@@ -107,7 +107,7 @@ test('without browser storage, settings last until the page is closed', async ()
 
 test('players only get enabled notifications', async () => {
   const page = await game.visit('/app/', { as: '@listener' });
-  await openDoors(page);
+  await openWithInternals(page);
   await page.evaluate(() => {
     doors.V3P.social = () => {};
     doors.V3P.soc = () => {};

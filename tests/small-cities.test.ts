@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { MyZezoCell, MyZezoCity } from '../records/worlds/my-zezo/city.ts';
 import { openGame } from './game.ts';
 import { seen } from './on-the-map.ts';
-import { hears, press, pressExactly, reads, tokenOf } from './player.ts';
+import { press, pressExactly, tokenOf, waitForMessage, waitForText } from './player.ts';
 
 /** Players who join have already played for a week, as likes only count from then on. */
 const game = openGame({}, async (call) => {
@@ -35,10 +35,10 @@ test('a newcomer collects the tax of their small city, and a friend finds it, li
   await press(page, 'People need work, and bread');
   const { x, y } = await seen(page, { x: MY_ZEZO_START + 8, y: MY_ZEZO_START + 11 });
   await page.touchscreen.tap(x, y);
-  await reads(page, 'Nobody gets there without a street');
+  await waitForText(page, 'Nobody gets there without a street');
   await page.getByTitle('Score, tax and land').click();
   await panel.getByRole('button', { name: /^Collect tax/ }).click();
-  await hears(page, 'tax from your city');
+  await waitForMessage(page, 'tax from your city');
   await panel.getByText('Next tax').waitFor();
 
   const friend = await game.visit('/', { as: '@friend' });
@@ -46,7 +46,7 @@ test('a newcomer collects the tax of their small city, and a friend finds it, li
   await friend.evaluate(() => __zezoApi?.panel('cities'));
   await press(friend, /^.*@planner's city/);
   await press(friend, 'Like this city');
-  await hears(friend, "You liked @planner's city");
+  await waitForMessage(friend, "You liked @planner's city");
   await press(friend, 'Back to my city');
   await friend.locator('#cpanel').getByText('How do I score more?').waitFor();
   // An empty land begins with a street, until something else is chosen.
@@ -72,11 +72,11 @@ test("Escape and the back button don't decide which of two versions is kept", as
   await panel.getByRole('button', { name: 'Menu', exact: true }).click();
   await panel.getByRole('button', { name: 'Maps & travel' }).click();
   await panel.getByRole('button', { name: /^My Zezo/ }).click();
-  await reads(page, 'Which one do you want to keep?');
+  await waitForText(page, 'Which one do you want to keep?');
   await page.keyboard.press('Escape');
   await page.keyboard.press('Escape');
   // Going back closes the dialog only for some milliseconds.
-  await reads(page, 'Which one do you want to keep?');
+  await waitForText(page, 'Which one do you want to keep?');
   await page.goBack();
   await press(page, 'What I made on this device');
   const cells = async () =>

@@ -1,7 +1,7 @@
 import type { Locator } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { openDoors } from './open-doors.ts';
+import { openWithInternals } from './open-doors.ts';
 import { press, write } from './player.ts';
 
 declare const doors: typeof import('./doors.ts');
@@ -34,7 +34,7 @@ test('two players chat in a channel, and one blocks the other', async () => {
 
 test('a notification leads to its screen with one press, also from another page', async () => {
   const page = await game.visit('/vobblehall/', { as: '@cemal' });
-  await openDoors(page);
+  await openWithInternals(page);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   await page.evaluate(() => korlGo('market'));
   await page.getByRole('heading', { name: 'Korl Marketplace' }).waitFor();
@@ -49,7 +49,7 @@ test('a notification leads to its screen with one press, also from another page'
 test('on phones, too, notifications lead to their subject', async () => {
   await game.join('@derya');
   const page = await game.visit('/vobblehall/', { as: '@cemal', ...phone });
-  await openDoors(page);
+  await openWithInternals(page);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   async function leadsTo(shown: Locator, screen: string) {
     await page.evaluate((place) => {

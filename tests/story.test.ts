@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { catchFish, hears, reads, tokenOf, write } from './player.ts';
+import { catchFish, tokenOf, waitForMessage, waitForText, write } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -31,7 +31,7 @@ test('a newcomer plays the whole story on a phone', async () => {
   }
   /** On other screens, a message shows the next step. */
   async function goOnFromThere(step: string, way = 'Show me') {
-    await hears(page, `Next goal: ${step}`);
+    await waitForMessage(page, `Next goal: ${step}`);
     await page.locator('#toast').getByRole('button', { name: way, exact: true }).click();
   }
   async function follow(...step: Parameters<typeof goOn>) {
@@ -43,7 +43,7 @@ test('a newcomer plays the whole story on a phone', async () => {
     await press('Buy this plot');
     await press(new RegExp(`^${name}`));
     await page.getByRole('dialog').getByRole('button', { name: 'Build', exact: true }).click();
-    await hears(page, `${name} ${said}`);
+    await waitForMessage(page, `${name} ${said}`);
   }
 
   await press('Skip');
@@ -78,7 +78,7 @@ test('a newcomer plays the whole story on a phone', async () => {
   await goOnFromThere('Say hello in the chat');
   await write(page.getByPlaceholder('Say something'), 'Hello!');
   await press('Send');
-  await hears(page, 'Say hello in the chat');
+  await waitForMessage(page, 'Say hello in the chat');
   await follow("Like somebody's city");
   await press('Like this city');
   await goOnFromThere('Finish chapter 3: collect your coins', 'Collect 2,000 ¢');
@@ -95,7 +95,7 @@ test('a newcomer plays the whole story on a phone', async () => {
   await press(/^Upgrade to level 2/);
   await page.getByRole('dialog').getByRole('button', { name: 'Level 2' }).click();
   await follow('Finish chapter 5: collect your coins', 'Collect 4,000 ¢');
-  await reads(page, 'You did it: you know every corner of Korl Zezo.');
+  await waitForText(page, 'You did it: you know every corner of Korl Zezo.');
 }, 300_000);
 
 test('a reward that is claimed in two tabs is paid once, and quests stay visible offline', async () => {

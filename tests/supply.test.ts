@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { test } from 'vitest';
 import { welcomeWithShop } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
-import { answer, hears, press, pressExactly } from './player.ts';
+import { answer, press, pressExactly, waitForMessage } from './player.ts';
 
 /** Players who join have owned a restaurant for a while, and some fish. */
 const game = openGame({}, async (call) => {
@@ -39,7 +39,7 @@ test('a restaurant orders fish, and a friend delivers it from a phone and is pai
   const deal = ben.locator('.cjob', { hasText: '@anna' });
   await deal.getByRole('button', { name: 'Deliver' }).click();
   await answer(ben, '10', 'Deliver');
-  await hears(ben, 'Delivered! +970 ¢');
+  await waitForMessage(ben, 'Delivered! +970 ¢');
   await deal.getByText('0 of 10 left today', { exact: true }).waitFor();
 
   await anna.reload();

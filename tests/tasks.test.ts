@@ -46,7 +46,7 @@ async function begin(page: Page): Promise<ZezoTask> {
 }
 
 test('a job around town starts at its pin on the map, and pays when its time is up', async () => {
-  const page = await game.visit('/', { as: '@jobber', seesMap: true, ...phone });
+  const page = await game.visit('/', { as: '@jobber', drawsMap: true, ...phone });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   const { balance } = await ask<{ balance: number }>(page, 'empire_me');
   const job = await begin(page);

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import type { ParkView } from '../records/worlds/zire-vivi/park.ts';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
-import { answer, hears, press } from './player.ts';
+import { answer, press, waitForMessage } from './player.ts';
 
 /** Players who join have already played for a week, as tickets only count from then on. They also have some coins. */
 const game = openGame({}, async (call) => {
@@ -70,7 +70,7 @@ test('a player reaches the first goal of a park by touch, and a friend pays, lik
   await follow('Your guests are hungry', 24, 45);
   // On small maps, rewards come before the next advice.
   await tools.getByRole('button', { name: 'Somebody came: +500 ¢' }).click();
-  await hears(page, 'Somebody came! +500 ¢');
+  await waitForMessage(page, 'Somebody came! +500 ¢');
   expect(await tools.getByRole('button', { name: 'Somebody came' }).count()).toBe(0);
   await follow('Flowers make the park nicer', 24, 46);
   await tools.getByRole('button', { name: 'Done' }).click();
@@ -104,17 +104,17 @@ test('a player reaches the first goal of a park by touch, and a friend pays, lik
   const tile = friend.locator('#cpanel .cq', { hasText: '@park_owner' });
   expect(await tile.innerText()).toContain('10 ¢');
   await tile.click();
-  await hears(friend, 'Ticket paid: 10 ¢ to @park_owner');
+  await waitForMessage(friend, 'Ticket paid: 10 ¢ to @park_owner');
   await friend.locator('.v5fly').waitFor({ state: 'detached' });
   await friend.locator('#pkbar').getByRole('button', { name: 'Like this park' }).click();
-  await hears(friend, 'Liked!');
+  await waitForMessage(friend, 'Liked!');
   await tap(friend, 24, 43);
   await friend.locator('#pkbar').getByText('Price per guest: 6 ¢').waitFor();
   await friend.locator('#pkbar').getByRole('button', { name: 'Guestbook' }).click();
   const note = friend.getByLabel('Guestbook note');
   await note.fill('Look at www.example.com');
   await press(friend, 'Sign');
-  await hears(friend, 'Write a short note without links');
+  await waitForMessage(friend, 'Write a short note without links');
   await note.fill('The slide is worth the climb.');
   await press(friend, 'Sign');
   await friend.getByText('The slide is worth the climb.').waitFor();

@@ -4,7 +4,7 @@ import type { TourneyList } from '../records/contests/tournaments.ts';
 import { WEEK } from '../records/time.ts';
 import { dateOf, startOfWeek } from '../records/week.ts';
 import { openGame } from './game.ts';
-import { press, reads } from './player.ts';
+import { press, waitForText } from './player.ts';
 
 /** Next week's tournament is already open, whatever the day. */
 const game = openGame({}, async (call) => {
@@ -44,10 +44,10 @@ function kept(page: Page) {
 test('a player refuses the payment, then enters, and pays once from two tabs', async () => {
   const page = await game.visit('/', { as: '@ada' });
   await open(page);
-  await reads(page, 'Your first tournament?');
+  await waitForText(page, 'Your first tournament?');
   await misbehave(page, { approve: 'no' });
   await enter(page);
-  await reads(page, 'You cancelled.');
+  await waitForText(page, 'You cancelled.');
   expect(await kept(page)).toBe(null);
 
   const other = await page.context().newPage();
@@ -57,12 +57,12 @@ test('a player refuses the payment, then enters, and pays once from two tabs', a
   await misbehave(other);
   await press(other, /^Enter ·/);
   await enter(page);
-  await reads(page, 'You are in! Good luck.');
-  await reads(page, 'You are in · +0.0%');
+  await waitForText(page, 'You are in! Good luck.');
+  await waitForText(page, 'You are in · +0.0%');
   await press(other, 'Continue');
-  await reads(other, 'You are already in this tournament.');
+  await waitForText(other, 'You are already in this tournament.');
   expect(await kept(page)).toBe(null);
-  await reads(page, /new achievement/);
+  await waitForText(page, /new achievement/);
 });
 
 test('an entry counts although the page was closed before the wallet answered', async () => {
@@ -77,9 +77,9 @@ test('an entry counts although the page was closed before the wallet answered', 
   expect(await kept(page)).toContain('Tournament entry');
   await page.reload();
   await page.unroute('**/tourney-pay');
-  await reads(page, 'You are in! Good luck.');
+  await waitForText(page, 'You are in! Good luck.');
   await open(page);
-  await reads(page, 'You are in · +0.0%');
+  await waitForText(page, 'You are in · +0.0%');
   expect(await kept(page)).toBe(null);
 });
 
@@ -87,13 +87,13 @@ test('players who pay too late are told that they get a part back', async () => 
   const page = await game.visit('/', { as: '@cem' });
   await open(page);
   await misbehave(page);
-  await game.advance(page, 14);
+  await game.advanceDays(page, 14);
   // On the server, it is still the same day.
   await page.reload();
   await misbehave(page);
   await open(page);
   await enter(page);
-  await reads(page, 'Its part of the pot goes back to your wallet when the tournament is over.');
+  await waitForText(page, 'Its part of the pot goes back to your wallet when the tournament is over.');
 });
 
 test('refunds are listed above the tournaments that can be entered', async () => {

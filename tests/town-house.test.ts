@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { buildAtOnce } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 import { seen } from './on-the-map.ts';
-import { hears, press, pressExactly } from './player.ts';
+import { press, pressExactly, waitForMessage } from './player.ts';
 
 /** Players who join own a shop, two empty lots by a street in Divo Hills, and coins to build with. */
 const game = openGame({}, async (call) => {
@@ -45,17 +45,17 @@ test('a house is drawn and built on four plots in town, moved, rotated, redrawn 
   await press(anna, 'Begin with a small house');
   await press(anna, 'Build on my plot');
   await confirm(anna, /^Build this house on your plot/, 'Build');
-  await hears(anna, 'Your house opens in');
+  await waitForMessage(anna, 'Your house opens in');
   await expect.poll(() => itemAt(anna, '13,30')).toBe('house3d');
 
   // All plots of a house open its card.
   await select(anna, 12, 29);
   await press(anna, 'Turn');
-  await hears(anna, 'Turned');
+  await waitForMessage(anna, 'Turned');
   await press(anna, 'Move');
   const { x, y } = await seen(anna, { x: 9, y: 29 });
   await anna.touchscreen.tap(x, y);
-  await hears(anna, 'Moved');
+  await waitForMessage(anna, 'Moved');
   await expect.poll(() => itemAt(anna, '10,30')).toBe('house3d');
 
   // Phones show the map during the move, and the card after a tap on the house.
@@ -68,13 +68,13 @@ test('a house is drawn and built on four plots in town, moved, rotated, redrawn 
   await press(anna, 'Build on my plot');
   // 150 coins for a tree, plus the fee for rebuilding.
   await confirm(anna, /for 1,150 ¢/, 'Build');
-  await hears(anna, 'Your house is built!');
+  await waitForMessage(anna, 'Your house is built!');
 
   // The panel closes to show the house.
   await anna.locator('.menuopen').waitFor({ state: 'detached' });
   await select(anna, 9, 29);
   await press(anna, /^Sell building/);
   await pressExactly(anna, 'Sell');
-  await hears(anna, 'Sold for');
+  await waitForMessage(anna, 'Sold for');
   await expect.poll(() => itemAt(anna, '9,29')).toBeNull();
 });

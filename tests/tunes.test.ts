@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { hears, openCentre, press, pressExactly, reads, write } from './player.ts';
+import { openCentre, press, pressExactly, waitForMessage, waitForText, write } from './player.ts';
 
 declare const heard: number[];
 
@@ -24,7 +24,7 @@ async function save(page: Page, name: string) {
   const question = page.getByRole('dialog', { name: 'Name:' });
   await question.getByRole('textbox').fill(name);
   await question.getByRole('button', { name: 'Save' }).click();
-  await hears(page, 'Saved in My creations');
+  await waitForMessage(page, 'Saved in My creations');
 }
 
 /** An animation with one colour per frame. */
@@ -45,7 +45,7 @@ test('a tune that is made by touch plays in time from its card, and can be poste
   await press(anna, 'Music maker');
   await pressExactly(anna, 'Clear');
   await press(anna, 'Save in My creations');
-  await hears(anna, 'Place a few notes first.');
+  await waitForMessage(anna, 'Place a few notes first.');
   await anna.getByLabel('E5 1', { exact: true }).tap();
   await anna.getByLabel('A4 6', { exact: true }).tap();
   await pressExactly(anna, 'Play');
@@ -59,11 +59,11 @@ test('a tune that is made by touch plays in time from its card, and can be poste
   await save(anna, 'Café');
   expect((await sent).postDataJSON().p_data.mus.g).toEqual([1, 0, 0, 0, 0, 8, 16]);
 
-  await reads(anna, 'Music · draft');
+  await waitForText(anna, 'Music · draft');
   await press(anna, 'Edit');
   await write(anna.getByLabel('Track name'), 'Café #1!');
   await press(anna, 'Save in My creations');
-  await reads(anna, 'Café #1!');
+  await waitForText(anna, 'Café #1!');
   await anna.evaluate(() => heard.splice(0));
   const play = anna.getByRole('button', { name: 'Play', exact: true });
   await play.tap();
@@ -96,7 +96,7 @@ test('the file that was chosen last becomes the animation, and its card shows on
   const again = ben.waitForEvent('filechooser');
   await press(ben, 'Choose a video or GIF');
   await (await again).setFiles(file(short));
-  await reads(ben, '3 frames');
+  await waitForText(ben, '3 frames');
   await save(ben, 'Blink');
   const picture = ben.getByRole('img', { name: 'Blink' });
   const size = (image: HTMLImageElement) => [

@@ -4,7 +4,7 @@ import type { FoodMe } from '../records/leisure/food.ts';
 import type { FarmMe } from '../records/worlds/village/farm.ts';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
-import { hears, press, reads, tokenOf } from './player.ts';
+import { press, tokenOf, waitForMessage, waitForText } from './player.ts';
 
 /** Crops ripen in seconds instead of hours, and trucks request carrots. */
 const game = openGame({}, async (call) => {
@@ -67,8 +67,8 @@ test('a newcomer without a home finds the Village, buys eggs there, cooks, and e
   await pie.getByRole('button', { name: 'Buy the rest' }).click();
   await pie.getByRole('button', { name: 'Cook' }).click();
   await pie.getByRole('button', { name: 'Eat' }).click();
-  await hears(page, 'Delicious! +5% rent for 24 hours.');
-  await reads(page, 'Well fed · +5% rent');
+  await waitForMessage(page, 'Delicious! +5% rent for 24 hours.');
+  await waitForText(page, 'Well fed · +5% rent');
   // The server confirms the bonus.
   await page.reload();
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
@@ -106,7 +106,7 @@ test('an owner plants, harvests once it is ripe, and loads a truck', async () =>
   const load = truck.getByRole('button', { name: 'Deliver' });
   const before = await coinsOf(page);
   await load.click();
-  await reads(page, '1 / 12 today');
+  await waitForText(page, '1 / 12 today');
   expect(await coinsOf(page)).toBeGreaterThan(before);
   const loaded = async () => (await game.ask<FarmMe>('/rest/v1/rpc/empire_farm_me', {}, token)).done_today;
   await expect.poll(loaded).toBe(1);

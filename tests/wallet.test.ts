@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { openDoors } from './open-doors.ts';
+import { openWithInternals } from './open-doors.ts';
 
 declare const doors: typeof import('./doors.ts');
 
@@ -133,7 +133,7 @@ test('a wallet belongs to one player, who can change to another account', async 
 
 test('confirmed transactions are shown and remembered', async () => {
   const page = await game.visit('/app/', { as: '@payer', ...phone });
-  await openDoors(page);
+  await openWithInternals(page);
   await page.getByText('Best move now').waitFor();
   await page.evaluate(() => {
     localStorage['korl-city-txs'] = JSON.stringify(Array(20).fill({ h: '0x1', t: 1, l: 'Old' }));
@@ -157,7 +157,7 @@ test('confirmed transactions are shown and remembered', async () => {
 test("on a small phone, a confirmed transaction doesn't cover the menu", async () => {
   const smallPhone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
   const page = await game.visit('/vobblehall/', { as: '@one_thumb', ...smallPhone });
-  await openDoors(page);
+  await openWithInternals(page);
   await press(page, 'Menu');
   const search = page.locator('#cpanel').getByRole('searchbox');
   // Waits until the panel has opened.
@@ -171,7 +171,7 @@ test("on a small phone, a confirmed transaction doesn't cover the menu", async (
 
 test("in the phone game on a wide screen, a confirmed transaction doesn't cover the tabs", async () => {
   const page = await game.visit('/', { as: '@wide_thumb', viewport: { width: 1280, height: 760 } });
-  await openDoors(page);
+  await openWithInternals(page);
   await page.goto('/vobblehall/?app=city');
   const tabs = page.locator('.catabs').getByRole('button');
   await tabs.filter({ hasText: 'Menu' }).click();

@@ -4,7 +4,7 @@ import { NAMES, textsIn } from '../tools/texts.js';
 import type { WorldRecord } from '../vobblehall/map/worlds.ts';
 import { openGame } from './game.ts';
 import { leaveToHeir } from './heir.ts';
-import { openDoors } from './open-doors.ts';
+import { openWithInternals } from './open-doors.ts';
 
 declare const doors: typeof import('./doors.ts');
 
@@ -188,7 +188,7 @@ test('all texts on every screen are translated, and none are cut off', async () 
       localStorage['korl-city-set'] = settings;
     }, JSON.stringify({ lang }));
     await markTexts(page);
-    await openDoors(page);
+    await openWithInternals(page);
     await page.waitForFunction((to) => __zezoApi?.zezo().me && document.documentElement.lang === to, lang);
     return page.evaluate(lookAround, { names: NAMES.source, mark: MARK });
   };

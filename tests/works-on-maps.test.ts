@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { VoxelText } from '../records/creations/voxels.ts';
 import { openGame } from './game.ts';
-import { hears, press, reads } from './player.ts';
+import { press, waitForMessage, waitForText } from './player.ts';
 
 const vox: VoxelText = { s: [16, 16, 44], p: [['#e84142', 'matte']], d: 'a2560' };
 const cafe = { cat: 'building', vox, sm: 'soft', fp: 2, fn: 'cafe' };
@@ -56,7 +56,7 @@ async function keptAfterNextVisit(page: Page) {
   await page.reload();
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.select(12, 29));
-  await reads(page, 'Korl Café');
+  await waitForText(page, 'Korl Café');
   return kept();
 }
 
@@ -69,14 +69,14 @@ test('all players see a café from the Builder Centre in the city until its owne
   await press(anna, 'My creations');
   await press(anna, 'Place on the map');
   await press(anna, 'Place on 2×2');
-  await hears(anna, 'stands here now!');
+  await waitForMessage(anna, 'stands here now!');
   await expect.poll(() => itemAt(anna, '13,30')).toBe('cr_biz2');
 
   const ben = await game.visit('/', { as: '@Ben' });
   await ben.waitForFunction(() => __zezoApi?.zezo().me);
   await ben.evaluate(() => __zezoApi?.select(12, 29));
-  await reads(ben, 'Korl Café');
-  await reads(ben, 'Made by @Anna');
+  await waitForText(ben, 'Korl Café');
+  await waitForText(ben, 'Made by @Anna');
   expect(await keptAfterNextVisit(ben), 'of what the device keeps, the latest stays').toEqual([true, true]);
 
   await anna.evaluate(() => __zezoApi?.select(12, 29));

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { city } from './on-the-map.ts';
-import { openDoors } from './open-doors.ts';
+import { openWithInternals } from './open-doors.ts';
 
 declare const doors: typeof import('./doors.ts');
 
@@ -13,8 +13,8 @@ const game = openGame({}, async (call) => {
 });
 
 test('one record and one drawing add a world, which the airport and all maps lead to', async () => {
-  const page = await game.visit('/app/', { as: '@pilot', seesMap: true });
-  await openDoors(page);
+  const page = await game.visit('/app/', { as: '@pilot', drawsMap: true });
+  await openWithInternals(page);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   expect(await page.evaluate(() => ['airport', 'island'].some((key) => __zezoApi?.hasScreen(key)))).toBe(
     await page.evaluate(() => doors.MAPS.size > 1),
@@ -104,7 +104,7 @@ const BUILDINGS = [
 ] as const;
 
 test('on every map, a tap on a name or a roof selects the building, not the ground behind it', async () => {
-  const page = await game.visit('/', { seesMap: true });
+  const page = await game.visit('/', { drawsMap: true });
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   const canvas = page.locator('#ccv');
   for (const [world, plot, up, card] of BUILDINGS) {

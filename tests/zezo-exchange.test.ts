@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { ExchangeMe } from '../records/agents/zezo-exchange.ts';
 import { openGame } from './game.ts';
-import { hears, press, pressExactly, reads, tokenOf } from './player.ts';
+import { press, pressExactly, tokenOf, waitForMessage, waitForText } from './player.ts';
 
 // Newcomers aren't sent there before their first rent.
 const game = openGame({}, (call) => call.all`alter table players alter column earned set default 1000`);
@@ -36,34 +36,34 @@ test('a player without limits is led to them and back, buys a share, and sells i
   expect(await price.inputValue()).not.toBe('1.500');
   await company.selectOption({ index: 0 });
   await pressExactly(ada, 'Place order');
-  await reads(ada, 'Your order waits');
+  await waitForText(ada, 'Your order waits');
   await ada.evaluate(() => testWallet?.misbehave({ approve: 'no' }));
   await pressExactly(ada, 'Save limits (30 days)');
   await expect.poll(() => ada.getByRole('button', { name: 'Save limits' }).isEnabled()).toBe(true);
   await ada.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
   await pressExactly(ada, 'Save limits (30 days)');
   await pressExactly(ada, 'Place order');
-  await reads(ada, 'You own 1 AIR share.');
+  await waitForText(ada, 'You own 1 AIR share.');
 
   await pressExactly(ada, 'Sell');
   await ada.getByLabel('Price per share').fill('49');
   await pressExactly(ada, 'Place order');
-  await hears(ada, 'Sell order placed.');
+  await waitForMessage(ada, 'Sell order placed.');
   const ben = await investor('@ben');
   await pressExactly(ben, 'Set your limits');
   await ben.getByLabel('Max per trade').fill('100');
   await ben.getByLabel('Max per day').fill('5OO');
   await pressExactly(ben, 'Save limits (30 days)');
-  await reads(ben, 'Write a number, like 1,500.');
+  await waitForText(ben, 'Write a number, like 1,500.');
   await ben.getByLabel('Max per day').fill('500');
   await pressExactly(ben, 'Save limits (30 days)');
-  await hears(ben, 'Limits saved');
+  await waitForMessage(ben, 'Limits saved');
   await pressExactly(ben, 'Trade');
-  await reads(ben, 'You pay up to 49.00 $KORL');
+  await waitForText(ben, 'You pay up to 49.00 $KORL');
   await pressExactly(ben, 'Place order');
-  await reads(ben, 'You own 1 AIR share.');
+  await waitForText(ben, 'You own 1 AIR share.');
   await pressExactly(ada, 'My orders');
-  await reads(ada, 'Sold 1 AIR for 46.55 $KORL');
+  await waitForText(ada, 'Sold 1 AIR for 46.55 $KORL');
 });
 
 test('unsaved rules survive the trades of others, and the agent follows them until it is stopped', async () => {
@@ -72,7 +72,7 @@ test('unsaved rules survive the trades of others, and the agent follows them unt
   await page.getByLabel('Max per trade').fill('500');
   await page.getByLabel('Max per day').fill('500');
   await pressExactly(page, 'Save limits (30 days)');
-  await hears(page, 'Limits saved');
+  await waitForMessage(page, 'Limits saved');
   await pressExactly(page, 'Trading agent');
   await pressExactly(page, 'Add a rule');
   await page.getByLabel('Buy at or below').fill('55');
@@ -84,24 +84,24 @@ test('unsaved rules survive the trades of others, and the agent follows them unt
   await pressExactly(page, 'Trading agent');
   expect(await page.getByLabel('Buy at or below').inputValue()).toBe('55');
   await pressExactly(page, 'Switch the agent on');
-  await hears(page, 'Trading agent is on');
+  await waitForMessage(page, 'Trading agent is on');
   await expect.poll(async () => (await own(page)).holdings).toMatchObject([{ code: 'AIR', n: 5 }]);
-  await reads(page, 'What your agent did');
+  await waitForText(page, 'What your agent did');
 
   // Earlier spending doesn't count towards the budget of new rules.
   await pressExactly(page, 'Ask the Zezo Trader agent for rules');
   await page.getByRole('dialog').getByLabel('Budget in $KORL').fill('300');
   await press(page, 'Pay $2 and hire');
   await pressExactly(page, 'Use these rules for my trading agent');
-  await reads(page, 'Rules from your Zezo Trader are filled in below.');
+  await waitForText(page, 'Rules from your Zezo Trader are filled in below.');
   const { spent } = (await own(page)).agent;
   expect(Number(await page.getByLabel('Budget in $KORL').inputValue())).toBeGreaterThan(spent + 200);
 
   await pressExactly(page, 'Limits');
   await page.evaluate(() => testWallet?.misbehave({ approve: 'no' }));
   await pressExactly(page, 'Stop all trading now');
-  await hears(page, 'Trading is still on');
+  await waitForMessage(page, 'Trading is still on');
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
   await pressExactly(page, 'Stop all trading now');
-  await reads(page, 'No limits set');
+  await waitForText(page, 'No limits set');
 });

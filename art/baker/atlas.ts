@@ -3,17 +3,17 @@ import { dirname } from 'node:path';
 import sharp from 'sharp';
 import { CATALOGUE } from '../catalogue.ts';
 import { BOOKS, type Book, PAGES, type Page, type PageKind } from '../pages.ts';
-import type { KeptPicture } from './cache.ts';
+import type { CachedPicture } from './cache.ts';
 import { writeClothes } from './clothes.ts';
 import {
   ATLAS_FOLDER,
+  type AtlasIndex,
   type AtlasPage,
   type AtlasSprite,
   finished,
   ownFile,
-  rememberKeys,
-  type Written,
-} from './finished.ts';
+  writeHashes,
+} from './existing-atlas.ts';
 import { writeIcons } from './icons.ts';
 import { type Place, pack } from './pack.ts';
 import { writeSmallPages } from './small-pages.ts';
@@ -22,10 +22,10 @@ import { writeSnow } from './snow.ts';
 /** Writes the atlas pages that the game loads, and the files that list their sprites. */
 
 /** Width and height of pictures that have a file of their own. */
-const ALONE = 360;
+const SINGLE_SIZE = 360;
 const QUALITY = { quality: 88, alphaQuality: 95, smartSubsample: true, effort: 6 };
 
-interface Sprite extends KeptPicture {
+interface Sprite extends CachedPicture {
   readonly code: string;
 }
 
@@ -35,11 +35,13 @@ interface Part {
   readonly sprites: readonly (readonly [code: string, sprite: AtlasSprite])[];
 }
 
-export async function writeAtlas(pictures: ReadonlyMap<string, KeptPicture>): Promise<void> {
+export async function writeAtlas(pictures: ReadonlyMap<string, CachedPicture>): Promise<void> {
   mkdirSync(ATLAS_FOLDER, { recursive: true });
-  const alone = (Object.keys(PAGES) as Page[]).filter(isApart).flatMap((page) => spritesOf(page, pictures));
-  for (const sprite of alone) await writeAlone(sprite);
-  const books: Written[] = [];
+  const alone = (Object.keys(PAGES) as Page[])
+    .filter(hasOwnFiles)
+    .flatMap((page) => spritesOf(page, pictures));
+  for (const sprite of alone) await writeSinglePicture(sprite);
+  const books: AtlasIndex[] = [];
   for (const book of Object.keys(BOOKS) as Book[]) books.push(await writeBook(book, pictures));
   const files = new Set(
     books.flatMap(({ pages }) =>
@@ -52,16 +54,16 @@ export async function writeAtlas(pictures: ReadonlyMap<string, KeptPicture>): Pr
   for (const file of readdirSync(ATLAS_FOLDER))
     if (/^atlas-.*\.webp$/.test(file) && !files.has(file)) rmSync(`${ATLAS_FOLDER}/${file}`);
   const codes = [...books.flatMap(({ sprites }) => Object.keys(sprites)), ...alone.map(({ code }) => code)];
-  rememberKeys(Object.fromEntries(codes.map((code) => [code, pictures.get(code)?.key ?? ''])));
+  writeHashes(Object.fromEntries(codes.map((code) => [code, pictures.get(code)?.key ?? ''])));
 }
 
-async function writeBook(book: Book, pictures: ReadonlyMap<string, KeptPicture>): Promise<Written> {
+async function writeBook(book: Book, pictures: ReadonlyMap<string, CachedPicture>): Promise<AtlasIndex> {
   const pages: AtlasPage[] = [];
   const sprites: Record<string, AtlasSprite> = {};
   for (const page of Object.keys(PAGES) as Page[]) {
-    if (isApart(page) || bookOf(page) !== book) continue;
-    for (const [file, members] of splitInto(page, spritesOf(page, pictures))) {
-      const known = unchanged(page, file, members, pictures);
+    if (hasOwnFiles(page) || bookOf(page) !== book) continue;
+    for (const [file, members] of groupByFile(page, spritesOf(page, pictures))) {
+      const known = reusePages(page, file, members, pictures);
       const written = known ?? (await writePages(page, file, members));
       for (const [code, sprite] of written.sprites) sprites[code] = { ...sprite, p: pages.length + sprite.p };
       pages.push(...written.pages);
@@ -89,15 +91,15 @@ function bookOf(page: Page): Book {
   return (PAGES[page] as PageKind).book ?? 'atlas';
 }
 
-function isApart(page: Page): boolean {
+function hasOwnFiles(page: Page): boolean {
   return 'apart' in PAGES[page];
 }
 
 /** Writes the day picture into a square file, scaled to fit. */
-async function writeAlone({ code, key, file, width, height }: Sprite): Promise<void> {
+async function writeSinglePicture({ code, key, file, width, height }: Sprite): Promise<void> {
   if (finished.keys[code] === key && existsSync(ownFile(code))) return;
   mkdirSync(dirname(ownFile(code)), { recursive: true });
-  const fit = { width: ALONE, height: ALONE, fit: 'contain', background: '#0000' } as const;
+  const fit = { width: SINGLE_SIZE, height: SINGLE_SIZE, fit: 'contain', background: '#0000' } as const;
   const { size } = await sharp(file)
     .extract({ left: 0, top: 0, width, height })
     .resize(fit)
@@ -107,7 +109,7 @@ async function writeAlone({ code, key, file, width, height }: Sprite): Promise<v
 }
 
 /** Groups sprites that share pages, by the start of the pages' file names. */
-function splitInto(page: Page, members: readonly Sprite[]): [file: string, members: readonly Sprite[]][] {
+function groupByFile(page: Page, members: readonly Sprite[]): [file: string, members: readonly Sprite[]][] {
   const { file, isSplit }: PageKind = PAGES[page];
   if (!isSplit) return [[file, members]];
   const nameOf = ({ code }: Sprite) => code.split('_')[0];
@@ -118,11 +120,11 @@ function splitInto(page: Page, members: readonly Sprite[]): [file: string, membe
 }
 
 /** Returns the existing pages if none of their pictures has changed. Removed pictures leave a gap. */
-function unchanged(
+function reusePages(
   page: Page,
   file: string,
   members: readonly Sprite[],
-  pictures: ReadonlyMap<string, KeptPicture>,
+  pictures: ReadonlyMap<string, CachedPicture>,
 ): Part | undefined {
   if (members.some(({ code, key }) => finished.keys[code] !== key)) return undefined;
   const codes = new Set(members.map(({ code }) => code));
@@ -141,7 +143,7 @@ function unchanged(
     return {
       day,
       night,
-      ...rulesOf(page),
+      ...loadingFlags(page),
       h,
       ...(isMarked && { c }),
       ...(snow && { snow }),
@@ -157,12 +159,12 @@ function unchanged(
 }
 
 /** Flags that tell the game when to load a page, and how to use it. */
-function rulesOf(page: Page): Pick<AtlasPage, 'b' | 'w' | 'l' | 'nm' | 'nt' | 'vx'> {
-  const { isBack, worlds, comesLater, alwaysNoon, alwaysNight, isVault }: PageKind = PAGES[page];
+function loadingFlags(page: Page): Pick<AtlasPage, 'b' | 'w' | 'l' | 'nm' | 'nt' | 'vx'> {
+  const { isBack, worlds, isDeferred, alwaysNoon, alwaysNight, isVault }: PageKind = PAGES[page];
   return {
     b: isBack ? 1 : 0,
     ...(worlds && { w: worlds }),
-    ...(comesLater && { l: 1 }),
+    ...(isDeferred && { l: 1 }),
     ...(alwaysNoon && { nm: 1 }),
     ...(alwaysNight && { nt: 1 }),
     ...(isVault && { vx: 1 }),
@@ -180,12 +182,12 @@ async function writePages(page: Page, file: string, members: readonly Sprite[]):
       const [ax, ay] = item.anchor;
       sprites.push([item.code, { x, y, w: item.width, h: item.height, ax, ay, p: index }]);
     }
-    pages.push({ day, night, ...rulesOf(page), h: height });
+    pages.push({ day, night, ...loadingFlags(page), h: height });
   }
   return { pages, sprites };
 }
 
-function spritesOf(page: Page, pictures: ReadonlyMap<string, KeptPicture>): Sprite[] {
+function spritesOf(page: Page, pictures: ReadonlyMap<string, CachedPicture>): Sprite[] {
   return CATALOGUE.flatMap(({ views }) => views).flatMap((view) => {
     const picture = pictures.get(view.code);
     return picture && view.page === page ? [{ ...picture, code: view.code }] : [];

@@ -5,8 +5,8 @@ import { Model } from '../kit/model.ts';
 import { PAGES, type PageKind, resolutionOf } from '../pages.ts';
 import type { Wish } from '../picture/renderer.ts';
 import { FLOATS_PER_VERTEX, type Solid } from '../picture/solid.ts';
-import { type KeptPicture, keep, kept } from './cache.ts';
-import { fromAtlas } from './finished.ts';
+import { type CachedPicture, findCached, keep } from './cache.ts';
+import { copyFromAtlas } from './existing-atlas.ts';
 import type { Studio } from './studio.ts';
 
 /** Builds a subject in an empty model. `view` selects the side or variant. */
@@ -14,7 +14,7 @@ export type Recipe = (model: Model, view: View) => void;
 
 const PLOT = 16;
 /** Metres between a lot and the edge of its plots. */
-const RIM = 0.1;
+const LOT_MARGIN = 0.1;
 
 export function hasRecipe({ recipe }: Subject): boolean {
   return existsSync(`art/models/${recipe}.ts`);
@@ -29,18 +29,18 @@ export async function bake(
   studio: Studio,
   subject: Subject,
   mostFrames: number,
-): Promise<Map<string, KeptPicture>> {
+): Promise<Map<string, CachedPicture>> {
   const build = await recipeOf(subject);
-  const pictures = new Map<string, KeptPicture>();
+  const pictures = new Map<string, CachedPicture>();
   for (const view of subject.views) {
-    const model = new Model(subject.recipe, subject.plots ? (subject.plots * PLOT) / 2 - RIM : 1);
+    const model = new Model(subject.recipe, subject.plots ? (subject.plots * PLOT) / 2 - LOT_MARGIN : 1);
     build(model, view);
-    const solid = turned(model, view.turn);
+    const solid = rotated(model, view.turn);
     const { frames = mostFrames }: PageKind = PAGES[view.page];
     const wish: Wish = { scale: resolutionOf(view.page), frames, stretch: stretchOf(view.code) };
-    const key = keyOf(solid, wish, await studio.version);
+    const key = hashOf(solid, wish, await studio.version);
     const started = performance.now();
-    let picture = kept(key) ?? (await fromAtlas(view.code, key));
+    let picture = findCached(key) ?? (await copyFromAtlas(view.code, key));
     if (!picture) {
       picture = await keep(key, await studio.draw(solid, wish));
       const seconds = ((performance.now() - started) / 1000).toFixed(1);
@@ -52,7 +52,7 @@ export async function bake(
 }
 
 /** Hashes everything that a picture depends on. */
-function keyOf({ vertices, lamps, lot }: TurnedSolid, wish: Wish, version: string): string {
+function hashOf({ vertices, lamps, lot }: RotatedSolid, wish: Wish, version: string): string {
   const hash = createHash('sha256').update(new Uint8Array(vertices.buffer));
   return hash
     .update(JSON.stringify([lamps, lot, wish, version]))
@@ -60,12 +60,12 @@ function keyOf({ vertices, lamps, lot }: TurnedSolid, wish: Wish, version: strin
     .slice(0, 24);
 }
 
-interface TurnedSolid extends Solid {
+interface RotatedSolid extends Solid {
   readonly vertices: Float32Array<ArrayBuffer>;
 }
 
 /** Rotates a model to the left, by quarter turns. */
-export function turned({ vertices, lamps, lot }: Solid, quarters: number): TurnedSolid {
+export function rotated({ vertices, lamps, lot }: Solid, quarters: number): RotatedSolid {
   const angle = (quarters * Math.PI) / 2;
   const [sine, cosine] = [Math.round(Math.sin(angle) * 1e9) / 1e9, Math.round(Math.cos(angle) * 1e9) / 1e9];
   const turn = (x: number, z: number) => [x * cosine + z * sine, z * cosine - x * sine] as const;

@@ -7,7 +7,7 @@ import type { Picture } from '../picture/renderer.ts';
 const FOLDER = process.env.ART_CACHE ?? '.cache/art';
 
 /** A picture without its transparent margins. The file contains the day above the night. */
-export interface KeptPicture {
+export interface CachedPicture {
   /** A hash of everything that the picture depends on. */
   readonly key: string;
   readonly file: string;
@@ -17,15 +17,15 @@ export interface KeptPicture {
   readonly anchor: readonly [number, number];
 }
 
-export function kept(key: string): KeptPicture | undefined {
+export function findCached(key: string): CachedPicture | undefined {
   const description = `${FOLDER}/${key}.json`;
   if (!existsSync(description)) return undefined;
   return { key, file: `${FOLDER}/${key}.png`, ...JSON.parse(readFileSync(description, 'utf8')) };
 }
 
-export async function keep(key: string, picture: Picture): Promise<KeptPicture> {
+export async function keep(key: string, picture: Picture): Promise<CachedPicture> {
   const { width, height, day, night } = picture;
-  const { left, top, ...size } = edgesOf([day, night], width, height);
+  const { left, top, ...size } = visibleBounds([day, night], width, height);
   const looks = await Promise.all(
     [day, night].map((pixels) =>
       sharp(pixels, { raw: { width, height, channels: 4 } })
@@ -42,8 +42,8 @@ export async function keep(key: string, picture: Picture): Promise<KeptPicture> 
 export async function store(
   key: string,
   looks: readonly Uint8Array[],
-  description: Pick<KeptPicture, 'width' | 'height' | 'anchor'>,
-): Promise<KeptPicture> {
+  description: Pick<CachedPicture, 'width' | 'height' | 'anchor'>,
+): Promise<CachedPicture> {
   const file = `${FOLDER}/${key}.png`;
   mkdirSync(FOLDER, { recursive: true });
   const { width, height } = description;
@@ -56,7 +56,7 @@ export async function store(
 }
 
 /** Bounds of the pixels that are visible by day or by night. */
-function edgesOf(looks: readonly Uint8Array[], width: number, height: number) {
+function visibleBounds(looks: readonly Uint8Array[], width: number, height: number) {
   let [left, right, top, bottom] = [width, 0, height, 0];
   for (let y = 0; y < height; y++) {
     for (let x = 0; x < width; x++) {

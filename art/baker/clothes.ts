@@ -3,9 +3,9 @@ import { CLOTHES, CLOTHES_STEP } from '../../records/players/clothes.ts';
 import { CATALOGUE, type View } from '../catalogue.ts';
 import { Model } from '../kit/model.ts';
 import { PAGES, type PageKind, resolutionOf } from '../pages.ts';
-import { recipeOf, turned } from './bake.ts';
-import { ATLAS_FOLDER, type AtlasPage, type AtlasSprite } from './finished.ts';
-import { nearest, placesOn } from './nearest.ts';
+import { recipeOf, rotated } from './bake.ts';
+import { ATLAS_FOLDER, type AtlasPage, type AtlasSprite } from './existing-atlas.ts';
+import { projectOnto, rasterize } from './rasterize.ts';
 
 /** Marks whose colour players choose. */
 const PAINTED = ['colour'];
@@ -15,9 +15,9 @@ export async function writeClothes(pages: AtlasPage[], sprites: Record<string, A
   const drawn = new Map<number, { pixels: Buffer; width: number; height: number }>();
   for (const subject of CATALOGUE) {
     for (const view of subject.views) {
-      const { isWorn, isPainted }: PageKind = PAGES[view.page];
-      if (!isWorn && !isPainted) continue;
-      const parts: readonly string[] = isWorn ? CLOTHES : PAINTED;
+      const { isTinted, isPainted }: PageKind = PAGES[view.page];
+      if (!isTinted && !isPainted) continue;
+      const parts: readonly string[] = isTinted ? CLOTHES : PAINTED;
       const sprite = sprites[view.code];
       const page = sprite && pages[sprite.p];
       // Unchanged pages already have theirs.
@@ -45,10 +45,10 @@ async function emptyPage({ day }: AtlasPage) {
   return { pixels: Buffer.alloc(width * height), width, height };
 }
 
-type Told = (x: number, y: number, part: string) => void;
+type OnPixel = (x: number, y: number, part: string) => void;
 
-function drawParts(model: Model, view: View, sprite: AtlasSprite, scale: number, told: Told): void {
-  const { triangles } = nearest(turned(model, view.turn).vertices, sprite, placesOn(sprite, scale));
+function drawParts(model: Model, view: View, sprite: AtlasSprite, scale: number, told: OnPixel): void {
+  const { triangles } = rasterize(rotated(model, view.turn).vertices, sprite, projectOnto(sprite, scale));
   for (let y = 0; y < sprite.h; y++) {
     for (let x = 0; x < sprite.w; x++) {
       const pixel = y * sprite.w + x;

@@ -2,8 +2,8 @@ import { existsSync, mkdirSync, readdirSync, rmSync } from 'node:fs';
 import sharp from 'sharp';
 import { CATALOGUE, stretchOf } from '../catalogue.ts';
 import { PAGES, resolutionOf } from '../pages.ts';
-import type { KeptPicture } from './cache.ts';
-import { ATLAS_FOLDER, type AtlasSprite, finished } from './finished.ts';
+import type { CachedPicture } from './cache.ts';
+import { ATLAS_FOLDER, type AtlasSprite, finished } from './existing-atlas.ts';
 
 /** Small pictures for lists of buildings, which would otherwise load whole pages. */
 
@@ -11,13 +11,13 @@ const FOLDER = `${ATLAS_FOLDER}/icons`;
 const SIZE = { width: 200, height: 144 };
 const MARGIN = 3;
 /** Icon pixels per map pixel. Keeps small objects smaller than houses, but visible. */
-const LARGEST = 3.2;
-const LARGEST_VEHICLE = 6;
+const MAX_SCALE = 3.2;
+const MAX_VEHICLE_SCALE = 6;
 const QUALITY = { quality: 75, alphaQuality: 80, smartSubsample: true, effort: 6 };
 
 /** Writes changed icons, and flags the sprites that have one. */
 export async function writeIcons(
-  pictures: ReadonlyMap<string, KeptPicture>,
+  pictures: ReadonlyMap<string, CachedPicture>,
   sprites: Record<string, AtlasSprite>,
 ): Promise<void> {
   mkdirSync(FOLDER, { recursive: true });
@@ -37,10 +37,10 @@ export async function writeIcons(
 }
 
 /** Scales the day picture to fit, and centres it. */
-function writeIcon(code: string, { file, width, height }: KeptPicture, resolution: number) {
+function writeIcon(code: string, { file, width, height }: CachedPicture, resolution: number) {
   const [across, up] = stretchOf(code);
   const [w, h] = [(width * across) / resolution, (height * up) / resolution];
-  const most = /^(boat|jet)_/.test(code) ? LARGEST_VEHICLE : LARGEST;
+  const most = /^(boat|jet)_/.test(code) ? MAX_VEHICLE_SCALE : MAX_SCALE;
   const scale = Math.min((SIZE.width - 2 * MARGIN) / w, (SIZE.height - 2 * MARGIN) / h, most);
   const size = { width: Math.round(w * scale), height: Math.round(h * scale) };
   const [left, top] = [

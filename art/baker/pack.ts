@@ -15,14 +15,14 @@ const PAGE_SIZE = 2048;
 const GAP = 2;
 
 /** A segment of the border between the used and the free area of a page. */
-interface Step {
+interface Segment {
   readonly x: number;
   readonly y: number;
   readonly width: number;
 }
 
 export function pack<T extends Sized>(items: readonly T[]): Place<T>[][] {
-  const pages: { skyline: Step[]; places: Place<T>[] }[] = [];
+  const pages: { skyline: Segment[]; places: Place<T>[] }[] = [];
   for (const item of items.toSorted((a, b) => b.height - a.height || b.width - a.width)) {
     const size = { width: item.width + GAP, height: item.height + GAP };
     if (Math.max(size.width, size.height) > PAGE_SIZE) throw new Error('A picture is larger than a page');
@@ -33,13 +33,13 @@ export function pack<T extends Sized>(items: readonly T[]): Place<T>[][] {
     }
     const spot = lowestPlace(page.skyline, size) as { x: number; y: number };
     page.places.push({ item, ...spot });
-    page.skyline = raised(page.skyline, { x: spot.x, y: spot.y + size.height, width: size.width });
+    page.skyline = addSegment(page.skyline, { x: spot.x, y: spot.y + size.height, width: size.width });
   }
   return pages.map(({ places }) => places);
 }
 
 function lowestPlace(
-  skyline: readonly Step[],
+  skyline: readonly Segment[],
   { width, height }: Sized,
 ): { x: number; y: number } | undefined {
   const spots = skyline
@@ -56,7 +56,7 @@ function lowestPlace(
 }
 
 /** Adds a segment to the skyline, and cuts off what it covers. */
-function raised(skyline: readonly Step[], added: Step): Step[] {
+function addSegment(skyline: readonly Segment[], added: Segment): Segment[] {
   const end = added.x + added.width;
   const left = skyline.flatMap((step) =>
     step.x < added.x ? [{ ...step, width: Math.min(step.width, added.x - step.x) }] : [],

@@ -1,11 +1,11 @@
 import { readdirSync, rmSync } from 'node:fs';
 import sharp, { type OverlayOptions } from 'sharp';
-import type { KeptPicture } from './cache.ts';
+import type { CachedPicture } from './cache.ts';
 
 /** Writes contact sheets: each picture enlarged and at map size, the day above the night. */
 
 const WIDTH = 1800;
-const MOST_HEIGHT = 2000;
+const MAX_HEIGHT = 2000;
 const GAP = 14;
 const LABEL = 16;
 const MAP_SIZE = 1 / 3;
@@ -13,21 +13,21 @@ const GROUND = { day: '#6cb840', night: '#1e3a33' };
 
 interface Cell {
   readonly code: string;
-  readonly picture: KeptPicture;
+  readonly picture: CachedPicture;
   readonly width: number;
 }
 
 /** Returns the names of the files. */
-export async function writeSheets(pictures: ReadonlyMap<string, KeptPicture>): Promise<string[]> {
+export async function writeSheets(pictures: ReadonlyMap<string, CachedPicture>): Promise<string[]> {
   for (const file of readdirSync('.')) if (/^sheet-\d+\.png$/.test(file)) rmSync(file);
   const cells = [...pictures].map(([code, picture]): Cell => {
     const width = Math.ceil(picture.width * (1 + MAP_SIZE)) + GAP;
     return { code, picture, width: Math.max(width, code.length * 8) };
   });
-  const sheets = inGroups(
-    inGroups(cells, (cell) => cell.width, WIDTH - GAP),
+  const sheets = groupBySize(
+    groupBySize(cells, (cell) => cell.width, WIDTH - GAP),
     heightOf,
-    MOST_HEIGHT,
+    MAX_HEIGHT,
   );
   const files: string[] = [];
   for (const rows of sheets) {
@@ -88,7 +88,7 @@ function heightOf(row: readonly Cell[]): number {
 }
 
 /** Splits a list into groups whose sizes add up to at most `most`. */
-function inGroups<T>(items: readonly T[], sizeOf: (item: T) => number, most: number): T[][] {
+function groupBySize<T>(items: readonly T[], sizeOf: (item: T) => number, most: number): T[][] {
   const groups: T[][] = [];
   let room = 0;
   for (const item of items) {

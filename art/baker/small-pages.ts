@@ -1,5 +1,5 @@
 import sharp from 'sharp';
-import { ATLAS_FOLDER, type AtlasPage } from './finished.ts';
+import { ATLAS_FOLDER, type AtlasPage } from './existing-atlas.ts';
 
 const QUALITY = { quality: 70, alphaQuality: 70, smartSubsample: true, effort: 6 };
 

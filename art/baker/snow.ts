@@ -5,17 +5,17 @@ import { PAGES, type PageKind, resolutionOf } from '../pages.ts';
 import { SUN } from '../picture/daylight.ts';
 import { dot } from '../picture/projection.ts';
 import { FLOATS_PER_VERTEX, PATTERN_OFFSET, type Point } from '../picture/solid.ts';
-import { recipeOf, turned } from './bake.ts';
-import { ATLAS_FOLDER, type AtlasPage, type AtlasSprite } from './finished.ts';
-import { type Nearest, nearest, placesOn } from './nearest.ts';
+import { recipeOf, rotated } from './bake.ts';
+import { ATLAS_FOLDER, type AtlasPage, type AtlasSprite } from './existing-atlas.ts';
+import { projectOnto, rasterize, type VisibleTriangles } from './rasterize.ts';
 
 /** Snow has soft edges, so half the resolution is enough. */
-const SMALLER = 2;
+const DOWNSCALE = 2;
 const QUALITY = { quality: 74, alphaQuality: 74, effort: 6 };
 const LEAF = 10;
 const WATER = 11;
 /** Pixels per metre of the height map. Points up to `DRIFT` metres below its surface still get snow. */
-const FROM_ABOVE = 3;
+const HEIGHT_MAP_SCALE = 3;
 const DRIFT = 0.5;
 
 type Colour = readonly [red: number, green: number, blue: number];
@@ -63,7 +63,7 @@ interface Sheet {
 
 async function emptySheet({ day }: AtlasPage): Promise<Sheet> {
   const { width = 0, height = 0 } = await sharp(`${ATLAS_FOLDER}/${day}`).metadata();
-  const [across, down] = [Math.ceil(width / SMALLER), Math.ceil(height / SMALLER)];
+  const [across, down] = [Math.ceil(width / DOWNSCALE), Math.ceil(height / DOWNSCALE)];
   return { pixels: new Uint8ClampedArray(4 * across * down), width: across, height: down };
 }
 
@@ -73,8 +73,12 @@ function cover(
   view: Subject['views'][number],
   sprite: AtlasSprite,
 ): void {
-  const { vertices } = turned(model, view.turn);
-  const seen = nearest(vertices, sprite, placesOn(sprite, resolutionOf(view.page), stretchOf(view.code)));
+  const { vertices } = rotated(model, view.turn);
+  const seen = rasterize(
+    vertices,
+    sprite,
+    projectOnto(sprite, resolutionOf(view.page), stretchOf(view.code)),
+  );
   const isOpen = openSky(vertices);
   // Each pixel of the layer averages those that it covers.
   const sums = new Map<number, [red: number, green: number, blue: number, thickness: number]>();
@@ -82,7 +86,7 @@ function cover(
     for (let x = 0; x < sprite.w; x++) {
       const found = snowAt(vertices, seen, y * sprite.w + x, isOpen);
       if (!found) continue;
-      const place = Math.floor((sprite.y + y) / SMALLER) * width + Math.floor((sprite.x + x) / SMALLER);
+      const place = Math.floor((sprite.y + y) / DOWNSCALE) * width + Math.floor((sprite.x + x) / DOWNSCALE);
       const sum = sums.get(place) ?? [0, 0, 0, 0];
       sums.set(place, sum);
       for (const [channel, value] of found.colour.entries())
@@ -92,17 +96,22 @@ function cover(
   }
   for (const [place, [red, green, blue, thickness]] of sums) {
     const colour = [red, green, blue].map((sum) => sum / thickness);
-    pixels.set([...colour, (255 * thickness) / SMALLER ** 2], 4 * place);
+    pixels.set([...colour, (255 * thickness) / DOWNSCALE ** 2], 4 * place);
   }
 }
 
 type OpenSky = (point: Point) => number;
 
 /** Returns the snow or ice at a pixel. Snow lies on surfaces that face the open sky, ice on water. */
-function snowAt(vertices: Float32Array, { triangles, toB, toC }: Nearest, pixel: number, isOpen: OpenSky) {
+function snowAt(
+  vertices: Float32Array,
+  { triangles, weightB, weightC }: VisibleTriangles,
+  pixel: number,
+  isOpen: OpenSky,
+) {
   const start = triangles[pixel] ?? -1;
   if (start < 0) return undefined;
-  const [b, c] = [toB[pixel] ?? 0, toC[pixel] ?? 0];
+  const [b, c] = [weightB[pixel] ?? 0, weightC[pixel] ?? 0];
   const mean = (offset: number) =>
     [0, 1, 2].map((axis) => {
       const value = (corner: number) => vertices[start + corner * FLOATS_PER_VERTEX + offset + axis] ?? 0;
@@ -127,18 +136,18 @@ function openSky(vertices: Float32Array): OpenSky {
     const [x = 0, , z = 0] = vertices.subarray(start, start + 3);
     [left, right, far, near] = [Math.min(left, x), Math.max(right, x), Math.min(far, z), Math.max(near, z)];
   }
-  const [w, h] = [right - left, near - far].map((length) => Math.ceil(length * FROM_ABOVE) + 1) as [
+  const [w, h] = [right - left, near - far].map((length) => Math.ceil(length * HEIGHT_MAP_SCALE) + 1) as [
     number,
     number,
   ];
-  const from = nearest(vertices, { w, h }, ([x, y, z]) => [
-    (x - left) * FROM_ABOVE,
-    (z - far) * FROM_ABOVE,
+  const from = rasterize(vertices, { w, h }, ([x, y, z]) => [
+    (x - left) * HEIGHT_MAP_SCALE,
+    (z - far) * HEIGHT_MAP_SCALE,
     y,
   ]);
   const tops = from.triangles.map((start, pixel) => {
     if (start < 0) return -1e6;
-    const [b, c] = [from.toB[pixel] ?? 0, from.toC[pixel] ?? 0];
+    const [b, c] = [from.weightB[pixel] ?? 0, from.weightC[pixel] ?? 0];
     const height = (corner: number) => vertices[start + corner * FLOATS_PER_VERTEX + 1] ?? 0;
     return 1000 * (height(0) * (1 - b - c) + height(1) * b + height(2) * c);
   });
@@ -146,8 +155,8 @@ function openSky(vertices: Float32Array): OpenSky {
     let open = 0;
     for (const [dx, dz] of AROUND) {
       const [column, row] = [
-        Math.floor((x - left) * FROM_ABOVE + dx),
-        Math.floor((z - far) * FROM_ABOVE + dz),
+        Math.floor((x - left) * HEIGHT_MAP_SCALE + dx),
+        Math.floor((z - far) * HEIGHT_MAP_SCALE + dz),
       ];
       const isInside = column >= 0 && row >= 0 && column < w && row < h;
       if (!isInside || 1000 * (y + DRIFT) >= (tops[row * w + column] ?? 0)) open++;

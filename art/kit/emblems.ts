@@ -1,5 +1,5 @@
 import { between, type Face, glassFace, ringOf } from './glass.ts';
-import { inTurn } from './lists.ts';
+import { cycle } from './lists.ts';
 import { GOLD, type Material, material, shaded } from './material.ts';
 import type { FlatPoint, Model, Placement, Point } from './model.ts';
 
@@ -59,7 +59,7 @@ export function brilliant(
   const table = ringOf(8, radius * 0.62, radius * 1.22, { turn: half });
   const tones = [1, 0.45, 1.7, 0.75, 1.3, 0.5, 1.1, 1.9];
   const facet = (face: Face, side: number, tone: number) => {
-    glassFace(model, face, [pane, pane], () => shaded(glassOf(side), inTurn(tones, side * 3 + tone)));
+    glassFace(model, face, [pane, pane], () => shaded(glassOf(side), cycle(tones, side * 3 + tone)));
     for (const [from, to] of [
       [face[0], face[3]],
       [face[0], face[1]],

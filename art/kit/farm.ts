@@ -7,7 +7,7 @@ import { tube } from './tube.ts';
 const STRAW = material('#e8bf52', { pattern: 'rough' });
 
 /** Enlarges tools, benches and fences as much as people, who are drawn far larger than houses. Takes real metres. */
-export function besidePeople(model: Model, lot: number, draw: () => void): void {
+export function atPersonScale(model: Model, lot: number, draw: () => void): void {
   model.lot = lot;
   model.at({ scale: 3 }, draw);
 }
@@ -45,7 +45,7 @@ export function hayBale(model: Model, place: Placement, radius = 0.9): void {
 export function milkChurn(model: Model, place: Placement): void {
   const tin = shaded(STEEL, 1.25);
   model.at(place, () => {
-    model.turned(
+    model.revolve(
       [
         [0.01, 0],
         [0.27, 0],

@@ -1,6 +1,6 @@
 import type { View } from '../catalogue.ts';
 import { between, ringOf } from './glass.ts';
-import { inTurn } from './lists.ts';
+import { cycle } from './lists.ts';
 import { CREAM, type Material, material, shaded, WHITE } from './material.ts';
 import type { FlatPoint, Model, Placement, Point } from './model.ts';
 import { prism, roundedPlan } from './towers.ts';
@@ -31,13 +31,13 @@ export function floodlights(model: Model, radius: number, color: string, count =
 }
 
 /** Progress of a ride's animation, from 0 in the first frame to 7/8 in the last. */
-export function shareOf({ part }: View): number {
+export function progressOf({ part }: View): number {
   return Number(part) / 8;
 }
 
 /** Rotation of a ride whose places alternate in colour. In one cycle, it turns by two places. */
-export function turnOf(view: View, places: number): number {
-  return shareOf(view) * 2 * ((2 * Math.PI) / places);
+export function rotationOf(view: View, places: number): number {
+  return progressOf(view) * 2 * ((2 * Math.PI) / places);
 }
 
 /**
@@ -55,13 +55,13 @@ export function runningLights(
     if (!bulb) continue;
     const [x, y, z] = bulb;
     const age = (((Math.floor(Number(part)) - index) % 4) + 4) % 4;
-    const paint = material(age ? color : '#fffbe6', { glow: color, strength: inTurn(FADING, age) });
+    const paint = material(age ? color : '#fffbe6', { glow: color, strength: cycle(FADING, age) });
     model.ball(radius, paint, { x, y, z }, 1);
   }
 }
 
 /** Evenly spaced points between two ends, including both. */
-export function rowOf(count: number, from: Point, to: Point): Point[] {
+export function pointsBetween(count: number, from: Point, to: Point): Point[] {
   return Array.from({ length: count }, (_, index) => between(from, to, index / (count - 1)));
 }
 
@@ -101,7 +101,7 @@ export function roundBed(model: Model, radius: number, blossoms: readonly string
     crown(model, [[0, 2.3, 0, radius * 0.48]], leaves, { leaf: 0.4, leaves: 30 });
     const flowers = Math.round(radius * 5);
     for (const [flower, [x, y, z]] of ringOf(flowers, radius * 0.76, 1.3).entries())
-      model.ball(0.42, material(inTurn(blossoms, flower)), { x, y, z }, 0);
+      model.ball(0.42, material(cycle(blossoms, flower)), { x, y, z }, 0);
   });
 }
 
@@ -129,8 +129,8 @@ export function stripedCone(
   const edge = ringOf(wedges, radius, 0);
   model.at(place, () => {
     for (const [wedge, [x, y, z]] of edge.entries()) {
-      const [toX, , toZ] = inTurn(edge, wedge + 1);
-      const cloth = inTurn(cloths, wedge);
+      const [toX, , toZ] = cycle(edge, wedge + 1);
+      const cloth = cycle(cloths, wedge);
       model.triangles([x, y, z, toX, y, toZ, 0, height, 0], cloth);
       model.quad([x, y - hem, z], [toX, y - hem, toZ], [toX, y, toZ], [x, y, z], shaded(cloth, 0.88));
     }
@@ -139,11 +139,11 @@ export function stripedCone(
 
 /** A seated rider who faces +x. Cheering riders raise both arms. */
 export function rider(model: Model, index: number, place: Placement, isCheering = false): void {
-  const [shirt, skin] = [inTurn(SHIRTS, index), inTurn(SKINS, index)];
+  const [shirt, skin] = [cycle(SHIRTS, index), cycle(SKINS, index)];
   model.at(place, () => {
     model.cushion([1.1, 1.8, 1.6], shirt, {}, 0.4);
     model.ball(0.78, skin, { x: 0.06, y: 2.5 }, 1);
-    model.ball(0.82, inTurn(HAIR, index * 3), { x: -0.12, y: 2.7, scale: [1, 0.86, 1.02] }, 1);
+    model.ball(0.82, cycle(HAIR, index * 3), { x: -0.12, y: 2.7, scale: [1, 0.86, 1.02] }, 1);
     for (const side of [-1, 1]) {
       const hand: Point = isCheering ? [0.4, 3.5, side * 1.25] : [1.2, 0.9, side * 0.7];
       model.bar([0.1, 1.5, side * 0.75], hand, 0.24, isCheering ? skin : shirt, 6);

@@ -103,7 +103,7 @@ export function fountain(model: Model, place: Placement, radius = 2.6): void {
     [0.01, 3.08],
   ];
   model.at(place, () => {
-    for (const profile of [basin, bowl, top]) model.turned(profile, WHITE);
+    for (const profile of [basin, bowl, top]) model.revolve(profile, WHITE);
     model.cylinder(radius - 0.34, 0.06, water(0.5), { y: 0.42 }, 32);
     model.cylinder(1.15, 0.05, water(0.4), { y: 2.12 }, 24);
     drawJets(model);

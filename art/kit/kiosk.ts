@@ -1,5 +1,5 @@
 import { ringOf } from './glass.ts';
-import { inTurn } from './lists.ts';
+import { cycle } from './lists.ts';
 import { DARK, type Material, material, shaded, WHITE, WOOD } from './material.ts';
 import type { Model, Placement } from './model.ts';
 import { awning, onWalls } from './walls.ts';
@@ -41,8 +41,8 @@ export function roundKiosk(model: Model, paint: Material, stripes: string, drawS
   for (const [x, , z] of ringOf(8, 3.5, 0)) model.cylinder(0.14, 3.2, WHITE, { x, y: 2, z }, 6);
   const [low, high] = [ringOf(wedges, 4.9, 4.6), ringOf(wedges, 3, 5.8)];
   for (const [wedge, a] of low.entries()) {
-    const [b, c, d] = [inTurn(low, wedge + 1), inTurn(high, wedge + 1), inTurn(high, wedge)];
-    const cloth = inTurn(cloths, wedge);
+    const [b, c, d] = [cycle(low, wedge + 1), cycle(high, wedge + 1), cycle(high, wedge)];
+    const cloth = cycle(cloths, wedge);
     model.quad(a, b, c, d, cloth);
     model.quad([a[0], 4.1, a[2]], [b[0], 4.1, b[2]], b, a, shaded(cloth, 0.9));
   }

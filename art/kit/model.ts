@@ -46,11 +46,11 @@ export class Model implements Solid {
   readonly marks: { name: string; from: number }[] = [];
   private frame = new Matrix4();
 
-  /** `isPlain` saves three quarters of the triangles of cushions and leaves, for 3D views on phones. */
+  /** `isSimplified` saves three quarters of the triangles of cushions and leaves, for 3D views on phones. */
   constructor(
     name: string,
     lot = 7.9,
-    readonly isPlain = false,
+    readonly isSimplified = false,
   ) {
     this.random = randomFrom(name);
     this.lot = lot;
@@ -97,7 +97,7 @@ export class Model implements Solid {
   /** A box with rounded edges. */
   cushion([width, height, depth]: Point, material: Material, place: Placement = {}, radius = 0.08): void {
     const round = Math.min(radius, width / 2, height / 2, depth / 2);
-    const steps = this.isPlain ? 1 : 3;
+    const steps = this.isSimplified ? 1 : 3;
     const shape = new RoundedBoxGeometry(width, height, depth, steps, round).translate(0, height / 2, 0);
     this.at(place, () => this.geometry(shape, material));
   }
@@ -135,7 +135,7 @@ export class Model implements Solid {
   }
 
   /** A solid of revolution. The profile consists of [radius, height] pairs. */
-  turned(profile: readonly FlatPoint[], material: Material, place: Placement = {}, sides = 32): void {
+  revolve(profile: readonly FlatPoint[], material: Material, place: Placement = {}, sides = 32): void {
     const points = profile.map(([radius, height]) => new Vector2(radius, height));
     this.at(place, () => this.geometry(new LatheGeometry(points, sides), material));
   }

@@ -49,7 +49,7 @@ export function addLeaf(model: Model, center: Point, out: Point, size: number, g
   const normals: number[] = [];
   const angle = model.random() * 6;
   const [cosine, sine] = [Math.cos(angle), Math.sin(angle)];
-  const shape = model.isPlain ? PLAIN_LEAF : LEAF_SHAPE;
+  const shape = model.isSimplified ? PLAIN_LEAF : LEAF_SHAPE;
   for (let start = 0; start < shape.length; start += 3) {
     const [x = 0, tall = 0, z = 0] = [shape[start], shape[start + 1], shape[start + 2]];
     const [right, up, front] = [x * cosine - z * sine, tall * 0.62, x * sine + z * cosine];

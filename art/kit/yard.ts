@@ -1,5 +1,5 @@
 import { flowerBed } from './garden.ts';
-import { inTurn } from './lists.ts';
+import { cycle } from './lists.ts';
 import { BARK, DARK, type Material, material, PAVING, STONE, shaded, WHITE, WOOD } from './material.ts';
 import type { FlatPoint, Model, Placement, Point } from './model.ts';
 import { door, wallLamp } from './walls.ts';
@@ -40,7 +40,7 @@ export function climber(
       const x = (model.random() - 0.5) * width * (1.1 - (0.5 * y) / height);
       const isBlossom = blossoms.length > 0 && leaf % 3 === 0;
       const paint = isBlossom
-        ? material(inTurn(blossoms, leaf / 3))
+        ? material(cycle(blossoms, leaf / 3))
         : shaded(green, 0.75 + 0.5 * model.random());
       const size = isBlossom ? 0.17 : 0.27;
       model.ball(size, paint, { x, y, z: isBlossom ? 0.26 : 0.1, scale: [1, 1, 0.7] }, 0);
@@ -92,7 +92,7 @@ export function stringLights(model: Model, from: Point, to: Point, sag = 0.7): v
   for (let bulb = 0; bulb < bulbs; bulb++) {
     const [start, end] = [point(bulb / bulbs), point((bulb + 1) / bulbs)];
     model.bar(start, end, 0.035, DARK, 4);
-    const glow = inTurn(colors, bulb);
+    const glow = cycle(colors, bulb);
     const [x, y, z] = point((bulb + 0.5) / bulbs);
     model.ball(0.14, material('#fff0c8', { glow, strength: 2.8 }), { x, y: y - 0.14, z }, 1);
   }

@@ -62,7 +62,7 @@ export function xPage(store: Store, settings: ServerSettings): Routes {
 
     async 'POST /outside/x/authorize'(visit) {
       const asked = visit.address.searchParams;
-      // Relative, for the same reason as in `pageToReturnTo`.
+      // Relative, for the same reason as in `gameUrl`.
       const back = `/auth/v1/callback?${new URLSearchParams({ state: asked.get('state') ?? '' })}`;
       const form = new URLSearchParams(visit.body.toString());
       if (form.has('cancel')) return redirect(`${back}&error=access_denied`);

@@ -5,12 +5,12 @@ import { JOB_KEYS } from '../../records/agents/work.ts';
 import { isTaken } from '../../vobblehall/features/agents/work/own/new-agent.ts';
 import { whyNotPay } from '../../vobblehall/features/land/new-land/paying.ts';
 import { compare } from './compare.ts';
-import type { Live } from './state.ts';
+import type { Setup } from './state.ts';
 
 let count = 0;
 
 /** Up to three agents, maybe with stocks, and furniture for a shop. */
-const live: Live = async (city, player, { is, one }) => {
+const live: Setup = async (city, player, { is, one }) => {
   const jobs = [[], ['trader'], ['collector', 'baker'], ['trader', 'collector', 'chef']] as const;
   const agents: number[] = [];
   const wanted = one(jobs);

@@ -2,11 +2,11 @@ import { furnitureRows } from '../../backend/city/furnishing/catalogue.ts';
 import type { Refused } from '../../backend/define.ts';
 import { AUCTION } from '../../records/markets/auctions.ts';
 import { compare } from './compare.ts';
-import { another, type Live } from './state.ts';
+import { createOther, type Setup } from './state.ts';
 
 /** Another player auctions a piece of furniture. */
-const live: Live = async (city, player, { is, one }) => {
-  const { other } = await another(city);
+const live: Setup = async (city, player, { is, one }) => {
+  const { other } = await createOther(city);
   await city.atomic(async (call) => {
     const players = is(0.7) ? [player, other] : [other];
     const wallets = players.map(({ id }) => ({ player: id, address: id, korl: one([0, 5_000, 900_000]) }));

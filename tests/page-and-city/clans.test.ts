@@ -2,15 +2,15 @@ import { canClaim, landToClaim } from '../../vobblehall/features/land/new-land/f
 import { whyNotPay, whyNotPayPlot } from '../../vobblehall/features/land/new-land/paying.ts';
 import { whyNotHere } from '../../vobblehall/map/plots/land-for-sale.ts';
 import { compare } from './compare.ts';
-import { another, at, type Live, landNear } from './state.ts';
+import { at, createOther, landNear, type Setup } from './state.ts';
 
 /** Another member of the player's clan. */
 let friend = '';
 
 /** Most players are in a clan, which may have a district. */
-const live: Live = async (city, player, { is }) => {
+const live: Setup = async (city, player, { is }) => {
   if (is(0.2)) return;
-  const { other, handle } = await another(city);
+  const { other, handle } = await createOther(city);
   friend = handle;
   await city.atomic(async (call) => {
     const tag = `A${player.id.slice(0, 4)}`;

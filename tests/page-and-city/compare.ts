@@ -18,7 +18,7 @@
 import { expect, test } from 'vitest';
 import { testCity } from '../../backend/testing/city.ts';
 import type { Given, Name } from '../../vobblehall/core/procedures.ts';
-import { type Live, makeState, type State } from './state.ts';
+import { makeState, type Setup, type State } from './state.ts';
 
 type Question<N extends Name> = [closed: unknown, args: Given<N>, ...heard: string[]];
 /** Empty if there is nothing to compare. */
@@ -28,11 +28,11 @@ type Rows = { [N in Name]?: (state: State) => Answer<N> | Promise<Answer<N>> };
 const ROUNDS = Number(process.env.TEST_ROUNDS ?? 15);
 const FIRST = Number(process.env.TEST_SEED ?? 1);
 /** States per city. A new city starts afterwards, as each state adds a player. */
-const AT_ONCE = 5;
+const STATES_PER_CITY = 5;
 /** With this many states, every action has been allowed at least once. */
-const MANY = 500;
+const ALL_STATES = 500;
 /** Comparisons per row and state, mostly with another plot. That is faster than creating another state. */
-const TIMES = 8;
+const REPETITIONS = 8;
 
 /** Adds the name and the seed to errors. */
 async function ask<T>(name: string, seed: number, row: () => T) {
@@ -43,7 +43,7 @@ async function ask<T>(name: string, seed: number, row: () => T) {
   }
 }
 
-export function compare(rows: Rows, live?: Live) {
+export function compare(rows: Rows, live?: Setup) {
   // Like a city with its own chain.
   const city = testCity({ isPlayMoney: true });
   const allowed = new Set<string>();
@@ -53,7 +53,7 @@ export function compare(rows: Rows, live?: Live) {
     const { stateAt, player } = await makeState(city, seed, live);
     const differences: [difference: string, example: string][] = [];
     for (const [name, row] of Object.entries(rows))
-      for (let time = 0; time < TIMES; time++) {
+      for (let time = 0; time < REPETITIONS; time++) {
         const question = await ask(name, seed, () => row(stateAt()));
         if (!question) continue;
         const [closed, args, ...heard] = question;
@@ -67,15 +67,18 @@ export function compare(rows: Rows, live?: Live) {
     return differences;
   }
 
-  const beginnings = Array.from({ length: Math.ceil(ROUNDS / AT_ONCE) }, (_, part) => FIRST + part * AT_ONCE);
+  const beginnings = Array.from(
+    { length: Math.ceil(ROUNDS / STATES_PER_CITY) },
+    (_, part) => FIRST + part * STATES_PER_CITY,
+  );
   test.each(beginnings)('the page offers what the server allows, in states from %i on', async (first) => {
     const found = [];
-    for (let seed = first; seed < Math.min(first + AT_ONCE, FIRST + ROUNDS); seed++)
+    for (let seed = first; seed < Math.min(first + STATES_PER_CITY, FIRST + ROUNDS); seed++)
       found.push(...(await differencesIn(seed)));
     expect(Object.fromEntries(found)).toEqual({});
   });
 
-  test.runIf(ROUNDS >= MANY)('every row compares an action that is allowed in some state', () => {
+  test.runIf(ROUNDS >= ALL_STATES)('every row compares an action that is allowed in some state', () => {
     expect(Object.keys(rows).filter((name) => !allowed.has(name))).toEqual([]);
   });
 }

@@ -4,13 +4,13 @@ import { whyNotPay } from '../../vobblehall/features/land/new-land/paying.ts';
 import { FOOD, fHave, foodCatalogue, hasAll } from '../../vobblehall/features/leisure/food.ts';
 import { suggested, whyNotSell } from '../../vobblehall/features/leisure/own-shop.ts';
 import { compare } from './compare.ts';
-import { another, type Live } from './state.ts';
+import { createOther, type Setup } from './state.ts';
 
 Object.assign(foodCatalogue, { foods, byCode: new Map(foods.map((food) => [food.code, food])) });
 
 /** Another player sells food, and the player has some. */
-const live: Live = async (city, { id: player }, { is, one }) => {
-  const { other } = await another(city);
+const live: Setup = async (city, { id: player }, { is, one }) => {
+  const { other } = await createOther(city);
   await city.atomic(async (call) => {
     const food = one(foods.filter(({ sell }) => sell));
     await call.fill('pantry', [

@@ -3,10 +3,10 @@ import { DAY } from '../../records/time.ts';
 import { whyNotEnter } from '../../vobblehall/features/hotel/ways-in.ts';
 import { VIPS } from '../../vobblehall/features/wallet/vip/vips.ts';
 import { compare } from './compare.ts';
-import type { Live } from './state.ts';
+import type { Setup } from './state.ts';
 
 /** Half of the players are VIPs. */
-const live: Live = async (city, player, { is }) => {
+const live: Setup = async (city, player, { is }) => {
   const until = (now: Date) => new Date(now.getTime() + DAY);
   if (is(0.5))
     await city.atomic((call) => call.fill('vips', [{ player: player.id, until: until(call.now) }]));

@@ -11,13 +11,13 @@ import { servesFood } from '../../vobblehall/features/leisure/jobs/menu.ts';
 import { mostNow } from '../../vobblehall/features/leisure/supply/deals.ts';
 import { ownRestaurants } from '../../vobblehall/features/leisure/supply/order-form.ts';
 import { compare } from './compare.ts';
-import { another, at, type Live } from './state.ts';
+import { at, createOther, type Setup } from './state.ts';
 
 Object.assign(foodCatalogue, { foods, byCode: new Map(foods.map((food) => [food.code, food])) });
 
 /** Another player looks for workers and orders food. The player has some food, and may have worked today. */
-const live: Live = async (city, player, { is, one }) => {
-  const { other, shop } = await another(city);
+const live: Setup = async (city, player, { is, one }) => {
+  const { other, shop } = await createOther(city);
   const rent = await other.empire_rate({ px: shop.x, py: shop.y });
   const { least, most } = wagesFor(rent);
   await other.empire_wage_set({ ...at(shop), p_wage: one([least, most]) });

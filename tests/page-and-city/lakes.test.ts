@@ -11,15 +11,15 @@ import { whyNoBed } from '../../vobblehall/features/worlds/lakes/life/on-card.ts
 import { costOn } from '../../vobblehall/features/worlds/lakes/own-house.ts';
 import { LK, lkData, whyNoLot } from '../../vobblehall/features/worlds/lakes/state.ts';
 import { compare } from './compare.ts';
-import { another, type Live, type State } from './state.ts';
+import { createOther, type Setup, type State } from './state.ts';
 
 function wallsOf(length: number): HouseDesign {
   return { w: Array.from({ length }, (_, x) => [x % 10, Math.floor(x / 10), 'h']) };
 }
 
 /** The player may own lots. Another player has a house to dance and sleep in. */
-const live: Live = async (city, player, { is, one }) => {
-  const { other } = await another(city);
+const live: Setup = async (city, player, { is, one }) => {
+  const { other } = await createOther(city);
   if (is(0.5)) await makeEligible(city, player);
   await city.atomic(async (call) => {
     await call.all`delete from lake_lots using players where owner = players.id and not is_neighbour`;

@@ -5,7 +5,7 @@ import { hasRoomFor, parcelsAround } from '../../vobblehall/features/land/parcel
 import { mayOffer } from '../../vobblehall/features/markets/property/sale-on-card.ts';
 import { whyNotHere } from '../../vobblehall/map/plots/land-for-sale.ts';
 import { type Answer, compare } from './compare.ts';
-import { another, at, landNear, type State } from './state.ts';
+import { at, createOther, landNear, type State } from './state.ts';
 
 async function empire_buy_land(state: State): Promise<Answer<'empire_buy_land'>> {
   const free = landNear(state);
@@ -16,7 +16,7 @@ async function empire_buy_land(state: State): Promise<Answer<'empire_buy_land'>>
 
 /** Newcomers own no land. */
 compare({ empire_buy_land }, async (city, player) => {
-  const { other } = await another(city);
+  const { other } = await createOther(city);
   await city.atomic((call) => call.all`update plots set owner = ${other.id} where owner = ${player.id}`);
 });
 

@@ -13,7 +13,7 @@ import { canInvite } from '../../vobblehall/features/money/partners/partners-on-
 import { whyNotPayPart } from '../../vobblehall/features/money/partners/partners-screen.ts';
 import { ZEZO } from '../../vobblehall/map/state.ts';
 import { compare } from './compare.ts';
-import { another, at, type Live } from './state.ts';
+import { at, createOther, type Setup } from './state.ts';
 
 openBank();
 
@@ -21,8 +21,8 @@ openBank();
 let friend = '';
 
 /** A loan, and shops with partners or open invitations. */
-const live: Live = async (city, player, { is, one }, plots) => {
-  const { other, shop, handle } = await another(city);
+const live: Setup = async (city, player, { is, one }, plots) => {
+  const { other, shop, handle } = await createOther(city);
   friend = handle;
   await city.atomic(async (call) => {
     const soon = new Date(call.now.getTime() + DAY);

@@ -5,15 +5,15 @@ import { hasTarget, targetsOf } from '../../vobblehall/features/players/styles/t
 import { tileAt } from '../../vobblehall/map/plots/grid.ts';
 import { ZEZO } from '../../vobblehall/map/state.ts';
 import { compare } from './compare.ts';
-import { another, at, type Live } from './state.ts';
+import { at, createOther, type Setup } from './state.ts';
 
 /** Another player's empty plot on which the player may build. */
 const site = { x: 49, y: 50 };
 let friend = '';
 
 /** The player has gems, styles and maybe a car. */
-const live: Live = async (city, { id: player }, { is, one }) => {
-  const { other, handle } = await another(city, one(['lemonade', 'korltower']));
+const live: Setup = async (city, { id: player }, { is, one }) => {
+  const { other, handle } = await createOther(city, one(['lemonade', 'korltower']));
   friend = handle;
   await city.atomic(async (call) => {
     await call.all`delete from plots where x = ${site.x} and y = ${site.y}`;

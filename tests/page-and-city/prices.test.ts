@@ -4,15 +4,15 @@ import { isFixed } from '../../vobblehall/features/land/building-rules.ts';
 import { whyNotPay } from '../../vobblehall/features/land/new-land/paying.ts';
 import { mayOffer } from '../../vobblehall/features/markets/property/sale-on-card.ts';
 import { compare } from './compare.ts';
-import { another, at, type Live } from './state.ts';
+import { at, createOther, type Setup } from './state.ts';
 
 const PET = 7_000_000;
 let seller = 0;
 let friend = '';
 
 /** Players have a wallet, a pet, a home in the Village, and a friend to give coins to. */
-const live: Live = async (city, { id: owner }) => {
-  friend = (await another(city)).handle;
+const live: Setup = async (city, { id: owner }) => {
+  friend = (await createOther(city)).handle;
   seller++;
   await city.atomic(async (call) => {
     await call.fill('wallets', [{ player: owner, address: `0x${owner}`, is_korl: false, dollars: 0 }]);

@@ -2,11 +2,11 @@ import type { PlotListing } from '../../records/town.ts';
 import { whyNotPay } from '../../vobblehall/features/land/new-land/paying.ts';
 import { isShop, whyNotTake } from '../../vobblehall/features/markets/property/buying.ts';
 import { compare } from './compare.ts';
-import { another, asSent, at, type Live } from './state.ts';
+import { asSent, at, createOther, type Setup } from './state.ts';
 
 /** Another player sells a shop at the lowest or highest allowed price. */
-const live: Live = async (city, _, { one }) => {
-  const { other, shop } = await another(
+const live: Setup = async (city, _, { one }) => {
+  const { other, shop } = await createOther(
     city,
     one(['lemonade', 'house', 'restaurant', 'office', 'korltower']),
   );

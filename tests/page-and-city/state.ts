@@ -21,13 +21,13 @@ import { type Plot, ZEZO } from '../../vobblehall/map/state.ts';
 type City = ReturnType<typeof testCity>;
 
 /** Random choices that are reproducible by seed. */
-export interface Luck {
+export interface Random {
   one<T>(choices: readonly T[]): T;
   /** True with this probability, from 0 to 1. */
   is(share: number): boolean;
 }
 
-export interface State extends Luck {
+export interface State extends Random {
   city: City;
   player: Caller;
   me: MeRecord;
@@ -38,7 +38,7 @@ export interface State extends Luck {
 }
 
 /** Gives the player more than land and coins. */
-export type Live = (city: City, player: Caller, luck: Luck, plots: Plot[]) => Promise<unknown>;
+export type Setup = (city: City, player: Caller, luck: Random, plots: Plot[]) => Promise<unknown>;
 
 /** A square in each kind of district, and one on Zare Vurez. */
 const SQUARES = [
@@ -51,8 +51,8 @@ const SQUARES = [
   { x: 110, y: 112, side: 7 },
 ];
 /** Net worths from the first level to the one that unlocks everything. */
-const WORTHS = Array.from({ length: 24 }, (_, step) => Math.round(1_000 * 1.6 ** step));
-const PURSES = [-500, 0, 900, 4_000, 10_000, 60_000, 600_000, 20_000_000, 20_000_000];
+const NET_WORTHS = Array.from({ length: 24 }, (_, step) => Math.round(1_000 * 1.6 ** step));
+const BALANCES = [-500, 0, 900, 4_000, 10_000, 60_000, 600_000, 20_000_000, 20_000_000];
 
 /** The plot as the page sends it. */
 export function at({ x, y }: Plot) {
@@ -66,7 +66,7 @@ export function asSent<T>(answer: unknown): T {
 let others = 0;
 
 /** Creates another, wealthy player with this business. The first one is at 48, 50. */
-export async function another(city: City, item = 'restaurant') {
+export async function createOther(city: City, item = 'restaurant') {
   const handle = `@Ben${++others}`;
   const [other] = await city.players(handle);
   await enrich(city, other, 3_000_000);
@@ -81,9 +81,9 @@ export async function another(city: City, item = 'restaurant') {
   return { other, handle, shop };
 }
 
-export async function makeState(city: City, seed: number, live?: Live) {
+export async function makeState(city: City, seed: number, live?: Setup) {
   const dice = seededDice(seed);
-  const luck: Luck = { one: (choices) => pick(choices, dice), is: (share) => dice() < share };
+  const luck: Random = { one: (choices) => pick(choices, dice), is: (share) => dice() < share };
   const [player] = await city.players(`@Anna${seed}`);
   const plots = await settle(city, player, luck);
   await live?.(city, player, luck, plots);
@@ -100,13 +100,13 @@ export async function makeState(city: City, seed: number, live?: Live) {
 }
 
 /** Gives the player land, buildings and coins. */
-async function settle(city: City, player: Caller, luck: Luck) {
+async function settle(city: City, player: Caller, luck: Random) {
   for (const { x, y, side } of SQUARES)
     await city.atomic(
       (call) =>
         call.all`delete from plots where x between ${x} and ${x + side - 1} and y between ${y} and ${y + side - 1}`,
     );
-  if (luck.is(0.8)) await enrich(city, player, luck.one(WORTHS));
+  if (luck.is(0.8)) await enrich(city, player, luck.one(NET_WORTHS));
   const plots = landFor(luck);
   const large = luck.is(0.2) ? largeBuildingOn(plots, luck) : new Map();
   const built = luck.one([0, 0.4, 0.8]);
@@ -116,7 +116,7 @@ async function settle(city: City, player: Caller, luck: Luck) {
   });
   await city.atomic(async (call) => {
     await call.fill('plots', rows);
-    await call.all`update players set balance = ${luck.one(PURSES)}, earned = ${luck.is(0.8) ? 50_000 : 0}
+    await call.all`update players set balance = ${luck.one(BALANCES)}, earned = ${luck.is(0.8) ? 50_000 : 0}
       where id = ${player.id}`;
     if (!luck.is(0.2)) return;
     const savings = {
@@ -135,7 +135,7 @@ async function settle(city: City, player: Caller, luck: Luck) {
 }
 
 /** A square of up to 4 × 4 plots, some of which may be missing. */
-function landFor(luck: Luck): Plot[] {
+function landFor(luck: Random): Plot[] {
   const { x, y, side } = luck.one(SQUARES);
   const size = luck.one([1, 2, 3, 4]);
   const steps = Array.from({ length: side - size + 1 }, (_, step) => step);
@@ -166,7 +166,7 @@ const EMPTY = {
 };
 
 /** A random building. Some are burned or unfinished. */
-function buildingFor(luck: Luck) {
+function buildingFor(luck: Random) {
   const item = luck.one(luck.is(0.5) ? ORDINARY : ORDINARY.filter(({ kind }) => kind === 'biz'));
   const now = new Date();
   const soon = new Date(now.getTime() + HOUR);
@@ -183,7 +183,7 @@ function buildingFor(luck: Luck) {
 }
 
 /** A building on 2 × 2 plots. The last plot has its code. */
-function largeBuildingOn(plots: Plot[], luck: Luck) {
+function largeBuildingOn(plots: Plot[], luck: Random) {
   const [first] = plots;
   const isNear = ({ x, y }: Plot) => first && [0, 1].includes(x - first.x) && [0, 1].includes(y - first.y);
   const square = plots.filter(isNear);

@@ -1,10 +1,10 @@
 import { tournamentWeek } from '../../backend/features/contests/tournaments/scoring.ts';
 import { whyNotEnter } from '../../vobblehall/features/contests/tournaments/open-card.ts';
 import { compare } from './compare.ts';
-import type { Live } from './state.ts';
+import type { Setup } from './state.ts';
 
 /** Some players are in a clan, have a theme park, or have already entered. */
-const live: Live = async (city, { id: player }, { is, one }) => {
+const live: Setup = async (city, { id: player }, { is, one }) => {
   city.settings.tournaments = '0x1';
   await city.atomic(async (call) => {
     await tournamentWeek.run(call);

@@ -6,7 +6,7 @@ import { selSite } from '../../vobblehall/features/land/building-rules.ts';
 import { whyNotRent } from '../../vobblehall/features/markets/limited-screen.ts';
 import { ZEZO } from '../../vobblehall/map/state.ts';
 import { compare } from './compare.ts';
-import { another, at, type Live } from './state.ts';
+import { at, createOther, type Setup } from './state.ts';
 
 const vox: VoxelText = { s: [16, 16, 44], p: [['#e84142', 'matte']], d: 'a256' };
 let work = { id: 0, size: 2 as 2 | 3 };
@@ -14,8 +14,8 @@ let work = { id: 0, size: 2 as 2 | 3 };
 let toLet = { id: 0, code: '' };
 
 /** The player has a café of their own design, and a limited building. */
-const live: Live = async (city, { id: player }, { one }) => {
-  const { other } = await another(city);
+const live: Setup = async (city, { id: player }, { one }) => {
+  const { other } = await createOther(city);
   const size = one([2, 2, 3] as const);
   const data = { cat: 'building', vox, sm: 'soft', fp: size, fn: 'cafe' };
   const address = `0x${player}`;

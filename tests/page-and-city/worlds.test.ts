@@ -11,7 +11,7 @@ import { xFree } from '../../vobblehall/features/worlds/far-maps/state.ts';
 import { tileAt } from '../../vobblehall/map/plots/grid.ts';
 import { whyNotOwn } from '../../vobblehall/map/plots/land-for-sale.ts';
 import { compare } from './compare.ts';
-import type { Live, State } from './state.ts';
+import type { Setup, State } from './state.ts';
 
 const island = Array.from({ length: ISLAND_SIDE ** 2 }, (_, index) => ({
   x: ISLAND + (index % ISLAND_SIDE),
@@ -19,7 +19,7 @@ const island = Array.from({ length: ISLAND_SIDE ** 2 }, (_, index) => ({
 })).filter(({ x, y }) => isIslandLand(x, y) && !isReserved(x, y));
 
 /** Some of the goods that are sold for $KORL, including those on the far maps. */
-const live: Live = async (city, { id }, { is, one }) => {
+const live: Setup = async (city, { id }, { is, one }) => {
   await city.atomic(async (call) => {
     await call.all`delete from far_places`;
     const goods = korlGoods.filter(({ map, kind }) => (!map || kind === 'ride') && is(0.2));

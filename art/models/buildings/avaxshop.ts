@@ -59,7 +59,7 @@ function drawFire(model: Model, place: Placement): void {
     { radius: 0.4, tongues: 3, height: 5.3, color: '#ffd04a' },
   ] as const;
   model.at(place, () => {
-    model.turned(
+    model.revolve(
       [
         [0.8, 0],
         [2.6, 1.1],

@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { cornerShop } from './corner-shop.ts';
@@ -23,7 +23,7 @@ function drawDonut(model: Model): void {
     const angle = index * 2.4;
     const reach = 1 + 0.28 * Math.sin(index * 5.1);
     const place = { x: reach * Math.cos(angle), y: reach * Math.sin(angle), z: 0.56, roll: index };
-    const sugar = material(inTurn(SPRINKLES, index), { glow: '#ffe2a0', strength: 1.2 });
+    const sugar = material(cycle(SPRINKLES, index), { glow: '#ffe2a0', strength: 1.2 });
     model.box([0.28, 0.09, 0.08], sugar, place);
   }
 }

@@ -16,7 +16,7 @@ export default function coffeeBar(model: Model): void {
 }
 
 function drawCup(model: Model): void {
-  model.turned(
+  model.revolve(
     [
       [0.01, -1],
       [0.75, -1],
@@ -27,7 +27,7 @@ function drawCup(model: Model): void {
     ],
     material('#fdf6e6', { glow: '#ffd28a', strength: 0.7 }),
   );
-  model.turned(
+  model.revolve(
     [
       [0.01, -1.15],
       [1.4, -1],

@@ -86,7 +86,7 @@ function drawDrop(model: Model, place: Placement): void {
     model.box([1.7, 6.6, 0.7], RED);
     for (const [index, y] of [1.4, 2.6, 3.8, 5].entries())
       model.box([1.3, 0.8, 0.8], index === 3 ? YELLOW : LIGHT, { y });
-    model.turned(
+    model.revolve(
       [
         [0.01, 0],
         [0.75, 0.2],

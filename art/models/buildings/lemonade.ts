@@ -1,5 +1,5 @@
 import { flowerBed } from '../../kit/garden.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { GOLD, material, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { parasol, paving } from '../../kit/street.ts';
@@ -108,7 +108,7 @@ function drawLemonTree(model: Model, place: Placement): void {
   model.at(place, () => {
     roundTree(model, {}, '#4f9d38');
     for (let lemon = 0; lemon < 18; lemon++) {
-      const [angle, y] = [lemon * 2.4, inTurn([3.4, 4.3, 5.2, 6.2], lemon)];
+      const [angle, y] = [lemon * 2.4, cycle([3.4, 4.3, 5.2, 6.2], lemon)];
       const reach = 2.7 - Math.abs(y - 4.4) * 0.45;
       model.ball(0.3, GOLD, { x: reach * Math.cos(angle), y, z: reach * Math.sin(angle) }, 1);
     }

@@ -1,6 +1,6 @@
 import { fountain, hedge, planter } from '../../kit/garden.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { CREAM, DARK, GOLD, material, PAVING, STEEL, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Placement, Point } from '../../kit/model.ts';
 import { flatRoof } from '../../kit/roofs.ts';
@@ -47,7 +47,7 @@ function drawShops(model: Model, length: number, side: number): void {
   model.box([length, 0.5, 0.3], CORAL, { y: GROUND });
   for (let shop = 0; shop < shops; shop++) {
     const x = (shop + 0.5) * width - length / 2;
-    const color = inTurn(COLORS, shop + 2 * side);
+    const color = cycle(COLORS, shop + 2 * side);
     const front = material(color);
     model.box([0.5, HEIGHT, 0.4], WHITE, { x: x - width / 2 });
     model.at({ x }, () => {
@@ -114,7 +114,7 @@ function drawRoof(model: Model): void {
   for (const x of [-10.6, -8.2]) airConditioner(model, { x, z: -9.8 });
   solarPanels(model, 4, { x: 6.8, z: -4.4 });
   model.box([9.4, 0.14, 5], material('#b98050', { pattern: 'plank', size: 0.5 }), { x: -5.6, z: 8.6 });
-  for (const x of [-9, -5.8, -2.6]) parasol(model, inTurn(COLORS, Math.round(x + 9)), { x, y: 0.1, z: 8.6 });
+  for (const x of [-9, -5.8, -2.6]) parasol(model, cycle(COLORS, Math.round(x + 9)), { x, y: 0.1, z: 8.6 });
   hedge(model, [-11.6, 11.4], [-0.6, 11.4], 0.8, 0.8);
   roundTree(model, { x: -11, z: 5, scale: 0.6 });
   roundTree(model, { x: 10.6, z: -10, scale: 0.6 });

@@ -1,5 +1,5 @@
 import { tintedGlass } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { DARK, GOLD, material, STEEL, WHITE, WOOD } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement } from '../../kit/model.ts';
 import { flatRoof } from '../../kit/roofs.ts';
@@ -52,7 +52,7 @@ function drawPixels(model: Model, length: number, height: number): void {
   for (let column = 0; column < columns; column++) {
     for (let row = 0; row < rows; row++) {
       if (model.random() > 1.05 - 1.1 * (column / columns)) continue;
-      const color = inTurn(PAINTS, Math.floor(model.random() * 2 + column / 2.4 + row / 2));
+      const color = cycle(PAINTS, Math.floor(model.random() * 2 + column / 2.4 + row / 2));
       const at = { x: (column + 0.5) * size - length / 2, y: row * size + 0.1 };
       model.box([size, size, 0.1], material(color, { glow: color, strength: 0.25 }), at);
     }
@@ -128,7 +128,7 @@ function drawEasel(model: Model, index: number, place: Placement): void {
     model.at({ y: 0.8, z: 0.2, tilt: -0.16 }, () => {
       model.box([1.9, 1.6, 0.12], GOLD);
       for (let part = 0; part < 9; part++) {
-        const color = inTurn(PAINTS, index + part * 2 + Math.floor(part / 3));
+        const color = cycle(PAINTS, index + part * 2 + Math.floor(part / 3));
         const at = { x: -0.5 + (part % 3) * 0.5, y: 0.16 + Math.floor(part / 3) * 0.42, z: 0.04 };
         model.box([0.5, 0.42, 0.12], material(color, { glow: color, strength: 0.4 }), at);
       }
@@ -139,6 +139,6 @@ function drawEasel(model: Model, index: number, place: Placement): void {
 function drawPaintPot(model: Model, index: number, place: Placement): void {
   model.at(place, () => {
     model.cylinder(0.4, 0.8, STEEL, {}, 14);
-    model.cylinder(0.42, 0.16, material(inTurn(PAINTS, index * 2)), { y: 0.7 }, 14);
+    model.cylinder(0.42, 0.16, material(cycle(PAINTS, index * 2)), { y: 0.7 }, 14);
   });
 }

@@ -1,5 +1,5 @@
 import { planter } from '../../kit/garden.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { BLACK, DARK, type Material, material, STEEL, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { flatRoof } from '../../kit/roofs.ts';
@@ -103,10 +103,10 @@ function drawSorter(model: Model, place: Placement): void {
     model.box([length, 0.4, 2.3], ORANGE, { y: 1.1 });
     model.box([length, 0.08, 1.8], BLACK, { y: 1.5 });
     for (let parcel = 0; parcel < 8; parcel++) {
-      const size = inTurn([1.3, 0.9, 1.1], parcel);
+      const size = cycle([1.3, 0.9, 1.1], parcel);
       const at = { x: -6 + parcel * 1.7, y: 1.58, turn: 0.3 * model.random() };
       model.box([size, size * 0.8, size], CARDBOARD, at);
-      model.box([size * 0.2, size * 0.8 + 0.05, size + 0.04], inTurn([WHITE, PURPLE], parcel), at);
+      model.box([size * 0.2, size * 0.8 + 0.05, size + 0.04], cycle([WHITE, PURPLE], parcel), at);
     }
     model.light(7, { x: -2, y: 3.6 }, '#ffb95e', 1);
   });

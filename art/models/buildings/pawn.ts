@@ -1,5 +1,5 @@
 import { planter } from '../../kit/garden.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { CREAM, DARK, GOLD, material, shaded, WOOD } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { chimney, gableRoof } from '../../kit/roofs.ts';
@@ -50,7 +50,7 @@ function drawShopfront(model: Model, length: number, side: number): void {
   for (const x of side ? [-1.9, 1.9] : [-2.7, 2.7]) {
     wallWindow(model, [2.6, 2], { x, y: 0.9 }, { lit: 1, bars: 0, strength: 1.25, frame: GOLD });
     for (let thing = 0; thing < 8; thing++) {
-      const color = inTurn(TREASURES, thing + side);
+      const color = cycle(TREASURES, thing + side);
       const at = { x: x - 1.05 + (thing % 4) * 0.7, y: 1.15 + Math.floor(thing / 4) * 0.95, z: 0.16 };
       model.ball(0.2, material(color, { gloss: 0.7, glow: color, strength: 0.7 }), at, 1);
     }
@@ -122,7 +122,7 @@ function drawJunk(model: Model): void {
     model.at({ y: 0.9, roll: Math.PI / 2 }, () => model.cylinder(0.55, 1.9, WOOD, { y: -0.95 }, 16));
     for (const x of [-0.6, 0.6]) model.box([0.16, 1.5, 1.2], GOLD, { x });
   });
-  model.turned(
+  model.revolve(
     [
       [0.01, 0],
       [0.3, 0],

@@ -49,17 +49,17 @@ function drawCoolingTower(model: Model, place: Placement): void {
       const at = (angle: number, y: number): Point => [6.7 * Math.cos(angle), y, 6.7 * Math.sin(angle)];
       model.bar(at(from, 0.4), at(to, 1.9), 0.16, CONCRETE, 5);
     }
-    model.turned(profile, SHELL, {}, 48);
+    model.revolve(profile, SHELL, {}, 48);
     for (const [level, paint] of [
       [13, RED],
       [14, WHITE],
       [15, RED],
     ] as const) {
       const band = profile.slice(level, level + 2).map(([reach, y]): FlatPoint => [reach + 0.05, y]);
-      model.turned(band, paint, {}, 48);
+      model.revolve(band, paint, {}, 48);
     }
     const top = radius(1);
-    model.turned(
+    model.revolve(
       [
         [top, height],
         [top - 0.4, height],

@@ -1,5 +1,5 @@
 import { flowerBed, pool } from '../../kit/garden.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, shaded, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { flatRoof } from '../../kit/roofs.ts';
@@ -29,7 +29,7 @@ export default function resort(model: Model): void {
   pool(model, [6.6, 3.2], { x: -2, y: 0.16, z: 5 });
   pool(model, [2, 1.8], { x: 3.4, y: 0.16, z: 4.2 });
   for (const [index, x] of [-5, -3.4, -0.4, 1.2].entries())
-    lounger(model, { x, y: 0.16, z: 2.6, turn: Math.PI }, inTurn(SUN, index));
+    lounger(model, { x, y: 0.16, z: 2.6, turn: Math.PI }, cycle(SUN, index));
   parasol(model, '#ff7a5c', { x: 5.6, y: 0.16, z: 6.3 });
   parasol(model, '#ffd04a', { x: -1.9, y: 0.16, z: 2.5, scale: 0.85 });
   for (const [x, z, scale] of [

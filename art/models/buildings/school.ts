@@ -1,5 +1,5 @@
 import { hedge } from '../../kit/garden.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { CREAM, DARK, GOLD, material, STEEL, WHITE } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { gableRoof } from '../../kit/roofs.ts';
@@ -30,8 +30,8 @@ export default function school(model: Model): void {
   model.at({ x: -0.6, y: 0.16, z: -0.8 }, () => drawTower(model));
   drawYard(model);
   for (let pencil = 0; pencil < 13; pencil++) {
-    drawPencil(model, inTurn(PENCILS, pencil), { x: -7.2 + pencil * 0.72 + (pencil > 5 ? 5 : 0), z: 7.2 });
-    if (pencil < 11) drawPencil(model, inTurn(PENCILS, pencil + 2), { x: 7.2, z: 6.5 - pencil * 0.72 });
+    drawPencil(model, cycle(PENCILS, pencil), { x: -7.2 + pencil * 0.72 + (pencil > 5 ? 5 : 0), z: 7.2 });
+    if (pencil < 11) drawPencil(model, cycle(PENCILS, pencil + 2), { x: 7.2, z: 6.5 - pencil * 0.72 });
   }
   roundTree(model, { x: -6.2, z: 2, scale: 0.55 });
   hedge(model, [-7.3, -6.8], [-7.3, -0.4], 0.8, 0.6);
@@ -51,7 +51,7 @@ function drawTower(model: Model): void {
   model.box([4.6, 0.4, 4.6], CREAM, { y: height });
   for (const x of [-1.4, 1.4])
     for (const z of [-1.4, 1.4]) model.box([0.4, 2.4, 0.4], WHITE, { x, y: height, z });
-  model.turned(
+  model.revolve(
     [
       [0.95, 0],
       [0.7, 0.5],
@@ -78,7 +78,7 @@ function drawClock(model: Model, place: Placement): void {
 
 function drawYard(model: Model): void {
   for (let field = 0; field < 6; field++)
-    model.box([0.9, 0.04, 0.9], material(inTurn(PENCILS, field)), {
+    model.box([0.9, 0.04, 0.9], material(cycle(PENCILS, field)), {
       x: -5.6 + field * 0.95,
       y: 0.17,
       z: 5.6,

@@ -1,6 +1,6 @@
 import { car } from '../../kit/car.ts';
 import { planter } from '../../kit/garden.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, STEEL, WHITE } from '../../kit/material.ts';
 import type { Model, Placement, Point } from '../../kit/model.ts';
 import { flatRoof } from '../../kit/roofs.ts';
@@ -107,7 +107,7 @@ function drawFood(model: Model): void {
   );
   for (let piece = 0; piece < 12; piece++) {
     const at = { x: -1.5 + (piece % 4) * 0.95, y: 2.8 + 0.2 * model.random(), z: -0.7 + (piece % 3) * 0.7 };
-    model.ball(0.55, inTurn(fruit, piece), at, 2);
+    model.ball(0.55, cycle(fruit, piece), at, 2);
   }
   model.box([0.85, 2.1, 0.75], material('#fffaf0', { glow: '#ffe2b0', strength: 0.4 }), { x: -0.9, y: 2.8 });
   model.box([0.87, 0.7, 0.77], material('#3f8fd0'), { x: -0.9, y: 3.5 });

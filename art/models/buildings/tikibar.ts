@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { BLACK, material, shaded, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { paving } from '../../kit/street.ts';
@@ -83,7 +83,7 @@ function drawThatch(model: Model, radius: number, height: number, place: Placeme
 }
 
 function drawDrink(model: Model, index: number, place: Placement): void {
-  const color = inTurn(['#ff6f8a', '#ffb52e', '#5ad0c8'], index >> 1);
+  const color = cycle(['#ff6f8a', '#ffb52e', '#5ad0c8'], index >> 1);
   model.at(place, () => {
     model.cylinder([0.16, 0.28], 0.6, material(color, { gloss: 0.7, glow: color, strength: 0.8 }), {}, 10);
     model.bar([0, 0.5, 0], [0.2, 0.95, 0], 0.04, WHITE, 4);
@@ -111,7 +111,7 @@ function drawTotem(model: Model, place: Placement): void {
     });
     for (let feather = 0; feather < 7; feather++) {
       const lean = (feather - 3) * 0.3;
-      const paint = material(inTurn(BOARDS, feather));
+      const paint = material(cycle(BOARDS, feather));
       model.bar([lean * 0.6, 6.3, 0], [lean * 2.4, 8.2 - Math.abs(lean), 0], [0.3, 0.12], paint, 6);
     }
   });

@@ -1,6 +1,6 @@
 import { coin } from '../../kit/emblems.ts';
 import { flowerBed, planter } from '../../kit/garden.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { GOLD, type Material, material, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Placement, Point } from '../../kit/model.ts';
 import { column, paving, streetLamp } from '../../kit/street.ts';
@@ -46,7 +46,7 @@ function drawBay(model: Model, bay: number): void {
   model.at({ z: RADIUS - 0.02 }, () => {
     if (bay === 0) door(model, [1.6, 3.2], GOLD, {}, TEAL);
     else wallWindow(model, [1.5, 2.7], { y: 0.9 }, { lit: 1, bars: 2, frame: TEAL, strength: 1.1 });
-    awning(model, [2, 1], inTurn(COINS, bay), { y: 4.9 }, { stripe: 0.7, drop: 0.5 });
+    awning(model, [2, 1], cycle(COINS, bay), { y: 4.9 }, { stripe: 0.7, drop: 0.5 });
     if (bay % 2 === 0) model.light(6, { y: 2.6, z: 2 }, '#ffb45c', 1.2);
   });
 }
@@ -55,7 +55,7 @@ function drawBay(model: Model, bay: number): void {
 function drawRimCoins(model: Model, place: Placement): void {
   model.at(place, () => {
     for (let index = 0; index < BAYS; index++) {
-      const color = inTurn(COINS, index);
+      const color = cycle(COINS, index);
       const paint = material(color, { gloss: 0.6, glow: color, strength: 0.8 });
       model.at({ turn: ((index + 0.5) / BAYS) * 2 * Math.PI }, () =>
         model.at({ y: 0.95, z: RADIUS * 1.02, tilt: Math.PI / 2 }, () => {

@@ -1,5 +1,5 @@
 import { inRoom } from '../../kit/furnish.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, painted, shaded, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
@@ -23,7 +23,7 @@ export default function woodenBed(model: Model): void {
     model.cushion([1.86, 0.26, 1.48], WHITE, { y: 0.26 }, 0.08);
     for (let row = 0; row < 6; row++) {
       for (let column = 0; column < 7; column++) {
-        const color = inTurn(PATCHES, row * 2 + column);
+        const color = cycle(PATCHES, row * 2 + column);
         model.cushion(
           [0.215, 0.09, 0.225],
           painted(material(color)),

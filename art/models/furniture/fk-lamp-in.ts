@@ -16,7 +16,7 @@ export default function tableLamp(model: Model): void {
     }
     model.cylinder(0.26, 0.04, WOOD, { y: 0.5 }, 28);
     model.cylinder(0.2, 0.006, WHITE, { y: 0.54 }, 24);
-    model.turned(
+    model.revolve(
       [
         [0.06, 0.54],
         [0.12, 0.62],

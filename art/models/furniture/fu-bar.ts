@@ -1,5 +1,5 @@
 import { inRoom } from '../../kit/furnish.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { GOLD, material, painted, shaded, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
@@ -15,7 +15,7 @@ export default function bar(model: Model): void {
       model.box([0.2, 0.03, 1.5], material('#ffe2a8', { glow: '#ffb84e', strength: 2 }), { x: -0.34, y });
       for (let bottle = 0; bottle < 11; bottle++) {
         const place = { x: -0.34, y: y + 0.03, z: (bottle - 5) * 0.135 };
-        const glass = material(inTurn(COLORS, bottle + (y > 1 ? 2 : 0)), { gloss: 0.8 });
+        const glass = material(cycle(COLORS, bottle + (y > 1 ? 2 : 0)), { gloss: 0.8 });
         model.cylinder(0.035, 0.15, glass, place, 8);
         model.cylinder(0.013, 0.24, glass, place, 6);
       }

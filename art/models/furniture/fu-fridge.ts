@@ -1,5 +1,5 @@
 import { inRoom } from '../../kit/furnish.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { BLACK, material, painted, STEEL } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
@@ -25,7 +25,7 @@ export default function fridge(model: Model): void {
       z: 0.22,
     });
     for (const [index, y] of [1.5, 1.34, 1.2, 1.04].entries()) {
-      model.box([0.012, 0.1, 0.1], material(inTurn(NOTES, index)), {
+      model.box([0.012, 0.1, 0.1], material(cycle(NOTES, index)), {
         x: 0.362,
         y,
         z: -0.28 + (index % 2) * 0.14,

@@ -1,5 +1,5 @@
 import { inRoom } from '../../kit/furnish.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { BLACK, DARK, material, painted } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
@@ -31,7 +31,7 @@ export default function gamingDesk(model: Model): void {
     model.box([0.36, 0.44, 0.17], BLACK, { x: -0.12, y: 0.02, z: 0.24 });
     for (const [index, y] of [0.08, 0.2, 0.32].entries()) {
       model.at({ x: 0.07, y: y + 0.03, z: 0.24, turn: Math.PI / 2 }, () =>
-        model.ring(0.045, 0.012, material(inTurn(NEON, index), { glow: inTurn(NEON, index), strength: 2.4 })),
+        model.ring(0.045, 0.012, material(cycle(NEON, index), { glow: cycle(NEON, index), strength: 2.4 })),
       );
     }
     model.box([0.12, 0.015, 0.34], material('#8a6fff', { glow: '#8a6fff', strength: 1.4 }), {

@@ -1,5 +1,5 @@
 import { inRoom } from '../../kit/furnish.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { BLACK, GOLD, material, painted, STEEL, shaded, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
@@ -114,7 +114,7 @@ function drawWallCupboards(model: Model): void {
 }
 
 function drawFruitBowl(model: Model): void {
-  model.turned(
+  model.revolve(
     [
       [0.05, 0],
       [0.09, 0.02],
@@ -127,6 +127,6 @@ function drawFruitBowl(model: Model): void {
   for (let fruit = 0; fruit < 6; fruit++) {
     const angle = fruit * 1.25;
     const place = { x: 0.07 * Math.cos(angle), y: 0.1 + (fruit % 2) * 0.03, z: 0.07 * Math.sin(angle) };
-    model.ball(0.05, inTurn(FRUIT, fruit), place, 1);
+    model.ball(0.05, cycle(FRUIT, fruit), place, 1);
   }
 }

@@ -7,7 +7,7 @@ const GREEN = material('#3f9a44', { gloss: 0.25 });
 /** A fiddle-leaf fig in a white pot. */
 export default function plant(model: Model): void {
   inRoom(model, () => {
-    model.turned(
+    model.revolve(
       [
         [0.13, 0],
         [0.19, 0.3],

@@ -1,5 +1,5 @@
 import { inRoom } from '../../kit/furnish.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, shaded } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 
@@ -53,7 +53,7 @@ function partyHat(model: Model, place: Placement): void {
   model.at(place, () => {
     for (let stripe = 0; stripe < 5; stripe++) {
       const [wide, narrow] = [0.11 - stripe * 0.021, 0.11 - (stripe + 1) * 0.021];
-      model.cylinder([wide, narrow], 0.052, inTurn(HAT, stripe), { y: stripe * 0.052 }, 20);
+      model.cylinder([wide, narrow], 0.052, cycle(HAT, stripe), { y: stripe * 0.052 }, 20);
     }
     model.ball(0.035, material('#ffffff'), { y: 0.27 }, 1);
   });

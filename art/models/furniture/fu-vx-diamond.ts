@@ -22,7 +22,7 @@ export default function diamond(model: Model): void {
       [0.25, 0.6],
       [0.001, 0.6],
     ];
-    model.turned(column, MARBLE, {}, 40);
+    model.revolve(column, MARBLE, {}, 40);
     for (let flute = 0; flute < 16; flute++)
       model.at({ turn: (flute / 16) * 2 * Math.PI }, () =>
         model.bar([0.155, 0.17, 0], [0.148, 0.46, 0], 0.013, shaded(MARBLE, 0.84), 6),

@@ -1,5 +1,5 @@
 import { inRoom } from '../../kit/furnish.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { BLACK, GOLD, material, shaded, WOOD } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 
@@ -65,7 +65,7 @@ function drawFire(model: Model): void {
     const z = (flame - 5) * 0.052;
     const height = 0.42 - Math.abs(z) * 0.9 + 0.1 * model.random();
     const place = { x: -0.1 + 0.06 * (flame % 3), y: 0.14, z, tilt: 0.3 * (model.random() - 0.5) };
-    model.cylinder([0.055, 0.003], height, inTurn(FLAMES, flame), place, 10);
+    model.cylinder([0.055, 0.003], height, cycle(FLAMES, flame), place, 10);
   }
   for (let bar = 0; bar < 7; bar++)
     model.bar([0.1, 0.05, (bar - 3) * 0.12], [0.1, 0.2, (bar - 3) * 0.12], 0.01, BLACK, 6);

@@ -41,7 +41,7 @@ const TOP: FlatPoint[] = [
 export default function fountain(model: Model): void {
   inRoom(model, () => {
     model.lot = 8;
-    for (const profile of [BASIN, PILLAR, TOP]) model.turned(profile, MARBLE, {}, 48);
+    for (const profile of [BASIN, PILLAR, TOP]) model.revolve(profile, MARBLE, {}, 48);
     for (let bead = 0; bead < 44; bead++)
       model.at({ turn: (bead / 44) * 2 * Math.PI }, () =>
         model.ball(0.026, shaded(MARBLE, 0.93), { x: 0.765, y: 0.3 }, 1),

@@ -39,8 +39,8 @@ function grow(model: Model, radius: number, height: number, place: Placement): v
     [0.001, height * 1.46],
   ];
   model.at(place, () => {
-    model.turned(stalk, STALK, {}, 32);
-    model.turned(cap, CAP, {}, 40);
+    model.revolve(stalk, STALK, {}, 32);
+    model.revolve(cap, CAP, {}, 40);
     for (let gill = 0; gill < 28; gill++)
       model.at({ turn: (gill / 28) * 2 * Math.PI }, () =>
         model.bar(

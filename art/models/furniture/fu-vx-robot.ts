@@ -20,9 +20,9 @@ export default function robot(model: Model): void {
       [0.19, 1.0],
       [0.07, 1.04],
     ];
-    model.turned(chest, SILVER, {}, 40);
+    model.revolve(chest, SILVER, {}, 40);
     const coat = chest.slice(1).map(([radius, y]): FlatPoint => [radius * 1.04, y]);
-    model.turned(coat, COAT, {}, 40);
+    model.revolve(coat, COAT, {}, 40);
     for (const side of [-1, 1])
       model.cushion([0.05, 0.3, 0.12], COAT, { x: -0.2, y: 0.3, z: side * 0.075, roll: -0.12 }, 0.02);
     // A shirt front with buttons.

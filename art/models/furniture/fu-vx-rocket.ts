@@ -1,5 +1,5 @@
 import { inRoom } from '../../kit/furnish.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { DARK, material, STEEL, shaded } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 
@@ -25,8 +25,8 @@ const NOSE: FlatPoint[] = [
 export default function rocket(model: Model): void {
   inRoom(model, () => {
     model.at({ x: -0.06, z: -0.06 }, () => {
-      model.turned(HULL, SHELL, {}, 48);
-      model.turned(NOSE, ORANGE, {}, 48);
+      model.revolve(HULL, SHELL, {}, 48);
+      model.revolve(NOSE, ORANGE, {}, 48);
       model.ball(0.022, STEEL, { y: 1.85 }, 1);
       model.ring(0.152, 0.016, shaded(STEEL, 1.1), { y: 1.5, tilt: Math.PI / 2 });
       model.ring(0.246, 0.014, BLUE, { y: 0.74, tilt: Math.PI / 2 });
@@ -84,7 +84,7 @@ function drawButton(model: Model): void {
     model.cylinder(0.035, 0.36, STEEL, {}, 12);
     model.at({ y: 0.36 }, () => {
       for (let stripe = 0; stripe < 8; stripe++) {
-        const tone = inTurn([material('#ffd02e'), DARK], stripe);
+        const tone = cycle([material('#ffd02e'), DARK], stripe);
         model.box([0.024, 0.07, 0.19], tone, { x: -0.084 + stripe * 0.024 });
       }
       model.cylinder(0.065, 0.025, shaded(STEEL, 0.8), { y: 0.07 }, 24);

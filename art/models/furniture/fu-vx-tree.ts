@@ -1,6 +1,6 @@
 import { star } from '../../kit/emblems.ts';
 import { inRoom } from '../../kit/furnish.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { GOLD, type Material, material, shaded } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { pine } from '../../kit/trees.ts';
@@ -18,7 +18,7 @@ export default function christmasTree(model: Model): void {
     model.cylinder([0.62, 0.3], 0.06, material('#c92f38'), {}, 32);
     model.ring(0.62, 0.035, material('#ffffff'), { y: 0.03, tilt: Math.PI / 2 });
     pine(model, { scale: 0.245, y: 0.02, turn: 0 }, '#2c8443');
-    hang(model, 46, (index) => inTurn(BAUBLES, index), 0.042, 0.3);
+    hang(model, 46, (index) => cycle(BAUBLES, index), 0.042, 0.3);
     hang(model, 70, () => LIGHT, 0.017, 1.7);
     model.at({ y: HEIGHT + 0.12, turn: Math.PI / 4 }, () => star(model, 0.15, shaded(GOLD, 1.25), {}, 0.05));
     gift(model, [0.3, 0.22, 0.24], '#2f7fd8', '#ffe06a', { x: 0.58, z: 0.22, turn: 0.3 });

@@ -1,6 +1,6 @@
 import { star } from '../../kit/emblems.ts';
 import { inRoom } from '../../kit/furnish.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { BLACK, DARK, GOLD, material, STEEL } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 
@@ -55,7 +55,7 @@ function drawTurntable(model: Model, z: number, index: number): void {
     model.at({ x: -0.01, y: 0.09, z: z - 0.03, tilt: Math.PI / 2 }, () =>
       model.ring(radius, 0.003, material('#55555f')),
     );
-  model.cylinder(0.07, 0.024, inTurn(LABELS, index), { x: -0.01, y: 0.07, z: z - 0.03 }, 20);
+  model.cylinder(0.07, 0.024, cycle(LABELS, index), { x: -0.01, y: 0.07, z: z - 0.03 }, 20);
   model.bar([-0.18, 0.13, z + 0.23], [0.02, 0.11, z + 0.11], 0.012, GOLD);
   model.cylinder(0.035, 0.06, DARK, { x: -0.18, y: 0.07, z: z + 0.23 }, 12);
 }
@@ -68,7 +68,7 @@ function drawMixer(model: Model): void {
         model.cylinder(
           0.024,
           0.035,
-          inTurn(KNOBS, column + row),
+          cycle(KNOBS, column + row),
           { x: -0.17 + row * 0.085, y: 0.1, z: (column - 1.5) * 0.13 },
           10,
         );

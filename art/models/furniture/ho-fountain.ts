@@ -31,8 +31,8 @@ const BOWL: FlatPoint[] = [
 /** The marble fountain in the lobby, with coins, water lilies, and a star on top. */
 export default function hotelFountain(model: Model): void {
   inRoom(model, () => {
-    for (const profile of [BASIN, BOWL]) model.turned(profile, MARBLE, {}, 48);
-    model.turned(
+    for (const profile of [BASIN, BOWL]) model.revolve(profile, MARBLE, {}, 48);
+    model.revolve(
       [
         [0.765, 0.12],
         [0.772, 0.23],

@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { BARK, DARK, material, shaded } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 import { crown } from '../../kit/trees.ts';
@@ -39,7 +39,7 @@ export default function pickup(model: Model): void {
     for (const z of [-0.58, 0.58]) model.box([0.96, 0.24, 0.06], PAINT, { x: -0.81, y: 0.56, z });
     for (const [index, [x, z]] of TREES.entries()) {
       const place = { x, y: 0.57, z };
-      model.cylinder([0.11, 0.15], 0.2, material(inTurn(POTS, index)), place, 16);
+      model.cylinder([0.11, 0.15], 0.2, material(cycle(POTS, index)), place, 16);
       model.cylinder(0.018, 0.4, BARK, { ...place, y: 0.75 }, 6);
       const green = shaded(material('#58a83a', { pattern: 'leaf', size: 0.4 }), 0.9 + 0.1 * index);
       crown(model, [[x, 1.2 + 0.08 * index, z, 0.2]], green, { leaf: 0.055, leaves: 2200 });

@@ -28,7 +28,7 @@ export default function pots(model: Model): void {
 }
 
 function drawPot(model: Model, radius: number, height: number, place: { x: number; z: number }): void {
-  model.turned(
+  model.revolve(
     [
       [radius * 0.68, 0],
       [radius * 0.92, height * 0.8],

@@ -1,5 +1,5 @@
 import { inGarden } from '../../kit/furnish.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, shaded, WOOD } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 
@@ -43,7 +43,7 @@ function drawTower(model: Model): void {
         y: 0.12 + Math.floor(hold / 3) * 0.22,
         z: ((hold % 3) - 1) * 0.25 + 0.06 * (hold % 2),
       };
-      model.ball(0.045, material(inTurn(HOLDS, hold)), place, 1);
+      model.ball(0.045, material(cycle(HOLDS, hold)), place, 1);
     }
   });
 }

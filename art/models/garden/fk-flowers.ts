@@ -1,5 +1,5 @@
 import { inGarden } from '../../kit/furnish.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, shaded, WOOD } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 
@@ -20,7 +20,7 @@ export default function flowerBed(model: Model): void {
         const x = (row - 2.5) * 0.24 + 0.05 * model.random();
         const z = (flower - 3) * 0.21 + 0.06 * model.random();
         const height = 0.36 + 0.1 * model.random() - 0.018 * row;
-        drawTulip(model, height, inTurn(TULIPS, row), { x, z, turn: model.random() * 6 });
+        drawTulip(model, height, cycle(TULIPS, row), { x, z, turn: model.random() * 6 });
       }
     }
   });
@@ -35,7 +35,7 @@ function drawTulip(model: Model, height: number, color: string, place: Placement
       model.triangles([0, 0, 0.03, ...tip, 0, 0, -0.03], shaded(STEM, 0.9));
       model.triangles([0, 0, -0.03, ...tip, 0, 0, 0.03], shaded(STEM, 1.15));
     }
-    model.turned(
+    model.revolve(
       [
         [0.01, height - 0.02],
         [0.055, height + 0.03],

@@ -35,9 +35,9 @@ export default function fountain(model: Model): void {
     [0.36, 0.95],
   ];
   inGarden(model, 1.1, () => {
-    model.turned(basin, SANDSTONE, {}, 40);
+    model.revolve(basin, SANDSTONE, {}, 40);
     model.cylinder(0.71, 0.02, WATER, { y: 0.34 }, 32);
-    model.turned(bowl, SANDSTONE, {}, 36);
+    model.revolve(bowl, SANDSTONE, {}, 36);
     model.cylinder(0.42, 0.02, WATER, { y: 0.975 }, 28);
     model.ball(0.27, GRANITE, { y: 1.22 }, 4);
     for (let stone = 0; stone < 22; stone++) {

@@ -21,7 +21,7 @@ export default function barbecue(model: Model): void {
       model.at({ x: -0.28, y: 0.09, z: z - 0.02, tilt: Math.PI / 2 }, () =>
         model.cylinder(0.09, 0.04, BLACK, {}, 14),
       );
-    model.turned(
+    model.revolve(
       [
         [0.01, 0.54],
         [0.16, 0.56],
@@ -52,7 +52,7 @@ export default function barbecue(model: Model): void {
     ] as const)
       model.ball(0.1, STEAK, { x, y: 0.885, z, turn: x * 9, scale: [1.1, 0.25, 0.75] }, 2);
     model.at({ x: -0.36, y: 0.87, roll: 1.25 }, () => {
-      model.turned(
+      model.revolve(
         [
           [0.37, 0],
           [0.36, 0.06],
@@ -64,7 +64,7 @@ export default function barbecue(model: Model): void {
         { x: 0.36 },
         28,
       );
-      model.turned(
+      model.revolve(
         [
           [0.01, 0.27],
           [0.12, 0.26],

@@ -7,7 +7,7 @@ const PANE = material('#fff2d2', { glow: '#ffcf80', strength: 3 });
 /** An old lantern on a fluted post. */
 export default function gardenLamp(model: Model): void {
   inGarden(model, 1.7, () => {
-    model.turned(
+    model.revolve(
       [
         [0.14, 0],
         [0.14, 0.06],

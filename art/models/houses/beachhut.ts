@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { DARK, material, STEEL, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { gableRoof } from '../../kit/roofs.ts';
@@ -25,7 +25,7 @@ export default function beachHut(model: Model): void {
   for (let board = 0; board < 5; board++)
     drawBoard(model, board, { x: 3.2 + board * 0.15, z: -5.6 + board * 1.25 });
   for (let boat = 0; boat < 3; boat++)
-    drawKayak(model, inTurn(PAINTS, boat * 2), { x: -5.6 + boat * 1.75, y: 0.3, z: 5.4, turn: 1.35 });
+    drawKayak(model, cycle(PAINTS, boat * 2), { x: -5.6 + boat * 1.75, y: 0.3, z: 5.4, turn: 1.35 });
   drawJetSki(model, '#f0455f', { x: 2, z: 5.4, turn: -1.1 });
   drawJetSki(model, '#2f7fd0', { x: 4.9, z: 4.6, turn: -1.1 });
   parasol(model, '#ffb52e', { x: 1.2, y: 0.5, z: 1.4 });
@@ -65,7 +65,7 @@ function drawBoard(model: Model, index: number, place: Placement): void {
     return [0.52 * Math.cos(angle), 2 + 2 * Math.sin(angle)];
   });
   model.at({ ...place, turn: 0.9, tilt: -0.1 }, () => {
-    model.slab(outline, 0.16, material(inTurn(PAINTS, index)));
+    model.slab(outline, 0.16, material(cycle(PAINTS, index)));
     model.box([0.16, 3.4, 0.2], WHITE, { y: 0.3 });
   });
 }

@@ -1,5 +1,5 @@
 import { flowerBed, planter } from '../../kit/garden.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { DARK, material, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { hipRoof } from '../../kit/roofs.ts';
@@ -65,7 +65,7 @@ function drawMilk(model: Model, place: Placement): void {
   const milk = material('#ffffff', { gloss: 0.6, glow: '#ffe9c4', strength: 0.65 });
   model.at(place, () => {
     model.cylinder(1.3, 0.3, DARK, {}, 20);
-    model.turned(
+    model.revolve(
       [
         [1.2, 0.3],
         [1.25, 0.6],
@@ -99,7 +99,7 @@ function drawCrate(model: Model, crate: number, place: Placement): void {
       const [x, z] = [-0.45 + (fruit % 4) * 0.3, -0.3 + Math.floor(fruit / 4) * 0.3];
       model.ball(
         0.2,
-        material(inTurn(FRUIT, crate), { gloss: 0.3 }),
+        material(cycle(FRUIT, crate), { gloss: 0.3 }),
         { x, y: 0.98 + 0.1 * model.random(), z },
         1,
       );

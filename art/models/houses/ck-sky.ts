@@ -61,7 +61,7 @@ function drawLookout(model: Model, y: number): void {
   const ring = roundPlan([4.8, 4.8], 24);
   const beacon = material('#ff6a4a', { glow: '#ff6a3a', strength: 1.8 });
   prism(model, scaledPlan(ring, 0.6), y, 1.4, LEDGE);
-  model.turned(
+  model.revolve(
     [
       [2.6, 0],
       [4.9, 1.4],
@@ -72,7 +72,7 @@ function drawLookout(model: Model, y: number): void {
   );
   glazing(model, ring, y + 1.6, 2, { tint: '#4a9fd0', lit: 1, light: WARM_LIGHT, bars: WHITE });
   prism(model, scaledPlan(ring, 1.06), y + 3.6, 0.4, beacon, LEDGE);
-  model.turned(
+  model.revolve(
     [
       [4.6, 0],
       [3.4, 0.9],

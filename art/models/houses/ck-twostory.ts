@@ -83,7 +83,7 @@ function drawTower(model: Model): void {
         );
       });
     }
-    model.turned(cone.map(([x, y]): FlatPoint => [x, y + height]).reverse(), ROOF, {}, 20);
+    model.revolve(cone.map(([x, y]): FlatPoint => [x, y + height]).reverse(), ROOF, {}, 20);
     drawMoon(model, height + 5);
   });
 }

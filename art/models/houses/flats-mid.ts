@@ -1,5 +1,5 @@
 import { planter } from '../../kit/garden.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, STONE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { flatRoof } from '../../kit/roofs.ts';
@@ -68,7 +68,7 @@ function drawWall(model: Model, length: number, side: number): void {
 
 function drawBalconyDoor(model: Model, bay: number, floor: number): void {
   wallWindow(model, [1.5, 2.05], { y: 0.12 }, { lit: 0.65, frame: TRIM });
-  balcony(model, bay - 0.25, { y: 0.06 }, { floor: TRIM, panel: inTurn(PANELS, floor) });
+  balcony(model, bay - 0.25, { y: 0.06 }, { floor: TRIM, panel: cycle(PANELS, floor) });
   if (model.random() > 0.25) return;
   awning(model, [bay - 0.5, 1], model.pick(AWNINGS), { y: 2.35 }, { drop: 0.35, stripe: 0.6 });
 }

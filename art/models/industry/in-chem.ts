@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { DARK, material, STEEL, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { flatRoof } from '../../kit/roofs.ts';
@@ -28,7 +28,7 @@ export default function chemicalPlant(model: Model): void {
   drawPipes(model);
   drawFlare(model, { x: -7, z: -1.6 });
   for (let post = 0; post < 8; post++)
-    model.box([0.2, 1, 0.2], inTurn([YELLOW, DARK], post), { x: 7.3, z: 7 - post });
+    model.box([0.2, 1, 0.2], cycle([YELLOW, DARK], post), { x: 7.3, z: 7 - post });
   streetLamp(model, { x: 4.4, z: 6.8 });
 }
 
@@ -80,7 +80,7 @@ function drawLaboratory(model: Model): void {
   });
   flatRoof(model, [width + 0.3, depth + 0.3], height, YELLOW, { height: 0.5 });
   model.at({ y: height + 0.2, scale: 1.25 }, () => {
-    model.turned(
+    model.revolve(
       [
         [0.01, 0],
         [1.6, 0],

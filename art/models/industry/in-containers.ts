@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { BLACK, DARK, type Material, material, STEEL, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { paving } from '../../kit/street.ts';
@@ -21,7 +21,7 @@ export default function containerYard(model: Model): void {
   stacks.forEach((rows, side) => {
     rows.forEach((floors, row) => {
       for (let floor = 0; floor < floors; floor++) {
-        const color = inTurn(COLORS, row * 3 + floor * 2 + side * 4);
+        const color = cycle(COLORS, row * 3 + floor * 2 + side * 4);
         const sway = 0.2 * (model.random() - 0.5);
         const at = { x: -3.9 + side * 6 + sway, y: 0.16 + floor * HEIGHT, z: -5.6 + row * 2.55 };
         drawContainer(model, material(color, { glow: color, strength: 0.06 }), at);

@@ -66,7 +66,7 @@ function drawStack(model: Model, height: number, place: Placement): void {
 function drawFurnace(model: Model, place: Placement): void {
   model.at(place, () => {
     model.cylinder(3.3, 0.9, CONCRETE, {}, 28);
-    model.turned(
+    model.revolve(
       [
         [2, 0.9],
         [2, 2.6],

@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { DARK, material, STEEL, shaded, WHITE, WOOD } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement } from '../../kit/model.ts';
 import { paving, streetLamp } from '../../kit/street.ts';
@@ -71,7 +71,7 @@ function drawShelves(model: Model): void {
   for (const y of [0, 1.1, 2.2]) {
     model.box([2.4, 0.1, 0.16], DARK, { y, z: 0.12 });
     for (let box = 0; box < 3; box++)
-      model.box([0.66, 0.75, 0.14], inTurn(BOXES, box + Math.round(y)), {
+      model.box([0.66, 0.75, 0.14], cycle(BOXES, box + Math.round(y)), {
         x: -0.78 + box * 0.78,
         y: y + 0.1,
         z: 0.12,
@@ -85,7 +85,7 @@ function drawPallet(model: Model, floors: number, place: Placement): void {
     for (let floor = 0; floor < floors; floor++)
       for (let box = 0; box < 4; box++) {
         const at = { x: box % 2 ? 0.47 : -0.47, y: 0.3 + floor * 0.9, z: box > 1 ? 0.47 : -0.47 };
-        model.box([0.9, 0.86, 0.9], inTurn(BOXES, box + floor), at);
+        model.box([0.9, 0.86, 0.9], cycle(BOXES, box + floor), at);
         model.box([0.2, 0.87, 0.92], shaded(WHITE, 0.9), at);
       }
   });

@@ -52,7 +52,7 @@ function drawLegs(model: Model): void {
 }
 
 function drawTank(model: Model): void {
-  model.turned(
+  model.revolve(
     [
       [0.6, -0.8],
       [2.4, -0.2],

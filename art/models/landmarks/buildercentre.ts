@@ -1,6 +1,6 @@
 import { curtainWall } from '../../kit/facades.ts';
 import { glassSkin, ringOf, tintedGlass } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { DARK, material, STEEL, shaded, WHITE } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement } from '../../kit/model.ts';
 import { gableRoof } from '../../kit/roofs.ts';
@@ -68,7 +68,7 @@ function drawBrush(model: Model, place: Placement): void {
   model.at(place, () => {
     model.cylinder([0.9, 1.1], 20, material('#c9403a', { gloss: 0.4 }));
     model.cylinder([1.2, 1.4], 4.2, STEEL, { y: 20 });
-    model.turned(bristles, material('#3f7fe0', { gloss: 0.2 }));
+    model.revolve(bristles, material('#3f7fe0', { gloss: 0.2 }));
   });
 }
 
@@ -165,7 +165,7 @@ function drawTruss(model: Model, [, from]: FlatPoint, [, to]: FlatPoint): void {
     for (const z of [-half, half]) model.bar([x, from, z], [x, to, z], 0.17, CRANE, 5);
   }
   for (let y = from, index = 0; y + storey <= to + 0.1; y += storey, index++) {
-    const lean = inTurn([-half, half], index);
+    const lean = cycle([-half, half], index);
     for (const side of [-half, half]) {
       model.bar([lean, y, side], [-lean, y + storey, side], 0.11, CRANE, 5);
       model.bar([side, y, lean], [side, y + storey, -lean], 0.11, CRANE, 5);

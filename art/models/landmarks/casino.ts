@@ -76,7 +76,7 @@ function drawWheel(model: Model): void {
   );
   for (const radius of [0.97, 0.6]) model.ring(WHEEL * radius, 0.3, GILT, { y: 0.15, tilt: Math.PI / 2 });
   for (const [x, , z] of ring(WHEEL * 0.97, 0)) model.ball(0.22, BULB, { x, y: 0.45, z }, 1);
-  model.turned(
+  model.revolve(
     [
       [1.3, 0.4],
       [0.6, 1],

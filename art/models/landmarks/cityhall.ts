@@ -93,7 +93,7 @@ function drawCopper(model: Model, radius: number): void {
     return [(radius + out) * Math.cos(angle) + 0.001, (tall + out) * Math.sin(angle)];
   };
   const levels = Array.from({ length: 15 }, (_, level) => level / 14);
-  model.turned(
+  model.revolve(
     levels.map((part) => arc(part)),
     COPPER,
     {},

@@ -1,7 +1,7 @@
 import { brilliant } from '../../kit/emblems.ts';
 import { flowerBed, hedge } from '../../kit/garden.ts';
 import { type Face, glassFace, squareRing, tintedGlass } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, shaded, WHITE } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement, Point } from '../../kit/model.ts';
 import { hipRoof } from '../../kit/roofs.ts';
@@ -85,7 +85,7 @@ function drawCrystalRoof(model: Model, y: number): void {
       const face: Face = [left, below[next] as Point, above[next] as Point, above[step] as Point];
       const glass = () =>
         tintedGlass(model, { tint: '#3fb4dc', lit: 0.7, light: [...WARM_LIGHT, '#8fe6ff'] });
-      glassFace(model, face, [1.2, 1.2], () => shaded(glass(), inTurn(tones, step * 2 + level * 3)));
+      glassFace(model, face, [1.2, 1.2], () => shaded(glass(), cycle(tones, step * 2 + level * 3)));
       model.bar(left, above[step] as Point, 0.13, EDGE, 5);
       model.bar(left, below[next] as Point, 0.13, EDGE, 5);
     }

@@ -1,6 +1,6 @@
 import { planter } from '../../kit/garden.ts';
 import { type Face, glassFace, tintedGlass } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { type Material, material, STONE, shaded } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement, Point } from '../../kit/model.ts';
 import { bench, paving, streetLamp } from '../../kit/street.ts';
@@ -76,7 +76,7 @@ function drawCrystal(model: Model, { sides, profile, tip, tint }: Crystal): void
 /** Neighbouring faces differ in brightness more than real light would cause, which makes glass look like crystal. */
 function officeGlass(model: Model, tint: string, side: number): Material {
   const glass = tintedGlass(model, { tint, lit: 0.42, light: OFFICE });
-  return shaded(glass, inTurn([0.95, 0.4, 1.8], side));
+  return shaded(glass, cycle([0.95, 0.4, 1.8], side));
 }
 
 function drawSquare(model: Model): void {

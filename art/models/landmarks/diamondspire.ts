@@ -1,6 +1,6 @@
 import { planter } from '../../kit/garden.ts';
 import { ringOf, tintedGlass } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, STONE, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 import { bench, paving, streetLamp } from '../../kit/street.ts';
@@ -48,8 +48,8 @@ function drawDiamonds(model: Model, rings: readonly (readonly Point[])[], level:
     const middle = level % 2 ? nextSide : side;
     const [left, right] = [own?.[side], own?.[nextSide]] as [Point, Point];
     const [foot, top] = [below?.[level % 2 ? nextSide : side], above?.[middle]] as [Point, Point];
-    const glass = tintedGlass(model, { tint: inTurn(TINTS, level + side), lit: 0.46 });
-    model.quad(foot, right, top, left, shaded(glass, inTurn([0.75, 1.25, 1], side + 2 * level)), true);
+    const glass = tintedGlass(model, { tint: cycle(TINTS, level + side), lit: 0.46 });
+    model.quad(foot, right, top, left, shaded(glass, cycle([0.75, 1.25, 1], side + 2 * level)), true);
     for (const corner of [left, right]) model.bar(foot, corner, 0.1, LATTICE, 5);
   }
 }

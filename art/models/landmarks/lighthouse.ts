@@ -62,7 +62,7 @@ function drawLamp(model: Model): void {
   model.cylinder(1.5, 2.6, LANTERN, { y: 0.6 }, 24);
   for (const [x, , z] of ringOf(8, 1.56, 0)) model.cylinder(0.09, 2.6, DARK, { x, y: 0.6, z }, 5);
   model.cylinder(2.1, 0.3, RED, { y: 3.2 }, 32);
-  model.turned(
+  model.revolve(
     [
       [2, 3.5],
       [1.7, 4.2],

@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { CONCRETE, DARK, GOLD, material, STEEL, WHITE } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement } from '../../kit/model.ts';
 import { mast } from '../../kit/rooftop.ts';
@@ -30,8 +30,8 @@ export default function rocket(model: Model): void {
   paving(model, [15.6, 15.6], CONCRETE);
   drawPad(model);
   model.at({ y: 4 }, () => {
-    model.turned(BODY, SHELL, {}, 40);
-    model.turned(NOSE, RED, {}, 40);
+    model.revolve(BODY, SHELL, {}, 40);
+    model.revolve(NOSE, RED, {}, 40);
     for (const [y, radius] of [
       [6.2, 4.05],
       [21.4, 3.95],
@@ -76,7 +76,7 @@ function drawWindows(model: Model): void {
       const isLit = model.random() < 0.72;
       const pane = material('#3f6f95', {
         gloss: 0.8,
-        glow: isLit ? inTurn(['#ffa838', '#ffc46a', '#ff9c26'], window) : '#27406b',
+        glow: isLit ? cycle(['#ffa838', '#ffc46a', '#ff9c26'], window) : '#27406b',
         strength: isLit ? 2.2 : 0.1,
       });
       model.at({ y, turn: ((window + (row % 2) / 2) / 12) * 2 * Math.PI }, () =>

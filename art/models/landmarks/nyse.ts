@@ -91,7 +91,7 @@ function drawBell(model: Model): void {
     { y: 7.3 },
   );
   model.at({ y: 1 }, () => {
-    model.turned(profile, BELL, {}, 40);
+    model.revolve(profile, BELL, {}, 40);
     for (const [radius, y] of [
       [2.72, 0.08],
       [1.9, 1.9],

@@ -104,7 +104,7 @@ function drawOnion(model: Model, radius: number, place: Placement): void {
     [0.01, 2.8],
   ];
   model.at({ ...place, scale: radius }, () => {
-    model.turned(profile, GOLD, {}, 32);
+    model.revolve(profile, GOLD, {}, 32);
     for (let rib = 0; rib < 8; rib++) {
       model.at({ turn: (rib / 8) * 2 * Math.PI }, () => {
         for (const [index, [reach, y]] of profile.slice(0, 7).entries()) {

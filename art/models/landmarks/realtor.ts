@@ -1,6 +1,6 @@
 import type { View } from '../../catalogue.ts';
 import { glassSkin, ringOf, tintedGlass } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, shaded, WHITE } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement } from '../../kit/model.ts';
 import { gableRoof } from '../../kit/roofs.ts';
@@ -64,7 +64,7 @@ function drawPin(model: Model, facing: number): void {
     const angle = -Math.PI / 2 + tangent + (step / 18) * (Math.PI - tangent);
     profile.push([Math.max(0.01, HEAD * Math.cos(angle)), HEAD_HEIGHT + HEAD * Math.sin(angle)]);
   }
-  model.turned(profile, RED, {}, 48);
+  model.revolve(profile, RED, {}, 48);
   model.cylinder([2.6, 1.6], 1, WHITE);
   drawRows(model);
   model.at({ y: HEAD_HEIGHT, turn: facing }, () => {
@@ -103,7 +103,7 @@ function drawSign(model: Model, z: number): void {
 }
 
 function drawHome(model: Model, index: number, place: Placement): void {
-  const [wall, roof] = inTurn(HOMES, index);
+  const [wall, roof] = cycle(HOMES, index);
   model.at({ scale: 1.05, ...place }, () => {
     model.box([4.6, 3, 3.8], material(wall, { pattern: 'siding', size: 0.35 }));
     onWalls(model, [4.6, 3.8], (length, side) => {

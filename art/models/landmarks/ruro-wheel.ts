@@ -1,6 +1,6 @@
 import type { View } from '../../catalogue.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { DARK, GOLD, material, shaded } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 import { AXLE, facingTheViewer, RAIL } from './ruro-sign.ts';
@@ -36,7 +36,7 @@ export default function bigWheel(model: Model, { part }: View): void {
 }
 
 function drawCabin(model: Model, [x, y]: Point, index: number): void {
-  const paint = inTurn(CABINS, index);
+  const paint = cycle(CABINS, index);
   model.at({ x, y: y - 1.75, scale: 1.1 }, () => {
     model.cushion([1.35, 0.75, 1.3], paint, {}, 0.25);
     model.box([0.95, 0.5, 0.9], DARK, { y: 0.7 });

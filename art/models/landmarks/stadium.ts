@@ -1,5 +1,5 @@
 import type { View } from '../../catalogue.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { BLACK, material, STEEL, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Placement, Point } from '../../kit/model.ts';
 import { flag, paving, streetLamp } from '../../kit/street.ts';
@@ -94,7 +94,7 @@ function drawStands(model: Model): void {
       const angle = (seat / SEATS_AROUND) * 2 * Math.PI;
       const [x, y, z] = oval((front + back) / 2 + 0.1, top, angle);
       const turn = Math.atan2(-x, -z);
-      const color = inTurn(SEATS, Math.floor(seat / AISLE_EVERY));
+      const color = cycle(SEATS, Math.floor(seat / AISLE_EVERY));
       model.box([0.78, 0.34, 0.4], color, { x, y, z, turn });
       if (model.random() < 0.55) model.box([0.46, 0.62, 0.3], model.pick(SHIRTS), { x, y: y + 0.2, z, turn });
     }

@@ -1,6 +1,6 @@
 import { curtainWall } from '../../kit/facades.ts';
 import { glassSkin, ringOf, squareRing, tintedGlass } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, STEEL, WHITE } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { flatRoof } from '../../kit/roofs.ts';
@@ -100,7 +100,7 @@ function drawMarket(model: Model): void {
     glassSkin(model, rings, () => tintedGlass(model, { tint: '#6fc0cf', lit: 0.85, light: WARM_LIGHT })),
   );
   for (let tree = 0; tree < 14; tree++) {
-    const [along, green] = [-15 + tree * 2.3, inTurn(['#57a23a', '#6fb43e', '#4b9440'], tree)];
+    const [along, green] = [-15 + tree * 2.3, cycle(['#57a23a', '#6fb43e', '#4b9440'], tree)];
     const place = tree % 2 ? ([along, PODIUM + 1, 15.2] as const) : ([15.2, PODIUM + 1, along] as const);
     crown(model, [[...place, 0.9]], material(green, { pattern: 'leaf' }), { leaf: 0.34, leaves: 36 });
   }

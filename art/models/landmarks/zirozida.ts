@@ -2,7 +2,7 @@ import type { View } from '../../catalogue.ts';
 import { car } from '../../kit/car.ts';
 import { curtainWall } from '../../kit/facades.ts';
 import { planter } from '../../kit/garden.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { DARK, material, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { flatRoof } from '../../kit/roofs.ts';
@@ -87,7 +87,7 @@ function drawGoods(model: Model, kind: number, x: number): void {
         model.box([0.35, 1.1, 0.2], paint, { x: 0.8 });
       },
     ];
-    inTurn(shapes, kind)();
+    cycle(shapes, kind)();
   });
 }
 
@@ -144,7 +144,7 @@ function drawCarPark(model: Model, isEmpty: boolean): void {
       if (index === slots || isGate || model.random() < 0.25) continue;
       const turn = model.random() < 0.5 ? Math.PI / 2 : -Math.PI / 2;
       if (isEmpty) continue;
-      const paint = material(inTurn(PAINTS, index * 3 + row), { gloss: 0.5 });
+      const paint = material(cycle(PAINTS, index * 3 + row), { gloss: 0.5 });
       model.at({ x: x + slot / 2, y: 0.2, z, turn, scale: 1.25 }, () => car(model, paint));
     }
   }

@@ -1,5 +1,5 @@
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { type Material, material, shaded, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model, Placement, Point } from '../../kit/model.ts';
 import { tube } from '../../kit/tube.ts';
@@ -85,7 +85,7 @@ function drawFish(model: Model): void {
       turn: cube,
     });
   for (const [fish, z] of [-0.85, 0, 0.85].entries())
-    drawOneFish(model, inTurn(SCALES, fish), { y: 1.35, z, turn: 0.3 - fish * 0.2 });
+    drawOneFish(model, cycle(SCALES, fish), { y: 1.35, z, turn: 0.3 - fish * 0.2 });
 }
 
 /** A lying fish that faces +x. */
@@ -111,7 +111,7 @@ function drawFlowers(model: Model): void {
     const [angle, reach] = [flower * 2.4, Math.sqrt(flower / 22) * 1.6];
     const place = { x: reach * Math.cos(angle), y: 2.2 - reach * 0.35, z: reach * Math.sin(angle) * 0.85 };
     model.ball(0.45, LEAF, { ...place, y: place.y - 0.6 }, 0);
-    drawBlossom(model, 0.42, inTurn(BLOSSOMS, flower), place);
+    drawBlossom(model, 0.42, cycle(BLOSSOMS, flower), place);
   }
 }
 
@@ -133,7 +133,7 @@ function drawFruit(model: Model): void {
         y: 1 + row * 0.62,
         z: (line - (2 - row) / 2) * 0.86,
       };
-      model.ball(0.47, inTurn(FRUIT, piece + row * 2), place, 2);
+      model.ball(0.47, cycle(FRUIT, piece + row * 2), place, 2);
       model.bar([place.x, place.y + 0.4, place.z], [place.x + 0.1, place.y + 0.62, place.z], 0.05, WOOD, 4);
     }
 }
@@ -141,7 +141,7 @@ function drawFruit(model: Model): void {
 function drawMeal(model: Model): void {
   const steam = material('#ffffff', { glow: '#ffe8c8', strength: 0.25 });
   model.cylinder([1.2, 2], 0.3, WHITE, {}, 28);
-  model.turned(
+  model.revolve(
     [
       [0.8, 0.3],
       [1.5, 0.8],
@@ -156,7 +156,7 @@ function drawMeal(model: Model): void {
     const [angle, reach] = [piece * 2.4, 0.4 + (piece % 3) * 0.35];
     model.ball(
       0.24,
-      inTurn([LEAF, CARROT, CRUST], piece),
+      cycle([LEAF, CARROT, CRUST], piece),
       { x: reach * Math.cos(angle), y: 1.34, z: reach * Math.sin(angle) },
       1,
     );

@@ -33,7 +33,7 @@ function drawPot(model: Model, place: Placement): void {
     for (const [x, , z] of ringOf(7, 0.9, 0))
       model.cylinder([0.42, 0.04], 1.5, material('#ff9a2e', { glow: '#ff8a1f', strength: 2.4 }), { x, z }, 7);
     for (const [x, , z] of ringOf(3, 1.3, 0)) model.bar([x * 1.2, 0, z * 1.2], [x, 1.4, z], 0.14, DARK, 5);
-    model.turned(
+    model.revolve(
       [
         [0.01, 1],
         [1.3, 1.2],

@@ -1,7 +1,7 @@
 import type { View } from '../../catalogue.ts';
 import { litPaint } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, STEEL } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { drawBlossom } from './goods.ts';
@@ -18,7 +18,7 @@ export default function florist(model: Model, view: View): void {
     drawSign: () => drawDaisy(model, { y: 2.3 }),
     drawGround: () => {
       for (let bucket = 0; bucket < 6; bucket++)
-        drawBucket(model, inTurn(COLORS, bucket), {
+        drawBucket(model, cycle(COLORS, bucket), {
           x: -5.4 + bucket * 2.15,
           y: 0.3,
           z: 5 + (bucket % 2) * 0.6,

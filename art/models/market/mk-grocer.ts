@@ -1,5 +1,5 @@
 import type { View } from '../../catalogue.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { goods } from './goods.ts';
@@ -21,7 +21,7 @@ export default function grocer(model: Model, view: View): void {
         const row = tin < 4 ? 0 : tin < 7 ? 1 : tin < 9 ? 2 : 3;
         const column = tin - ([0, 4, 7, 9][row] ?? 0);
         const place = { x: 4.4 + (column - (3 - row) / 2) * 1.05, y: 0.35 + row * 1.15, z: 5.2 };
-        model.cylinder(0.5, 1.1, inTurn(TINS, tin + row), place, 16);
+        model.cylinder(0.5, 1.1, cycle(TINS, tin + row), place, 16);
         model.cylinder(0.52, 0.35, WHITE, { ...place, y: place.y + 0.4 }, 16);
       }
     },

@@ -108,7 +108,7 @@ function tongue(width: number): FlatPoint[] {
 
 export function barrel(model: Model, place: Placement, wood = WOOD): void {
   model.at(place, () => {
-    model.turned(
+    model.revolve(
       [
         [1.1, 0],
         [1.4, 1.1],

@@ -1,5 +1,5 @@
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { BLACK, DARK, material, STEEL, shaded } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 import { towardsTheViewer } from '../../kit/neon.ts';
@@ -86,7 +86,7 @@ function drawFacade(model: Model): void {
     [INNER + ROWS * STEP, HEIGHT - 0.3, '#ff3cc8'],
   ] as const)
     for (const [step, from] of ringOf(AROUND, reach, y).entries())
-      model.bar(from, inTurn(ringOf(AROUND, reach, y), step + 1), 0.36, gas(color), 6);
+      model.bar(from, cycle(ringOf(AROUND, reach, y), step + 1), 0.36, gas(color), 6);
 }
 
 function drawStage(model: Model): void {
@@ -110,7 +110,7 @@ function drawStage(model: Model): void {
     for (let lamp = 0; lamp < 8; lamp++)
       model.ball(
         0.55,
-        gas(inTurn(['#ffffff', '#ff8ad8', '#8ae8ff'], lamp), 3),
+        gas(cycle(['#ffffff', '#ff8ad8', '#8ae8ff'], lamp), 3),
         { x: (lamp - 3.5) * 2.1, y: 12, z: -8.6 },
         1,
       );

@@ -1,6 +1,6 @@
 import { rider } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { BLACK, DARK, material, STEEL } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { towardsTheViewer } from '../../kit/neon.ts';
@@ -58,7 +58,7 @@ function drawRoof(model: Model): void {
   const tiles = 9;
   for (let tile = 0; tile < tiles * tiles; tile++) {
     const [column, row] = [tile % tiles, Math.floor(tile / tiles)];
-    const color = inTurn(TILES, column * 2 + row * 3 + ((column * row) % 3));
+    const color = cycle(TILES, column * 2 + row * 3 + ((column * row) % 3));
     model.box([3.6, 0.2, 3.6], gas(color, 0.75 + 0.5 * model.random()), {
       x: (column - 4) * 4,
       z: (row - 4) * 4,
@@ -104,7 +104,7 @@ function drawMirrorBall(model: Model, place: Placement): void {
     for (const [x, , z] of ringOf(3, 3.4, 0))
       model.bar([x, -7.4, z], [x * 0.4, -3.6, z * 0.4], 0.25, STEEL, 6);
     for (const [index, [x, , z]] of ringOf(4, 11, 0).entries())
-      model.light(17, { x, y: -1, z }, inTurn(TILES, index), 1.5);
+      model.light(17, { x, y: -1, z }, cycle(TILES, index), 1.5);
   });
 }
 

@@ -1,5 +1,5 @@
 import { pool } from '../../kit/garden.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { DARK, material } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement } from '../../kit/model.ts';
 import { flatRoof } from '../../kit/roofs.ts';
@@ -85,7 +85,7 @@ function drawRoofGarden(model: Model): void {
     [-8, 13],
   ];
   for (const [index, [x, z]] of posts.entries()) {
-    const [toX, toZ] = inTurn(posts, index + 1);
+    const [toX, toZ] = cycle(posts, index + 1);
     model.box([0.3, 5, 0.3], DARK, { x, z });
     stringLights(model, [x, 5, z], [toX, 5, toZ], 1.4);
   }

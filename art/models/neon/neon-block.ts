@@ -1,6 +1,6 @@
 import type { View } from '../../catalogue.ts';
 import { curtainWall } from '../../kit/facades.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { BLACK, DARK, material } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement } from '../../kit/model.ts';
 import { airConditioner, mast, stairHead } from '../../kit/rooftop.ts';
@@ -83,7 +83,7 @@ function windowsOf(color: string) {
 
 /** Buildings around the map. They are darker than the towers on it, so that these stand out. */
 export default function neonBlock(model: Model, { part }: View): void {
-  const look = inTurn(LOOKS, Number(part));
+  const look = cycle(LOOKS, Number(part));
   model.lot = 15.4;
   model.box([31, 0.3, 31], material('#292b48', { pattern: 'slab', size: 2 }));
   let y = 0.3;
@@ -165,7 +165,7 @@ function drawScreen(model: Model, width: number, color: string, place: Placement
       for (let column = 0; column < 6; column++) {
         const x = ((column + 0.5) / 6 - 0.5) * width * 0.76;
         const paint = gas(
-          (row + column) % 3 ? color : inTurn(CITY_LIGHT, row + 2 * column),
+          (row + column) % 3 ? color : cycle(CITY_LIGHT, row + 2 * column),
           0.9 + 0.5 * (column % 2),
         );
         model.box([width * 0.12, 1.8, 0.3], paint, { x, y: 0.5 + row * 2, z: width * 0.4 + 0.4 });

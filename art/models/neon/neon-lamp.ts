@@ -1,5 +1,5 @@
 import type { View } from '../../catalogue.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { DARK } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { gas } from './night.ts';
@@ -8,7 +8,7 @@ const COLORS = ['#ff5fd0', '#3fe8ff'];
 
 /** A lit arch over the pavement. */
 export default function neonLamp(model: Model, { part }: View): void {
-  const color = inTurn(COLORS, Number(part));
+  const color = cycle(COLORS, Number(part));
   model.lot = 9;
   model.cylinder([0.5, 0.4], 0.8, DARK, {}, 10);
   model.bar([0, 0, 0], [0, 9, 0], [0.24, 0.18], DARK);

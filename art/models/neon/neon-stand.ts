@@ -1,5 +1,5 @@
 import type { View } from '../../catalogue.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { DARK, material, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { parasol } from '../../kit/street.ts';
@@ -10,7 +10,7 @@ const COLORS = ['#ff4fb8', '#2fe0ff', '#ffb02e'];
 /** A snack bar for noodles, ice cream or drinks, as the sign on its roof shows. */
 export default function neonStand(model: Model, { part }: View): void {
   const kind = Number(part);
-  const color = inTurn(COLORS, kind);
+  const color = cycle(COLORS, kind);
   model.lot = 8;
   model.box([9, 4.4, 6], NIGHT_WALL);
   model.box([7.4, 2, 0.2], material('#ffe2a8', { glow: '#ffb860', strength: 1.6 }), { y: 1.9, z: 3 });

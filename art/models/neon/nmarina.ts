@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { DARK, material, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { parasol } from '../../kit/street.ts';
@@ -24,12 +24,12 @@ export default function neonMarina(model: Model): void {
     drawBar(model, { x: -4, z: -0.6 });
     drawBeacon(model, { x: 41, z: 0 });
     for (const [index, x] of [-41, -33, 15, 23, 31].entries()) {
-      parasol(model, inTurn(['#ff3cc8', '#3fe8ff', '#ffb52e'], index), {
+      parasol(model, cycle(['#ff3cc8', '#3fe8ff', '#ffb52e'], index), {
         x,
         z: index % 2 ? -2.6 : 2.4,
         scale: 2,
       });
-      model.light(11, { x, y: 5, z: 4 }, inTurn(['#ff8ad8', CYAN, '#ffb070'], index), 1.4);
+      model.light(11, { x, y: 5, z: 4 }, cycle(['#ff8ad8', CYAN, '#ffb070'], index), 1.4);
     }
     for (const x of [-27, 11]) palmTree(model, { x, z: -4, scale: 1.3 });
   });

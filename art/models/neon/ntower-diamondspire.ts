@@ -1,5 +1,5 @@
 import { type Face, glassFace, ringOf, tintedGlass } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { DARK, shaded } from '../../kit/material.ts';
 import type { Model, Placement, Point } from '../../kit/model.ts';
 import { door } from '../../kit/walls.ts';
@@ -48,7 +48,7 @@ function drawCrystal(model: Model, radius: number, height: number, tint: string,
   model.at(place, () => {
     for (let side = 0; side < SIDES; side++) {
       const corners = [foot, girdle, shoulder].map(
-        (ring) => [inTurn(ring, side), inTurn(ring, side + 1)] as const,
+        (ring) => [cycle(ring, side), cycle(ring, side + 1)] as const,
       );
       const [[a, b], [c, d], [e, f]] = corners as [
         readonly [Point, Point],
@@ -64,7 +64,7 @@ function drawCrystal(model: Model, radius: number, height: number, tint: string,
         glassFace(model, face, [2.4, 3.4], () =>
           shaded(
             tintedGlass(model, { tint, lit: 0.5, light: ['#ff8af0', '#b88aff', '#8ad8ff', '#ffd0a0'] }),
-            inTurn(TONES, side + level * 2),
+            cycle(TONES, side + level * 2),
           ),
         );
       for (const [from, to] of [

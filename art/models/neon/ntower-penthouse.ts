@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { DARK, material, PAVING } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { parasol } from '../../kit/street.ts';
@@ -66,7 +66,7 @@ function drawLobby(model: Model): void {
       else
         model.box(
           [2.8, 4, 0.2],
-          material('#a07f5f', { pattern: 'pane', glow: inTurn(WARM, bay), strength: 1.5 }),
+          material('#a07f5f', { pattern: 'pane', glow: cycle(WARM, bay), strength: 1.5 }),
           { x, y: 1 },
         );
     }

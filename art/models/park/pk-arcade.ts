@@ -1,5 +1,5 @@
 import { litPaint } from '../../kit/funfair.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { BLACK, DARK, material, shaded } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 
@@ -37,7 +37,7 @@ export default function arcade(model: Model): void {
   for (const side of [-1, 1]) {
     model.slab(PROFILE, 0.5, PURPLE, { x: side * (WIDTH / 2 + 0.25), turn: -Math.PI / 2 });
     for (const [index, [z, y]] of PROFILE.entries()) {
-      const [toZ, toY] = inTurn(PROFILE, index + 1);
+      const [toZ, toY] = cycle(PROFILE, index + 1);
       const x = side * (WIDTH / 2 + 0.5);
       if (y || toY) model.bar([x, y, z], [x, toY, toZ], 0.16, CYAN, 6);
     }

@@ -12,7 +12,7 @@ export default function coffeeStall(model: Model): void {
   kiosk(model, material('#6f4630'), '#8a5a3c', () =>
     towardsTheViewer(model, 0, () => {
       model.cylinder([2, 3.7], 0.5, CHINA, {}, 40);
-      model.turned(
+      model.revolve(
         [
           [1.3, 0.4],
           [2.3, 1.3],

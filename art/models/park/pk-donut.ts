@@ -1,5 +1,5 @@
 import { roundKiosk } from '../../kit/kiosk.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { towardsTheViewer } from '../../kit/neon.ts';
@@ -16,7 +16,7 @@ export default function donutStall(model: Model): void {
         const [angle, out] = [sprinkle * 2.4, 2.2 + 0.75 * Math.sin(sprinkle * 1.7)];
         const place = { x: out * Math.cos(angle), y: out * Math.sin(angle), roll: sprinkle };
         const z = 0.24 + Math.sqrt(1.2 ** 2 - (out - 2.2) ** 2);
-        model.box([0.5, 0.17, 0.17], inTurn(SPRINKLES, sprinkle), { ...place, z });
+        model.box([0.5, 0.17, 0.17], cycle(SPRINKLES, sprinkle), { ...place, z });
       }
     }),
   );

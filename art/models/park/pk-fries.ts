@@ -1,5 +1,5 @@
 import { kiosk } from '../../kit/kiosk.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, WHITE } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 import { towardsTheViewer } from '../../kit/neon.ts';
@@ -38,7 +38,7 @@ export default function friesStall(model: Model): void {
         const x = (column - 4) * 0.5;
         const height = 5.6 + 1.7 * model.random() - row * 0.5;
         const place = { x, y: 0.4, z: -0.7 + row * 0.7, roll: -x * 0.1, tilt: (model.random() - 0.5) * 0.12 };
-        model.box([0.44, height, 0.44], inTurn(POTATO, chip * 2 + row), place);
+        model.box([0.44, height, 0.44], cycle(POTATO, chip * 2 + row), place);
       }
       for (const x of [-1.3, 0, 1.3]) model.box([0.5, 3.1, 0.06], WHITE, { x, z: 1.2, roll: -x * 0.12 });
     }),

@@ -1,7 +1,7 @@
 import { star } from '../../kit/emblems.ts';
 import { stripedCone } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { GOLD, material, WHITE } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 
@@ -17,7 +17,7 @@ export default function hatStall(model: Model): void {
   drawTopHat(model, { y: 5.1 });
   const colors = ['#e8413c', '#2f9fd0', '#6fc04a', '#ffb52e'];
   for (const [hat, [x, , z]] of ringOf(4, 3.5, 0, { columns: 2 }).entries())
-    drawPartyHat(model, inTurn(colors, hat), { x, y: 2.35, z });
+    drawPartyHat(model, cycle(colors, hat), { x, y: 2.35, z });
   for (const [x, y, z] of ringOf(4, 5.6, 3)) model.light(6, { x, y, z }, '#ffb85a', 1.1);
   for (const [x, z] of [
     [4.5, 4.5],
@@ -29,7 +29,7 @@ export default function hatStall(model: Model): void {
 
 function drawTopHat(model: Model, place: Placement): void {
   model.at(place, () => {
-    model.turned(
+    model.revolve(
       [
         [0.1, -0.1],
         [4.2, 0],

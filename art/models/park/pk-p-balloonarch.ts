@@ -1,5 +1,5 @@
 import { litPaint } from '../../kit/funfair.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
@@ -24,7 +24,7 @@ export default function balloonArch(model: Model): void {
         const size = 0.86 + 0.12 * model.random();
         model.ball(
           size,
-          inTurn(RAINBOW, Math.floor(round / 2) + (balloon % 2)),
+          cycle(RAINBOW, Math.floor(round / 2) + (balloon % 2)),
           { x: 0.8 * Math.cos(around), z: 0.8 * Math.sin(around) },
           2,
         );

@@ -1,5 +1,5 @@
 import type { View } from '../../catalogue.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { GOLD, material, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { stringLights } from '../../kit/yard.ts';
@@ -13,9 +13,9 @@ export default function flags(model: Model, { part }: View): void {
   const wind = (Number(part) / 8) * 2 * Math.PI;
   for (const [pole, color] of COLORS.entries()) {
     const x = (pole - 1) * 5;
-    const height = inTurn(HEIGHTS, pole);
+    const height = cycle(HEIGHTS, pole);
     drawBanner(model, color, height, wind - 1.3 * pole, { x });
-    if (pole) stringLights(model, [x - 5, inTurn(HEIGHTS, pole - 1) - 5.4, 0], [x, height - 5.4, 0], 1);
+    if (pole) stringLights(model, [x - 5, cycle(HEIGHTS, pole - 1) - 5.4, 0], [x, height - 5.4, 0], 1);
   }
   model.light(9, { y: 5, z: 3 }, '#ffce8a', 1.4);
 }

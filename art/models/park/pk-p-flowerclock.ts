@@ -1,6 +1,6 @@
 import { GILT, litPaint } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { CREAM, material, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { bush } from '../../kit/trees.ts';
@@ -52,7 +52,7 @@ function drawHours(model: Model): void {
     model.cylinder(
       size * 0.62,
       0.9,
-      inTurn([litPaint('#fff2c8', 1), WHITE, WHITE], hour),
+      cycle([litPaint('#fff2c8', 1), WHITE, WHITE], hour),
       { x, y: 0.4, z },
       16,
     );

@@ -1,5 +1,5 @@
 import { hedge } from '../../kit/garden.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { CREAM, material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { crown } from '../../kit/trees.ts';
@@ -15,6 +15,6 @@ export default function parkHedge(model: Model): void {
   for (let flower = 0; flower < 26; flower++) {
     const [x, z] = [(flower - 12.5) * 0.6, 1.75 + (flower % 2) * 0.35];
     model.ball(0.34, leaves, { x, y: 0.5, z }, 0);
-    model.ball(0.32, material(inTurn(BLOSSOMS, flower)), { x, y: 0.95, z }, 1);
+    model.ball(0.32, material(cycle(BLOSSOMS, flower)), { x, y: 0.95, z }, 1);
   }
 }

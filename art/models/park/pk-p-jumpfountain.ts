@@ -1,6 +1,6 @@
 import { litPaint } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { CREAM, material, STEEL } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 
@@ -19,8 +19,8 @@ export default function jumpingFountain(model: Model): void {
   );
   const holes = ringOf(JETS, 5, 0.4);
   for (const [jet, from] of holes.entries()) {
-    const color = inTurn(LIGHTS, jet);
-    drawLeap(model, from, inTurn(holes, jet + 3), color);
+    const color = cycle(LIGHTS, jet);
+    drawLeap(model, from, cycle(holes, jet + 3), color);
     model.cylinder(0.6, 0.16, litPaint(color, 2.6), { x: from[0], y: 0.3, z: from[2] }, 14);
     model.cylinder(0.32, 0.24, STEEL, { x: from[0], y: 0.3, z: from[2] }, 10);
     if (jet % 2) model.light(6, { x: from[0], y: 1.6, z: from[2] }, color, 1.1);

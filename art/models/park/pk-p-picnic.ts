@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { parasol } from '../../kit/street.ts';
@@ -37,7 +37,7 @@ function drawPlate(model: Model, index: number, place: Placement): void {
     for (let bite = 0; bite < 3; bite++)
       model.ball(
         0.11,
-        inTurn(FOOD, index + bite),
+        cycle(FOOD, index + bite),
         { x: 0.13 * Math.cos(bite * 2), y: 0.1, z: 0.13 * Math.sin(bite * 2) },
         1,
       );

@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, STONE, shaded, WHITE } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement } from '../../kit/model.ts';
 import { prism } from '../../kit/towers.ts';
@@ -68,7 +68,7 @@ function drawLilies(model: Model): void {
   ).entries()) {
     model.cylinder(1.15, 0.1, shaded(LEAF, 0.85 + 0.3 * model.random()), { x, y: 0.38, z }, 14);
     if (index % 2) continue;
-    const blossom = material(inTurn(LILIES, index / 2), { glow: inTurn(LILIES, index / 2), strength: 0.3 });
+    const blossom = material(cycle(LILIES, index / 2), { glow: cycle(LILIES, index / 2), strength: 0.3 });
     for (let petal = 0; petal < 6; petal++)
       model.at({ x, y: 0.7, z, turn: petal }, () =>
         model.ball(0.45, blossom, { x: 0.42, y: 0.15, roll: 0.6, scale: [1.2, 0.4, 0.7] }, 1),

@@ -1,6 +1,6 @@
 import { ringOf } from '../../kit/glass.ts';
 import { cartKiosk } from '../../kit/kiosk.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, WHITE } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 
@@ -15,8 +15,8 @@ export default function popcornCart(model: Model): void {
     const stripes = 16;
     const [low, high] = [ringOf(stripes, 1.9, 0), ringOf(stripes, 2.8, 4.2)];
     for (const [stripe, a] of low.entries()) {
-      const [b, c] = [inTurn(low, stripe + 1), inTurn(high, stripe + 1)];
-      model.quad(a, b, c, inTurn(high, stripe), stripe % 2 ? WHITE : RED);
+      const [b, c] = [cycle(low, stripe + 1), cycle(high, stripe + 1)];
+      model.quad(a, b, c, cycle(high, stripe), stripe % 2 ? WHITE : RED);
     }
     for (let flake = 0; flake < 90; flake++) {
       const [angle, reach] = [flake * 2.4, Math.sqrt(flake / 90) * 2.9];
@@ -37,7 +37,7 @@ function drawFlake(model: Model, place: Placement): void {
     for (let part = 0; part < 3; part++)
       model.ball(
         0.36,
-        inTurn(CORN, part),
+        cycle(CORN, part),
         { x: model.random() * 0.5, y: model.random() * 0.4, z: model.random() * 0.5 },
         1,
       );

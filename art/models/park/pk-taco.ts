@@ -1,5 +1,5 @@
 import { kiosk } from '../../kit/kiosk.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, shaded } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 import { towardsTheViewer } from '../../kit/neon.ts';
@@ -27,7 +27,7 @@ export default function tacoStall(model: Model): void {
         const place = { x: reach * Math.cos(angle), y: reach * 1.05 * Math.sin(angle), z, turn: piece };
         model.ball(
           0.5,
-          inTurn(FILLING, piece * 5 + Math.floor(piece / 18)),
+          cycle(FILLING, piece * 5 + Math.floor(piece / 18)),
           { ...place, scale: [1.2, 0.8, 1] },
           1,
         );

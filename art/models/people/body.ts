@@ -1,7 +1,7 @@
 import { shaded } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 import type { Pose } from './gait.ts';
-import { limb, painted } from './limb.ts';
+import { clothMaterial, limb } from './limb.ts';
 import type { Look } from './look.ts';
 
 /** Right and left, along the z axis. */
@@ -18,14 +18,14 @@ export function drawBody(model: Model, look: Look, pose: Pose, drawTop = drawTor
       for (const side of SIDES) drawArm(model, look, pose, side);
     });
     model.mark('skin');
-    model.bar([0.02, 0.46, 0], [0.03, 0.58, 0], 0.055, painted(look.skin));
+    model.bar([0.02, 0.46, 0], [0.03, 0.58, 0], 0.055, clothMaterial(look.skin));
   });
 }
 
 function drawLeg(model: Model, look: Look, { legs, hips }: Pose, side: Side): void {
   const { knee, ankle, sole } = legs[side === 1 ? 0 : 1];
   const bare = look.bottomStyle === 'skirt';
-  const cloth = painted(bare ? look.skin : look.bottom);
+  const cloth = clothMaterial(bare ? look.skin : look.bottom);
   const across = side * look.hips * 0.5;
   const width = bare ? 0.062 : 0.082;
   model.mark(bare ? 'skin' : 'trousers');
@@ -35,13 +35,13 @@ function drawLeg(model: Model, look: Look, { legs, hips }: Pose, side: Side): vo
   limb(model, kneePoint, anklePoint, [width, width * 0.72], cloth);
   model.mark('shoes');
   model.at({ x: ankle[0], y: ankle[1], z: across * 0.9, roll: sole }, () => {
-    model.cushion([0.27, 0.1, 0.115], painted(look.shoes), { x: 0.05, y: -0.065 }, 0.045);
-    model.cushion([0.25, 0.035, 0.1], painted('#f4efe4'), { x: 0.05, y: -0.08 }, 0.015);
+    model.cushion([0.27, 0.1, 0.115], clothMaterial(look.shoes), { x: 0.05, y: -0.065 }, 0.045);
+    model.cushion([0.25, 0.035, 0.1], clothMaterial('#f4efe4'), { x: 0.05, y: -0.08 }, 0.015);
   });
 }
 
 function drawHips(model: Model, look: Look, { legs, hips }: Pose): void {
-  const cloth = painted(look.bottom);
+  const cloth = clothMaterial(look.bottom);
   model.mark('trousers');
   if (look.bottomStyle === 'trousers') {
     model.ball(look.hips, cloth, { y: 0.02, scale: [0.75, 0.75, 1] });
@@ -61,12 +61,12 @@ function drawHips(model: Model, look: Look, { legs, hips }: Pose): void {
     [look.hips * 1.08, -0.02],
     [look.waist, 0.12],
   ];
-  model.turned(pleats, cloth, { scale: [Math.max(0.7, (knees * 0.95 + 0.11) / hem), 1, 1] });
+  model.revolve(pleats, cloth, { scale: [Math.max(0.7, (knees * 0.95 + 0.11) / hem), 1, 1] });
 }
 
 export function drawTorso(model: Model, look: Look): void {
   const { shoulders, waist, hips } = look;
-  const cloth = painted(look.top);
+  const cloth = clothMaterial(look.top);
   const outline: [number, number][] = [
     [look.bottomStyle === 'skirt' ? waist * 0.9 : hips * 0.98, 0],
     [waist, 0.16],
@@ -76,22 +76,22 @@ export function drawTorso(model: Model, look: Look): void {
     [0.05, 0.52],
   ];
   model.mark('top');
-  model.turned(outline, cloth, { scale: [0.64, 1, 1] });
+  model.revolve(outline, cloth, { scale: [0.64, 1, 1] });
   if (look.shirt) {
     model.cushion(
       [0.05, 0.42, 0.12],
-      painted(look.shirt),
+      clothMaterial(look.shirt),
       { x: shoulders * 0.55, y: 0.06, roll: 0.03 },
       0.02,
     );
   }
   if (look.backpack) {
-    const bag = painted(look.backpack);
+    const bag = clothMaterial(look.backpack);
     model.cushion([0.17, 0.4, 0.3], bag, { x: -shoulders * 0.64 - 0.08, y: 0.08 }, 0.07);
     model.cushion([0.07, 0.18, 0.22], shaded(bag, 0.75), { x: -shoulders * 0.64 - 0.18, y: 0.1 }, 0.03);
   }
   if (look.handbag) {
-    const bag = painted(look.handbag);
+    const bag = clothMaterial(look.handbag);
     model.cushion([0.22, 0.17, 0.08], bag, { x: -0.02, y: -0.08, z: hips + 0.08 }, 0.03);
     model.bar([-0.02, 0.06, hips + 0.08], [0, 0.5, -shoulders * 0.45], 0.014, shaded(bag, 0.7));
   }
@@ -99,8 +99,8 @@ export function drawTorso(model: Model, look: Look): void {
 
 function drawArm(model: Model, look: Look, { arms }: Pose, side: Side): void {
   const { elbow, hand } = arms[side === 1 ? 0 : 1];
-  const skin = painted(look.skin);
-  const sleeve = painted(look.top);
+  const skin = clothMaterial(look.skin);
+  const sleeve = clothMaterial(look.top);
   const across = side * (look.shoulders + 0.045);
   const shoulder: Point = [0, 0.43, side * look.shoulders * 0.9];
   const elbowPoint: Point = [elbow[0], shoulder[1] + elbow[1], across];

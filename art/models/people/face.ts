@@ -2,12 +2,12 @@ import { material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { drawTorso } from './body.ts';
 import { atHead, drawCap, drawHead, drawSmile } from './head.ts';
-import { limb, painted } from './limb.ts';
+import { clothMaterial, limb } from './limb.ts';
 import { type Look, scaleOf } from './look.ts';
 
 /** The position of hats in portraits, where they would otherwise cover the eyes. */
 export const PUSHED_BACK = { y: 0.02, roll: 0.2 };
-const PUPIL = painted('#2a2320');
+const PUPIL = clothMaterial('#2a2320');
 const SPARKLE = material('#ffffff', { glow: '#ffffff' });
 const RIMS = material('#2c2f3a');
 
@@ -20,7 +20,7 @@ export function drawFace(model: Model, { cap, glasses, handbag, ...look }: Look)
       drawHead(model, look, 0, Boolean(cap));
       drawFeatures(model);
       if (glasses) drawGlasses(model);
-      if (cap) model.at(PUSHED_BACK, () => drawCap(model, painted(cap)));
+      if (cap) model.at(PUSHED_BACK, () => drawCap(model, clothMaterial(cap)));
     });
   });
 }
@@ -37,10 +37,10 @@ export function drawShoulders(model: Model, { shoulders, sleeves, top, skin }: L
   model.mark(sleeves === 'none' ? 'skin' : 'top');
   for (const side of [-1, 1]) {
     const across = side * shoulders;
-    limb(model, [0, 0.42, across * 0.9], [-0.01, 0.2, across * 1.2], [0.065, 0.055], painted(top));
+    limb(model, [0, 0.42, across * 0.9], [-0.01, 0.2, across * 1.2], [0.065, 0.055], clothMaterial(top));
   }
   model.mark('skin');
-  model.bar([0.02, 0.46, 0], [0.03, 0.58, 0], 0.055, painted(skin));
+  model.bar([0.02, 0.46, 0], [0.03, 0.58, 0], 0.055, clothMaterial(skin));
 }
 
 export function drawFeatures(model: Model): void {

@@ -26,7 +26,7 @@ export function crown(model: Model): void {
     [0.164, 0.09],
     [0.152, 0],
   ];
-  model.turned(ring, CROWN);
+  model.revolve(ring, CROWN);
   model.ball(0.15, RED, { y: 0.02, scale: [1, 0.6, 1] });
   model.ring(0.178, 0.016, shaded(CROWN, 0.8), { tilt: Math.PI / 2 });
   for (let point = 0; point < POINTS; point++) {
@@ -71,7 +71,7 @@ export function cowboyHat(model: Model): void {
     [rim(0.15, 0, -0.012), rim(0.3, 0.1, -0.012), rim(0.3, 0.1, 0.012), rim(0.14, 0, 0.014)],
     LEATHER,
   );
-  model.turned(
+  model.revolve(
     [
       [0.17, 0],
       [0.165, 0.12],

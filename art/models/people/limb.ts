@@ -15,6 +15,6 @@ export function limb(
 }
 
 /** Clothes glow slightly at night. Otherwise, people would be invisible between the lamps. */
-export function painted(color: string): Material {
+export function clothMaterial(color: string): Material {
   return material(color, { glow: color, strength: 0.13 });
 }

@@ -3,13 +3,13 @@ import type { View } from '../../catalogue.ts';
 import type { Model } from '../../kit/model.ts';
 import { forPortrait } from './face.ts';
 import { walkingPose } from './gait.ts';
-import { painted } from './limb.ts';
+import { clothMaterial } from './limb.ts';
 import { type Look, scaleOf } from './look.ts';
 
 const grey = `#${GREY.toString(16).repeat(3)}`;
 
 /** Grey, as the game colours all parts that are named by `mark`. */
-export const CLOTH = painted(grey);
+export const CLOTH = clothMaterial(grey);
 
 export const PLAYER: Look = {
   skin: grey,

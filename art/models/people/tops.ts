@@ -24,7 +24,7 @@ export function drawSuit(model: Model, look: Look): void {
     [waist * 1.06, 0.15],
     [waist * 1.02, 0.24],
   ];
-  model.turned(jacket, CLOTH, { scale: [0.74, 1, 1] });
+  model.revolve(jacket, CLOTH, { scale: [0.74, 1, 1] });
   const front = { x: 0.116, turn: Math.PI / 2 };
   const opening: FlatPoint[] = [
     [0, 0.1],
@@ -60,7 +60,7 @@ export function drawTankTop(model: Model, look: Look): void {
     [shoulders * 0.64, 0.495],
     [0.05, 0.525],
   ];
-  model.turned(chest, CLOTH, { scale: [DEPTH * 1.05, 1, 1] });
+  model.revolve(chest, CLOTH, { scale: [DEPTH * 1.05, 1, 1] });
   model.mark('top');
   for (const side of [-1, 1]) {
     const strap: Point[] = [

@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, STONE, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { bench, paving } from '../../kit/street.ts';
@@ -28,7 +28,7 @@ export default function planters(model: Model): void {
 
 function drawBowl(model: Model, radius: number, place: Placement): void {
   model.at(place, () => {
-    model.turned(
+    model.revolve(
       [
         [1.2, 0],
         [0.9, 0.5],
@@ -64,6 +64,6 @@ function drawBlossoms(model: Model, count: number, placeOf: () => readonly [numb
   for (let flower = 0; flower < count; flower++) {
     const [x, y, z] = placeOf();
     model.ball(0.42, green, { x, y: y - 0.3, z }, 0);
-    model.ball(0.27, material(inTurn(BLOSSOMS, flower)), { x, y: y + 0.05, z }, 1);
+    model.ball(0.27, material(cycle(BLOSSOMS, flower)), { x, y: y + 0.05, z }, 1);
   }
 }

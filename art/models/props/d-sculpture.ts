@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, STONE, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { bench, paving, streetLamp } from '../../kit/street.ts';
@@ -13,9 +13,9 @@ export default function sculpture(model: Model): void {
   model.cylinder(3, 0.5, STONE, { y: 1 }, 40);
   let y = 1.5;
   for (const [index, radius] of [2.2, 1.85, 1.5, 1.2, 0.9].entries()) {
-    const paint = material(inTurn(COLORS, index), {
+    const paint = material(cycle(COLORS, index), {
       gloss: 0.7,
-      glow: inTurn(COLORS, index),
+      glow: cycle(COLORS, index),
       strength: 0.22,
     });
     y += radius;

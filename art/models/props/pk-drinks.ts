@@ -1,5 +1,5 @@
 import { kiosk } from '../../kit/kiosk.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
@@ -16,7 +16,7 @@ export default function drinksStall(model: Model): void {
     model.cylinder(2.65, 0.5, WHITE, { y: 5 }, 32);
     model.cylinder([2.3, 1.9], 0.5, WHITE, { y: 5.5 }, 32);
     for (let part = 0; part < 6; part++) {
-      const paint = material(inTurn(['#ffcf3a', '#ffffff'], part));
+      const paint = material(cycle(['#ffcf3a', '#ffffff'], part));
       model.cylinder(0.28, 0.5, paint, { x: 0.5 + part * 0.09, y: 5.9 + part * 0.48, roll: -0.18 }, 10);
     }
     model.bar([1.05, 8.7, 0], [2.6, 9.3, 0], 0.28, material('#ffcf3a'), 10);

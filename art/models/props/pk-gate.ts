@@ -1,5 +1,5 @@
 import { star } from '../../kit/emblems.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { GOLD, material, WHITE } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { flag } from '../../kit/street.ts';
@@ -50,7 +50,7 @@ function drawArch(model: Model): void {
       for (const z of [-0.9, 0.9])
         model.bar([x, heightAt(part) + up, z], [next, heightAt(part + 1) + up, z], 0.42, up ? GOLD : RED, 8);
     }
-    const board = inTurn([RED, material('#b8242a')], part);
+    const board = cycle([RED, material('#b8242a')], part);
     for (const z of [-0.6, 0.6]) {
       model.quad(
         [x, heightAt(part), z],

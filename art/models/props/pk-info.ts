@@ -1,6 +1,6 @@
 import { planter } from '../../kit/garden.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
@@ -26,7 +26,7 @@ export default function information(model: Model): void {
     for (let pin = 0; pin < 4; pin++)
       model.ball(
         0.32,
-        material(inTurn(PINS, pin)),
+        material(cycle(PINS, pin)),
         { x: -1.9 + pin * 1.2, y: 2.2 + (pin % 2) * 1.3, z: 0.25 },
         1,
       );

@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
@@ -41,7 +41,7 @@ export default function parkFlowers(model: Model): void {
         model.ball(0.4, green, { x, y: 0.85, z }, 0);
         model.ball(
           0.36,
-          material(inTurn(PETALS, Math.round(Math.hypot(x, z)) + 10)),
+          material(cycle(PETALS, Math.round(Math.hypot(x, z)) + 10)),
           { x, y: 1.35, z, scale: [1, 1.25, 1] },
           1,
         );

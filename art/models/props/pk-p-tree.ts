@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { roundTree } from '../../kit/trees.ts';
@@ -11,7 +11,7 @@ export default function parkTree(model: Model): void {
   roundTree(model, { y: 1.2, scale: 1.25 }, '#4fa83f');
   for (let lantern = 0; lantern < 12; lantern++) {
     const angle = (lantern / 12) * 2 * Math.PI;
-    const color = inTurn(['#ffcf5a', '#ff7f8a', '#7fe0ff'], lantern);
+    const color = cycle(['#ffcf5a', '#ff7f8a', '#7fe0ff'], lantern);
     const place = { x: 3.5 * Math.sin(angle), y: 5.2 + (lantern % 3) * 0.9, z: 3.5 * Math.cos(angle) };
     model.ball(0.34, material(color, { glow: color, strength: 2.2 }), place, 1);
   }

@@ -1,5 +1,5 @@
 import { kiosk } from '../../kit/kiosk.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
@@ -11,7 +11,7 @@ export default function souvenirStall(model: Model): void {
     for (let balloon = 0; balloon < 15; balloon++) {
       const [angle, reach] = [balloon * 2.4, 0.4 + Math.sqrt(balloon) * 0.62];
       const place = { x: reach * Math.cos(angle), y: 6.4 - reach * 0.75, z: reach * Math.sin(angle) };
-      const color = inTurn(COLORS, balloon);
+      const color = cycle(COLORS, balloon);
       model.bar([0, 0, 0], [place.x, place.y - 0.9, place.z], 0.035, WHITE, 4);
       model.ball(0.95, material(color, { gloss: 0.7, glow: color, strength: 0.25 }), {
         ...place,

@@ -6,7 +6,7 @@ export default function litterBin(model: Model): void {
   const green = material('#5fb83f', { gloss: 0.35 });
   model.lot = 3;
   model.cylinder([1.9, 1.8], 0.3, STEEL, {}, 24);
-  model.turned(
+  model.revolve(
     [
       [1.6, 0.3],
       [2.1, 1.4],

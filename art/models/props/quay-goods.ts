@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { DARK, material, STEEL, shaded, WOOD } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement } from '../../kit/model.ts';
 import { tube } from '../../kit/tube.ts';
@@ -35,7 +35,7 @@ export default function quayGoods(model: Model): void {
 }
 
 function drawCrate(model: Model, size: number, wood: number, place: Placement): void {
-  const planks = inTurn(WOODS, wood);
+  const planks = cycle(WOODS, wood);
   const edge = shaded(planks, 0.72);
   model.at(place, () => {
     model.box([size, size, size], planks);
@@ -58,7 +58,7 @@ function drawBarrel(model: Model, paint: number, place: Placement): void {
     [0.01, 1.9],
   ];
   model.at(place, () => {
-    model.turned(staves, inTurn(BARRELS, paint), {}, 18);
+    model.revolve(staves, cycle(BARRELS, paint), {}, 18);
     for (const y of [0.4, 1.35]) model.cylinder(0.79, 0.14, STEEL, { y }, 18);
     model.cylinder(0.5, 0.06, WOOD, { y: 1.88 }, 14);
   });

@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { stage } from './trophy.ts';
@@ -16,7 +16,7 @@ export default function bronzeTrophy(model: Model): void {
       model.ring(2.15, 0.22, RELIEF);
       for (const x of [-0.75, 0, 0.75]) model.box([0.42, 2, 0.95], RELIEF, { x, y: -1 });
       for (let leaf = 0; leaf < 22; leaf++) {
-        const side = inTurn([-1, 1], leaf);
+        const side = cycle([-1, 1], leaf);
         const angle = -1.25 + Math.floor(leaf / 2) * 0.24;
         const [x, up] = [side * 3 * Math.cos(angle), 3 * Math.sin(angle)];
         model.ball(0.62, BRONZE, { x, y: up, roll: side * (angle + 0.5), scale: [0.42, 1, 0.3] }, 1);

@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 import { stage } from './trophy.ts';
@@ -14,7 +14,7 @@ const FLAMES = [
 export default function fireTrophy(model: Model): void {
   const y = stage(model, '#ff9a4a');
   model.at({ y }, () => {
-    model.turned(
+    model.revolve(
       [
         [1.5, 0],
         [0.6, 0.6],
@@ -43,9 +43,9 @@ export default function fireTrophy(model: Model): void {
           [0.02, 1],
         ];
         const grown = shape.map(([radius, up]): FlatPoint => [radius * (1 - ring * 0.14), up * height]);
-        model.turned(
+        model.revolve(
           grown,
-          inTurn(FLAMES, ring),
+          cycle(FLAMES, ring),
           { ...place, roll: -0.1 * Math.sin(angle), tilt: 0.1 * Math.cos(angle) },
           12,
         );

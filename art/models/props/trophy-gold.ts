@@ -22,7 +22,7 @@ export default function goldTrophy(model: Model): void {
       [2.2, 5.6],
       [0.01, 4],
     ] as const;
-    model.turned(cup, GOLD, {}, 40);
+    model.revolve(cup, GOLD, {}, 40);
     for (const side of [-1, 1])
       model.at({ x: side * 2.7, y: 5, scale: [0.8, 1.15, 1] }, () => model.ring(1.3, 0.26, GOLD));
     star(

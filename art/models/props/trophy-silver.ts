@@ -8,7 +8,7 @@ const SILVER = material('#d5dee8', { gloss: 0.95, glow: '#b8d4f0', strength: 0.2
 export default function silverTrophy(model: Model): void {
   const y = stage(model, '#d8ecff');
   model.at({ y, turn: Math.PI / 4 }, () => {
-    model.turned(
+    model.revolve(
       [
         [1.6, 0],
         [1.5, 0.5],

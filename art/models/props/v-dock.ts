@@ -46,7 +46,7 @@ export default function dock(model: Model): void {
 
 function drawBarrel(model: Model, place: Placement): void {
   model.at(place, () => {
-    model.turned(
+    model.revolve(
       [
         [0.42, 0],
         [0.56, 0.55],

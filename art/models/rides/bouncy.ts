@@ -1,5 +1,5 @@
 import { litPaint, rideGround, rider, ticketBooth } from '../../kit/funfair.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, shaded } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { flag } from '../../kit/street.ts';
@@ -18,14 +18,14 @@ export default function bouncyCastle(model: Model): void {
     for (let strip = 0; strip < 6; strip++)
       model.cushion(
         [2.6, 0.7, 17],
-        inTurn([YELLOW, shaded(YELLOW, 0.86)], strip),
+        cycle([YELLOW, shaded(YELLOW, 0.86)], strip),
         { x: (strip - 2.5) * 2.8, y: FLOOR - 0.4 },
         0.34,
       );
     for (const step of [0, 1, 2])
       model.cushion(
         [5.4 - step, 1.1, 5.4 - step],
-        inTurn([GREEN, YELLOW], step),
+        cycle([GREEN, YELLOW], step),
         { x: HALF, y: 0.4 + step * 0.9, z: HALF },
         0.5,
       );
@@ -70,7 +70,7 @@ function drawWall(model: Model, place: Placement): void {
       const height = 6.4 + 2.2 * Math.sin(((roll + 0.5) / 7) * Math.PI);
       model.cushion(
         [2.6, height, 2.4],
-        inTurn([RED, YELLOW, GREEN], roll),
+        cycle([RED, YELLOW, GREEN], roll),
         { x: (roll - 3) * 2.4, y: FLOOR - 0.6 },
         1.15,
       );

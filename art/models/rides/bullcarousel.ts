@@ -4,15 +4,15 @@ import {
   floodlights,
   GILT,
   litPaint,
+  progressOf,
   rideGround,
+  rotationOf,
   roundRailing,
   runningLights,
-  shareOf,
   ticketBooth,
-  turnOf,
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { CREAM, material, shaded } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 
@@ -28,7 +28,7 @@ const [COUNT, EAVES, RADIUS] = [12, 16.5, 16.8];
 
 /** Golden and silver bulls below a dome, with a large one on top. */
 export default function bullCarousel(model: Model, view: View): void {
-  const turn = turnOf(view, COUNT);
+  const turn = rotationOf(view, COUNT);
   rideGround(model, [46.8, 46.8], material('#d8c2a0', { pattern: 'slab', size: 2.2 }), 22);
   floodlights(model, 19.5, '#ffb84a', 10);
   roundRailing(model, 21.6, GILT, 0.12);
@@ -41,12 +41,12 @@ export default function bullCarousel(model: Model, view: View): void {
   model.cylinder(RADIUS, 0.8, VELVET, { y: 1 }, 48);
   model.cylinder([6, 5.4], EAVES, DOME, { y: 1.6 }, 12);
   for (const [index, [x, , z]] of ringOf(12, 5.9, 0, { turn: Math.PI / 12 }).entries())
-    model.box([1.9, 9, 0.4], inTurn([VELVET, RIB], index), { x, y: 4, z, turn: Math.atan2(x, z) });
+    model.box([1.9, 9, 0.4], cycle([VELVET, RIB], index), { x, y: 4, z, turn: Math.atan2(x, z) });
   for (const [index, [x, , z]] of ringOf(COUNT, 13, 0, { turn }).entries()) {
-    const leap = Math.sin(2 * Math.PI * shareOf(view) + index * Math.PI);
+    const leap = Math.sin(2 * Math.PI * progressOf(view) + index * Math.PI);
     const heading = turn + (index / COUNT) * 2 * Math.PI;
     model.cylinder(0.22, EAVES - 1, RIB, { x, y: 1.6, z }, 6);
-    bull(model, inTurn(HIDES, index), {
+    bull(model, cycle(HIDES, index), {
       x,
       y: 2.4 + 0.7 * leap,
       z,
@@ -73,7 +73,7 @@ function drawDome(model: Model, view: View): void {
     model.cylinder(RADIUS + 0.7, 1.8, VELVET, { y: -1.2 }, 48);
     for (const y of [-1.3, 0.5]) model.ring(RADIUS + 0.8, 0.34, RIB, { y, tilt: Math.PI / 2 });
     runningLights(model, ringOf(40, RADIUS + 1.1, -0.4), GOLD_LIGHT, view, 0.52);
-    model.turned(curve, DOME, {}, 48);
+    model.revolve(curve, DOME, {}, 48);
     for (let rib = 0; rib < 16; rib++)
       model.at({ turn: (rib / 16) * 2 * Math.PI }, () => {
         for (const [index, [out, y]] of curve.slice(1).entries()) {

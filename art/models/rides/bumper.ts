@@ -1,7 +1,7 @@
 import type { View } from '../../catalogue.ts';
 import { star } from '../../kit/emblems.ts';
-import { litPaint, rideGround, rider, runningLights, shareOf, ticketBooth } from '../../kit/funfair.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { litPaint, progressOf, rideGround, rider, runningLights, ticketBooth } from '../../kit/funfair.ts';
+import { cycle } from '../../kit/lists.ts';
 import { BLACK, DARK, material, STEEL, WHITE } from '../../kit/material.ts';
 import type { Model, Placement, Point } from '../../kit/model.ts';
 
@@ -36,7 +36,7 @@ export default function bumperCars(model: Model, view: View): void {
   drawKerb(model);
   drawWalls(model, view);
   for (const [index, [x, z, turn]] of PLACES.entries()) {
-    const time = 2 * Math.PI * (shareOf(view) + (index % 2) * 0.5);
+    const time = 2 * Math.PI * (progressOf(view) + (index % 2) * 0.5);
     const push = 1.5 * Math.cos(time) + 0.5 * Math.cos(2 * time);
     drawCar(model, index, {
       x: x + push * Math.cos(turn),
@@ -55,7 +55,7 @@ function drawFloor(model: Model): void {
   for (let column = 0; column < columns; column++)
     for (let row = 0; row < rows; row++) {
       const place = { x: (column + 0.5) * width - WIDTH / 2, y: 1.8, z: (row + 0.5) * depth - DEPTH / 2 };
-      model.box([width, 0.1, depth], inTurn(FLOOR, column + row), place);
+      model.box([width, 0.1, depth], cycle(FLOOR, column + row), place);
     }
 }
 
@@ -67,7 +67,7 @@ function drawKerb(model: Model): void {
 }
 
 function drawCar(model: Model, index: number, place: Placement): void {
-  const paint = inTurn(CARS, index);
+  const paint = cycle(CARS, index);
   model.at({ scale: 1.3, ...place }, () => {
     model.cushion([6.6, 1, 4.4], BLACK, { y: 0.1 }, 0.5);
     model.cushion([5.8, 1.7, 3.7], paint, { y: 0.7 }, 0.8);
@@ -94,7 +94,7 @@ function drawWalls(model: Model, view: View): void {
         const topAt = (part: number) =>
           8.4 + 3.4 * Math.abs(Math.sin(part * Math.PI * (length > 30 ? 3 : 2)));
         for (let panel = 0; panel < panels; panel++)
-          model.box([width, topAt((panel + 0.5) / panels), 0.8], inTurn(STRIPES, panel), {
+          model.box([width, topAt((panel + 0.5) / panels), 0.8], cycle(STRIPES, panel), {
             x: (panel + 0.5) * width - length / 2,
             y: 1.8,
           });

@@ -3,16 +3,16 @@ import {
   floodlights,
   GILT,
   litPaint,
+  progressOf,
   rideGround,
+  rotationOf,
   roundRailing,
   runningLights,
-  shareOf,
   stripedCone,
   ticketBooth,
-  turnOf,
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { CREAM, type Material, material, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 
@@ -27,7 +27,7 @@ const EAVES = 12.6;
 
 /** White and brown horses below a pink and cream tent. */
 export default function carousel(model: Model, view: View): void {
-  const turn = turnOf(view, HORSES);
+  const turn = rotationOf(view, HORSES);
   rideGround(model, [30.6, 30.6], material('#d9b48f', { pattern: 'slab', size: 2 }), 9);
   roundRailing(model, 14.3, WHITE);
   ticketBooth(model, '#f2638f', { x: 12.4, z: 12.4, scale: 0.95 });
@@ -36,7 +36,7 @@ export default function carousel(model: Model, view: View): void {
     model.cylinder(12, 0.2, material('#c98a55', { pattern: 'plank', size: 0.8 }), { y: 0.9 }, 40);
     drawColumn(model);
     for (const [horse, [x, , z]] of ringOf(HORSES, 9.6, 0, { turn }).entries()) {
-      const leap = Math.sin(2 * Math.PI * shareOf(view) + horse * Math.PI);
+      const leap = Math.sin(2 * Math.PI * progressOf(view) + horse * Math.PI);
       const heading = turn + (horse / HORSES) * 2 * Math.PI;
       model.cylinder(0.17, EAVES - 1, GILT, { x, y: 1, z }, 6);
       drawHorse(model, horse, { x, y: 2.7 + 0.9 * leap, z, turn: heading, roll: 0.12 * leap });
@@ -56,7 +56,7 @@ function drawColumn(model: Model): void {
 }
 
 function drawHorse(model: Model, index: number, place: Placement): void {
-  const coat = inTurn(COATS, index);
+  const coat = cycle(COATS, index);
   const mane = index % 2 ? material('#3f2313') : GILT;
   model.at({ scale: 1.35, ...place }, () => {
     model.ball(1, coat, { y: 1.4, scale: [1.65, 0.82, 0.7] });
@@ -68,8 +68,8 @@ function drawHorse(model: Model, index: number, place: Placement): void {
       drawLeg(model, coat, [1.1, 2.3, 1.7], z);
       drawLeg(model, coat, [-1.1, -1.9, -2.5], z);
     }
-    model.cushion([1.4, 0.5, 1.6], inTurn(SADDLES, index), { y: 1.95, x: -0.1 }, 0.2);
-    model.box([0.9, 1.1, 1.56], inTurn(SADDLES, index), { y: 1, x: -0.1 });
+    model.cushion([1.4, 0.5, 1.6], cycle(SADDLES, index), { y: 1.95, x: -0.1 }, 0.2);
+    model.box([0.9, 1.1, 1.56], cycle(SADDLES, index), { y: 1, x: -0.1 });
   });
 }
 
@@ -85,7 +85,7 @@ function drawTent(model: Model, turn: number, view: View): void {
     model.cylinder(12.2, 0.5, GILT, {}, 36);
     for (const [board, [x, , z]] of ringOf(24, 12.2, 0).entries()) {
       const heading = (board / 24) * 2 * Math.PI;
-      model.ball(1, inTurn([MILK, ROSE], board), { x, y: 0.2, z, turn: heading, scale: [1.7, 1.5, 0.3] }, 1);
+      model.ball(1, cycle([MILK, ROSE], board), { x, y: 0.2, z, turn: heading, scale: [1.7, 1.5, 0.3] }, 1);
     }
     runningLights(model, ringOf(32, 12.7, 1.1), ROSE_LIGHT, view, 0.42);
     model.at({ turn }, () => stripedCone(model, [12.1, 5], cloth, 24, { y: 1.6 }));

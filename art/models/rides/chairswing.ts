@@ -5,14 +5,14 @@ import {
   litPaint,
   rideGround,
   rider,
+  rotationOf,
   roundRailing,
   runningLights,
   stripedCone,
   ticketBooth,
-  turnOf,
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { DARK, material, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
@@ -24,7 +24,7 @@ const [COUNT, TOP, RIM] = [12, 25, 9];
 
 /** Chairs on long chains below a tilted yellow roof. */
 export default function chairSwing(model: Model, view: View): void {
-  const turn = turnOf(view, COUNT);
+  const turn = rotationOf(view, COUNT);
   rideGround(model, [30.6, 30.6], material('#d8c3a0', { pattern: 'slab', size: 2 }), 15);
   roundRailing(model, 14, WHITE);
   ticketBooth(model, '#ffb92f', { x: 12.2, z: 12.2, scale: 0.95 });
@@ -65,8 +65,8 @@ function drawSeat(model: Model, index: number, x: number, z: number): void {
       4,
     );
   model.at({ x: x * out, y: down, z: z * out, turn: heading, tilt: -0.36 }, () => {
-    model.cushion([2, 0.5, 2.1], inTurn(SEATS, index), {}, 0.2);
-    model.cushion([0.5, 2, 2.1], inTurn(SEATS, index), { x: -0.9 }, 0.2);
+    model.cushion([2, 0.5, 2.1], cycle(SEATS, index), {}, 0.2);
+    model.cushion([0.5, 2, 2.1], cycle(SEATS, index), { x: -0.9 }, 0.2);
     rider(model, index % 2 ? 3 : 1, { y: 0.4 }, index % 2 === 0);
     for (const foot of [-0.45, 0.45]) model.bar([0.6, 0.5, foot], [1.9, -0.7, foot], 0.24, DARK, 6);
   });

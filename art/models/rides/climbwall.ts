@@ -1,6 +1,6 @@
 import { litPaint, rideGround, rider, ticketBooth } from '../../kit/funfair.ts';
 import { between } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { DARK, material, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 import { flag } from '../../kit/street.ts';
@@ -75,13 +75,13 @@ function drawRock(model: Model, rock: readonly Point[][]): void {
     for (let side = 0; side < SIDES; side++) {
       const below = rock[level] as Point[];
       const above = rock[level + 1];
-      const [a, b] = [below[side], inTurn(below, side + 1)] as [Point, Point];
+      const [a, b] = [below[side], cycle(below, side + 1)] as [Point, Point];
       const tone = () => shaded(level > 3 + (side % 2) ? SNOW : ROCK, 0.84 + 0.34 * model.random());
       if (!above) {
         model.triangles([...a, ...b, ...summit], tone());
         continue;
       }
-      const [c, d] = [inTurn(above, side + 1), above[side]] as [Point, Point];
+      const [c, d] = [cycle(above, side + 1), above[side]] as [Point, Point];
       model.triangles([...a, ...b, ...d], tone());
       model.triangles([...b, ...c, ...d], tone());
     }
@@ -91,7 +91,7 @@ function drawRock(model: Model, rock: readonly Point[][]): void {
 function onRock(rock: readonly Point[][], side: number, level: number): Point {
   const corner = (up: number) => {
     const ring = rock[up] as Point[];
-    return between(inTurn(ring, Math.floor(side)), inTurn(ring, Math.floor(side) + 1), side % 1);
+    return between(cycle(ring, Math.floor(side)), cycle(ring, Math.floor(side) + 1), side % 1);
   };
   return between(corner(Math.floor(level)), corner(Math.floor(level) + 1), level % 1);
 }
@@ -104,7 +104,7 @@ function drawHolds(model: Model, rock: readonly Point[][]): void {
       route * 0.5 + 0.1 + 0.25 * model.random(),
       0.3 + Math.floor(hold / 8) * 0.52,
     );
-    model.ball(0.62, inTurn(HOLDS, route), { x: x * 1.02, y, z: z * 1.02, scale: [1, 0.8, 1] }, 1);
+    model.ball(0.62, cycle(HOLDS, route), { x: x * 1.02, y, z: z * 1.02, scale: [1, 0.8, 1] }, 1);
   }
 }
 
@@ -115,7 +115,7 @@ function drawClimber(model: Model, index: number, [x, y, z]: Point, lift: number
   model.bar([x + out, y + 2, z + front], [out * 2.4, 29, front * 2.4], 0.1, WHITE, 4);
   model.at({ x: x + out * 0.9, y, z: z + front * 0.9, turn: angle + Math.PI / 2 }, () => {
     rider(model, index * 2, { scale: 1.1 }, true);
-    model.ball(0.92, inTurn(HOLDS, index + 1), { x: 0, y: 2.95, scale: [1, 0.8, 1] }, 1);
+    model.ball(0.92, cycle(HOLDS, index + 1), { x: 0, y: 2.95, scale: [1, 0.8, 1] }, 1);
     for (const side of [-1, 1])
       model.bar(
         [0, 0.4, side * 0.5],

@@ -1,6 +1,6 @@
 import type { View } from '../../catalogue.ts';
 import { litPaint, rider } from '../../kit/funfair.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { DARK, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { towardsTheViewer } from '../../kit/neon.ts';
@@ -23,7 +23,7 @@ export default function dropTowerCabin(model: Model, view: View): void {
         [6.9, 0.8],
         [6.9, 0],
       ],
-      (step) => inTurn(SEATS, Math.floor(step / 4)),
+      (step) => cycle(SEATS, Math.floor(step / 4)),
     );
     for (const [index, { x, z, turn }] of seatsAround(12, 5.6, MAST).entries())
       model.at({ x, y: 0.8, z, turn }, () => {

@@ -6,14 +6,14 @@ import {
   railing,
   rideGround,
   rider,
+  rotationOf,
   roundBed,
   runningLights,
   stripedCone,
   ticketBooth,
-  turnOf,
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, WHITE } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 
@@ -26,7 +26,7 @@ const [RADIUS, AXLE, COUNT, HALF] = [20.5, 26.5, 12, 2.6];
 
 /** Open gondolas with parasols on a white steel wheel, which stands along the street. */
 export default function ferrisWheel(model: Model, view: View): void {
-  const turn = turnOf(view, COUNT);
+  const turn = rotationOf(view, COUNT);
   rideGround(model, [46.8, 46.8], material('#c9cfd6', { pattern: 'slab', size: 2 }), 12);
   floodlights(model, 13, '#7ab8ff', 8);
   drawStation(model);
@@ -59,7 +59,7 @@ function drawSide(model: Model, joints: readonly Point[], z: number): void {
     model.ring(radius, thick, RIM, { z });
   for (const [index, [x, y]] of joints.entries()) {
     model.bar([0, 0, z], [x, y, z], 0.2, SPOKE, 6);
-    const [nextX, nextY] = inTurn(joints, index + 1);
+    const [nextX, nextY] = cycle(joints, index + 1);
     const [midX, midY] = [(x + nextX) * 0.435, (y + nextY) * 0.435];
     for (const [endX, endY] of [
       [x, y],
@@ -70,7 +70,7 @@ function drawSide(model: Model, joints: readonly Point[], z: number): void {
 }
 
 function drawGondola(model: Model, index: number, [x, y]: Point): void {
-  const paint = inTurn(CABINS, index);
+  const paint = cycle(CABINS, index);
   model.at({ x, y: y - 5.6, scale: 1.22 }, () => {
     model.cylinder([1.5, 2.2], 1.5, paint, {}, 12);
     model.cylinder(2.3, 0.3, WHITE, { y: 1.4 }, 12);

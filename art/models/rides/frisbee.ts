@@ -3,17 +3,17 @@ import {
   floodlights,
   GILT,
   litPaint,
+  pointsBetween,
+  progressOf,
   rideGround,
   rider,
+  rotationOf,
   roundBed,
-  rowOf,
   runningLights,
-  shareOf,
   ticketBooth,
-  turnOf,
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, STEEL, WHITE } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 import { towardsTheViewer } from '../../kit/neon.ts';
@@ -30,11 +30,11 @@ export default function frisbee(model: Model, view: View): void {
   floodlights(model, 17, '#6fffa0', 10);
   towardsTheViewer(model, 0, () => {
     drawLegs(model, -7);
-    model.at({ y: AXLE, roll: SWING * Math.sin(2 * Math.PI * shareOf(view)) }, () => {
+    model.at({ y: AXLE, roll: SWING * Math.sin(2 * Math.PI * progressOf(view)) }, () => {
       model.bar([0, 3.6, 0], [0, -REACH, 0], [1.5, 1], ARM, 12);
       model.cushion([4.4, 4, 4.4], DISC[0] ?? LEG, { y: 2 }, 0.8);
-      runningLights(model, rowOf(16, [0, -2.6, 1.7], [0, -REACH + 2, 1.4]), GREEN_LIGHT, view, 0.5);
-      model.at({ y: -REACH, turn: turnOf(view, SEATS) }, () => drawDisc(model, view));
+      runningLights(model, pointsBetween(16, [0, -2.6, 1.7], [0, -REACH + 2, 1.4]), GREEN_LIGHT, view, 0.5);
+      model.at({ y: -REACH, turn: rotationOf(view, SEATS) }, () => drawDisc(model, view));
     });
     model.at({ y: AXLE, z: -8, tilt: Math.PI / 2 }, () => model.cylinder(2.1, 16, GILT, {}, 16));
     drawLegs(model, 7, view);
@@ -55,14 +55,14 @@ export default function frisbee(model: Model, view: View): void {
 function drawDisc(model: Model, view: View): void {
   model.cylinder([7.4, 8.4], 1.6, WHITE, { y: -1.8 }, 32);
   for (const [wedge, from] of ringOf(SEATS, 8.4, 0).entries()) {
-    const to = inTurn(ringOf(SEATS, 8.4, 0), wedge + 1);
-    model.triangles([...from, ...to, 0, 0.6, 0], inTurn(DISC, wedge));
+    const to = cycle(ringOf(SEATS, 8.4, 0), wedge + 1);
+    model.triangles([...from, ...to, 0, 0.6, 0], cycle(DISC, wedge));
   }
   model.cylinder([2.4, 1.6], 3, GILT, {}, 16);
   for (const [seat, [x, , z]] of ringOf(SEATS, 7.4, 0, { turn: Math.PI / SEATS }).entries()) {
     const turn = Math.atan2(x, z) + Math.PI / 2;
     model.at({ x, y: -0.1, z, turn }, () => {
-      model.cushion([0.8, 3.4, 2.4], inTurn(DISC, seat), { x: -1.1 }, 0.3);
+      model.cushion([0.8, 3.4, 2.4], cycle(DISC, seat), { x: -1.1 }, 0.3);
       rider(model, seat % 2 ? 2 : 4, { y: 0.3, scale: 0.92 }, seat % 2 === 0);
     });
   }
@@ -78,7 +78,7 @@ function drawLegs(model: Model, z: number, view?: View): void {
     if (view)
       runningLights(
         model,
-        rowOf(20, [side * 14, 4, z + out * 0.9 + 1.4], [side * 0.6, AXLE - 2, z + 1.2]),
+        pointsBetween(20, [side * 14, 4, z + out * 0.9 + 1.4], [side * 0.6, AXLE - 2, z + 1.2]),
         GREEN_LIGHT,
         view,
         0.5,

@@ -1,5 +1,5 @@
 import { litPaint, rideGround, rider, ticketBooth } from '../../kit/funfair.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { BLACK, DARK, material, STEEL, WHITE } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { besideCourse, courseBand } from './course.ts';
@@ -13,7 +13,7 @@ const TYRES = [BLACK, material('#e8402f'), BLACK, WHITE];
 export default function goKarts(model: Model): void {
   model.lot = 28;
   rideGround(model, [62.8, 46.8], GRASS, 12);
-  courseBand(model, 'gokarts', [-4.7, 4.7], 0.5, (step) => inTurn(KERBS, step), 110);
+  courseBand(model, 'gokarts', [-4.7, 4.7], 0.5, (step) => cycle(KERBS, step), 110);
   courseBand(model, 'gokarts', [-3.9, 3.9], 0.58, () => ASPHALT);
   courseBand(model, 'gokarts', [-0.16, 0.16], 0.64, (step) => (step % 4 < 2 ? WHITE : ASPHALT));
   drawStart(model);
@@ -48,7 +48,7 @@ function drawTyres(model: Model, from: number, to: number, side: number): void {
   for (let tyre = 0; tyre <= count; tyre++) {
     const [x, y, z] = besideCourse('gokarts', from + ((to - from) * tyre) / count, side);
     for (const level of [0, 1])
-      model.cylinder(0.85, 0.62, inTurn(TYRES, tyre * 2 + level), { x, y: y + 0.4 + level * 0.64, z }, 12);
+      model.cylinder(0.85, 0.62, cycle(TYRES, tyre * 2 + level), { x, y: y + 0.4 + level * 0.64, z }, 12);
   }
 }
 
@@ -57,7 +57,7 @@ function drawStand(model: Model, place: Placement): void {
   model.at({ y: 0.4, ...place }, () => {
     for (let row = 0; row < 4; row++) {
       const z = 2.6 - row * 2;
-      model.box([length, 1.2 + row * 1.4, 2], inTurn([litPaint('#2f74d0', 0.7), STEEL], row), { z });
+      model.box([length, 1.2 + row * 1.4, 2], cycle([litPaint('#2f74d0', 0.7), STEEL], row), { z });
       for (let seat = 0; seat < 8; seat++)
         if ((seat * 3 + row * 5) % 7 !== 2)
           rider(
@@ -118,6 +118,6 @@ function drawPit(model: Model, place: Placement): void {
         z: 3,
       });
     for (let stripe = 0; stripe < 8; stripe++)
-      model.box([1.75, 0.8, 7.4], inTurn(KERBS, stripe), { x: (stripe - 3.5) * 1.75, y: 5 });
+      model.box([1.75, 0.8, 7.4], cycle(KERBS, stripe), { x: (stripe - 3.5) * 1.75, y: 5 });
   });
 }

@@ -1,5 +1,5 @@
 import { rideGround, ticketBooth } from '../../kit/funfair.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { BLACK, material, shaded } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement, Point } from '../../kit/model.ts';
 import { onWalls } from '../../kit/walls.ts';
@@ -151,7 +151,7 @@ function drawGhost(model: Model, place: Placement): void {
     [0.01, 7.2],
   ];
   model.at(place, () => {
-    model.turned(profile, GHOST, {}, 20);
+    model.revolve(profile, GHOST, {}, 20);
     for (let hem = 0; hem < 8; hem++) {
       const angle = (hem / 8) * 2 * Math.PI;
       model.ball(
@@ -200,7 +200,7 @@ function drawPumpkin(model: Model, place: Placement): void {
     for (let rib = 0; rib < 6; rib++)
       model.ball(
         1.15,
-        inTurn([skin, shaded(skin, 0.85)], rib),
+        cycle([skin, shaded(skin, 0.85)], rib),
         { y: 0.9, turn: (rib / 6) * Math.PI, scale: [1.1, 0.85, 0.5] },
         1,
       );

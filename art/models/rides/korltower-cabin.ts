@@ -1,6 +1,6 @@
 import type { View } from '../../catalogue.ts';
 import { GILT, litPaint, rider } from '../../kit/funfair.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { towardsTheViewer } from '../../kit/neon.ts';
@@ -13,7 +13,7 @@ const SHELL = [litPaint('#2458d8', 1.6), litPaint('#e9f6fb', 1.6)];
 export default function skyDropCabin(model: Model, view: View): void {
   model.lot = 0;
   towardsTheViewer(model, 2.8, () => {
-    const faces = (step: number) => inTurn(SHELL, Math.floor((step + 2) / 4));
+    const faces = (step: number) => cycle(SHELL, Math.floor((step + 2) / 4));
     aroundMast(
       model,
       MAST,

@@ -5,13 +5,13 @@ import {
   GILT,
   litPaint,
   rideGround,
+  rotationOf,
   roundBed,
   runningLights,
   ticketBooth,
-  turnOf,
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, WHITE } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 import { towardsTheViewer } from '../../kit/neon.ts';
@@ -28,7 +28,7 @@ const TALLER = 1.15;
 
 /** The largest wheel: a golden star in a white rim, with closed cabins and a coin as its hub. */
 export default function giantWheel(model: Model, view: View): void {
-  const turn = turnOf(view, COUNT);
+  const turn = rotationOf(view, COUNT);
   rideGround(model, [46.8, 46.8], material('#cfae94', { pattern: 'slab', size: 2.2 }), 15);
   floodlights(model, 18, '#ff9458', 10);
   model.cylinder([15, 13.6], 1.6, WHITE, { y: 0.4 }, 8);
@@ -81,7 +81,7 @@ function drawStar(model: Model, joints: readonly Point[], z: number): void {
   for (const [index, [x, y]] of joints.entries()) {
     const isTip = index % 2 === 0;
     const reach = isTip ? 0.88 : 0.42;
-    const [nextX, nextY] = inTurn(joints, index + 1);
+    const [nextX, nextY] = cycle(joints, index + 1);
     const nextReach = isTip ? 0.42 : 0.88;
     model.bar([x * reach, y * reach, z], [nextX * nextReach, nextY * nextReach, z], 0.5, STAR, 6);
     model.bar([x * 0.12, y * 0.12, z], [x * reach, y * reach, z], 0.2, isTip ? STAR : STEEL, 5);
@@ -91,7 +91,7 @@ function drawStar(model: Model, joints: readonly Point[], z: number): void {
 
 /** Cabins always hang upright. */
 function drawCabin(model: Model, index: number, [x, y]: Point): void {
-  const paint = inTurn(CABINS, index);
+  const paint = cycle(CABINS, index);
   model.at({ x, y: y - 2.6 }, () => {
     model.ball(2.3, paint, { y: 1.6, scale: [1, 0.8, 1] });
     model.cylinder(2.36, 1.7, PANE, { y: 1.7 }, 14);

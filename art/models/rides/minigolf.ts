@@ -1,5 +1,5 @@
 import { litPaint, rideGround, rider, ticketBooth } from '../../kit/funfair.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, shaded, WHITE } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement } from '../../kit/model.ts';
 import { flag, streetLamp } from '../../kit/street.ts';
@@ -73,7 +73,7 @@ function drawWindmill(model: Model, place: Placement): void {
     [3.2, 12],
   ];
   model.at(place, () => {
-    model.turned(body, litPaint('#fff3dc', 0.5), {}, 8);
+    model.revolve(body, litPaint('#fff3dc', 0.5), {}, 8);
     model.cylinder([4.6, 4.4], 1, litPaint('#2f86e0', 0.8), {}, 8);
     model.cylinder([4, 0.2], 4.6, litPaint('#e8443a', 1.1), { y: 12 }, 8);
     for (const turn of [0, Math.PI / 2])
@@ -86,7 +86,7 @@ function drawWindmill(model: Model, place: Placement): void {
       for (let sail = 0; sail < 4; sail++)
         model.at({ z: 5, roll: 0.5 + (sail * Math.PI) / 2 }, () => {
           model.bar([0, 0, 0], [0, 9.4, 0], 0.24, material('#8a5a34'), 6);
-          model.box([2.5, 6.8, 0.16], inTurn([litPaint('#ffcb3a', 1.2), litPaint('#e8443a', 1.1)], sail), {
+          model.box([2.5, 6.8, 0.16], cycle([litPaint('#ffcb3a', 1.2), litPaint('#e8443a', 1.1)], sail), {
             x: 1.3,
             y: 2.4,
           });

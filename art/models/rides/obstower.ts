@@ -32,7 +32,7 @@ export default function skyTower(model: Model, view: View): void {
     [5, 2],
     [MAST, 2.1],
   ];
-  model.turned(foot, NAVY, {}, 36);
+  model.revolve(foot, NAVY, {}, 36);
   runningLights(model, ringOf(20, 9.4, 1.7), PEARL_LIGHT, view, 0.42);
   ribbedMast(model, MAST, 1.6, TOP - 1, WHITE_MAST);
   const spiral = Array.from({ length: 36 }, (_, bulb): Point => {

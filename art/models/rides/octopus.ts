@@ -3,16 +3,16 @@ import {
   floodlights,
   GILT,
   litPaint,
+  progressOf,
   rideGround,
   rider,
+  rotationOf,
   roundRailing,
   runningLights,
-  shareOf,
   ticketBooth,
-  turnOf,
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { BLACK, material, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 import { tube } from '../../kit/tube.ts';
@@ -25,7 +25,7 @@ const COUNT = 8;
 
 /** An octopus that moves its arms up and down, with a car in each. */
 export default function octopus(model: Model, view: View): void {
-  const turn = turnOf(view, COUNT);
+  const turn = rotationOf(view, COUNT);
   rideGround(model, [30.6, 30.6], material('#b9c6cf', { pattern: 'slab', size: 2 }), 13);
   roundRailing(model, 14.4, WHITE);
   ticketBooth(model, '#8d4fd8', { x: 12.5, z: 12.5, scale: 0.95 });
@@ -33,7 +33,7 @@ export default function octopus(model: Model, view: View): void {
   runningLights(model, ringOf(24, 7, 1.4), PURPLE_LIGHT, view, 0.4);
   for (let arm = 0; arm < COUNT; arm++) {
     const angle = turn + (arm / COUNT) * 2 * Math.PI;
-    const lift = 6.4 + 3.6 * Math.sin(angle + Math.PI * (arm % 2) + 2 * Math.PI * shareOf(view));
+    const lift = 6.4 + 3.6 * Math.sin(angle + Math.PI * (arm % 2) + 2 * Math.PI * progressOf(view));
     model.at({ turn: angle }, () => drawArm(model, arm, lift, view));
   }
   drawHead(model);
@@ -58,7 +58,7 @@ function drawArm(model: Model, index: number, lift: number, view: View): void {
     0.42,
   );
   model.at({ y: lift - 1.6, z: 12.2 }, () => {
-    const paint = inTurn(CARS, index);
+    const paint = cycle(CARS, index);
     model.ball(2.1, paint, { y: 0.9, scale: [1, 0.62, 0.95] });
     model.cylinder([0.7, 0.5], 3.6, SKIN, { y: 0, z: -0.6 }, 8);
     for (const side of [-0.85, 0.85])

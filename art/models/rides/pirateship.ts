@@ -3,10 +3,10 @@ import {
   floodlights,
   GILT,
   litPaint,
+  progressOf,
   rideGround,
   rider,
   runningLights,
-  shareOf,
   ticketBooth,
 } from '../../kit/funfair.ts';
 import { drawHull, type Hull, railHeight } from '../../kit/hull.ts';
@@ -34,7 +34,7 @@ const [AXLE, ARMS, REACH] = [29, 20, 0.75];
 
 /** A galleon that swings between two wooden frames. */
 export default function pirateShip(model: Model, view: View): void {
-  const swing = REACH * Math.sin(2 * Math.PI * shareOf(view));
+  const swing = REACH * Math.sin(2 * Math.PI * progressOf(view));
   model.lot = 20;
   rideGround(model, [46.6, 30.6], material('#d9c08c', { pattern: 'plank', size: 1.6 }), 4);
   floodlights(model, 13, '#ffb060', 8);

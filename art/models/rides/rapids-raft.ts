@@ -1,6 +1,6 @@
 import { GILT, litPaint, rider } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
@@ -10,7 +10,7 @@ const RUBBER = [litPaint('#ff7a2a', 0.7), litPaint('#fff3dc', 0.6)];
 export default function raft(model: Model): void {
   model.lot = 0;
   for (const [index, [x, , z]] of ringOf(12, 3.5, 0).entries())
-    model.ball(1.15, inTurn(RUBBER, index), { x, y: 0.6, z, scale: [1, 0.8, 1] });
+    model.ball(1.15, cycle(RUBBER, index), { x, y: 0.6, z, scale: [1, 0.8, 1] });
   model.cylinder(3.4, 0.5, material('#6b4a34'), { y: 0.3 }, 20);
   model.cylinder(0.2, 2, GILT, { y: 0.8 }, 8);
   model.ring(0.9, 0.18, GILT, { y: 2.7, tilt: Math.PI / 2 });

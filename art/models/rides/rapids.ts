@@ -1,6 +1,6 @@
 import { litPaint, rideGround, ticketBooth } from '../../kit/funfair.ts';
 import { flowerBed } from '../../kit/garden.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, shaded, WOOD } from '../../kit/material.ts';
 import type { Model, Placement, Point } from '../../kit/model.ts';
 import { streetLamp } from '../../kit/street.ts';
@@ -125,7 +125,7 @@ function drawFall(model: Model): void {
   ];
   for (let strand = 0; strand < 17; strand++) {
     const side = (strand - 8) * 0.4;
-    const paint = inTurn([WATER, litPaint('#8fdcf4', 1.1), WATER, FOAM, litPaint('#5cc4e8', 1)], strand * 3);
+    const paint = cycle([WATER, litPaint('#8fdcf4', 1.1), WATER, FOAM, litPaint('#5cc4e8', 1)], strand * 3);
     const way = steps.map(([, y, z], index): Point => [side * (1 + index * 0.07), y, z]);
     tube(model, way, 0.36, paint);
   }

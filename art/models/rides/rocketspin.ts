@@ -6,13 +6,13 @@ import {
   litPaint,
   rideGround,
   rider,
+  rotationOf,
   roundRailing,
   runningLights,
   ticketBooth,
-  turnOf,
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, STEEL, shaded, WHITE } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 import { towardsTheViewer } from '../../kit/neon.ts';
@@ -26,7 +26,7 @@ const [COUNT, TOP] = [6, 17];
 
 /** Rockets that circle a tower with a moon on top, and move up and down. */
 export default function rocketSpin(model: Model, view: View): void {
-  const turn = turnOf(view, COUNT);
+  const turn = rotationOf(view, COUNT);
   rideGround(model, [30.6, 30.6], material('#b6b9cb', { pattern: 'slab', size: 2 }), 13);
   roundRailing(model, 14.4, WHITE);
   ticketBooth(model, '#e8502f', { x: 12.5, z: 12.5, scale: 0.95 });
@@ -46,7 +46,7 @@ export default function rocketSpin(model: Model, view: View): void {
 
 /** A rocket that faces +x, with a trail of fire. */
 function drawRocket(model: Model, index: number): void {
-  const fins = inTurn(FINS, index);
+  const fins = cycle(FINS, index);
   const hull: FlatPoint[] = [
     [0.9, -4],
     [1.5, -2.6],
@@ -59,8 +59,8 @@ function drawRocket(model: Model, index: number): void {
     [0.01, 5],
   ];
   model.at({ roll: -Math.PI / 2 }, () => {
-    model.turned(hull, BODY, {}, 20);
-    model.turned(nose, fins, {}, 20);
+    model.revolve(hull, BODY, {}, 20);
+    model.revolve(nose, fins, {}, 20);
     model.cylinder([1.1, 0.8], 0.7, STEEL, { y: -4.5 }, 12);
     model.cylinder([0.1, 0.95], 3.6, FLAME, { y: -8 }, 10);
     model.ring(1.72, 0.18, fins, { y: -0.6, tilt: Math.PI / 2 });
@@ -87,7 +87,7 @@ function drawTower(model: Model, view: View): void {
     [2.8, 4],
     [2.2, TOP],
   ];
-  model.turned(shaft, TOWER, {}, 24);
+  model.revolve(shaft, TOWER, {}, 24);
   for (const level of [5, 8, 11, 14])
     runningLights(model, ringOf(8, 2.75 - level * 0.02, level), FLAME_LIGHT, view, 0.4);
   model.cylinder([3.6, 3], 1.4, GILT, { y: TOP - 0.4 }, 16);

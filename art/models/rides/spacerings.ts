@@ -3,11 +3,11 @@ import {
   floodlights,
   GILT,
   litPaint,
+  progressOf,
   rideGround,
   rider,
   roundRailing,
   runningLights,
-  shareOf,
   ticketBooth,
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
@@ -24,7 +24,7 @@ const AXLE = 17;
 
 /** Three rings that rotate inside each other around a planet. They look the same after half a turn. */
 export default function spaceRings(model: Model, view: View): void {
-  const half = shareOf(view) * Math.PI;
+  const half = progressOf(view) * Math.PI;
   rideGround(model, [30.6, 30.6], material('#aebccb', { pattern: 'slab', size: 2 }), 15);
   roundRailing(model, 14, WHITE);
   ticketBooth(model, '#2bb7c4', { x: 12.2, z: 12.2, scale: 0.95 });

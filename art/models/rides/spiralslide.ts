@@ -1,6 +1,6 @@
 import { GILT, litPaint, rideGround, rider, stripedCone } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, WHITE } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 import { flag } from '../../kit/street.ts';
@@ -19,7 +19,7 @@ export default function spiralSlide(model: Model): void {
     model.cylinder(
       [radius(band), radius(band + 1)],
       HEIGHT / 11,
-      inTurn(PAINT, band),
+      cycle(PAINT, band),
       { y: 0.4 + (band * HEIGHT) / 11 },
       20,
     );

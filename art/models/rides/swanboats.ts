@@ -1,7 +1,7 @@
 import { heart } from '../../kit/emblems.ts';
 import { GILT, litPaint, rideGround, ticketBooth } from '../../kit/funfair.ts';
 import { flowerBed } from '../../kit/garden.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, WHITE, WOOD } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 import { bush, crown } from '../../kit/trees.ts';
@@ -24,7 +24,7 @@ export default function swanPond(model: Model): void {
       model.cylinder(0.14, 2, GILT, { x: outX, y: 0.4, z: outZ }, 6);
       model.ball(0.6, PINK, { x: outX, y: 2.7, z: outZ }, 1);
     } else
-      model.ball(0.8, inTurn([WHITE, SAND], index >> 1), { x: outX, y: 0.5, z: outZ, scale: [1, 0.6, 1] }, 1);
+      model.ball(0.8, cycle([WHITE, SAND], index >> 1), { x: outX, y: 0.5, z: outZ, scale: [1, 0.6, 1] }, 1);
     if (index % 6 === 0) model.light(10, { x, y: 3.5, z }, '#ff8ac0', 1.1);
   }
   drawLilies(model);
@@ -54,7 +54,7 @@ function drawHeart(model: Model, scale: number, y: number, paint: typeof SAND): 
   const edge = outline(72).map(([x, z]): FlatPoint => [x * scale, z * scale]);
   const middle = [-1, y, -1];
   for (const [index, [x, z]] of edge.entries()) {
-    const [toX, toZ] = inTurn(edge, index + 1);
+    const [toX, toZ] = cycle(edge, index + 1);
     model.triangles([toX, y, toZ, x, y, z, ...middle], paint);
   }
 }

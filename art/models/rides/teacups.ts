@@ -3,16 +3,16 @@ import {
   floodlights,
   GILT,
   litPaint,
+  progressOf,
   rideGround,
   rider,
+  rotationOf,
   roundRailing,
   runningLights,
-  shareOf,
   ticketBooth,
-  turnOf,
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, WHITE } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement, Point } from '../../kit/model.ts';
 import { tube } from '../../kit/tube.ts';
@@ -25,8 +25,8 @@ const COUNT = 6;
 
 /** Cups that spin on a saucer around a huge teapot. */
 export default function teacups(model: Model, view: View): void {
-  const share = shareOf(view);
-  const turn = turnOf(view, COUNT);
+  const share = progressOf(view);
+  const turn = rotationOf(view, COUNT);
   rideGround(model, [30.6, 30.6], material('#e6d3b6', { pattern: 'slab', size: 2 }), 12);
   roundRailing(model, 14.4, WHITE);
   ticketBooth(model, '#3fb58c', { x: 12.5, z: 12.5, scale: 0.95 });
@@ -42,13 +42,13 @@ export default function teacups(model: Model, view: View): void {
 function drawPlate(model: Model): void {
   const edge = ringOf(12, 12.3, 0.06);
   for (const [wedge, from] of edge.entries()) {
-    const to = inTurn(edge, wedge + 1);
+    const to = cycle(edge, wedge + 1);
     model.triangles([...from, ...to, 0, 0.06, 0], wedge % 2 ? MINT : material('#f3ead6'));
   }
 }
 
 function drawCup(model: Model, index: number, place: Placement): void {
-  const paint = inTurn(CUPS, index);
+  const paint = cycle(CUPS, index);
   const bowl: FlatPoint[] = [
     [1.6, 0.2],
     [2.5, 0.8],
@@ -60,7 +60,7 @@ function drawCup(model: Model, index: number, place: Placement): void {
   ];
   model.at(place, () => {
     model.cylinder([2.6, 3.7], 0.35, WHITE, {}, 24);
-    model.turned(bowl, paint, {}, 24);
+    model.revolve(bowl, paint, {}, 24);
     model.ring(3.15, 0.22, GILT, { y: 3.4, tilt: Math.PI / 2 });
     const handle: Point[] = [
       [0, 2.9, 3.1],
@@ -110,14 +110,14 @@ function drawPot(model: Model, view: View): void {
   ];
   model.at({ y: 1.6, scale: 1.12 }, () => {
     model.cylinder([2.6, 2], 1, GILT, { y: -0.2 }, 20);
-    model.turned(belly, CHINA);
-    model.turned(lid, MINT);
+    model.revolve(belly, CHINA);
+    model.revolve(lid, MINT);
     model.ball(0.8, GILT, { y: 10.6 });
     tube(model, spout, 0.75, CHINA);
     tube(model, handle, 0.5, GILT);
     runningLights(model, ringOf(12, 2.75, 8.1), MINT_LIGHT, view, 0.34);
     for (const [x, , z] of ringOf(8, 4.55, 0)) {
-      model.ball(0.75, inTurn(CUPS, 0), { x, y: 3.6, z }, 1);
+      model.ball(0.75, cycle(CUPS, 0), { x, y: 3.6, z }, 1);
       model.ball(0.3, GILT, { x: x * 1.14, y: 3.6, z: z * 1.14 }, 1);
     }
   });

@@ -4,12 +4,12 @@ import {
   floodlights,
   GILT,
   litPaint,
+  pointsBetween,
+  progressOf,
   rideGround,
   rider,
   roundBed,
-  rowOf,
   runningLights,
-  shareOf,
   ticketBooth,
 } from '../../kit/funfair.ts';
 import { material, STEEL, WHITE } from '../../kit/material.ts';
@@ -24,7 +24,7 @@ const [APART, AXLE, ARM] = [13.6, 17.5, 9.5];
 
 /** A bench with two rows of seats that turns over between two towers. */
 export default function topSpin(model: Model, view: View): void {
-  const turn = shareOf(view) * 2 * Math.PI;
+  const turn = progressOf(view) * 2 * Math.PI;
   rideGround(model, [30.6, 30.6], material('#c9c4d6', { pattern: 'slab', size: 2 }), 6);
   floodlights(model, 11, '#ff8ae0');
   towardsTheViewer(model, 0, () => {
@@ -61,7 +61,13 @@ function drawTower(model: Model, side: number, view: View): void {
   );
   model.box([2.2, height - 5, 0.5], PANEL, { y: 3, z: 3.15, tilt: -0.075 });
   for (const edge of [-1.35, 1.35])
-    runningLights(model, rowOf(12, [edge, 2.6, 4.1], [edge, height - 0.6, 2.4]), PINK_LIGHT, view, 0.42);
+    runningLights(
+      model,
+      pointsBetween(12, [edge, 2.6, 4.1], [edge, height - 0.6, 2.4]),
+      PINK_LIGHT,
+      view,
+      0.42,
+    );
   model.box([3.8, 1, 5.2], GILT, { y: height });
   model.at({ y: height + 3, turn: side * 0.1 }, () =>
     star(model, 2.5, material('#ffd84a', { gloss: 0.6, glow: '#ffd04a', strength: 2.6 }), {}, 0.9),
@@ -88,5 +94,11 @@ function drawBench(model: Model, view: View): void {
       rider(model, seat + row * 3, { x: (seat - 3) * 2.75, y, z, turn: -Math.PI / 2 }, seat % 2 === row);
   }
   model.box([width + 1, 1.7, 0.5], TOWER, { y: -1.9, z: 2 });
-  runningLights(model, rowOf(16, [-width / 2, -1.1, 2.4], [width / 2, -1.1, 2.4]), PINK_LIGHT, view, 0.42);
+  runningLights(
+    model,
+    pointsBetween(16, [-width / 2, -1.1, 2.4], [width / 2, -1.1, 2.4]),
+    PINK_LIGHT,
+    view,
+    0.42,
+  );
 }

@@ -1,7 +1,7 @@
 import type { TrackRide } from '../../../records/coaster-courses.ts';
 import { lapOf, onTrack } from '../../../records/coaster-runs.ts';
 import { GILT, litPaint } from '../../kit/funfair.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { CONCRETE, CREAM, type Material, material, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Placement, Point } from '../../kit/model.ts';
 
@@ -95,7 +95,7 @@ export function hangBulbs(
   const { metres } = lapOf(ride);
   for (let bulb = 0; bulb * 3.6 < metres; bulb++) {
     const [x, y, z] = besideTrack(ride, bulb * 3.6, side, up);
-    const color = inTurn(colors, bulb);
+    const color = cycle(colors, bulb);
     model.ball(0.42, material(color, { glow: color, strength: 3 }), { x, y, z }, 1);
   }
 }

@@ -3,15 +3,15 @@ import {
   floodlights,
   GILT,
   litPaint,
+  progressOf,
   rideGround,
   rider,
   roundRailing,
   runningLights,
-  shareOf,
   ticketBooth,
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, WHITE } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 import { tube } from '../../kit/tube.ts';
@@ -24,7 +24,7 @@ const [ARMS, TOP] = [3, 27];
 
 /** Cars that spin in groups of three around a tornado with a house on top. */
 export default function twister(model: Model, view: View): void {
-  const turn = (shareOf(view) * 2 * Math.PI) / ARMS;
+  const turn = (progressOf(view) * 2 * Math.PI) / ARMS;
   rideGround(model, [30.6, 30.6], material('#c8cfae', { pattern: 'slab', size: 2 }), 13);
   roundRailing(model, 14.4, WHITE);
   ticketBooth(model, '#7fb522', { x: 12.5, z: 12.5, scale: 0.95 });
@@ -46,8 +46,8 @@ function drawCrown(model: Model): void {
     model.at({ turn: (car / 3) * 2 * Math.PI }, () => {
       model.bar([0, 1, 0], [0, 1, 2.4], 0.4, WHITE, 6);
       model.at({ y: 0.6, z: 3.4 }, () => {
-        model.cushion([3.4, 1.5, 2.8], inTurn(CARS, car), {}, 0.7);
-        model.cushion([3.2, 2.2, 0.9], inTurn(CARS, car), { y: 0.6, z: -1.2 }, 0.4);
+        model.cushion([3.4, 1.5, 2.8], cycle(CARS, car), {}, 0.7);
+        model.cushion([3.2, 2.2, 0.9], cycle(CARS, car), { y: 0.6, z: -1.2 }, 0.4);
         rider(model, car, { y: 1, turn: -Math.PI / 2 }, true);
       });
     });
@@ -64,7 +64,7 @@ function drawStorm(model: Model, turn: number, view: View): void {
   for (let ring = 0; ring < rings; ring++) {
     const part = ring / (rings - 1);
     const [x, y, z] = middle(part);
-    model.ring(radius(part), 1 + 0.45 * part, inTurn(STORM, ring), { x, y, z, tilt: Math.PI / 2 });
+    model.ring(radius(part), 1 + 0.45 * part, cycle(STORM, ring), { x, y, z, tilt: Math.PI / 2 });
   }
   for (const start of [0, 1, 2]) {
     const wind = Array.from({ length: 16 }, (_, step): Point => {

@@ -1,6 +1,6 @@
 import type { View } from '../../catalogue.ts';
 import { GILT, litPaint, rider } from '../../kit/funfair.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { towardsTheViewer } from '../../kit/neon.ts';
@@ -72,7 +72,7 @@ function drawCanopy(model: Model): void {
         [6.4, 0],
         [6.4, -0.7],
       ],
-      (step) => inTurn(CANOPY, Math.floor(step / 4)),
+      (step) => cycle(CANOPY, Math.floor(step / 4)),
     );
   });
   for (const { x, z } of seatsAround(8, 6.1, MAST)) model.cylinder(0.15, 8.8, GILT, { x, y: 0.8, z }, 6);

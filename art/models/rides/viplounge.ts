@@ -9,7 +9,7 @@ import {
   ticketBooth,
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 import { ribbedMast } from './mast.ts';
@@ -55,10 +55,10 @@ function drawCrown(model: Model, view: View): void {
   ];
   model.at({ y: TOP + 0.4, scale: 1.15 }, () => {
     model.cylinder([2, 5.4], 2, LIT_GOLD, { y: -1.8 }, 24);
-    model.turned(cap, VIOLET, {}, 24);
+    model.revolve(cap, VIOLET, {}, 24);
     model.cylinder([5.6, 5.8], 2, LIT_GOLD, {}, 32);
     for (const [index, [x, , z]] of ringOf(12, 5.85, 0, { turn: Math.PI / 4 }).entries())
-      model.ball(0.62, inTurn(gems, index), { x, y: 1, z }, 1);
+      model.ball(0.62, cycle(gems, index), { x, y: 1, z }, 1);
     for (const [index, [x, , z]] of ringOf(8, 5.7, 0, { turn: Math.PI / 8 }).entries()) {
       const height = index % 2 ? 5 : 6.2;
       model.at({ x, y: 1.8, z, turn: Math.atan2(x, z), tilt: 0.16 }, () => {

@@ -1,5 +1,5 @@
 import type { View } from '../../catalogue.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
@@ -26,7 +26,7 @@ export default function street(model: Model, { part }: View): void {
     ASPHALT,
   );
   const edge = HALF_PLOT - PAVEMENT / 2 + 0.2;
-  const isOpen = (side: number) => part.includes(inTurn(SIDES, side));
+  const isOpen = (side: number) => part.includes(cycle(SIDES, side));
   SIDES.forEach((_, side) => {
     model.at({ turn: (side * Math.PI) / 2 }, () => {
       if (!isOpen(side)) {

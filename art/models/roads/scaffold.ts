@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, STEEL, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
@@ -23,7 +23,7 @@ export function scaffold(model: Model, length: number, withNets: boolean): void 
     model.bar([at(bay), y - STOREY, DEPTH], [at(bay + 1), y, DEPTH], 0.07, STEEL, 5);
     if (!withNets) continue;
     for (let net = 0; net < bays; net++) {
-      const cloth = material(inTurn(NETTING, net + storey));
+      const cloth = material(cycle(NETTING, net + storey));
       model.box([length / bays - 0.3, STOREY - 0.5, 0.05], cloth, { x: at(net + 0.5), y: y - STOREY + 0.3 });
     }
   }

@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { drawBridge, merchantHull } from './merchant.ts';
@@ -13,7 +13,7 @@ export default function containerShip(model: Model): void {
     for (const row of bay > 4 ? [1] : [0, 1, 2]) {
       const height = 2 + Math.floor(model.random() * 2.6) - (bay === 5 ? 1 : 0);
       for (let tier = 0; tier < height; tier++) {
-        const paint = material(inTurn(BOXES, Math.floor(model.random() * 20)), {
+        const paint = material(cycle(BOXES, Math.floor(model.random() * 20)), {
           pattern: 'seam',
           size: 0.3,
         });

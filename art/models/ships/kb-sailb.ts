@@ -1,5 +1,5 @@
 import { drawHull, type Hull } from '../../kit/hull.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { GOLD, material, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 import { LAMP } from './merchant.ts';
@@ -59,7 +59,7 @@ function drawSquareSail(model: Model, x: number, y: number, height: number, half
   for (let column = 0; column < parts; column++) {
     for (let row = 0; row < 4; row++) {
       const [left, right, low, high] = [column / parts, (column + 1) / parts, row / 4, (row + 1) / 4];
-      model.quad(at(left, low), at(right, low), at(right, high), at(left, high), inTurn(CANVAS, column));
+      model.quad(at(left, low), at(right, low), at(right, high), at(left, high), cycle(CANVAS, column));
     }
   }
 }

@@ -1,5 +1,5 @@
 import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { DARK, type Material, material, STONE, shaded, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model, Placement, Point } from '../../kit/model.ts';
 import { tube } from '../../kit/tube.ts';
@@ -31,7 +31,7 @@ export function gallery(model: Model, length: number, place: Placement, wood = C
     for (let flower = 0; flower < length * 2.2; flower++)
       model.ball(
         0.2 + 0.06 * model.random(),
-        inTurn(GERANIUMS, flower),
+        cycle(GERANIUMS, flower),
         { x: (flower / (length * 2.2) - 0.5) * length, y: 1.3, z: depth + 0.05 * (flower % 3) },
         0,
       );
@@ -44,7 +44,7 @@ export function skiRack(model: Model, pairs: number, place: Placement): void {
     for (const x of [-length / 2, length / 2]) model.box([0.16, 1.5, 0.16], WOOD, { x });
     model.box([length, 0.14, 0.14], WOOD, { y: 1.4 });
     for (let pair = 0; pair < pairs; pair++) {
-      const paint = material(inTurn(SKIS, pair), { gloss: 0.5 });
+      const paint = material(cycle(SKIS, pair), { gloss: 0.5 });
       for (const side of [-0.12, 0.12])
         model.box([0.17, 2.7, 0.07], paint, {
           x: (pair + 0.5) * 0.62 - length / 2 + side,

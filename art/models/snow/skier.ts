@@ -1,5 +1,5 @@
 import type { View } from '../../catalogue.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { BLACK, material, STEEL } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
@@ -8,8 +8,8 @@ const SKIS = ['#ffc62e', '#ff5fa8', '#35b06a', '#ffffff'];
 
 /** A skier who goes down towards +x. People are drawn larger than life. */
 export default function skier(model: Model, { part }: View): void {
-  const suit = material(inTurn(SUITS, Number(part)), { gloss: 0.2 });
-  const skis = material(inTurn(SKIS, Number(part)), { gloss: 0.5 });
+  const suit = material(cycle(SUITS, Number(part)), { gloss: 0.2 });
+  const skis = material(cycle(SKIS, Number(part)), { gloss: 0.5 });
   model.lot = 2.6;
   model.at({ scale: 1.25 }, () => {
     for (const side of [-0.55, 0.55]) {

@@ -1,5 +1,5 @@
 import type { View } from '../../catalogue.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, shaded } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 import { SNOW } from '../../kit/snow.ts';
@@ -71,10 +71,10 @@ function drawSummit(model: Model, [across, near, height, wide, deep]: Summit): v
     for (let side = 0; side < SIDES; side++) {
       const [above, below] = [rings[ring - 1], rings[ring]] as [Point[], Point[]];
       const [a, b, c, d] = [
-        inTurn(below, side),
-        inTurn(below, side + 1),
-        inTurn(above, side + 1),
-        inTurn(above, side),
+        cycle(below, side),
+        cycle(below, side + 1),
+        cycle(above, side + 1),
+        cycle(above, side),
       ];
       const isBehind = Math.cos(start + ((side + 0.5) / SIDES) * 2 * Math.PI) > 0.05;
       const snow = isBehind ? SHADE : SNOW;

@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { GOLD, material, WHITE } from '../../kit/material.ts';
 import type { Model, Placement, Point } from '../../kit/model.ts';
 import { bench, paving, streetLamp } from '../../kit/street.ts';
@@ -58,7 +58,7 @@ function drawMural(model: Model, place: Placement): void {
       model.at({ z: side * 0.37, turn: side < 0 ? Math.PI : 0 }, () => {
         for (let shape = 0; shape < 7; shape++) {
           const x = -5 + shape * 1.65;
-          const paint = material(inTurn(PAINTS, shape), { glow: inTurn(PAINTS, shape), strength: 0.3 });
+          const paint = material(cycle(PAINTS, shape), { glow: cycle(PAINTS, shape), strength: 0.3 });
           const bend = shape % 2 ? 1 : -1;
           const line: Point[] = [
             [x - 0.5, 1.1, 0],
@@ -98,7 +98,7 @@ function drawBow(model: Model, place: Placement): void {
 function drawSpills(model: Model): void {
   for (let spill = 0; spill < 16; spill++) {
     const [x, z] = [(model.random() - 0.5) * 13.6, (model.random() - 0.3) * 9.6];
-    const paint = material(inTurn(PAINTS, spill));
+    const paint = material(cycle(PAINTS, spill));
     model.cylinder(0.25 + 0.55 * model.random(), 0.03, paint, { x, y: 0.16, z, scale: [1.4, 1, 0.8] }, 14);
   }
 }

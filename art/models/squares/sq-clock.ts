@@ -21,7 +21,7 @@ export default function townClock(model: Model): void {
     [1.5, 1.1],
   ] as const)
     model.cylinder(radius, 0.5, WHITE, { y }, 8);
-  model.turned(
+  model.revolve(
     [
       [1.1, 1.6],
       [0.75, 2.2],

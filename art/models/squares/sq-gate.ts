@@ -1,6 +1,6 @@
 import { star } from '../../kit/emblems.ts';
 import { flowerBed } from '../../kit/garden.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { GOLD, material, WHITE } from '../../kit/material.ts';
 import type { Model, Placement, Point } from '../../kit/model.ts';
 import { bench, paving, streetLamp } from '../../kit/street.ts';
@@ -66,7 +66,7 @@ function drawBooth(model: Model, place: Placement): void {
     for (let balloon = 0; balloon < 13; balloon++) {
       const [angle, out] = [balloon * 2.4, 0.3 + Math.sqrt(balloon) * 0.5];
       const at: Point = [1.3 + out * Math.cos(angle), 8.4 - 0.1 * balloon, 1.3 + out * Math.sin(angle)];
-      const rubber = material(inTurn(BALLOONS, balloon), { gloss: 0.7 });
+      const rubber = material(cycle(BALLOONS, balloon), { gloss: 0.7 });
       model.bar([1.7, 2.6, 1.7], at, 0.03, WHITE, 4);
       model.ball(0.72, rubber, { x: at[0], y: at[1] + 0.6, z: at[2], scale: [1, 1.15, 1] });
     }

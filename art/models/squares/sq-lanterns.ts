@@ -42,7 +42,7 @@ function drawPost(model: Model): void {
     [1.2, 0.7],
   ] as const)
     model.cylinder(radius, 0.55, STONE, { y }, 8);
-  model.turned(
+  model.revolve(
     [
       [0.6, 1.2],
       [0.32, 1.9],

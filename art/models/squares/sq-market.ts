@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { DARK, material, STEEL, shaded, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model, Placement, Point } from '../../kit/model.ts';
 import { paving, streetLamp } from '../../kit/street.ts';
@@ -83,7 +83,7 @@ function drawCrates(model: Model): void {
     model.at({ x: -2.2 + crate * 1.5, tilt: 0.15 }, () => {
       model.box([1.35, 0.4, 1.5], shaded(WOOD, 1.4));
       for (let piece = 0; piece < 16; piece++) {
-        const paint = shaded(material(inTurn(FRUIT, crate), { gloss: 0.3 }), 0.85 + 0.3 * model.random());
+        const paint = shaded(material(cycle(FRUIT, crate), { gloss: 0.3 }), 0.85 + 0.3 * model.random());
         const at = { x: -0.45 + 0.3 * (piece % 4), y: 0.5, z: -0.5 + 0.33 * Math.floor(piece / 4) };
         model.ball(0.22, paint, at, 1);
       }
@@ -93,7 +93,7 @@ function drawCrates(model: Model): void {
 
 function drawCheese(model: Model): void {
   for (let cheese = 0; cheese < 6; cheese++) {
-    const paint = material(inTurn(['#f7c93a', '#f3e2a8', '#e2742f'], cheese), { gloss: 0.2 });
+    const paint = material(cycle(['#f7c93a', '#f3e2a8', '#e2742f'], cheese), { gloss: 0.2 });
     const at = { x: -2.1 + (cheese % 3) * 1.9, y: cheese < 3 ? 0 : 0.45, z: cheese < 3 ? 0.2 : -0.15 };
     model.cylinder(0.72, 0.45, paint, at, 18);
   }

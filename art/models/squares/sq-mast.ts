@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { DARK, material, STEEL, shaded, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model, Placement, Point } from '../../kit/model.ts';
 import { bench, streetLamp } from '../../kit/street.ts';
@@ -59,7 +59,7 @@ function drawFlags(model: Model, from: Point, to: Point): void {
   for (let flag = 0; flag < count; flag++) {
     const [x, y, z] = at((flag + 0.25) / (count + 0.6));
     const [right, low, near] = at((flag + 0.95) / (count + 0.6));
-    const cloth = material(inTurn(FLAGS, flag));
+    const cloth = material(cycle(FLAGS, flag));
     model.quad([x, y - 1.3, z], [right, low - 1.3, near], [right, low, near], [x, y, z], cloth);
     model.quad([right, low - 1.3, near], [x, y - 1.3, z], [x, y, z], [right, low, near], cloth);
   }

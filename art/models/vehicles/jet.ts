@@ -19,7 +19,7 @@ export default function jet(model: Model): void {
   ];
   model.lot = 0;
   model.at({ y: 1.8 }, () => {
-    model.turned(body, SHELL, { roll: -Math.PI / 2 }, 36);
+    model.revolve(body, SHELL, { roll: -Math.PI / 2 }, 36);
     drawWindows(model);
     for (const side of [-1, 1]) model.at({ scale: [1, 1, side] }, () => drawSide(model));
     drawFin(model);
@@ -73,7 +73,7 @@ function drawSide(model: Model): void {
     { z: 6.2 },
   );
   model.at({ x: -3.3, y: 0.45, z: 1.35, roll: -Math.PI / 2 }, () => {
-    model.turned(
+    model.revolve(
       [
         [0.24, -1.2],
         [0.46, -0.6],

@@ -38,7 +38,7 @@ function drawBody(model: Model, paint: Material): void {
     [0.35, 8.35],
     [0.02, 8.5],
   ];
-  model.turned(profile, WHITE, { roll: -Math.PI / 2 }, 40);
+  model.revolve(profile, WHITE, { roll: -Math.PI / 2 }, 40);
   const cabinWindow = material('#2b4a66', { gloss: 0.8, glow: '#ffc36b', strength: 2 });
   for (const side of [-1, 1]) {
     for (let window = 0; window < 16; window++) {
@@ -94,7 +94,7 @@ function drawWing(model: Model, paint: Material): void {
 
 function drawEngine(model: Model, paint: Material): void {
   model.at({ x: 1.5, y: -1.05, z: 3.1, roll: -Math.PI / 2 }, () => {
-    model.turned(
+    model.revolve(
       [
         [0.28, -1.5],
         [0.52, -0.9],

@@ -26,7 +26,7 @@ function drawBody(model: Model): void {
     [0.62, 4.1],
     [0.02, 4.3],
   ];
-  model.turned(profile, YELLOW, { roll: -Math.PI / 2 }, 32);
+  model.revolve(profile, YELLOW, { roll: -Math.PI / 2 }, 32);
   model.cushion([3.2, 1, 1.7], YELLOW, { x: 0.7, y: 0.5 }, 0.4);
   model.cushion([0.7, 0.7, 1.4], GLASS, { x: 2.2, y: 0.56, roll: -0.5 }, 0.12);
   for (const z of [-0.87, 0.87]) {
@@ -88,7 +88,7 @@ function drawSide(model: Model): void {
     [0.02, 4.5],
   ];
   model.at({ y: -2.1, z: 1.9 }, () => {
-    model.turned(float, WHITE, { roll: -Math.PI / 2, scale: [0.8, 1, 1] }, 20);
+    model.revolve(float, WHITE, { roll: -Math.PI / 2, scale: [0.8, 1, 1] }, 20);
     model.box([5.4, 0.14, 0.5], TEAL, { x: -0.2, y: 0.46 });
   });
   for (const x of [-1.4, 1.8]) model.bar([x, -1.7, 1.9], [x * 0.7, -0.6, 0.5], 0.1, DARK, 6);

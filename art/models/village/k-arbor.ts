@@ -1,11 +1,11 @@
-import { besidePeople } from '../../kit/farm.ts';
+import { atPersonScale } from '../../kit/farm.ts';
 import { WHITE } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 import { climber } from '../../kit/yard.ts';
 
 /** A white seat under an arch of roses. */
 export default function arbor(model: Model): void {
-  besidePeople(model, 4, () => {
+  atPersonScale(model, 4, () => {
     for (const z of [-0.5, 0.5]) {
       for (const x of [-1, 1]) model.box([0.1, 1.7, 0.1], WHITE, { x, z });
       for (let part = 0; part < 10; part++) model.bar(arch(part, z), arch(part + 1, z), 0.05, WHITE, 5);

@@ -1,4 +1,4 @@
-import { besidePeople } from '../../kit/farm.ts';
+import { atPersonScale } from '../../kit/farm.ts';
 import { BLACK, material, STEEL, shaded, WOOD } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 
@@ -6,7 +6,7 @@ const RED = material('#e0402f', { gloss: 0.3 });
 
 /** A red wheelbarrow full of vegetables. */
 export default function wheelbarrow(model: Model): void {
-  besidePeople(model, 4, () => {
+  atPersonScale(model, 4, () => {
     model.at({ turn: 0.5 }, () => {
       drawTray(model);
       for (const side of [-1, 1]) {

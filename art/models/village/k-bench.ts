@@ -1,4 +1,4 @@
-import { besidePeople } from '../../kit/farm.ts';
+import { atPersonScale } from '../../kit/farm.ts';
 import { DARK, material, shaded } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { tube } from '../../kit/tube.ts';
@@ -7,7 +7,7 @@ const SLAT = material('#c07a3e');
 
 /** Wooden slats between cast-iron sides. */
 export default function parkBench(model: Model): void {
-  besidePeople(model, 4.6, () => {
+  atPersonScale(model, 4.6, () => {
     for (let slat = 0; slat < 4; slat++)
       model.box([2, 0.06, 0.12], shaded(SLAT, 0.95 + 0.05 * slat), { y: 0.46, z: 0.22 - slat * 0.15 });
     for (let slat = 0; slat < 4; slat++)

@@ -1,4 +1,4 @@
-import { besidePeople } from '../../kit/farm.ts';
+import { atPersonScale } from '../../kit/farm.ts';
 import { flowerBed } from '../../kit/garden.ts';
 import { BLACK, material, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
@@ -7,7 +7,7 @@ import { onWalls } from '../../kit/walls.ts';
 
 /** A blue house on a pole, with a bird on its roof. */
 export default function birdhouse(model: Model): void {
-  besidePeople(model, 2.5, () => {
+  atPersonScale(model, 2.5, () => {
     model.bar([0, 0, 0], [0, 1.7, 0], 0.07, WOOD, 7);
     model.at({ y: 1.65, scale: 0.33 }, () => drawHouse(model));
     drawBird(model, { x: 0.05, y: 2.83, z: 0.25, turn: -0.5 });

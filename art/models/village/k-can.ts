@@ -1,4 +1,4 @@
-import { besidePeople } from '../../kit/farm.ts';
+import { atPersonScale } from '../../kit/farm.ts';
 import { flowerBed } from '../../kit/garden.ts';
 import { material, shaded } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
@@ -8,9 +8,9 @@ const GREEN = material('#2fa58a', { gloss: 0.4 });
 
 /** A green watering can beside flowers. */
 export default function wateringCan(model: Model): void {
-  besidePeople(model, 3.5, () => {
+  atPersonScale(model, 3.5, () => {
     model.at({ x: -0.2, z: 0.1, turn: 0.4, scale: 1.3 }, () => {
-      model.turned(
+      model.revolve(
         [
           [0.4, 0],
           [0.42, 0.05],

@@ -13,7 +13,7 @@ export default function carrots(model: Model, { part }: View): void {
     const foot = stage === 4 ? 0.9 : 0;
     model.at(place, () => {
       if (stage === 4)
-        model.turned(
+        model.revolve(
           [
             [0.5, 0],
             [0.56, 0.45],

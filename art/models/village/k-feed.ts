@@ -1,4 +1,4 @@
-import { besidePeople, hen } from '../../kit/farm.ts';
+import { atPersonScale, hen } from '../../kit/farm.ts';
 import { material, STEEL, shaded } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 
@@ -7,7 +7,7 @@ const SACK = material('#e2c690');
 
 /** An open sack, a bucket of corn and two hens. */
 export default function henFeed(model: Model): void {
-  besidePeople(model, 4, () => {
+  atPersonScale(model, 4, () => {
     drawSack(model, true, { x: -0.3, z: -0.4 });
     drawSack(model, false, { x: -1, z: 0, turn: 0.5 });
     model.cylinder([0.24, 0.32], 0.5, STEEL, { x: 0.5, z: -0.2 }, 16);

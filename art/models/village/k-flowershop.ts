@@ -1,5 +1,5 @@
 import { curtainWall } from '../../kit/facades.ts';
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { type Material, material, STONE, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { bush, cypress } from '../../kit/trees.ts';
@@ -90,7 +90,7 @@ function drawPot(model: Model, index: number, place: Placement): void {
       model.ball(0.19, material('#4f9a34', { pattern: 'leaf' }), { x, y: 0.6, z }, 0);
       model.ball(
         0.17,
-        material(inTurn(BLOSSOMS, index)),
+        material(cycle(BLOSSOMS, index)),
         { x: x * 1.1, y: 0.85 + 0.1 * (flower % 2), z: z * 1.1 },
         0,
       );

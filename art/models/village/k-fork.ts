@@ -1,10 +1,10 @@
-import { besidePeople } from '../../kit/farm.ts';
+import { atPersonScale } from '../../kit/farm.ts';
 import { material, STEEL, shaded, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
 /** A fork and a rake in a heap of hay. */
 export default function pitchfork(model: Model): void {
-  besidePeople(model, 3.6, () => {
+  atPersonScale(model, 3.6, () => {
     for (let straw = 0; straw < 330; straw++) {
       const [angle, reach] = [straw * 2.4, Math.sqrt(straw / 330)];
       const paint = shaded(material('#ecc452'), 0.65 + 0.6 * model.random());

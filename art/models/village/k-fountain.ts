@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { GOLD, material, STONE, shaded } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 
@@ -20,7 +20,7 @@ export default function villageFountain(model: Model): void {
       [4, 2],
       [4, 0.8],
     ];
-    model.turned(basin, SANDSTONE, {}, 8);
+    model.revolve(basin, SANDSTONE, {}, 8);
     model.cylinder(4.05, 0.08, WATER, { y: 1.4 }, 8);
   });
   const pillar: FlatPoint[] = [
@@ -32,7 +32,7 @@ export default function villageFountain(model: Model): void {
     [0.7, 5.7],
     [0.01, 5.8],
   ];
-  model.turned(pillar, STONE, {}, 20);
+  model.revolve(pillar, STONE, {}, 20);
   for (let spout = 0; spout < 4; spout++)
     model.at({ turn: (spout * Math.PI) / 2 + 0.4 }, () => drawSpout(model));
   drawFlowers(model);
@@ -56,7 +56,7 @@ function drawFlowers(model: Model): void {
     const angle = (flower / 72) * 2 * Math.PI;
     const [x, z] = [4.35 * Math.sin(angle), 4.35 * Math.cos(angle)];
     model.ball(0.34, shaded(green, 0.8 + 0.4 * model.random()), { x, y: 2.15, z }, 0);
-    model.ball(0.24, material(inTurn(BLOSSOMS, flower)), { x: x * 1.04, y: 2.45, z: z * 1.04 }, 0);
+    model.ball(0.24, material(cycle(BLOSSOMS, flower)), { x: x * 1.04, y: 2.45, z: z * 1.04 }, 0);
   }
 }
 

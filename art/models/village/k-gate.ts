@@ -1,4 +1,4 @@
-import { besidePeople } from '../../kit/farm.ts';
+import { atPersonScale } from '../../kit/farm.ts';
 import { GOLD, material, STONE, shaded, WHITE } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 
@@ -6,7 +6,7 @@ const POLE = material('#a8703f');
 
 /** Two stone posts, a beam with a lantern, and open gates. */
 export default function farmGate(model: Model): void {
-  besidePeople(model, 7.9, () => {
+  atPersonScale(model, 7.9, () => {
     for (const x of [-2.2, 2.2]) {
       model.box([0.55, 1.5, 0.55], STONE, { x });
       model.box([0.7, 0.14, 0.7], WHITE, { x, y: 1.5 });

@@ -6,7 +6,7 @@ const STRAW = material('#e8bf52');
 /** A tall stack with a pole through it and a ladder. */
 export default function haystack(model: Model): void {
   model.lot = 6;
-  model.turned(
+  model.revolve(
     [
       [3.5, 0],
       [3.9, 1.4],

@@ -1,4 +1,4 @@
-import { besidePeople } from '../../kit/farm.ts';
+import { atPersonScale } from '../../kit/farm.ts';
 import { flowerBed } from '../../kit/garden.ts';
 import { DARK, material, shaded, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
@@ -7,7 +7,7 @@ import { tube } from '../../kit/tube.ts';
 /** A lantern on an iron hook that points to the street. */
 export default function villageLantern(model: Model): void {
   const flame = material('#fff0c8', { glow: '#ffc060', strength: 3.2 });
-  besidePeople(model, 3, () => {
+  atPersonScale(model, 3, () => {
     model.box([0.2, 2.5, 0.2], WOOD);
     model.box([0.3, 0.1, 0.3], shaded(WOOD, 1.3), { y: 2.5 });
     model.at({ turn: Math.PI / 4 }, () => {

@@ -1,4 +1,4 @@
-import { besidePeople } from '../../kit/farm.ts';
+import { atPersonScale } from '../../kit/farm.ts';
 import { material, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
@@ -13,7 +13,7 @@ const WASHING = [
 
 /** A clothes line between two posts, with a basket below. */
 export default function laundry(model: Model): void {
-  besidePeople(model, 7.9, () => {
+  atPersonScale(model, 7.9, () => {
     for (const x of [-2.2, 2.2]) {
       model.bar([x, 0, 0], [x, 1.9, 0], 0.07, WOOD, 6);
       model.bar([x, 1.85, -0.35], [x, 1.85, 0.35], 0.05, WOOD, 5);

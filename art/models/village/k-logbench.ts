@@ -1,4 +1,4 @@
-import { besidePeople } from '../../kit/farm.ts';
+import { atPersonScale } from '../../kit/farm.ts';
 import { BARK, material, shaded } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 
@@ -6,7 +6,7 @@ const CUT = material('#e2b077', { pattern: 'plank', size: 0.2 });
 
 /** Half a trunk on two stumps, with mushrooms. */
 export default function logBench(model: Model): void {
-  besidePeople(model, 4, () => {
+  atPersonScale(model, 4, () => {
     for (const x of [-0.75, 0.75]) model.cylinder([0.26, 0.22], 0.42, BARK, { x }, 10);
     model.slab(
       [

@@ -1,4 +1,4 @@
-import { besidePeople } from '../../kit/farm.ts';
+import { atPersonScale } from '../../kit/farm.ts';
 import { flowerBed } from '../../kit/garden.ts';
 import { material, shaded, WHITE, WOOD } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
@@ -10,7 +10,7 @@ export default function mailbox(model: Model): void {
     const angle = (step / 8) * Math.PI;
     return [0.32 * Math.cos(angle), 0.32 + 0.32 * Math.sin(angle)];
   });
-  besidePeople(model, 2.6, () => {
+  atPersonScale(model, 2.6, () => {
     model.box([0.16, 1.2, 0.16], WOOD);
     model.bar([0, 0.7, 0], [0, 1.15, 0.4], 0.05, WOOD, 5);
     model.at({ y: 1.2 }, () => {

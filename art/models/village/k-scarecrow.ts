@@ -1,4 +1,4 @@
-import { besidePeople } from '../../kit/farm.ts';
+import { atPersonScale } from '../../kit/farm.ts';
 import { BLACK, material, shaded, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
@@ -8,7 +8,7 @@ const HAT = material('#8a5a30');
 
 /** With a bird on its arm. */
 export default function scarecrow(model: Model): void {
-  besidePeople(model, 3, () => {
+  atPersonScale(model, 3, () => {
     model.at({ turn: Math.PI / 4 }, () => {
       model.bar([0, 0, 0], [0, 2.1, 0], 0.06, WOOD, 6);
       model.bar([-0.95, 1.45, 0], [0.95, 1.55, 0], 0.05, WOOD, 6);

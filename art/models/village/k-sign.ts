@@ -1,4 +1,4 @@
-import { besidePeople } from '../../kit/farm.ts';
+import { atPersonScale } from '../../kit/farm.ts';
 import { flowerBed } from '../../kit/garden.ts';
 import { material, shaded, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
@@ -11,7 +11,7 @@ const BOARDS = [
 
 /** Three painted arrows on a crooked post. */
 export default function signpost(model: Model): void {
-  besidePeople(model, 3.2, () => {
+  atPersonScale(model, 3.2, () => {
     model.bar([0, 0, 0], [0.06, 2.7, 0], 0.09, WOOD, 7);
     for (const { color, y, turn } of BOARDS) {
       model.at({ y, turn }, () => {

@@ -27,7 +27,7 @@ function drawTower(model: Model, radius: number, height: number): void {
   model.cylinder(radius, height, TIN, {}, 32);
   for (let y = 2.4; y < height; y += 2.4) model.cylinder(radius + 0.07, 0.16, STEEL, { y }, 32);
   model.cylinder(radius + 0.05, 1, RED, { y: height - 2 }, 32);
-  model.turned(
+  model.revolve(
     dome.map(([x, y]): FlatPoint => [x * radius, y * radius * 0.75]),
     RED,
     { y: height },

@@ -1,4 +1,4 @@
-import { besidePeople } from '../../kit/farm.ts';
+import { atPersonScale } from '../../kit/farm.ts';
 import { DARK, material, STONE, shaded, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { tube } from '../../kit/tube.ts';
@@ -8,7 +8,7 @@ const GREEN = material('#2f7f5a', { gloss: 0.3 });
 
 /** A long trough under a green hand pump. */
 export default function waterTrough(model: Model): void {
-  besidePeople(model, 5, () => {
+  atPersonScale(model, 5, () => {
     for (const side of [-1, 1]) {
       model.box([2.5, 0.6, 0.1], WOOD, { y: 0.12, z: side * 0.4 });
       model.box([0.1, 0.6, 0.8], shaded(WOOD, 1.2), { x: side * 1.2, y: 0.12 });

@@ -1,4 +1,4 @@
-import { besidePeople } from '../../kit/farm.ts';
+import { atPersonScale } from '../../kit/farm.ts';
 import { type Material, material, shaded, WOOD } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 
@@ -6,7 +6,7 @@ const LEAF = material('#58a83a', { pattern: 'leaf' });
 
 /** Cabbages, carrots and tomatoes in a wooden frame. */
 export default function vegetableBed(model: Model): void {
-  besidePeople(model, 5.2, () => {
+  atPersonScale(model, 5.2, () => {
     model.box([3, 0.3, 2.2], material('#6d4a2f'));
     for (const side of [-1, 1]) {
       model.box([3.2, 0.4, 0.1], shaded(WOOD, 1.2), { z: side * 1.1 });

@@ -1,4 +1,4 @@
-import { besidePeople } from '../../kit/farm.ts';
+import { atPersonScale } from '../../kit/farm.ts';
 import { material, shaded } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
@@ -6,7 +6,7 @@ const POLE = material('#a8703f');
 
 /** Split rails between rough posts. Several in a row form a continuous fence. */
 export default function railFence(model: Model): void {
-  besidePeople(model, 7.9, () => {
+  atPersonScale(model, 7.9, () => {
     for (const x of [-2.6, 0, 2.6]) {
       model.bar([x, 0, 0], [x, 1.25, 0], [0.14, 0.12], shaded(POLE, 0.85), 7);
       model.bar([x, 1.25, 0], [x, 1.29, 0], 0.1, material('#e2b077'), 7);

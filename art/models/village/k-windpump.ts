@@ -55,7 +55,7 @@ function drawVane(model: Model): void {
 function drawTank(model: Model): void {
   const water = material('#3aa7d8', { pattern: 'water', gloss: 0.6, glow: '#3aa7d8', strength: 0.2 });
   model.at({ x: 3.2, z: 3.2 }, () => {
-    model.turned(
+    model.revolve(
       [
         [1.9, 0],
         [1.9, 1.4],

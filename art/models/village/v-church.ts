@@ -70,7 +70,7 @@ function drawBellTower(model: Model, place: Placement): void {
 function drawBellWindow(model: Model): void {
   const glow = material('#4a3a34', { glow: '#ff9c3a', strength: 0.9 });
   model.slab(pointed([1.7, 1.9]), 0.08, glow, { y: 7.4, z: 0.02 });
-  model.turned(
+  model.revolve(
     [
       [0.5, 0],
       [0.34, 0.3],

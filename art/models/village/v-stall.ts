@@ -1,4 +1,4 @@
-import { inTurn } from '../../kit/lists.ts';
+import { cycle } from '../../kit/lists.ts';
 import { material, shaded, WHITE, WOOD } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement } from '../../kit/model.ts';
 
@@ -52,8 +52,8 @@ function drawCounter(model: Model): void {
   model.box([WIDTH - 0.5, 2, 1.5], shaded(WOOD, 0.85), { z: -0.3 });
   for (let column = 0; column < 4; column++) {
     const x = -2.85 + column * 1.9;
-    drawCrate(model, inTurn(GOODS, column), { x, y: 1.3, z: 1.5 });
-    drawCrate(model, inTurn(GOODS, column + 4), { x, y: 2, z: -0.2 });
+    drawCrate(model, cycle(GOODS, column), { x, y: 1.3, z: 1.5 });
+    drawCrate(model, cycle(GOODS, column + 4), { x, y: 2, z: -0.2 });
   }
 }
 
@@ -75,7 +75,7 @@ function drawCrate(model: Model, goods: string, place: Placement): void {
 
 function drawBarrel(model: Model, place: Placement): void {
   model.at(place, () => {
-    model.turned(
+    model.revolve(
       [
         [0.62, 0],
         [0.78, 0.6],

@@ -12,7 +12,7 @@ export default function villageWell(model: Model): void {
   model.lot = 6;
   model.cylinder(4.8, 0.14, material('#cfc4b0', { pattern: 'slab', size: 0.9 }), {}, 28);
   model.at({ scale: 1.9 }, () => {
-    model.turned(
+    model.revolve(
       [
         [1.5, 0],
         [1.5, 1],

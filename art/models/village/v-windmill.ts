@@ -61,7 +61,7 @@ function drawCap(model: Model): void {
     [1.2, 2.6],
     [0.01, 3],
   ];
-  model.turned([...profile].reverse(), THATCH, { y: HEIGHT - 0.2 }, 20);
+  model.revolve([...profile].reverse(), THATCH, { y: HEIGHT - 0.2 }, 20);
   model.cylinder(2.8, 0.3, WOOD, { y: HEIGHT - 0.3 }, 20);
 }
 

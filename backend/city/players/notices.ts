@@ -7,7 +7,7 @@ const NOTICE_RETENTION = 30 * DAY;
 const MAX_SHOWN = 100;
 
 interface News extends Pick<Notice, 'text' | 'screen'> {
-  /** The subject, such as "trade 12". `passOver` withdraws notices by it. */
+  /** The subject, such as "trade 12". `withdrawNotices` withdraws notices by it. */
   about: string;
   world?: number;
   /** Blocked senders can't reach the player. Leave it out for news about the player's own things and coins. */

@@ -9,8 +9,8 @@ import type { Caller } from '../../../backend/testing/city.ts';
 import { openBuildings } from '../../../backend/testing/land.ts';
 import type { AdvisedMove } from '../../../records/agents/hire.ts';
 import { DAY } from '../../../records/time.ts';
-import { another, type Live, type State } from '../state.ts';
-import { keep } from './keep.ts';
+import { createOther, type Setup, type State } from '../state.ts';
+import { keep } from './check.ts';
 
 const planners = advisers.filter(({ finds }) =>
   finds.some((finding) => ['shops', 'homes', 'services', 'upgrades', 'land'].includes(finding)),
@@ -19,8 +19,8 @@ const DESIGN = { g: 'r'.repeat(60).padEnd(64, '.'), f: 3, w: '#ffffff', r: '#1d1
 let tasks = 0;
 
 /** Half of the players are past their first week. Some have partners, a house of their own design or a green Mayor. */
-const live: Live = async (city, { id: player }, { is, one }) => {
-  const { other } = await another(city);
+const live: Setup = async (city, { id: player }, { is, one }) => {
+  const { other } = await createOther(city);
   await openBuildings(city);
   await city.atomic(async (call) => {
     await call.fill('wallets', [{ player, address: `0x${player}`, is_korl: false, dollars: 0 }]);

@@ -5,22 +5,22 @@ import { foods } from '../../../backend/content/village/foods.ts';
 import { DAY } from '../../../records/time.ts';
 import { dishAdds } from '../../../vobblehall/features/leisure/hunger.ts';
 import { mealAdds, petAdds } from '../../../vobblehall/features/leisure/pets/pets-screen.ts';
-import { keep } from './keep.ts';
-import { inOrder, liftFrom } from './lift.ts';
+import { keep } from './check.ts';
+import { inOrder, measureIncrease } from './rent-increase.ts';
 
 keep(
   {
     async 'a dish'({ me, player, one }) {
       const { code } = one(foods.filter(({ kind }) => kind === 'dish'));
       const told = 100 * dishAdds(await player.empire_food_me());
-      return { told, get: () => player.empire_eat({ p_code: code }), ...(await liftFrom(player, me)) };
+      return { told, get: () => player.empire_eat({ p_code: code }), ...(await measureIncrease(player, me)) };
     },
 
     async 'a new pet'({ me, player, one, city }) {
       const kind = one(pets);
       const told = 100 * petAdds(kind, await player.empire_pets_me());
       const get = () => city.atomic(async (call) => adopt(call, await playerOf(call, player.id), kind.code));
-      return { told, get, ...(await liftFrom(player, me)) };
+      return { told, get, ...(await measureIncrease(player, me)) };
     },
 
     async "a pet's meal"({ player, one, city }) {
@@ -32,7 +32,13 @@ keep(
       });
       const pet = (await player.empire_pets_me()).find((one) => one.id === id);
       const get = () => player.empire_pet_feed({ p_id: id, p_food: 'carrot' });
-      return pet && { told: 100 * mealAdds(pet), get, ...(await liftFrom(player, await player.empire_me())) };
+      return (
+        pet && {
+          told: 100 * mealAdds(pet),
+          get,
+          ...(await measureIncrease(player, await player.empire_me())),
+        }
+      );
     },
   },
   async (city, player, luck, plots) => {

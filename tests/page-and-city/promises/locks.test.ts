@@ -6,14 +6,14 @@ import { CityLockAbi, KorlAbi } from '../../../contracts/abi.ts';
 import { DAY, HOUR } from '../../../records/time.ts';
 import { openLocks } from '../../../vobblehall/features/wallet/locks/lock-contract.ts';
 import { lockGain } from '../../../vobblehall/features/wallet/locks/lock-gain.ts';
-import type { Live } from '../state.ts';
-import { keep } from './keep.ts';
+import type { Setup } from '../state.ts';
+import { keep } from './check.ts';
 
 let chain: Awaited<ReturnType<typeof testChain>>;
 let wallet: ReturnType<typeof chain.wallet>;
 
 /** The player has much $KORL, and has approved the contract. */
-const live: Live = async () => {
+const live: Setup = async () => {
   chain = await testChain();
   vi.stubGlobal('location', { href: 'https://city.test/' });
   vi.stubGlobal('fetch', async (_endpoint: string, { body }: { body: string }) =>

@@ -11,11 +11,11 @@ import { bestTicket, placedIn } from '../../../records/worlds/zire-vivi/visitors
 import { parkWays, pkIsPath } from '../../../records/worlds/zire-vivi/ways.ts';
 import { gainsIn, incomeOf } from '../../../vobblehall/features/worlds/zire-vivi/gains.ts';
 import { PARK } from '../../../vobblehall/features/worlds/zire-vivi/state.ts';
-import { asSent, type Live, type State } from '../state.ts';
-import { keep } from './keep.ts';
+import { asSent, type Setup, type State } from '../state.ts';
+import { keep } from './check.ts';
 
 /** A part of an AI player's park, and coins for more. */
-const live: Live = (city, owner, { one, is }) =>
+const live: Setup = (city, owner, { one, is }) =>
   city.atomic(async (call) => {
     await call.all`update players set balance = 50000000, earned = 5000000 where id = ${owner.id}`;
     const share = one([0, 0.3, 1]);

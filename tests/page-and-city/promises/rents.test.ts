@@ -10,8 +10,8 @@ import { nextUpgrade } from '../../../vobblehall/features/land/next-upgrade.ts';
 import { XM, xAdds } from '../../../vobblehall/features/players/shop/korl-goods.ts';
 import { ZEZO } from '../../../vobblehall/map/state.ts';
 import { asSent, at } from '../state.ts';
-import { keep } from './keep.ts';
-import { inOrder, liftFrom } from './lift.ts';
+import { keep } from './check.ts';
+import { inOrder, measureIncrease } from './rent-increase.ts';
 
 keep(
   {
@@ -20,7 +20,11 @@ keep(
       const item = one(ZEZO.items.filter((each) => lifts(each) && isOrdinary(each) && each.lvl <= me.level));
       const get = () => player.empire_build({ ...at(plot), p_item: item.code });
       const comfort = item.kind === 'home' && gainOf(item, plot);
-      return { told: comfort || gainBeside(item, plot), get, ...(await liftFrom(player, me, !comfort)) };
+      return {
+        told: comfort || gainBeside(item, plot),
+        get,
+        ...(await measureIncrease(player, me, !comfort)),
+      };
     },
 
     async 'a shop'({ plot, me, player, one }) {
@@ -51,7 +55,7 @@ keep(
       const design = { g, f: one(FLOORS), w: one(WALLS), r: one(ROOFS) };
       const get = () => player.empire_build_custom({ ...at(plot), p_design: design, p_seen: {} });
       const told = gainOf({ ...itemOf('custom'), perk: houseComfort(design) }, plot);
-      return { told, get, ...(await liftFrom(player, me)) };
+      return { told, get, ...(await measureIncrease(player, me)) };
     },
 
     async 'a booster'({ me, player, one, city }) {
@@ -59,7 +63,7 @@ keep(
       const { code, bonus_bp } = one(korlGoods.filter(({ kind }) => kind === 'boost' || kind === 'ride'));
       const get = () =>
         city.atomic((call) => call.fill('korl_goods', [{ player: player.id, code, at: call.now }]));
-      return { told: xAdds({ bonus_bp }) / 100, get, ...(await liftFrom(player, me)) };
+      return { told: xAdds({ bonus_bp }) / 100, get, ...(await measureIncrease(player, me)) };
     },
 
     async 'the smoke of industry'({ plot, me, player, one }) {
@@ -67,7 +71,7 @@ keep(
       const item = one(ZEZO.items.filter((each) => smokes(each) && isOrdinary(each)));
       if (!item) return;
       const get = () => player.empire_build({ ...at(plot), p_item: item.code });
-      return { told: lossBy(item, plot), get, ...(await liftFrom(player, me, true, true)) };
+      return { told: lossBy(item, plot), get, ...(await measureIncrease(player, me, true, true)) };
     },
 
     async 'an upgrade while somebody works there'({ player, one, city }) {

@@ -8,16 +8,16 @@ import { worthOfNight } from '../../../records/worlds/lakes/life.ts';
 import type { Animal, Machine } from '../../../records/worlds/village/farm.ts';
 import { foodCatalogue } from '../../../vobblehall/features/leisure/food.ts';
 import { FARM, mealOf, owned } from '../../../vobblehall/features/worlds/village/farm/farming.ts';
-import type { Live } from '../state.ts';
-import { keep } from './keep.ts';
-import { inOrder } from './lift.ts';
+import type { Setup } from '../state.ts';
+import { keep } from './check.ts';
+import { inOrder } from './rent-increase.ts';
 
 Object.assign(foodCatalogue, { foods, byCode: new Map(foods.map((food) => [food.code, food])) });
 
 const HOME = { x: 54, y: 54 };
 
 /** The player also has a home, a farm and enough food. */
-const live: Live = async (city, player, luck, plots) => {
+const live: Setup = async (city, player, luck, plots) => {
   await inOrder(city, player, luck, plots);
   await city.atomic(async (call) => {
     const me = await call.one<Player>`select * from players where id = ${player.id}`;

@@ -1,6 +1,6 @@
 import { surroundingsOf } from '../../../records/surroundings.ts';
 import { bqAt } from '../../map/plots/building-jobs.ts';
-import { buildings, orderNow } from '../land/gains.ts';
+import { buildings, mayorsOrder } from '../land/gains.ts';
 
 const SERVICES = ['police', 'fire', 'hospital', 'school', 'transit'] as const;
 
@@ -19,7 +19,7 @@ export function advCalc(owner: string): AdvisorResult {
   const own = buildings().filter((each) => each.item.kind === 'biz' && each.owner === owner.toLowerCase());
   const F = { police: 0, fire: 0, hospital: 0, school: 0, park: 0, transit: 0, homes: 0, pollution: 0 };
   for (const shop of own) {
-    const around = surroundingsOf(shop, working, orderNow());
+    const around = surroundingsOf(shop, working, mayorsOrder());
     for (const service of SERVICES) if (around.services.has(service)) F[service]++;
     F.park += Math.min(3, around.parks) / 3;
     F.homes += Math.min(10, around.homes) / 10;

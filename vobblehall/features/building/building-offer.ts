@@ -16,8 +16,8 @@ import { ask } from '../../shared/ask.ts';
 import { counted, v3s } from '../../shared/format.ts';
 import { oneOf } from '../land/building-names.ts';
 import { onRoad, ownsBusiness, selSite, v3HoldLock } from '../land/building-rules.ts';
-import { gainBeside, gainOf, lossBy, rentOn, wordsFor } from '../land/gains.ts';
-import { dueFor, priceFor, waitsForShop } from '../land/new-land/first-shop.ts';
+import { descriptionFor, gainBeside, gainOf, lossBy, rentOn } from '../land/gains.ts';
+import { isReservedForShop, priceFor, requiredBalance } from '../land/new-land/first-shop.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
 import { saidBuilt } from '../land/time-left.ts';
 
@@ -37,10 +37,11 @@ export function whyNotBuild(item: CatalogItem, me: MeRecord | null) {
   if (me && me.level < item.lvl) return 'level_low';
   if (v3HoldLock(item)) return 'holder_only';
   const deposit = me ? depositFor(item, me) : 0;
-  if (site && me && waitsForShop({ ...item, cost: deposit || item.cost }, site, me)) return 'first_shop_plot';
+  if (site && me && isReservedForShop({ ...item, cost: deposit || item.cost }, site, me))
+    return 'first_shop_plot';
   if (site && needsRoad(item) && !onRoad(site.x, site.y)) return 'no_road';
   if (!me) return 'sign_in';
-  return whyNotPay(deposit || dueFor(item, me), item.kind === 'biz') || (!site && 'need_empty_plot');
+  return whyNotPay(deposit || requiredBalance(item, me), item.kind === 'biz') || (!site && 'need_empty_plot');
 }
 
 /** An item of the catalogue with its price and its effect, or why it can't be built yet. */
@@ -53,7 +54,7 @@ export function buildingTile(item: CatalogItem, me: MeRecord | null) {
   const waits = refusal === 'first_shop_plot';
   const lacksRoad = refusal === 'no_road';
   const deposit = me ? depositFor(item, me) : 0;
-  const isPoor = me !== null && me.balance < dueFor(item, me);
+  const isPoor = me !== null && me.balance < requiredBalance(item, me);
   const lines = usesOf(item, site);
   if (isLocked) lines.push(lockOf(item, me));
   else if (waits) lines.push('🏪 After your first shop');
@@ -119,7 +120,7 @@ async function build(plot: PlotTile, item: CatalogItem, button: HTMLButtonElemen
   if (
     !(await ask({
       title: `Build ${oneOf(name)} for ${coins(cost)}?`,
-      text: wordsFor(item, plot),
+      text: descriptionFor(item, plot),
       yes: 'Build',
       besideMap: true,
     }))

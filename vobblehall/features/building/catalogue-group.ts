@@ -4,7 +4,7 @@ import { folded } from '../../panel/folded.ts';
 import { tileGrid } from '../../panel/item-tile.ts';
 import { el } from '../../shared/elements.ts';
 import { selMine, v3HoldLock } from '../land/building-rules.ts';
-import { dueFor, waitsForShop } from '../land/new-land/first-shop.ts';
+import { isReservedForShop, requiredBalance } from '../land/new-land/first-shop.ts';
 import { hasMortgage } from './building-offer.ts';
 
 type MakeTile = (item: CatalogItem, me: MeRecord | null) => HTMLElement;
@@ -51,10 +51,10 @@ function isOpen(item: CatalogItem, me: MeRecord | null) {
 
 function isPayable(item: CatalogItem, me: MeRecord | null) {
   const player = me ?? NEWCOMER;
-  return (me ? dueFor(item, me) : item.cost) <= player.balance || hasMortgage(item, player);
+  return (me ? requiredBalance(item, me) : item.cost) <= player.balance || hasMortgage(item, player);
 }
 
 function waits(item: CatalogItem, me: MeRecord | null) {
   const plot = selMine();
-  return me !== null && plot !== null && !plot.item && waitsForShop(item, plot, me);
+  return me !== null && plot !== null && !plot.item && isReservedForShop(item, plot, me);
 }

@@ -11,7 +11,7 @@ import { askChoice } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { rentOf } from '../land/building-rules.ts';
 import { addToCard, buttonRow } from '../land/card.ts';
-import { goTo } from '../land/new-land/first-land.ts';
+import { showPlotFor } from '../land/new-land/first-land.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
 import { gainOfUpgrade, nextUpgrade, type Upgrade, upgradeAfter } from '../land/next-upgrade.ts';
 import { minutesLeft } from '../land/time-left.ts';
@@ -30,7 +30,7 @@ export function install() {
     else if (item && canUpgrade(item) && v3Mine(tile) && tile.upg === MAX_UPGRADES)
       card.append(el('small', null, `⭐ Fully upgraded (+${MAX_UPGRADES * PER_LEVEL}% rent)`));
     const other = item && canUpgrade(item) && v3Mine(tile) && upgradeAfter(tile);
-    if (other) v3Btn(buttonRow(card), 'Next shop to upgrade', () => goTo(other), 'ghost');
+    if (other) v3Btn(buttonRow(card), 'Next shop to upgrade', () => showPlotFor(other), 'ghost');
   });
 }
 

@@ -7,7 +7,7 @@ import type { Move } from '../../panel/best-move.ts';
 import { disableFor } from '../../panel/disabled-button.ts';
 import { itemTile, tileGrid } from '../../panel/item-tile.ts';
 import { gainOf } from '../land/gains.ts';
-import { emptyPlots, goTo } from '../land/new-land/first-land.ts';
+import { emptyPlots, showPlotFor } from '../land/new-land/first-land.ts';
 
 /** Offers the player's trophies for any of their empty plots, even in debt. */
 export function showTrophies(body: HTMLElement, me: MeRecord | null, site: PlotTile | null) {
@@ -42,6 +42,6 @@ export function placeTrophy({ awards }: MeRecord): Move | undefined {
     title: 'Put up your trophy',
     text: 'It costs nothing and stands on an empty plot for everybody to see. Shops beside it earn more.',
     button: 'Choose a place',
-    act: () => goTo(site),
+    act: () => showPlotFor(site),
   };
 }

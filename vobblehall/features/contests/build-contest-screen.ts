@@ -17,7 +17,7 @@ import { SB } from '../../shared/address.ts';
 import { showDialog } from '../../shared/dialog.ts';
 import { el } from '../../shared/elements.ts';
 import { counted, pts } from '../../shared/format.ts';
-import { begin } from '../creations/centre/opening.ts';
+import { startWork } from '../creations/centre/opening.ts';
 import { imageOf } from '../creations/centre/picture.ts';
 import { loadOwnWorks } from '../creations/state.ts';
 import { studio } from '../creations/studio/studio.ts';
@@ -50,7 +50,7 @@ function contestPanel(body: HTMLElement, { theme, ends, votes_left, counts, entr
   if (verified()) {
     const own = entries.find(({ mine }) => mine);
     v3Btn(row, '🎨 Enter a creation', () => contestPick(own));
-    v3Btn(row, '🧊 Make something', () => begin(studio), 'ghost');
+    v3Btn(row, '🧊 Make something', () => startWork(studio), 'ghost');
     body.append(row);
   } else askToJoin(body, 'Sign in to enter what you make, and to vote.');
   const votes = `Votes left this week: ${Math.max(0, votes_left)} of ${CONTEST_VOTES}. You can’t vote for yourself. Neighbours show what they made, too, and leave the prizes to players.`;

@@ -64,14 +64,14 @@ export async function loadOwnWorks() {
 }
 
 /** Reloads all works, and shows them if the Builder Centre is open. */
-export async function renewCreations(button?: HTMLButtonElement) {
+export async function reloadCreations(button?: HTMLButtonElement) {
   if (button) button.disabled = true;
   await crLoad();
   CRW.render?.();
 }
 
 /** Switches to a tab. If the Builder Centre is closed, it opens with this tab next time. */
-export function turnTo(tab: CentreTab) {
+export function switchTab(tab: CentreTab) {
   CR.tab = tab;
   CRW.render?.();
 }

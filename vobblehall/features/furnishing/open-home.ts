@@ -18,13 +18,13 @@ import { el } from '../../shared/elements.ts';
 import { roomPictures } from '../indoors/pictures.ts';
 import { furnCat } from './catalogue.ts';
 import { furnish } from './column/column.ts';
-import { mayLeave, takeOutLost } from './column/saving.ts';
+import { mayLeave, removeLostItems } from './column/saving.ts';
+import { mergeSaved, mergeUpdate } from './merging.ts';
 import { newRoom, type RoomState, thingsIn } from './room.ts';
 import { ROOMACT } from './scene/actions.ts';
 import { newResident, roomWalk } from './scene/resident.ts';
 import { openScene, type Scene } from './scene/scene.ts';
-import { keepUp, takeIn } from './two-devices.ts';
-import { keepRoom, takeUpRoom } from './unsaved-room.ts';
+import { restoreRoom, storeRoom } from './unsaved-room.ts';
 
 const BARE: Omit<InteriorView, 'item'> = {
   ...{ mine: false, home: 0, owner: '', items: [], art: [], objs: [] },
@@ -53,7 +53,7 @@ export function openHome(x: number, y: number) {
   let room: RoomState | undefined;
   let scene: Scene | undefined;
   const stay = (event: Event) => {
-    if (room && !keepRoom(room)) event.preventDefault();
+    if (room && !storeRoom(room)) event.preventDefault();
   };
   window.addEventListener('beforeunload', stay);
   const leftHome = () => {
@@ -90,9 +90,9 @@ export function openHome(x: number, y: number) {
         return;
       }
       const found = newRoom({ x, y }, view, catalogue, store);
-      if (view.mine && takeUpRoom(found)) {
-        const isNewer = view.saved !== found.saved && (await takeIn(found, view));
-        await takeOutLost(found).catch(() => {});
+      if (view.mine && restoreRoom(found)) {
+        const isNewer = view.saved !== found.saved && (await mergeSaved(found, view));
+        await removeLostItems(found).catch(() => {});
         if (!dialog.isConnected) return;
         if (found.dirty) toast(isNewer ? LEFT_AND_SAVED : LEFT);
       }
@@ -113,8 +113,8 @@ export function openHome(x: number, y: number) {
       // An update would drop the item that the owner holds. Its changes are merged when they save.
       if (view?.home !== room.home || room.hold) return;
       const [before, store] = [thingsIn(room), JSON.stringify(room.store)];
-      await keepUp(room, view);
-      if (room.mine) await takeOutLost(room).catch(() => {});
+      await mergeUpdate(room, view);
+      if (room.mine) await removeLostItems(room).catch(() => {});
       if (!changesBetween(before, thingsIn(room)).length && JSON.stringify(room.store) === store) return;
       scene?.draw();
       changed();

@@ -5,11 +5,11 @@ import type { OwnedNft } from '../../../records/furnishing/nft-studio.ts';
 import { once, rpc } from '../../core/backend.ts';
 import { askChoice } from '../../shared/ask.ts';
 import { worksToShow } from './column/art.ts';
-import { take, takeNew } from './column/hand.ts';
-import { save, takeOutLost } from './column/saving.ts';
+import { holdNew, take } from './column/held-item.ts';
+import { removeLostItems, save } from './column/saving.ts';
+import { mergeSaved, mergeUpdate } from './merging.ts';
 import { choicesFor } from './nft-studio/garden-decor.ts';
-import { hang, newRoom, putDown, type RoomState, thingsIn, turn } from './room.ts';
-import { keepUp, takeIn } from './two-devices.ts';
+import { hang, newRoom, placeHeld, type RoomState, thingsIn, turn } from './room.ts';
 
 vi.mock(import('../../core/backend.ts'), async (original) => ({
   ...(await original()),
@@ -40,7 +40,7 @@ test.for([
 ] as const)('things are put down where there is room: %s', ([, code, cell, place]) => {
   const room = tent();
   room.hold = { piece: { id: 2, code, r: 0 } };
-  expect(putDown(room, cell)).toBe(Boolean(place));
+  expect(placeHeld(room, cell)).toBe(Boolean(place));
   expect(room.sel && [room.sel.gx, room.sel.gy]).toEqual(place);
   expect(room.dirty).toBe(Boolean(place));
 });
@@ -57,8 +57,8 @@ test.for([
 test('what is bought meanwhile takes nothing out of the hand', () => {
   const room = tent();
   const bought = (id: number) => ({ id, code: 'lamp', used: null });
-  takeNew(room, bought(2));
-  takeNew(room, bought(3));
+  holdNew(room, bought(2));
+  holdNew(room, bought(3));
   expect(room.hold).toEqual({ piece: { id: 2, code: 'lamp', r: 0 } });
   expect(room.store).toEqual([bought(2), bought(3)]);
 });
@@ -91,7 +91,7 @@ test('what stands in a garden by now is taken out of a room that isn’t saved',
       ? [{ id: 1, code: 'sofa', used: null }]
       : { owned: [1, 2].map((id) => ({ id, used: null, garden: id === 1 ? 7 : null })) },
   );
-  await takeOutLost(room);
+  await removeLostItems(room);
   expect(room.objs.map(({ nft }) => nft)).toEqual([2]);
   expect(room.items).toHaveLength(1);
 });
@@ -113,7 +113,7 @@ test.each([
     const view = { ...room, items: [...there], saved: 1 };
     Object.assign(room, { items: here, dirty: true });
     vi.mocked(askChoice).mockReset().mockResolvedValue(choice);
-    await takeIn(room, view);
+    await mergeSaved(room, view);
     expect(room).toMatchObject({ items, saved, dirty: choice !== 'there' });
     expect(askChoice).toHaveBeenCalledTimes(choice === undefined ? 0 : 1);
   },
@@ -125,11 +125,11 @@ test('an open home asks once about what another device has saved, and forgets no
   const there = { ...room, items: [{ ...sofa, gx: 1 }], saved: 1 };
   Object.assign(room, { items: [{ ...sofa, gx: 2 }], dirty: true });
   vi.mocked(askChoice).mockReset().mockResolvedValue(null);
-  await keepUp(room, there);
-  await keepUp(room, there);
+  await mergeUpdate(room, there);
+  await mergeUpdate(room, there);
   expect(askChoice).toHaveBeenCalledTimes(1);
   Object.assign(room, { saved: 2, known: thingsIn(room), dirty: false });
-  await keepUp(room, before);
+  await mergeUpdate(room, before);
   expect(room.items).toMatchObject([{ gx: 2 }]);
 });
 
@@ -146,7 +146,7 @@ test('what is being saved is taken for no other device’s, however late the ans
   const there = { ...room, saved: 1 };
   const saving = save(room);
   room.items = [moved(2)];
-  const looking = keepUp(room, there);
+  const looking = mergeUpdate(room, there);
   answer({ saved: 1 });
   await Promise.all([saving, looking]);
   expect(askChoice).not.toHaveBeenCalled();
@@ -176,13 +176,13 @@ test('what was saved although its answer got lost is no other device’s', async
   await save(room);
   const there = { ...room, saved: 1 };
   room.items = [moved(2)];
-  await takeIn(room, there);
+  await mergeSaved(room, there);
   expect(askChoice).not.toHaveBeenCalled();
   expect(room).toMatchObject({ items: [moved(2)], saved: 1 });
   // Another device moves the sofa away, and back.
   room.items = [moved(1)];
   for (const [saved, place] of [3, 1].entries()) {
-    await takeIn(room, { ...there, items: [moved(place)], saved: 2 + saved });
+    await mergeSaved(room, { ...there, items: [moved(place)], saved: 2 + saved });
     expect(room.items).toEqual([moved(place)]);
   }
 });
@@ -191,7 +191,7 @@ test('what its owner has taken up while a home was being saved stands nowhere el
   const room = tent();
   const there = { ...room, items: [sofa, lamp(2, 3)], saved: 1 };
   room.saving = Promise.resolve(true);
-  const looking = keepUp(room, there);
+  const looking = mergeUpdate(room, there);
   take(room, { piece: { id: 2, code: 'lamp', r: 0 } });
   await looking;
   expect(room.items).toEqual([sofa]);

@@ -54,7 +54,7 @@ export interface RoomState extends InteriorView {
   /** The last save, which may still be running. */
   saving?: Promise<boolean>;
   /** The version of another device whose conflicts the owner hasn't resolved. */
-  leftOut?: number;
+  unresolvedVersion?: number;
   dirty: boolean;
 }
 
@@ -68,7 +68,7 @@ export function newRoom(
 }
 
 /** Returns the cells that the held item would cover from the given one on, moved inside the walls. */
-export function cellsInHand({ N, catalogue, hold }: RoomState, { x, y }: Cell): Cells | undefined {
+export function cellsOfHeld({ N, catalogue, hold }: RoomState, { x, y }: Cell): Cells | undefined {
   if (!hold) return undefined;
   const cells =
     'piece' in hold ? cellsOf(catalogue, { ...hold.piece, gx: x, gy: y }) : { gx: x, gy: y, w: 1, d: 1 };
@@ -85,7 +85,7 @@ export function fits(room: RoomState, cells: Cells) {
 export function firstPlace(room: RoomState): Cell | undefined {
   const away = ({ gx, gy, w, d }: Cells) => (2 * gx + w - room.N) ** 2 + (2 * gy + d - room.N) ** 2;
   const places = Array.from({ length: room.N ** 2 }, (_, index) =>
-    cellsInHand(room, { x: index % room.N, y: Math.floor(index / room.N) }),
+    cellsOfHeld(room, { x: index % room.N, y: Math.floor(index / room.N) }),
   );
   const [nearest] = places
     .filter((cells) => cells !== undefined)
@@ -95,22 +95,22 @@ export function firstPlace(room: RoomState): Cell | undefined {
 }
 
 /** Places the held item. Returns false if it doesn't fit. */
-export function putDown(room: RoomState, cell: Cell) {
+export function placeHeld(room: RoomState, cell: Cell) {
   const { hold } = room;
-  const cells = cellsInHand(room, cell);
+  const cells = cellsOfHeld(room, cell);
   if (!hold || !cells || !fits(room, cells)) return false;
   const { gx, gy } = cells;
   if ('piece' in hold) {
     room.sel = { ...hold.piece, gx, gy };
     room.items = [...room.items, room.sel];
   } else room.objs = [...room.objs, { ...hold.object, gx, gy }];
-  emptyHand(room);
+  clearHeld(room);
   room.dirty = true;
   return true;
 }
 
 /** Also removes the preview. */
-export function emptyHand(room: RoomState) {
+export function clearHeld(room: RoomState) {
   room.hold = undefined;
   room.hover = undefined;
 }

@@ -9,7 +9,7 @@ type Left = Content & Pick<RoomState, 'item' | 'saved'> & Partial<Pick<RoomState
 const shelves = new WeakMap<RoomState, ReturnType<typeof unsavedStore<Left>>>();
 
 /** Restores the unsaved changes of an earlier visit. Returns whether there were any. */
-export function takeUpRoom(room: RoomState) {
+export function restoreRoom(room: RoomState) {
   const key = `korl-room ${myKey()} ${room.x},${room.y}`;
   // The plot may have a different home by now.
   const left = readUnsaved<Left>(key).find(
@@ -26,7 +26,7 @@ export function takeUpRoom(room: RoomState) {
  * Returns false if the device has no space left. Stores nothing while an item is held, so that it stays at its old
  * place.
  */
-export function keepRoom(room: RoomState) {
+export function storeRoom(room: RoomState) {
   const shelf = shelves.get(room);
   if (!room.dirty) shelf?.clear();
   if (!shelf || !room.dirty || room.hold) return true;

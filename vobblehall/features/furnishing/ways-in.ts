@@ -15,7 +15,7 @@ import { askChoice } from '../../shared/ask.ts';
 import { itemOf } from '../land/building-rules.ts';
 import { addToCard, buttonRow, chooseBuilding } from '../land/card.ts';
 import { lotPicture } from '../land/lot-picture.ts';
-import { goTo } from '../land/new-land/first-land.ts';
+import { showPlotFor } from '../land/new-land/first-land.ts';
 import { minutesLeft } from '../land/time-left.ts';
 import { besideStorage } from '../markets/storage/parts.ts';
 
@@ -68,7 +68,7 @@ async function openOwnHome() {
     const site = Object.values(ZEZO.map).find((tile) => v3Mine(tile) && isHome(tile) && bqAt(tile));
     if (site?.job) {
       toast(`Your ${itemOf(site.item ?? '').name} opens in ${minutesLeft(bqLeft(site.job))}.`);
-      return goTo(site);
+      return showPlotFor(site);
     }
     if (ZEZO.me?.built_on?.includes('lake')) {
       toast('You furnish your house at Korl Lakes where it stands.');

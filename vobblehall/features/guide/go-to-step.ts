@@ -10,7 +10,7 @@ import { isSheet } from '../../panel/phone-panel.ts';
 import { followPart, scrollToPart } from '../../panel/scrolling/in-sight.ts';
 import { el } from '../../shared/elements.ts';
 import { homeOf } from '../land/homes.ts';
-import { findSite, goTo } from '../land/new-land/first-land.ts';
+import { findSite, showPlotFor } from '../land/new-land/first-land.ts';
 import { bestUpgrade } from '../land/next-upgrade.ts';
 
 /** The part of a screen where an action is possible. */
@@ -32,11 +32,11 @@ const PARTS = new Map([
  */
 export function goToStep(where: string, event = '') {
   const upgrade = event === 'upgrade' && bestUpgrade();
-  if (upgrade) return goTo(upgrade.tile);
+  if (upgrade) return showPlotFor(upgrade.tile);
   if (where === 'build' || where === 'plot') return findSite();
   const neighbour = event === 'likeCity' && nextNeighbour();
   if (neighbour) {
-    goTo(neighbour);
+    showPlotFor(neighbour);
     return followPart('#ctile [data-group="owner"]');
   }
   if (where === 'emp') ZEZO.sel = null;

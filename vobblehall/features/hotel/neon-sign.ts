@@ -9,7 +9,7 @@ import { isSeen, type View } from '../../map/view/view.ts';
 import { lmFind } from '../land/landmarks/registry.ts';
 
 /** The zoom from which the letters are legible. */
-const FARTHEST = 0.25;
+const MIN_ZOOM = 0.25;
 /** Heights above the ground, in world pixels. */
 const LETTERS = 150;
 const LAMP = 200;
@@ -32,7 +32,7 @@ export function install() {
 
 function isInSight(view: View) {
   const [x, y] = GP(HOTEL.x, HOTEL.y);
-  return view.zoom >= FARTHEST && isSeen(view, x, y - LETTERS) && Boolean(lmFind(HOTEL.item));
+  return view.zoom >= MIN_ZOOM && isSeen(view, x, y - LETTERS) && Boolean(lmFind(HOTEL.item));
 }
 
 function drawNeon(surface: Surface, { seconds }: View) {

@@ -1,8 +1,8 @@
 /** The zoom for each pixel that the wheel scrolls, and its maximum per event. */
 const WHEEL = 0.0016;
-const MOST = 0.2;
+const MAX_ZOOM_STEP = 0.2;
 /** The minimum distance between two fingers, which the zoom is divided by. */
-const NEAREST = 20;
+const MIN_FINGER_DISTANCE = 20;
 
 type Place = readonly [x: number, y: number];
 
@@ -32,7 +32,10 @@ export function followGestures({ element, byOneFinger, began, look, zoomAt }: Ge
   function measure() {
     const [[x, y] = [0, 0], other] = [...fingers.values()];
     const middle: Place = other ? [(x + other[0]) / 2, (y + other[1]) / 2] : [x, y];
-    return { middle, spread: other ? Math.max(NEAREST, Math.hypot(x - other[0], y - other[1])) : 0 };
+    return {
+      middle,
+      spread: other ? Math.max(MIN_FINGER_DISTANCE, Math.hypot(x - other[0], y - other[1])) : 0,
+    };
   }
 
   on('pointerdown', (event) => {
@@ -60,7 +63,7 @@ export function followGestures({ element, byOneFinger, began, look, zoomAt }: Ge
     });
   on('wheel', (event) => {
     event.preventDefault();
-    const way = Math.max(-MOST, Math.min(MOST, WHEEL * event.deltaY));
+    const way = Math.max(-MAX_ZOOM_STEP, Math.min(MAX_ZOOM_STEP, WHEEL * event.deltaY));
     zoomAt(Math.exp(-way), event.clientX, event.clientY);
   });
   on('contextmenu', (event) => event.preventDefault());

@@ -4,7 +4,7 @@ import { type PlayersPage, readPage } from '../players/looks/players-pages.ts';
 /** Large pictures of people and furniture for rooms. The map has smaller ones, and never loads these. */
 
 /** The suffix of these pictures' codes in the atlas. */
-const ENDING = '@hd';
+const SUFFIX = '@hd';
 const RETRY = 10_000;
 
 let pages: Atlas['pages'] = [];
@@ -14,7 +14,7 @@ export let large: ReadonlyMap<string, Sprite> = new Map();
 let reading: Promise<void> | undefined;
 
 /** Loads the list of pictures once. After a failure, the next call tries again. */
-export function readLarge() {
+export function loadLarge() {
   reading ??= readAtlas('people-hd').then((atlas) => {
     if (!atlas) {
       reading = undefined;
@@ -22,7 +22,7 @@ export function readLarge() {
     }
     pages = atlas.pages;
     const sprites = Object.entries(atlas.sprites);
-    large = new Map(sprites.map(([code, sprite]) => [code.slice(0, -ENDING.length), sprite]));
+    large = new Map(sprites.map(([code, sprite]) => [code.slice(0, -SUFFIX.length), sprite]));
   });
   return reading;
 }

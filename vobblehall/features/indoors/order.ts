@@ -19,7 +19,7 @@ export interface Touchable extends Span {
 }
 
 /** Returns the foremost object at the tapped point. */
-export function pressedOf<Thing extends Touchable>(things: Thing[]) {
+export function foremostHit<Thing extends Touchable>(things: Thing[]) {
   return fromBackToFront(things).findLast((thing) => thing.isHit());
 }
 
@@ -29,7 +29,7 @@ export function fromBackToFront<Thing extends Span>(things: Thing[]): Thing[] {
   const behind = new Map(things.map((thing) => [thing, 0]));
   for (const [at, one] of things.entries())
     for (const other of things.slice(at + 1)) {
-      const first = whichFirst(one, other);
+      const first = firstToDraw(one, other);
       if (!first) continue;
       const second = first === one ? other : one;
       covering.get(first)?.push(second);
@@ -51,7 +51,7 @@ export function fromBackToFront<Thing extends Span>(things: Thing[]): Thing[] {
 }
 
 /** Returns which of two objects to draw first, or undefined if neither can cover the other. */
-function whichFirst<Thing extends Span>(one: Thing, other: Thing) {
+function firstToDraw<Thing extends Span>(one: Thing, other: Thing) {
   const isBehind = isBefore(one, other);
   const covers = isBefore(other, one);
   if (isBehind && covers) return;

@@ -6,7 +6,7 @@ import { readyMade } from '../../map/street-life/person.ts';
 import { isDressed } from '../players/looks/attire.ts';
 import { drawDressed, type SpriteSource } from '../players/looks/dressed.ts';
 import { wornBy } from '../players/looks/looks.ts';
-import { large, largePage, largePlayersPage, readLarge } from './large-pages.ts';
+import { large, largePage, largePlayersPage, loadLarge } from './large-pages.ts';
 
 /**
  * Draws people and furniture in rooms, always lit as at noon. Sizes and positions are in the units of the surface,
@@ -18,7 +18,7 @@ const TILE = 32;
 const FURNITURE = 2;
 const PEOPLE = 3;
 /** The alpha value above which a pixel belongs to the furniture and not to its shadow. */
-const SOLID = 150;
+const MIN_SOLID_ALPHA = 150;
 /** Enlarges people, as the map shows them too small for its furniture. */
 const PERSON = 2.05;
 /** Tiles that seated guests are drawn in front of the middle of their seat. */
@@ -34,7 +34,7 @@ const TAILOR: SpriteSource = { pictures: () => large, pageOf: largePlayersPage }
 
 /** Starts to load the pages that the first frame needs, with those of some furniture. */
 export async function roomPictures(...furniture: string[]) {
-  await readLarge();
+  await loadLarge();
   for (const code of ['fu_sofa_0', 'look_body_0_px_0', ...furniture]) {
     const sprite = large.get(code);
     if (sprite) (code.startsWith('fu') ? largePage : largePlayersPage)(sprite);
@@ -42,14 +42,14 @@ export async function roomPictures(...furniture: string[]) {
 }
 
 /** Whether a piece can be drawn. If not, starts to load its page. */
-export function isFurnitureHere(code: string) {
+export function isFurnitureLoaded(code: string) {
   const sprite = large.get(code);
   return Boolean(sprite && largePage(sprite));
 }
 
 /** Whether a player can be drawn. Clothes that they have chosen are painted when first shown. */
-export function isGuestHere(handle: string) {
-  return isDressed(wornBy(handle)) || isFurnitureHere(`${readyMade(handle)}_nx_i`);
+export function isGuestLoaded(handle: string) {
+  return isDressed(wornBy(handle)) || isFurnitureLoaded(`${readyMade(handle)}_nx_i`);
 }
 
 /** Draws a piece with the middle of its footprint at (x, y). Returns false until its picture is loaded. */
@@ -71,7 +71,7 @@ export function isOnFurniture(code: string, x: number, y: number, tile: number) 
   if (left < 0 || top < 0 || left >= 1 || top >= 1) return false;
   surface.clearRect(0, 0, 1, 1);
   surface.drawImage(page, sprite.x + left * sprite.w, sprite.y + top * sprite.h, 1, 1, 0, 0, 1, 1);
-  return (surface.getImageData(0, 0, 1, 1).data[3] ?? 0) > SOLID;
+  return (surface.getImageData(0, 0, 1, 1).data[3] ?? 0) > MIN_SOLID_ALPHA;
 }
 
 /** Draws a player in their current clothes, standing at (x, y). Returns false until the picture is loaded. */

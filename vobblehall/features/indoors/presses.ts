@@ -19,18 +19,18 @@ interface Presses {
 }
 
 /** Pixels after which a press becomes a drag. */
-const PUSH = 6;
+const DRAG_THRESHOLD = 6;
 
 /** Distinguishes presses from drags, which move the room on the screen. */
 export function watchPresses(canvas: HTMLCanvasElement, view: View, { press, over, grab }: Presses) {
   let pressed:
     | { x: number; y: number; from: Point; isPush: boolean; dragged?: Dragged | undefined }
     | undefined;
-  let wasPush = false;
+  let wasDrag = false;
 
   function end() {
     if (pressed?.isPush) pressed.dragged?.drop();
-    wasPush = Boolean(pressed?.isPush);
+    wasDrag = Boolean(pressed?.isPush);
     pressed = undefined;
   }
 
@@ -43,7 +43,7 @@ export function watchPresses(canvas: HTMLCanvasElement, view: View, { press, ove
     const point = { x: offsetX, y: offsetY };
     if (pressed) {
       const [x, y] = [clientX - pressed.x, clientY - pressed.y];
-      pressed.isPush ||= Math.abs(x) + Math.abs(y) > PUSH;
+      pressed.isPush ||= Math.abs(x) + Math.abs(y) > DRAG_THRESHOLD;
       if (pressed.isPush && pressed.dragged) return pressed.dragged.move(point);
       if (pressed.isPush) view.pushed = { x: pressed.from.x + x, y: pressed.from.y + y };
     }
@@ -55,6 +55,6 @@ export function watchPresses(canvas: HTMLCanvasElement, view: View, { press, ove
   // Reacts to the click, as it is the last event. On `pointerup`, phones would also click a button of the menu that
   // opens.
   canvas.onclick = ({ offsetX, offsetY }) => {
-    if (!wasPush) press({ x: offsetX, y: offsetY });
+    if (!wasDrag) press({ x: offsetX, y: offsetY });
   };
 }

@@ -24,11 +24,11 @@ export function roomBox(side: number, wall: number): RoomBox {
   };
 }
 
-/** Screens smaller than `NARROW` pixels show only `SEEN` units of a large room, and follow the player. */
+/** Screens smaller than `NARROW` pixels show only `VISIBLE_UNITS` units of a large room, and follow the player. */
 const NARROW = { width: 600, height: 400 };
-const SEEN = { width: 387.5, height: 319.5 };
+const VISIBLE_UNITS = { width: 387.5, height: 319.5 };
 /** Shows the whole room if its scale is at least this fraction of the closer one. */
-const HARDLY = 0.7;
+const MIN_SCALE_RATIO = 0.7;
 
 export interface View {
   box: RoomBox;
@@ -51,11 +51,11 @@ export function newView(box: RoomBox, largest: number): View {
 /** Fits the room to the screen. Keeps the scale while the player writes, as the keyboard takes a part of the screen. */
 export function fitRoom(view: View, width: number, height: number, isWriting: boolean) {
   const { box, largest } = view;
-  const across = width < NARROW.width ? Math.min(SEEN.width, box.width) : box.width;
-  const down = height < NARROW.height ? Math.min(SEEN.height, box.height) : box.height;
+  const across = width < NARROW.width ? Math.min(VISIBLE_UNITS.width, box.width) : box.width;
+  const down = height < NARROW.height ? Math.min(VISIBLE_UNITS.height, box.height) : box.height;
   const near = Math.min(width / across, height / down, largest);
   const whole = Math.min(width / box.width, height / box.height, largest);
-  const scale = whole > HARDLY * near ? whole : near;
+  const scale = whole > MIN_SCALE_RATIO * near ? whole : near;
   if (!isWriting || !view.scale) view.scale = scale;
   Object.assign(view, { width, height });
 }
@@ -66,12 +66,12 @@ export function follow(view: View, { x, y }: Tile, share: number) {
   const [across, down] = at(x + 0.5, y + 0.5, 30);
   const toX = place(width, box.left * scale, box.width * scale, across * scale, pushed.x);
   const toY = place(height, box.top * scale, box.height * scale, down * scale, pushed.y);
-  view.x = whole(view.x + (toX - view.x) * share, toX);
-  view.y = whole(view.y + (toY - view.y) * share, toY);
+  view.x = toHalfPixels(view.x + (toX - view.x) * share, toX);
+  view.y = toHalfPixels(view.y + (toY - view.y) * share, toY);
 }
 
 /** Rounds to half pixels, which are sharp on most screens. The last pixel is a single step. */
-function whole(place: number, end: number) {
+function toHalfPixels(place: number, end: number) {
   return Math.round(2 * (Math.abs(end - place) < 1 ? end : place)) / 2;
 }
 

@@ -13,7 +13,7 @@ export interface Walker {
 }
 
 /** Tiles per second. */
-const PACE = 2.8;
+const TILES_PER_SECOND = 2.8;
 
 /** Sends a player to a tile. Returns false if there is no path. */
 export function walkTo(plan: Plan, walker: Walker, to: Tile) {
@@ -26,7 +26,7 @@ export function walkTo(plan: Plan, walker: Walker, to: Tile) {
 }
 
 export function walk(plan: Plan, walker: Walker, seconds: number) {
-  let left = PACE * seconds;
+  let left = TILES_PER_SECOND * seconds;
   for (let next = walker.route[0]; next && left > 0; next = walker.route[0]) {
     const [x, y] = [next.x - walker.x, next.y - walker.y];
     const distance = Math.hypot(x, y);

@@ -110,7 +110,7 @@ export function owedToPartners(tile: Plot) {
 }
 
 /** The player's share of a business's rent, without that of partners. */
-export function ownPart(tile: Plot) {
+export function rentShare(tile: Plot) {
   return 1 - (sharedAt(tile)?.pct ?? 0) / 100;
 }
 
@@ -119,7 +119,7 @@ function sharedAt({ x, y }: Plot) {
 }
 
 /** The uncollected rent of the player's shop. It is paid out before anything changes there. */
-export function waitingIn(shop: Plot) {
+export function uncollectedRent(shop: Plot) {
   return tillOf(shop)?.coins ?? 0;
 }
 
@@ -133,12 +133,12 @@ function tillOf({ x, y }: Plot) {
 }
 
 /** What the player has saved on the price of a building. */
-export function sparedOn({ x, y }: Plot) {
+export function discountOn({ x, y }: Plot) {
   return ZEZO.me?.spared?.find((shop) => shop.x === x && shop.y === y)?.coins ?? 0;
 }
 
 export function refundFor(tile: PlotTile) {
-  const cost = itemAt(tile).cost - sparedOn(tile);
+  const cost = itemAt(tile).cost - discountOn(tile);
   return buildingRefund({ cost }, owedOn(tile)) - owedToPartners(tile);
 }
 

@@ -8,7 +8,7 @@ import { savePosition } from '../../panel/scrolling/keep-place.ts';
 import { $, el } from '../../shared/elements.ts';
 import { arrangeActions } from './card-actions.ts';
 
-let begun = 0;
+let clearCount = 0;
 
 /** Clears the card of the selected plot, and returns it to be filled. */
 export function emptyCard() {
@@ -16,10 +16,10 @@ export function emptyCard() {
   const panel = $('cpanel');
   if (!card || !panel) return;
   const comeBack = savePosition(panel, true);
-  const turn = ++begun;
+  const turn = ++clearCount;
   queueMicrotask(() => {
     // Pictures that arrive together clear it several times. Only the last time counts.
-    if (turn !== begun) return;
+    if (turn !== clearCount) return;
     if (ZEZO.sel) card.append(closeButton());
     arrangeActions(card);
     comeBack();

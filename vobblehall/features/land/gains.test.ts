@@ -4,7 +4,7 @@ import type { CatalogItem } from '../../../records/city.ts';
 import { keepSignIn } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
 import { V3 } from '../../map/town.ts';
-import { gainBeside, gainOf, rentOn, wordsFor } from './gains.ts';
+import { descriptionFor, gainBeside, gainOf, rentOn } from './gains.ts';
 
 keepSignIn({ at: 'token', rt: 'token', exp: Number.POSITIVE_INFINITY, handle: '@Anna' });
 
@@ -43,7 +43,7 @@ test.each<[promised: number, of: string, level: number, beside: Owned[]]>([
   for (const place of item?.kind === 'home' ? [site, null] : [site])
     expect(item && gainOf(item, place)).toBe(promised);
   // The question before a payment must only promise rent that will come.
-  expect(item && wordsFor(item, site) === item.blurb).toBe(promised > 0);
+  expect(item && descriptionFor(item, site) === item.blurb).toBe(promised > 0);
 });
 
 test('a home whose comfort no longer counts still brings customers to a shop beside it', () => {
@@ -52,7 +52,7 @@ test('a home whose comfort no longer counts still brings customers to a shop bes
   Object.assign(ZEZO, { byCode, map: Object.fromEntries(tiles), me: { level: 10 } });
   const tent = byCode.tent as CatalogItem;
   expect([gainOf(tent, site), gainBeside(tent, site)]).toEqual([0, 2]);
-  expect(wordsFor(tent, site)).toBe('Customers for the shops nearby.');
+  expect(descriptionFor(tent, site)).toBe('Customers for the shops nearby.');
 });
 
 test('a shop too dear for a small empire is promised without the boost that it ends', () => {

@@ -13,7 +13,7 @@ import { V3 } from '../../map/town.ts';
 import { bringsRent, itemAt } from './building-rules.ts';
 
 /** No building has an effect beyond this distance, in plots. */
-const FAR = 8;
+const MAX_REACH = 8;
 
 /** All buildings in the city, as `surroundingsOf` needs them. */
 export const buildings = cachedPerCity(() =>
@@ -25,7 +25,7 @@ export const buildings = cachedPerCity(() =>
 );
 
 /** The Mayor's order changes the effect of parks and smoke. */
-export function orderNow() {
+export function mayorsOrder() {
   return V3.hall?.ordinance === 'green' ? GREEN_CITY : {};
 }
 
@@ -50,7 +50,7 @@ export function lossBy(item: CatalogItem, site: Plot) {
 }
 
 /** Describes a building before the player pays. Most catalogue texts promise more rent, which may not be true here. */
-export function wordsFor(item: CatalogItem, site: Plot) {
+export function descriptionFor(item: CatalogItem, site: Plot) {
   const lifts = item.kind !== 'biz' && (item.perk || item.svc);
   if (!lifts || gainOf(item, site)) return item.blurb;
   return gainBeside(item, site) ? 'Customers for the shops nearby.' : 'No extra rent for now.';
@@ -71,7 +71,7 @@ function comfortOf({ perk, lvl }: CatalogItem, site: Plot | null, level: number)
 }
 
 /** What a new shop's rent is multiplied by once the player is worth so much more by it: their level may rise. */
-export function timesAfter(cost: number) {
+export function rentMultiplierAfter(cost: number) {
   const { times = FIRST_WEEK * (V3.market?.mult ?? 1), grown = [] } = ZEZO.me ?? {};
   return grown.findLast(({ by }) => cost >= by)?.times ?? times;
 }
@@ -84,16 +84,16 @@ function landCounted({ x, y }: Plot) {
 
 /** What a new shop would bring the player a day on a plot; without one, on any. Guests read what newcomers get. */
 export function rentOn(item: CatalogItem, site: Plot | null, upgrades = 0) {
-  const times = timesAfter(item.cost + (site ? landCounted(site) : 0));
+  const times = rentMultiplierAfter(item.cost + (site ? landCounted(site) : 0));
   if (!site) return Math.round(item.rent * times);
   const shop = { x: site.x, y: site.y, item, owner: myKey(), clan: ZEZO.me?.clan?.tag ?? null };
-  return Math.round(rentThere(item, upgrades, surroundingsOf(shop, near(site), orderNow())) * times);
+  return Math.round(rentThere(item, upgrades, surroundingsOf(shop, near(site), mayorsOrder())) * times);
 }
 
 function changesBy(item: CatalogItem, { x, y }: Plot) {
   const built = { x, y, item, owner: myKey(), clan: null };
   return ownShops().map(({ shop, around }) => {
-    const bonusWith = (some: Building[]) => placeBonus(shop.item, surroundingsOf(shop, some, orderNow()));
+    const bonusWith = (some: Building[]) => placeBonus(shop.item, surroundingsOf(shop, some, mayorsOrder()));
     // Skips shops that are too far away, as the catalogue asks for a hundred buildings.
     if (bonusWith([built]) === bonusWith([])) return 0;
     return bonusWith([...around, built]) - bonusWith(around);
@@ -110,7 +110,8 @@ const known = cachedPerCity(() => new Map<string, Building[]>());
 /** Buildings that may affect a plot. Cached, as the catalogue asks for each of its shops. */
 function near(place: Plot) {
   const key = plotKey(place.x, place.y);
-  const found = known().get(key) ?? buildings().filter((other) => edgeDistance(place, 1, other, 1) <= FAR);
+  const found =
+    known().get(key) ?? buildings().filter((other) => edgeDistance(place, 1, other, 1) <= MAX_REACH);
   known().set(key, found);
   return found;
 }

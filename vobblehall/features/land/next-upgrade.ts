@@ -1,8 +1,16 @@
 import { canUpgrade, MAX_UPGRADES, UPGRADE_RENT, upgradeCost } from '../../../records/buildings.ts';
 import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
 import { ZEZO } from '../../map/state.ts';
-import { bringsRent, isFixed, isInDebt, itemAt, ownPart, rentOf, waitingIn } from './building-rules.ts';
-import { timesAfter } from './gains.ts';
+import {
+  bringsRent,
+  isFixed,
+  isInDebt,
+  itemAt,
+  rentOf,
+  rentShare,
+  uncollectedRent,
+} from './building-rules.ts';
+import { rentMultiplierAfter } from './gains.ts';
 
 export interface Upgrade {
   tile: PlotTile;
@@ -24,7 +32,7 @@ export function nextUpgrade(tile: PlotTile): Upgrade | undefined {
 /** Coins that the player still needs. Uncollected rent in the shop counts, too. */
 export function missingForUpgrade({ tile, cost }: Upgrade, { balance }: MeRecord) {
   const missing = cost - balance;
-  return missing > waitingIn(tile) ? missing : 0;
+  return missing > uncollectedRent(tile) ? missing : 0;
 }
 
 function allUpgrades() {
@@ -51,7 +59,10 @@ export function gainOfUpgrade(tile: PlotTile, wanted: number) {
   const item = itemAt(tile);
   const costs = Array.from({ length: wanted - upgrades }, (_, more) => upgradeCost(item, upgrades + more));
   // A new level may raise all rents. Bonuses that end with it stay for existing shops.
-  const lifted = Math.max(1, timesAfter(costs.reduce((sum, cost) => sum + cost, 0)) / timesAfter(0));
+  const lifted = Math.max(
+    1,
+    rentMultiplierAfter(costs.reduce((sum, cost) => sum + cost, 0)) / rentMultiplierAfter(0),
+  );
   const raised = (1 + UPGRADE_RENT * wanted) / (1 + UPGRADE_RENT * upgrades);
-  return Math.round(rentOf(tile) * ownPart(tile) * (raised * lifted - 1));
+  return Math.round(rentOf(tile) * rentShare(tile) * (raised * lifted - 1));
 }

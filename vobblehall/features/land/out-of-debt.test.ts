@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { leastMissed } from './out-of-debt.ts';
+import { smallestLoss } from './out-of-debt.ts';
 
 test.each([
   ['stocks before anything that is lost', 500, ['stocks']],
@@ -16,7 +16,7 @@ test.each([
     stocks: [1_000, 0],
   }).map(([title, [back = 0, loses = 0]]) => ({ title, back, loses, open() {} }));
   expect(
-    leastMissed(sales, debt)
+    smallestLoss(sales, debt)
       .map(({ title }) => title)
       .sort(),
   ).toEqual(expected.sort());

@@ -18,7 +18,7 @@ import { isFixed, itemAt, refundFor, v3HoldLock } from './building-rules.ts';
 import { showPlot } from './show-plot.ts';
 
 /** Days of rent that count as lost when a shop is sold. */
-const DAYS = 60;
+const DAYS_OF_RENT = 60;
 /** The city keeps a tenth of the price of shares. */
 const SHARE_LOSS = 1 / 9;
 
@@ -42,7 +42,7 @@ export async function findSale(debt: number) {
     return refuse(error);
   }
   if (!isHere()) return;
-  const sales = leastMissed([...buildings(), ...belongings(rest)], debt);
+  const sales = smallestLoss([...buildings(), ...belongings(rest)], debt);
   if (!sales.length) return showScreen('earn');
   const choices = sales.map((sale) => ({ value: sale, title: sale.title, text: `+${coins(sale.back)}` }));
   const text = `You owe ${coins(debt)}. This is what you would miss least:`;
@@ -51,7 +51,7 @@ export async function findSale(debt: number) {
 }
 
 /** Returns the sales that pay a debt with the smallest loss, without any that aren't needed. */
-export function leastMissed(sales: Sale[], debt: number) {
+export function smallestLoss(sales: Sale[], debt: number) {
   const price = ({ loses, back }: Sale) => loses / Math.min(back, Math.max(1, debt));
   const chosen: Sale[] = [];
   const paid = () => chosen.reduce((sum, { back }) => sum + back, 0);
@@ -73,7 +73,7 @@ function buildings(): Sale[] {
     if (lvl >= NOT_FOR_SALE || back <= 0) return [];
     const levels = Array.from({ length: upg ?? 0 }, (_, level) => upgradeCost(known, level));
     const again = levels.reduce((sum, each) => sum + each, cost);
-    const earns = v3HoldLock(known) ? 0 : DAYS * rentWithUpgrades(known, levels.length);
+    const earns = v3HoldLock(known) ? 0 : DAYS_OF_RENT * rentWithUpgrades(known, levels.length);
     return { title: name, back, loses: again - back + earns, open: () => showPlot(tile) };
   });
 }

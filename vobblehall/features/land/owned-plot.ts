@@ -14,9 +14,9 @@ import { showScreen, V3P } from '../../panel/screens.ts';
 import { ask } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { counted, pts } from '../../shared/format.ts';
-import { asked } from './asked.ts';
 import { thisOne } from './building-names.ts';
 import {
+  discountOn,
   isFixed,
   isInDebt,
   itemAt,
@@ -24,10 +24,10 @@ import {
   owedToPartners,
   refundFor,
   selMine,
-  sparedOn,
 } from './building-rules.ts';
 import { buttonRow, chooseBuilding, figure, isSelected } from './card.ts';
 import { actionRow } from './card-actions.ts';
+import { plotAnswer } from './plot-answers.ts';
 
 declare module '../../map/state.ts' {
   interface City {
@@ -48,7 +48,7 @@ export function showOwned(card: HTMLElement, tile: PlotTile) {
   }
   if (item?.svc && item.radius) card.append(el('p', null, reachOf(item)));
   if (item?.kind === 'biz' && !bqAt(tile)) {
-    const rent = asked('rate', tile, () => rpc('empire_rate', { px: x, py: y }));
+    const rent = plotAnswer('rate', tile, () => rpc('empire_rate', { px: x, py: y }));
     figure(card, 'Rent:', rent === undefined ? '…' : `${pts(rent)} ¢`, '/day with all bonuses');
     if (ZEZO.me && v3Mine(tile)) sayWhatIsMissing(card, item);
   }
@@ -112,7 +112,7 @@ function offerSale(card: HTMLElement, tile: PlotTile, item: CatalogItem) {
   const partners = owedToPartners(tile);
   const back = refundFor(tile);
   const sell = async (button: HTMLButtonElement) => {
-    const title = `Sell ${thisOne(item.name)} for 60% of ${sparedOn(tile) ? 'what it cost' : 'the price'}?`;
+    const title = `Sell ${thisOne(item.name)} for 60% of ${discountOn(tile) ? 'what it cost' : 'the price'}?`;
     const toBank = owedOn(tile)
       ? `You get ${coins(back)}: what you still owe the bank for it is taken off.`
       : '';

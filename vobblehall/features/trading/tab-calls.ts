@@ -4,7 +4,7 @@ import { slot } from '../../core/slot.ts';
 
 /*
  * Called when the player opens a game's section. Each game adds its part: `bzShow.after('chart game', …)`. New prices
- * call `pricesCame`, and a change of the player calls `onWho`.
+ * call `pricesChanged`, and a change of the player calls `onWho`.
  */
 
 /** The chart of the order ticket. */

@@ -6,7 +6,7 @@ import { placeholder } from '../../panel/when-opened.ts';
 import { worldCards } from '../land/world-cards.ts';
 
 /** The module that draws a world. Loaded during the first flight there. */
-interface Sights {
+interface WorldModule {
   map: World['map'];
   standing?: World['standing'];
   /** Paints what the first frame needs, during the flight. */
@@ -15,14 +15,14 @@ interface Sights {
 }
 
 /** Milliseconds between attempts to load the module. The map is empty without it. */
-const AGAIN = 10_000;
+const RETRY_DELAY_MS = 10_000;
 
 const SKY = '#d8ebf6';
 
 /** Adds a world to the game. The record may have getters, such as for a size that changes. */
 export function openWorld(
   record: WorldRecord,
-  load: () => Promise<Sights>,
+  load: () => Promise<WorldModule>,
   more: Omit<World, 'map' | 'standing'> = {},
 ) {
   const sights = part(load);
@@ -32,7 +32,7 @@ export function openWorld(
     // Clears the last frame, as clouds would pile up on it.
     surface.fillStyle = SKY;
     surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
-    if (performance.now() - askedAt > AGAIN) void bringSights();
+    if (performance.now() - askedAt > RETRY_DELAY_MS) void bringSights();
   };
   const standing = () => sights.here?.standing?.() ?? [];
   WORLDS.set(record.number, Object.assign(more, { map, standing }));
@@ -40,7 +40,7 @@ export function openWorld(
     if (!sights.here) card.append(placeholder());
     sights.show(({ card: fill }) => fill?.(card), tileCard);
   });
-  const arrive = async ({ prepare }: Sights) => {
+  const arrive = async ({ prepare }: WorldModule) => {
     await prepare?.();
     zezoDraw();
   };

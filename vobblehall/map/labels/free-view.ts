@@ -25,7 +25,7 @@ const BOXES =
 let measured: FreeView | undefined;
 let measuredAt = 0;
 
-/** The visible part of the map. Undefined while `drawOnto` is running. */
+/** The visible part of the map. Undefined while `drawOffScreen` is running. */
 export function freeView(): FreeView | undefined {
   if (isOffScreen()) return;
   const now = performance.now();

@@ -41,7 +41,7 @@ import { leaveDialog, showDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
 import { itemOf, onRoad } from '../../land/building-rules.ts';
 import { gainOf } from '../../land/gains.ts';
-import { spendable, waitsForShop } from '../../land/new-land/first-shop.ts';
+import { isReservedForShop, spendable } from '../../land/new-land/first-shop.ts';
 import { minutesLeft } from '../../land/time-left.ts';
 import { lossOf } from '../house-designers.ts';
 import { colourChoice } from './choices.ts';
@@ -93,7 +93,7 @@ export function whyNotOn(plot: PlotTile) {
   if (bqAt(plot)) return 'still_building';
   if (plot.item) return null;
   if (!onRoad(plot.x, plot.y)) return 'no_road';
-  return waitsForShop({ ...itemOf('custom'), cost: 0 }, plot, me) ? 'first_shop_plot' : null;
+  return isReservedForShop({ ...itemOf('custom'), cost: 0 }, plot, me) ? 'first_shop_plot' : null;
 }
 
 async function plotNow(plot: PlotTile) {

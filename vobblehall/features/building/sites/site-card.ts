@@ -6,7 +6,7 @@ import { MOVES, type Move } from '../../../panel/best-move.ts';
 import { el } from '../../../shared/elements.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { addToCard } from '../../land/card.ts';
-import { goTo } from '../../land/new-land/first-land.ts';
+import { showPlotFor } from '../../land/new-land/first-land.ts';
 import { minutesLeft, timeLeft } from '../../land/time-left.ts';
 
 /** Offers to finish the player's own building at once. The returned function is called with the seconds left. */
@@ -46,6 +46,6 @@ function watchSite(): Move | undefined {
     title: `Your ${itemOf(site.item).name} opens in ${minutesLeft(bqLeft(site.job))}`,
     text: 'Until then it earns nothing. Have a look at how it grows, or come back when it is open.',
     button: 'Show me',
-    act: () => goTo(site),
+    act: () => showPlotFor(site),
   };
 }

@@ -48,7 +48,7 @@ export function drawSite(
   const height = heightOfSite(tile);
   const top = height + 40 + (size * TH) / 2;
   const box = { left: -BESIDE * size, top: -top, width: 2 * BESIDE * size, height: top + BELOW * size };
-  const kind = kindOf(tile, job);
+  const kind = cacheKeyOf(tile, job);
   if (isStaticOnly()) shown.set(plotKey(tile.x, tile.y), kind);
   drawCached(surface, kind, box, sx, middle, (onto, x, y) => {
     spr(onto, named('cs_back', size), x, y);
@@ -69,10 +69,10 @@ export function heightOfSite({ item }: PlotTile) {
 }
 
 /** Returns the cached picture that a building has outgrown, only once. */
-export function outgrown(tile: PlotTile, job: BuildJob) {
+export function takeOutdatedPicture(tile: PlotTile, job: BuildJob) {
   const key = plotKey(tile.x, tile.y);
   const kind = shown.get(key);
-  if (!kind || kind === kindOf(tile, job)) return;
+  if (!kind || kind === cacheKeyOf(tile, job)) return;
   shown.delete(key);
   return kind;
 }
@@ -94,7 +94,7 @@ export function progressOf({ started_at, ready_at }: BuildJob) {
   return Math.min(1, Math.max(0, 1 - (to - cityNow()) / Math.max(1, to - from)));
 }
 
-function kindOf(tile: PlotTile, job: BuildJob) {
+function cacheKeyOf(tile: PlotTile, job: BuildJob) {
   const { x, y, item, skin, upg, design } = tile;
   const key = [
     design ? `${x},${y}` : item,

@@ -17,7 +17,7 @@ export function install() {
     else inner(surface, tile, sx, sy);
   });
   atWork.install();
-  cityLoaded.after('building sites', waitForNext);
+  cityLoaded.after('building sites', scheduleNextOpening);
 }
 
 /** The site that opens next. */
@@ -25,13 +25,13 @@ let next: BuildJob | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 /** Opens buildings on time, even if the server can't be reached. */
-function waitForNext() {
+function scheduleNextOpening() {
   clearTimeout(timer);
   // The city may have been reloaded just before the timer ends.
   if (next && !bqLeft(next)) opened(next);
   const sites = Object.values(ZEZO.map).flatMap((tile) => bqAt(tile) ?? []);
   next = sites.sort((one, other) => bqLeft(one) - bqLeft(other))[0];
-  if (next) timer = setTimeout(waitForNext, 1000 * bqLeft(next) + 20);
+  if (next) timer = setTimeout(scheduleNextOpening, 1000 * bqLeft(next) + 20);
 }
 
 function opened({ x, y, mine }: BuildJob) {

@@ -4,7 +4,7 @@ import { el } from '../../../shared/elements.ts';
 
 const STEP = 36;
 /** Cards that are added per frame, so that typing in the search field stays smooth. */
-const AT_ONCE = 4;
+const CARDS_PER_FRAME = 4;
 
 /** A grid of cards, which grows on request. Each card is created only once. */
 export function cardGrid(body: HTMLElement, cardOf: (work: CreationRecord) => HTMLElement) {
@@ -13,7 +13,7 @@ export function cardGrid(body: HTMLElement, cardOf: (work: CreationRecord) => HT
   let works: CreationRecord[] = [];
   let shown = STEP;
   /** Loads more works from the server. */
-  let readOn: (() => Promise<void>) | undefined;
+  let loadMore: (() => Promise<void>) | undefined;
   let filling = 0;
   body.append(grid);
   const more = v3Btn(
@@ -22,7 +22,7 @@ export function cardGrid(body: HTMLElement, cardOf: (work: CreationRecord) => HT
     () => {
       shown += STEP;
       refresh();
-      if (works.length < shown) void readOn?.();
+      if (works.length < shown) void loadMore?.();
     },
     'ghost',
   );
@@ -36,12 +36,12 @@ export function cardGrid(body: HTMLElement, cardOf: (work: CreationRecord) => HT
   function fill(from: number) {
     cancelAnimationFrame(filling);
     const wanted = works.slice(0, shown);
-    for (const [index, work] of wanted.slice(from, from + AT_ONCE).entries()) {
+    for (const [index, work] of wanted.slice(from, from + CARDS_PER_FRAME).entries()) {
       const card = place(work);
       const there = grid.children[from + index];
       if (there !== card) grid.insertBefore(card, there ?? null);
     }
-    const next = from + AT_ONCE;
+    const next = from + CARDS_PER_FRAME;
     if (next < wanted.length) filling = requestAnimationFrame(() => fill(next));
     else while (grid.children.length > wanted.length) grid.lastElementChild?.remove();
   }
@@ -49,8 +49,8 @@ export function cardGrid(body: HTMLElement, cardOf: (work: CreationRecord) => HT
   function refresh() {
     fill(0);
     const left = works.length - shown;
-    more.hidden = left <= 0 && !readOn;
-    more.textContent = left > 0 && !readOn ? `Show more (${left})` : 'Show more';
+    more.hidden = left <= 0 && !loadMore;
+    more.textContent = left > 0 && !loadMore ? `Show more (${left})` : 'Show more';
   }
 
   return {
@@ -60,7 +60,7 @@ export function cardGrid(body: HTMLElement, cardOf: (work: CreationRecord) => HT
       const isMoreOfIt = works.length > 0 && works.every((work) => found.includes(work));
       if (!isMoreOfIt) shown = STEP;
       works = found;
-      readOn = further;
+      loadMore = further;
       refresh();
     },
   };

@@ -13,7 +13,7 @@ import { pixelArtist } from '../makers/pixels/maker.ts';
 import { buy, cancelOffer, limitOn, offer, offerText } from '../market/buying.ts';
 import { withPicture } from '../state.ts';
 import { crCatName, makerOf } from './names.ts';
-import { begin } from './opening.ts';
+import { startWork } from './opening.ts';
 import { isPixelArt, stillOf } from './picture.ts';
 import { showShared } from './shared.ts';
 import { bcOpen } from './window.ts';
@@ -21,7 +21,7 @@ import { bcOpen } from './window.ts';
 export function install() {
   waysToMake.after('creations', (row) => {
     // Opens them in the city, as they lead on to homes, plots and other screens.
-    v3Btn(row, '✨ AI pixel artist', () => inCity(() => begin(pixelArtist)));
+    v3Btn(row, '✨ AI pixel artist', () => inCity(() => startWork(pixelArtist)));
     v3Btn(row, '🏗️ Builder Centre', () => inCity(() => bcOpen('make')), 'ghost');
   });
   addMarket<CreationRecord>({

@@ -6,7 +6,7 @@ import { el } from '../../../shared/elements.ts';
 import type { Maker } from '../kit/maker.ts';
 import { MAKERS } from '../makers/makers.ts';
 import { CR, CRW } from '../state.ts';
-import { begin } from './opening.ts';
+import { startWork } from './opening.ts';
 import { showTerms } from './steps.ts';
 
 const WALLS =
@@ -22,7 +22,7 @@ export function makeTab(body: HTMLElement) {
     const tile = el('button', 'cq');
     tile.type = 'button';
     tile.append(shownBy(maker), el('b', null, title), el('small', null, line));
-    tile.onclick = () => void begin(maker);
+    tile.onclick = () => void startWork(maker);
     tiles.append(tile);
     whenIdle(() => file.bring());
   }

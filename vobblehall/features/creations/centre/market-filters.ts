@@ -7,7 +7,7 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { hasInvalidNumber, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
-import { type Order, wish } from '../market/choice.ts';
+import { marketFilters, type Order } from '../market/choice.ts';
 
 const ORDERS: [Order, string][] = [
   ['new', 'Newest'],
@@ -17,17 +17,17 @@ const ORDERS: [Order, string][] = [
 
 /** Leaves out empty categories if `items` contains the whole market. It is null while only a part is loaded. */
 export function showFilters(body: HTMLElement, items: CreationRecord[] | null, update: () => void) {
-  const set = (change: Partial<typeof wish>) => {
-    Object.assign(wish, change);
+  const set = (change: Partial<typeof marketFilters>) => {
+    Object.assign(marketFilters, change);
     update();
   };
   const known = new Set(items?.map(crCat));
   const categories = CRCATS.filter(([key]) => key === 'all' || !items || known.has(key));
-  if (!categories.some(([key]) => key === wish.mk)) wish.mk = 'all';
-  const chips = choiceOf('Categories', categories, wish.mk, (mk) => set({ mk }));
+  if (!categories.some(([key]) => key === marketFilters.mk)) marketFilters.mk = 'all';
+  const chips = choiceOf('Categories', categories, marketFilters.mk, (mk) => set({ mk }));
   chips.className = 'clongrow';
   const row = el('div', 'wkfilters');
-  const search = field(row, '🔍 Search name or creator', wish.q);
+  const search = field(row, '🔍 Search name or creator', marketFilters.q);
   search.type = 'search';
   debounce(search, () => set({ q: search.value }));
   const more = el('div', 'wkmore');
@@ -43,11 +43,11 @@ export function showFilters(body: HTMLElement, items: CreationRecord[] | null, u
     ['pmin', 'Min $KORL'],
     ['pmax', 'Max $KORL'],
   ] as const) {
-    const bound = field(more, hint, wish[name] ? localNumbers(pts(wish[name])) : '');
+    const bound = field(more, hint, marketFilters[name] ? localNumbers(pts(marketFilters[name])) : '');
     takeNumbers(bound, { least: 0, empty: 0, parts: true });
     bound.onchange = () => hasInvalidNumber(bound, false) || set({ [name]: numberIn(bound) });
   }
-  more.append(choiceOf('Order', ORDERS, wish.so, (so) => set({ so })));
+  more.append(choiceOf('Order', ORDERS, marketFilters.so, (so) => set({ so })));
   toggle(more, 'For sale', 'o_sale', set);
   toggle(more, 'Has offers', 'o_offers', set);
   row.append(more);
@@ -67,12 +67,12 @@ function toggle(
   row: HTMLElement,
   text: string,
   name: 'o_sale' | 'o_offers',
-  set: (change: Partial<typeof wish>) => void,
+  set: (change: Partial<typeof marketFilters>) => void,
 ) {
   const label = el('label', 'ccheck');
   const box = el('input');
   box.type = 'checkbox';
-  box.checked = wish[name];
+  box.checked = marketFilters[name];
   box.onchange = () => set({ [name]: box.checked });
   label.append(box, el('span', null, text));
   row.append(label);

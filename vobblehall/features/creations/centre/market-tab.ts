@@ -5,24 +5,25 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { join, START } from '../../land/join.ts';
 import { buy, cancelOffer, limitOn, offer, offerText } from '../market/buying.ts';
-import { chosen, wish } from '../market/choice.ts';
+import { chosen, marketFilters } from '../market/choice.ts';
 import { searching } from '../market/searching.ts';
-import { CR, CRW, renewCreations, turnTo } from '../state.ts';
+import { CR, CRW, reloadCreations, switchTab } from '../state.ts';
 import { type CardAction, crCard } from './card.ts';
 import { cardGrid } from './card-grid.ts';
 import { showFilters } from './market-filters.ts';
 
 export function marketTab(body: HTMLElement) {
-  if (!CR.market) return showFailure(body, 'The market could not be read.', renewCreations);
+  if (!CR.market) return showFailure(body, 'The market could not be read.', reloadCreations);
   const items = [...CR.market.items];
   const isWhole = !CR.market.more;
   const show = () => {
-    const found = chosen(items, wish);
+    const found = chosen(items, marketFilters);
     cards.show(found, further.hasMore() ? further.readOn : undefined);
     none.hidden = found.length > 0;
     if (further.came() === 'soon') none.textContent = 'One moment…';
     else if (further.came() === 'lost') none.textContent = 'The market could not be read.';
-    else if (wish.find !== null) none.textContent = 'Its maker keeps this one, or it is not onchain yet.';
+    else if (marketFilters.find !== null)
+      none.textContent = 'Its maker keeps this one, or it is not onchain yet.';
     else none.textContent = items.length ? 'Nothing matches. Try another word or category.' : nothingYet();
   };
   const further = searching(items, show);
@@ -30,13 +31,13 @@ export function marketTab(body: HTMLElement) {
     if (!isWhole) void further.readOn();
     show();
   };
-  if (wish.find === null) showFilters(body, isWhole ? items : null, update);
+  if (marketFilters.find === null) showFilters(body, isWhole ? items : null, update);
   else showAlone(body);
   const none = el('p', 'cnone');
   body.append(none);
   const cards = cardGrid(body, (work) => crCard(work, actionsFor(work)));
-  cards.grid.classList.toggle('alone', wish.find !== null);
-  v3Btn(body, '✏️ Make something to sell', () => turnTo('make'), 'ghost');
+  cards.grid.classList.toggle('alone', marketFilters.find !== null);
+  v3Btn(body, '✏️ Make something to sell', () => switchTab('make'), 'ghost');
   update();
 }
 
@@ -57,7 +58,7 @@ function showAlone(body: HTMLElement) {
   row.append(words);
   if (!verified()) v3Btn(row, START, join);
   const showAll = () => {
-    wish.find = null;
+    marketFilters.find = null;
     CRW.render?.();
   };
   v3Btn(row, 'Show the whole market', showAll, 'ghost');
@@ -75,7 +76,7 @@ function actionsFor(work: CreationRecord): CardAction[] {
     press: (button: HTMLButtonElement) => cancelOffer(work, button),
   };
   const bids = mine ? [cancel] : [];
-  if (owned) return [{ text: 'Yours', isQuiet: true, press: () => turnTo('mine') }, ...bids, ...also];
+  if (owned) return [{ text: 'Yours', isQuiet: true, press: () => switchTab('mine') }, ...bids, ...also];
   const bid = {
     text: offerText(work),
     isQuiet: true,

@@ -1,9 +1,9 @@
 import { CRCATS, crCat } from '../../../../records/creations/categories.ts';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
-import type { Told } from '../kit/maker.ts';
+import type { WorkContent } from '../kit/maker.ts';
 import { MAKERS } from '../makers/makers.ts';
 
-export function makerOf(work: Told) {
+export function makerOf(work: WorkContent) {
   return MAKERS.find((maker) => maker.reopens(work));
 }
 

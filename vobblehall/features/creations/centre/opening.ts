@@ -10,7 +10,7 @@ import { makerOf } from './names.ts';
  * Opens a maker for a new work. Does so at once if its code is loaded, as browsers only open file pickers right after a
  * press.
  */
-export function begin({ file }: Maker) {
+export function startWork({ file }: Maker) {
   if (!canReadCanvas()) return;
   if (file.here) return file.here.open(null);
   return file.use(({ open }) => open(null));
@@ -23,7 +23,7 @@ export function reopen(draft: CreationRecord) {
 }
 
 /** Loads a draft, of which lists only contain a part, and opens its maker. */
-export async function goOn({ file }: Maker, { id }: Pick<CreationRecord, 'id'>) {
+export async function continueDraft({ file }: Maker, { id }: Pick<CreationRecord, 'id'>) {
   if (!canReadCanvas()) return;
   try {
     const draft = await rpc('empire_cr_work', { p_id: id });

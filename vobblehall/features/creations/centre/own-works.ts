@@ -5,20 +5,20 @@ import { ask } from '../../../shared/ask.ts';
 import { lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 import type { LeftWork, Maker } from '../kit/maker.ts';
-import { allUnsaved, takeUp, type Unsaved } from '../kit/unsaved.ts';
+import { allUnsaved, makeLatest, type Unsaved } from '../kit/unsaved.ts';
 import { MAKERS } from '../makers/makers.ts';
 import { putOnChain } from '../market/selling.ts';
-import { CR, CRW, renewCreations, turnTo } from '../state.ts';
+import { CR, CRW, reloadCreations, switchTab } from '../state.ts';
 import { type CardAction, crCard } from './card.ts';
 import { heading } from './heading.ts';
 import { makerOf } from './names.ts';
-import { begin, goOn } from './opening.ts';
+import { continueDraft, startWork } from './opening.ts';
 import { ownedWorks } from './owned.ts';
 
 export function ownWorks(body: HTMLElement) {
   const { mine } = CR;
   showLeft(body, mine?.drafts);
-  if (!mine) return showFailure(body, 'Your creations could not be read.', renewCreations);
+  if (!mine) return showFailure(body, 'Your creations could not be read.', reloadCreations);
   body.append(heading('Drafts', 'Only you can see these. Edit them as often as you like.'));
   showDrafts(body, mine.drafts);
   if (mine.contract) ownedWorks(body);
@@ -33,13 +33,13 @@ function showDrafts(body: HTMLElement, drafts: CreationRecord[]) {
 
 function sayEmpty(body: HTMLElement) {
   body.append(el('p', 'cnone', 'No drafts yet. Go to Make.'));
-  v3Btn(body, '✏️ Make something', () => turnTo('make'));
+  v3Btn(body, '✏️ Make something', () => switchTab('make'));
 }
 
 function draftActions(draft: CreationRecord): CardAction[] {
   const maker = makerOf(draft);
   const mint = { text: '⛓️ Put onchain', press: (button: HTMLButtonElement) => putOnChain(draft, button) };
-  const edit = maker && { text: '✏️ Edit', isQuiet: true, press: () => goOn(maker, draft) };
+  const edit = maker && { text: '✏️ Edit', isQuiet: true, press: () => continueDraft(maker, draft) };
   const uses = (maker?.draftUses ?? []).filter(({ fits }) => !fits || fits(draft));
   const others = uses.map(({ text, title = text, press }) => {
     return { text, title, isQuiet: true, press: (button: HTMLButtonElement) => press(draft, button) };
@@ -56,7 +56,7 @@ async function discard({ id, entered, listed }: CreationRecord) {
   const text = lost.join('\n');
   if (!(await ask({ title: 'Delete this draft?', text, yes: 'Delete', no: 'Keep it' }))) return;
   await zezoAct('empire_cr_delete', { p_id: id }, 'Deleted');
-  await renewCreations();
+  await reloadCreations();
 }
 
 /**
@@ -83,8 +83,8 @@ function showLeft(body: HTMLElement, drafts?: CreationRecord[]) {
 
 function way(maker: Maker, work: ReturnType<typeof allUnsaved>[number]) {
   return () => {
-    takeUp(work);
-    return work.draft === null ? begin(maker) : goOn(maker, { id: work.draft });
+    makeLatest(work);
+    return work.draft === null ? startWork(maker) : continueDraft(maker, { id: work.draft });
   };
 }
 

@@ -1,11 +1,11 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { el } from '../../../shared/elements.ts';
-import type { Told } from '../kit/maker.ts';
-import { pictureAt } from '../kit/packing.ts';
+import type { WorkContent } from '../kit/maker.ts';
+import { loadPicture } from '../kit/packing.ts';
 import { makerOf } from './names.ts';
 
 /** Returns a work's picture as on its card. Several frames are animated. */
-export function imageOf(work: Told & Pick<CreationRecord, 'name' | 'thumb'>) {
+export function imageOf(work: WorkContent & Pick<CreationRecord, 'name' | 'thumb'>) {
   const image = el('img');
   Object.assign(image, { src: work.thumb, alt: work.name, loading: 'lazy', translate: false });
   image.classList.toggle('pixels', isPixelArt(work));
@@ -17,13 +17,13 @@ export function imageOf(work: Told & Pick<CreationRecord, 'name' | 'thumb'>) {
   return image;
 }
 
-export function isPixelArt({ kind, data }: Told) {
+export function isPixelArt({ kind, data }: WorkContent) {
   return kind === 'art' && !data.draw;
 }
 
 /** Draws the first frame of a work's picture. Rejects if it can't be loaded. */
 export async function stillOf(work: CreationRecord, still = el('canvas')) {
-  const image = await pictureAt(work.thumb);
+  const image = await loadPicture(work.thumb);
   still.width = Math.round(image.naturalWidth / (makerOf(work)?.strip?.(work)?.n ?? 1));
   still.height = image.naturalHeight;
   still.getContext('2d')?.drawImage(image, 0, 0);

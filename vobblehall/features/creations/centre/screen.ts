@@ -3,7 +3,7 @@ import { zezoPanel } from '../../../map/showing.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { openScreen } from '../../../panel/screens.ts';
 import { askToJoin } from '../../land/join.ts';
-import { wish } from '../market/choice.ts';
+import { marketFilters } from '../market/choice.ts';
 import { CRW } from '../state.ts';
 import { bcOpen } from './window.ts';
 
@@ -43,7 +43,7 @@ export function screen(body: HTMLElement, key: keyof typeof SCREENS) {
     return askToJoin(body, 'What you make is kept for you. Sign in to begin.');
   const open = () => {
     // Shows the whole market, without earlier filters.
-    if (tab === 'market') Object.assign(wish, { mk: 'all', find: null });
+    if (tab === 'market') Object.assign(marketFilters, { mk: 'all', find: null });
     return bcOpen(tab);
   };
   v3Btn(body, way, open);

@@ -1,7 +1,7 @@
-import { wish } from '../market/choice.ts';
+import { marketFilters } from '../market/choice.ts';
 import { bcOpen } from './window.ts';
 
 export function showShared(id: number) {
-  Object.assign(wish, { find: id, mk: 'all' });
+  Object.assign(marketFilters, { find: id, mk: 'all' });
   return bcOpen('market');
 }

@@ -40,13 +40,16 @@ interface Apart {
 }
 
 /** Separates a thing from its companions. `heard` returns the options that the wish asks for. */
-export function apart(item: string, mode: Entry[0], heard: (item: string) => readonly string[]): Apart {
+export function splitCompanions(
+  item: string,
+  mode: Entry[0],
+  heard: (item: string) => readonly string[],
+): Apart {
   const stacked = stackedIn(item, mode);
   if (stacked) {
-    const [upper, lower] = [stacked.upper, stacked.lower].map((piece) => apart(piece, mode, heard)) as [
-      Apart,
-      Apart,
-    ];
+    const [upper, lower] = [stacked.upper, stacked.lower].map((piece) =>
+      splitCompanions(piece, mode, heard),
+    ) as [Apart, Apart];
     const [above = '', ...others] = upper.things;
     const [below = '', ...more] = lower.things;
     const both = item.replace(stacked.upper, () => above).replace(stacked.lower, () => below);

@@ -55,7 +55,7 @@ export function vxParse(text: string): VoxelDescription {
   const flags = Object.entries(FLAGS).map(([flag, words]) => [flag, vxHas(t, words) >= 0]);
   const colours = coloursIn(t);
   const [first = GOLD] = colours.cols;
-  const mat = VXMATS.find(([words]) => vxHas(itself(t), words) >= 0)?.[1] ?? null;
+  const mat = VXMATS.find(([words]) => vxHas(withoutCompanions(t), words) >= 0)?.[1] ?? null;
   return {
     ...(Object.fromEntries(flags) as Record<Flag, boolean>),
     t,
@@ -78,7 +78,7 @@ export function isOnlyColour(piece: string) {
 }
 
 /** Returns the words for the thing itself, without those for its companions. */
-export function itself(t: string) {
+export function withoutCompanions(t: string) {
   const extras = t.search(WITH);
   return extras < 0 ? t : t.slice(0, extras);
 }
@@ -88,7 +88,7 @@ function coloursIn(t: string) {
   const parts: VoxelDescription['parts'] = {};
   let acc: string | null = null;
   const stripes: string[] = [];
-  const { length } = itself(t);
+  const { length } = withoutCompanions(t);
   for (const { 0: word, index } of t.matchAll(COLOUR)) {
     const colour = COLOURS.find((known) => known.word === word)?.colour as string;
     // The first noun is the thing itself and not a part of it: "a small blue star".
@@ -127,7 +127,7 @@ export function vxC({ cols, acc }: VoxelDescription, slot: number, otherwise: st
  * Adapts a wish to a thing with these names and parts. If a part is missing, its colour becomes the second colour of
  * the thing.
  */
-export function heardBy(wish: VoxelDescription, names: readonly string[], has: readonly Part[]) {
+export function adaptedTo(wish: VoxelDescription, names: readonly string[], has: readonly Part[]) {
   const heard = { ...wish, cols: [...wish.cols], roof: has.includes('roof') ? wish.roof : null };
   for (const [part, colour] of Object.entries(wish.parts) as [Part, string][]) {
     if (has.includes(part)) continue;

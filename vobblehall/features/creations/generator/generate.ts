@@ -1,13 +1,13 @@
 /** Builds a model from a player's wish. The same wish gives the same model everywhere. */
 import { type Material, type VoxelModel, vxNew, vxRGB } from '../../../../records/creations/voxels.ts';
 import { vxRng, vxSeed } from './chance.ts';
-import { apart } from './companions.ts';
+import { splitCompanions } from './companions.ts';
 import { opened } from './compounds.ts';
-import { heardBy, isOnlyColour, LOOKS, vxC, vxM, vxParse, WITH } from './description.ts';
+import { adaptedTo, isOnlyColour, LOOKS, vxC, vxM, vxParse, WITH } from './description.ts';
 import type { Entry } from './entry.ts';
+import { removePart, splitExclusions } from './exclusions.ts';
 import { vxPost } from './finish.ts';
 import { vxKit } from './kit.ts';
-import { leftOut, takeOff } from './leaving-out.ts';
 import { vxMatch } from './naming.ts';
 import { vxPaste } from './pasting.ts';
 import { sculpture } from './sculpture.ts';
@@ -34,13 +34,13 @@ const SEPARATOR = /\s*(?:[,&+]|\b(?:and|en|plus|next to|naast)\b)\s*/i;
 const ARTICLE = /^(?:a|an|een|de|het|the)\s+/i;
 /** Things in a pair look the same, such as shoes. */
 const PAIR = /\b(?:pair|paar)\b/i;
-const MOST = 4;
+const MAX_THINGS = 4;
 /** Parts of a building that may look like things of their own: "a villa, a pool and a flag". */
 const GROUNDS = [...FLAGS.pool, ...FLAGS.flag];
 /** These need no additional Christmas lights. */
 const FESTIVE = ['christmas tree', 'christmas wreath', 'bell'];
 /** Things are drawn for a model of this size, and scaled to others. */
-const DRAWN_FOR = [20, 20, 26] as const;
+const REFERENCE_SIZE = [20, 20, 26] as const;
 const VERSION = 7919;
 const UNSEEN = '#010203';
 
@@ -49,23 +49,27 @@ type Hear = (option: string) => void;
 
 export function vxGen(V: VoxelModel, wish: string, mode: Entry[0], variant = 0): Generated {
   const text = opened(corrected(wish));
-  const named = itemsIn(text, mode).map((item) => apart(item, mode, (asked) => heardIn(asked, mode)));
+  const named = itemsIn(text, mode).map((item) =>
+    splitCompanions(item, mode, (asked) => optionsIn(asked, mode)),
+  );
   const all = named
     .flatMap(({ things }) => things)
     .flatMap((item) => Array<string>(countOf(item)).fill(item));
   const lost = named.flatMap((item) => item.lost);
-  const result = arrange(V, text, all.slice(0, MOST), mode, variant);
+  const result = arrange(V, text, all.slice(0, MAX_THINGS), mode, variant);
   return {
     ...result,
-    ...(Math.max(all.length, ...all.map((item) => levelsOf(item, mode))) > MOST && { isFull: true as const }),
+    ...(Math.max(all.length, ...all.map((item) => levelsOf(item, mode))) > MAX_THINGS && {
+      isFull: true as const,
+    }),
     ...(result.found && lost.length && { lost }),
   };
 }
 
 /** Returns the options that the wish asks for. */
-function heardIn(item: string, mode: Entry[0]) {
+function optionsIn(item: string, mode: Entry[0]) {
   const heard: string[] = [];
-  build(vxNew(...DRAWN_FOR), item, mode, 0, (option) => heard.push(option));
+  build(vxNew(...REFERENCE_SIZE), item, mode, 0, (option) => heard.push(option));
   return heard;
 }
 
@@ -111,7 +115,7 @@ function arrange(V: VoxelModel, text: string, items: string[], mode: Entry[0], v
 }
 
 /** Builds one thing, or a pile of at most `most`. The limit matters, as things that carry others are built twice. */
-function vxGen1(V: VoxelModel, text: string, mode: Entry[0], variant = 0, most = MOST): Generated {
+function vxGen1(V: VoxelModel, text: string, mode: Entry[0], variant = 0, most = MAX_THINGS): Generated {
   const pair = most > 1 && stackedIn(text, mode);
   if (pair) return stack(V, pair, (part, piece) => vxGen1(part, piece, mode, variant, most - 1));
   const result = build(V, text, mode, variant);
@@ -132,13 +136,13 @@ function lookAside(V: VoxelModel) {
 }
 
 function build(V: VoxelModel, text: string, mode: Entry[0], variant: number, hear?: Hear): Generated {
-  const [rest, unwanted] = leftOut(text);
+  const [rest, unwanted] = splitExclusions(text);
   const result = buildWhole(V, rest, mode, variant, undefined, hear);
   const parts = vxMatch(rest, mode)?.[3] ?? [];
   for (const part of unwanted.filter((part) => parts.includes(part))) {
     const other = vxNew(V.X, V.Y, V.Z);
     buildWhole(other, rest, mode, variant, part);
-    takeOff(V, other, part);
+    removePart(V, other, part);
   }
   return result;
 }
@@ -166,7 +170,7 @@ function buildWhole(
   const entry = known ?? (mode === 'b' ? VXB.find(([, [name]]) => name === 'tower') : null);
   const [kind, names, builder, parts] = entry ?? ['o', [], sculpture, []];
   const [name = null] = names;
-  const [x, y, z] = DRAWN_FOR;
+  const [x, y, z] = REFERENCE_SIZE;
   const scale = kind === 'o' ? Math.min(V.X / x, V.Y / y, V.Z / z) : 1;
   const kit = vxKit(V, vxRng(vxSeed(text) + VERSION * variant), {
     scale,
@@ -177,7 +181,7 @@ function buildWhole(
       return isAsked;
     },
   });
-  builder(kit, heardBy(wish, names, parts));
+  builder(kit, adaptedTo(wish, names, parts));
   // Things with their own lights get no others.
   const lights = wish.lights && !parts.includes('lights');
   vxPost(kit, { ...wish, lights, xmas: wish.xmas && !FESTIVE.includes(name ?? '') });
@@ -233,5 +237,5 @@ function isOwn(piece: string, next: string | undefined) {
 function countOf(item: string) {
   const [, count = ''] = item.replace(ARTICLE, '').match(/^(\d+|[a-z]+)\s/i) ?? [];
   const word = count.toLowerCase();
-  return Math.min(MOST + 1, (Object.hasOwn(VXNUM, word) && VXNUM[word]) || Number(count) || 1);
+  return Math.min(MAX_THINGS + 1, (Object.hasOwn(VXNUM, word) && VXNUM[word]) || Number(count) || 1);
 }

@@ -1,5 +1,5 @@
 /** Finds the thing that a wish names: the last one before its companions. */
-import { isOnlyColour, itself, LOOKS, vxParse, withoutColours } from './description.ts';
+import { isOnlyColour, LOOKS, vxParse, withoutColours, withoutCompanions } from './description.ts';
 import type { Entry } from './entry.ts';
 import { VXT } from './table.ts';
 import { PARTS, type Part, vxLast, without } from './words.ts';
@@ -60,7 +60,7 @@ export function vxMatch(text: string, mode: Entry[0]) {
   const wish = ` ${text.replace(CALLED, '').toLowerCase()} `;
   // "An orange" is a thing, and "a gold bar" isn't a bar.
   const isWhole = isOnlyColour(text) || COLOURED.some((name) => wish.includes(name));
-  const spoken = itself(isWhole ? wish : withoutColours(wish));
+  const spoken = withoutCompanions(isWhole ? wish : withoutColours(wish));
   const parts = Object.keys(vxParse(text).parts) as Part[];
   const after = [...LOOKS, ...AFTER, ...parts.flatMap((part) => PARTS[part])];
   // Without other words, English comes first, so "bank" isn't a sofa. "Slang" is still a snake, as no English thing is

@@ -1,6 +1,6 @@
 import { toast } from '../../../core/message.ts';
 import { el } from '../../../shared/elements.ts';
-import { isWhole } from './whole-picture.ts';
+import { isComplete } from './complete-picture.ts';
 
 export interface ChosenPicture {
   /** Rotated upright, as phones store photos with their orientation. */
@@ -22,7 +22,7 @@ interface Wanted {
 }
 
 /** The maximum length of any side. */
-const LONGEST = 4096;
+const MAX_SIDE = 4096;
 
 export function choosePicture(
   { types, most, ...sides }: Wanted,
@@ -53,7 +53,7 @@ async function pictureOf(
   file: File,
   { longest, shortest = 0 }: Pick<Wanted, 'longest' | 'shortest'>,
 ): Promise<ChosenPicture> {
-  if (!isWhole(new Uint8Array(await file.arrayBuffer()))) throw new Error('Half a picture');
+  if (!isComplete(new Uint8Array(await file.arrayBuffer()))) throw new Error('Half a picture');
   const image = el('img');
   const address = URL.createObjectURL(file);
   try {
@@ -63,7 +63,7 @@ async function pictureOf(
       image.src = address;
     });
     const { naturalWidth: width, naturalHeight: height } = image;
-    const enough = Math.min(shortest / Math.min(width, height), LONGEST / Math.max(width, height));
+    const enough = Math.min(shortest / Math.min(width, height), MAX_SIDE / Math.max(width, height));
     const scale = Math.min(1, Math.max(longest / Math.max(width, height), enough));
     const canvas = el('canvas');
     canvas.width = Math.max(1, Math.round(width * scale));

@@ -1,12 +1,12 @@
 import type { Surface } from '../../../map/shapes/paint.ts';
 
 /** Returns the game's font for a canvas. `heavy` is its weight and size, such as "800 28px". */
-export function faceOf(heavy: string) {
+export function fontOf(heavy: string) {
   return `${heavy} "DM Sans", system-ui, sans-serif`;
 }
 
 /** Resolves when the font is loaded. Until then, canvases use a wider one. */
-export const lettersCame = () => document.fonts.load(faceOf('800 28px')).catch(() => []);
+export const fontLoaded = () => document.fonts.load(fontOf('800 28px')).catch(() => []);
 
 const MOST = 24;
 
@@ -19,7 +19,7 @@ export function writeName(surface: Surface, name: string) {
   band.addColorStop(1, 'rgb(20 6 18 / 0)');
   surface.fillStyle = band;
   surface.fillRect(0, 0, 512, 84);
-  surface.font = faceOf('900 28px');
+  surface.font = fontOf('900 28px');
   surface.textBaseline = 'alphabetic';
   Object.assign(surface, { shadowColor: 'rgb(20 6 18 / 0.6)', shadowBlur: 6 });
   surface.fillStyle = '#fff';

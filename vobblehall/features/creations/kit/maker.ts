@@ -2,7 +2,7 @@ import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import type { part } from '../../../core/parts.ts';
 
 /** The parts of a work that tell which maker it belongs to. */
-export type Told = Pick<CreationRecord, 'kind' | 'data'>;
+export type WorkContent = Pick<CreationRecord, 'kind' | 'data'>;
 
 interface MakerFile {
   open(draft: CreationRecord | null): unknown;
@@ -21,7 +21,7 @@ export interface Maker {
   /** The position of its tile. Without one, the maker only opens drafts. */
   place?: number;
   /** Whether it opens this draft. */
-  reopens(draft: Told): boolean;
+  reopens(draft: WorkContent): boolean;
   /** Names a work if its category isn't specific enough. */
   nameOf?(work: CreationRecord): string;
   /** What owners can do with a work on chain, besides selling it. */
@@ -31,7 +31,7 @@ export interface Maker {
   /** Buttons on the picture that all players can use, such as to play a song. */
   signs?: Use[];
   /** Describes animated pictures, which are strips of square frames. Undefined for others. */
-  strip?(work: Told): Strip | undefined;
+  strip?(work: WorkContent): Strip | undefined;
   /** Unsaved new works, if the kit doesn't store them. */
   left?(): LeftWork[];
   /**

@@ -3,7 +3,7 @@ import { el } from '../../../shared/elements.ts';
 
 const TRIES = 7;
 /** The length in characters at which packing stops early, to leave some room below the limit. */
-const ENOUGH = 86_000;
+const TARGET_LENGTH = 86_000;
 
 export interface Size {
   width: number;
@@ -18,7 +18,7 @@ export function crPack(picture: HTMLCanvasElement, longest = 512, sized?: (size:
     const smaller = scaled(picture, scale);
     packed = encoded(smaller, 0.86 - 0.07 * attempt);
     sized?.(smaller);
-    if (packed.length < ENOUGH) return packed;
+    if (packed.length < TARGET_LENGTH) return packed;
   }
   return packed.length < MOST_PICTURE ? packed : null;
 }
@@ -39,17 +39,17 @@ export function scaled(picture: HTMLCanvasElement | HTMLImageElement, scale: num
 export function encoded(picture: HTMLCanvasElement, quality: number) {
   const webp = picture.toDataURL('image/webp', quality);
   if (webp.startsWith('data:image/webp')) return webp;
-  return isSeeThrough(picture) ? picture.toDataURL() : picture.toDataURL('image/jpeg', quality);
+  return hasTransparency(picture) ? picture.toDataURL() : picture.toDataURL('image/jpeg', quality);
 }
 
 /** Safari's private windows slightly change the pixels that are read, so nearly opaque ones count as opaque. */
-function isSeeThrough(picture: HTMLCanvasElement) {
+function hasTransparency(picture: HTMLCanvasElement) {
   const pixels = picture.getContext('2d')?.getImageData(0, 0, picture.width, picture.height).data;
   return pixels?.some((value, index) => index % 4 === 3 && value < 250);
 }
 
 /** Converts a file to a data URL. */
-export function asAddress(file: Blob) {
+export function toDataUrl(file: Blob) {
   return new Promise<string>((resolve, reject) => {
     const reader = new FileReader();
     reader.onload = () => resolve(String(reader.result));
@@ -59,7 +59,7 @@ export function asAddress(file: Blob) {
 }
 
 /** Loads a picture that a canvas may read. Rejects if it can't be loaded. */
-export async function pictureAt(address: string) {
+export async function loadPicture(address: string) {
   const image = el('img');
   image.crossOrigin = 'anonymous';
   image.src = address;

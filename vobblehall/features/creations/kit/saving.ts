@@ -11,7 +11,7 @@ import { zezoT } from '../../../core/language/language.ts';
 import { toast } from '../../../core/message.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { ask, askChoice, askText } from '../../../shared/ask.ts';
-import { CR, CRW, loadOwnWorks, turnTo } from '../state.ts';
+import { CR, CRW, loadOwnWorks, switchTab } from '../state.ts';
 import { crPack, type Size } from './packing.ts';
 import type { MakerWindow } from './window.ts';
 
@@ -50,7 +50,7 @@ export async function saveWork(
   const given = askedFor(draft, work, words);
   if (!given) return null;
   const success = (now: Pick<Draft, 'id' | 'version'>) => {
-    turnTo('mine');
+    switchTab('mine');
     told?.({ ...now, name: String(words.name) });
     return '💾 Saved in My creations';
   };

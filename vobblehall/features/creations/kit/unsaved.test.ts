@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { allUnsaved, leftOf, unsavedKey } from './unsaved.ts';
+import { allUnsaved, unsavedKey, unsavedOf } from './unsaved.ts';
 
 test('a browser that blocks its store has nothing left unsaved', () => {
   Object.defineProperty(globalThis, 'localStorage', {
@@ -20,7 +20,7 @@ test.each([
     const store = { [key]: JSON.stringify({ maker: 'photo', draft: 7, work: 'When it rains' }) };
     Object.defineProperty(store, 'getItem', { value: (each: string) => store[each] ?? null });
     vi.stubGlobal('localStorage', store);
-    expect(leftOf({ maker: 'meme', draft: 7 }, '@anna')?.work).toBe('When it rains');
-    expect(leftOf({ maker: 'meme', draft: null }, '@anna')).toBeUndefined();
+    expect(unsavedOf({ maker: 'meme', draft: 7 }, '@anna')?.work).toBe('When it rains');
+    expect(unsavedOf({ maker: 'meme', draft: null }, '@anna')).toBeUndefined();
   },
 );

@@ -27,12 +27,12 @@ export function allUnsaved(player = myKey()) {
 }
 
 /** Returns the unsaved changes to a draft, or a maker's unsaved new work. Earlier versions stored drafts by maker. */
-export function leftOf(which: Which, player: string) {
+export function unsavedOf(which: Which, player: string) {
   const [left] = readUnsaved<Unsaved>(unsavedKey(which, player));
   return left ?? allUnsaved(player).find(({ draft }) => draft !== null && draft === which.draft);
 }
 
 /** Makes a work the latest, which its maker opens next. */
-export function takeUp({ key, ...work }: Kept<object>) {
+export function makeLatest({ key, ...work }: Kept<object>) {
   lss(key, { ...work, at: Date.now() });
 }

@@ -14,12 +14,12 @@ import { rid } from '../../../shared/device.ts';
 import { guardDialog, leaveDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
 import { CRW, showNewest } from '../state.ts';
-import { leftOf, type Unsaved, unsavedKey } from './unsaved.ts';
+import { type Unsaved, unsavedKey, unsavedOf } from './unsaved.ts';
 
 const LEFT = 'This is what you made last time. It is not saved yet.';
 const LEFT_BEHIND = 'This is what you made last time. You saved it on another device since.';
 /** Milliseconds until changes are stored, as phones are busy while a finger draws. */
-const KEEP_AFTER = 600;
+const STORE_DELAY_MS = 600;
 
 /** What the window needs to store and restore unsaved changes. */
 export interface Making {
@@ -58,9 +58,9 @@ export interface MakerWindow {
    * Call it before the whole picture is replaced. The next save creates a new draft, unless the player has opened this
    * one to edit it.
    */
-  anew(): void;
+  detachDraft(): void;
   /** Saves the work as this draft from now on, or as a new one. The previous draft stays as it is. */
-  turnInto(draft: MakerWindow['draft']): void;
+  switchDraft(draft: MakerWindow['draft']): void;
   /** Marks the work as saved in this draft, up to that number of changes. */
   saved(changes: number, draft: MakerWindow['draft']): void;
 }
@@ -150,7 +150,7 @@ export function crModal(title: string): MakerWindow {
       maker.draft = given.draft;
       refreshOnChange(dialog, ['own_works'], takeNewest);
       const asked = { maker: given.maker, draft: given.draft?.id ?? null };
-      const left = leftOf(asked, player);
+      const left = unsavedOf(asked, player);
       shelf = unsavedStore(unsavedKey(asked, player), left);
       dialog.classList.toggle('untouched', !left && !given.draft);
       if (!left) return;
@@ -181,9 +181,9 @@ export function crModal(title: string): MakerWindow {
       maker.changes++;
       dialog.classList.remove('untouched');
       isUnsaved = true;
-      timer ??= setTimeout(keep, KEEP_AFTER);
+      timer ??= setTimeout(keep, STORE_DELAY_MS);
     },
-    anew() {
+    detachDraft() {
       if (!making || (making.draft && making.draft.id === maker.draft?.id)) return;
       // The answer to a save of the previous work may still arrive.
       maker.sitting = rid();
@@ -192,7 +192,7 @@ export function crModal(title: string): MakerWindow {
       maker.draft = null;
       shelf = unsavedStore(unsavedKey({ maker: making.maker, draft: null }, player));
     },
-    turnInto(draft) {
+    switchDraft(draft) {
       if (!making) return;
       shelf?.clear();
       maker.sitting = rid();

@@ -1,6 +1,6 @@
 import type { MakersBoost } from '../../../../records/creations/boosts.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { renewCreations } from '../state.ts';
+import { reloadCreations } from '../state.ts';
 
 const NAMES: Record<MakersBoost['code'], string> = {
   mint_render: '🎨 One more render',
@@ -22,5 +22,5 @@ export async function buyBoost(
     `${name} is on!`,
     `Buy ${name.replace(/^\S+ /, '')}`,
   );
-  await renewCreations();
+  await reloadCreations();
 }

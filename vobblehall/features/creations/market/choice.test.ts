@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
-import { chosen, wish } from './choice.ts';
+import { chosen, marketFilters } from './choice.ts';
 
 const work = (id: number, more: Partial<CreationRecord>): CreationRecord => ({
   ...{ id, kind: 'nft', name: `Work ${id}`, about: null, data: {}, thumb: '', creator: 'anna' },
@@ -13,7 +13,7 @@ const works = [
   work(4, { price: 12, kind: 'art', creator: 'Ben' }),
 ];
 
-test.each<[string, Partial<typeof wish>, number[]]>([
+test.each<[string, Partial<typeof marketFilters>, number[]]>([
   ['everything, the latest first', {}, [1, 2, 3, 4]],
   ['the lowest price, and last what has none', { so: 'low' }, [3, 1, 4, 2]],
   ['the highest price', { so: 'high' }, [4, 1, 3, 2]],
@@ -26,5 +26,5 @@ test.each<[string, Partial<typeof wish>, number[]]>([
   ['what is bid for', { o_offers: true }, [2]],
   ['a shared work, whatever else was asked for', { find: 2, mk: 'art', q: 'x' }, [2]],
 ])('%s', (_, asked, ids) => {
-  expect(chosen(works, { ...wish, ...asked }).map(({ id }) => id)).toEqual(ids);
+  expect(chosen(works, { ...marketFilters, ...asked }).map(({ id }) => id)).toEqual(ids);
 });

@@ -5,7 +5,7 @@ import { normalizeForSearch } from '../../../../records/text.ts';
 export type Order = 'new' | 'low' | 'high';
 
 /** The market's filters. They last until the page is closed. */
-export const wish = {
+export const marketFilters = {
   /** A category, or "all". */
   mk: 'all',
   so: 'new' as Order,
@@ -26,7 +26,7 @@ const ORDERS: Record<Order, (one: CreationRecord, other: CreationRecord) => numb
   high: (one, other) => (other.price || 0) - (one.price || 0),
 };
 
-export function chosen(works: CreationRecord[], asked: typeof wish) {
+export function chosen(works: CreationRecord[], asked: typeof marketFilters) {
   const words = normalizeForSearch(asked.q.trim());
   const { find, mk, pmin, pmax, o_sale, o_offers } = asked;
   if (find !== null) return works.filter(({ id }) => id === find);

@@ -12,7 +12,7 @@ import {
   type Trade,
   tradeCall,
 } from '../../markets/deeds/nft-market.ts';
-import { CR, renewCreations } from '../state.ts';
+import { CR, reloadCreations } from '../state.ts';
 
 const BOUGHT = {
   thing: 'creation',
@@ -78,7 +78,7 @@ function send(deal: Omit<ChainDeal, 'follow' | 'celebrate' | 'readAgain'>) {
     ...deal,
     follow: 'zezo-creations',
     celebrate: () => /yours|Sold/.test(deal.success) && confetti(),
-    readAgain: renewCreations,
+    readAgain: reloadCreations,
   });
 }
 

@@ -2,7 +2,7 @@ import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { rpc } from '../../../core/backend.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
 import { withPicture } from '../state.ts';
-import { wish } from './choice.ts';
+import { marketFilters } from './choice.ts';
 
 /** Searches the market on the server, and adds the results to the latest works, which are loaded already. */
 export function searching(works: CreationRecord[], show: () => void) {
@@ -14,7 +14,7 @@ export function searching(works: CreationRecord[], show: () => void) {
   let came: 'soon' | 'lost' | 'here' = 'here';
 
   async function readOn() {
-    const { find, mk, q, so, pmin, pmax, o_sale, o_offers } = wish;
+    const { find, mk, q, so, pmin, pmax, o_sale, o_offers } = marketFilters;
     const sought = find !== null ? { p_ids: [find] } : { p_words: q, p_order: so };
     const bounds = {
       p_least: Math.floor(pmin),

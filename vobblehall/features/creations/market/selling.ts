@@ -12,7 +12,7 @@ import { draftsAt } from '../../houses/builder/drafts.ts';
 import { clampToRange, fairPrices } from '../../money/fair-prices.ts';
 import { hasWallet } from '../../wallet/wallet-here.ts';
 import { allUnsaved } from '../kit/unsaved.ts';
-import { lossOf } from '../on-maps/changes.ts';
+import { lossWarning } from '../on-maps/changes.ts';
 import { buyBoost } from './boosts.ts';
 import { crSend, mintDraft } from './deals.ts';
 
@@ -51,7 +51,7 @@ function isLeftUnsaved({ id }: CreationRecord) {
 /** Tells sellers what they get. The maker of a work earns a share of every resale. */
 async function termsOf(work: CreationRecord) {
   const share = `@${work.creator}` === handle() ? 95 : 92.5;
-  return `You get ${share}%. ${await lossOf(work)}`.trim();
+  return `You get ${share}%. ${await lossWarning(work)}`.trim();
 }
 
 /** Mints a draft, and lists it for sale if the player enters a price. */

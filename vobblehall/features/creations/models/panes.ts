@@ -1,7 +1,7 @@
 import { type VoxelModel, vxGet, vxHash } from '../../../../records/creations/voxels.ts';
 
 /** The fraction of panes that are lit at night. */
-const LIT = 0.6;
+const LIT_SHARE = 0.6;
 /** The maximum height of a window, in cells. Higher panes are glass walls with several rooms behind them. */
 const STOREY = 5;
 /** The size of such a room, in cells. */
@@ -39,7 +39,7 @@ function findLit(model: VoxelModel) {
       const [x, y, z] = [cell % X, Math.floor(cell / X) % Y, Math.floor(cell / (X * Y))];
       const room = isWall ? [x, y, z].map((at) => Math.floor(at / ROOM)) : [];
       const [across = first % X, along = Math.floor(first / X) % Y, up = Math.floor(first / (X * Y))] = room;
-      lit[cell] = Number(vxHash(across, along, up) < LIT);
+      lit[cell] = Number(vxHash(across, along, up) < LIT_SHARE);
     }
   }
   return lit;

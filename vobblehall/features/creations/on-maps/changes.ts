@@ -8,7 +8,7 @@ type Standing = Pick<CreationRecord, 'id' | 'kind' | 'name'>;
  * Returns a warning for the question before a house is removed from its lot. Empty if its owner hasn't changed it
  * there.
  */
-export async function lossOf({ id, kind }: Standing) {
+export async function lossWarning({ id, kind }: Standing) {
   if (kind !== 'house') return '';
   await lkLoad(true).catch(() => {});
   const isChanged = LK.d?.lots.some(({ changed }) => changed === id);
@@ -17,7 +17,7 @@ export async function lossOf({ id, kind }: Standing) {
 
 /** Asks before changes are lost. For actions that have no question of their own. */
 export async function mayLeave(work: Standing) {
-  const text = await lossOf(work);
+  const text = await lossWarning(work);
   const title = `Take “${work.name}” away?`;
   return !text || ask({ title, text, yes: 'Take it away', no: 'Leave it there' });
 }

@@ -15,13 +15,13 @@ import { CELL_HEIGHT, modelView } from '../models/model-view.ts';
 import { VXSM } from '../models/picture.ts';
 import { MARGIN, type ModelSide, pictureOf, withoutSky } from './model-pictures.ts';
 import { showWork } from './on-card.ts';
-import { bringNear, knownWork, placedWork, type StandingWork } from './works.ts';
+import { knownWork, loadNearby, placedWork, type StandingWork } from './works.ts';
 
 export { placedWork };
 
 export function install() {
   addToCard('works of players', showWork);
-  zezoDraw.after('works near the screen', bringNear);
+  zezoDraw.after('works near the screen', loadNearby);
 }
 
 /** Draws the work on a plot. Draws a plain house until the work is loaded, and if it no longer exists. */

@@ -4,27 +4,27 @@ import { cachedReader, clearWithPlayer, noAnswer } from '../../../core/answer-ca
 import { part } from '../../../core/parts.ts';
 import { verified } from '../../../core/player.ts';
 import { type OwnWork, worksForHouses } from '../../houses/builder/own-works.ts';
-import { drawWorksAgain, workBlocks } from '../../houses/drawing/works.ts';
+import { redrawWorks, workBlocks } from '../../houses/drawing/works.ts';
 import { loadOwnWorks } from '../state.ts';
 
 /**
  * Milliseconds that the player's works are cached. The builder needs them for every tool, but they may be traded at any
  * time.
  */
-const FRESH = 10_000;
+const MAX_AGE_MS = 10_000;
 
 const placed = part(() => import('./works.ts'));
 /** Set while the code is loading, so that houses with many works are redrawn only once. */
-let isComing = false;
+let isLoading = false;
 
 /** Lets players place works that they own on chain in their houses at Korl Lakes. */
 export function install() {
   const last = noAnswer<OwnWork[]>();
-  const read = cachedReader(last, readWorks, FRESH);
+  const read = cachedReader(last, readWorks, MAX_AGE_MS);
   clearWithPlayer('works for houses', last);
   worksForHouses.fill('creations', () => read());
   workBlocks.fill('creations', (id) => {
-    if (!placed.here && !isComing) void tellWhenHere();
+    if (!placed.here && !isLoading) void tellWhenHere();
     const design = placed.here?.placedWork({ cr: Number(id) })?.work?.design;
     return design && 'vox' in design ? vxDec(design.vox) : undefined;
   });
@@ -42,8 +42,8 @@ async function readWorks(): Promise<OwnWork[]> {
 }
 
 async function tellWhenHere() {
-  isComing = true;
+  isLoading = true;
   const here = await placed.bring().catch(() => undefined);
-  isComing = false;
-  if (here) drawWorksAgain();
+  isLoading = false;
+  if (here) redrawWorks();
 }

@@ -2,8 +2,8 @@ import type { VoxelModel } from '../../../../records/creations/voxels.ts';
 import type { Look } from '../../../map/pictures/sprites.ts';
 import { TOUCH } from '../../../map/view/touch.ts';
 import { vxHDJob } from '../models/smooth/smooth-picture.ts';
-import { keep, readKept } from './kept.ts';
-import { tellSoon } from './telling.ts';
+import { repaintSoon } from './repainting.ts';
+import { keep, readCached } from './work-cache.ts';
 
 /** The resolution, for a zoomed-out or a closer view. */
 type Level = 'far' | 'near';
@@ -29,7 +29,7 @@ const NEAR = 1.05;
 /** World pixels around a model, for its glow and its shadow. */
 export const MARGIN = 6;
 /** The maximum number of pixels in memory. Older pictures stay on the device. */
-const MOST = TOUCH ? 14_000_000 : 36_000_000;
+const MAX_PIXELS = TOUCH ? 14_000_000 : 36_000_000;
 
 /** Functions that release the pictures. The least recently used come first. */
 const loaded = new Map<Picture, () => void>();
@@ -51,7 +51,7 @@ export function pictureOf(side: ModelSide, look: Look, scale: number) {
   // At nightfall, the day picture is shown until the night picture is ready.
   const [any] = pictures.values();
   const known = wanted ?? pictures.get(`${look}near`) ?? pictures.get(`${look}far`) ?? any;
-  if (wanted) useAgain(wanted);
+  if (wanted) markUsed(wanted);
   // The first picture has the lower resolution, as it is quicker to draw.
   else void want(side, look, known ? level : 'far');
   return known;
@@ -62,7 +62,7 @@ async function want(side: ModelSide, look: Look, level: Level) {
   if (side.asked.has(name)) return;
   side.asked.add(name);
   const key = [side.key, side.rot, name].join('/');
-  const kept = await readKept<Blob>(key);
+  const kept = await readCached<Blob>(key);
   const known = kept && (await createImageBitmap(kept).catch(() => undefined));
   if (known) return take(side, look, level, known);
   const [scale, ss] = LEVELS[level];
@@ -92,11 +92,11 @@ function take(side: ModelSide, look: Look, level: Level, picture: Picture) {
     asked.delete(name);
     if (picture instanceof ImageBitmap) picture.close();
   });
-  forgetOldest();
-  tellSoon(side, !isFirst);
+  evictOldest();
+  repaintSoon(side, !isFirst);
 }
 
-function useAgain(picture: Picture) {
+function markUsed(picture: Picture) {
   const end = loaded.get(picture);
   if (!end) return;
   loaded.delete(picture);
@@ -108,10 +108,10 @@ function forget(picture: Picture) {
   loaded.delete(picture);
 }
 
-function forgetOldest() {
+function evictOldest() {
   let pixels = [...loaded.keys()].reduce((sum, { width, height }) => sum + width * height, 0);
   for (const picture of loaded.keys()) {
-    if (pixels <= MOST) return;
+    if (pixels <= MAX_PIXELS) return;
     pixels -= picture.width * picture.height;
     forget(picture);
   }

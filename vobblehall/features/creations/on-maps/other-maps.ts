@@ -14,7 +14,7 @@ import { KORL_LAKES, LK, lkData, lkEditor, lkLoad, middleOfLot } from '../../wor
 import { homeName, vGoHome, villageOf } from '../../worlds/village/gardens/home-card.ts';
 import { ownHomes, VIL, VILLAGE, vLoad } from '../../worlds/village/state.ts';
 import { CRW, crLoad } from '../state.ts';
-import { lossOf, mayLeave } from './changes.ts';
+import { lossWarning, mayLeave } from './changes.ts';
 import { REFUSALS } from './refusals.ts';
 
 export function install() {
@@ -48,7 +48,7 @@ export async function crPlaceLakes(work: CreationRecord, button: HTMLButtonEleme
   const lot = await ownLot();
   if (!lot) return;
   const title = `Place “${work.name}” on lot ${lot}?`;
-  const loss = await lossOf(work);
+  const loss = await lossWarning(work);
   const text = [loss, replacedOn(lot, work)].filter(Boolean).join('\n');
   if (!(await ask({ title, text, yes: 'Place' }))) return;
   const said = '🏡 Your house stands at Korl Lakes';

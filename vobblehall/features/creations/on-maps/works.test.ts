@@ -13,7 +13,7 @@ test('works come once the map shows them or comes close, those in its middle fir
     return { designs: Object.fromEntries(p_ids.map((id) => [id, {}])), names: {}, vhomes: {} };
   };
   const { ZEZO } = await openCity({ answers: { empire_cr_placed: answer as never } });
-  const { bringNear, placedWork } = await import('./works.ts');
+  const { loadNearby, placedWork } = await import('./works.ts');
   const { cv } = await import('../../../map/view/camera.ts');
   const width = vi.fn(() => 900);
   Object.defineProperty(cv(), 'clientWidth', { get: width });
@@ -21,15 +21,15 @@ test('works come once the map shows them or comes close, those in its middle fir
   Object.assign(ZEZO, { zoom: 1, cam: { x: 0, y: 0 } });
   const places = { 1: [2000, 300], 2: [890, 300], 3: [1000, 300], 4: [450, 310], 5: [450, 2000] } as const;
   for (const [cr, [x, y]] of Object.entries(places)) placedWork({ cr: Number(cr) }, { x, y });
-  await bringNear();
+  await loadNearby();
   expect(asked).toEqual([[4, 2, 3]]);
   width.mockClear();
-  await bringNear();
+  await loadNearby();
   expect(asked).toHaveLength(1);
   // Measuring the screen is slow, so it mustn't happen in every frame.
   expect(width).toHaveBeenCalledOnce();
   ZEZO.cam = { x: -1800, y: 0 };
-  await bringNear();
+  await loadNearby();
   expect(asked.slice(1)).toEqual([[1]]);
   placedWork({ cr: 5 });
   await vi.waitFor(() => expect(placedWork({ cr: 5 })?.work).toMatchObject({ id: 5 }), 10_000);

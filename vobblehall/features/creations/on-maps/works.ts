@@ -4,8 +4,8 @@ import { readVoxels, vxDec } from '../../../../records/creations/voxels.ts';
 import { rpc } from '../../../core/backend.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { cv } from '../../../map/view/camera.ts';
-import { keep, readKept } from './kept.ts';
-import { tellSoon } from './telling.ts';
+import { repaintSoon } from './repainting.ts';
+import { keep, readCached } from './work-cache.ts';
 
 export interface StandingWork {
   /** The cache key of its pictures. */
@@ -31,17 +31,17 @@ const placed = new Map<string, PlacedWork>();
 const missing = new Set<PlacedWork>();
 
 /** Milliseconds until a missing work is requested again. */
-const AGAIN = 30_000;
+const RETRY_DELAY_MS = 30_000;
 /** Milliseconds to wait for a response before other works are requested. */
-const PATIENCE = 5000;
+const RESPONSE_TIMEOUT_MS = 5000;
 /** Milliseconds of work before yielding to the map. */
-const SLICE = 8;
+const SLICE_MS = 8;
 /** The maximum number of works per request. */
 const BATCH = 40;
 /**
  * The maximum distance from the middle of the screen, in screens. 0.5 is its edge; the rest is for when the map moves.
  */
-const NEAR = 0.75;
+const MAX_DISTANCE = 0.75;
 
 /**
  * Returns the entry of the work on a plot, and requests the work if needed. Works with a `place`, in world pixels, are
@@ -57,7 +57,7 @@ export function placedWork(design: HouseDesign, place?: Plot) {
   if (place) known.place &&= place;
   else {
     delete known.place;
-    bringNear();
+    loadNearby();
   }
   return known;
 }
@@ -74,20 +74,20 @@ function keyOf({ cr, at = 0 }: HouseDesign) {
 let isBringing = false;
 
 /** Loads the works around the screen, starting from its middle. Called in every frame, as the map may have moved. */
-export async function bringNear() {
+export async function loadNearby() {
   if (isBringing || !missing.size) return;
   isBringing = true;
   for (let near = nearest(); near.length; near = nearest())
-    await Promise.race([bring(near), new Promise((over) => setTimeout(over, PATIENCE))]);
+    await Promise.race([load(near), new Promise((over) => setTimeout(over, RESPONSE_TIMEOUT_MS))]);
   isBringing = false;
 }
 
 function nearest() {
-  const due = Date.now() - AGAIN;
+  const due = Date.now() - RETRY_DELAY_MS;
   const { clientWidth, clientHeight } = cv() ?? {};
   const near = [...missing].flatMap((one) => {
-    const away = one.askedAt < due ? awayFrom(one.place, clientWidth, clientHeight) : NEAR;
-    return away < NEAR ? { one, away } : [];
+    const away = one.askedAt < due ? awayFrom(one.place, clientWidth, clientHeight) : MAX_DISTANCE;
+    return away < MAX_DISTANCE ? { one, away } : [];
   });
   return near
     .sort((one, other) => one.away - other.away)
@@ -98,47 +98,47 @@ function nearest() {
 function awayFrom(place: Plot | undefined, width = 0, height = 0) {
   const { cam, zoom } = ZEZO;
   if (!place) return 0;
-  if (!cam || !width || !height) return NEAR;
+  if (!cam || !width || !height) return MAX_DISTANCE;
   const across = (cam.x + place.x * zoom) / width - 0.5;
   const down = (cam.y + place.y * zoom) / height - 0.5;
   return Math.max(Math.abs(across), Math.abs(down));
 }
 
 /** Works on chain never change, so cached ones aren't requested again. */
-async function bring(wanted: PlacedWork[]) {
+async function load(wanted: PlacedWork[]) {
   for (const one of wanted) one.askedAt = Date.now();
-  const kept = await Promise.all(wanted.map(({ key }) => readKept<StandingWork>(key)));
-  await take(kept.flatMap((work) => work ?? []));
+  const kept = await Promise.all(wanted.map(({ key }) => readCached<StandingWork>(key)));
+  await decode(kept.flatMap((work) => work ?? []));
   const others = wanted.filter((_, index) => !kept[index]);
   if (!others.length) return;
   const answer = await rpc('empire_cr_placed', { p_ids: others.map(({ id }) => id) }).catch(() => null);
   if (!answer) return;
   const works = others.flatMap((one) => {
     const work = workIn(answer, one);
-    if (!work) know(one, null);
+    if (!work) setWork(one, null);
     return work ?? [];
   });
   for (const work of works) void keep(work.key, work);
-  await take(works);
+  await decode(works);
 }
 
 /** Decodes the models in slices, as many at once would block the map. */
-async function take(works: readonly StandingWork[]) {
+async function decode(works: readonly StandingWork[]) {
   let since = performance.now();
   for (const work of works) {
     if ('vox' in work.design) vxDec(work.design.vox);
     const one = placed.get(work.key);
-    if (one) know(one, work);
-    if (performance.now() - since < SLICE) continue;
+    if (one) setWork(one, work);
+    if (performance.now() - since < SLICE_MS) continue;
     await new Promise((rested) => setTimeout(rested));
     since = performance.now();
   }
 }
 
-function know(one: PlacedWork, work: StandingWork | null) {
+function setWork(one: PlacedWork, work: StandingWork | null) {
   one.work = work;
   missing.delete(one);
-  tellSoon(one);
+  repaintSoon(one);
 }
 
 function workIn({ designs, names }: StandingWorks, { key, id }: PlacedWork): StandingWork | undefined {

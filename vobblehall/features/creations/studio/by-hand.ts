@@ -19,7 +19,7 @@ interface Doing {
 }
 
 /** The minimum length of a swipe, in pixels. */
-const SWIPE = 30;
+const MIN_SWIPE = 30;
 
 export function workByHand(stage: Stage, doing: Doing) {
   const { canvas } = stage;
@@ -77,7 +77,7 @@ export function workByHand(stage: Stage, doing: Doing) {
     if (swipedFrom === null) return end();
     const way = clientX - swipedFrom;
     swipedFrom = null;
-    if (Math.abs(way) > SWIPE) doing.turn(way > 0 ? -1 : 1);
+    if (Math.abs(way) > MIN_SWIPE) doing.turn(way > 0 ? -1 : 1);
     else doing.ask();
   };
   canvas.onpointercancel = end;

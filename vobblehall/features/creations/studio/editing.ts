@@ -14,7 +14,7 @@ import type { Hit } from './picking.ts';
 export const TOOLS = { add: '➕ Add', paint: '🖌️ Paint', erase: '🧽 Remove', pick: '💧 Pick' };
 
 /** The hints on the stage, by tool. */
-export const SAID = {
+export const HINTS = {
   paint: 'Stroke the model to paint it',
   add: 'Tap where you want more',
   erase: 'Stroke away what you don’t want',

@@ -5,11 +5,11 @@ import { vxHDJob } from '../models/smooth/smooth-picture.ts';
 import type { Making } from './work.ts';
 
 /** Milliseconds without a change until a smooth picture is started. */
-const REST = 140;
+const SMOOTH_DELAY_MS = 140;
 /** The maximum number of pixels to compute. More would take too long. */
-const MOST = { blocks: 700_000, smooth: 400_000, fine: 2_400_000 };
+const MAX_PIXELS = { blocks: 700_000, smooth: 400_000, fine: 2_400_000 };
 /** The maximum oversampling of the last picture, which smooths its edges. */
-const FINEST = 2;
+const MAX_OVERSAMPLING = 2;
 
 /**
  * Draws a model as blocks at once, then with a smooth surface, and at last with smooth edges. Runs in workers, and
@@ -37,21 +37,21 @@ export function previewer(show: (picture: VoxelPicture) => void, working: (isWor
       job = vxHDJob(model, { ...options, sm: VXSM[style], ss: sharpness(most), onFailure }, show_);
     };
     const refine = () => {
-      const ss = Math.min(FINEST, Math.sqrt(MOST.fine / (size[0] * size[1])));
+      const ss = Math.min(MAX_OVERSAMPLING, Math.sqrt(MAX_PIXELS.fine / (size[0] * size[1])));
       job = vxHDJob(model, { ...options, sm: VXSM[sm], ss, isCalm: true }, show);
     };
-    start('blocks', MOST.blocks, () => {
+    start('blocks', MAX_PIXELS.blocks, () => {
       if (sm === 'blocks') {
-        timer = setTimeout(refine, REST);
+        timer = setTimeout(refine, SMOOTH_DELAY_MS);
         return;
       }
       working(true);
       timer = setTimeout(() => {
-        start(sm, MOST.smooth, () => {
+        start(sm, MAX_PIXELS.smooth, () => {
           working(false);
           refine();
         });
-      }, REST);
+      }, SMOOTH_DELAY_MS);
     });
   }
   return { draw, stop };

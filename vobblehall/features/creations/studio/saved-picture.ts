@@ -8,18 +8,19 @@ import { isAtNight, type Making } from './work.ts';
 
 const SIDE = 512;
 /** The space for the model in pixels: for framed art, for art without a frame, and for buildings. */
-const WITHIN = { framed: SIDE - 2 * 70, bare: SIDE - 2 * 40, building: 440 };
+const MODEL_SPACE = { framed: SIDE - 2 * 70, bare: SIDE - 2 * 40, building: 440 };
 /** The width of an object's picture. Rooms show objects by it, so it is as wide as their ground. */
-const OBJECT = 480;
+const OBJECT_WIDTH = 480;
 const SHARP = 1.5;
 
 /** Draws the picture that represents a work, no larger than it is stored. */
 export async function pictureFor(making: Making) {
   const { model, cat, bg, frame, sm } = making;
   const options = { sm: VXSM[sm], ss: sm === 'blocks' ? 2 : SHARP };
-  if (cat === 'object') return standingPicture(model, OBJECT, options);
+  if (cat === 'object') return standingPicture(model, OBJECT_WIDTH, options);
   const box = boxOf(model);
-  const within = cat === 'building' ? WITHIN.building : frame === 'none' ? WITHIN.bare : WITHIN.framed;
+  const within =
+    cat === 'building' ? MODEL_SPACE.building : frame === 'none' ? MODEL_SPACE.bare : MODEL_SPACE.framed;
   const a = Math.min(within / (box.right - box.left), within / (box.bottom - box.top));
   const picture = await vxHDP(model, { ...options, a, pad: 6, night: isAtNight(making) });
   return onBackdrop(picture, box, cat === 'building' ? 'sky' : bg, cat === 'building' ? 'none' : frame);

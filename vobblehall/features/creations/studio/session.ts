@@ -1,6 +1,6 @@
 import { vxNew } from '../../../../records/creations/voxels.ts';
 import { newHistory, remember, undone } from '../kit/history.ts';
-import { built, fromWork, isEmpty, type Making, modeOf, turnedInto } from './work.ts';
+import { built, convertedTo, fromWork, isEmpty, type Making, modeOf } from './work.ts';
 
 const MOST_STEPS = 40;
 
@@ -42,7 +42,7 @@ export function sessionFrom(begun: Making, changed: (isWorthKeeping: boolean) =>
       left.set(modeOf(now), now);
       const before = left.get(modeOf(next));
       const isKnown = before && before !== now && before.desc === now.desc && !isEmpty(before);
-      const { model, fp, isByHand } = isKnown ? before : turnedInto(now, to);
+      const { model, fp, isByHand } = isKnown ? before : convertedTo(now, to);
       change({ ...next, model, fp, isByHand });
     },
     canUndo: () => history.past.length > 0,

@@ -15,7 +15,7 @@ export interface Look {
 }
 
 /** Free cells above a model, and the least visible height, in cells. */
-const ABOVE = 2;
+const HEADROOM = 2;
 const LEAST_HEIGHT = 10;
 const MARGIN = 0.94;
 const PLOT = 8;
@@ -61,7 +61,7 @@ export function stageIn(wrap: HTMLElement, making: () => Making, look: Look) {
   function refresh() {
     const { model } = making();
     const last = model.d.findLastIndex(Boolean);
-    const needed = Math.max(LEAST_HEIGHT, Math.floor(last / (model.X * model.Y)) + 1 + ABOVE);
+    const needed = Math.max(LEAST_HEIGHT, Math.floor(last / (model.X * model.Y)) + 1 + HEADROOM);
     // While the player edits the model by hand, the visible height only grows.
     height = Math.min(model.Z, look.isByHand ? Math.max(height, needed) : needed);
     if (last < 0) {

@@ -1,6 +1,6 @@
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { type Hand, SAID } from './editing.ts';
+import { type Hand, HINTS } from './editing.ts';
 import type { Session } from './session.ts';
 import type { Look } from './stage.ts';
 import { isEmpty } from './work.ts';
@@ -26,7 +26,7 @@ export function viewButtons(host: HTMLElement, session: Session, look: Look, cha
     turn,
     show({ tool }: Hand) {
       const greeting = isEmpty(session.now) ? 'Say what you wish for, and there it stands.' : '';
-      said.textContent = look.isByHand ? SAID[tool] : greeting;
+      said.textContent = look.isByHand ? HINTS[tool] : greeting;
       undoing.hidden = !session.canUndo();
       light.textContent = look.night ? '☀️ Day' : '🌙 Night';
     },

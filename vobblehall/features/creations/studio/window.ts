@@ -2,7 +2,7 @@ import '../../../../page/look/creations/studio.css';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { crSaveBtn } from '../kit/controls.ts';
 import { crModal } from '../kit/window.ts';
-import { getReady } from '../models/smooth/smooth-picture.ts';
+import { warmUpWorkers } from '../models/smooth/smooth-picture.ts';
 import { workByHand } from './by-hand.ts';
 import type { Hand } from './editing.ts';
 import { quotaLine } from './quota.ts';
@@ -17,7 +17,7 @@ import { asWork, fromWork, isEmpty, NEW } from './work.ts';
 export function open(draft: CreationRecord | null) {
   const maker = crModal('🧊 3D Render Studio');
   maker.ov.classList.add('studio');
-  getReady();
+  warmUpWorkers();
   const look: Look = { rot: 0, night: false, isByHand: false };
   const hand: Hand = { tool: 'add', colour: '#e84142', material: 'matte', mirror: false, brush: 1 };
   const session = sessionFrom(draft ? fromWork(draft.data) : NEW, (isWorthKeeping) => {

@@ -71,7 +71,7 @@ export function built(making: Making, version: number) {
  * Converts a model to another kind or size. Objects and art share a size; for others, the wish is built again if
  * possible.
  */
-export function turnedInto(making: Making, change: Partial<Pick<Making, 'cat' | 'fp'>>): Making {
+export function convertedTo(making: Making, change: Partial<Pick<Making, 'cat' | 'fp'>>): Making {
   const next = { ...making, ...change };
   const model = emptyFor(next);
   if (model.d.length === making.model.d.length) return next;

@@ -8,7 +8,7 @@ import { el } from '../../../shared/elements.ts';
 import { oneOfEach } from '../nft-studio/one-of-each.ts';
 import { nftImg } from '../nft-studio/pictures.ts';
 import { hang, type RoomState } from '../room.ts';
-import { take } from './hand.ts';
+import { take } from './held-item.ts';
 import type { Column } from './parts.ts';
 
 export function showArt(side: HTMLElement, column: Column) {

@@ -4,10 +4,10 @@ import { verified } from '../../../core/player.ts';
 import { choiceOf } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import type { RoomState } from '../room.ts';
-import { keepRoom } from '../unsaved-room.ts';
+import { storeRoom } from '../unsaved-room.ts';
 import { showArt } from './art.ts';
 import { showChosen } from './chosen.ts';
-import { showHand } from './hand.ts';
+import { showHand } from './held-item.ts';
 import type { Column, RoomWindow, Tab } from './parts.ts';
 import { saveBar } from './saving.ts';
 import { showStorage } from './storage.ts';
@@ -39,7 +39,7 @@ export function furnish(side: HTMLElement, room: RoomState, window: RoomWindow) 
   };
 
   function build() {
-    keepRoom(room);
+    storeRoom(room);
     const { scrollTop } = side;
     side.replaceChildren();
     showChosen(side, column);

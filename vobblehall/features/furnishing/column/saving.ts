@@ -8,9 +8,9 @@ import { refuse } from '../../../map/sync/refusing.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { askChoice } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
+import { mergeSaved } from '../merging.ts';
 import { layoutOf, type RoomState, thingsIn } from '../room.ts';
-import { takeIn } from '../two-devices.ts';
-import { keepRoom } from '../unsaved-room.ts';
+import { storeRoom } from '../unsaved-room.ts';
 import type { Column } from './parts.ts';
 
 export function saveBar(side: HTMLElement, { room, changed }: Column) {
@@ -47,9 +47,9 @@ async function send(room: RoomState): Promise<boolean> {
     if (mayBeElsewhere && (await follow(room).catch(() => false))) return send(room);
     const saved = refusal === 'room_changed' && (await savedSince(room).catch(() => null));
     if (saved) {
-      const isTaken = await takeIn(room, saved);
+      const isTaken = await mergeSaved(room, saved);
       if (isTaken && room.dirty) return send(room);
-      keepRoom(room);
+      storeRoom(room);
       return isTaken;
     }
     refuse(error);
@@ -59,7 +59,7 @@ async function send(room: RoomState): Promise<boolean> {
   // The owner may have made changes in the meantime.
   room.known = sent;
   room.dirty = changesBetween(sent, thingsIn(room)).length > 0;
-  keepRoom(room);
+  storeRoom(room);
   toast('🏠 Home saved');
   sfx('cash');
   return true;
@@ -82,12 +82,12 @@ async function follow(room: RoomState) {
 async function savedSince(room: RoomState) {
   const view = await rpc('empire_interior_view', { p_x: room.x, p_y: room.y });
   if (view?.home !== room.home) return null;
-  await takeOutLost(room);
+  await removeLostItems(room);
   return view.mine && view.saved !== room.saved ? view : null;
 }
 
 /** Removes items that the owner no longer has, or that are now shown elsewhere. */
-export async function takeOutLost(room: RoomState) {
+export async function removeLostItems(room: RoomState) {
   const [store, { owned }] = await Promise.all([rpc('empire_furn_mine'), rpc('empire_nft_mine')]);
   const isFree = ({ used }: Pick<FurniturePiece, 'used'>) =>
     !used || (used.x === room.x && used.y === room.y);
@@ -116,6 +116,6 @@ export async function mayLeave(room: RoomState) {
   ]);
   if (choice !== 'leave') return choice === 'save' && save(room);
   room.dirty = false;
-  keepRoom(room);
+  storeRoom(room);
   return true;
 }

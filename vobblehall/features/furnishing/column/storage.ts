@@ -1,7 +1,7 @@
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import type { RoomState } from '../room.ts';
-import { take } from './hand.ts';
+import { take } from './held-item.ts';
 import type { Column } from './parts.ts';
 import { furnitureTile } from './tile.ts';
 

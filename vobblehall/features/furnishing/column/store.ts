@@ -6,7 +6,7 @@ import { coins } from '../../../panel/coins.ts';
 import { el } from '../../../shared/elements.ts';
 import { oneOf } from '../../land/building-names.ts';
 import { askToPay } from '../../land/new-land/paying.ts';
-import { takeNew } from './hand.ts';
+import { holdNew } from './held-item.ts';
 import type { Column } from './parts.ts';
 import { furnitureTile } from './tile.ts';
 
@@ -31,6 +31,6 @@ async function buy({ room, changed }: Column, row: FurnitureRow, button: HTMLBut
     `🛋️ ${name} bought. ${room.hold ? 'It waits in your storage.' : 'Tap the floor to place it.'}`;
   const bought = await zezoAct('empire_furn_buy', { p_code: code }, said, button);
   if (!bought) return;
-  takeNew(room, { id: bought.id, code, used: null });
+  holdNew(room, { id: bought.id, code, used: null });
   changed();
 }

@@ -5,7 +5,7 @@ import { debounce } from '../../../shared/debounce.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { asWritten, nftImg } from './pictures.ts';
-import { galleryNow, lookFor, NFTS, openNft, openTab } from './state.ts';
+import { galleryNow, NFTS, openNft, openTab, updateGallery } from './state.ts';
 
 const ABOUT =
   'Every NFT here was drawn or uploaded by a player and minted for $KORL (half of the mint fee is burned). Buy them from other players for $KORL: 95% goes to the seller, 3% KORLAN fee, 2% is burned. Hang them on the wall in your home.';
@@ -16,7 +16,7 @@ const SORTS = [
 
 export function showGallery(body: HTMLElement) {
   const sort = choiceOf('Order', SORTS, NFTS.sort, (chosen) => {
-    void lookFor({ sort: chosen });
+    void updateGallery({ sort: chosen });
     refreshScreen('nft');
   });
   const found = el('div', 'nftfound');
@@ -38,7 +38,7 @@ function searchField(show: () => void) {
   search.value = NFTS.words;
   debounce(search, async () => {
     const words = search.value.trim();
-    await lookFor({ words });
+    await updateGallery({ words });
     if (words === NFTS.words) show();
   });
   label.append(search);

@@ -35,7 +35,7 @@ export function galleryNow() {
   return NFTS.words ? found : galleries[NFTS.sort];
 }
 
-export async function lookFor(wish: Partial<Pick<typeof NFTS, 'sort' | 'words'>>) {
+export async function updateGallery(wish: Partial<Pick<typeof NFTS, 'sort' | 'words'>>) {
   Object.assign(NFTS, wish);
   found.keep(undefined);
   if (NFTS.words) await found.read();

@@ -19,7 +19,7 @@ const WIDTH = 0.92 * STEP;
 const HEIGHT = 1.2 * WIDTH;
 const FRAME = 2;
 /** Room units by which a tap may miss a painting. */
-const NEAR = 4;
+const TAP_TOLERANCE = 4;
 
 export function hungIn({ art, N }: RoomState, k: number): Hung[] {
   return art.flatMap((painting): Hung[] => {
@@ -48,6 +48,8 @@ export function paintingAt(room: RoomState, k: number, { x, y }: Point) {
   return hungIn(room, k).findLast(({ side, place }) => {
     const middle = (side === 'back' ? place : -place) * STEP;
     const up = y - (side === 'back' ? x : -x) / 2;
-    return Math.abs(x - middle) < WIDTH / 2 + NEAR && Math.abs(up - MIDDLE) < HEIGHT / 2 + NEAR;
+    return (
+      Math.abs(x - middle) < WIDTH / 2 + TAP_TOLERANCE && Math.abs(up - MIDDLE) < HEIGHT / 2 + TAP_TOLERANCE
+    );
   })?.art;
 }

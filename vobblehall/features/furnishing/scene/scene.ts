@@ -2,9 +2,9 @@
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { el } from '../../../shared/elements.ts';
-import { isPieceHere } from '../../indoors/drawing/furniture.ts';
-import { keep } from '../../indoors/drawing/kept.ts';
-import { isGuestHere } from '../../indoors/pictures.ts';
+import { keep } from '../../indoors/drawing/cached-canvas.ts';
+import { isPieceLoaded } from '../../indoors/drawing/furniture.ts';
+import { isGuestLoaded } from '../../indoors/pictures.ts';
 import { fitRoom, follow, newView, onScreen, roomBox } from '../../indoors/view.ts';
 import type { RoomState } from '../room.ts';
 import { pictureAt } from './loaded-pictures.ts';
@@ -16,12 +16,12 @@ import { rR } from './turns.ts';
 
 const MOST_SHARP = 2;
 /** The largest scale, in pixels per room unit. Small rooms appear larger than those of the hotel. */
-const LARGEST = 2.6;
-/** After `QUIET` milliseconds without movement, frames are `NOW_AND_THEN` milliseconds apart. */
-const QUIET = 1500;
-const NOW_AND_THEN = 200;
+const MAX_SCALE = 2.6;
+/** After `IDLE_AFTER_MS` milliseconds without movement, frames are `IDLE_FRAME_MS` milliseconds apart. */
+const IDLE_AFTER_MS = 1500;
+const IDLE_FRAME_MS = 200;
 /** Milliseconds to wait for the pictures of the furniture. Then the room is shown without the missing ones. */
-const PATIENCE = 3000;
+const PICTURE_TIMEOUT_MS = 3000;
 
 export interface Scene extends Seen {
   close(): void;
@@ -35,7 +35,7 @@ export function openScene(stage: HTMLElement, room: RoomState, changed: () => vo
   name.translate = false;
   name.hidden = true;
   stage.append(shell, canvas, name);
-  const view = newView(roomBox(room.N, WALL), LARGEST);
+  const view = newView(roomBox(room.N, WALL), MAX_SCALE);
   const openedAt = performance.now();
   let last = openedAt;
   let busyAt = last;
@@ -60,7 +60,7 @@ export function openScene(stage: HTMLElement, room: RoomState, changed: () => vo
     const { me, k } = scene;
     if (me?.route.length || me?.on || clientWidth !== view.width || clientHeight !== view.height)
       busyAt = now;
-    if (now - busyAt > QUIET && now - drawnAt < NOW_AND_THEN) return;
+    if (now - busyAt > IDLE_AFTER_MS && now - drawnAt < IDLE_FRAME_MS) return;
     drawnAt = now;
     const seconds = Math.min(0.1, (now - last) / 1000);
     last = now;
@@ -79,9 +79,9 @@ export function openScene(stage: HTMLElement, room: RoomState, changed: () => vo
 
   /** Fades in all furniture together, once its pictures are loaded. Returns whether it is visible. */
   function arrives(now: number) {
-    const isPlayerHere = !scene.me || isGuestHere(scene.me.h);
-    const areAllHere = room.items.every((piece) => isPieceHere(seenPiece(room, piece, scene.k)));
-    isFurnished = (isPlayerHere && areAllHere) || now - openedAt > PATIENCE;
+    const isPlayerHere = !scene.me || isGuestLoaded(scene.me.h);
+    const areAllHere = room.items.every((piece) => isPieceLoaded(seenPiece(room, piece, scene.k)));
+    isFurnished = (isPlayerHere && areAllHere) || now - openedAt > PICTURE_TIMEOUT_MS;
     if (isFurnished) canvas.animate({ opacity: [0, 1] }, 300);
     else busyAt = now;
     return isFurnished;

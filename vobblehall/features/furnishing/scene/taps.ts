@@ -4,11 +4,18 @@ import { ask } from '../../../shared/ask.ts';
 import type { Tile } from '../../indoors/path.ts';
 import { type Dragged, type Point, watchPresses } from '../../indoors/presses.ts';
 import { inRoom, tileUnder, type View } from '../../indoors/view.ts';
-import { type Cell, type FloorObject, pickUp, putDown, type RoomState, type StandingPiece } from '../room.ts';
+import {
+  type Cell,
+  type FloorObject,
+  pickUp,
+  placeHeld,
+  type RoomState,
+  type StandingPiece,
+} from '../room.ts';
+import { thingAt } from './hit-test.ts';
 import { paintingAt } from './paintings.ts';
 import { type Resident, roomWalk } from './resident.ts';
 import { rRi } from './turns.ts';
-import { thingAt } from './under-finger.ts';
 
 export interface Seen {
   /** Quarter turns of the camera. */
@@ -37,7 +44,7 @@ export function watchTaps(
       const cell = cellUnder(point);
       if (!room.hold) choose(point, cell);
       else if (!cell) room.selArt = paintingUnder(point);
-      else if (!putDown(room, cell)) toast('No room there.');
+      else if (!placeHeld(room, cell)) toast('No room there.');
       scene.draw();
       changed();
     },
@@ -79,7 +86,7 @@ export function watchTaps(
         scene.draw();
       },
       drop() {
-        if (!room.hover || !putDown(room, room.hover)) {
+        if (!room.hover || !placeHeld(room, room.hover)) {
           Object.assign(room, {
             sel: piece,
             hold: undefined,

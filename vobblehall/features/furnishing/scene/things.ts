@@ -5,7 +5,7 @@ import { drawPiece, isOnPiece, type SeenPiece } from '../../indoors/drawing/furn
 import { drawLamplight } from '../../indoors/drawing/lamplight.ts';
 import { fromBackToFront, type Standing } from '../../indoors/order.ts';
 import { at } from '../../indoors/view.ts';
-import { cellsInHand, type FloorObject, fits, type RoomState, type StandingPiece } from '../room.ts';
+import { cellsOfHeld, type FloorObject, fits, type RoomState, type StandingPiece } from '../room.ts';
 import { pictureAt } from './loaded-pictures.ts';
 import { isSeat } from './plan.ts';
 import type { Resident } from './resident.ts';
@@ -36,7 +36,7 @@ export function drawThings(
 ) {
   const { items, objs, sel, hold, hover, N } = room;
   for (const piece of items) if (isRug(piece.code)) drawPiece(surface, seenPiece(room, piece, k));
-  const inHand = hover && cellsInHand(room, hover);
+  const inHand = hover && cellsOfHeld(room, hover);
   if (inHand) fill(surface, seenCells(inHand, k, N), fits(room, inHand) ? FREE : TAKEN);
   else if (hover) fill(surface, seenCells({ gx: hover.x, gy: hover.y, w: 1, d: 1 }, k, N), FREE);
   if (sel) outline(surface, seenPiece(room, sel, k));

@@ -1,6 +1,6 @@
 import { toast } from '../../../core/message.ts';
 import { cgGo } from '../../../map/showing.ts';
-import { findNextPlot, goTo } from '../../land/new-land/first-land.ts';
+import { findNextPlot, showPlotFor } from '../../land/new-land/first-land.ts';
 import { bestUpgrade } from '../../land/next-upgrade.ts';
 import { goToStep } from '../go-to-step.ts';
 
@@ -49,7 +49,7 @@ export function v4Go(mission: string) {
 /** Shows the business with the most profitable upgrade. */
 function findShop() {
   const best = bestUpgrade();
-  if (best) goTo(best.tile);
+  if (best) showPlotFor(best.tile);
   else cgGo('emp');
   toast('Tap one of your businesses on the map and hit Upgrade.');
 }

@@ -1,6 +1,6 @@
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import type { BuildingGroup } from '../../land/building-rules.ts';
-import { sentFor } from '../../land/new-land/first-land.ts';
+import { purposeAt } from '../../land/new-land/first-land.ts';
 
 export const KINDS = new Map<string, BuildingGroup>([
   ['shops', 'biz'],
@@ -11,5 +11,5 @@ export const KINDS = new Map<string, BuildingGroup>([
 /** The building to suggest for a plot: what the player came for, or what the story asks for, or else a shop. */
 export function suggestedKind(site: Plot) {
   const step = ZEZO.me?.story?.chapter.steps.find(({ done }) => !done);
-  return sentFor(site) ?? KINDS.get(step?.event ?? '') ?? 'biz';
+  return purposeAt(site) ?? KINDS.get(step?.event ?? '') ?? 'biz';
 }

@@ -7,7 +7,7 @@ import { collectableCoins, type Move, quickestCoins } from '../../../panel/best-
 import { coins } from '../../../panel/coins.ts';
 import type { BuildingGroup } from '../../land/building-rules.ts';
 import { besideFriend } from '../../land/new-land/beside-friend.ts';
-import { findNextPlot, goTo, siteFor } from '../../land/new-land/first-land.ts';
+import { findNextPlot, showPlotFor, siteFor } from '../../land/new-land/first-land.ts';
 import { shopPrice } from '../../land/new-land/first-shop.ts';
 import { nextPlot, priceOfLand } from '../../land/new-land/next-plot.ts';
 import { bestUpgrade, missingForUpgrade } from '../../land/next-upgrade.ts';
@@ -72,7 +72,8 @@ export function nextMove(step: StoryStep): Way {
   const missing = me ? missingFor(step, me) : 0;
   if (me && missing > 0) return earnMore(missing, me);
   if (!kind) return { text: hint, button: 'Show me', act: () => goToStep(go, event) };
-  if (site) return { text: friendBeside(site) || hint, button: 'Show me', act: () => goTo(site, kind) };
+  if (site)
+    return { text: friendBeside(site) || hint, button: 'Show me', act: () => showPlotFor(site, kind) };
   return {
     text: 'It needs a plot of its own. The ones next to yours are the best.',
     button: 'Show me',

@@ -3,7 +3,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
-import { goTo } from '../../land/new-land/first-land.ts';
+import { showPlotFor } from '../../land/new-land/first-land.ts';
 import { collectRent } from '../coins-box.ts';
 import { homePlaces } from '../home.ts';
 import { roadFix } from './road-fix.ts';
@@ -47,7 +47,7 @@ function tipRow({ icon, title, text, target, kind, act }: ManagerTip) {
   const buttons = el('div', 'crow');
   if (act === 'collect') v3Btn(buttons, 'Collect', collectRent, 'coin');
   if (act === 'roads') v3Btn(buttons, '🛣️ Fix it · Free', roadFix);
-  if (target) v3Btn(buttons, 'Show', () => goTo(target, kind), 'ghost');
+  if (target) v3Btn(buttons, 'Show', () => showPlotFor(target, kind), 'ghost');
   row.append(el('i', null, icon), words, buttons);
   return row;
 }

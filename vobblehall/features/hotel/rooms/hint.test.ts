@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { keepSignIn } from '../../../core/player.ts';
-import { firstSteps } from './hint.ts';
+import { showWalkingHint } from './hint.ts';
 
 test('each player of a device is told how to walk, until they do', () => {
   const device = new Map<string, string>();
@@ -10,7 +10,7 @@ test('each player of a device is told how to walk, until they do', () => {
   const hints = (handle: string) => {
     const append = vi.fn();
     keepSignIn({ at: '', rt: '', exp: 0, handle });
-    const walk = firstSteps({ append } as never);
+    const walk = showWalkingHint({ append } as never);
     walk();
     return append.mock.calls.length;
   };

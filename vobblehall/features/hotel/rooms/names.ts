@@ -2,8 +2,8 @@
 import { el } from '../../../shared/elements.ts';
 import { onScreen, type View } from '../../indoors/view.ts';
 import { nameEl } from '../../players/social/name.ts';
-import { type Box, eased, liftsOf, place } from './apart.ts';
 import type { Guest } from './guests.ts';
+import { type Box, eased, liftsOf, place } from './overlap.ts';
 
 const HIGH = 17;
 

@@ -7,16 +7,16 @@ import { fromBackToFront, type Standing } from '../../indoors/order.ts';
 import type { Tile } from '../../indoors/path.ts';
 import { at, fitRoom, follow, newView, type View } from '../../indoors/view.ts';
 import { walk } from '../../indoors/walking.ts';
-import { drawAliveAir, drawAliveFloor, drawExtras } from './drawing/alive.ts';
+import { drawExtras, drawFloorAnimations, drawOverheadAnimations } from './drawing/animations.ts';
+import { stillLife } from './drawing/background.ts';
 import { drawGuestIn } from './drawing/figures.ts';
-import { stillLife } from './drawing/still-life.ts';
+import { isFlat, piecesIn, spanOf } from './footprints.ts';
 import { type Guest, planOf } from './guests.ts';
 import { namesOn } from './names.ts';
-import { BOX, LARGEST } from './size.ts';
-import { isFlat, piecesIn, spanOf } from './standing.ts';
+import { BOX, MAX_SCALE } from './size.ts';
+import { speechBubbles } from './speech-bubbles.ts';
 import type { Stay } from './sync.ts';
 import { watchTaps } from './taps.ts';
-import { wordsOn } from './words.ts';
 
 const MOST_SHARP = 2;
 
@@ -30,9 +30,9 @@ export function openScene(stage: HTMLElement, current: () => Stay, { walk: go, m
   const canvas = el('canvas');
   const surface = canvas.getContext('2d') as Surface;
   stage.append(canvas);
-  const view = newView(BOX, LARGEST);
+  const view = newView(BOX, MAX_SCALE);
   const moveNames = namesOn(stage, meet);
-  const words = wordsOn(stage, () => current().me.h);
+  const words = speechBubbles(stage, () => current().me.h);
   const hovered = watchTaps(canvas, view, current, { walk: go, meet });
   let last = performance.now();
   let request = requestAnimationFrame(frame);
@@ -83,9 +83,9 @@ function draw(
   const size = view.scale * sharpness;
   surface.setTransform(size, 0, 0, size, view.x * sharpness, view.y * sharpness);
   const seconds = now / 1000;
-  guarded(() => drawAliveFloor(surface, room, seconds));
+  tryOrLog(() => drawFloorAnimations(surface, room, seconds));
   if (hovered) drawHovered(surface, hovered);
-  for (const piece of ROOMS[room].f) if (isFlat(piece)) guarded(() => drawPiece(surface, piece));
+  for (const piece of ROOMS[room].f) if (isFlat(piece)) tryOrLog(() => drawPiece(surface, piece));
   const pieces = piecesIn(room).map(({ piece, ...span }): Standing => {
     const show = () => {
       drawPiece(surface, piece);
@@ -97,12 +97,12 @@ function draw(
     return { ...spanOf(guest), draw: () => drawGuestIn(surface, room, guest, now) };
   });
   const front = hovered && seatAt(room, hovered.x, hovered.y);
-  if (front) people.push(shadeOn({ ...me, ...hovered, front, to: hovered, route: [], since: 0 }));
-  for (const thing of fromBackToFront([...pieces, ...people])) guarded(thing.draw);
-  guarded(() => drawAliveAir(surface, room, seconds));
+  if (front) people.push(seatPreview({ ...me, ...hovered, front, to: hovered, route: [], since: 0 }));
+  for (const thing of fromBackToFront([...pieces, ...people])) tryOrLog(thing.draw);
+  tryOrLog(() => drawOverheadAnimations(surface, room, seconds));
 
   /** Previews the player on the hovered seat, which hides most of the highlighted tile. */
-  function shadeOn(seated: Guest): Standing {
+  function seatPreview(seated: Guest): Standing {
     const show = () => {
       surface.globalAlpha = 0.5;
       drawGuestIn(surface, room, seated, now);
@@ -115,7 +115,7 @@ function draw(
 let told = '';
 
 /** Logs errors, so that the rest of the room is still drawn. */
-function guarded(show: () => void) {
+function tryOrLog(show: () => void) {
   try {
     show();
   } catch (error) {

@@ -14,12 +14,12 @@ import { sendLine } from '../../players/social/send-line.ts';
 import { bringTo, type Guest, newGuest } from './guests.ts';
 
 /** Milliseconds between polls, and between reports of a player who does nothing. */
-const PAUSE = 1600;
-const HEARTBEAT = 15_000;
+const POLL_INTERVAL_MS = 1600;
+const HEARTBEAT_MS = 15_000;
 /** Milliseconds until a request counts as lost. */
-const PATIENCE = 8000;
+const REQUEST_TIMEOUT_MS = 8000;
 /** The server removes guests after a minute without a report, such as from a phone in a pocket. */
-const REMEMBERED = 50_000;
+const PRESENCE_TTL_MS = 50_000;
 
 export interface Stay {
   room: RoomKey;
@@ -42,8 +42,8 @@ export interface Events {
 /** The latest report of the player's position. Others wait for it, as they could overtake it on a slow network. */
 let latestMove: Promise<unknown> = Promise.resolve();
 
-function untilHeard() {
-  return Promise.race([latestMove, pause(PATIENCE)]);
+function latestMoveSettled() {
+  return Promise.race([latestMove, pause(REQUEST_TIMEOUT_MS)]);
 }
 
 export type Following = ReturnType<typeof followRoom>;
@@ -52,7 +52,7 @@ export type Following = ReturnType<typeof followRoom>;
 export function followRoom(stay: Stay, events: Events) {
   const { room, guests, me } = stay;
   /** Ids of chat lines that were already shown. */
-  const heard = new Set<number>();
+  const shownIds = new Set<number>();
   /** The player's own emotes that are shown, but not yet confirmed. */
   const emotes = new Set<string>();
   let last = 0;
@@ -68,7 +68,7 @@ export function followRoom(stay: Stay, events: Events) {
   /** The act of a failed report, to be sent again. */
   let lost: RoomAct | null = null;
   /** The player's tile according to the server. */
-  let known: Tile = me.to;
+  let serverTile: Tile = me.to;
   let timer: ReturnType<typeof setTimeout>;
 
   /** Sends one report at a time. Of those that wait, only the latest is sent. */
@@ -78,7 +78,7 @@ export function followRoom(stay: Stay, events: Events) {
     if (isSending) return;
     isSending = true;
     while (isOpen && waiting !== undefined) {
-      await untilHeard();
+      await latestMoveSettled();
       if (!isOpen) break;
       const p_act = waiting;
       waiting = undefined;
@@ -87,12 +87,12 @@ export function followRoom(stay: Stay, events: Events) {
       try {
         const move = rpc('empire_room_move', { p_room: room, p_x: x, p_y: y, p_act });
         latestMove = move.catch(() => {});
-        known = await move;
+        serverTile = await move;
         isIn = true;
         heardAt = performance.now();
         lost = null;
         stepDone('walkInHotel');
-        if (known.x !== x || known.y !== y) goBack(x, y);
+        if (serverTile.x !== x || serverTile.y !== y) moveToServerTile(x, y);
       } catch (error) {
         if (!isRefused(error)) {
           lost = p_act;
@@ -104,14 +104,14 @@ export function followRoom(stay: Stay, events: Events) {
   }
 
   /** Moves the player to the tile that the server has chosen, unless they already walk elsewhere. */
-  function goBack(x: number, y: number) {
-    if (me.to.x === x && me.to.y === y) bringTo(room, me, known);
+  function moveToServerTile(x: number, y: number) {
+    if (me.to.x === x && me.to.y === y) bringTo(room, me, serverTile);
   }
 
   function stayOut(error: unknown, { x, y }: Tile) {
     refuse(error);
     if (!isIn || /vip_only|room_full/.test(String(error))) events.refused();
-    else goBack(x, y);
+    else moveToServerTile(x, y);
   }
 
   async function poll() {
@@ -124,12 +124,12 @@ export function followRoom(stay: Stay, events: Events) {
       const hasEntered = isIn;
       const question = { p_room: room, p_after: last };
       const answer = rpc('empire_room_state', question).catch(() => undefined);
-      const state = await Promise.race([answer, pause(PATIENCE)]);
+      const state = await Promise.race([answer, pause(REQUEST_TIMEOUT_MS)]);
       if (!isOpen) return;
       if (state) merge(state, hasEntered && asked === reports && !isSending);
       events.told(state);
     }
-    if (isOpen) timer = setTimeout(poll, PAUSE);
+    if (isOpen) timer = setTimeout(poll, POLL_INTERVAL_MS);
   }
 
   function merge({ here, players, chat }: RoomState, isLatest: boolean) {
@@ -150,31 +150,31 @@ export function followRoom(stay: Stay, events: Events) {
     announce(newcomers);
     for (const { id, h, t, kind, mine } of chat) {
       last = Math.max(last, id);
-      if (heard.has(id)) continue;
-      heard.add(id);
+      if (shownIds.has(id)) continue;
+      shownIds.add(id);
       if (mine && kind === 'emote' && emotes.has(t)) continue;
       const whose = mine ? me.h : h;
       if (kind === 'emote') events.emote(whose, t);
       else events.say(whose, t);
     }
     hasLooked = true;
-    if (performance.now() - reportedAt > HEARTBEAT) void report(lost);
+    if (performance.now() - reportedAt > HEARTBEAT_MS) void report(lost);
   }
 
   /** Waits until the server has registered the player in the room. It refuses their messages before that. */
-  async function untilHere() {
-    const isHere = () => performance.now() - heardAt < REMEMBERED;
+  async function untilPresent() {
+    const isHere = () => performance.now() - heardAt < PRESENCE_TTL_MS;
     if (!isHere() && !isSending) void report(lost);
-    const end = performance.now() + PATIENCE;
+    const end = performance.now() + REQUEST_TIMEOUT_MS;
     while (!isHere() && isOpen && performance.now() < end) await pause(50);
     if (!isHere()) throw new Error('try_again');
   }
 
   /** Follows the player's moves in another window with the same room. */
   function followOtherPage({ x, y }: Tile) {
-    if (x === known.x && y === known.y) return;
-    known = { x, y };
-    bringTo(room, me, known);
+    if (x === serverTile.x && y === serverTile.y) return;
+    serverTile = { x, y };
+    bringTo(room, me, serverTile);
   }
 
   function bringUp({ h, x, y, a, aa, s, lv }: RoomGuest) {
@@ -196,12 +196,12 @@ export function followRoom(stay: Stay, events: Events) {
      * happens on a slow network.
      */
     async send(p_kind: 'msg' | 'emote', p_body: string) {
-      await untilHere();
+      await untilPresent();
       if (p_kind === 'emote') emotes.add(p_body);
       try {
         const id = await sendLine(`r_${room}`, p_kind, p_body);
-        const isNews = !heard.has(id);
-        heard.add(id);
+        const isNews = !shownIds.has(id);
+        shownIds.add(id);
         return isNews;
       } finally {
         emotes.delete(p_body);
@@ -217,7 +217,7 @@ export function followRoom(stay: Stay, events: Events) {
 
 /** Leaves the hotel once all earlier reports have arrived. */
 export function goOut() {
-  latestMove = untilHeard().then(leaveHotel);
+  latestMove = latestMoveSettled().then(leaveHotel);
 }
 
 /** Leaves at once. The request also works while the page closes. */

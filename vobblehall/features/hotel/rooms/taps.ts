@@ -1,11 +1,11 @@
 import { canStand, type Piece, seatAt } from '../../../../records/hotel.ts';
 import { isOnPiece } from '../../indoors/drawing/furniture.ts';
-import { pressedOf, type Touchable } from '../../indoors/order.ts';
+import { foremostHit, type Touchable } from '../../indoors/order.ts';
 import type { Tile } from '../../indoors/path.ts';
 import { type Point, watchPresses } from '../../indoors/presses.ts';
 import { at, inRoom, tileUnder, type View } from '../../indoors/view.ts';
+import { piecesIn, spanOf } from './footprints.ts';
 import type { Guest } from './guests.ts';
-import { piecesIn, spanOf } from './standing.ts';
 import type { Stay } from './sync.ts';
 
 /** The area around a guest's feet that can be tapped, and the height of a seat, in room units. */
@@ -48,7 +48,7 @@ export function watchTaps(canvas: HTMLCanvasElement, view: View, current: () => 
     const guests = [...current().guests.values()];
     const place = inRoom(view, point);
     const { guest, piece } =
-      pressedOf<Touchable & { guest?: Guest; piece?: Piece }>([
+      foremostHit<Touchable & { guest?: Guest; piece?: Piece }>([
         ...piecesIn(room).map((each) => ({ ...each, isHit: () => isOnPiece(each.piece, place) })),
         ...guests.map((guest) => ({ ...spanOf(guest), guest, isHit: () => isOnBody(guest, place) })),
       ]) ?? {};

@@ -20,7 +20,7 @@ import { controls } from './controls.ts';
 import { guestMenu } from './guest-menu.ts';
 import { bringTo, newGuest, planOf, standUp } from './guests.ts';
 import { header } from './header.ts';
-import { firstSteps } from './hint.ts';
+import { showWalkingHint } from './hint.ts';
 import { openScene } from './scene.ts';
 import { type Following, followRoom, goOut, leaveHotel, type Stay } from './sync.ts';
 
@@ -122,7 +122,7 @@ export function visit(first: RoomKey) {
     walk,
     meet: (who) => guestMenu(who, { act, say, close, forget: () => stay.guests.delete(who) }),
   });
-  const endHint = firstSteps(stage);
+  const endHint = showWalkingHint(stage);
   enter(first);
   const close = coverPage(dialog, leave, () => visit(stay.room));
   open = { enter, close };

@@ -4,8 +4,8 @@ import { isOnLot } from '../builder/editing/floors.ts';
 import type { Editor } from '../builder/editor.ts';
 import { turnAt } from '../builder/strokes.ts';
 import { lkInside } from '../drawing/rooms.ts';
-import { Copies } from '../view-3d/copies.ts';
-import { copiesIn, nameOf } from '../view-3d/house.ts';
+import { instancesIn, nameOf } from '../view-3d/house.ts';
+import { Instances } from '../view-3d/instances.ts';
 import { betweenWalls } from '../view-3d/light/reach.ts';
 import { pieceNamed } from '../view-3d/shapes.ts';
 import type { Storey } from '../view-3d/storeys.ts';
@@ -15,7 +15,7 @@ import { type Light, surface } from '../view-3d/surface.ts';
 export class Ghost {
   private readonly paint: ShaderMaterial;
   private name = '';
-  private copies: Copies | undefined;
+  private copies: Instances | undefined;
 
   constructor(
     private readonly house: Group,
@@ -29,7 +29,7 @@ export class Ghost {
     const { f = [], rooms = lkInside({}) } = storeys.find((storey) => storey.index === index) ?? {};
     const item = pieceOf(editor);
     const name = item ? nameOf(item) : '';
-    const [copy] = (item && copiesIn({ index, w: [], o: [], f, g: [item], rooms }, {}).get(name)) ?? [];
+    const [copy] = (item && instancesIn({ index, w: [], o: [], f, g: [item], rooms }, {}).get(name)) ?? [];
     if (name !== this.name) this.take(name);
     const shape = copy && pieceNamed(name).solid;
     this.copies?.show(shape ? [betweenWalls(copy, shape)] : []);
@@ -44,7 +44,7 @@ export class Ghost {
     this.name = name;
     this.copies?.free();
     const shape = name && pieceNamed(name).solid;
-    this.copies = shape ? new Copies(this.house, shape, this.paint) : undefined;
+    this.copies = shape ? new Instances(this.house, shape, this.paint) : undefined;
   }
 }
 

@@ -1,7 +1,7 @@
 import type { HouseDesign } from '../../../../records/houses/house-design.ts';
 import type { Cell, Corner, Segment } from '../builder/editing/edit.ts';
 import { type Editor, type Hover, newEditor, type Tool } from '../builder/editor.ts';
-import { knowWorks } from '../drawing/works.ts';
+import { addWorks } from '../drawing/works.ts';
 import { LVH, WH } from '../view-3d/heights.ts';
 import type { WallMode } from '../view-3d/open-walls.ts';
 import { storeysAt } from '../view-3d/storeys.ts';
@@ -65,7 +65,7 @@ function create(host: HTMLElement, { events = host, onGesture, dragTurn = false 
   return {
     canvas: host.querySelector('canvas'),
     set(design: HouseDesign | null, { edit, lvl = 0, walls = 'cut', roof, roofPrev, art }: Shown = {}) {
-      if (art) knowWorks(Object.fromEntries(art));
+      if (art) addWorks(Object.fromEntries(art));
       editor = { ...NOBODYS, d: design ?? {}, lvl, roofPrev: !edit || roofPrev === true };
       const hasRoof = Boolean(roof || roofPrev);
       mark();

@@ -5,32 +5,32 @@ import type { BuilderMode } from './mode.ts';
 test('what is drawn on after a new work was saved waits for that work, and the next one begins empty', async () => {
   const { kept } = await openCity({ player: '@Anna' });
   const { newEditor } = await import('./editor.ts');
-  const { keepDraft, takeUpDraft } = await import('./drafts.ts');
+  const { storeDraft, restoreDraft } = await import('./drafts.ts');
   const open = (place: string) => newEditor({ place, stored: () => ({}) } as BuilderMode);
   const editor = open('creation new');
   editor.d = { f: [[1, 1, 'f_wood']] };
-  keepDraft(editor);
+  storeDraft(editor);
   editor.mode.place = 'creation 12';
-  keepDraft(editor);
+  storeDraft(editor);
   expect([...kept.keys()].filter((key) => key.startsWith('korl-house'))).toEqual([
     'korl-house @anna creation 12',
   ]);
-  expect(takeUpDraft(open('creation new'))).toBe('');
+  expect(restoreDraft(open('creation new'))).toBe('');
   const again = open('creation 12');
-  expect(takeUpDraft(again)).toMatch('not saved yet');
+  expect(restoreDraft(again)).toMatch('not saved yet');
   expect(again.d.f).toEqual(editor.d.f);
 });
 
 test('what is stored already is kept no longer, also while the window waits for the rest of the answer', async () => {
   const { kept } = await openCity({ player: '@Anna' });
   const { newEditor } = await import('./editor.ts');
-  const { isUnsaved, keepDraft } = await import('./drafts.ts');
+  const { isUnsaved, storeDraft } = await import('./drafts.ts');
   let stored = {};
   const editor = newEditor({ place: 'creation new', stored: () => stored } as BuilderMode);
   editor.d = { f: [[1, 1, 'f_wood']] };
-  keepDraft(editor);
+  storeDraft(editor);
   stored = editor.d;
   expect(isUnsaved(editor)).toBe(false);
-  keepDraft(editor);
+  storeDraft(editor);
   expect([...kept.keys()].filter((key) => key.startsWith('korl-house'))).toEqual([]);
 });

@@ -24,7 +24,7 @@ export function isUnsaved({ d, base, mode }: Editor) {
 }
 
 /** Returns false if the device has no space left. */
-export function keepDraft(editor: Editor) {
+export function storeDraft(editor: Editor) {
   const { d: design, base, mode } = editor;
   const { place } = mode;
   let kept = shelves.get(editor);
@@ -39,7 +39,7 @@ export function keepDraft(editor: Editor) {
 }
 
 /** Restores the last draft, as a step that can be undone. Returns a message for the player. */
-export function takeUpDraft(editor: Editor) {
+export function restoreDraft(editor: Editor) {
   const { place } = editor.mode;
   const key = keyOf(place);
   const [draft] = readUnsaved<Partial<Draft>>(key);

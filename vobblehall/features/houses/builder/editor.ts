@@ -86,13 +86,13 @@ function withWork({ id: work, isThing }: WorkToPut): Partial<Editor> {
 }
 
 /** The number of changes that can be undone. */
-const STEPS = 60;
+const MAX_UNDO_STEPS = 60;
 
 /** Applies a change that can be undone. Returns why it is refused, or an empty string. */
 export function change(editor: Editor, edit: Edit) {
   if (typeof edit === 'string') return edit;
   if (edit === editor.d) return '';
-  editor.past = [...editor.past, editor.d].slice(-STEPS);
+  editor.past = [...editor.past, editor.d].slice(-MAX_UNDO_STEPS);
   editor.d = edit;
   return '';
 }

@@ -5,9 +5,9 @@ import type { Editor, Hover } from './editor.ts';
 import type { BuilderView } from './view.ts';
 
 /** How far beside a wall a press still hits it, in cells. */
-const REACH = 0.8;
+const WALL_TOLERANCE = 0.8;
 /** The heights at which to look for pieces, in storeys. Most pieces are up to half a storey high. */
-const PIECE = [0, 0.25, 0.5];
+const PIECE_HEIGHTS = [0, 0.25, 0.5];
 /** Taller pieces: the height of their upper part in storeys, and its radius in cells. */
 const TALL = new Map<string, readonly [up: number, around: number]>([
   ['tree', [1, 0.9]],
@@ -24,15 +24,15 @@ const TALL = new Map<string, readonly [up: number, around: number]>([
   ['stairs', [1.2, 0.5]],
 ]);
 /** The radius within which a press still hits something thin, if there is nothing else, in cells. */
-const FINGER = 0.4;
+const TOUCH_TOLERANCE = 0.4;
 /** The heights at which to look for tall pieces, from above. */
-const CROWN = [1.2, 1.1, 1, 0.9, 0.8, 0.7, 0.6];
+const TALL_HEIGHTS = [1.2, 1.1, 1, 0.9, 0.8, 0.7, 0.6];
 /** The heights at which to look for walls. From above, as walls in front hide those behind. */
-const WALL = [1, 0.75, 0.5, 0.25, 0.1];
+const WALL_HEIGHTS = [1, 0.75, 0.5, 0.25, 0.1];
 /** Higher than all walls. At this height, the pointer is in front of the wall that it points at. */
-const BEFORE = 1.25;
+const ABOVE_WALLS = 1.25;
 /** How near to a wall a press hits its face, in cells: half the step between two heights, and some tolerance. */
-const FACE = 0.3;
+const FACE_TOLERANCE = 0.3;
 
 export function hoverAt(view: BuilderView, editor: Editor, clientX: number, clientY: number): Hover | null {
   const at = (up: number) => view.placeAt(clientX, clientY, editor, up);
@@ -41,21 +41,21 @@ export function hoverAt(view: BuilderView, editor: Editor, clientX: number, clie
   if (!place) return null;
   const { lvl, drag, d } = editor;
   const below = hoverOn(editor, place);
-  const face = faceAt(drag?.before ?? d, lvl, places(WALL), (wall) => view.isTall(editor, wall));
+  const face = faceAt(drag?.before ?? d, lvl, places(WALL_HEIGHTS), (wall) => view.isTall(editor, wall));
   const { g } = levelOf(drag?.before ?? d, lvl);
-  const low = places(PIECE).map((higher) => hoverOn(editor, higher).item);
-  const before = face && at(BEFORE);
+  const low = places(PIECE_HEIGHTS).map((higher) => hoverOn(editor, higher).item);
+  const before = face && at(ABOVE_WALLS);
   return {
     ...below,
     ...(before && { cell: cellBefore(face, before) }),
     segment: face ?? below.segment,
-    item: tallAt(g, at) ?? low.find(Boolean) ?? tallAt(g, at, FINGER),
+    item: tallAt(g, at) ?? low.find(Boolean) ?? tallAt(g, at, TOUCH_TOLERANCE),
   };
 }
 
 /** Returns the cell of the foremost piece whose upper part is at the pointer. */
 function tallAt(pieces: readonly Item[], at: (up: number) => Corner | null, finger = 0): Cell | null {
-  for (const up of CROWN) {
+  for (const up of TALL_HEIGHTS) {
     const place = at(up);
     const piece = pieces.find(([x, y, code]) => {
       const [top, around] = TALL.get(code) ?? [0, 0];
@@ -79,7 +79,7 @@ export function hoverOn({ drag, d, lvl }: Editor, place: Corner): Hover {
   const cell = cellAt(place);
   return {
     ...{ place, cell, corner: cornerNear(place) },
-    segment: wallNear(design, lvl, place, REACH),
+    segment: wallNear(design, lvl, place, WALL_TOLERANCE),
     item: levelOf(design, lvl).g.some(isAt(cell)) ? cell : null,
   };
 }
@@ -96,7 +96,7 @@ function cellAt([x, y]: Corner): Cell {
 function faceAt(design: HouseDesign, storey: number, places: Corner[], isTall: (wall: Wall) => boolean) {
   const tall = levelOf(design, storey).w.filter(isTall);
   for (const place of places) {
-    const wall = wallNear({ w: tall }, 0, place, FACE);
+    const wall = wallNear({ w: tall }, 0, place, FACE_TOLERANCE);
     if (wall) return wall;
   }
   return null;

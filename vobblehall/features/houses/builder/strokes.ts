@@ -25,14 +25,14 @@ const STROKES: Record<Tool, Stroke> = {
   },
   item: (editor, before, from, to) => {
     const { lvl, ipick: code, carm: car, work } = editor;
-    if (itemAt(before, lvl, from.cell)) return takeAlong(editor, before, from.cell, from, to);
+    if (itemAt(before, lvl, from.cell)) return dragPiece(editor, before, from.cell, from, to);
     const turn = turnAt(editor, to.cell);
     return isOnLot(to.cell) ? putItem(before, lvl, to.cell, { code, turn, car, work }) : before;
   },
   select: (editor, before, from, to) => {
     if (editor.moving && editor.sel)
       return isOnLot(to.cell) ? moveItem(before, editor.lvl, editor.sel, to.cell) : before;
-    return from.item ? takeAlong(editor, before, from.item, from, to) : before;
+    return from.item ? dragPiece(editor, before, from.item, from, to) : before;
   },
   // Ignores the second half of a double press, which would hit what was behind or below the removed piece.
   erasew: ({ lvl }, before, _, { segment }) =>
@@ -67,7 +67,7 @@ function onLot([x, y]: Cell): Cell {
 }
 
 /** Moves a piece with the finger. */
-function takeAlong({ lvl }: Editor, before: HouseDesign, piece: Cell, from: Hover, to: Hover) {
+function dragPiece({ lvl }: Editor, before: HouseDesign, piece: Cell, from: Hover, to: Hover) {
   const goal = along(piece, from, to);
   return isOnLot(goal) ? moveItem(before, lvl, piece, goal) : before;
 }

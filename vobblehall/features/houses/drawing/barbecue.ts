@@ -7,7 +7,7 @@ import { type Surface, spot } from '../../../map/shapes/paint.ts';
 const COALS = 19;
 const PUFFS = 6;
 /** Seconds until a puff of smoke is gone. */
-const LASTS = 4.5;
+const PUFF_SECONDS = 4.5;
 
 export function isBarbecue([, , code]: Item) {
   return code === 'g_bbq';
@@ -26,7 +26,7 @@ export function drawFire(surface: Surface, x: number, y: number, seconds: number
   }
   const smoke = glowImg(236, 236, 240);
   for (let puff = 0; puff < PUFFS; puff++) {
-    const risen = (seconds / LASTS + puff / PUFFS + Math.abs(x) / 700) % 1;
+    const risen = (seconds / PUFF_SECONDS + puff / PUFFS + Math.abs(x) / 700) % 1;
     const wide = 16 + 34 * risen;
     const drift = 16 * risen ** 1.5 + 2 * Math.sin(5 * risen + x);
     surface.globalAlpha = (1 - 0.55 * CUR.night) * (1 - risen) * Math.min(1, 6 * risen);

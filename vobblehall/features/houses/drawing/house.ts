@@ -25,7 +25,7 @@ import { drawThing, isFlat } from './things.ts';
 import { drawLowWall, drawRailing, drawWall } from './walls.ts';
 
 /** The height of walls in the open storey. */
-const LOW = 13;
+const LOW_WALL = 13;
 
 /** A part of a house or its garden. Higher layers are drawn later, and within a layer those that are nearer. */
 interface Part {
@@ -215,7 +215,7 @@ function wallParts(
     const isLow = isOpen && !(hasBackWalls && isBackWall(rooms, wall));
     const [dx, dy] = direction === 'h' ? [1, 0] : [0, -1];
     const look = {
-      ...{ height: isLow ? LOW : STOREY, base, colour: rgb(paint), opening: code, work },
+      ...{ height: isLow ? LOW_WALL : STOREY, base, colour: rgb(paint), opening: code, work },
       isInside: isOpen,
       accent: isOpen ? undefined : accentOf(design),
       isLit: isLit(wall),

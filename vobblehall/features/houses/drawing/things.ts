@@ -33,7 +33,7 @@ const LKSNAP: Record<string, number> = {
 const FLAT = ['rug', 'pool'];
 const LAMPS: Record<string, number> = { lamp: 22, lamp_in: 26, d_bench: 24, fireplace: 12, g_bbq: 14 };
 /** More than the height of any piece. */
-const TALLEST = 130;
+const MAX_HEIGHT = 130;
 
 export function isFlat([, , code]: Item) {
   return FLAT.includes(code);
@@ -80,8 +80,8 @@ function stayInRoom(surface: Surface, rooms: Rooms, x: number, y: number, base: 
       at(column, row + 1, base),
       at(column + 1, row + 1, base),
       at(column + 1, row, base),
-      at(column + 1, row, base + TALLEST),
-      at(column, row + 1, base + TALLEST),
+      at(column + 1, row, base + MAX_HEIGHT),
+      at(column, row + 1, base + MAX_HEIGHT),
     ];
     corners.forEach(([left, top], index) => {
       if (index) surface.lineTo(left, top);

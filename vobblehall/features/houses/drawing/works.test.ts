@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { Surface } from '../../../map/shapes/paint.ts';
-import { drawOnWall, drawStandingWork, knowWorks } from './works.ts';
+import { addWorks, drawOnWall, drawStandingWork } from './works.ts';
 
 test('a wide picture keeps its shape on a wall and on an easel', () => {
   vi.stubGlobal(
@@ -11,7 +11,7 @@ test('a wide picture keeps its shape on a wall and on an easel', () => {
       naturalHeight = 100;
     },
   );
-  knowWorks({ 7: '/picture' });
+  addWorks({ 7: '/picture' });
   const drawImage = vi.fn();
   const surface = new Proxy({ drawImage } as unknown as Surface, {
     get: (known, name) => (name === 'drawImage' ? known.drawImage : () => {}),

@@ -11,20 +11,20 @@ const addresses = new Map<number, string>();
 const pictures = new Map<number, HTMLImageElement>();
 
 /** Called when a picture has arrived or was removed, to redraw. */
-export const whenWorksCome = new Set<() => void>();
+export const pictureListeners = new Set<() => void>();
 
-export function drawWorksAgain() {
-  for (const draw of whenWorksCome) draw();
+export function redrawWorks() {
+  for (const draw of pictureListeners) draw();
 }
 
-export function knowWorks(known: Record<number, string>) {
+export function addWorks(known: Record<number, string>) {
   for (const [id, address] of Object.entries(known)) addresses.set(Number(id), address);
 }
 
-export function forgetWorks(sold: readonly number[]) {
+export function removeWorks(sold: readonly number[]) {
   if (!sold.length) return;
   for (const id of sold) addresses.delete(id);
-  drawWorksAgain();
+  redrawWorks();
 }
 
 /** Returns the picture of a work. Undefined until it is loaded, and for works that were sold. */
@@ -36,7 +36,7 @@ export function workPicture(id: unknown) {
     pictures.set(Number(id), known);
     known.crossOrigin = 'anonymous';
     retryPicture(known);
-    known.onload = drawWorksAgain;
+    known.onload = redrawWorks;
     known.src = address;
   }
   return known.complete && known.naturalWidth ? known : undefined;

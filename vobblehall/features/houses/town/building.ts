@@ -21,7 +21,7 @@ import { bigSquare, touchesRoad } from '../../building/big-buildings.ts';
 import { lossOf } from '../../building/house-designers.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { gainOf } from '../../land/gains.ts';
-import { waitsForShop } from '../../land/new-land/first-shop.ts';
+import { isReservedForShop } from '../../land/new-land/first-shop.ts';
 import { askToPay } from '../../land/new-land/paying.ts';
 import { wayToLand } from '../../land/parcels/parcels.ts';
 import { showPlotAlone } from '../../land/show-plot.ts';
@@ -51,7 +51,7 @@ export function whyNotOn(square: Plot, { item, damaged_at }: PlotTile) {
   if (damaged_at) return 'damaged';
   if (item) return null;
   if (!touchesRoad(square, 2)) return 'no_road';
-  return waitsForShop({ ...itemOf(TOWN_HOUSE), cost: 0 }, square, me) ? 'first_shop_plot' : null;
+  return isReservedForShop({ ...itemOf(TOWN_HOUSE), cost: 0 }, square, me) ? 'first_shop_plot' : null;
 }
 
 function modeOf({ x, y }: Plot): BuilderMode {

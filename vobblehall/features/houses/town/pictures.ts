@@ -20,7 +20,7 @@ const ROOF = 130;
 /** Pixels of a cached picture per world pixel. Above this scale, the few visible houses are painted directly. */
 const SHARPNESS = 1.5;
 /** The number of houses with cached pictures. */
-const MOST = TOUCH ? 120 : 400;
+const MAX_PICTURES = TOUCH ? 120 : 400;
 
 type Box = Record<'left' | 'top' | 'width' | 'height', number>;
 
@@ -63,7 +63,7 @@ function pictureOf(house: SeenHouse, look: Look, { left, top, width, height }: B
   if (house.skin) paintIn(house.skin, surface, look);
   if (!SPR.ok) return surface.canvas;
   const [oldest] = pictures.keys();
-  if (oldest && pictures.size >= MOST) pictures.delete(oldest);
+  if (oldest && pictures.size >= MAX_PICTURES) pictures.delete(oldest);
   pictures.set(house, { ...known, [look]: surface.canvas });
   return surface.canvas;
 }

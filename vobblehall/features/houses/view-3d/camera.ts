@@ -11,7 +11,7 @@ const WHOLE = 18;
 const LOT = [0, 10] as const;
 const MIDDLE = 5;
 /** The time constant of camera movements, in milliseconds. */
-const PACE = 110;
+const EASING_MS = 110;
 const REST = 0.0005;
 
 /** Cells on the ground, from the lot's back corner. */
@@ -99,7 +99,7 @@ export class Orbit {
 
   /** Moves the camera on. Returns whether it is still moving. */
   step(milliseconds: number) {
-    const share = 1 - Math.exp(-milliseconds / PACE);
+    const share = 1 - Math.exp(-milliseconds / EASING_MS);
     let isMoving = false;
     for (const key of ['azimuth', 'tilt', 'distance', 'x', 'z', 'height'] as const) {
       const way = this.goal[key] - this.now[key];

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { HouseDesign } from '../../../../records/houses/house-design.ts';
-import { copiesIn } from './house.ts';
+import { instancesIn } from './house.ts';
 import { storeysAt } from './storeys.ts';
 
 test('a terrace has a railing where its floor ends, except at the house', () => {
@@ -20,7 +20,7 @@ test('a terrace has a railing where its floor ends, except at the house', () => 
     },
   };
   const [, upper] = storeysAt(design);
-  const railings = upper && copiesIn(upper, design).get('railing');
+  const railings = upper && instancesIn(upper, design).get('railing');
   const places = railings?.map(({ x, z, quarters }) => [x, z, quarters]);
   expect(places?.sort()).toEqual([
     [2, 1, 0],

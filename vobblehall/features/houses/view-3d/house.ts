@@ -9,16 +9,16 @@ import { rgb } from '../../../map/light/colours.ts';
 import { openEnds, type Rooms } from '../drawing/rooms.ts';
 import { middleOf, pictureOf } from '../drawing/things.ts';
 import { workBlocks } from '../drawing/works.ts';
-import { COAT, type Copy, DYE } from './copies.ts';
 import { BOARDS } from './floors.ts';
 import { CELL, LVH } from './heights.ts';
-import { placeOf, postsOf } from './open-walls.ts';
+import { COAT, DYE, type Instance } from './instances.ts';
+import { groupOf, postsOf } from './open-walls.ts';
 import type { Storey } from './storeys.ts';
 
 /** Returns the instances of all shapes in a storey, by the shapes' names. */
-export function copiesIn(storey: Storey, design: HouseDesign) {
-  const copies = new Map<string, Copy[]>();
-  const add = (name: string, copy: Copy) => {
+export function instancesIn(storey: Storey, design: HouseDesign) {
+  const copies = new Map<string, Instance[]>();
+  const add = (name: string, copy: Instance) => {
     const others = copies.get(name);
     if (others) others.push(copy);
     else copies.set(name, [copy]);
@@ -34,7 +34,7 @@ export function copiesIn(storey: Storey, design: HouseDesign) {
     const [x, y, direction, paint = design.wc ?? WALL_COLOUR] = wall;
     const opening = openings.get(`${x} ${y} ${direction}`) ?? '';
     const faces = facesOf(wall, rooms).map((isOutside) => (isOutside ? 1 : 0));
-    const side = placeOf(storey, wall);
+    const side = groupOf(storey, wall);
     add(`wall ${opening} ${faces.join(' ')} ${index ? 1 : 0}`, {
       ...{ x, y: base, z: y },
       quarters: direction === 'h' ? 0 : -1,
@@ -47,7 +47,7 @@ export function copiesIn(storey: Storey, design: HouseDesign) {
   for (const item of g) {
     const [x, y, code] = item;
     const height = index || !floored.has(`${x} ${y}`) ? 0 : BOARDS / CELL;
-    const copy = copyOf(item, base + height, rooms);
+    const copy = instanceOf(item, base + height, rooms);
     if (!isStandingWork(code)) add(nameOf(item), copy);
     else if (isOfBlocks(item)) add(`work ${item[4]}`, { ...copy, quarters: item[3] ?? 0 });
   }
@@ -69,7 +69,7 @@ export function nameOf([, , code, , extra]: Item) {
 }
 
 /** Places and turns a piece as on the map. */
-function copyOf(item: Item, y: number, rooms: Rooms): Copy {
+function instanceOf(item: Item, y: number, rooms: Rooms): Instance {
   const [x, z] = middleOf(item, rooms);
   const [, quarters = 0] = /_(\d)$/.exec(pictureOf(item) ?? '') ?? [];
   const colour = item[5];

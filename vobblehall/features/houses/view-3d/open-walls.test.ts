@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { addRoom } from '../builder/editing/walls.ts';
-import { openPlaces, placeOf } from './open-walls.ts';
+import { groupOf, opennessOf } from './open-walls.ts';
 import { storeysAt } from './storeys.ts';
 
 test('only walls sink that hide a room, from whichever side the house is seen', () => {
@@ -13,8 +13,8 @@ test('only walls sink that hide a room, from whichever side the house is seen', 
   const [storey] = storeysAt(twoRooms);
   if (!storey) throw new Error('Nothing was built');
   const openRows = (side: readonly [number, number]) => {
-    const open = openPlaces('cut', side);
-    const walls = storey.w.filter((wall) => open[placeOf(storey, wall)] === 1);
+    const open = opennessOf('cut', side);
+    const walls = storey.w.filter((wall) => open[groupOf(storey, wall)] === 1);
     return [...new Set(walls.map(([x, y, direction]) => `${direction}${direction === 'h' ? y : x}`))].sort();
   };
   expect(openRows([0, 1])).toEqual(['h4', 'h6']);

@@ -6,22 +6,22 @@ import type { Storey } from './storeys.ts';
  * with a room behind them as seen from greater y, from smaller y, and from both; the same for x; and walls that are
  * always open.
  */
-const PLACES = 7;
+const GROUPS = 7;
 const ALONG_X = 0;
 const ALONG_Y = 3;
 const ALWAYS = 6;
 /** The last group, for things that are never lowered. */
-export const NEVER = 4 * PLACES;
+export const NEVER = 4 * GROUPS;
 
 export type WallMode = 'up' | 'cut' | 'down';
 
 /** Returns the group of a wall. */
-export function placeOf({ index, rooms: { isRoom } }: Storey, [x, y, direction]: Wall) {
+export function groupOf({ index, rooms: { isRoom } }: Storey, [x, y, direction]: Wall) {
   const isAlongX = direction === 'h';
   const hidesBefore = isAlongX ? isRoom(x, y - 1) : isRoom(x - 1, y);
   const hidesAfter = isRoom(x, y);
   const side = hidesBefore && hidesAfter ? 2 : hidesAfter ? 1 : 0;
-  return PLACES * index + (isAlongX ? ALONG_X : ALONG_Y) + side;
+  return GROUPS * index + (isAlongX ? ALONG_X : ALONG_Y) + side;
 }
 
 /** Returns the posts at corners and ends of walls. Each is as high as the highest wall there. */
@@ -41,19 +41,19 @@ export function postsOf(storey: Storey) {
     const across = walls.filter(([, , direction]) => direction === 'v');
     if (along.length === 2 || across.length === 2) return [];
     const sides = [along[0], across[0]].map((wall) =>
-      wall ? placeOf(storey, wall) : PLACES * storey.index + ALWAYS,
+      wall ? groupOf(storey, wall) : GROUPS * storey.index + ALWAYS,
     );
     return { x, y, sides: sides as [number, number] };
   });
 }
 
 /** Returns how far each group of all storeys is open. Only the given storey's walls are lowered. */
-export function allPlaces(storey: number, mode: WallMode, side: readonly [number, number]) {
-  return [...[0, 1, 2, 3].flatMap((index) => openPlaces(index === storey ? mode : 'up', side)), 0];
+export function opennessOfAll(storey: number, mode: WallMode, side: readonly [number, number]) {
+  return [...[0, 1, 2, 3].flatMap((index) => opennessOf(index === storey ? mode : 'up', side)), 0];
 }
 
 /** Returns how far each group of a storey is open, from 0 to 1. The direction leads from the house to the camera. */
-export function openPlaces(mode: WallMode, [x, z]: readonly [number, number]) {
+export function opennessOf(mode: WallMode, [x, z]: readonly [number, number]) {
   if (mode !== 'cut') return [...new Array<number>(ALWAYS).fill(mode === 'up' ? 0 : 1), 1];
   const open = (towards: number) => {
     const share = Math.min(1, Math.max(0, (towards - 0.2) / 0.2));

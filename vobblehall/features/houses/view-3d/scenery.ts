@@ -2,8 +2,8 @@ import { Group, type ShaderMaterial } from 'three';
 import { Model } from '../../../../art/kit/model.ts';
 import type { HouseDesign } from '../../../../records/houses/house-design.ts';
 import { isUnderRoof, roofsOf } from '../drawing/roof-shape.ts';
-import { Copies, type Copy } from './copies.ts';
-import { copiesIn } from './house.ts';
+import { instancesIn } from './house.ts';
+import { type Instance, Instances } from './instances.ts';
 import { Halos } from './light/halos.ts';
 import { betweenWalls } from './light/reach.ts';
 import { lampsOf, RoomLight } from './light/room-light.ts';
@@ -16,12 +16,12 @@ import { AROUND, buildGround } from './surroundings.ts';
 import { Works } from './works.ts';
 
 /** Milliseconds for building new pieces at a time. */
-const PATIENCE = 14;
+const SLICE_MS = 14;
 /** The size of a halo, relative to the reach of its lamp. */
 const HALO = 0.26;
-const HERE: Copy[] = [{ x: 0, y: 0, z: 0 }];
+const HERE: Instance[] = [{ x: 0, y: 0, z: 0 }];
 
-type Named = ReadonlyMap<string, readonly Copy[]>;
+type Named = ReadonlyMap<string, readonly Instance[]>;
 
 export class Scenery {
   readonly group = new Group();
@@ -32,11 +32,11 @@ export class Scenery {
   private readonly shadow: ShaderMaterial;
   private readonly halos: Halos;
   readonly works = new Works(this.group);
-  private readonly drawn = new Map<string, Copies[]>();
+  private readonly drawn = new Map<string, Instances[]>();
   private storeys: { storey: Storey; copies: Named }[] = [];
   private wanted: Named = new Map();
   private missing: string[] = [];
-  private roof: Copies[] = [];
+  private roof: Instances[] = [];
   private top = 0;
 
   constructor(light: Light) {
@@ -52,7 +52,7 @@ export class Scenery {
   /** Shows a house up to a storey, or with its roof. Returns the highest visible storey. */
   show(design: HouseDesign, top: number, hasRoof: boolean) {
     const storeys = hasRoof ? seenFromOutside(design) : storeysAt(design);
-    this.storeys = storeys.map((storey) => ({ storey, copies: copiesIn(storey, design) }));
+    this.storeys = storeys.map((storey) => ({ storey, copies: instancesIn(storey, design) }));
     this.top = top;
     const shown = this.storeys.filter(({ storey }) => storey.index <= top);
     this.works.show(shown.map(({ storey }) => storey));
@@ -71,9 +71,9 @@ export class Scenery {
   }
 
   /** Builds some of the missing pieces. Returns whether there are more. */
-  grow() {
+  buildMissing() {
     const started = performance.now();
-    while (this.missing.length && performance.now() - started < PATIENCE) {
+    while (this.missing.length && performance.now() - started < SLICE_MS) {
       const name = this.missing.shift() as string;
       this.place(name, this.wanted.get(name) ?? []);
     }
@@ -90,18 +90,18 @@ export class Scenery {
     const model = new Model(name, 1, true);
     build(model);
     const shape = shapeOf(model);
-    const copies = shape ? [new Copies(this.group, shape, material, this.shadow)] : [];
+    const copies = shape ? [new Instances(this.group, shape, material, this.shadow)] : [];
     for (const each of copies) each.show(HERE);
     return copies;
   }
 
-  private place(name: string, copies: readonly Copy[]) {
+  private place(name: string, copies: readonly Instance[]) {
     const { solid, glass } = pieceNamed(name);
     let drawn = this.drawn.get(name);
     if (!drawn) {
       drawn = [
-        ...(solid ? [new Copies(this.group, solid, this.solid, this.shadow)] : []),
-        ...(glass ? [new Copies(this.group, glass, this.glass)] : []),
+        ...(solid ? [new Instances(this.group, solid, this.solid, this.shadow)] : []),
+        ...(glass ? [new Instances(this.group, glass, this.glass)] : []),
       ];
       this.drawn.set(name, drawn);
     }

@@ -2,8 +2,8 @@ import { inRoom } from '../../../../art/kit/furnish.ts';
 import { BARK, type Material, material } from '../../../../art/kit/material.ts';
 import type { Model, Point } from '../../../../art/kit/model.ts';
 import { crown, ROUND_CROWN } from '../../../../art/kit/trees.ts';
-import type { Copy } from './copies.ts';
 import { CELL } from './heights.ts';
+import type { Instance } from './instances.ts';
 
 const GRASS = material('#5f9c3c', { pattern: 'rough' });
 const GARDEN = material('#6bab40', { pattern: 'lawn', size: 0.85 });
@@ -22,7 +22,7 @@ const KERBS = [
 ] as const;
 
 /** The plants around the lot, by the names of their shapes. */
-export const AROUND: ReadonlyMap<string, readonly Copy[]> = new Map([
+export const AROUND: ReadonlyMap<string, readonly Instance[]> = new Map([
   [
     'wild tree',
     around([
@@ -63,7 +63,7 @@ export const AROUND: ReadonlyMap<string, readonly Copy[]> = new Map([
   ],
 ]);
 
-function around(places: readonly (readonly [number, number])[]): Copy[] {
+function around(places: readonly (readonly [number, number])[]): Instance[] {
   return places.map(([x, z], index) => ({ x, y: 0, z, quarters: index, scale: 1.15 + 0.09 * (index % 4) }));
 }
 

@@ -1,13 +1,13 @@
 import { Scene, type WebGLRenderer } from 'three';
 import type { HouseDesign, Wall } from '../../../../records/houses/house-design.ts';
 import { CUR, inLight, type Light } from '../../../map/light/light.ts';
-import { whenWorksCome } from '../drawing/works.ts';
+import { pictureListeners } from '../drawing/works.ts';
 import { followGestures } from '../gestures.ts';
 import { Orbit } from './camera.ts';
-import { markComing } from './coming.ts';
 import { LVH } from './heights.ts';
 import { followHour, SKY_ENDS, skyColours } from './light/daylight.ts';
-import { allPlaces, placeOf, type WallMode } from './open-walls.ts';
+import { showLoadingMessage } from './loading-message.ts';
+import { groupOf, opennessOfAll, type WallMode } from './open-walls.ts';
 import { drawPatterns } from './patterns.ts';
 import { freeRenderer, rendererIn, sunlight } from './renderer.ts';
 import { Scenery } from './scenery.ts';
@@ -39,7 +39,7 @@ export type House = NonNullable<ReturnType<typeof showHouse>>;
 /** The last storey. A roof is above all of them. */
 const HIGHEST = 3;
 /** Milliseconds between frames while furniture is added, and from the last piece to the update of the lamplight. */
-const PAUSE = 250;
+const BUILD_INTERVAL_MS = 250;
 
 /** Shows a house in 3D, which players can turn. Returns null if the device doesn't support it. */
 export function showHouse(host: HTMLElement, view: HouseView, setting: Setting = {}) {
@@ -57,7 +57,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
   light.towardsSun.value = sun.position.clone().sub(sun.target.position).normalize().toArray();
   scene.add(scenery.group, sun, sun.target);
   const orbit = new Orbit(start);
-  const coming = markComing(host, renderer, () => scenery.isGrowing);
+  const coming = showLoadingMessage(host, renderer, () => scenery.isGrowing);
   let shown = view;
   let sky: readonly string[] = [];
   let asked = 0;
@@ -96,7 +96,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
 
   /** Returns a JPEG of the complete house as a data URL, seen from where the camera is moving to. */
   function shot() {
-    while (scenery.grow());
+    while (scenery.buildMissing());
     scenery.lightRooms();
     renderer.shadowMap.needsUpdate = true;
     orbit.step(Infinity);
@@ -116,7 +116,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
   /** Returns whether any wall has moved. */
   function openWalls() {
     const before = light.opened.value.join();
-    light.opened.value = allPlaces(shown.storey, shown.walls, orbit.side);
+    light.opened.value = opennessOfAll(shown.storey, shown.walls, orbit.side);
     return light.opened.value.join() !== before;
   }
 
@@ -137,9 +137,9 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
   /** Builds missing pieces in slices, so that the house can be turned meanwhile. */
   function grow() {
     clearTimeout(next);
-    const isMore = scenery.grow();
-    next = isMore ? setTimeout(grow) : setTimeout(lightRooms, PAUSE);
-    if (!isMore || performance.now() - seenAt > PAUSE) redraw();
+    const isMore = scenery.buildMissing();
+    next = isMore ? setTimeout(grow) : setTimeout(lightRooms, BUILD_INTERVAL_MS);
+    if (!isMore || performance.now() - seenAt > BUILD_INTERVAL_MS) redraw();
   }
 
   function lightRooms() {
@@ -187,7 +187,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
     },
   });
   const showWorks = () => show({});
-  whenWorksCome.add(showWorks);
+  pictureListeners.add(showWorks);
   show({});
   scenery.lightRooms();
 
@@ -213,10 +213,10 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
     shot,
     spotAt,
     isHigh(storey: Storey, wall: Wall) {
-      return (light.opened.value[placeOf(storey, wall)] ?? 0) < 0.5;
+      return (light.opened.value[groupOf(storey, wall)] ?? 0) < 0.5;
     },
     close() {
-      whenWorksCome.delete(showWorks);
+      pictureListeners.delete(showWorks);
       resized.disconnect();
       letGo();
       cancelAnimationFrame(asked);

@@ -3,7 +3,7 @@ import { isStandingWork } from '../../../../records/houses/house-design.ts';
 import { fitted, workPicture } from '../drawing/works.ts';
 import { CELL, LVH } from './heights.ts';
 import { isOfBlocks } from './house.ts';
-import { placeOf } from './open-walls.ts';
+import { groupOf } from './open-walls.ts';
 import { THICK } from './openings.ts';
 import type { Storey } from './storeys.ts';
 
@@ -58,7 +58,7 @@ export class Works {
         const [across, along] = isAlongX ? [0.5, front * AWAY] : [front * AWAY, 0.5];
         node.position.set(x + across, storey.index * LVH + MIDDLE, y + along);
         node.rotation.y = (isAlongX ? 0 : Math.PI / 2) + (front > 0 ? 0 : Math.PI);
-        return { node, wall: placeOf(storey, [x, y, direction]) };
+        return { node, wall: groupOf(storey, [x, y, direction]) };
       });
     });
   }

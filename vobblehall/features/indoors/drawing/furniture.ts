@@ -1,6 +1,6 @@
 import { FRONTS, type Front } from '../../../../records/fronts.ts';
 import { area, type Surface } from '../../../map/shapes/paint.ts';
-import { drawFurniture, isFurnitureHere, isOnFurniture } from '../pictures.ts';
+import { drawFurniture, isFurnitureLoaded, isOnFurniture } from '../pictures.ts';
 import type { Point } from '../presses.ts';
 import { at, TILE } from '../view.ts';
 import { tinted } from './tint.ts';
@@ -58,8 +58,8 @@ export function isOnPiece(piece: SeenPiece, point: Point) {
   return isOnFurniture(pictureOf(piece), point.x - x, point.y - y, TILE);
 }
 
-export function isPieceHere(piece: SeenPiece) {
-  return isFurnitureHere(pictureOf(piece));
+export function isPieceLoaded(piece: SeenPiece) {
+  return isFurnitureLoaded(pictureOf(piece));
 }
 
 function pictureOf({ code, front }: SeenPiece) {

@@ -14,7 +14,7 @@ import { el } from '../../../shared/elements.ts';
 import { ago } from '../../../shared/format.ts';
 import { bringsRent, itemOf, repairPrice, selMine, v3HoldLock } from '../building-rules.ts';
 import { addToCard, buttonRow } from '../card.ts';
-import { goTo } from '../new-land/first-land.ts';
+import { showPlotFor } from '../new-land/first-land.ts';
 import { whyNotPay } from '../new-land/paying.ts';
 
 const kinds = new Map([
@@ -48,7 +48,7 @@ export function install() {
   // Notices of damage link here.
   ways.repair = () => {
     const ruin = ownRuin();
-    if (ruin) goTo(ruin);
+    if (ruin) showPlotFor(ruin);
     else showScreen('emp');
     return true;
   };
@@ -81,5 +81,5 @@ function repairRuin(me: MeRecord): Move | undefined {
   const missing = repairPrice(ruin) - me.balance;
   const way = missing > 0 && quickestCoins(me, missing);
   if (way) return { ...way, ...move, text: `You need ${coins(missing)} more for it. ${way.text}` };
-  return { ...move, text: whatFollows(ruin), button: 'Show me', act: () => goTo(ruin) };
+  return { ...move, text: whatFollows(ruin), button: 'Show me', act: () => showPlotFor(ruin) };
 }

@@ -11,10 +11,10 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate } from '../../../shared/format.ts';
-import { asked, forgetAsked } from '../asked.ts';
 import { isFixed, itemOf, v3HoldLock } from '../building-rules.ts';
 import { addToCard } from '../card.ts';
 import { whyNotPay } from '../new-land/paying.ts';
+import { clearPlotAnswer, plotAnswer } from '../plot-answers.ts';
 
 /** Shows on the player's own buildings whether they are insured, and sells insurance. */
 export function install() {
@@ -22,7 +22,7 @@ export function install() {
   CERR.no_insurance = 'Only homes and businesses in the city can be insured.';
   addToCard('insurance', (card, tile) => {
     if (!isInsurable(tile)) return;
-    const insurance = asked('insurance', tile, (place) => rpc('empire_insurance_of', place));
+    const insurance = plotAnswer('insurance', tile, (place) => rpc('empire_insurance_of', place));
     if (insurance) showInsurance(card, tile, insurance);
   });
 }
@@ -53,7 +53,7 @@ function showInsurance(card: HTMLElement, tile: PlotTile, { until, price }: Insu
     const time = `${weeks} week${weeks > 1 ? 's' : ''}`;
     const insure = async (button: HTMLButtonElement) => {
       const order = { p_x: x, p_y: y, p_weeks: weeks, p_price: weeks * price };
-      if (await zezoAct('empire_insure', order, '🛡️ Insured', button)) forgetAsked('insurance', tile);
+      if (await zezoAct('empire_insure', order, '🛡️ Insured', button)) clearPlotAnswer('insurance', tile);
     };
     const label = `${isInsured ? 'Extend' : 'Insure'} ${time} · ${coins(weeks * price)}`;
     const button = v3Btn(row, label, insure, 'ghost');

@@ -23,11 +23,11 @@ test.each([
 ])('a newcomer is led to %s', async (_, isTaken) => {
   const empire_map = [plot(0, 0, 'house')];
   const { ZEZO, zezoLoad, toasts } = await openCity({ answers: { empire_map: () => empire_map } });
-  const { findFreeLand, keepChoice } = await import('./first-land.ts');
+  const { findFreeLand, storeChoice } = await import('./first-land.ts');
   const { landForSale } = await import('../../../map/plots/land-for-sale.ts');
   await zezoLoad();
   const chosen = landForSale().at(-1) ?? { x: 0, y: 0 };
-  keepChoice(chosen);
+  storeChoice(chosen);
   if (isTaken) empire_map.push(plot(chosen.x, chosen.y));
   await zezoLoad(true);
   findFreeLand();

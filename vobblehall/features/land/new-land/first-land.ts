@@ -27,7 +27,7 @@ import { gainOf } from '../gains.ts';
 import { nextPlot } from './next-plot.ts';
 import { whatOpensLand } from './what-opens.ts';
 
-const MOST = 60;
+const MAX_PLOTS = 60;
 const NEAR = 1.5;
 /** The distance from Wall Street at which the starting coins also pay for a second plot with flowers. In plots. */
 const AFFORDABLE = 18;
@@ -88,7 +88,7 @@ export function gainOfServices(site: Plot) {
 export function findSite(kind: BuildingGroup = 'biz') {
   const site = siteFor(kind) ?? emptyPlots()[0];
   const { me } = ZEZO;
-  if (site) goTo(site, kind);
+  if (site) showPlotFor(site, kind);
   else if (me && me.tiles >= me.max_tiles) showScreen('build');
   else findNextPlot(kind);
 }
@@ -96,14 +96,14 @@ export function findSite(kind: BuildingGroup = 'biz') {
 /** Opens the catalogue for a plot, beginning with a kind of building. */
 export function openBuild(kind: BuildingGroup, site = siteFor(kind)) {
   if (!site) return findSite(kind);
-  goTo(site, kind);
+  showPlotFor(site, kind);
   chooseBuilding();
 }
 
 /** Shows the player's damaged shop, or where they can build one. */
 function findShop() {
   const ruin = Object.values(ZEZO.map).find((tile) => bringsRent(tile) && tile.damaged_at);
-  if (ruin) goTo(ruin);
+  if (ruin) showPlotFor(ruin);
   else openBuild('biz');
 }
 
@@ -113,14 +113,14 @@ export function findNextPlot(kind: BuildingGroup = 'biz', find = () => nextPlot(
   const { tiles = 0, max_tiles: most = 0 } = ZEZO.me ?? {};
   if (!tiles) return findFreeLand();
   const plot = find();
-  if (plot) return goTo(plot, kind);
+  if (plot) return showPlotFor(plot, kind);
   closePanel();
   zezoHome();
   toast(`🔒 ${whatOpensLand(tiles < most ? 'area_limit' : 'max_tiles')}`);
 }
 
 /** Stores the plot that a guest wants to buy, as the page reloads when they sign in with X. */
-export function keepChoice(plot: Plot) {
+export function storeChoice(plot: Plot) {
   lss(CHOSEN, plot);
 }
 
@@ -131,23 +131,23 @@ export function findFreeLand() {
   const refusal = chosen && whyNotHere(chosen);
   if (refusal) toast(cErr(refusal));
   const plot = chosen && !refusal ? chosen : anyOf(firstLand().slice(0, 5));
-  if (plot) return goTo(plot, 'biz');
+  if (plot) return showPlotFor(plot, 'biz');
   toTheCity();
   ZEZO.zoom = 1;
   zezoFocus(35, 35);
   toast('👆 Tap a green plot on the map to buy it.');
 }
 
-let errand: (Plot & { kind: BuildingGroup }) | undefined;
+let purpose: (Plot & { kind: BuildingGroup }) | undefined;
 
 /** The kind of building that the player was sent to a plot for. */
-export function sentFor({ x, y }: Plot) {
-  return errand?.x === x && errand.y === y ? errand.kind : undefined;
+export function purposeAt({ x, y }: Plot) {
+  return purpose?.x === x && purpose.y === y ? purpose.kind : undefined;
 }
 
 /** Shows a plot on the map, with its card. The catalogue begins with this `kind` of building. */
-export function goTo({ x, y }: Plot, kind?: BuildingGroup) {
-  errand = kind && { x, y, kind };
+export function showPlotFor({ x, y }: Plot, kind?: BuildingGroup) {
+  purpose = kind && { x, y, kind };
   toTheCity();
   ZEZO.zoom = Math.max(NEAR, ZEZO.zoom);
   zezoFocus(x, y);
@@ -167,7 +167,7 @@ const firstLand = cachedPerCity(() => {
   // At the same price, plots closer to Downtown come first, as players are told to begin there.
   const away = ({ x, y }: Plot) =>
     Math.abs(Math.max(Math.abs(x - 35), Math.abs(y - 35)) - AFFORDABLE) + Math.hypot(x - 35, y - 35) / 100;
-  return plots.sort((one, other) => away(one) - away(other)).slice(0, MOST);
+  return plots.sort((one, other) => away(one) - away(other)).slice(0, MAX_PLOTS);
 });
 
 function isSite(x: number, y: number) {

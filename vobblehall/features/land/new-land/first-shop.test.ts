@@ -10,10 +10,10 @@ test('whoever has lost their only shop, and has their coins at the bank, may lay
     player: '@Anna',
     answers: { empire_items: [road, shop], empire_map },
   });
-  const { dueFor, waitsForShop } = await import('./first-shop.ts');
+  const { requiredBalance, isReservedForShop } = await import('./first-shop.ts');
   await zezoLoad();
   const me = { balance: 300, first_shop: 5000 } as MeRecord;
-  expect(dueFor(shop, me)).toBe(0);
-  expect(waitsForShop(road, { x: 40, y: 48 }, me)).toBe(false);
-  expect(waitsForShop({ ...road, cost: 200 }, { x: 40, y: 48 }, me)).toBe(true);
+  expect(requiredBalance(shop, me)).toBe(0);
+  expect(isReservedForShop(road, { x: 40, y: 48 }, me)).toBe(false);
+  expect(isReservedForShop({ ...road, cost: 200 }, { x: 40, y: 48 }, me)).toBe(true);
 });

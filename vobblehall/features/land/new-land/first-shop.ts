@@ -8,7 +8,7 @@ import { emptyPlots } from './first-land.ts';
 /**
  * Coins that are reserved for a first shop. Null once a shop pays rent, which the map shows before the player's record.
  */
-export function keptForShop({ first_shop }: MeRecord) {
+export function reservedForShop({ first_shop }: MeRecord) {
   return hasShop() ? null : (first_shop ?? null);
 }
 
@@ -18,7 +18,7 @@ const hasShop = cachedPerCity(() =>
 
 /** What the player can spend on anything, without the coins reserved for a first shop. */
 export function spendable(me: MeRecord) {
-  return me.balance - (keptForShop(me) ?? 0);
+  return me.balance - (reservedForShop(me) ?? 0);
 }
 
 function cheapestShop() {
@@ -32,25 +32,25 @@ export function firstShop() {
 }
 
 export function shopPrice(me: MeRecord) {
-  return keptForShop(me) ?? cheapestShop();
+  return reservedForShop(me) ?? cheapestShop();
 }
 
 /** What a building costs this player. A first shop never costs more than they have. */
 export function priceFor({ kind, cost }: CatalogItem, me: MeRecord | null) {
   const isFirstShop = kind === 'biz' && cost === cheapestShop();
-  const kept = me && keptForShop(me);
+  const kept = me && reservedForShop(me);
   return isFirstShop ? (kept ?? cost) : cost;
 }
 
 /** The balance that a building requires. Coins in the bank can also pay for a first shop. */
-export function dueFor(item: CatalogItem, me: MeRecord) {
+export function requiredBalance(item: CatalogItem, me: MeRecord) {
   const price = priceFor(item, me);
-  return item.kind === 'biz' && price === keptForShop(me) ? 0 : price;
+  return item.kind === 'biz' && price === reservedForShop(me) ? 0 : price;
 }
 
 /** Whether the coins or the last empty plot are reserved for a first shop. */
-export function waitsForShop({ kind, cost }: CatalogItem, site: Plot, me: MeRecord) {
-  if (kind === 'biz' || keptForShop(me) === null) return false;
+export function isReservedForShop({ kind, cost }: CatalogItem, site: Plot, me: MeRecord) {
+  if (kind === 'biz' || reservedForShop(me) === null) return false;
   const isLastSite = isLastShopPlot(site, emptyPlots()) && onRoad(site.x, site.y);
   return isLastSite || (cost > Math.max(0, spendable(me)) && cost <= me.balance);
 }

@@ -15,20 +15,20 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { placeChecker } from '../../../panel/where-pressed.ts';
 import { el } from '../../../shared/elements.ts';
-import { agreeAnew } from '../agree-anew.ts';
-import { asked } from '../asked.ts';
 import { onRoad } from '../building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from '../card.ts';
+import { confirmNewPrice } from '../confirm-new-price.ts';
 import { rentOn } from '../gains.ts';
 import { join } from '../join.ts';
-import { findNextPlot, keepChoice } from './first-land.ts';
+import { plotAnswer } from '../plot-answers.ts';
+import { findNextPlot, storeChoice } from './first-land.ts';
 import { firstShop, shopPrice } from './first-shop.ts';
 import { priceOfLand } from './next-plot.ts';
 import { whyNotPayPlot } from './paying.ts';
 import { whatOpensLand } from './what-opens.ts';
 
 /** Warns players if the next plot costs this many times as much. */
-const LEAP = 1.5;
+const PRICE_JUMP = 1.5;
 
 /** Offers a free plot, or explains why the player can't buy it. */
 export function showFreeLand(card: HTMLElement, plot: Plot) {
@@ -36,17 +36,19 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
   if (!me && verified()) return;
   const refusal = whyNotHere(plot);
   // Guests see this as well, as signing in wouldn't be enough.
-  if (refusal && refusal !== 'in_debt') return sayWhatOpens(card, plot, refusal);
+  if (refusal && refusal !== 'in_debt') return explainRefusal(card, plot, refusal);
   if (!me || !verified()) return invite(card, plot);
   if (!onRoad(plot.x, plot.y))
     card.append(el('small', null, '🛣️ No road here yet: homes and shops need one beside them.'));
   const block = blockOf(plot.x, plot.y);
   const district = block === DT ? undefined : ZEZO.dist[block];
-  const price = asked('land', plot, () => rpc('empire_land_price', { px: plot.x, py: plot.y, k: myKey() }));
+  const price = plotAnswer('land', plot, () =>
+    rpc('empire_land_price', { px: plot.x, py: plot.y, k: myKey() }),
+  );
   figure(card, 'Price:', price === undefined ? '…' : coins(price), district && ' (clan discount)');
   if (price !== undefined) {
     warnOfPrices(card, plot);
-    warnOfEmptyPurse(card, me, price);
+    warnOfLowBalance(card, me, price);
   }
   const claim = canClaim(me, plot) ? claimBox(card, me, block) : null;
   const buy = v3Btn(buttonRow(card), 'Buy this plot', (button) =>
@@ -69,20 +71,20 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
 /** Warns players who buy their last cheap plot. In a full city, the next one costs far more. */
 function warnOfPrices(card: HTMLElement, plot: Plot) {
   const next = priceOfLand(plot, 1);
-  if (!ZEZO.me?.tiles || next < LEAP * priceOfLand(plot)) return;
+  if (!ZEZO.me?.tiles || next < PRICE_JUMP * priceOfLand(plot)) return;
   const text = `This is the last plot at the price for beginners. The next one costs about ${coins(next)}.`;
   card.append(el('small', null, text));
 }
 
 /** Warns players who couldn't pay for a shop afterwards, as land alone earns nothing. */
-function warnOfEmptyPurse(card: HTMLElement, me: MeRecord, price: number) {
+function warnOfLowBalance(card: HTMLElement, me: MeRecord, price: number) {
   const left = me.balance - price;
   if (!me.tiles || left < 0 || left >= shopPrice(me)) return;
   card.append(el('small', null, `You would have ${coins(left)} left. A shop costs ${coins(shopPrice(me))}.`));
 }
 
 /** Explains how the player can get land there, instead of offering it. */
-function sayWhatOpens(card: HTMLElement, { x, y }: Plot, refusal: string) {
+function explainRefusal(card: HTMLElement, { x, y }: Plot, refusal: string) {
   const district = ZEZO.dist[blockOf(x, y)];
   const text =
     refusal === 'clan_district' && district
@@ -99,7 +101,7 @@ function invite(card: HTMLElement, plot: Plot) {
   if (shop) card.append(el('p', null, `A ${shop.name} here brings ${coins(rentOn(shop, plot))} a day.`));
   card.append(el('small', null, 'Sign in to buy land.'));
   const buy = v3Btn(buttonRow(card), 'Buy this plot', () => {
-    keepChoice(plot);
+    storeChoice(plot);
     return join();
   });
   buy.classList.remove('sm');
@@ -141,7 +143,7 @@ async function buyLand(plot: Plot, button: HTMLButtonElement, p_price = 0, p_cla
   const isHere = placeChecker();
   const said = ({ price }: { price: number }) => `🏡 Plot bought for ${coins(price)}`;
   const order = { p_x: plot.x, p_y: plot.y, p_claim, p_price };
-  const atNewPrice = agreeAnew(order, () => rpc('empire_land_price', { px: plot.x, py: plot.y }));
+  const atNewPrice = confirmNewPrice(order, () => rpc('empire_land_price', { px: plot.x, py: plot.y }));
   const isBought = await zezoAct('empire_buy_land', order, said, button, atNewPrice);
   // Another player may have bought the plot, which the card doesn't show yet.
   if (!isBought) return zezoLoad(true);

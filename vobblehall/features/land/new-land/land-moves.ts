@@ -7,8 +7,8 @@ import { type Advice, collectableCoins, type Move, quickestCoins } from '../../.
 import { coins } from '../../../panel/coins.ts';
 import { bringsRent, itemOf, onRoad } from '../building-rules.ts';
 import { bestUpgrade, missingForUpgrade } from '../next-upgrade.ts';
-import { emptyPlots, findFreeLand, goTo, openBuild, siteFor } from './first-land.ts';
-import { keptForShop, shopPrice } from './first-shop.ts';
+import { emptyPlots, findFreeLand, openBuild, showPlotFor, siteFor } from './first-land.ts';
+import { reservedForShop, shopPrice } from './first-shop.ts';
 import { bestExchange, bestShop, upgradePaysMore } from './investments.ts';
 import { isNextDoor } from './next-plot.ts';
 
@@ -27,7 +27,7 @@ export const landMoves: Record<string, Advice> = {
   'room for a shop': {
     place: 80,
     find: (me) =>
-      keptForShop(me) !== null &&
+      reservedForShop(me) !== null &&
       !emptyPlots().some(({ x, y }) => onRoad(x, y)) && {
         icon: '🏪',
         title: 'Make room for your first shop',
@@ -88,7 +88,7 @@ function upgradeShop(me: MeRecord) {
     title: `Upgrade your ${itemOf(tile.item ?? '').name}`,
     text: `It then brings ${coins(rent)} more a day for ${coins(cost)}.`,
     button: 'Show me',
-    act: () => goTo(tile),
+    act: () => showPlotFor(tile),
   }));
 }
 
@@ -107,13 +107,13 @@ function exchangeShop(me: MeRecord) {
     title: 'Make room for a better shop',
     text: `Sell your ${itemOf(tile.item ?? '').name}, which earns least. Best in its place: ${item.name}, with ${coins(rent)} more a day.`,
     button: 'Show me',
-    act: () => goTo(tile),
+    act: () => showPlotFor(tile),
   }));
 }
 
 function landFor(plot: Plot, { tiles, max_tiles }: MeRecord): Move {
   const room = `Your level allows ${max_tiles} plots, you own ${tiles}.`;
-  const way = { icon: '➕', button: 'Show me', act: () => goTo(plot, 'biz') };
+  const way = { icon: '➕', button: 'Show me', act: () => showPlotFor(plot, 'biz') };
   return isNextDoor(plot)
     ? {
         ...way,

@@ -3,7 +3,7 @@ import { verified } from '../../../core/player.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { ask, type Question } from '../../../shared/ask.ts';
-import { waitingIn } from '../building-rules.ts';
+import { uncollectedRent } from '../building-rules.ts';
 import { spendable } from './first-shop.ts';
 
 /**
@@ -13,7 +13,7 @@ import { spendable } from './first-shop.ts';
 export function whyNotPay(price: number, isForShop = false, shop?: Plot) {
   if (!verified()) return 'sign_in';
   if (!ZEZO.me) return false;
-  const balance = ZEZO.me.balance + (shop ? waitingIn(shop) : 0);
+  const balance = ZEZO.me.balance + (shop ? uncollectedRent(shop) : 0);
   if (balance < 0) return 'in_debt';
   if (balance < price) return 'no_coins';
   return !isForShop && price > Math.max(0, spendable({ ...ZEZO.me, balance })) && 'first_shop';

@@ -17,19 +17,19 @@ export function markSquare(square: Square | null) {
 }
 
 /** The square of the current question. The pointer leaves its button to answer. */
-let askedAbout: Square | null = null;
+let squareInQuestion: Square | null = null;
 
 export function markWhilePointed(button: HTMLElement, square: Square) {
   button.onpointerenter = () => markSquare(square);
-  button.onpointerleave = () => markSquare(askedAbout);
+  button.onpointerleave = () => markSquare(squareInQuestion);
 }
 
 /** Asks a question beside the map. The square stays marked unless the player declines. */
 export async function askAbout(square: Square, question: Question) {
-  askedAbout = square;
+  squareInQuestion = square;
   markSquare(square);
   const isSure = await ask({ ...question, besideMap: true });
-  askedAbout = null;
+  squareInQuestion = null;
   if (!isSure) markSquare(null);
   return isSure;
 }

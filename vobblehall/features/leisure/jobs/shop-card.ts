@@ -6,9 +6,9 @@ import { v3Mine } from '../../../map/plots/identity.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { asked } from '../../land/asked.ts';
 import { isFixed } from '../../land/building-rules.ts';
 import { refreshCard } from '../../land/card.ts';
+import { plotAnswer } from '../../land/plot-answers.ts';
 import { foodCatalogue, loadFood } from '../food.ts';
 import { offerAt, readBoard, waitsUntil } from './board.ts';
 import { servesFood } from './menu.ts';
@@ -38,7 +38,7 @@ function offerWork(card: HTMLElement, tile: PlotTile) {
 }
 
 function showMenu(card: HTMLElement, tile: PlotTile, isMine: boolean) {
-  const menu = asked('menu', tile, (place) => rpc('empire_menu_of', place)) ?? [];
+  const menu = plotAnswer('menu', tile, (place) => rpc('empire_menu_of', place)) ?? [];
   const line = el('p', 'cnote');
   card.append(line);
   if (menu.length && !foodCatalogue.foods.length) {

@@ -13,7 +13,7 @@ import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
-import { isFixed, isInDebt, ownPart, rentOf } from '../../land/building-rules.ts';
+import { isFixed, isInDebt, rentOf, rentShare } from '../../land/building-rules.ts';
 import { refreshCard } from '../../land/card.ts';
 import { offerAt, readBoard } from './board.ts';
 
@@ -40,8 +40,8 @@ export async function hire({ x, y }: Plot) {
   const rent = rentOf({ x, y });
   const { least, usual, most } = wagesFor(rent);
   const offer = offerAt({ x, y });
-  if (!paysToHire(rent, ownPart({ x, y }))) return offer ? stopHiring({ x, y }) : refuse('wage_high');
-  const brings = Math.round(broughtByShift(rent) * ownPart({ x, y }));
+  if (!paysToHire(rent, rentShare({ x, y }))) return offer ? stopHiring({ x, y }) : refuse('wage_high');
+  const brings = Math.round(broughtByShift(rent) * rentShare({ x, y }));
   const gain = `A worked shift brings you about ${coins(brings)}: ${100 * shiftRules.rent}% more rent for ${shiftRules.hours} hours.`;
   const range =
     least === most ? `A shop this small pays ${coins(least)}` : `Between ${coins(least)} and ${coins(most)}`;

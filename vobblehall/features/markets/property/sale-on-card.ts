@@ -16,10 +16,10 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { fmtOwnShort, pts } from '../../../shared/format.ts';
-import { asked } from '../../land/asked.ts';
 import { itemOf, owedOn, selMine } from '../../land/building-rules.ts';
 import { buttonRow } from '../../land/card.ts';
 import { actionRow } from '../../land/card-actions.ts';
+import { plotAnswer } from '../../land/plot-answers.ts';
 import { plotBuyBtns } from './buying.ts';
 import { MAX_LISTED, unlistButton } from './listed.ts';
 import { priceTxt } from './prices.ts';
@@ -41,7 +41,7 @@ function offersHere() {
   const known = V3.list.filter(({ x, y }) => x === sel.x && y === sel.y);
   const isWhole = V3.list.length < MAX_LISTED || !tileAt(sel.x, sel.y)?.handle;
   if (known.length || isWhole || ZEZO.world > 1) return known;
-  return asked('offers', sel, offersAt) ?? [];
+  return plotAnswer('offers', sel, offersAt) ?? [];
 }
 
 function offersAt({ p_x, p_y }: { p_x: number; p_y: number }) {

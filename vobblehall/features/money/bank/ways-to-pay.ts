@@ -7,7 +7,7 @@ import { scrollToCard } from '../../../panel/scrolling/in-sight.ts';
 import { placeChecker } from '../../../panel/where-pressed.ts';
 import { ask } from '../../../shared/ask.ts';
 import { oneOf } from '../../land/building-names.ts';
-import { wordsFor } from '../../land/gains.ts';
+import { descriptionFor } from '../../land/gains.ts';
 import { whyNotPay } from '../../land/new-land/paying.ts';
 import { saidBuilt } from '../../land/time-left.ts';
 import { BANK } from './account.ts';
@@ -40,7 +40,7 @@ async function askWay(item: CatalogItem, plot: PlotTile) {
   const { now, weekly, weeks } = mortgage(cost);
   const atOnce = {
     title: `Build ${oneOf(name)} for ${coins(cost)} and pay it all now?`,
-    text: `${wordsFor(item, plot)}\nPress Cancel to use a mortgage instead.`,
+    text: `${descriptionFor(item, plot)}\nPress Cancel to use a mortgage instead.`,
     yes: 'Build',
   };
   if (!whyNotPay(cost) && (await ask(atOnce))) return 'all';

@@ -6,9 +6,9 @@ import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { asked } from '../../land/asked.ts';
 import { bringsRent, isFixed, itemOf } from '../../land/building-rules.ts';
 import { addToCard } from '../../land/card.ts';
+import { plotAnswer } from '../../land/plot-answers.ts';
 import { v7Invite } from './invite.ts';
 
 /** Fills the row of a partner on a business's card. */
@@ -21,7 +21,7 @@ export const shareRow = slot(
 export function install() {
   addToCard('partners', (card, tile) => {
     if (ZEZO.world || !tile.item || !takesPartners(itemOf(tile.item))) return;
-    const partners = asked('partners', tile, (place) => rpc('empire_partners_at', place)) ?? [];
+    const partners = plotAnswer('partners', tile, (place) => rpc('empire_partners_at', place)) ?? [];
     if (partners.length) card.append(el('h4', 'cqh', '🤝 Shareholders'));
     for (const partner of partners) {
       const row = el('div', 'coffer');

@@ -6,7 +6,7 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { itemOf } from '../../land/building-rules.ts';
-import { keptForShop } from '../../land/new-land/first-shop.ts';
+import { reservedForShop } from '../../land/new-land/first-shop.ts';
 
 export function install() {
   CG_IT.partners = {
@@ -37,7 +37,7 @@ export function install() {
   // New players should build a shop of their own first.
   MOVES.partners = {
     place: 90,
-    find: (me) => me.partner_offer && keptForShop(me) === null && answerOffer(me.partner_offer),
+    find: (me) => me.partner_offer && reservedForShop(me) === null && answerOffer(me.partner_offer),
   };
 }
 

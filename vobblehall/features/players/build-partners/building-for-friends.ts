@@ -8,10 +8,10 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
-import { asked } from '../../land/asked.ts';
 import { oneOf } from '../../land/building-names.ts';
 import { onRoad, v5Fits } from '../../land/building-rules.ts';
 import { whyNotPay } from '../../land/new-land/paying.ts';
+import { plotAnswer } from '../../land/plot-answers.ts';
 
 /** The selected building, kept when the card is rebuilt. */
 let chosen = '';
@@ -28,7 +28,7 @@ export function choicesFor({ x, y, level }: PlotTile) {
 
 export function offerBuilding(card: HTMLElement, tile: PlotTile) {
   const { x, y, handle: owner } = tile;
-  const most = asked('may give', tile, () => rpc('empire_may_give', { p_to: owner }));
+  const most = plotAnswer('may give', tile, () => rpc('empire_may_give', { p_to: owner }));
   if (typeof most !== 'number') return;
   const box = v3Box(card, `👷 Build here for ${owner}`);
   if (!onRoad(x, y)) {

@@ -5,7 +5,7 @@ import { verified } from '../../../core/player.ts';
 import { inCity } from '../../../panel/in-the-city.ts';
 import { showFailure, v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
-import { begin } from '../../creations/centre/opening.ts';
+import { startWork } from '../../creations/centre/opening.ts';
 import { bcOpen } from '../../creations/centre/window.ts';
 import { memeMaker } from '../../creations/makers/pictures/maker.ts';
 import { mxLoad } from '../tab-calls.ts';
@@ -63,7 +63,7 @@ function corner() {
 /** Opens the maker above the player's works, where memes can be listed. Guests are asked to sign in there. */
 async function makeMeme() {
   await bcOpen('make');
-  if (verified()) await begin(memeMaker);
+  if (verified()) await startWork(memeMaker);
 }
 
 async function load() {

@@ -4,7 +4,7 @@ import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { box } from '../../../map/shapes/box.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { towerOn } from '../../players/shop/item-row.ts';
-import type { Cell } from '../turning-grid.ts';
+import type { Cell } from '../rotatable-grid.ts';
 import { thingAt } from './places.ts';
 import { xOwn } from './state.ts';
 

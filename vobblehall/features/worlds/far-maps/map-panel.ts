@@ -16,7 +16,7 @@ import { buildingsOn, spotName } from './card.ts';
 import { HOW_TO_PAY } from './how-to-pay.ts';
 import { showSpot, wayToFree } from './looking.ts';
 import { xFree, xMapNow, xMine } from './state.ts';
-import { whenRead } from './when-read.ts';
+import { showWhenLoaded } from './when-loaded.ts';
 
 const ABOUT = {
   snow: {
@@ -43,7 +43,7 @@ export function screen(body: HTMLElement, map: FarMap) {
   const share = Number((100 * FAR_INCOME).toFixed(1));
   const about = `Buy a lot and build on it with $KORL. ${ABOUT[map].text}: each building earns ${share}% of its value a day in your daily map income. You can own ${MOST_BUILDINGS} buildings here.`;
   body.append(el('p', null, about));
-  whenRead(body, (goods) => showMap(body, map, goods));
+  showWhenLoaded(body, (goods) => showMap(body, map, goods));
 }
 
 function showMap(body: HTMLElement, map: FarMap, { cat, me }: XWorldsRecord) {

@@ -2,8 +2,8 @@ import { type FarMap, XLOTS, XMARK, type XSpot } from '../../../../records/world
 import { zezoT } from '../../../core/language/language.ts';
 import type { Thing } from '../../../map/buildings/standing-things.ts';
 import { bar, type Surface, spot } from '../../../map/shapes/paint.ts';
+import type { Cell } from '../rotatable-grid.ts';
 import { drawBoard } from '../surroundings/board.ts';
-import type { Cell } from '../turning-grid.ts';
 import { thingAt } from './places.ts';
 import { xOwn } from './state.ts';
 

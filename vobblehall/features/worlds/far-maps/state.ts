@@ -5,7 +5,7 @@ import { refreshScreen } from '../../../panel/screens.ts';
 import { XM, xLoad } from '../../players/shop/korl-goods.ts';
 
 /** Milliseconds between two requests, also after a failure. */
-const FRESH = 20_000;
+const REFRESH_MS = 20_000;
 
 /** The far map on screen. */
 export function xMapNow(): FarMap | undefined {
@@ -37,8 +37,8 @@ export function xSelected() {
 let askedAt = 0;
 
 /** Called in every frame. */
-export function stayFresh() {
-  if (Date.now() - askedAt < FRESH) return;
+export function refreshIfStale() {
+  if (Date.now() - askedAt < REFRESH_MS) return;
   askedAt = Date.now();
   xLoad().catch(() => {});
 }

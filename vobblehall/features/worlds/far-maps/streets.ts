@@ -4,7 +4,7 @@ import type { Part } from '../../../map/pictures/cached-layer.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { diamond } from '../../../map/shapes/plot-shape.ts';
-import type { Cell } from '../turning-grid.ts';
+import type { Cell } from '../rotatable-grid.ts';
 import { xP } from './places.ts';
 
 /** The distance from the middle of a street to its right lane, in cells. */

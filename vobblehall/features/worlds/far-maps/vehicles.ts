@@ -6,7 +6,7 @@ import { sprDir } from '../../../map/pictures/facings.ts';
 import { hsh } from '../../../map/plots/hash.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { XM } from '../../players/shop/korl-goods.ts';
-import type { Cell } from '../turning-grid.ts';
+import type { Cell } from '../rotatable-grid.ts';
 import { facingOf, moverAt, xP } from './places.ts';
 import { placeAround, type Round } from './streets.ts';
 

@@ -3,7 +3,7 @@ import { litc } from '../../../map/light/colours.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import type { View } from '../../../map/view/view.ts';
 import { shadeByClouds } from '../surroundings/cloud-shades.ts';
-import { keptMap } from './kept-map.ts';
+import { cachedMap } from './cached-map.ts';
 import { drawNames } from './names.ts';
 import { peopleAround } from './people.ts';
 import { liftsRunning } from './resort/chairs.ts';
@@ -12,17 +12,17 @@ import { skaters } from './resort/skaters.ts';
 import { drawSmoke } from './resort/smoke.ts';
 import { lifts, scenery } from './resort/standing.ts';
 import { ridesOut, traffic } from './resort/traffic.ts';
-import { stayFresh } from './state.ts';
+import { refreshIfStale } from './state.ts';
 import type { Round } from './streets.ts';
 
 export { xCard as card } from './card.ts';
 
-const kept = keptMap('snow', { paintGround, scenery, landmarks: lifts });
+const kept = cachedMap('snow', { paintGround, scenery, landmarks: lifts });
 
 export const { install, prepare, standing } = kept;
 
 export function map(surface: Surface, view: View) {
-  stayFresh();
+  refreshIfStale();
   surface.fillStyle = litc([232, 239, 247], 1);
   surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
   kept.layGround(surface, view);

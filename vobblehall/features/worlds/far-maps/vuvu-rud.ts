@@ -1,6 +1,6 @@
 import type { Surface } from '../../../map/shapes/paint.ts';
 import type { View } from '../../../map/view/view.ts';
-import { keptMap } from './kept-map.ts';
+import { cachedMap } from './cached-map.ts';
 import { drawNames } from './names.ts';
 import { drawSparkles } from './night-city/bay.ts';
 import { boats } from './night-city/boats.ts';
@@ -9,17 +9,17 @@ import { drawBeacons, drawSearchlights } from './night-city/lights.ts';
 import { landmarks, scenery } from './night-city/standing.ts';
 import { ridesOut, traffic } from './night-city/traffic.ts';
 import { peopleAround } from './people.ts';
-import { stayFresh } from './state.ts';
+import { refreshIfStale } from './state.ts';
 import type { Round } from './streets.ts';
 
 export { xCard as card } from './card.ts';
 
-const kept = keptMap('neon', { paintGround, scenery, landmarks });
+const kept = cachedMap('neon', { paintGround, scenery, landmarks });
 
 export const { install, prepare, standing } = kept;
 
 export function map(surface: Surface, view: View) {
-  stayFresh();
+  refreshIfStale();
   surface.fillStyle = '#0e1024';
   surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
   kept.layGround(surface, view);

@@ -8,7 +8,7 @@ import { xBoostBox } from '../../players/shop/boosts.ts';
 import { xItemRow } from '../../players/shop/item-row.ts';
 import { xPct } from '../../players/shop/korl-goods.ts';
 import { HOW_TO_PAY } from './how-to-pay.ts';
-import { whenRead } from './when-read.ts';
+import { showWhenLoaded } from './when-loaded.ts';
 
 const GROUPS = [
   ['boost', 'Boosters for your whole empire'],
@@ -19,7 +19,7 @@ const GROUPS = [
 /** Shows everything for $KORL that raises the rent, on all maps. */
 export function screen(body: HTMLElement) {
   v3Head(body, '⚡ $KORL boosters', 'Buy once, more rent every hour');
-  whenRead(body, ({ cat, me }) => {
+  showWhenLoaded(body, ({ cat, me }) => {
     xBoostBox(body, me);
     for (const [kind, title] of GROUPS) {
       body.append(el('h4', 'cqh', title));

@@ -13,12 +13,12 @@ import { coins } from '../../../panel/coins.ts';
 import { showFailure, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { asked, forgetAsked } from '../../land/asked.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from '../../land/card.ts';
 import { gainOf } from '../../land/gains.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { showOwned } from '../../land/owned-plot.ts';
+import { clearPlotAnswer, plotAnswer } from '../../land/plot-answers.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { islandPrice } from './island-panel.ts';
 
@@ -66,8 +66,8 @@ function offer(card: HTMLElement, plot: Plot, place: string) {
 }
 
 function addPrice(row: HTMLElement, plot: Plot, place: string) {
-  const price = asked('island', plot, islandPrice);
-  const again = () => forgetAsked('island', plot);
+  const price = plotAnswer('island', plot, islandPrice);
+  const again = () => clearPlotAnswer('island', plot);
   if (price === null) return showFailure(row, 'Could not load. Try again in a moment.', again);
   const success = '🌴 Welcome to Zare Vurez! Build your villa.';
   const { x, y } = plot;

@@ -15,7 +15,7 @@ import { tree } from '../../../map/shapes/trees.ts';
 import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
 import { v4Umbrella } from '../city/districts/special-districts.ts';
-import { byDepth } from '../turning-grid.ts';
+import { byDepth } from '../rotatable-grid.ts';
 import { islandPlots } from './shore.ts';
 import { drawTorch, torches } from './torches.ts';
 

@@ -13,7 +13,7 @@ const WIDE = 370;
 /** Above this scale, a picture would be larger than the screen. */
 const CLOSEST = 3;
 /** Pixels after which the oldest pictures are evicted. */
-const MOST = TOUCH ? 8_000_000 : 16_000_000;
+const MAX_PIXELS = TOUCH ? 8_000_000 : 16_000_000;
 
 interface Picture {
   canvas: HTMLCanvasElement;
@@ -26,7 +26,7 @@ interface Picture {
 const pictures = new Map<HouseDesign, Picture>();
 
 /** Call this when the picture of furniture or a plant has changed. */
-export function forgetHouses() {
+export function clearHousePictures() {
   pictures.clear();
 }
 
@@ -71,7 +71,7 @@ function pictureOf(design: HouseDesign, storey: number | undefined, scale: numbe
   let pixels = 0;
   for (const [older, { canvas: kept }] of [...pictures].reverse()) {
     pixels += kept.width * kept.height;
-    if (pixels > MOST) pictures.delete(older);
+    if (pixels > MAX_PIXELS) pictures.delete(older);
   }
   return picture;
 }

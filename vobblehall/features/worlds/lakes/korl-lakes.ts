@@ -7,8 +7,8 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { pts } from '../../../shared/format.ts';
-import { whenPicturesCome } from '../late-pictures.ts';
 import { openWorld } from '../open-world.ts';
+import { onSpritesLoaded } from '../sprites-loaded.ts';
 import { treasureNear } from './life/known.ts';
 import { KORL_LAKES, lkLoad } from './state.ts';
 
@@ -24,7 +24,7 @@ export function install() {
     groups: { travel: 20 },
     picture: 'pictures/card-lakes.webp',
   };
-  whenPicturesCome('korl lakes', () => {
+  onSpritesLoaded('korl lakes', () => {
     if (ZEZO.world === KORL_LAKES) groundChanged();
   });
   openWorld(

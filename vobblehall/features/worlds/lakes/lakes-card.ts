@@ -19,7 +19,16 @@ import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { promiseNeighbours } from './life/boxes.ts';
 import { inviteToParty, showLife } from './life/on-card.ts';
 import { lookInside, nextHouse } from './looking.ts';
-import { canBuild, LK, lkData, lkEditor, lkLoad, selectedLakeLot, showStorey, storeyShown } from './state.ts';
+import {
+  hasHouseBuilder,
+  LK,
+  lkData,
+  lkEditor,
+  lkLoad,
+  selectedLakeLot,
+  showStorey,
+  storeyShown,
+} from './state.ts';
 import { CENTRE_CODE } from './woods.ts';
 
 const visitHouse = whenCalled(() => import('../../houses/visit.ts'), 'visitHouse');
@@ -36,19 +45,19 @@ export function lkCard(card: HTMLElement) {
   if (!LK.d) return card.append(placeholder());
   const state = lkData(lot.id);
   const header = el('header', 'cth');
-  const free = canBuild() ? 'For sale · 10 × 10 plots' : '10 × 10 plots';
+  const free = hasHouseBuilder() ? 'For sale · 10 × 10 plots' : '10 × 10 plots';
   const whose = state?.mine ? 'Your lot' : state ? `Owned by ${state.owner}` : free;
   header.append(el('b', null, `🏡 Lot ${lot.id} · Korl Lakes`), el('small', null, whose));
   card.append(header);
   if (state) showHouse(card, state);
-  else if (canBuild()) offer(card, lot.id);
+  else if (hasHouseBuilder()) offer(card, lot.id);
   else card.append(el('p', null, 'Nobody lives here yet.'));
 }
 
 function showOutside(card: HTMLElement, { x, y }: Plot) {
   const isLake = lkGround(x - LO, y - LO) === 'w';
   if (!isLake) card.classList.add('cempty');
-  const lots = canBuild()
+  const lots = hasHouseBuilder()
     ? '👆 Tap a lot to buy it or to build your house.'
     : '👆 Tap a house to see who lives there.';
   card.append(el('p', null, isLake ? '🌊 The lake. Lots around it have the best view.' : lots));
@@ -70,7 +79,7 @@ function showHouse(card: HTMLElement, state: LakesLotState) {
   }
   const row = buttonRow(card);
   if (design) v3Btn(row, '🧊 3D view', () => visitHouse(visited(id, design)), 'ghost');
-  if (mine && canBuild()) v3Btn(row, '🔨 Build', () => lkEditor(id));
+  if (mine && hasHouseBuilder()) v3Btn(row, '🔨 Build', () => lkEditor(id));
   if (design) v3Btn(row, '👀 Look closer', () => lookInside(id), 'ghost');
   const next = nextHouse(id);
   if (next) v3Btn(row, 'Next house ›', () => lookInside(next), 'ghost');

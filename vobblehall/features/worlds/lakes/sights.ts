@@ -4,19 +4,19 @@ import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { worldArrived } from '../../../map/showing.ts';
 import type { View } from '../../../map/view/view.ts';
-import { whenWorksCome } from '../../houses/drawing/works.ts';
+import { pictureListeners } from '../../houses/drawing/works.ts';
 import { shadeByClouds } from '../surroundings/cloud-shades.ts';
 import { landAround } from '../surroundings/land-around.ts';
-import { forgetHouses } from './house-pictures.ts';
+import { clearHousePictures } from './house-pictures.ts';
 import { drawBarbecues } from './life/barbecues.ts';
 import { gardenPets } from './life/garden-pets.ts';
-import { lkxLoad, stayInTouch, wkLoad } from './life/known.ts';
+import { lkxLoad, refreshLifeIfStale, wkLoad } from './life/known.ts';
 import { drawParties, drawTreasures } from './life/on-map.ts';
 import { drawMoving } from './moving.ts';
 import { drawNames, markChosen } from './names.ts';
 import { CORNERS } from './places.ts';
 import { layGround, layStanding, roughLand } from './squares.ts';
-import { houseChanged, lkLoad, stayFresh } from './state.ts';
+import { houseChanged, lkLoad, refreshIfStale } from './state.ts';
 
 export { lkCard as card } from './lakes-card.ts';
 export { standing } from './standing.ts';
@@ -25,10 +25,10 @@ const MEADOW: Rgb = [104, 178, 62];
 const around = landAround(CORNERS, 2.6);
 
 export function install() {
-  pictureArrived.after('houses at korl lakes', forgetHouses);
-  worldArrived.after('houses at korl lakes', forgetHouses);
-  whenWorksCome.add(() => {
-    forgetHouses();
+  pictureArrived.after('houses at korl lakes', clearHousePictures);
+  worldArrived.after('houses at korl lakes', clearHousePictures);
+  pictureListeners.add(() => {
+    clearHousePictures();
     houseChanged();
   });
 }
@@ -39,8 +39,8 @@ export async function prepare() {
 }
 
 export function map(surface: CanvasRenderingContext2D, view: View) {
-  stayFresh();
-  stayInTouch();
+  refreshIfStale();
+  refreshLifeIfStale();
   surface.fillStyle = litc(MEADOW, 1);
   surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
   around(surface, view);

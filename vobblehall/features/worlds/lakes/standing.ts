@@ -6,15 +6,15 @@ import type { Follow, Part } from '../../../map/pictures/cached-layer.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { STOREY } from '../../houses/drawing/grid.ts';
+import { byDepth } from '../rotatable-grid.ts';
 import { drawBoard } from '../surroundings/board.ts';
-import { byDepth } from '../turning-grid.ts';
 import { drawHouse } from './house-pictures.ts';
 import { lkP } from './places.ts';
-import { canBuild, LK, lkData, plotOfLot, storeyShown } from './state.ts';
+import { hasHouseBuilder, LK, lkData, plotOfLot, storeyShown } from './state.ts';
 import { lkStatic } from './woods.ts';
 
 /** The zoom from which houses are open, and show their rooms. */
-export const OPEN = 1.25;
+export const OPEN_FROM_ZOOM = 1.25;
 
 function lotThings(lot: LakesLot, isOpen: boolean): Thing[] {
   const { id, u0, v0 } = lot;
@@ -22,7 +22,7 @@ function lotThings(lot: LakesLot, isOpen: boolean): Thing[] {
   const [x, y] = lkP(u0 + LS / 2 - 0.5, v0 + LS / 2 - 0.5);
   const [cornerX, cornerY] = lkP(u0 - 0.5, v0 - 0.5);
   const depth = u0 + v0 + LS - 1;
-  if (!state) return LK.d && canBuild() ? [saleSign(lot)] : [];
+  if (!state) return LK.d && hasHouseBuilder() ? [saleSign(lot)] : [];
   const { design } = state;
   if (!design) return [];
   const storey = isOpen ? storeyShown(id) : undefined;
@@ -40,7 +40,7 @@ function saleSign(lot: LakesLot): Thing {
   return { depth: u + v, x, y, wide: 60, tall: 80, plot: plotOfLot(lot), draw };
 }
 
-export function standing(isOpen = ZEZO.zoom >= OPEN) {
+export function standing(isOpen = ZEZO.zoom >= OPEN_FROM_ZOOM) {
   return [...lkStatic(), ...LOTS.flatMap((lot) => lotThings(lot, isOpen))];
 }
 
@@ -59,5 +59,5 @@ export function aboveHouse(id: number) {
 
 function heightOf({ design }: LakesLotState) {
   if (!design) return 20;
-  return ZEZO.zoom >= OPEN ? 90 : STOREY * storeysOf(design).length + 120;
+  return ZEZO.zoom >= OPEN_FROM_ZOOM ? 90 : STOREY * storeysOf(design).length + 120;
 }

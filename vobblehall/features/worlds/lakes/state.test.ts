@@ -5,7 +5,7 @@ import { noAnswer } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { whenWorksCome, workPicture } from '../../houses/drawing/works.ts';
+import { pictureListeners, workPicture } from '../../houses/drawing/works.ts';
 import { KORL_LAKES, LK, lkData, lkLoad } from './state.ts';
 
 vi.mock(import('../../../core/backend.ts'), async (original) => ({ ...(await original()), rpc: vi.fn() }));
@@ -67,7 +67,7 @@ test('a picture leaves the wall of whoever has sold it, and what is taken off a 
     },
   );
   const drawn = vi.fn();
-  whenWorksCome.add(drawn);
+  pictureListeners.add(drawn);
   const design: HouseDesign = { w: [[1, 1, 'h']], o: [[1, 1, 'h', 'artw', 7]] };
   const [lot] = answer.lots as [LakesData['lots'][number]];
   const hung = { ...answer, lots: [{ ...lot, design }], works: { 7: '/seven', 8: '/eight' } };

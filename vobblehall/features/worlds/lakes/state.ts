@@ -10,12 +10,12 @@ import { ZEZO } from '../../../map/state.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { SB } from '../../../shared/address.ts';
 import type { WorkToPut } from '../../houses/builder/mode.ts';
-import { forgetWorks, knowWorks } from '../../houses/drawing/works.ts';
+import { addWorks, removeWorks } from '../../houses/drawing/works.ts';
 import { VIPS } from '../../wallet/vip/vips.ts';
 
 export const KORL_LAKES = 4;
 /** Milliseconds between checks for changes, while the player is on the map. */
-const FRESH = 20_000;
+const REFRESH_MS = 20_000;
 
 export const LK = noAnswer<LakesData>();
 
@@ -23,18 +23,18 @@ export const LK = noAnswer<LakesData>();
 export const lkEditor = slot((_lot: number, _work?: WorkToPut) => {});
 
 /** Whether the house builder is installed. Lots aren't for sale without it. */
-export function canBuild() {
+export function hasHouseBuilder() {
   return 'lakehouse' in V3P;
 }
 
-const readLots = cachedReader(LK, askForLots, FRESH, { follows: ['lake_lots'], lasts: 15 * FRESH });
+const readLots = cachedReader(LK, askForLots, REFRESH_MS, { follows: ['lake_lots'], lasts: 15 * REFRESH_MS });
 
 /** Loads all lots with their owners, and updates the screen after changes. */
 export async function lkLoad(force = false) {
   const before = LK.d;
   const known = await readLots(force);
   if (known.at !== before?.at || known.lots.length !== before.lots.length) houseChanged();
-  else if (known.price !== before.price) tellAnew();
+  else if (known.price !== before.price) refreshScreens();
   return known;
 }
 
@@ -42,19 +42,19 @@ export async function lkLoad(force = false) {
 async function askForLots(): Promise<LakesData> {
   const known = LK.d;
   const answer = await rpc('empire_hl_all', known ? { p_since: known.at } : {});
-  for (const [id, picture] of Object.entries(answer.works)) knowWorks({ [id]: SB + picture });
+  for (const [id, picture] of Object.entries(answer.works)) addWorks({ [id]: SB + picture });
   const lots = answer.lots.map((lot) => ({ ...known?.lots.find(({ id }) => id === lot.id), ...lot }));
   const hung = new Set(lots.flatMap(({ design }) => worksIn(design ?? {})));
   // Works that were taken off a wall are kept, as their owner may hang them up again.
-  forgetWorks([...hung].filter((id) => known?.works[id] && !answer.works[id]));
+  removeWorks([...hung].filter((id) => known?.works[id] && !answer.works[id]));
   return { ...answer, lots };
 }
 
 let askedAt = 0;
 
 /** Called in every frame. Also waits between requests after a failure. */
-export function stayFresh() {
-  if (Date.now() - askedAt < FRESH) return;
+export function refreshIfStale() {
+  if (Date.now() - askedAt < REFRESH_MS) return;
   askedAt = Date.now();
   lkLoad().catch(() => {});
 }
@@ -89,10 +89,10 @@ export function showStorey(lot: number, storey: number) {
 /** Call this when a house looks different. */
 export function houseChanged() {
   if (ZEZO.world === KORL_LAKES) groundChanged();
-  tellAnew();
+  refreshScreens();
 }
 
-function tellAnew() {
+function refreshScreens() {
   refreshScreen('lakes');
   refreshScreen('lakehouse');
   if (ZEZO.world === KORL_LAKES) tileCard();

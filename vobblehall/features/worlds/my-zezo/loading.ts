@@ -2,21 +2,21 @@ import type { MyZezoCity } from '../../../../records/worlds/my-zezo/city.ts';
 import { rpc } from '../../../core/backend.ts';
 import { marksOf } from '../../../core/news/news.ts';
 import { AUTH, verified } from '../../../core/player.ts';
-import { forgetCity, saveCity, showNewest, takeIn } from './saving/saving.ts';
+import { applyServerVersion, clearCity, saveCity, showNewest } from './saving/saving.ts';
 import { cityChanged, MC } from './state.ts';
 
 /** Milliseconds before the city on screen is checked for changes. */
-const FRESH = 10_000;
+const REFRESH_MS = 10_000;
 
 /** The owner of the city that was requested last, or empty for the player's own. */
-let wanted = '';
+let requestedOwner = '';
 let reading: Promise<void> | undefined;
 
 /**
  * Shows a player's city, or the current player's own without a handle. If that fails, the last city stays on screen.
  */
 export async function mcLoad(handle = '') {
-  wanted = handle;
+  requestedOwner = handle;
   if (!handle) {
     const isVisit = MC.view !== null;
     MC.view = null;
@@ -26,11 +26,11 @@ export async function mcLoad(handle = '') {
   }
   const city = await rpc('empire_mycity_get', { p_handle: handle });
   // Ignores the answer if the player has gone elsewhere.
-  if (wanted === handle) show(city);
+  if (requestedOwner === handle) show(city);
 }
 
 function show(city: MyZezoCity) {
-  if (city.mine) takeIn(city);
+  if (city.mine) applyServerVersion(city);
   MC.view = city.mine ? null : city;
   cityChanged();
 }
@@ -40,9 +40,9 @@ let askedAt = 0;
 let marks: string | undefined;
 
 /** Checks for changes by the owner, or by the player on another device. Called in every frame. */
-export function stayFresh() {
-  if (Date.now() - askedAt <= FRESH) return;
-  if (MC.view) void lookAgain(MC.view);
+export function refreshIfStale() {
+  if (Date.now() - askedAt <= REFRESH_MS) return;
+  if (MC.view) void refreshVisitedCity(MC.view);
   else if (MC.me && MC.saving === 'saved' && hasNews()) readOwn().catch(() => {});
 }
 
@@ -59,7 +59,7 @@ function hasNews() {
   return !now || now !== marks;
 }
 
-async function lookAgain(seen: MyZezoCity) {
+async function refreshVisitedCity(seen: MyZezoCity) {
   askedAt = Date.now();
   const city = await rpc('empire_mycity_get', { p_handle: seen.handle }).catch(() => seen);
   if (MC.view !== seen) return;
@@ -77,7 +77,7 @@ export async function readOwn() {
 
 async function showBest() {
   const [best] = MC.view ? [] : await rpc('empire_mycity_list');
-  if (best && !wanted) await mcLoad(best.handle);
+  if (best && !requestedOwner) await mcLoad(best.handle);
 }
 
 async function askForOwn() {
@@ -90,9 +90,9 @@ async function askForOwn() {
 }
 
 /** Call this when another player signs in. */
-export function startAnew() {
-  wanted = '';
+export function resetCity() {
+  requestedOwner = '';
   MC.view = null;
-  forgetCity();
+  clearCity();
   cityChanged();
 }

@@ -1,8 +1,8 @@
-import { turningGrid } from '../turning-grid.ts';
+import { rotatableGrid } from '../rotatable-grid.ts';
 import { AROUND, landSide, MY_ZEZO, MY_ZEZO_START } from './state.ts';
 
 function layOutLand(size: number) {
-  const grid = turningGrid(MY_ZEZO, MY_ZEZO_START, size);
+  const grid = rotatableGrid(MY_ZEZO, MY_ZEZO_START, size);
   // The ground overlaps the land around it, as there would be a visible seam.
   return { ...grid, size, corners: grid.cornersAt(AROUND + 0.5), ground: grid.cornersAt(AROUND + 0.55) };
 }

@@ -10,20 +10,20 @@ import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
-import { whenPicturesCome } from '../late-pictures.ts';
+import { visibleMovers } from '../rotatable-grid.ts';
+import { onSpritesLoaded } from '../sprites-loaded.ts';
 import { shadeByClouds } from '../surroundings/cloud-shades.ts';
 import { drawInsects } from '../surroundings/insects.ts';
 import { landAround } from '../surroundings/land-around.ts';
-import { moversOnScreen } from '../turning-grid.ts';
-import { isRising, raise, risingBuildings, settled } from './building/rising.ts';
+import { animateTiles, isBouncing, risingBuildings, settled } from './building/rising.ts';
 import { mcMini } from './from-above.ts';
 import { paintGround } from './land/ground.ts';
 import { drive, traffic } from './life/cars.ts';
 import { peopleOutside, walk } from './life/people.ts';
-import { stayFresh } from './loading.ts';
+import { refreshIfStale } from './loading.ts';
 import { drawName } from './name-sign.ts';
 import { type Land, land } from './places.ts';
-import { forgetStanding, standingInCity } from './standing.ts';
+import { clearStanding, standingInCity } from './standing.ts';
 import { cityChanged, MY_ZEZO, MY_ZEZO_START, overCity, type Tile } from './state.ts';
 import * as atWork from './tools/at-work.ts';
 import { readAgain } from './tools/bar.ts';
@@ -34,9 +34,9 @@ const MEADOW: Rgb = [104, 178, 62];
 /** The height of towers above the far edge, in world pixels. */
 const TALL = 260;
 /** Maximum seconds per step, as cars and people would jump after a pause. */
-const LONGEST = 0.1;
+const MAX_STEP_SECONDS = 0.1;
 /** Milliseconds in which nothing moves by a pixel. */
-const MOMENT = 25;
+const REUSE_MS = 25;
 
 /** Creates the caches for a land. They are replaced when it grows. */
 function picturesOf({ corners }: Land) {
@@ -62,21 +62,21 @@ function pictures() {
 
 export function install() {
   atWork.install();
-  overCity.after('what its owner builds', stayFresh);
+  overCity.after('what its owner builds', refreshIfStale);
   cityChanged.after('map', (tiles) => {
-    if (tiles) raise(tiles);
-    forgetStanding();
-    if (tiles) paintAnew(tiles);
+    if (tiles) animateTiles(tiles);
+    clearStanding();
+    if (tiles) repaintTiles(tiles);
     else if (ZEZO.world === MY_ZEZO) groundChanged();
   });
-  whenPicturesCome('my zezo', () => {
-    forgetStanding();
+  onSpritesLoaded('my zezo', () => {
+    clearStanding();
     if (ZEZO.world === MY_ZEZO) groundChanged();
   });
 }
 
 /** Invalidates only what these tiles and their buildings cover. */
-function paintAnew(tiles: readonly Tile[]) {
+function repaintTiles(tiles: readonly Tile[]) {
   const { rough, layGround, layStanding } = pictures();
   for (const tile of tiles) {
     const [x, y] = land().seen(...tile);
@@ -85,7 +85,7 @@ function paintAnew(tiles: readonly Tile[]) {
     const above = { ...ground, top: y - TALL };
     layGround.invalidate(ground);
     layStanding.invalidate(above);
-    if (!isRising(...tile)) rough.refresh(above);
+    if (!isBouncing(...tile)) rough.refresh(above);
   }
 }
 
@@ -97,8 +97,8 @@ export async function prepare() {
 export function map(surface: Surface, view: View) {
   const atRest = settled();
   if (atRest.length) {
-    forgetStanding();
-    paintAnew(atRest);
+    clearStanding();
+    repaintTiles(atRest);
   }
   const { around, layGround, layStanding } = pictures();
   surface.fillStyle = litc(MEADOW, 1);
@@ -120,10 +120,10 @@ function moversIn(view: View) {
   const now = performance.now();
   if (now <= moving.until) return moving.all;
   const at = clockNow();
-  const seconds = Math.min(LONGEST, Math.max(0, (at - moving.at) / 1000));
+  const seconds = Math.min(MAX_STEP_SECONDS, Math.max(0, (at - moving.at) / 1000));
   drive(seconds);
   walk(seconds);
   const all = [...traffic(view), ...peopleOutside(view), ...risingBuildings()];
-  moving = { at, until: now + MOMENT, all: moversOnScreen(view, all) };
+  moving = { at, until: now + REUSE_MS, all: visibleMovers(view, all) };
   return moving.all;
 }

@@ -1,7 +1,7 @@
 import type { Thing } from '../../../map/buildings/standing-things.ts';
 import { mRot } from '../../../map/view/turns.ts';
-import { byDepth } from '../turning-grid.ts';
-import { isRising } from './building/rising.ts';
+import { byDepth } from '../rotatable-grid.ts';
+import { isBouncing } from './building/rising.ts';
 import { streetLamps } from './land/lamps.ts';
 import { wildTrees } from './land/woods.ts';
 import { drawBuilding, heightOf } from './pictures.ts';
@@ -19,7 +19,7 @@ export function standingInCity() {
 }
 
 /** Call this when something was built or removed, or when sprites have arrived. */
-export function forgetStanding() {
+export function clearStanding() {
   kept = undefined;
 }
 
@@ -33,7 +33,7 @@ function woodsAround() {
 function buildings(): Thing[] {
   return mcCells().flatMap((cell) => {
     const [x, y, code] = cell;
-    if (code === 'road' || isRising(x, y)) return [];
+    if (code === 'road' || isBouncing(x, y)) return [];
     const draw = (surface: CanvasRenderingContext2D, left: number, top: number) =>
       drawBuilding(surface, cell, left, top);
     return [land().thingAt([x, y], draw, { wide: 44, tall: heightOf(code), answers: true })];

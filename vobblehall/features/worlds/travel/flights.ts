@@ -16,9 +16,9 @@ declare module '../../../map/state.ts' {
 /**
  * Milliseconds into a flight: when the clouds are dense, when the world changes behind them, and when they are gone.
  */
-const DENSE = 425;
-const ARRIVAL = 900;
-const LENGTH = 1700;
+const DENSE_MS = 425;
+const ARRIVAL_MS = 900;
+const FLIGHT_MS = 1700;
 
 interface Flight {
   cover: HTMLElement;
@@ -38,13 +38,13 @@ function travel(number: number, quick = false) {
   if (!world) return;
   const dense = endFlight();
   preloadWorld(number);
-  readAhead(world);
+  preloadRecord(world);
   const map = document.querySelector('.cmapw');
   if (quick || !map || number === ZEZO.world) arrive(world);
   else takeOff(world, map, dense);
 }
 
-async function readAhead(world: WorldRecord) {
+async function preloadRecord(world: WorldRecord) {
   try {
     await world.load?.();
   } catch (error) {
@@ -66,7 +66,7 @@ function takeOff(world: WorldRecord, map: Element, into: number) {
   flight = {
     cover,
     began: performance.now() - into,
-    timers: [setTimeout(() => arrive(world), ARRIVAL - into), setTimeout(endFlight, LENGTH - into)],
+    timers: [setTimeout(() => arrive(world), ARRIVAL_MS - into), setTimeout(endFlight, FLIGHT_MS - into)],
   };
 }
 
@@ -77,7 +77,7 @@ function endFlight() {
   flight.timers.forEach(clearTimeout);
   flight.cover.remove();
   flight = undefined;
-  return Math.max(0, Math.min(passed, LENGTH - passed, DENSE));
+  return Math.max(0, Math.min(passed, FLIGHT_MS - passed, DENSE_MS));
 }
 
 function arrive(world: WorldRecord) {

@@ -3,7 +3,7 @@ import { type Cell, VN, VO } from '../../../../records/worlds/village/layout.ts'
 import type { Part } from '../../../map/pictures/cached-layer.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
-import { turningGrid } from '../turning-grid.ts';
+import { rotatableGrid } from '../rotatable-grid.ts';
 import { VILLAGE } from './state.ts';
 
 export const {
@@ -19,7 +19,7 @@ export const {
   moverAt,
   quartersSeen,
   drawFacing,
-} = turningGrid(VILLAGE, VO, VN);
+} = rotatableGrid(VILLAGE, VO, VN);
 
 export const CORNERS = cornersAt(0.5);
 /** The ground overlaps the land around it, as there would be a visible seam. */

@@ -7,12 +7,12 @@ import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
-import { whenPicturesCome } from '../late-pictures.ts';
+import { visibleMovers } from '../rotatable-grid.ts';
+import { onSpritesLoaded } from '../sprites-loaded.ts';
 import { shadeByClouds } from '../surroundings/cloud-shades.ts';
 import { drawInsects } from '../surroundings/insects.ts';
 import { landAround } from '../surroundings/land-around.ts';
 import { drawRipples } from '../surroundings/ripples.ts';
-import { moversOnScreen } from '../turning-grid.ts';
 import { vMini } from './from-above.ts';
 import { paintGround } from './land/ground.ts';
 import { anglers } from './life/anglers.ts';
@@ -27,10 +27,10 @@ import { traffic } from './life/traffic.ts';
 import { drawNames } from './names.ts';
 import { CORNERS, onLake, vP } from './places.ts';
 import { roughLand } from './rough-land.ts';
-import { growOn } from './standing/crops.ts';
+import { repaintGrownCrops } from './standing/crops.ts';
 import { saleBoards, saleSigns } from './standing/homes.ts';
-import { forgetStanding, vStatic } from './standing/standing.ts';
-import { stayFresh, VILLAGE, villageChanged, vLoad } from './state.ts';
+import { clearStanding, vStatic } from './standing/standing.ts';
+import { refreshIfStale, VILLAGE, villageChanged, vLoad } from './state.ts';
 
 const MEADOW: Rgb = [104, 178, 62];
 const RIPPLES = 26;
@@ -41,11 +41,11 @@ const layStanding = standingThings(vStatic, roughLand.draw);
 
 export function install() {
   villageChanged.after('map', paintAnew);
-  whenPicturesCome('village', paintAnew);
+  onSpritesLoaded('village', paintAnew);
 }
 
 function paintAnew() {
-  forgetStanding();
+  clearStanding();
   if (ZEZO.world === VILLAGE) groundChanged();
 }
 
@@ -55,8 +55,8 @@ export async function prepare() {
 }
 
 export function map(surface: Surface, view: View) {
-  stayFresh();
-  growOn();
+  refreshIfStale();
+  repaintGrownCrops();
   surface.fillStyle = litc(MEADOW, 1);
   surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
   around(surface, view);
@@ -81,5 +81,5 @@ function moversIn(view: View) {
   const all = [peopleOutside, anglers, animalsOutside, traffic, wheels, plane, saleSigns].flatMap((movers) =>
     movers(view.seconds),
   );
-  return moversOnScreen(view, all);
+  return visibleMovers(view, all);
 }

@@ -10,14 +10,14 @@ import { afterTaps, syncAfterTaps } from '../../leisure/taps.ts';
 
 export const VILLAGE = 2;
 /** Milliseconds between checks for changes, while the player is on the map. */
-const FRESH = 20_000;
+const REFRESH_MS = 20_000;
 
 /** All 24 homes. */
 export const VIL = noAnswer<VillageHome[]>();
 
-const readHomes = cachedReader(VIL, () => afterTaps(() => rpc('empire_village')), FRESH, {
+const readHomes = cachedReader(VIL, () => afterTaps(() => rpc('empire_village')), REFRESH_MS, {
   follows: ['village'],
-  lasts: 15 * FRESH,
+  lasts: 15 * REFRESH_MS,
 });
 let shown = '';
 
@@ -38,8 +38,8 @@ export async function vLoad(force = false) {
 let askedAt = 0;
 
 /** Called in every frame. Also waits between requests after a failure. */
-export function stayFresh() {
-  if (Date.now() - askedAt < FRESH) return;
+export function refreshIfStale() {
+  if (Date.now() - askedAt < REFRESH_MS) return;
   askedAt = Date.now();
   vLoad().catch(() => {});
 }

@@ -4,7 +4,7 @@ import { CUR } from '../../../map/light/light.ts';
 import { line, type Surface, spot } from '../../../map/shapes/paint.ts';
 import { stepCounter } from '../../../map/street-life/steps.ts';
 import { isSeen, type View } from '../../../map/view/view.ts';
-import { drawBurst, type FireworkBurst, goOn } from '../city/sky/fireworks.ts';
+import { advanceBursts, drawBurst, type FireworkBurst } from '../city/sky/fireworks.ts';
 import { builtOf, middleOf, pkP } from './places.ts';
 
 /** The zoom from which fountains and balloons are visible. */
@@ -23,7 +23,7 @@ let bursts: FireworkBurst[] = [];
 
 export function drawAir(surface: Surface, view: View) {
   const isShow = CUR.night > 0.6 && view.seconds % SHOW_EVERY < SHOW;
-  bursts = goOn(bursts, stepsSince(), isShow, OVER);
+  bursts = advanceBursts(bursts, stepsSince(), isShow, OVER);
   for (const burst of bursts) drawBurst(surface, burst);
   if (view.zoom < CLOSE) return;
   const seen = (kind: 'decor' | 'stall', code: string) =>

@@ -11,12 +11,12 @@ import { bestParks } from './parks.ts';
 import { hasPark, PARK, parkChanged, parkOpened } from './state.ts';
 
 /** Milliseconds between checks for changes by guests and visitors. */
-const FRESH = 20_000;
+const REFRESH_MS = 20_000;
 
 /** Each park has its own reader, so that late answers for the last park are ignored. */
 function lookAt(owner: string) {
   const last = noAnswer<ParkView>();
-  return cachedReader(last, () => afterTaps(() => rpc('empire_park_view', { p_handle: owner })), FRESH);
+  return cachedReader(last, () => afterTaps(() => rpc('empire_park_view', { p_handle: owner })), REFRESH_MS);
 }
 
 let look = lookAt('');
@@ -27,14 +27,14 @@ export async function pkLoad(force = false) {
   if (!PARK.owner && verified() && !hasEarned()) await cityReady();
   if (!PARK.owner && !hasPark()) {
     const [best] = await bestParks();
-    if (best && !PARK.owner) turnTo(best.owner);
+    if (best && !PARK.owner) switchPark(best.owner);
   }
   const asked = look;
   const [view] = await Promise.all([asked(force), catalogueKnown()]);
   if (asked === look && view !== PARK.view) show(view);
 }
 
-export function turnTo(owner: string) {
+export function switchPark(owner: string) {
   look = lookAt(owner);
   Object.assign(PARK, { owner, view: null, tool: null, sel: null });
   parkChanged();
@@ -43,8 +43,8 @@ export function turnTo(owner: string) {
 let askedAt = 0;
 
 /** Called in every frame. Also waits between requests after a failure. */
-export function stayFresh() {
-  if (Date.now() - askedAt < FRESH) return;
+export function refreshIfStale() {
+  if (Date.now() - askedAt < REFRESH_MS) return;
   askedAt = Date.now();
   pkLoad().catch(() => {});
 }
@@ -65,19 +65,19 @@ async function readCatalogue() {
 function show(view: ParkView) {
   const isOther = !PARK.view;
   const selected = PARK.view?.items.find(({ id }) => id === PARK.sel);
-  const stoodThere = standingIn(PARK.view);
+  const stoodThere = mapContents(PARK.view);
   // Includes changes by the player that the server may have refused.
   const wasShown = JSON.stringify(PARK.view);
   PARK.view = view;
   // The server may have numbered the selected object since.
   PARK.sel = view.items.find((item) => selected && isSame(item, selected))?.id ?? null;
-  if (standingIn(view) !== stoodThere) parkChanged();
+  if (mapContents(view) !== stoodThere) parkChanged();
   if (JSON.stringify(view) !== wasShown) refreshScreen('park');
   if (isOther) parkOpened();
 }
 
 /** A cache key for what the map shows. The gate has the park's name on it. */
-function standingIn(view: ParkView | null) {
+function mapContents(view: ParkView | null) {
   return view && [view.name, ...view.items.map(({ code, x, y, rot }) => [code, x, y, rot].join())].join(' ');
 }
 

@@ -19,7 +19,7 @@ import { mapFlights } from '../../guide/map-hud.ts';
 import { moreOnProfile } from '../../players/profile/more.ts';
 import { moreActivity } from '../../players/social/more.ts';
 import { waysToPlayer } from '../../players/social/ways.ts';
-import { turnTo } from './loading.ts';
+import { switchPark } from './loading.ts';
 import { bestParks, pkOpen } from './parks.ts';
 import { REFUSALS } from './refusals.ts';
 import { PARK, ZIRE_VIVI } from './state.ts';
@@ -68,7 +68,7 @@ export function install() {
     parkActivity(place);
   });
   waysToPlayer.after('theme park', wayToPark);
-  onWho.after('theme park', () => turnTo(''));
+  onWho.after('theme park', () => switchPark(''));
   mapFlights.wrap('theme park', (inner) => () => {
     const title = 'Your own theme park';
     const own = { place: 30, icon: '🎢', label: 'My park', title, press: () => void pkOpen() };

@@ -12,7 +12,7 @@ const [WIDTH, HEIGHT] = [180, 130];
 /** The maximum scale, so that small objects stay smaller than rides. */
 const LARGEST = 2.6;
 /** Milliseconds until a missing picture is tried again. */
-const AGAIN = 300;
+const RETRY_DELAY_MS = 300;
 
 /** Cached, as the tools are often rebuilt. */
 const painted = new Map<string, HTMLCanvasElement>();
@@ -34,7 +34,7 @@ export function pictureTile(entry: ParkCatalogItem, price: string, gain: number)
 function show(entry: ParkCatalogItem, picture: HTMLCanvasElement) {
   const known = painted.get(entry.code) ?? paint(entry);
   if (known) picture.getContext('2d')?.drawImage(known, 0, 0);
-  else setTimeout(() => picture.isConnected && show(entry, picture), AGAIN);
+  else setTimeout(() => picture.isConnected && show(entry, picture), RETRY_DELAY_MS);
 }
 
 function paint(entry: ParkCatalogItem) {

@@ -1,7 +1,7 @@
 import type { ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import { PARK_SIDE, PARK_START } from '../../../../records/worlds/zire-vivi/ground.ts';
 import type { ParkItem } from '../../../../records/worlds/zire-vivi/park.ts';
-import { type Cell, turningGrid } from '../turning-grid.ts';
+import { type Cell, rotatableGrid } from '../rotatable-grid.ts';
 import { AROUND } from './around.ts';
 import { PARK, ZIRE_VIVI } from './state.ts';
 
@@ -16,7 +16,7 @@ export const {
   thingAt,
   moverAt,
   quartersSeen,
-} = turningGrid(ZIRE_VIVI, PARK_START, PARK_SIDE);
+} = rotatableGrid(ZIRE_VIVI, PARK_START, PARK_SIDE);
 
 export const CORNERS = cornersAt(AROUND + 0.5);
 /** The ground overlaps the land around it, as there would be a visible seam. */

@@ -11,11 +11,11 @@ import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { isSeen, type View } from '../../../map/view/view.ts';
-import { whenPicturesCome } from '../late-pictures.ts';
+import { byDepth } from '../rotatable-grid.ts';
+import { onSpritesLoaded } from '../sprites-loaded.ts';
 import { shadeByClouds } from '../surroundings/cloud-shades.ts';
 import { drawInsects } from '../surroundings/insects.ts';
 import { landAround } from '../surroundings/land-around.ts';
-import { byDepth } from '../turning-grid.ts';
 import { drawAir } from './air.ts';
 import { drawThoughts, drawTickets, guestsOutside } from './guests/on-map.ts';
 import { paintGround } from './land/ground.ts';
@@ -26,7 +26,7 @@ import { askForRides, rideStanding, showsStill } from './rides/pictures.ts';
 import { movingRides } from './rides/rides.ts';
 import { flags } from './standing/flags.ts';
 import { clockHands } from './standing/flower-clock.ts';
-import { forgetStanding, standingInPark } from './standing/standing.ts';
+import { clearStanding, standingInPark } from './standing/standing.ts';
 import { overPark, PARK, parkChanged, ZIRE_VIVI } from './state.ts';
 import { traffic } from './street-traffic.ts';
 
@@ -37,7 +37,7 @@ const [[, top], [right], [, bottom], [left]] = CORNERS;
 /** The height of trees above the far edge, in world pixels. */
 const TALL = 70;
 /** Milliseconds in which nothing moves by a pixel. */
-const MOMENT = 25;
+const REUSE_MS = 25;
 /** The rough placeholder leaves out smaller objects. */
 const LARGE = 60;
 
@@ -56,16 +56,16 @@ const layStanding = standingThings(standingInPark, roughLand.draw);
 export function install() {
   parkChanged.after('map', () => {
     fetchRides();
-    paintAnew();
+    repaint();
   });
-  const paintSoon = whenPicturesCome('zire vivi', paintAnew);
+  const paintSoon = onSpritesLoaded('zire vivi', repaint);
   addedPageArrived.after('zire vivi', (page) => {
     if (PARK.view?.items.some(({ code }) => showsStill(code, page))) paintSoon();
   });
 }
 
-function paintAnew() {
-  forgetStanding();
+function repaint() {
+  clearStanding();
   if (ZEZO.world === ZIRE_VIVI) groundChanged();
 }
 
@@ -101,7 +101,7 @@ let moving = { until: 0, all: [] as readonly Moving[] };
 
 function moversIn(view: View) {
   const now = performance.now();
-  if (now > moving.until) moving = { until: now + MOMENT, all: allMovers(view) };
+  if (now > moving.until) moving = { until: now + REUSE_MS, all: allMovers(view) };
   return moving.all;
 }
 

@@ -10,7 +10,7 @@ import { coins } from '../../../panel/coins.ts';
 import { closePanel } from '../../../panel/phone-panel.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { takeTool } from './building/hand.ts';
-import { pkLoad, turnTo } from './loading.ts';
+import { pkLoad, switchPark } from './loading.ts';
 import type { ParkVisit } from './parks.ts';
 import { hasPark, ZIRE_VIVI } from './state.ts';
 
@@ -20,7 +20,7 @@ export async function openPark(owner = '', { tool, fee }: ParkVisit = {}) {
     refuse('no_own_park');
     return showScreen('parks');
   }
-  turnTo(name);
+  switchPark(name);
   closePanel();
   if (ZEZO.world === ZIRE_VIVI) {
     ZEZO.tabv = 'park';

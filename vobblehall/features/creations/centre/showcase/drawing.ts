@@ -4,7 +4,7 @@ import { zezoT } from '../../../../core/language/language.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 import { gameAddress, shortenUrl } from '../../../../shared/sharing.ts';
-import { faceOf } from '../../kit/lettering.ts';
+import { fontOf } from '../../kit/lettering.ts';
 import { inTwo, shortened } from '../../kit/shortening.ts';
 import { crCatName, makerOf } from '../names.ts';
 import { isPixelArt } from '../picture.ts';
@@ -21,7 +21,7 @@ const PLINTH = '540,549.8 828.3,680 540,810.2 251.7,680';
 const MIDDLE = 680;
 const FRAME = 10;
 /** The maximum width of a value. Longer ones are shortened. */
-const WIDEST = 560;
+const MAX_VALUE_WIDTH = 560;
 
 /** Draws a work as a collectible card. Without `picture`, the plinth stays empty. */
 export function crShowcaseDraw(work: CreationRecord, picture: HTMLCanvasElement | null) {
@@ -41,18 +41,18 @@ export function crShowcaseDraw(work: CreationRecord, picture: HTMLCanvasElement 
   if (picture) {
     pen.imageSmoothingEnabled = !isCrisp(work, picture);
     pen.imageSmoothingQuality = 'high';
-    if (crCat(work) === 'object') standOn(pen, picture);
-    else setUp(pen, picture);
+    if (crCat(work) === 'object') drawOnPlinth(pen, picture);
+    else drawFramed(pen, picture);
   }
   drawFacts(pen, factsOf(work));
-  const brand = faceOf('900 30px');
+  const brand = fontOf('900 30px');
   write(pen, 'KORL', brand, INK, [90, 1262]);
   write(pen, 'ZEZO', brand, '#e84142', [90 + pen.measureText('KORL ').width, 1262]);
-  writeRight(pen, shortenUrl(gameAddress()), faceOf('600 22px'), FAINT, [990, 1262]);
+  writeRight(pen, shortenUrl(gameAddress()), fontOf('600 22px'), FAINT, [990, 1262]);
   return card;
 }
 
-export const FACES = [faceOf('600 22px'), faceOf('700 22px'), faceOf('800 30px'), faceOf('900 30px')];
+export const FACES = [fontOf('600 22px'), fontOf('700 22px'), fontOf('800 30px'), fontOf('900 30px')];
 
 /** Small pictures are scaled without smoothing, to show their pixels. Frames of an animation aren't. */
 function isCrisp(work: CreationRecord, { width }: HTMLCanvasElement) {
@@ -73,7 +73,7 @@ function drawName(pen: Pen, name: string, room: number) {
 
 /** Returns the left edge of the label. */
 function drawCategory(pen: Pen, name: string) {
-  pen.font = faceOf('800 22px');
+  pen.font = fontOf('800 22px');
   const width = pen.measureText(name).width + 40;
   drawBox(pen, [990 - width, 100, width, 44, 22], '#efe7d6');
   write(pen, name, pen.font, '#8a6a1f', [1010 - width, 130]);
@@ -112,13 +112,13 @@ function sizeOf({ width, height }: HTMLCanvasElement, widest: number, highest: n
 /**
  * An object's picture is as wide as the ground below it. Puts the middle of that ground onto the middle of the plinth.
  */
-function standOn(pen: Pen, picture: HTMLCanvasElement) {
+function drawOnPlinth(pen: Pen, picture: HTMLCanvasElement) {
   const [width, height] = sizeOf(picture, 560, 520);
   pen.drawImage(picture, 540 - width / 2, MIDDLE + width / 4 - height, width, height);
 }
 
 /** Flat works stand upright in a frame, where the plinth is widest. */
-function setUp(pen: Pen, picture: HTMLCanvasElement) {
+function drawFramed(pen: Pen, picture: HTMLCanvasElement) {
   const [width, height] = sizeOf(picture, 540, 440);
   const [left, right, top] = [540 - width / 2 - FRAME, 540 + width / 2 + FRAME, MIDDLE - height - 2 * FRAME];
   pen.save();
@@ -154,9 +154,9 @@ function drawFacts(pen: Pen, facts: ReturnType<typeof factsOf>) {
   drawBox(pen, [90, 930, 900, 300, 24], '#fbf8f2', [2, '#e2d9c6']);
   for (const [row, [label, value]] of facts.entries()) {
     const line = 984 + 54 * row;
-    write(pen, zezoT(label).toUpperCase(), faceOf('700 22px'), FAINT, [120, line]);
+    write(pen, zezoT(label).toUpperCase(), fontOf('700 22px'), FAINT, [120, line]);
     const colour = label === 'Price' ? '#b8322f' : INK;
-    writeRight(pen, value, faceOf('800 30px'), colour, [960, line], WIDEST);
+    writeRight(pen, value, fontOf('800 30px'), colour, [960, line], MAX_VALUE_WIDTH);
     if (row === facts.length - 1) continue;
     pen.fillStyle = '#ece5d6';
     pen.fillRect(120, line + 18, 840, 2);

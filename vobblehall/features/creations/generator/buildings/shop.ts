@@ -1,4 +1,4 @@
-import { itself, LOOKS, vxC, vxM, withoutColours } from '../description.ts';
+import { LOOKS, vxC, vxM, withoutColours, withoutCompanions } from '../description.ts';
 import type { Builder } from '../entry.ts';
 import { PAVING, WARM } from '../tones.ts';
 import { without } from '../words.ts';
@@ -9,7 +9,7 @@ const KNOWN = 'shop store winkel candy snoep snoepwinkel sweet flower bloem bloe
 
 /** Whether the wish names another kind of shop, such as a bookshop, which sells no sweets. */
 function isOther(t: string) {
-  return /[a-zà-ÿ]/.test(without(withoutColours(itself(t)), [...LOOKS, ...KNOWN]));
+  return /[a-zà-ÿ]/.test(without(withoutColours(withoutCompanions(t)), [...LOOKS, ...KNOWN]));
 }
 
 export const shop: Builder = (kit, wish) => {

@@ -1,6 +1,6 @@
 import { zezoT } from '../../../../core/language/language.ts';
 import { el } from '../../../../shared/elements.ts';
-import { faceOf } from '../../kit/lettering.ts';
+import { fontOf } from '../../kit/lettering.ts';
 
 const SIDE = 420;
 
@@ -28,7 +28,7 @@ export function showMoving(place: HTMLElement, read: () => Shown) {
     const frame = frames[Math.floor((Math.max(0, now - began) / 1000) * fps) % frames.length];
     if (frame) return pen.drawImage(frame, 0, 0, SIDE, SIDE);
     pen.fillStyle = 'rgb(255 255 255 / 0.8)';
-    pen.font = faceOf('800 20px');
+    pen.font = fontOf('800 20px');
     pen.textAlign = 'center';
     pen.fillText(zezoT(isReading ? 'Reading frames…' : 'Choose a short video or GIF'), SIDE / 2, SIDE / 2);
   }

@@ -5,8 +5,8 @@ import { el } from '../../../../shared/elements.ts';
 /** The side of a frame, in pixels. */
 const SIDE = 192;
 /** The maximum length of a video in seconds, and the length that is assumed if a video doesn't tell it. */
-const LONGEST = 4;
-const UNTOLD = 3;
+const MAX_SECONDS = 4;
+const DEFAULT_SECONDS = 3;
 
 export interface Moving {
   fps: number;
@@ -29,7 +29,7 @@ async function readVideo(file: File): Promise<Moving> {
   });
   video.load();
   await loaded;
-  const lasts = Math.min(Number.isFinite(video.duration) ? video.duration : UNTOLD, LONGEST);
+  const lasts = Math.min(Number.isFinite(video.duration) ? video.duration : DEFAULT_SECONDS, MAX_SECONDS);
   return { fps: Math.min(FASTEST, Math.round(MOST_FRAMES / lasts)), frames: framesOf(video, lasts) };
 }
 

@@ -1,5 +1,5 @@
 import { el } from '../../../../shared/elements.ts';
-import { asAddress, crPack, pictureAt } from '../../kit/packing.ts';
+import { crPack, loadPicture, toDataUrl } from '../../kit/packing.ts';
 
 const TRIES = 4;
 
@@ -19,7 +19,7 @@ export function packStrip(frames: HTMLCanvasElement[]) {
 
 /** Loads a saved strip, and splits it into frames. */
 export async function openStrip(address: string, count: number) {
-  const strip = await pictureAt(address);
+  const strip = await loadPicture(address);
   const { naturalWidth, naturalHeight: side } = strip;
   const width = naturalWidth / count;
   const frames = Array.from({ length: count }, (_, place) => {
@@ -30,6 +30,6 @@ export async function openStrip(address: string, count: number) {
   });
   return {
     frames,
-    packed: address.startsWith('data:') ? address : await asAddress(await (await fetch(address)).blob()),
+    packed: address.startsWith('data:') ? address : await toDataUrl(await (await fetch(address)).blob()),
   };
 }

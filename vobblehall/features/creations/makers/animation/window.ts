@@ -13,7 +13,7 @@ import { readMoving } from './reading.ts';
 import { openStrip, packStrip } from './strip.ts';
 
 /** Megabytes. */
-const LARGEST = 60;
+const MAX_MEGABYTES = 60;
 const SPEEDS = [
   [4, 'Slow'],
   [8, 'Normal'],
@@ -73,7 +73,7 @@ function openWindow(draft: CreationRecord | null, begun: Work) {
   const saving = crSaveBtn(maker.side, null, save);
 
   function choose() {
-    chooseFile('video/mp4,video/webm,video/quicktime,image/gif', LARGEST, read);
+    chooseFile('video/mp4,video/webm,video/quicktime,image/gif', MAX_MEGABYTES, read);
   }
 
   /** Stops if the player chooses another file in the meantime. */

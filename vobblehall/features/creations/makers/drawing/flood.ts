@@ -3,7 +3,7 @@ import type { Pixels } from './ink.ts';
 import { SIDE } from './tips.ts';
 
 /** How much the pixels of an area may differ from the first one, as a sum over all channels. */
-const ALIKE = 40;
+const COLOUR_TOLERANCE = 40;
 const ASIDE = [-1, 1, -SIDE, SIDE];
 
 /** Fills all connected pixels of a similar colour, row by row. */
@@ -14,7 +14,7 @@ export function flood(before: Pixels, pixels: Pixels, start: number, colour: Rgb
   if (apart < 4 && old[3] === full) return;
 
   const seen = new Uint8Array(SIDE * SIDE);
-  const belongs = (pixel: number) => seen[pixel] === 0 && difference(before, pixel, old) <= ALIKE;
+  const belongs = (pixel: number) => seen[pixel] === 0 && difference(before, pixel, old) <= COLOUR_TOLERANCE;
   const waiting = [start];
   for (let seed = waiting.pop(); seed !== undefined; seed = waiting.pop()) {
     const row = seed - (seed % SIDE);
@@ -75,7 +75,7 @@ function tintEdges(before: Pixels, pixels: Pixels, seen: Uint8Array, old: Pixels
 function isMix(pixels: Pixels, pixel: number, old: Pixels, line: number) {
   const part = difference(pixels, pixel, old) / difference(pixels, line, old);
   const mixed = old.map((channel, index) => channel + part * ((pixels[4 * line + index] ?? 0) - channel));
-  return difference(pixels, pixel, mixed) <= ALIKE;
+  return difference(pixels, pixel, mixed) <= COLOUR_TOLERANCE;
 }
 
 function difference(pixels: Pixels, pixel: number, other: Pixels) {

@@ -1,7 +1,7 @@
 import { PIXELS, PXPAL } from '../../../../../records/creations/art.ts';
 import { type Rgb, rgb } from '../../../../map/light/colours.ts';
 import { el } from '../../../../shared/elements.ts';
-import { pictureAt } from '../../kit/packing.ts';
+import { loadPicture } from '../../kit/packing.ts';
 import type { Pixels } from './ink.ts';
 import { SIDE } from './tips.ts';
 
@@ -18,7 +18,7 @@ function blank(side: number) {
 
 /** Loads a picture, scaled to the paper. Rejects if it can't be loaded. */
 export async function pixelsOf(address: string): Promise<Pixels> {
-  const image = await pictureAt(address);
+  const image = await loadPicture(address);
   const surface = blank(SIDE);
   surface.drawImage(image, 0, 0, SIDE, SIDE);
   return surface.getImageData(0, 0, SIDE, SIDE).data;

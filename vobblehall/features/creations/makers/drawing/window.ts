@@ -12,12 +12,12 @@ import { followShortcuts } from '../painting/shortcuts.ts';
 import { stepButtons } from '../painting/steps.ts';
 import { pixelArtist } from '../pixels/maker.ts';
 import { TOOLS } from './choices.ts';
+import { encodedPicture } from './encoded-picture.ts';
 import type { Pixels } from './ink.ts';
 import { newPaper, plain } from './paper.ts';
 import { pixelArtOf, pixelsOf } from './pictures.ts';
 import { newSheet } from './sheet.ts';
 import { toolBox } from './tool-box.ts';
-import { writtenPicture } from './written.ts';
 
 const HINT = savingHint(
   'Saving is free.',
@@ -45,7 +45,7 @@ function openWindow(draft: CreationRecord | null, begun: Pixels) {
     sheet.pixels.set(pixels);
     sheet.showAll();
   };
-  const written = writtenPicture(sheet.canvas);
+  const written = encodedPicture(sheet.canvas);
   const paper = newPaper(sheet.pixels, sheet.show, () => {
     isUnsaved = true;
     written.renew();
@@ -91,7 +91,7 @@ function openWindow(draft: CreationRecord | null, begun: Pixels) {
 
   async function cover(title: string, colour: string) {
     if (!(await ask({ title, yes: 'Yes' }))) return;
-    maker.anew();
+    maker.detachDraft();
     paper.cover(colour);
   }
 

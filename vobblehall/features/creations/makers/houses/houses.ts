@@ -2,7 +2,7 @@ import { BLUEPRINTS, type Blueprint } from '../../../../../records/creations/hou
 import { part, whenCalled } from '../../../../core/parts.ts';
 import { draftsAt } from '../../../houses/builder/drafts.ts';
 import type { Maker } from '../../kit/maker.ts';
-import { takeUp } from '../../kit/unsaved.ts';
+import { makeLatest } from '../../kit/unsaved.ts';
 import { houseUses } from '../../on-maps/uses.ts';
 
 const design = whenCalled(() => import('./designing.ts'), 'design');
@@ -25,7 +25,7 @@ export const houses: Maker = {
         ...{ key: left.key, at: left.at },
         title: plan ? `Blueprint · ${BLUEPRINTS[plan]}` : 'Design a house',
         goOn() {
-          takeUp(left);
+          makeLatest(left);
           return design(null, plan);
         },
       })),

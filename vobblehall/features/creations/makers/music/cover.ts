@@ -1,7 +1,7 @@
 import { type MusicTrack, STEPS, VOICES } from '../../../../../records/creations/tunes.ts';
 import { zezoT } from '../../../../core/language/language.ts';
 import { el } from '../../../../shared/elements.ts';
-import { faceOf } from '../../kit/lettering.ts';
+import { fontOf } from '../../kit/lettering.ts';
 import { shortened } from '../../kit/shortening.ts';
 
 const SIDE = 512;
@@ -27,12 +27,12 @@ export function crMusicCover(cover: HTMLCanvasElement, tune: MusicTrack, title: 
   pen.fillStyle = 'rgb(0 0 0 / 0.35)';
   pen.fillRect(0, 0.74 * side, side, 0.26 * side);
   pen.fillStyle = '#fff';
-  pen.font = faceOf(`900 ${Math.round(0.075 * side)}px`);
+  pen.font = fontOf(`900 ${Math.round(0.075 * side)}px`);
   const fits = (text: string) =>
     [...text].length <= MOST_LETTERS && pen.measureText(text).width < 0.86 * side;
   pen.fillText(shortened(title || zezoT('My track'), fits), 0.07 * side, 0.85 * side);
   pen.fillStyle = 'rgb(255 255 255 / 0.8)';
-  pen.font = faceOf(`700 ${Math.round(0.04 * side)}px`);
+  pen.font = fontOf(`700 ${Math.round(0.04 * side)}px`);
   pen.fillText(`♪ ${tune.bpm || 120} BPM · Korl Zezo music`, 0.07 * side, 0.93 * side);
 }
 

@@ -6,7 +6,7 @@ import { CRNOTE } from './sounds.ts';
 const LABELS = [...CRNOTE.map(([name]) => name), 'Kick', 'Hat'];
 /** Phones show little more than one beat. The grid scrolls along while the tune plays, but not soon after a touch. */
 const BEAT = 4;
-const AT_WORK = 3000;
+const SCROLL_PAUSE_MS = 3000;
 
 /** The notes of a tune, with a column for each step and a row for each voice. */
 export function noteGrid(flip: (step: number, voice: number) => void) {
@@ -53,7 +53,7 @@ export function noteGrid(flip: (step: number, voice: number) => void) {
       for (const cell of columns[now] ?? []) cell.classList.remove('now');
       for (const cell of columns[step] ?? []) cell.classList.add('now');
       now = step;
-      if (step < 0 || step % BEAT || performance.now() - touchedAt < AT_WORK) return;
+      if (step < 0 || step % BEAT || performance.now() - touchedAt < SCROLL_PAUSE_MS) return;
       const [first, beat] = [columns[0]?.[0], columns[step]?.[0]];
       grid.scrollTo({ left: Number(beat?.offsetLeft) - Number(first?.offsetLeft), behavior: 'smooth' });
     },

@@ -4,8 +4,8 @@ import { openAudio } from '../../../../core/sounds.ts';
 import { soundStep } from './sounds.ts';
 
 /** Seconds that a loop is scheduled ahead. Slow phones keep the beat, and new notes are played almost at once. */
-const AHEAD = 0.25;
-const EVERY = 25;
+const SCHEDULE_AHEAD = 0.25;
+const SCHEDULE_INTERVAL_MS = 25;
 const ROUNDS = { once: 2, loop: 99 };
 
 /** The tune that is playing. There is only one on the page. */
@@ -34,7 +34,7 @@ function play(out: GainNode, track: MusicTrack & { loop?: boolean }, tell: (step
 
   function goOn() {
     const now = context.currentTime;
-    const end = loop ? now + AHEAD : Number.POSITIVE_INFINITY;
+    const end = loop ? now + SCHEDULE_AHEAD : Number.POSITIVE_INFINITY;
     for (; next < last && begin + next * lasts < end; next++) {
       const at = begin + next * lasts;
       // Skips steps that the page has missed, to keep the beat.
@@ -51,12 +51,12 @@ function play(out: GainNode, track: MusicTrack & { loop?: boolean }, tell: (step
     CRM.stop = null;
     clearInterval(timer);
     document.removeEventListener('visibilitychange', stop);
-    silence(out);
+    fadeOut(out);
     soundAs('auto');
     tell(-1);
   }
 
-  const timer = setInterval(goOn, EVERY);
+  const timer = setInterval(goOn, SCHEDULE_INTERVAL_MS);
   CRM.stop = stop;
   // Browsers slow down hidden pages, which would disturb the rhythm.
   document.addEventListener('visibilitychange', stop);
@@ -65,7 +65,7 @@ function play(out: GainNode, track: MusicTrack & { loop?: boolean }, tell: (step
 }
 
 /** Plays a single step, to try a note. */
-export function hear(voices: number, wave: MusicTrack['w']) {
+export function playStep(voices: number, wave: MusicTrack['w']) {
   const out = openOut();
   if (out) soundStep(out, voices, { at: out.context.currentTime + 0.01, lasts: 0.15, wave });
 }
@@ -89,7 +89,7 @@ function soundAs(type: 'playback' | 'auto') {
 }
 
 /** Fades out quickly, as an abrupt end would click. */
-function silence(out: GainNode) {
+function fadeOut(out: GainNode) {
   out.gain.setTargetAtTime(0, out.context.currentTime, 0.01);
   setTimeout(() => out.disconnect(), 100);
 }

@@ -15,7 +15,7 @@ export const KICK = 8;
 export const HAT = 9;
 
 /** The number of notes at full volume. More notes are played more softly, as speakers would distort them. */
-const MOST_LOUD = 4;
+const MAX_LOUD_NOTES = 4;
 
 interface Step {
   /** The start on the audio context's clock and the length, in seconds. */
@@ -26,7 +26,7 @@ interface Step {
 
 export function soundStep(out: AudioNode, voices: number, step: Step) {
   const notes = CRNOTE.filter((_, row) => voices & (1 << row));
-  const peak = (0.16 * MOST_LOUD) / Math.max(MOST_LOUD, notes.length);
+  const peak = (0.16 * MAX_LOUD_NOTES) / Math.max(MAX_LOUD_NOTES, notes.length);
   for (const [, hertz] of notes) soundNote(out, hertz, peak, step);
   if (voices & (1 << KICK)) soundKick(out, step.at);
   if (voices & (1 << HAT)) soundHat(out, step.at);

@@ -12,7 +12,7 @@ import { crModal } from '../../kit/window.ts';
 import { coverOf } from './cover.ts';
 import { noteGrid } from './grid.ts';
 import { newIdea } from './ideas.ts';
-import { CRM, crPlay, hear } from './player.ts';
+import { CRM, crPlay, playStep } from './player.ts';
 
 const NEW: MusicTrack = {
   bpm: 118,
@@ -48,7 +48,7 @@ export function bcMusic(draft: CreationRecord | null) {
     const steps = [...tune.g];
     while (steps.length <= step) steps.push(0);
     steps[step] = (steps[step] ?? 0) ^ (1 << voice);
-    if (!isPlaying && (steps[step] ?? 0) & (1 << voice)) hear(1 << voice, tune.w);
+    if (!isPlaying && (steps[step] ?? 0) & (1 << voice)) playStep(1 << voice, tune.w);
     write(steps);
   });
   maker.wrap.append(notes.grid);

@@ -1,7 +1,7 @@
 import type { CardWords } from '../../../../../records/creations/pictures.ts';
 import { zezoT } from '../../../../core/language/language.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
-import { faceOf } from '../../kit/lettering.ts';
+import { fontOf } from '../../kit/lettering.ts';
 import { boxShape } from '../showroom/solid.ts';
 import { SIDE } from './scene.ts';
 import { linesOf } from './wrapping.ts';
@@ -32,18 +32,18 @@ export function drawCard(surface: Surface, { title, sub, stars, rar }: Words) {
   surface.textBaseline = 'alphabetic';
   surface.textAlign = 'right';
   surface.fillStyle = '#ffe08a';
-  surface.font = faceOf('800 22px');
+  surface.font = fontOf('800 22px');
   Object.assign(surface, { shadowColor: 'rgb(255 190 60 / 0.7)', shadowBlur: 8 });
   surface.fillText('★'.repeat(stars), 472, 60);
   surface.shadowBlur = 0;
   const room = 420 - surface.measureText('★'.repeat(stars)).width;
   surface.textAlign = 'left';
   surface.fillStyle = '#fff';
-  surface.font = faceOf('900 28px');
+  surface.font = fontOf('900 28px');
   surface.fillText([...title].slice(0, TITLE).join(''), 40, 62, room);
 
   plate(surface, 396, 88);
-  surface.font = faceOf('700 18px');
+  surface.font = fontOf('700 18px');
   surface.fillStyle = '#fff';
   const lines = linesOf(sub, 432, (text) => surface.measureText(text).width);
   for (const [index, line] of lines.slice(0, 3).entries()) surface.fillText(line, 40, 422 + 22 * index, 432);
@@ -78,7 +78,7 @@ function plate(surface: Surface, y: number, height: number) {
 function drawSeal(surface: Surface, rarity: Words['rar']) {
   const name = rarity.charAt(0) + rarity.slice(1).toLowerCase();
   const text = `KORL ZEZO · ${zezoT(name).toUpperCase()}`;
-  surface.font = faceOf('800 13px');
+  surface.font = fontOf('800 13px');
   const width = surface.measureText(text).width + 24;
   const left = 476 - width;
   surface.save();

@@ -1,7 +1,7 @@
 import { zezoT } from '../../../../core/language/language.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { el } from '../../../../shared/elements.ts';
-import { faceOf } from '../../kit/lettering.ts';
+import { fontOf } from '../../kit/lettering.ts';
 import { drawCard } from './card.ts';
 import { drawFrame } from './frames.ts';
 import { drawMeme } from './meme.ts';
@@ -15,7 +15,7 @@ export type Layer = 'ground' | 'above';
  * The scale of the displayed picture, and milliseconds without a change until the photo is drawn at that scale, too.
  */
 const SHARP = 2;
-const REST = 250;
+const SHARPEN_DELAY_MS = 250;
 
 function newLayer(sharpness = 1) {
   const canvas = el('canvas');
@@ -61,7 +61,7 @@ export function newEasel(begun: Scene) {
         ground = quick;
         drawGround(ground, scene, photo);
         clearTimeout(resting);
-        resting = setTimeout(sharpen, REST);
+        resting = setTimeout(sharpen, SHARPEN_DELAY_MS);
       }
       if (old.delete('above')) drawAbove(above, scene, true);
       shown.save();
@@ -130,7 +130,7 @@ function sayHint(surface: Surface) {
   surface.save();
   Object.assign(surface, { textAlign: 'center', fillStyle: 'rgb(255 255 255 / 0.9)' });
   Object.assign(surface, { shadowColor: 'rgb(20 6 18 / 0.4)', shadowBlur: 10 });
-  surface.font = faceOf('800 24px');
+  surface.font = fontOf('800 24px');
   surface.fillText(zezoT('Tap "Choose a picture"'), SIDE / 2, SIDE / 2);
   surface.restore();
 }

@@ -1,12 +1,12 @@
 import type { Surface } from '../../../../map/shapes/paint.ts';
-import { faceOf } from '../../kit/lettering.ts';
+import { fontOf } from '../../kit/lettering.ts';
 import { type Letters, type Scene, SIDE } from './scene.ts';
 import { linesOf } from './wrapping.ts';
 
 /** Phones don't have Impact. Anton looks similar. */
 const FACES: Record<Letters, (size: number) => string> = {
   impact: (size) => `900 ${size}px Impact, Anton, "Arial Black", sans-serif`,
-  round: (size) => faceOf(`800 ${size}px`),
+  round: (size) => fontOf(`800 ${size}px`),
   serif: (size) => `700 ${size}px Georgia, serif`,
 };
 const WIDE = SIDE - 40;

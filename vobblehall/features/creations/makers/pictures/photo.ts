@@ -27,7 +27,7 @@ export function drawGround(surface: Surface, scene: Scene, photo: Picture | null
 function drawPhoto(surface: Surface, photo: Picture, { part, filters }: Scene, box: Box) {
   const { scale, beyond } = fitOf(photo, box);
   const sharpness = surface.canvas.width / SIDE;
-  const picture = developed(photo, filters, scale * sharpness);
+  const picture = filteredPhoto(photo, filters, scale * sharpness);
   const [left, top] = [box.x - beyond[0] * part[0], box.y - beyond[1] * part[1]];
   surface.save();
   surface.beginPath();
@@ -43,11 +43,11 @@ interface Print {
 }
 
 /** Cached photos with their filters, by scale. Moving a photo doesn't filter it again. */
-const prints = new WeakMap<Picture, Map<number, Print>>();
+const filteredPhotos = new WeakMap<Picture, Map<number, Print>>();
 
-function developed(photo: Picture, given: Filters, scale: number) {
-  const sizes = prints.get(photo) ?? new Map<number, Print>();
-  prints.set(photo, sizes);
+function filteredPhoto(photo: Picture, given: Filters, scale: number) {
+  const sizes = filteredPhotos.get(photo) ?? new Map<number, Print>();
+  filteredPhotos.set(photo, sizes);
   const filters = JSON.stringify(given);
   const known = sizes.get(scale);
   if (known?.filters === filters) return known.canvas;

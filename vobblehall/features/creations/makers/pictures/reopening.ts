@@ -1,13 +1,13 @@
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
 import { cardFrom, type PictureKind } from '../../../../../records/creations/pictures.ts';
 import { el } from '../../../../shared/elements.ts';
-import { encoded, pictureAt } from '../../kit/packing.ts';
+import { encoded, loadPicture } from '../../kit/packing.ts';
 import { newScene, photoBox, type Scene, SIDE } from './scene.ts';
 
 /** Restores a saved work as far as possible. Its picture becomes the photo, without the border of a card. */
 export async function reopened({ data, thumb }: CreationRecord, mode: PictureKind): Promise<Scene> {
   const scene = newScene(mode);
-  const image = await pictureAt(thumb);
+  const image = await loadPicture(thumb);
   if (mode !== 'card') return { ...scene, photo: addressOf(image, 0, 0, image.width, image.height) };
   const { bg, bare, ...card } = cardFrom(data.card);
   const { x, y, width, height } = photoBox({ mode, frame: 'none' });

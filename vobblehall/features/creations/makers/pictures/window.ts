@@ -9,8 +9,8 @@ import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
 import { el, markMeaning } from '../../../../shared/elements.ts';
 import { choosePicture } from '../../kit/chosen-file.ts';
 import { crSaveBtn, savingHint } from '../../kit/controls.ts';
-import { lettersCame } from '../../kit/lettering.ts';
-import { encoded, pictureAt } from '../../kit/packing.ts';
+import { fontLoaded } from '../../kit/lettering.ts';
+import { encoded, loadPicture } from '../../kit/packing.ts';
 import { saveDraft } from '../../kit/saving.ts';
 import { crModal, type MakerWindow } from '../../kit/window.ts';
 import { type Layer, newEasel } from './easel.ts';
@@ -127,7 +127,7 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
     choosePicture(wanted, ({ canvas }) => {
       // The saved draft still belongs to the previous photo.
       if (hasSavedPhoto) {
-        maker.anew();
+        maker.detachDraft();
         saved.clear();
       }
       setPhoto(canvas);
@@ -144,7 +144,7 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
   async function show(scene: Scene) {
     const now = { ...newScene(scene.mode), ...structuredClone(scene) };
     easel.scene = now;
-    const photo = scene.photo ? await pictureAt(scene.photo).catch(() => null) : null;
+    const photo = scene.photo ? await loadPicture(scene.photo).catch(() => null) : null;
     // Another picture may be open by now.
     if (easel.scene !== now) return;
     easel.photo = photo;
@@ -178,7 +178,7 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
     hasSavedPhoto = Boolean(easel.photo);
     if (mode !== savedAs) {
       saved.set(savedAs, maker.draft);
-      maker.turnInto(saved.get(mode) ?? null);
+      maker.switchDraft(saved.get(mode) ?? null);
       savedAs = mode;
     }
     await saveDraft(maker, work, button);
@@ -187,7 +187,7 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
   // In a place of their own, as the whole picture is needed to judge what they do.
   crSaveBtn(maker.side, null, save, HINT).before(tools);
   void show(begun);
-  void Promise.all([lettersCame(), document.fonts.load('58px Anton')])
+  void Promise.all([fontLoaded(), document.fonts.load('58px Anton')])
     .catch(() => {})
     .then(() => easel.show('above'));
   maker.guard({ maker: begunAs, draft, read: () => structuredClone(easel.scene), show });

@@ -34,7 +34,7 @@ export function easel(maker: MakerWindow, begun: string, { colours: choices, pal
   });
 
   const replace = (px: string) => {
-    maker.anew();
+    maker.detachDraft();
     picture.replace(px);
   };
   const choose = (change: Partial<Brush>) => {

@@ -1,7 +1,7 @@
 import { newHistory, redone, remember, undone } from '../../kit/history.ts';
 import type { Place } from '../painting/hand.ts';
 import { filled, mirrored, withCell } from './cells.ts';
-import { cellsBetween } from './way.ts';
+import { cellsBetween } from './line.ts';
 
 const STEPS = 40;
 

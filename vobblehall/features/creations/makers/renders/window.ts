@@ -7,8 +7,8 @@ import { v3Btn } from '../../../../panel/kit.ts';
 import { el, markMeaning } from '../../../../shared/elements.ts';
 import { choosePicture } from '../../kit/chosen-file.ts';
 import { crField, crRow, crSaveBtn } from '../../kit/controls.ts';
-import { faceOf, lettersCame } from '../../kit/lettering.ts';
-import { encoded, pictureAt, scaled } from '../../kit/packing.ts';
+import { fontLoaded, fontOf } from '../../kit/lettering.ts';
+import { encoded, loadPicture, scaled } from '../../kit/packing.ts';
 import { crSaveNft } from '../../kit/saving.ts';
 import { crModal } from '../../kit/window.ts';
 
@@ -45,7 +45,7 @@ export async function open(draft: CreationRecord | null) {
     about: draft?.about ?? '',
   };
   if (!draft) return openWindow(null, begun);
-  const image = await pictureAt(draft.thumb).catch(() => null);
+  const image = await loadPicture(draft.thumb).catch(() => null);
   if (image) openWindow(draft, { ...begun, picture: encoded(scaled(image, 1), 0.98) });
   else toast('Your picture did not arrive. Check your connection and try again.');
 }
@@ -86,7 +86,7 @@ function openWindow(draft: CreationRecord | null, begun: Upload) {
     };
     const example = 'Modern villa, rendered in Blender';
     crField(below, 'Description (optional)', upload.about, example, write, MOST_WORDS);
-    paint(canvas, upload.picture ? await pictureAt(upload.picture).catch(() => null) : null);
+    paint(canvas, upload.picture ? await loadPicture(upload.picture).catch(() => null) : null);
   }
 
   async function save(button: HTMLButtonElement) {
@@ -105,7 +105,7 @@ function openWindow(draft: CreationRecord | null, begun: Upload) {
 
   crSaveBtn(maker.side, null, save);
   void show(begun);
-  void lettersCame().then(() => upload.picture || paint(canvas, null));
+  void fontLoaded().then(() => upload.picture || paint(canvas, null));
   maker.guard({ maker: 'uploaded render', draft, read: () => ({ ...upload }), show });
   if (!draft && !upload.picture) choose();
 }
@@ -119,6 +119,6 @@ function paint(canvas: HTMLCanvasElement, picture: HTMLImageElement | null) {
   surface.fillRect(0, 0, width, height);
   if (picture) return surface.drawImage(picture, 0, 0);
   Object.assign(surface, { textAlign: 'center', fillStyle: 'rgb(255 255 255 / 0.8)' });
-  surface.font = faceOf('800 24px');
+  surface.font = fontOf('800 24px');
   surface.fillText(zezoT('Choose your render (PNG, JPG or WEBP)'), width / 2, height / 2);
 }

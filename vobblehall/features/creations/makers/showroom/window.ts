@@ -3,14 +3,14 @@ import { type CreationData, type CreationRecord, NAME } from '../../../../../rec
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { el } from '../../../../shared/elements.ts';
 import { crField, crSaveBtn } from '../../kit/controls.ts';
-import { lettersCame, writeName } from '../../kit/lettering.ts';
+import { fontLoaded, writeName } from '../../kit/lettering.ts';
 import { crSaveNft } from '../../kit/saving.ts';
 import { crModal } from '../../kit/window.ts';
 import type { Desk } from './desk.ts';
 
 /** The scale of the displayed picture, and milliseconds without a change until it is drawn at that scale. */
 const SHARP = 2;
-const REST = 250;
+const SHARPEN_DELAY_MS = 250;
 
 export interface Showpiece<Work> {
   /** The maker's key, and the category of its works. */
@@ -77,7 +77,7 @@ export function openShowpiece<Work extends object>(piece: Showpiece<Work>) {
   function showWork() {
     drawWork();
     clearTimeout(sharper);
-    sharper = setTimeout(() => maker.ov.isConnected && drawWork(SHARP), REST);
+    sharper = setTimeout(() => maker.ov.isConnected && drawWork(SHARP), SHARPEN_DELAY_MS);
     cancelAnimationFrame(coming);
     const left = [...repaint];
     const next = () => {
@@ -140,6 +140,6 @@ export function openShowpiece<Work extends object>(piece: Showpiece<Work>) {
   showChoices();
   showWork();
   if (piece.moves) move();
-  void lettersCame().then(showWork);
+  void fontLoaded().then(showWork);
   maker.guard({ maker: piece.maker, draft, read: () => ({ work: structuredClone(work), name }), show });
 }

@@ -1,5 +1,5 @@
 import type { Surface } from '../../../../map/shapes/paint.ts';
-import { faceOf } from '../../kit/lettering.ts';
+import { fontOf } from '../../kit/lettering.ts';
 import { inTwo } from '../../kit/shortening.ts';
 
 export interface Lines {
@@ -33,18 +33,18 @@ export function writeLines(surface: Surface, { big, small, colour, at, wide, glo
       : { shadowColor: 'rgb(30 8 30 / 0.55)', shadowBlur: 3, shadowOffsetY: 3 },
   );
   const sizeOf = (line: string, largest: number) => {
-    surface.font = faceOf(`900 ${largest}px`);
+    surface.font = fontOf(`900 ${largest}px`);
     return Math.max(SMALLEST, Math.min(largest, (largest * wide[0]) / surface.measureText(line).width));
   };
   const onOne = sizeOf(big, LARGEST);
   const lines = onOne < ON_TWO ? inTwo(big) : [big];
   const size = lines[1] ? Math.min(...lines.map((line) => sizeOf(line, ON_TWO))) : onOne;
   const write = () => {
-    surface.font = faceOf(`900 ${size}px`);
+    surface.font = fontOf(`900 ${size}px`);
     for (const [row, line] of lines.entries())
       surface.fillText(line, 256, at[0] + (row - (lines.length - 1) * 0.8) * size, wide[0]);
     // The slogan is never larger than the name.
-    surface.font = faceOf(`700 ${Math.min(26, 0.7 * size)}px`);
+    surface.font = fontOf(`700 ${Math.min(26, 0.7 * size)}px`);
     surface.fillText(small, 256, at[1], wide[1]);
   };
   write();

@@ -24,8 +24,8 @@ export const NIGHT: Lighting = {
 };
 
 /** The fraction of light that surfaces receive. With all of it, white would burn out and lawns would look like neon. */
-export const TAKEN = 0.76;
-export const TAKEN_BY_GOLD = 0.95;
+export const LIGHT_FACTOR = 0.76;
+export const GOLD_LIGHT_FACTOR = 0.95;
 
 /** How far a ray rises for each cell along the ground. */
 export const RISE = 1 / CELL_HEIGHT;

@@ -4,7 +4,7 @@ import { drawBlocks } from './plain-blocks.ts';
 import { drawRows, type Rows, type Shot } from './rows.ts';
 
 /** A request for some rows of a picture. All requests of a picture have the same `job`. */
-export interface Wanted {
+export interface RowsRequest {
   job: number;
   model: VoxelModel;
   rot: number;
@@ -17,7 +17,7 @@ export interface Wanted {
 
 interface Desk {
   postMessage(rows: Rows, given: ArrayBuffer[]): void;
-  onmessage: (message: { data: Wanted }) => void;
+  onmessage: (message: { data: RowsRequest }) => void;
 }
 
 /** Runs in several web workers at once, each of which draws other rows. */

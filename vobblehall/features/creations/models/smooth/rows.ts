@@ -20,9 +20,9 @@ export interface Rows {
 
 const STEP = 0.2;
 /** The maximum number of panes that a ray passes. */
-const PANES = 3;
+const MAX_PANES = 3;
 /** The brightness of the room behind a window. */
-const INSIDE = 0.75;
+const ROOM_BRIGHTNESS = 0.75;
 const TO_SUN = { step: 0.8, steps: 18, from: 0.2, weight: 1, most: 1.2 };
 const SHADOW = [0.06, 0.05, 0.1] as const;
 
@@ -115,7 +115,7 @@ function followRay(field: VoxelField, { view: { VX, VY }, isNight, hasShadow }: 
       shadeHit(field, lighting, isNight, x + hit, y + hit, RISE * hit, seen);
       add(through);
       through *= 1 - seen.opacity;
-      if (!seen.isGlass || seen.opacity >= 0.9 || ++panes === PANES) break;
+      if (!seen.isGlass || seen.opacity >= 0.9 || ++panes === MAX_PANES) break;
       while (way > last && density(field, x + way, y + way, RISE * way) >= 0.5) way -= STEP;
     }
     if (sum.opacity) fillBehind(through);
@@ -127,7 +127,7 @@ function followRay(field: VoxelField, { view: { VX, VY }, isNight, hasShadow }: 
   function fillBehind(through: number) {
     for (let channel = 0; channel < 3; channel++)
       sum.colour[channel] =
-        (sum.colour[channel] as number) + through * INSIDE * (seen.colour[channel] as number);
+        (sum.colour[channel] as number) + through * ROOM_BRIGHTNESS * (seen.colour[channel] as number);
     sum.opacity = 1;
   }
 

@@ -2,8 +2,8 @@ import { type VoxelModel, vxNew, vxPal } from '../../../../../records/creations/
 import { newSurface, type Surface } from '../../../../map/shapes/paint.ts';
 import { modelView, type ViewOptions } from '../model-view.ts';
 import { pictureOf, type VoxelPicture, VXSM } from '../picture.ts';
-import { cancelOrders, order } from './drawers.ts';
 import { type Rows, type Shot, sizeOf } from './rows.ts';
+import { cancelOrders, order } from './workers.ts';
 
 export interface SmoothOptions extends ViewOptions {
   /** How round the model becomes. */
@@ -17,7 +17,7 @@ export interface SmoothOptions extends ViewOptions {
 }
 
 /** Pixels per request. Each takes a few hundredths of a second. */
-const PIECE = 40_000;
+const PIXELS_PER_REQUEST = 40_000;
 let jobs = 0;
 
 /** Draws a smooth model in web workers. `done` is never called after `cancel`. */
@@ -40,7 +40,7 @@ export function vxHDJob(model: VoxelModel, options: SmoothOptions, done: (pictur
     isOver = true;
     const surface = newSurface(view.width, view.height);
     lay(surface, made, 'pixels', width, height);
-    if (made.some(({ rows: { glow } }) => glow)) shine(surface, made, width, height, night);
+    if (made.some(({ rows: { glow } }) => glow)) drawGlow(surface, made, width, height, night);
     done(pictureOf(surface, { ...view, og }, true));
   }
 
@@ -49,7 +49,7 @@ export function vxHDJob(model: VoxelModel, options: SmoothOptions, done: (pictur
     cancelOrders(job);
   }
 
-  const rows = Math.max(1, Math.floor(PIECE / width));
+  const rows = Math.max(1, Math.floor(PIXELS_PER_REQUEST / width));
   const starts = Array.from({ length: Math.ceil(height / rows) }, (_, index) => index * rows);
   order(
     starts.map((from) => ({
@@ -67,7 +67,7 @@ export function vxHDJob(model: VoxelModel, options: SmoothOptions, done: (pictur
 }
 
 /** Warms up the workers with a small model, which halves the time of the first picture. */
-export function getReady() {
+export function warmUpWorkers() {
   const cube = vxNew(12, 12, 12);
   for (let cell = 0; cell < cube.d.length; cell++) cube.d[cell] = cell % 5 ? vxPal(cube, '#888888') : 0;
   vxHDJob(cube, { a: 16 }, () => {});
@@ -110,7 +110,7 @@ function lay(onto: Surface, made: Made, kind: keyof Rows, width: number, height:
 }
 
 /** Adds the glow of neon and lit windows beyond their edges, in two sizes. */
-function shine(surface: Surface, made: Made, width: number, height: number, isNight: boolean) {
+function drawGlow(surface: Surface, made: Made, width: number, height: number, isNight: boolean) {
   const { canvas } = surface;
   const strength = isNight ? 0.45 : 0.13;
   surface.globalCompositeOperation = 'lighter';

@@ -1,6 +1,6 @@
 import { vxHash } from '../../../../../records/creations/voxels.ts';
 import { density, type VoxelField } from './field.ts';
-import { H, L, type Lighting, SURFACES, TAKEN, TAKEN_BY_GOLD, V } from './light.ts';
+import { GOLD_LIGHT_FACTOR, H, L, LIGHT_FACTOR, type Lighting, SURFACES, V } from './light.ts';
 import { shadeAlong } from './shade.ts';
 
 /** A visible point of a surface: its colour, its opacity, and the light that it emits. */
@@ -18,7 +18,7 @@ const GOLDEN = [1, 0.85, 0.5] as const;
 const UNKNOWN = 0.6;
 const TO_SUN = { step: 0.7, steps: 16, from: 0.25, weight: 0.8, most: 1 };
 /** The distance of the samples for the normal, in cells. */
-const REACH = 0.55;
+const SAMPLE_DISTANCE = 0.55;
 
 /** Shades the surface at (x, y, z). Writes the result into `seen`, which is reused for every point. */
 export function shadeHit(
@@ -30,9 +30,9 @@ export function shadeHit(
   z: number,
   seen: Seen,
 ) {
-  let nx = density(field, x - REACH, y, z) - density(field, x + REACH, y, z);
-  let ny = density(field, x, y - REACH, z) - density(field, x, y + REACH, z);
-  let nz = density(field, x, y, z - REACH) - density(field, x, y, z + REACH);
+  let nx = density(field, x - SAMPLE_DISTANCE, y, z) - density(field, x + SAMPLE_DISTANCE, y, z);
+  let ny = density(field, x, y - SAMPLE_DISTANCE, z) - density(field, x, y + SAMPLE_DISTANCE, z);
+  let nz = density(field, x, y, z - SAMPLE_DISTANCE) - density(field, x, y, z + SAMPLE_DISTANCE);
   const steepness = Math.hypot(nx, ny, nz);
   if (steepness > 0.00001) {
     nx /= steepness;
@@ -78,7 +78,7 @@ export function shadeHit(
     const fromGround = ground[channel] as number;
     const base = colour[channel] as number;
     const around = (fromGround + (fromSky - fromGround) * (0.5 + 0.5 * nz)) * ambient * free + 0.18 * free;
-    const lit = base * (around + diffuse * fromSun * open) * (isGold ? TAKEN_BY_GOLD : TAKEN);
+    const lit = base * (around + diffuse * fromSun * open) * (isGold ? GOLD_LIGHT_FACTOR : LIGHT_FACTOR);
     const mirrored = (fromGround + (1.15 * fromSky - fromGround) * upwards) * (isGold ? base : 1);
     const tint = isGold ? (GOLDEN[channel] as number) : 1;
     colour[channel] = lit * (1 - mix) + mirrored * mix + highlight * fromSun * tint + 0.12 * rim * fromSky;

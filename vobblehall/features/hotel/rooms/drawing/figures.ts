@@ -1,13 +1,13 @@
 import type { RoomKey } from '../../../../../records/hotel.ts';
 import { type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { drawFigure, stepAfter } from '../../../indoors/drawing/figure.ts';
-import { isGuestHere } from '../../../indoors/pictures.ts';
+import { isGuestLoaded } from '../../../indoors/pictures.ts';
 import { at } from '../../../indoors/view.ts';
 import { seatOf } from '../../../indoors/walking.ts';
 import { type Guest, isDancing, isWaving, planOf } from '../guests.ts';
 
 /** Milliseconds to wait for a guest's picture. The simple figure that replaces it looks like a different player. */
-const PATIENCE = 3000;
+const PICTURE_TIMEOUT_MS = 3000;
 const TURNS = ['pz', 'px', 'nz', 'nx'] as const;
 
 export function drawGuestIn(surface: Surface, room: RoomKey, guest: Guest, now: number) {
@@ -20,7 +20,7 @@ export function drawGuestIn(surface: Surface, room: RoomKey, guest: Guest, now: 
   const step = dances ? Math.floor((beat * 2) % 8) : stepAfter(guest.walked);
   const pose = isSitting ? 'sit' : guest.route.length || dances ? step : 'i';
   if (!isSitting) spot(surface, 'rgba(20,8,18,.22)', x, y, 12 - hop / 2, 6 - hop / 4);
-  if (!isGuestHere(guest.h) && now - guest.cameAt < PATIENCE) return;
+  if (!isGuestLoaded(guest.h) && now - guest.cameAt < PICTURE_TIMEOUT_MS) return;
   drawFigure(surface, guest.h, x, y - hop, front, pose);
   if (!isWaving(guest, now)) return;
   surface.save();

@@ -7,7 +7,7 @@ import { drawDaylight, drawEdge, drawShadows, drawTiles } from '../../../indoors
 import { onFloor } from '../../../indoors/drawing/surfaces.ts';
 import { tinted } from '../../../indoors/drawing/tint.ts';
 import { at } from '../../../indoors/view.ts';
-import { BELOW, LENGTH } from '../size.ts';
+import { FACADE_HEIGHT, LENGTH } from '../size.ts';
 import { LOOKS, type RoomLook } from './looks.ts';
 
 export function drawFloor(surface: Surface, key: RoomKey) {
@@ -57,13 +57,13 @@ function drawTower(surface: Surface) {
   for (const { from, slope, colour } of faces) {
     surface.save();
     surface.transform(1, slope, 0, 1, ...from);
-    const wall = surface.createLinearGradient(0, 0, 0, BELOW);
+    const wall = surface.createLinearGradient(0, 0, 0, FACADE_HEIGHT);
     const dark = -0.55 * CUR.night;
     wall.addColorStop(0, tinted(colour, dark));
     wall.addColorStop(1, tinted(colour, -0.3 + dark * 0.8));
     surface.fillStyle = wall;
-    surface.fillRect(0, 0, LENGTH, BELOW);
-    for (let row = 0; row * 44 < BELOW; row++)
+    surface.fillRect(0, 0, LENGTH, FACADE_HEIGHT);
+    for (let row = 0; row * 44 < FACADE_HEIGHT; row++)
       for (let column = 0; column < 12; column++) {
         const isLit = CUR.night > 0.4 && hsh(column + 20 * (slope > 0 ? 1 : 2), row + 3) % 5 < 3;
         const glass = isLit

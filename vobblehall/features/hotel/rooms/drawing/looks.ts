@@ -17,7 +17,7 @@ export interface RoomLook {
 
 const WARM: Rgb = [255, 205, 140];
 /** Lamps on the left wall, in the middle of the room and at the back wall. */
-const USUAL = [
+const DEFAULT_LAMPS = [
   [1, 3.5, 40],
   [1, 7.5, 40],
   [6, 6, 0],
@@ -31,7 +31,7 @@ export const LOOKS: Record<RoomKey, RoomLook> = {
     walls: { left: '#f3e6d2', back: '#ead9c0', trim: '#8a5f3c' },
     windows: [1, 9],
     light: WARM,
-    lamps: USUAL,
+    lamps: DEFAULT_LAMPS,
   },
   trade: {
     floor: 'carpet',
@@ -39,7 +39,7 @@ export const LOOKS: Record<RoomKey, RoomLook> = {
     walls: { left: '#37455c', back: '#2e3a50', trim: '#b08a4a' },
     windows: [1, 4, 7, 10],
     light: [170, 205, 255],
-    lamps: USUAL,
+    lamps: DEFAULT_LAMPS,
   },
   lounge: {
     floor: 'deck',
@@ -67,7 +67,7 @@ export const LOOKS: Record<RoomKey, RoomLook> = {
     walls: { left: '#4a2530', back: '#3f1f2b', trim: '#d8ae3c' },
     windows: [1, 4, 7, 10],
     light: [255, 200, 110],
-    lamps: USUAL,
+    lamps: DEFAULT_LAMPS,
     runner: [4, 3, 4, 8],
   },
 };

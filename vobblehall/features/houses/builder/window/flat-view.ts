@@ -21,10 +21,10 @@ import { drawLot } from './lot.ts';
 import { drawMarks } from './marks.ts';
 
 /** The limits of the zoom, in screen pixels per world pixel. */
-const MOST = 2.4;
-const LEAST = 0.4;
+const MAX_ZOOM = 2.4;
+const MIN_ZOOM = 0.4;
 /** Pixels of the drawing that stay visible, however far it is moved. */
-const IN_SIGHT = 90;
+const MIN_VISIBLE = 90;
 /** The fraction of its height by which each storey is moved down, to stay visible. */
 const RAISED = 0.75;
 
@@ -60,15 +60,15 @@ export function flatView(canvas: HTMLCanvasElement, redraw: () => void): Builder
     const down = zoom * SIDE * TH;
     camera = {
       zoom,
-      x: Math.min(size.width - IN_SIGHT + across, Math.max(IN_SIGHT - across, x)),
-      y: Math.min(size.height - IN_SIGHT, Math.max(IN_SIGHT - down, y)),
+      x: Math.min(size.width - MIN_VISIBLE + across, Math.max(MIN_VISIBLE - across, x)),
+      y: Math.min(size.height - MIN_VISIBLE, Math.max(MIN_VISIBLE - down, y)),
     };
     redraw();
   }
 
   /** Zooms around a point of the canvas, which stays in place. */
   function zoomAt(factor: number, x: number, y: number) {
-    const zoom = Math.min(MOST, Math.max(LEAST, factor * camera.zoom));
+    const zoom = Math.min(MAX_ZOOM, Math.max(MIN_ZOOM, factor * camera.zoom));
     const share = zoom / camera.zoom;
     camera = { ...camera, zoom };
     move(x + (camera.x - x) * share, y + (camera.y - y) * share);

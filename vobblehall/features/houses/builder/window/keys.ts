@@ -12,7 +12,7 @@ const STEPS = new Map([
 ] as const);
 const MIDDLE = [5, 5] as const;
 /** These tools need a second press where the drag ends. */
-const LONG = ['room', 'wall', 'floor'];
+const DRAG_TOOLS = ['room', 'wall', 'floor'];
 
 /** Lets players draw with the keyboard: arrows move the position, and Enter or the space bar starts and ends a drag. */
 export function followKeys(canvas: HTMLCanvasElement, editor: Editor, update: () => void) {
@@ -41,7 +41,7 @@ export function followKeys(canvas: HTMLCanvasElement, editor: Editor, update: ()
   function press() {
     const isBegun = Boolean(editor.drag);
     if (!isBegun) beginStroke(editor, hoverOn(editor, editor.hover?.place ?? MIDDLE));
-    const said = isBegun || !LONG.includes(editor.tool) ? endStroke(editor) : '';
+    const said = isBegun || !DRAG_TOOLS.includes(editor.tool) ? endStroke(editor) : '';
     if (said) toast(said);
   }
 }

@@ -9,8 +9,8 @@ import { v3Btn } from '../../../../panel/kit.ts';
 import { ask } from '../../../../shared/ask.ts';
 import { guardDialog, leaveDialog } from '../../../../shared/dialog.ts';
 import { el } from '../../../../shared/elements.ts';
-import { whenWorksCome } from '../../drawing/works.ts';
-import { isUnsaved, keepDraft, takeUpDraft } from '../drafts.ts';
+import { pictureListeners } from '../../drawing/works.ts';
+import { isUnsaved, restoreDraft, storeDraft } from '../drafts.ts';
 import { newEditor } from '../editor.ts';
 import type { BuilderMode } from '../mode.ts';
 import { followPointer } from './drawing.ts';
@@ -48,7 +48,7 @@ export async function openWindow(mode: BuilderMode) {
   }
   function update() {
     for (const part of parts) part.refresh();
-    if (!editor.drag) keepDraft(editor);
+    if (!editor.drag) storeDraft(editor);
     redraw();
   }
 
@@ -72,7 +72,7 @@ export async function openWindow(mode: BuilderMode) {
   guardDialog(dialog, () => {
     const question = {
       title: 'Close without saving?',
-      text: keepDraft(editor)
+      text: storeDraft(editor)
         ? 'Your drawing stays on this device, for the next time.'
         : 'This device has no room left to keep it for you.',
       yes: 'Close',
@@ -81,14 +81,14 @@ export async function openWindow(mode: BuilderMode) {
     return !isUnsaved(editor) || ask(question);
   });
   const stay = (event: Event) => {
-    if (!keepDraft(editor)) event.preventDefault();
+    if (!storeDraft(editor)) event.preventDefault();
   };
   window.addEventListener('beforeunload', stay);
   const resized = new ResizeObserver(redraw);
   dialog.onclose = () => {
     window.removeEventListener('beforeunload', stay);
     redrawOpen = () => {};
-    whenWorksCome.delete(redraw);
+    pictureListeners.delete(redraw);
     resized.disconnect();
     view.close();
     dialog.remove();
@@ -101,9 +101,9 @@ export async function openWindow(mode: BuilderMode) {
   dialog.showModal();
   resized.observe(canvas);
   redrawOpen = redraw;
-  whenWorksCome.add(redraw);
+  pictureListeners.add(redraw);
   refreshOnChange(dialog, ['own_works'], saving.takeNewest);
-  const said = takeUpDraft(editor);
+  const said = restoreDraft(editor);
   if (said) toast(said);
   update();
   await offerOtherView({ host, canvas, controls: zoom, redraw }, editor, (next) => {

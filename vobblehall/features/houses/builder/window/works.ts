@@ -1,6 +1,6 @@
 import { showFailure } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
-import { knowWorks } from '../../drawing/works.ts';
+import { addWorks } from '../../drawing/works.ts';
 import type { Editor } from '../editor.ts';
 import { type OwnWork, worksForHouses } from '../own-works.ts';
 import { showChosen } from './pieces.ts';
@@ -28,7 +28,7 @@ function workChoice(wish: Wish) {
 
 function showWorks(box: HTMLElement, works: OwnWork[], { title, hint, isChosen, choose }: Wish) {
   if (!works.length) return void box.append(el('p', null, hint));
-  knowWorks(Object.fromEntries(works.map(({ id, picture }) => [id, picture])));
+  addWorks(Object.fromEntries(works.map(({ id, picture }) => [id, picture])));
   const row = el('div', 'hbpieces');
   row.role = 'group';
   row.ariaLabel = title;

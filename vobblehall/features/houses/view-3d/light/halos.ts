@@ -2,7 +2,7 @@ import { AdditiveBlending, type Group, InstancedMesh, Matrix4, PlaneGeometry, Sh
 import type { Light } from '../surface.ts';
 
 /** The maximum number of lamps with a halo. */
-const MOST = 128;
+const MAX_HALOS = 128;
 
 export interface Halo {
   x: number;
@@ -43,15 +43,15 @@ export class Halos {
       premultipliedAlpha: true,
       depthWrite: false,
     });
-    this.mesh = new InstancedMesh(new PlaneGeometry(2, 2), this.material, MOST);
+    this.mesh = new InstancedMesh(new PlaneGeometry(2, 2), this.material, MAX_HALOS);
     this.mesh.frustumCulled = false;
     this.mesh.renderOrder = 2;
     group.add(this.mesh);
   }
 
   show(halos: readonly Halo[]) {
-    this.mesh.count = Math.min(MOST, halos.length);
-    for (const [index, { x, y, z, size }] of halos.slice(0, MOST).entries())
+    this.mesh.count = Math.min(MAX_HALOS, halos.length);
+    for (const [index, { x, y, z, size }] of halos.slice(0, MAX_HALOS).entries())
       this.mesh.setMatrixAt(index, new Matrix4().makeScale(size, size, size).setPosition(x, y, z));
     this.mesh.instanceMatrix.needsUpdate = true;
   }

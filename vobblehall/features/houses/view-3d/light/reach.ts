@@ -1,4 +1,4 @@
-import type { Copy } from '../copies.ts';
+import type { Instance } from '../instances.ts';
 import type { Shape } from '../shape.ts';
 
 /** Parts below or above these heights may touch walls, and cast no shade on the floor. */
@@ -30,7 +30,7 @@ function measure(shape: Shape): Reach {
 }
 
 /** Moves a piece off the walls of its cell. If two walls leave too little space, also makes it smaller. */
-export function betweenWalls(copy: Copy, shape: Shape): Copy {
+export function betweenWalls(copy: Instance, shape: Shape): Instance {
   if (!copy.rooms) return copy;
   const { hasWall } = copy.rooms;
   const [cellX, cellZ] = [Math.floor(copy.x), Math.floor(copy.z)];

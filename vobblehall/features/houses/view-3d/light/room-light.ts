@@ -1,14 +1,14 @@
 import { DataArrayTexture, LinearFilter } from 'three';
 import { allCells } from '../../drawing/rooms.ts';
-import type { Copy } from '../copies.ts';
+import type { Instance } from '../instances.ts';
 import { METRES, type Shape } from '../shape.ts';
 import type { Storey } from '../storeys.ts';
 import { MARGIN } from '../surface.ts';
 import { reachOf } from './reach.ts';
 
 /** Points per cell, and along each side with the margin around the lot. */
-const FINE = 8;
-const SIDE = (10 + 2 * MARGIN) * FINE;
+const POINTS_PER_CELL = 8;
+const SIDE = (10 + 2 * MARGIN) * POINTS_PER_CELL;
 const POINTS = SIDE * SIDE;
 /** The reach of a ceiling lamp in cells, and its colour. */
 const REACH = 2.6;
@@ -25,7 +25,7 @@ interface Lamp {
   colour: readonly [number, number, number];
 }
 
-export type Standing = readonly [shape: Shape, copy: Copy];
+export type Standing = readonly [shape: Shape, copy: Instance];
 
 /**
  * The light of all lamps, and the shade of walls and furniture: a texture for each storey, seen from above. Shaders
@@ -93,11 +93,11 @@ function key(x: number, y: number, direction: 'h' | 'v') {
 }
 
 function shine(light: Float32Array, { x, z, reach, colour }: Lamp, passes: Passages) {
-  const from = (middle: number) => Math.max(0, Math.floor((middle - reach + MARGIN) * FINE));
-  const to = (middle: number) => Math.min(SIDE, Math.ceil((middle + reach + MARGIN) * FINE));
+  const from = (middle: number) => Math.max(0, Math.floor((middle - reach + MARGIN) * POINTS_PER_CELL));
+  const to = (middle: number) => Math.min(SIDE, Math.ceil((middle + reach + MARGIN) * POINTS_PER_CELL));
   for (let row = from(z); row < to(z); row++)
     for (let column = from(x); column < to(x); column++) {
-      const [u, v] = [(column + 0.5) / FINE - MARGIN, (row + 0.5) / FINE - MARGIN];
+      const [u, v] = [(column + 0.5) / POINTS_PER_CELL - MARGIN, (row + 0.5) / POINTS_PER_CELL - MARGIN];
       const near = 1 - ((u - x) ** 2 + (v - z) ** 2) / reach ** 2;
       const strength = near > 0 ? near * near * wayThrough(passes, x, z, u, v) : 0;
       if (!strength) continue;
@@ -136,7 +136,7 @@ function shadeOf({ w }: Storey, standing: readonly Standing[]) {
 }
 
 function place(at: number) {
-  return Math.min(SIDE, Math.max(0, Math.round((at + MARGIN) * FINE)));
+  return Math.min(SIDE, Math.max(0, Math.round((at + MARGIN) * POINTS_PER_CELL)));
 }
 
 /** Blurs the shade along rows (`step` is 1) or columns. */

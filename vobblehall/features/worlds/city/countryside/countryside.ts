@@ -10,20 +10,20 @@ import { standingUp } from '../../../../map/view/projection.ts';
 import { isMoving } from '../../../../map/view/zooming.ts';
 import { drawFields } from './fields.ts';
 import { isInVillage } from './land.ts';
-import { keepSmallPicture, laySmallPicture } from './small-picture.ts';
+import { drawSmallPicture, updateSmallPicture } from './small-picture.ts';
 import { drawCountry } from './standing.ts';
 
 /** Draws hills, woods, fields and villages around the city, as part of its cached ground. */
 export function install() {
   isClearing.wrap('lanes', (inner) => (x, y) => inner(x, y) || isInVillage(x, y));
   countryside.after('fields', (surface) => {
-    if (!isInHaste(surface)) drawFields(surface, partOn(surface));
+    if (!isRedrawnEachFrame(surface)) drawFields(surface, visiblePart(surface));
   });
   GROUND.v4Highway.after('countryside', (surface) => {
     if (!seenBeyond(surface)) return;
     standingUp(surface, () => {
-      if (isInHaste(surface)) laySmallPicture(surface);
-      else drawCountry(surface, partOn(surface));
+      if (isRedrawnEachFrame(surface)) drawSmallPicture(surface);
+      else drawCountry(surface, visiblePart(surface));
     });
   });
   // The sprites of the countryside are on this page.
@@ -31,17 +31,17 @@ export function install() {
     if (page === SPR.m.get('t_round')?.p) groundChanged();
   });
   HIGHWAY.v4HwSigns.after('countryside', (surface) => {
-    if (seenBeyond(surface) && !isMoving()) betweenFrames('the countryside', keepSmallPicture);
+    if (seenBeyond(surface) && !isMoving()) betweenFrames('the countryside', updateSmallPicture);
   });
 }
 
 /** During a pan or zoom, the ground is redrawn in every frame. */
-function isInHaste({ imageSmoothingQuality }: Surface) {
+function isRedrawnEachFrame({ imageSmoothingQuality }: Surface) {
   return imageSmoothingQuality === 'low';
 }
 
 /** The bounds of the canvas, in coordinates of its current transform. */
-function partOn(surface: Surface): Part {
+function visiblePart(surface: Surface): Part {
   const back = surface.getTransform().inverse();
   const { width, height } = surface.canvas;
   const [one, other] = [back.transformPoint({ x: 0, y: 0 }), back.transformPoint({ x: width, y: height })];

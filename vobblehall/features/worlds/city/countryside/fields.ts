@@ -3,7 +3,7 @@ import type { Part } from '../../../../map/pictures/cached-layer.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { drawField, drawHedges, type Field, fieldsIn } from '../../surroundings/farmland.ts';
-import { bend, CITY, isOnRoad, isOpen, VILLAGES, type Village } from './land.ts';
+import { CITY, isOnRoad, isOpen, laneOffset, VILLAGES, type Village } from './land.ts';
 
 const EARTH = '#d8c690';
 const SNOW = '#dadfe8';
@@ -30,7 +30,7 @@ function lanesOf(village: Village) {
   return village.lanes.map((length, way) => {
     const at = (away: number, beside: number) => {
       const along = way < 2 ? -away : away;
-      const aside = bend(along) + beside;
+      const aside = laneOffset(along) + beside;
       const [dx, dy] = way % 2 ? [aside, along] : [along, aside];
       return [village.x + dx, village.y + dy] as const;
     };

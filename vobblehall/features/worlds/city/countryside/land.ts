@@ -24,7 +24,7 @@ export const VILLAGES: readonly Village[] = [
   { x: -46, y: 27, lanes: [5, 4, 22, 9] },
 ];
 /** The distance from a village's middle to its last house, in plots. */
-const VILLAGE = 4.5;
+const VILLAGE_RADIUS = 4.5;
 
 /** The corners of the city with its woods, in world pixels. The farthest comes first. */
 export const CITY = [
@@ -61,14 +61,14 @@ export function isOnRoad(x: number, y: number, village: Village) {
 function isPartOf({ lanes: [west, north, east, south], ...middle }: Village, x: number, y: number) {
   const [dx, dy] = [x - middle.x, y - middle.y];
   const isOnLane =
-    (dx > -west && dx < east && Math.abs(dy - bend(dx)) < 1) ||
-    (dy > -north && dy < south && Math.abs(dx - bend(dy)) < 1);
-  return isOnLane || Math.max(Math.abs(dx), Math.abs(dy)) < VILLAGE;
+    (dx > -west && dx < east && Math.abs(dy - laneOffset(dx)) < 1) ||
+    (dy > -north && dy < south && Math.abs(dx - laneOffset(dy)) < 1);
+  return isOnLane || Math.max(Math.abs(dx), Math.abs(dy)) < VILLAGE_RADIUS;
 }
 
 /** How far a lane curves sideways at a distance from its village, in plots. */
-export function bend(away: number) {
-  const far = Math.max(0, Math.abs(away) - VILLAGE);
+export function laneOffset(away: number) {
+  const far = Math.max(0, Math.abs(away) - VILLAGE_RADIUS);
   return 1.6 * (1 - Math.cos(far / 3.4)) * Math.sign(away);
 }
 
@@ -77,14 +77,14 @@ export function isWood(x: number, y: number) {
 }
 
 /** The side of a grid cell, in plots. Each has at most one hill. */
-export const HILLS = 10;
+export const HILL_SPACING = 10;
 
 /** The hill of a grid cell. Its position is in plots, its size in world pixels. */
 export function hillAt(i: number, j: number) {
   const h = hsh(i + 60, j + 60);
   if (gNoise(1.3 * i + 30, 1.3 * j + 70) < 0.5) return;
-  const x = HILLS * (i + 0.25 + (0.5 * (h % 10)) / 10);
-  const y = HILLS * (j + 0.25 + (0.5 * (h % 7)) / 7);
+  const x = HILL_SPACING * (i + 0.25 + (0.5 * (h % 10)) / 10);
+  const y = HILL_SPACING * (j + 0.25 + (0.5 * (h % 7)) / 7);
   const isFree = [-4, 0, 4].every((dx) => [-4, 0, 4].every((dy) => isOpen(x + dx, y + dy)));
   return isFree ? { x, y, wide: 280 + (h % 9) * 15, tall: 120 + (h % 11) * 8 } : undefined;
 }

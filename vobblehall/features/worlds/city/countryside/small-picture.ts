@@ -18,7 +18,7 @@ const PIECE = 700;
 let picture: (CachedPicture & { turn: number }) | undefined;
 
 /** Updates a small picture of the whole countryside until the deadline, and returns whether it is complete. */
-export function keepSmallPicture(until: number) {
+export function updateSmallPicture(until: number) {
   if (picture?.turn !== GR.r) picture = { turn: GR.r, shown: { kept: empty().kept }, sheets: [] };
   const key = { look: groundKey(), contents: String(SPR.ok) };
   refresh(picture, key, until - performance.now(), empty, drawAll);
@@ -26,7 +26,7 @@ export function keepSmallPicture(until: number) {
 }
 
 /** Draws the small picture, which is fast enough for a pan or zoom. */
-export function laySmallPicture(surface: Surface) {
+export function drawSmallPicture(surface: Surface) {
   if (picture?.turn !== GR.r) return;
   const { kept } = picture.shown;
   surface.drawImage(kept.picture, kept.x, kept.y, kept.w, kept.h);

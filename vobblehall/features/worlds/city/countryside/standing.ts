@@ -11,7 +11,7 @@ import { GP, GTi, RD } from '../../../../map/view/projection.ts';
 import { isOnField } from '../../surroundings/farmland.ts';
 import { fieldsOn } from './fields.ts';
 import { drawGroup } from './groups.ts';
-import { HILLS, hillAt, isOpen, isWood, onGround, VILLAGES } from './land.ts';
+import { HILL_SPACING, hillAt, isOpen, isWood, onGround, VILLAGES } from './land.ts';
 
 interface Thing {
   x: number;
@@ -31,7 +31,7 @@ const FARTHEST: Reach = { across: 400, up: 200, down: 200 };
 const TREES: Reach = { across: 72, up: 72, down: 40 };
 const HOUSE: Reach = { across: 100, up: 200, down: 60 };
 /** Plots between groups of trees. */
-const APART = 2;
+const TREE_SPACING = 2;
 
 /** The colours of a hill's sunny and shaded side. */
 const GREEN: readonly [Rgb, Rgb] = [
@@ -92,8 +92,8 @@ const hills = new Map<string, Thing[]>();
 
 function hillsIn({ left, top, right, bottom }: Part) {
   const seen: Thing[] = [];
-  for (let i = Math.floor(left / HILLS); i <= right / HILLS; i++)
-    for (let j = Math.floor(top / HILLS); j <= bottom / HILLS; j++) {
+  for (let i = Math.floor(left / HILL_SPACING); i <= right / HILL_SPACING; i++)
+    for (let j = Math.floor(top / HILL_SPACING); j <= bottom / HILL_SPACING; j++) {
       const known = hills.get(`${i},${j}`) ?? raise(i, j);
       hills.set(`${i},${j}`, known);
       seen.push(...known);
@@ -109,15 +109,15 @@ function raise(i: number, j: number): Thing[] {
   return [{ x, y, reach, draw: (surface, left, top) => drawHill(surface, left, top, wide, tall) }];
 }
 
-/** By chunks of `SIDE` plots. Woods never change, so nothing is evicted. */
+/** By chunks of `CHUNK_SIZE` plots. Woods never change, so nothing is evicted. */
 const woods = new Map<string, Thing[]>();
-const SIDE = 16;
+const CHUNK_SIZE = 16;
 
 function treesIn({ left, top, right, bottom }: Part) {
   const trees: Thing[] = [];
-  for (let i = Math.floor(left / SIDE); i <= right / SIDE; i++)
-    for (let j = Math.floor(top / SIDE); j <= bottom / SIDE; j++) {
-      const known = woods.get(`${i},${j}`) ?? plant(SIDE * i, SIDE * j);
+  for (let i = Math.floor(left / CHUNK_SIZE); i <= right / CHUNK_SIZE; i++)
+    for (let j = Math.floor(top / CHUNK_SIZE); j <= bottom / CHUNK_SIZE; j++) {
+      const known = woods.get(`${i},${j}`) ?? plant(CHUNK_SIZE * i, CHUNK_SIZE * j);
       woods.set(`${i},${j}`, known);
       trees.push(...known);
     }
@@ -127,13 +127,13 @@ function treesIn({ left, top, right, bottom }: Part) {
 function plant(left: number, top: number) {
   const trees: Thing[] = [];
   const fields = fieldsOn({
-    left: onGround(left, top + SIDE)[0],
+    left: onGround(left, top + CHUNK_SIZE)[0],
     top: onGround(left, top)[1],
-    right: onGround(left + SIDE, top)[0],
-    bottom: onGround(left + SIDE, top + SIDE)[1],
+    right: onGround(left + CHUNK_SIZE, top)[0],
+    bottom: onGround(left + CHUNK_SIZE, top + CHUNK_SIZE)[1],
   });
-  for (let x = left; x < left + SIDE; x += APART)
-    for (let y = top; y < top + SIDE; y += APART) {
+  for (let x = left; x < left + CHUNK_SIZE; x += TREE_SPACING)
+    for (let y = top; y < top + CHUNK_SIZE; y += TREE_SPACING) {
       const h = hsh(x + 300, y + 300);
       const isThick = isWood(x, y);
       if ((!isThick && h > 100) || !isOpen(x, y) || isOnField(onGround(x, y), fields)) continue;

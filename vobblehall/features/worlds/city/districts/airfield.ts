@@ -9,11 +9,11 @@ import { mBand, mLine, mLP } from '../plot-drawing.ts';
 type Ground = (surface: Surface, x: number, y: number, sx: number, sy: number) => void;
 
 /** Tints the grass around the runway. */
-export const DRY = 'rgba(186,190,110,.2)';
+export const DRY_GRASS = 'rgba(186,190,110,.2)';
 const YELLOW = '#f5c542';
 const WHITE = 'rgba(250,250,250,.9)';
 /** The row of the street behind the terminal, which connects the city to the car park. */
-const DRIVE = 56;
+const DRIVE_ROW = 56;
 
 /**
  * The ground of the airport, a letter for each plot: `r` street, `a` apron, `l` apron with a taxi line, `-` and `|`
@@ -41,19 +41,19 @@ const PLAN = `
   .split(/\s+/);
 
 /** The columns where the taxi lines to the gates end. */
-export const GATES = [3.7, 5.2, 6.25, 7.9, 9.7, 11.2];
+export const GATE_COLUMNS = [3.7, 5.2, 6.25, 7.9, 9.7, 11.2];
 
 /** The scale of airliners. Their wings don't overlap at the gates. */
-export const AIRLINER = 0.92;
+export const AIRLINER_SCALE = 0.92;
 
 /** The first and the last column of the runway. */
 export const THRESHOLDS = [1, 13];
 
 /** The columns where private jets park, in both rows of the small apron. */
-export const STANDS = Array.from({ length: 8 }, (_, stand) => 2.6 + 1.25 * stand);
+export const JET_COLUMNS = Array.from({ length: 8 }, (_, stand) => 2.6 + 1.25 * stand);
 
 export function airfieldAt(x: number, y: number) {
-  return PLAN[y - DRIVE]?.[x] ?? 'g';
+  return PLAN[y - DRIVE_ROW]?.[x] ?? 'g';
 }
 
 /** Draws a plot's ground with its markings. The current path has to be the plot's diamond. */
@@ -69,7 +69,7 @@ const GROUNDS: Record<string, Ground> = {
       y,
       sx,
       sy,
-      (column, row) => (row === DRIVE && column >= 0) || (row > DRIVE && x === 13),
+      (column, row) => (row === DRIVE_ROW && column >= 0) || (row > DRIVE_ROW && x === 13),
     ),
   a: drawApron,
   l(surface, x, y, sx, sy) {
@@ -90,7 +90,7 @@ function drawGrass(surface: Surface) {
   surface.fillStyle = landTexture();
   surface.fill();
   if (CUR.w === 'snow') return;
-  surface.fillStyle = DRY;
+  surface.fillStyle = DRY_GRASS;
   surface.fill();
 }
 
@@ -180,10 +180,10 @@ function drawApron(surface: Surface, x: number, y: number, sx: number, sy: numbe
   for (const isAlongX of [true, false])
     for (const v of [0, 0.49]) mLine(surface, sx, sy, 'rgba(90,84,74,.16)', 0.7, { isAlongX, v });
   if (y > 68)
-    for (const stand of STANDS)
+    for (const stand of JET_COLUMNS)
       if (Math.round(stand) === x) drawLine(surface, sx, sy, [-0.36, 0.3], stand - x);
   if (y < 59 || y > 62) return;
-  for (const gate of GATES)
+  for (const gate of GATE_COLUMNS)
     if (Math.round(gate) === x) drawLine(surface, sx, sy, [-0.502, y === 62 ? 0 : 0.502], gate - x);
 }
 
@@ -193,5 +193,5 @@ export function drawEntrance(surface: Surface, x: number, y: number, sx: number,
 }
 
 export function isEntrance(x: number, y: number) {
-  return x === 15 && y === DRIVE;
+  return x === 15 && y === DRIVE_ROW;
 }

@@ -8,7 +8,7 @@ import { sprDir } from '../../../../map/pictures/facings.ts';
 import { type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { CARS } from '../../../../map/street-life/car-pictures.ts';
 import { mLP } from '../plot-drawing.ts';
-import { AIRLINER, airfieldAt, GATES, THRESHOLDS } from './airfield.ts';
+import { AIRLINER_SCALE, airfieldAt, GATE_COLUMNS, THRESHOLDS } from './airfield.ts';
 
 interface Thing {
   code: string;
@@ -31,7 +31,7 @@ const plane = (code: string, x: number, y: number, facing: string, scale = 1): T
 });
 const car = (model: string, x: number, y: number, facing: string) =>
   plane(`car_${model}`, x, y, facing, 0.8 * CARS);
-const [first = 0, , third = 0, , , sixth = 0] = GATES;
+const [first = 0, , third = 0, , , sixth = 0] = GATE_COLUMNS;
 
 /** The second gate stays empty. The fourth and fifth are for planes that come and go, so their way is free, too. */
 const THINGS: Thing[] = [
@@ -40,9 +40,9 @@ const THINGS: Thing[] = [
   building('concourse', 10, 58),
   building('hangar', 0.9, 59.6, 1),
   building('hangar', 0.9, 61.6, 1),
-  plane('airliner', first, 59.5, 'nz', AIRLINER),
-  plane('airliner_blue', third, 59.7, 'nz', AIRLINER),
-  plane('airliner', sixth, 59.5, 'nz', AIRLINER),
+  plane('airliner', first, 59.5, 'nz', AIRLINER_SCALE),
+  plane('airliner_blue', third, 59.7, 'nz', AIRLINER_SCALE),
+  plane('airliner', sixth, 59.5, 'nz', AIRLINER_SCALE),
   car('bus', 3.2, 56.14, 'px'),
   car('taxi', 6.2, 56.14, 'px'),
   car('taxi', 6.8, 56.14, 'px'),

@@ -1,7 +1,7 @@
 import { css, type Rgb } from '../../../../map/light/colours.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { mLP } from '../plot-drawing.ts';
-import { DRY } from './airfield.ts';
+import { DRY_GRASS } from './airfield.ts';
 
 /** Tints the grass of the hills. */
 export const WOODS: Rgb = [20, 60, 10];
@@ -17,7 +17,7 @@ const RUNS_OUT = 9;
 /** Continues the districts' ground beyond the city: west to the highway, and north into the meadows. */
 export function drawFoothills(surface: Surface) {
   fill(surface, css(DUST, 0.42), WEST, 71.5, EDGE, 79.5);
-  fill(surface, DRY, WEST, SOUTH, EDGE, 71.5);
+  fill(surface, DRY_GRASS, WEST, SOUTH, EDGE, 71.5);
   fill(surface, `rgba(${WOODS},.16)`, WEST, EDGE, EDGE, SOUTH);
   const from = mLP(0, 0, 0, EDGE);
   // Perpendicular to the city's edge on the screen.

@@ -9,14 +9,14 @@ import { tree } from '../../../../map/shapes/trees.ts';
 
 /** The size of the hills in plots, and the pixels of their relief per plot. */
 const [COLUMNS, ROWS] = [16, 56];
-const FINE = 40;
+const PIXELS_PER_PLOT = 40;
 /** Heights computed per plot. All others are interpolated. */
 const GRID = 4;
 /** The maximum height of the rock below a ledge, in pixels of the relief. */
 const CLIFF = 6;
 /** Pixels computed around the relief, whose edges depend on them, and the length of a row. */
 const MARGIN = 10;
-const WIDE = COLUMNS * FINE + 2 * MARGIN;
+const WIDE = COLUMNS * PIXELS_PER_PLOT + 2 * MARGIN;
 const LEDGES = 4;
 
 /** Returns the height of a place in the hills, 0 to 1. */
@@ -35,18 +35,28 @@ export function drawSlopes(surface: Surface, x: number, y: number, sx: number, s
   surface.clip();
   surface.transform(TW / 2, TH / 2, -TW / 2, TH / 2, sx, sy);
   // Includes half a plot around it, so that no edges are visible.
-  surface.drawImage(relief, (x - 0.5) * FINE, (y - 0.5) * FINE, 2 * FINE, 2 * FINE, -1, -1, 2, 2);
+  surface.drawImage(
+    relief,
+    (x - 0.5) * PIXELS_PER_PLOT,
+    (y - 0.5) * PIXELS_PER_PLOT,
+    2 * PIXELS_PER_PLOT,
+    2 * PIXELS_PER_PLOT,
+    -1,
+    -1,
+    2,
+    2,
+  );
   surface.restore();
 }
 
 function paintRelief() {
   const picture = document.createElement('canvas');
-  const [width, height] = [COLUMNS * FINE, ROWS * FINE];
+  const [width, height] = [COLUMNS * PIXELS_PER_PLOT, ROWS * PIXELS_PER_PLOT];
   Object.assign(picture, { width, height });
   const surface = picture.getContext('2d') as Surface;
   const pixels = surface.createImageData(width, height);
   const { data } = pixels;
-  const heights = measure();
+  const heights = computeHeights();
   let channel = 0;
   for (let y = 0; y < height; y++)
     for (let x = 0; x < width; x++) {
@@ -59,15 +69,15 @@ function paintRelief() {
 }
 
 /** Returns the height of every pixel, with a margin. Interpolates, as computing each would take too long. */
-function measure() {
+function computeHeights() {
   const [columns, rows] = [COLUMNS * GRID + 3, ROWS * GRID + 3];
   const known = Float32Array.from({ length: columns * rows }, (_, place) =>
     heightAt(((place % columns) - 1) / GRID, (Math.floor(place / columns) - 1) / GRID),
   );
-  const heights = new Float32Array(WIDE * (ROWS * FINE + 2 * MARGIN));
+  const heights = new Float32Array(WIDE * (ROWS * PIXELS_PER_PLOT + 2 * MARGIN));
   for (let pixel = 0; pixel < heights.length; pixel++) {
-    const column = (((pixel % WIDE) - MARGIN) / FINE) * GRID + 1;
-    const row = ((Math.floor(pixel / WIDE) - MARGIN) / FINE) * GRID + 1;
+    const column = (((pixel % WIDE) - MARGIN) / PIXELS_PER_PLOT) * GRID + 1;
+    const row = ((Math.floor(pixel / WIDE) - MARGIN) / PIXELS_PER_PLOT) * GRID + 1;
     const left = Math.floor(column);
     const top = Math.floor(row);
     const place = top * columns + left;
@@ -100,7 +110,8 @@ function colourOf(heights: Float32Array, pixel: number) {
     if (above < thick * (CLIFF + 3)) return SHADOW;
   }
   const slope =
-    ((heights[pixel + 1] as number) - here + 0.35 * ((heights[pixel + WIDE] as number) - here)) * FINE;
+    ((heights[pixel + 1] as number) - here + 0.35 * ((heights[pixel + WIDE] as number) - here)) *
+    PIXELS_PER_PLOT;
   const [red, green, blue] = slope > 0 ? SUNNY : SHADY;
   return [red, green, blue, Math.min(120, 330 * Math.abs(slope))];
 }

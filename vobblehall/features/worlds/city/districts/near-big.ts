@@ -34,10 +34,10 @@ export const LANDMARKS = new Set([
 
 /** Whether a tree on this plot would hide a tower, a square or a landmark. */
 export function nearBig(x: number, y: number) {
-  return crowded().has(x * CN + y);
+  return plotsNearLandmarks().has(x * CN + y);
 }
 
-const crowded = cachedPerCity(() => {
+const plotsNearLandmarks = cachedPerCity(() => {
   const plots = new Set<number>();
   const clear = (x: number, y: number, size: number, reach: number) => {
     for (let left = x - size + 1 - reach; left <= x + reach; left++)

@@ -7,7 +7,7 @@ import { cityLoaded } from '../../../../map/sync/loading.ts';
 import { GP } from '../../../../map/view/projection.ts';
 import { isSeen } from '../../../../map/view/view.ts';
 import { vehiclesShown } from '../players-vehicles.ts';
-import { STANDS } from './airfield.ts';
+import { JET_COLUMNS } from './airfield.ts';
 
 declare module '../../../../map/state.ts' {
   interface City {
@@ -17,11 +17,11 @@ declare module '../../../../map/state.ts' {
 
 const ROWS = 2;
 /** The zoom from which owners' names are shown. */
-const NAMES = 0.6;
+const NAMES_FROM_ZOOM = 0.6;
 
 export function install() {
   cityLoaded.after("players' jets", (traffic) => {
-    const jets = vehiclesShown(traffic, ['jet'], ROWS * STANDS.length);
+    const jets = vehiclesShown(traffic, ['jet'], ROWS * JET_COLUMNS.length);
     ZEZO.jets = jets.map(({ handle, model }) => ({ who: handle, m: model }));
   });
   UPRIGHT.v4Boats.after("players' jets", (_, view) => {
@@ -32,12 +32,12 @@ export function install() {
     }
   });
   UPRIGHT.v5Jets.after("names of players' jets", (surface, view) => {
-    if (ZEZO.nolab || view.zoom < NAMES) return;
+    if (ZEZO.nolab || view.zoom < NAMES_FROM_ZOOM) return;
     for (const [index, { who }] of (ZEZO.jets ?? []).entries())
       putPlayer(surface, view, who, standOf(index), 20);
   });
 }
 
 function standOf(index: number): [x: number, y: number] {
-  return [STANDS[index % STANDS.length] ?? 0, 69 + Math.floor(index / STANDS.length)];
+  return [JET_COLUMNS[index % JET_COLUMNS.length] ?? 0, 69 + Math.floor(index / JET_COLUMNS.length)];
 }

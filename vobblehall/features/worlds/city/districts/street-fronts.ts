@@ -8,7 +8,7 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import { RO } from '../../../../map/view/projection.ts';
 
 /** Buildings along the street count as neighbours if they are closer than this, in plots. */
-const WIDEST = 3;
+const MAX_NEIGHBOUR_DISTANCE = 3;
 /** The distance from the middle of a plot to its hedge, in plots. */
 const ASIDE = 0.43;
 
@@ -16,7 +16,7 @@ const ASIDE = 0.43;
  * Closes short gaps between the buildings of a street with hedges or fences. `drawBetween` draws what else stands on
  * the plot, after the far sides and before the near ones. Returns whether there is a hedge or fence.
  */
-export function drawFronts(
+export function closeStreetGaps(
   surface: Surface,
   x: number,
   y: number,
@@ -48,7 +48,7 @@ function isGap(x: number, y: number, dx: number, dy: number) {
 }
 
 function nextTo(x: number, y: number, dx: number, dy: number) {
-  for (let step = 1; step < WIDEST; step++) {
+  for (let step = 1; step < MAX_NEIGHBOUR_DISTANCE; step++) {
     const [besideX, besideY] = [x + step * dx, y + step * dy];
     if (isRoad(besideX, besideY)) return 'corner';
     const tile = tileAt(besideX, besideY);

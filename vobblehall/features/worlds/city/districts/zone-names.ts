@@ -8,7 +8,7 @@ import { whyNotHere } from '../../../../map/plots/land-for-sale.ts';
 import { type Plot, ZEZO } from '../../../../map/state.ts';
 import { GP } from '../../../../map/view/projection.ts';
 import { onRoad } from '../../../land/building-rules.ts';
-import { emptyPlots, goTo } from '../../../land/new-land/first-land.ts';
+import { emptyPlots, showPlotFor } from '../../../land/new-land/first-land.ts';
 
 export function install() {
   UPRIGHT.v4Labels.after('names of the districts', (surface) => {
@@ -31,7 +31,7 @@ function findLand(sign: Plot) {
   const free = land.filter((plot) => isThere(plot) && !tileAt(plot.x, plot.y));
   free.sort((one, other) => distance(one, sign) - distance(other, sign));
   const closest = free.find((plot) => !whyNotHere(plot)) ?? free[0];
-  goTo(emptyPlots().find(isThere) ?? closest ?? sign);
+  showPlotFor(emptyPlots().find(isThere) ?? closest ?? sign);
 }
 
 const ZNAME = [

@@ -9,7 +9,7 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { RO } from '../../../../map/view/projection.ts';
 import { nearBig } from '../districts/near-big.ts';
-import { drawFronts } from '../districts/street-fronts.ts';
+import { closeStreetGaps } from '../districts/street-fronts.ts';
 import { mLP } from '../plot-drawing.ts';
 import type { Green } from './green.ts';
 import { greenAt, isLastOf, type Place } from './layout.ts';
@@ -20,7 +20,7 @@ export function install() {
   groundTile.after('greens', (surface, x, y, sx, sy) => {
     const place = greenAt(x, y);
     if (!place?.green.lay || !isLastOf(place, x, y)) return;
-    layGround(
+    drawGreenGround(
       surface,
       place,
       sx + ((place.x - x - (place.y - y)) * TW) / 2,
@@ -28,13 +28,13 @@ export function install() {
     );
     diamond(surface, sx, sy, 1.002);
   });
-  v4Mini.after('greens', layAll);
+  v4Mini.after('greens', drawAllFromAbove);
   whatCityPut.wrap('greens', (inner) => (x, y) => greenAt(x, y)?.id ?? inner(x, y));
   v4Stand.wrap('greens', (drawStanding) => (surface, x, y, sx, sy, tile) => {
     if (drawStanding(surface, x, y, sx, sy, tile)) return true;
     if (tile || x >= LAND || isRoad(x, y) || isPlaza(x, y) || isShop(x, y)) return false;
     const place = greenAt(x, y);
-    const hasFront = drawFronts(
+    const hasFront = closeStreetGaps(
       surface,
       x,
       y,
@@ -47,7 +47,7 @@ export function install() {
 }
 
 /** Draws the ground of a green. (sx, sy) is the middle of its first plot. */
-function layGround(surface: Surface, { green, isTurned }: Place, sx: number, sy: number) {
+function drawGreenGround(surface: Surface, { green, isTurned }: Place, sx: number, sy: number) {
   const way = isTurned ? -TW / 2 : TW / 2;
   const lay: Lay = (colour, layOut) => {
     surface.save();
@@ -67,7 +67,7 @@ function layGreen({ lay: paint, size }: Green, lay: Lay) {
 }
 
 /** Draws the ground of all greens on a small map, with `k` units per plot. */
-function layAll(surface: Surface, k: number) {
+function drawAllFromAbove(surface: Surface, k: number) {
   for (let x = 0; x < LAND; x++)
     for (let y = 0; y < CN; y++) {
       const place = greenAt(x, y);
@@ -86,7 +86,7 @@ function layAll(surface: Surface, k: number) {
 }
 
 /** The scale from which a tree would hide the foot of a tower. */
-const TALL = 0.75;
+const TALL_TREE_SCALE = 0.75;
 
 function drawThings(
   surface: Surface,
@@ -100,7 +100,7 @@ function drawThings(
   const things = green.things.flatMap(([code, u, v, scale = 1]) => {
     const [dx, dy] = [corner.x + (isTurned ? v : u) - 0.5 - x, corner.y + (isTurned ? u : v) - 0.5 - y];
     const isHere = Math.round(dx) === 0 && Math.round(dy) === 0;
-    const isTall = /^t(ree|_round|_pine)$/.test(code) && scale >= TALL;
+    const isTall = /^t(ree|_round|_pine)$/.test(code) && scale >= TALL_TREE_SCALE;
     return isHere && !(isClear && isTall) ? [{ code, scale, dx, dy }] : [];
   });
   const depth = ({ dx, dy }: { dx: number; dy: number }) => RO(dx, dy)[0] + RO(dx, dy)[1];

@@ -12,7 +12,7 @@ import { barriersAt, CROSSINGS, isClosed } from './timetable.ts';
  */
 const POST = 0.44;
 /** The length of a barrier, in plots. */
-const REACH = 0.42;
+const BARRIER_LENGTH = 0.42;
 const HEIGHT = 7;
 const STRIPES = 6;
 
@@ -36,7 +36,7 @@ function drawBarrier(
   spot(surface, 'rgba(0,0,0,.22)', x + 1.4, y + 0.4, 2.4, 1.1);
   line(surface, litc([226, 222, 212], 1), 2, [x, y], [x, y - 15]);
   const rise = (1 - barriersAt(column, seconds)) * 1.4;
-  const [dx, dy] = GV(32 * REACH * towards, 16 * REACH * towards);
+  const [dx, dy] = GV(32 * BARRIER_LENGTH * towards, 16 * BARRIER_LENGTH * towards);
   const length = Math.hypot(dx, dy);
   const at = (share: number) =>
     [

@@ -22,7 +22,7 @@ import { drawRailway, isRailway } from './track.ts';
 import { drawOutside, drawTunnel, tunnelAround } from './tunnels.ts';
 
 /** The zoom from which barriers are visible. */
-const SMALLEST = 0.5;
+const BARRIERS_FROM_ZOOM = 0.5;
 
 /** Shows the railway between the city and its industry. Cars and people wait for trains at the level crossings. */
 export function install() {
@@ -50,7 +50,7 @@ export function install() {
   });
   UPRIGHT.railAll.after('railway', (_, view) => {
     for (const car of railTrains(view.seconds)) addTrainCar(view, car);
-    if (view.zoom >= SMALLEST) addBarriers(view);
+    if (view.zoom >= BARRIERS_FROM_ZOOM) addBarriers(view);
   });
 }
 

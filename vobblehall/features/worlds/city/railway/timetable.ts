@@ -23,10 +23,10 @@ export const HALF = 0.33 * SCALE;
 const LENGTH = GAP * (CARS.length - 1) + 2 * HALF;
 
 /** Seconds that the lamps flash before a train arrives: enough for the slowest car to leave the rails. */
-const WARNING = 6.5;
+const WARNING_SECONDS = 6.5;
 /** Seconds before a train's arrival at which the barriers begin to fall. Nothing is below them any more. */
 const FALLING = 4;
-const FALL = 1.2;
+const FALL_SECONDS = 1.2;
 
 /** Returns the cars of all trains outside of the tunnels. */
 export function railTrains(seconds: number): TrainCar[] {
@@ -44,7 +44,7 @@ export const CROSSINGS = Array.from({ length: CN }, (_, x) => x).filter((x) => i
 export function isClosed(x: number, seconds: number) {
   return TRAINS.some((apart) => {
     const { before, behind } = approach(x, seconds, apart);
-    return before < WARNING || behind < 0;
+    return before < WARNING_SECONDS || behind < 0;
   });
 }
 
@@ -52,7 +52,7 @@ export function isClosed(x: number, seconds: number) {
 export function barriersAt(x: number, seconds: number) {
   const down = TRAINS.map((apart) => {
     const { before, behind } = approach(x, seconds, apart);
-    return behind < FALL ? 1 - Math.max(0, behind) / FALL : (FALLING - before) / FALL;
+    return behind < FALL_SECONDS ? 1 - Math.max(0, behind) / FALL_SECONDS : (FALLING - before) / FALL_SECONDS;
   });
   return Math.min(1, Math.max(0, ...down));
 }

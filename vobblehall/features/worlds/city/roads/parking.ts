@@ -91,7 +91,7 @@ function parkGround(surface: Surface, y: number, sx: number, sy: number) {
 
 const PKM = ['sedan', 'hatch', 'suv', 'pickup', 'taxi', 'sports', 'lux', 'van'];
 /** Seconds that a car takes to arrive or leave. */
-const MOVES = 2.5;
+const ARRIVAL_SECONDS = 2.5;
 
 /** The car in one of a plot's six parking spaces. `a` is how far it has driven in, 0 to 1. */
 export function lotCar(x: number, y: number, stall: number): { m: string; a: number } | null {
@@ -110,7 +110,10 @@ export function lotCar(x: number, y: number, stall: number): { m: string; a: num
   );
   if (since <= 0 || hsh(seed, cycle) % 100 >= (isAirLot(x, y) ? 62 : 58)) return null;
   const left = (cycle + 1 - phase) * period;
-  return { m: PKM[hsh(seed, cycle + 3) % 8] as string, a: Math.min(1, since / MOVES, left / MOVES) };
+  return {
+    m: PKM[hsh(seed, cycle + 3) % 8] as string,
+    a: Math.min(1, since / ARRIVAL_SECONDS, left / ARRIVAL_SECONDS),
+  };
 }
 
 /** Seconds since a space at the store opened, or until it closes, if that is less. `late` spreads the cars, 0 to 1. */

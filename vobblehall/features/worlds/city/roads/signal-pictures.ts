@@ -13,7 +13,7 @@ const ARM_END = 0.12;
 
 /** By phase, corner, rotation, light and zoom. */
 const pictures = new Map<string, HTMLCanvasElement>();
-const MOST = 300;
+const MAX_PICTURES = 300;
 /** The size of a picture, and the position of the pole on it, in world pixels. */
 const SIZE = [56, 52] as const;
 const FOOT = [28, 36] as const;
@@ -27,7 +27,7 @@ export function v4Light(surface: Surface, x: number, y: number, phase: number, c
   const key = [phase, corner, GR.r, light, scale].join();
   let picture = pictures.get(key);
   if (!picture) {
-    if (pictures.size >= MOST) pictures.clear();
+    if (pictures.size >= MAX_PICTURES) pictures.clear();
     picture = paint(scale, phase, corner);
     pictures.set(key, picture);
   }

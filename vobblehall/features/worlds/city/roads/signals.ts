@@ -10,7 +10,7 @@ import { roadKind } from '../road-kinds.ts';
 import { CORNER, v4Light } from './signal-pictures.ts';
 
 /** The zoom from which signals are visible. */
-const SMALLEST = 0.5;
+const SIGNALS_FROM_ZOOM = 0.5;
 
 /** Adds signals to the crossings, which cars obey. */
 export function install() {
@@ -20,7 +20,7 @@ export function install() {
     return isRed || isHeld(car);
   });
   UPRIGHT.cars.after('signals', (_, view) => {
-    if (view.zoom < SMALLEST) return;
+    if (view.zoom < SIGNALS_FROM_ZOOM) return;
     for (const [x, y] of SIGNALLED)
       for (const corner of [-CORNER, CORNER]) {
         const foot = GP(x + corner, y + corner);

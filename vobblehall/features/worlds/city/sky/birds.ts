@@ -16,7 +16,7 @@ export interface BirdFlock {
   ph: number;
 }
 
-const MOST = 3;
+const MAX_FLOCKS = 3;
 /** The probability of a new flock in each step. */
 const CHANCE = 0.004;
 
@@ -29,13 +29,13 @@ export function install() {
     const steps = stepsSince();
     const { night, w } = CUR;
     if (night > 0.6 || w === 'storm' || w === 'rain') return;
-    flocks = flyOn(flocks, view, steps);
+    flocks = moveFlocks(flocks, view, steps);
     for (const flock of flocks) drawFlock(surface, flock, view.seconds);
   });
 }
 
 /** Moves the flocks by a number of steps. Removes those out of view, and may add one. */
-export function flyOn(
+export function moveFlocks(
   before: readonly BirdFlock[],
   { left, top, right, bottom }: Pick<View, 'left' | 'top' | 'right' | 'bottom'>,
   steps: number,
@@ -43,7 +43,7 @@ export function flyOn(
   const flying = before
     .map((flock) => ({ ...flock, x: flock.x + flock.v * steps, y: flock.y - 0.12 * flock.v * steps }))
     .filter(({ x, y }) => x > left - 120 && x < right + 60 && y > top - 60 && y < bottom + 60);
-  if (flying.length >= MOST || Math.random() > CHANCE * steps) return flying;
+  if (flying.length >= MAX_FLOCKS || Math.random() > CHANCE * steps) return flying;
   const y = between(top, top + 0.6 * (bottom - top));
   const n = Math.floor(between(3, 8));
   return [...flying, { x: left - 40, y, v: between(0.6, 1.1), n, ph: between(0, 6) }];

@@ -37,12 +37,12 @@ const PLACES = [
   [59, 27],
   [43, 43],
 ] as const;
-const MOST = 6;
+const MAX_BURSTS = 6;
 /** The probability of a new burst in each step. */
 const CHANCE = 0.055;
 const SPARKS = 34;
 /** The duration of a burst, in seconds. */
-const LENGTH = 1.8;
+const BURST_SECONDS = 1.8;
 const STEP = 0.033;
 
 const stepsSince = stepCounter();
@@ -51,27 +51,27 @@ let bursts: FireworkBurst[] = [];
 /** Shows fireworks over the city on Friday and Saturday nights, and during happy hours after dark. */
 export function install() {
   UPRIGHT.v4Fireworks.after('fireworks', (surface) => {
-    bursts = goOn(bursts, stepsSince(), isFeast());
+    bursts = advanceBursts(bursts, stepsSince(), hasFireworks());
     for (const burst of bursts) drawBurst(surface, burst);
   });
 }
 
-export function isFeast() {
+export function hasFireworks() {
   const day = new Date().getDay();
   return CUR.night >= 0.5 && (day === 5 || day === 6 || Boolean(V3.happy?.active));
 }
 
 /** Advances the bursts by a number of steps, and may add one. */
-export function goOn(
+export function advanceBursts(
   before: readonly FireworkBurst[],
   steps: number,
   isOn: boolean,
   places: readonly (readonly [x: number, y: number])[] = PLACES,
 ): FireworkBurst[] {
   const burning = before
-    .map((burst) => ({ ...burst, age: burst.age + (steps * STEP) / LENGTH }))
+    .map((burst) => ({ ...burst, age: burst.age + (steps * STEP) / BURST_SECONDS }))
     .filter(({ age }) => age <= 1);
-  return isOn && burning.length < MOST && Math.random() < CHANCE * steps
+  return isOn && burning.length < MAX_BURSTS && Math.random() < CHANCE * steps
     ? [...burning, newBurst(anyOf(places))]
     : burning;
 }

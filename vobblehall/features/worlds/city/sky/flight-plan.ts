@@ -1,4 +1,4 @@
-import { GATES } from '../districts/airfield.ts';
+import { GATE_COLUMNS } from '../districts/airfield.ts';
 
 export interface Flight {
   /** Its position in plots, and its height in world pixels. */
@@ -14,15 +14,15 @@ export interface Flight {
 /** Once a minute, a plane lands and another one takes off. */
 const MINUTE = 60;
 const RUNWAY = 66.5;
-const LANDS = 18;
+const LANDING_SECOND = 18;
 const FLIGHT = 14;
 const RUNS_UP = 13;
 /** The acceleration on the runway, in columns per second squared. */
-const POWER = 0.34;
+const ACCELERATION = 0.34;
 /** The column where planes leave the ground, so that they pass high above the highway. */
 const LIFTS_OFF = 5.4;
 /** The speed on the ground, in plots a second. */
-const TAXI = 1.2;
+const TAXI_SPEED = 1.2;
 
 type Stop = readonly [x: number, y: number];
 
@@ -35,14 +35,14 @@ const TURNS: readonly Stop[] = [
 ];
 const AT_GATE = 59.5;
 /** The gates without parked planes, used in turns. */
-const FREE = [GATES[3], GATES[4]] as const;
+const FREE_GATES = [GATE_COLUMNS[3], GATE_COLUMNS[4]] as const;
 
 /** Returns all planes that land, taxi, wait at their gate or take off. */
 export function flightsAt(seconds: number): Flight[] {
   const minute = Math.floor(seconds / MINUTE);
   // Each takes more than two minutes from landing to takeoff, so those of the last three may be here.
   return [minute - 2, minute - 1, minute].flatMap((landed) => {
-    const flight = flightAt(seconds - MINUTE * landed, FREE[landed & 1] ?? 0);
+    const flight = flightAt(seconds - MINUTE * landed, FREE_GATES[landed & 1] ?? 0);
     return flight ? [flight] : [];
   });
 }
@@ -50,12 +50,12 @@ export function flightsAt(seconds: number): Flight[] {
 /** Where a plane is, by seconds since the start of the minute in which it lands. */
 function flightAt(seconds: number, gate: number): Flight | undefined {
   const way = [...TURNS, [gate, 62], [gate, AT_GATE]] as const;
-  const leaves = 2 * MINUTE - lengthOf(way) / TAXI - 2;
-  if (seconds < LANDS) return;
-  if (seconds < LANDS + FLIGHT)
-    return { ...onRunway(LANDS + FLIGHT - seconds), facing: 'px', text: 'QX-2 ← Zare Vurez' };
-  if (seconds < leaves) return taxi(way, (seconds - LANDS - FLIGHT) * TAXI);
-  if (seconds < 2 * MINUTE) return taxi(way, lengthOf(way) - (seconds - leaves) * TAXI, true);
+  const leaves = 2 * MINUTE - lengthOf(way) / TAXI_SPEED - 2;
+  if (seconds < LANDING_SECOND) return;
+  if (seconds < LANDING_SECOND + FLIGHT)
+    return { ...onRunway(LANDING_SECOND + FLIGHT - seconds), facing: 'px', text: 'QX-2 ← Zare Vurez' };
+  if (seconds < leaves) return taxi(way, (seconds - LANDING_SECOND - FLIGHT) * TAXI_SPEED);
+  if (seconds < 2 * MINUTE) return taxi(way, lengthOf(way) - (seconds - leaves) * TAXI_SPEED, true);
   if (seconds < 2 * MINUTE + FLIGHT)
     return { ...onRunway(seconds - 2 * MINUTE), facing: 'nx', text: 'QX-1 → Zare Vurez' };
   return;
@@ -63,7 +63,7 @@ function flightAt(seconds: number, gate: number): Flight | undefined {
 
 /** Where a plane is, by seconds since it began its takeoff. A landing is the same, backwards. */
 function onRunway(seconds: number) {
-  const x = RUNS_UP - (POWER * seconds ** 2) / 2;
+  const x = RUNS_UP - (ACCELERATION * seconds ** 2) / 2;
   const height = 1.3 * Math.max(0, LIFTS_OFF - x) ** 1.5;
   return { x, y: RUNWAY, height, presence: Math.min(1, (FLIGHT - seconds) / 1.5) };
 }

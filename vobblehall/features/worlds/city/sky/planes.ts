@@ -8,7 +8,7 @@ import { type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { GP } from '../../../../map/view/projection.ts';
 import { isSeen } from '../../../../map/view/view.ts';
 import { showScreen } from '../../../../panel/screens.ts';
-import { AIRLINER } from '../districts/airfield.ts';
+import { AIRLINER_SCALE } from '../districts/airfield.ts';
 import { type Flight, flightsAt } from './flight-plan.ts';
 
 /** Scales the picture of flying planes, which is smaller and has no shadow on the ground. */
@@ -39,7 +39,7 @@ export function install() {
 }
 
 function drawRolling(surface: Surface, { facing }: Flight, [x, y]: readonly [number, number]) {
-  sprDir(surface, 'airliner_', facing, x, y, AIRLINER);
+  sprDir(surface, 'airliner_', facing, x, y, AIRLINER_SCALE);
 }
 
 function drawFlying(surface: Surface, { facing, height, presence }: Flight, x: number, y: number) {

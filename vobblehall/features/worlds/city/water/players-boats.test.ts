@@ -6,7 +6,7 @@ import { ZEZO } from '../../../../map/state.ts';
 import { cityLoaded } from '../../../../map/sync/loading.ts';
 import { install } from '../districts/players-jets.ts';
 import { offTheBeach, ROUND } from './coast.ts';
-import { moor } from './players-boats.ts';
+import { assignBerths } from './players-boats.ts';
 
 const row = (handle: string, model: string, kind: TrafficRow['kind'] = 'boat'): TrafficRow => ({
   handle,
@@ -22,20 +22,20 @@ test('of thousands of boats and jets there are as many as find room, the playerâ
   keepSignIn({ handle: '@me' } as Parameters<typeof keepSignIn>[0]);
   const owners = [...Array.from({ length: 3000 }, (_, index) => `@p${index}`), '@Me'];
   const yachts = owners.map((owner) => row(owner, 'yacht'));
-  expect(moor(yachts, []).map(({ who }) => who)).toEqual(['@Me', ...owners.slice(0, 59)]);
+  expect(assignBerths(yachts, []).map(({ who }) => who)).toEqual(['@Me', ...owners.slice(0, 59)]);
   cityLoaded(owners.map((owner) => row(owner, 'dart', 'jet')));
   expect(ZEZO.jets?.map(({ who }) => who)).toEqual(['@Me', ...owners.slice(0, 15)]);
 });
 
 test('boats keep their berths when others are sold and bought', () => {
-  const berths = (boats: ReturnType<typeof moor>) =>
+  const berths = (boats: ReturnType<typeof assignBerths>) =>
     Object.fromEntries(boats.map(({ who, model, berth }) => [`${who}'s ${model}`, berth]));
-  const before = moor(
+  const before = assignBerths(
     [row('@ann', 'yacht'), row('@bob', 'yacht'), row('@bob', 'suv', 'car'), row('@cyd', 'kayak', 'water')],
     [],
   );
   expect(berths(before)).toEqual({ "@ann's yacht": 0, "@bob's yacht": 1, "@cyd's kayak": 0 });
-  const after = moor([row('@dan', 'megayacht'), row('@eve', 'yacht'), row('@bob', 'yacht')], before);
+  const after = assignBerths([row('@dan', 'megayacht'), row('@eve', 'yacht'), row('@bob', 'yacht')], before);
   expect(berths(after)).toEqual({ "@dan's megayacht": 0, "@eve's yacht": 0, "@bob's yacht": 1 });
 });
 

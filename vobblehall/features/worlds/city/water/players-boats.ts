@@ -22,22 +22,22 @@ interface Boat {
 }
 
 /** The zoom from which owners' names are shown. */
-const NAMES = 0.7;
+const NAMES_FROM_ZOOM = 0.7;
 /** The maximum number of boats, of all players together. */
-const MOST = 60;
+const MAX_BOATS = 60;
 
 let boats: Boat[] = [];
 
 /** Shows players' boats: yachts in the harbour, faster boats along the coast, and small craft off the beach. */
 export function install() {
   cityLoaded.after("players' boats", (traffic) => {
-    boats = moor(traffic, boats);
+    boats = assignBerths(traffic, boats);
   });
   UPRIGHT.v4Boats.after("players' boats", (_, view) => {
     for (const boat of boats) addBoat(view, boat);
   });
   UPRIGHT.ownerNames.after("names of players' boats", (surface, view) => {
-    if (ZEZO.nolab || view.zoom < NAMES) return;
+    if (ZEZO.nolab || view.zoom < NAMES_FROM_ZOOM) return;
     for (const boat of boats) {
       const { x, y, presence } = sailingOf(boat, view.seconds);
       if (presence > 0.5) putPlayer(surface, view, boat.who, [x, y], 14);
@@ -46,11 +46,11 @@ export function install() {
 }
 
 /** Assigns berths. Boats keep theirs, and new ones take the first free one. */
-export function moor(traffic: readonly TrafficRow[], before: readonly Boat[]): Boat[] {
+export function assignBerths(traffic: readonly TrafficRow[], before: readonly Boat[]): Boat[] {
   const left = [...before];
   const moored: Boat[] = [];
   const arrivals: Boat[] = [];
-  for (const { handle, model } of vehiclesShown(traffic, ['boat', 'water'], MOST)) {
+  for (const { handle, model } of vehiclesShown(traffic, ['boat', 'water'], MAX_BOATS)) {
     const index = left.findIndex((boat) => boat.who === handle && boat.model === model);
     if (index < 0) arrivals.push({ who: handle, model, berth: 0 });
     else moored.push(...left.splice(index, 1));

@@ -11,17 +11,17 @@ import { mBand, mLine, mLP } from '../plot-drawing.ts';
 import { riverAt } from './river-course.ts';
 
 /** Half the river's width, in plots. */
-export const WATER = 0.34;
+export const HALF_RIVER_WIDTH = 0.34;
 
 /** Draws the river between its quays. The stripes don't overlap, as their ends would shine through. */
 export function drawCanal(surface: Surface, x: number, y: number, sx: number, sy: number) {
   const band = (colour: string | CanvasGradient, from: number, to: number) =>
     mBand(surface, sx, sy, colour, { isAlongX: true, v: [from, to] });
-  band('#d3c8b0', -0.502, -WATER);
-  band('#d3c8b0', WATER - 0.01, 0.502);
-  band(waterAcross(surface, sx, sy), -WATER, WATER);
-  band('rgba(20,30,40,.5)', -WATER, -0.295);
-  band('rgba(255,255,255,.12)', 0.295, WATER);
+  band('#d3c8b0', -0.502, -HALF_RIVER_WIDTH);
+  band('#d3c8b0', HALF_RIVER_WIDTH - 0.01, 0.502);
+  band(waterAcross(surface, sx, sy), -HALF_RIVER_WIDTH, HALF_RIVER_WIDTH);
+  band('rgba(20,30,40,.5)', -HALF_RIVER_WIDTH, -0.295);
+  band('rgba(255,255,255,.12)', 0.295, HALF_RIVER_WIDTH);
   const h = hsh(x, y);
   for (let ripple = 0; ripple < 3; ripple++) {
     const u = ((h >> (3 * ripple)) % 9) / 10 - 0.4;
@@ -42,7 +42,7 @@ export function drawCanal(surface: Surface, x: number, y: number, sx: number, sy
 
 function waterAcross(surface: Surface, sx: number, sy: number) {
   // Perpendicular to the quays on the screen.
-  const reach = (WATER * TW) / 5;
+  const reach = (HALF_RIVER_WIDTH * TW) / 5;
   const water = surface.createLinearGradient(sx + reach, sy - 2 * reach, sx - reach, sy + 2 * reach);
   water.addColorStop(0, withSky('#1d6f97', '#3f74c8', '#2cc0f4'));
   water.addColorStop(0.25, withSky('#2a93bd', '#5b93e4', '#54e4ff'));
@@ -112,7 +112,7 @@ function drawMouth(surface: Surface) {
     mBand(surface, sx, sy, colour, { isAlongX: true, u: [BENDS, -0.49], v: [-half, half] });
   band('#a9b56a', 0.44);
   band('#cdbd8a', 0.36);
-  band(waterAcross(surface, sx, sy), WATER);
+  band(waterAcross(surface, sx, sy), HALF_RIVER_WIDTH);
   surface.beginPath();
   for (const [x, y] of [
     [BENDS, -0.44],

@@ -11,12 +11,12 @@ import { ZEZO } from '../../../../map/state.ts';
 import { GR, GT, grM, RD } from '../../../../map/view/projection.ts';
 import { isSeen, type SeenPlot, type View } from '../../../../map/view/view.ts';
 import { mLP } from '../plot-drawing.ts';
-import { WATER } from './river-ground.ts';
+import { HALF_RIVER_WIDTH } from './river-ground.ts';
 
 /** In milliseconds: how long the map has to be still, how long the reflection fades in, and when it is repainted. */
-const STILL = 260;
-const APPEARS = 400;
-const LASTS = 1200;
+const STILL_MS = 260;
+const FADE_IN_MS = 400;
+const MAX_AGE_MS = 1200;
 const SMALLEST = 0.55;
 
 const RIVER = Array.from({ length: LAND }, (_, x) => x).filter((x) => isCanal(x, RIVER_Y));
@@ -45,9 +45,9 @@ function showMirror(surface: Surface, { plots, seconds }: View, water: SeenPlot[
   const { width, height } = surface.canvas;
   const view = [String(surface.getTransform()), GR.r, width, height].join();
   if (view !== seen.view) seen = { view, since: now };
-  const still = now - seen.since - STILL;
+  const still = now - seen.since - STILL_MS;
   if (still < 0) return;
-  if (mirror?.view !== view || now - mirror.at > LASTS) {
+  if (mirror?.view !== view || now - mirror.at > MAX_AGE_MS) {
     const onto = mirror?.surface ?? (document.createElement('canvas').getContext('2d') as Surface);
     Object.assign(onto.canvas, { width, height });
     timePainting(() => paintMirror(onto, surface.getTransform(), farBank(plots), water, seconds));
@@ -55,7 +55,7 @@ function showMirror(surface: Surface, { plots, seconds }: View, water: SeenPlot[
   }
   surface.save();
   surface.resetTransform();
-  surface.globalAlpha = Math.min(1, still / APPEARS);
+  surface.globalAlpha = Math.min(1, still / FADE_IN_MS);
   surface.drawImage(mirror.surface.canvas, 0, 0);
   surface.restore();
 }
@@ -98,10 +98,10 @@ function paintMirror(
 
 function addWater(surface: Surface, sx: number, sy: number) {
   const corners = [
-    [-0.502, -WATER],
-    [0.502, -WATER],
-    [0.502, WATER],
-    [-0.502, WATER],
+    [-0.502, -HALF_RIVER_WIDTH],
+    [0.502, -HALF_RIVER_WIDTH],
+    [0.502, HALF_RIVER_WIDTH],
+    [-0.502, HALF_RIVER_WIDTH],
   ] as const;
   for (const [index, [dx, dy]] of corners.entries())
     surface[index ? 'lineTo' : 'moveTo'](...mLP(sx, sy, dx, dy));

@@ -14,7 +14,7 @@ import { isBasin } from './harbour.ts';
 import { isLake } from './lake.ts';
 
 /** Below this zoom, waves are smaller than a pixel. */
-const SMALLEST = 0.4;
+const WAVES_FROM_ZOOM = 0.4;
 
 /** Draws the open sea, and the waves on it and on the lake. */
 export function install() {
@@ -23,7 +23,7 @@ export function install() {
     if (seen) seaBeyond(surface, beachTexture(), seen);
   });
   ON_THE_GROUND.v4Waves.after('waves', (surface, view) => {
-    if (view.zoom >= SMALLEST) v4Waves(surface, view);
+    if (view.zoom >= WAVES_FROM_ZOOM) v4Waves(surface, view);
   });
 }
 
@@ -54,12 +54,12 @@ function drawCrests(surface: Surface, water: SeenPlot[], seconds: number) {
     const h = hsh(x, y);
     if (h >= CRESTS) continue;
     const phase = (0.16 * seconds + h / 131) % 1;
-    const strength = Math.sin(Math.PI * phase) * calm(x, y);
+    const strength = Math.sin(Math.PI * phase) * waveStrength(x, y);
     const drift = 5 * phase;
     const half = 3.5 + (h % 7);
     levels[Math.round(7 * strength)]?.push([sx + (h % 26) - 13 - 2 * drift, sy + (h % 11) - 5 - drift, half]);
   }
-  const [across, down] = onScreen();
+  const [across, down] = screenAxes();
   const layOut = ([x, y, half]: readonly [...Place, number], lower: number) => {
     const at = (right: number, up: number) =>
       [
@@ -93,7 +93,7 @@ function crestColours() {
 }
 
 /** The directions to the right and down on the screen, in pixels of the rotated ground. */
-function onScreen(): [across: Place, down: Place] {
+function screenAxes(): [across: Place, down: Place] {
   const [a, b, c, d] = grM(GR.r);
   const whole = a * d - b * c;
   return [
@@ -103,7 +103,7 @@ function onScreen(): [across: Place, down: Place] {
 }
 
 /** The strength of waves, 0 to 1. They fade far out, and towards the edges of the map. */
-function calm(x: number, y: number) {
+function waveStrength(x: number, y: number) {
   return Math.min(1, (CN - x) / 8, (y + 1) / 6, (CN - y) / 6);
 }
 

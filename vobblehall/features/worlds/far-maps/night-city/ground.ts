@@ -11,7 +11,7 @@ import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { shadeGround } from '../../../../map/light/ground-light.ts';
 import type { Part } from '../../../../map/pictures/cached-layer.ts';
 import { bar, line, type Surface } from '../../../../map/shapes/paint.ts';
-import type { Cell } from '../../turning-grid.ts';
+import type { Cell } from '../../rotatable-grid.ts';
 import { middleOf } from '../buildings.ts';
 import { layOut, onGround, xP } from '../places.ts';
 import { xOwn } from '../state.ts';

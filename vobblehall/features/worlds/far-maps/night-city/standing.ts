@@ -4,9 +4,9 @@ import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { box } from '../../../../map/shapes/box.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
-import type { Cell } from '../../turning-grid.ts';
+import type { Cell } from '../../rotatable-grid.ts';
 import { buildingAt } from '../buildings.ts';
-import { distance } from '../distance.ts';
+import { haze } from '../haze.ts';
 import { thingAt } from '../places.ts';
 import { xOwn } from '../state.ts';
 import { lampPlaces } from '../streets.ts';
@@ -19,7 +19,7 @@ const HIGH = [0, 1, 2, 3, 4, 5];
 
 /** Objects that are always there, whatever players build. */
 export function scenery(): Thing[] {
-  const dark = distance((alpha) => `rgba(9,10,30,${Math.sqrt(alpha)})`);
+  const dark = haze((alpha) => `rgba(9,10,30,${Math.sqrt(alpha)})`);
   return [...cityAround(), ...lamps(), ...sights(), ...palms(), dark];
 }
 

@@ -1,6 +1,6 @@
 import { hsh } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
-import type { Cell } from '../../turning-grid.ts';
+import type { Cell } from '../../rotatable-grid.ts';
 import { onGround } from '../places.ts';
 import { LAKE } from './places.ts';
 

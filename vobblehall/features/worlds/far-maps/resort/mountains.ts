@@ -3,14 +3,14 @@ import { litc } from '../../../../map/light/colours.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { area, type Surface } from '../../../../map/shapes/paint.ts';
-import type { Cell } from '../../turning-grid.ts';
+import type { Cell } from '../../rotatable-grid.ts';
 import { thingAt, xP } from '../places.ts';
 
 const RANGES = 5;
 /** The distance between two mountains and between two ranges, in cells across the screen and up. */
 const [APART, BEHIND] = [17, 13];
 /** Mountains on each side of the map. */
-const MOST = 7;
+const MOUNTAINS_PER_SIDE = 7;
 /** Few sizes, as each needs a large picture of its own. */
 const SIZES = [2.7, 3.3];
 /** Behind everything on the map. */
@@ -19,7 +19,9 @@ const BACK = -1000;
 /** Mountain ranges along both far edges of the map, with haze between them. */
 export function mountains(): Thing[] {
   return Array.from({ length: RANGES }, (_, range) => [
-    ...Array.from({ length: 2 * MOST + 1 }, (_, index) => mountain(range, index - MOST)),
+    ...Array.from({ length: 2 * MOUNTAINS_PER_SIDE + 1 }, (_, index) =>
+      mountain(range, index - MOUNTAINS_PER_SIDE),
+    ),
     haze(range),
   ]).flat();
 }

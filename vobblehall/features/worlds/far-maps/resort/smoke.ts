@@ -11,9 +11,9 @@ import { HUTS } from './places.ts';
 
 const PUFFS = 6;
 /** Seconds until a puff is gone. */
-const LASTS = 6;
+const PUFF_SECONDS = 6;
 /** The zoom from which smoke is visible. */
-const CLOSE = 0.35;
+const SMOKE_FROM_ZOOM = 0.35;
 /** The end of each chimney, in world pixels from the middle of the building. */
 const CHIMNEYS = new Map<string, Point>([
   ['chalet', [26, -77]],
@@ -22,7 +22,7 @@ const CHIMNEYS = new Map<string, Point>([
 const HUT: Point = [-2, -36];
 
 export function drawSmoke(surface: Surface, view: View) {
-  if (ZEZO.lq || view.zoom < CLOSE) return;
+  if (ZEZO.lq || view.zoom < SMOKE_FROM_ZOOM) return;
   for (const [u, v] of HUTS) rise(surface, view, xP(u, v), HUT, 0.7);
   for (const lot of XLOTS) {
     const chimney = CHIMNEYS.get(xOwn('snow', lot.slot)?.code ?? '');
@@ -34,7 +34,7 @@ function rise(surface: Surface, view: View, [x, y]: Point, [aside, up]: Point, s
   if (!isSeen(view, x, y)) return;
   const puffs = glowImg(190, 202, 222);
   for (let puff = 0; puff < PUFFS; puff++) {
-    const risen = (view.seconds / LASTS + puff / PUFFS + x / 700) % 1;
+    const risen = (view.seconds / PUFF_SECONDS + puff / PUFFS + x / 700) % 1;
     const drift = 22 * risen ** 1.4 + 2 * Math.sin(5 * risen + x);
     const wide = size * (13 + 36 * risen);
     surface.globalAlpha = (1 - 0.6 * CUR.night) * (1 - risen) * Math.min(1, 8 * risen);

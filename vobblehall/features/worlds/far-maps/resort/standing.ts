@@ -5,8 +5,8 @@ import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { gNoise, hsh } from '../../../../map/plots/hash.ts';
 import { line, type Surface } from '../../../../map/shapes/paint.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
-import type { Cell } from '../../turning-grid.ts';
-import { distance } from '../distance.ts';
+import type { Cell } from '../../rotatable-grid.ts';
+import { haze } from '../haze.ts';
 import { thingAt, xP } from '../places.ts';
 import { xOwn } from '../state.ts';
 import { lampPlaces } from '../streets.ts';
@@ -19,7 +19,7 @@ const FAR = 64;
 
 /** Objects that are always there, whatever players build. */
 export function scenery(): Thing[] {
-  const mist = distance((alpha) => litc([222, 234, 250], 1, 0.8 * alpha));
+  const mist = haze((alpha) => litc([222, 234, 250], 1, 0.8 * alpha));
   return [...mountains(), ...woods(), ...forests(), ...lamps(), ...sights(), mist];
 }
 

@@ -1,7 +1,7 @@
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
 import { type Surface, spot } from '../../../../map/shapes/paint.ts';
-import type { Cell } from '../../turning-grid.ts';
+import type { Cell } from '../../rotatable-grid.ts';
 import { facingOf, moverAt } from '../places.ts';
 import { placeAround, RING, type Round } from '../streets.ts';
 import { carOn, type Owned, ridesOf } from '../vehicles.ts';

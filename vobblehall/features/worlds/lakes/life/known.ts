@@ -23,12 +23,12 @@ const readLife = cachedReader(LKX, () => rpc('empire_hl_extra'), FRESH.life, {
 const readHunt = cachedReader(WKH, askForHunt, FRESH.hunt);
 
 /** Treasures that the player has tapped and is walking to, by number. */
-export const walkedTo = new Set<number>();
+export const tappedTreasures = new Set<number>();
 
 /** Hides treasures that the player has tapped before the server confirms them. */
 async function askForHunt() {
   const hunt = await rpc('empire_wk_hunt_me');
-  for (const spot of hunt.spots) spot.found ||= walkedTo.has(spot.i);
+  for (const spot of hunt.spots) spot.found ||= tappedTreasures.has(spot.i);
   return hunt;
 }
 
@@ -49,23 +49,23 @@ function told(answer: unknown) {
 }
 
 export const lkxLoad = (force = false) => shown(LKX, readLife(force));
-export const wkLoad = (force = false) => shown(WKH, readHunt(force || isOver()));
+export const wkLoad = (force = false) => shown(WKH, readHunt(force || isHuntOver()));
 
 /** Whether this week's treasures have been replaced. */
-function isOver() {
+function isHuntOver() {
   return WKH.d !== null && Date.parse(WKH.d.next) <= cityNow();
 }
 
 const asked = { life: 0, hunt: 0 };
 
 /** Called in every frame. Also waits between requests after a failure. */
-export function stayInTouch() {
+export function refreshLifeIfStale() {
   const isDue = (what: 'life' | 'hunt') => Date.now() - asked[what] >= FRESH[what];
   if (isDue('life')) {
     asked.life = Date.now();
     lkxLoad().catch(() => {});
   }
-  if (isDue('hunt') || (isOver() && Date.now() - asked.hunt > 5_000)) {
+  if (isDue('hunt') || (isHuntOver() && Date.now() - asked.hunt > 5_000)) {
     asked.hunt = Date.now();
     wkLoad().catch(() => {});
   }
@@ -75,14 +75,14 @@ export function lkx(id: number) {
   return LKX.d?.lots.find((lot) => lot.id === id);
 }
 
-function isToCome(time: string) {
+function isInFuture(time: string) {
   return Date.parse(time) > cityNow();
 }
 
 /** The current party at a house. */
 export function lkParty(id: number) {
   const party = lkx(id)?.party;
-  return party && isToCome(party.ends_at) ? party : undefined;
+  return party && isInFuture(party.ends_at) ? party : undefined;
 }
 
 /** Whether the player is at this party, as a guest or as the owner. */
@@ -97,15 +97,15 @@ export function lkPartiesNow() {
 /** The player's current stay at a house. */
 export function lkxStay() {
   const stay = LKX.d?.stay;
-  return stay && isToCome(stay.until) ? stay : undefined;
+  return stay && isInFuture(stay.until) ? stay : undefined;
 }
 
 /** The zoom from which treasures are visible. */
-export const CLOSE = 0.5;
+export const TREASURES_FROM_ZOOM = 0.5;
 
 /** Returns the hidden treasure that a tap on a plot finds. */
 export function treasureNear({ x, y }: Plot) {
-  if (ZEZO.zoom < CLOSE) return;
+  if (ZEZO.zoom < TREASURES_FROM_ZOOM) return;
   const isNear = ({ u, v }: { u: number; v: number }) =>
     Math.abs(x - LO - u) <= 1 && Math.abs(y - LO - v) <= 1;
   return WKH.d?.spots.find((spot) => !spot.found && isNear(spot));

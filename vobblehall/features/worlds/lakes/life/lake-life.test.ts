@@ -6,7 +6,7 @@ import { toast } from '../../../../core/message.ts';
 import { plotTap } from '../../../../map/controls/tap.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { KORL_LAKES } from '../state.ts';
-import { treasureNear, WKH, walkedTo, wkLoad } from './known.ts';
+import { tappedTreasures, treasureNear, WKH, wkLoad } from './known.ts';
 import { install } from './lake-life.ts';
 
 vi.mock(import('../../../../core/backend.ts'), async (original) => ({ ...(await original()), rpc: vi.fn() }));
@@ -35,10 +35,10 @@ test('a guest who taps a treasure reads what it takes', () => {
 
 test('a treasure that the player walks to stays gone when the others are read again', async () => {
   vi.mocked(rpc).mockImplementation(async () => hunt() as never);
-  walkedTo.add(9);
+  tappedTreasures.add(9);
   await wkLoad(true);
   expect(treasureNear(place)).toBeUndefined();
-  walkedTo.delete(9);
+  tappedTreasures.delete(9);
   await wkLoad(true);
   expect(treasureNear(place)?.i).toBe(9);
 });

@@ -16,7 +16,7 @@ import { lkP } from '../places.ts';
 import { aboveHouse } from '../standing.ts';
 import { lkData } from '../state.ts';
 import { danceFloor, FLOOR } from './dance-floor.ts';
-import { CLOSE, isAtParty, lkPartiesNow, lkParty, WKH } from './known.ts';
+import { isAtParty, lkPartiesNow, lkParty, TREASURES_FROM_ZOOM, WKH } from './known.ts';
 import { iconOf } from './treasure-icons.ts';
 
 const COLOURS: [red: number, green: number, blue: number][] = [
@@ -31,7 +31,7 @@ const DANCERS = 10;
 /** The player dances in front of all others, this many cells from the middle. */
 const IN_FRONT = 1;
 /** Houses are drawn larger here than in the main city, and so are people. */
-const GROWN = 2;
+const PEOPLE_SCALE = 2;
 /** The size of a treasure, in world pixels. */
 const TREASURE = 18;
 
@@ -97,7 +97,7 @@ function drawDancers(surface: Surface, [u, v]: Point, guests: number, isWithMe: 
   if (!me) return;
   const place = lkP(u + IN_FRONT, v + IN_FRONT);
   drawDancer(surface, place, 0, seconds, { name: me, isMe: true });
-  drawLabel(surface, signOf(me), place[0], place[1] - 20 * GROWN);
+  drawLabel(surface, signOf(me), place[0], place[1] - 20 * PEOPLE_SCALE);
 }
 
 function drawDancer(
@@ -113,7 +113,7 @@ function drawDancer(
   const step = Math.floor(4 * seconds + index) % 2 ? 0.25 : 0.75;
   surface.save();
   surface.translate(x, y - hop);
-  surface.scale(GROWN, GROWN);
+  surface.scale(PEOPLE_SCALE, PEOPLE_SCALE);
   person(surface, 0, 0, {
     ...who,
     facing: index % 2 ? 'px' : 'pz',
@@ -148,7 +148,7 @@ function pictureOf(icon: string) {
 }
 
 export function drawTreasures(surface: Surface, view: View) {
-  if (view.zoom < CLOSE) return;
+  if (view.zoom < TREASURES_FROM_ZOOM) return;
   for (const { i, u, v, found } of WKH.d?.spots ?? []) {
     const [x, y] = lkP(u, v);
     if (found || !isSeen(view, x, y)) continue;

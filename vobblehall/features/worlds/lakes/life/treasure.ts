@@ -9,7 +9,7 @@ import { zezoLoad } from '../../../../map/sync/loading.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { pause } from '../../../leisure/play-window.ts';
-import { walkedTo, wkLoad } from './known.ts';
+import { tappedTreasures, wkLoad } from './known.ts';
 import { iconOf } from './treasure-icons.ts';
 
 const PLACES = ['first', 'second', 'third'];
@@ -31,10 +31,15 @@ async function claim(spot: Treasure) {
 /** Takes a treasure that the player has tapped. It disappears at once, and returns if the server refuses. */
 export async function claimTreasure(spot: Treasure) {
   spot.found = true;
-  walkedTo.add(spot.i);
+  tappedTreasures.add(spot.i);
   zezoDraw();
   try {
-    const { coins: paid, found, bonus, place } = await claim(spot).finally(() => walkedTo.delete(spot.i));
+    const {
+      coins: paid,
+      found,
+      bonus,
+      place,
+    } = await claim(spot).finally(() => tappedTreasures.delete(spot.i));
     const first = place ? ` You were ${PLACES[place - 1]}!` : '';
     const all = bonus ? ` · 🏆 All found: +${coins(bonus)}.${first}` : '';
     toast(`${iconOf(spot.i)} Treasure found! +${coins(paid)} · ${found}/${huntRules.count}${all}`);

@@ -13,7 +13,7 @@ import { land } from '../places.ts';
 import { mcSaveSoon } from '../saving/saving.ts';
 import { keyOf, layOut, MC, mcCells, mcMap, type Tile, tilesOf } from '../state.ts';
 
-const STEPS = 100;
+const MAX_UNDO_STEPS = 100;
 
 /** The undo history. The latest step is the last one. */
 let steps: Change<MyZezoCell>[][] = [];
@@ -76,34 +76,34 @@ function step(cells: MyZezoCell[]) {
   const changes = changesBetween(mcCells(), cells);
   if (!changes.length) return;
   layOut(cells, tilesOf(changes));
-  keepStep(changes);
+  addUndoStep(changes);
 }
 
 /** Adds a tap or a stroke to the undo history. */
-export function keepStep(changes: Change<MyZezoCell>[]) {
-  steps = [...steps, changes].slice(-STEPS);
+export function addUndoStep(changes: Change<MyZezoCell>[]) {
+  steps = [...steps, changes].slice(-MAX_UNDO_STEPS);
   mcSaveSoon();
 }
 
 /** The changes that undo a step. What another device has built there since stays. */
-function taken(changes: Change<MyZezoCell>[]) {
+function remainingUndo(changes: Change<MyZezoCell>[]) {
   return unchangedSince(mcCells(), back(changes));
 }
 
 export function canUndo() {
-  return steps.findLastIndex((changes) => taken(changes).length) >= 0;
+  return steps.findLastIndex((changes) => remainingUndo(changes).length) >= 0;
 }
 
 export function undo() {
   let changes: Change<MyZezoCell>[] = [];
-  while (steps.length && !changes.length) changes = taken(steps.pop() ?? []);
+  while (steps.length && !changes.length) changes = remainingUndo(steps.pop() ?? []);
   if (!changes.length) return;
   layOut(withChanges(mcCells(), changes), tilesOf(changes));
   mcSaveSoon();
   sfx('click');
 }
 
-export function forgetSteps() {
+export function clearUndoHistory() {
   steps = [];
   lastBuilt = undefined;
 }

@@ -10,7 +10,7 @@ const GOES = 'rgba(232,65,66,.35)';
 const COMES = 'rgba(255,214,64,.35)';
 
 /** Previews what a click would change. */
-export function drawHand(surface: Surface) {
+export function drawPreview(surface: Surface) {
   if (!mcMine() || !ZEZO.hover) return;
   const [x, y] = [ZEZO.hover.x - MY_ZEZO_START, ZEZO.hover.y - MY_ZEZO_START];
   const [left, top] = land().seen(x, y);

@@ -7,22 +7,22 @@ import { land } from '../places.ts';
 import { keyOf, mcMap, type Tile } from '../state.ts';
 
 /** How long a new building bounces, in milliseconds. */
-const BOUNCES = 300;
+const BOUNCE_MS = 300;
 /** How long it is drawn as a moving object, until the cached pictures show it. */
-const STAYS = 520;
-const DUST = 480;
+const ANIMATION_MS = 520;
+const DUST_MS = 480;
 
 /** The tiles that are still animated, by `keyOf`. */
 const changed = new Map<string, { tile: Tile; at: number; isSettled: boolean }>();
 
 /** Starts the animation of tiles that were built on or cleared. */
-export function raise(tiles: readonly Tile[]) {
+export function animateTiles(tiles: readonly Tile[]) {
   const at = performance.now();
   for (const tile of tiles) changed.set(keyOf(...tile), { tile, at, isSettled: false });
 }
 
 /** Whether a building still bounces. Cached pictures leave it out. */
-export function isRising(x: number, y: number) {
+export function isBouncing(x: number, y: number) {
   const found = changed.get(keyOf(x, y));
   return found !== undefined && !found.isSettled;
 }
@@ -30,9 +30,9 @@ export function isRising(x: number, y: number) {
 /** Returns the tiles whose buildings have stopped bouncing since the last call. */
 export function settled(): Tile[] {
   const now = performance.now();
-  const done = [...changed.values()].filter(({ at, isSettled }) => !isSettled && now - at > BOUNCES);
+  const done = [...changed.values()].filter(({ at, isSettled }) => !isSettled && now - at > BOUNCE_MS);
   for (const one of done) one.isSettled = true;
-  for (const [key, { at }] of changed) if (now - at > STAYS) changed.delete(key);
+  for (const [key, { at }] of changed) if (now - at > ANIMATION_MS) changed.delete(key);
   return done.map(({ tile }) => tile);
 }
 
@@ -41,19 +41,19 @@ export function risingBuildings(): Moving[] {
   return [...changed.values()].flatMap(({ tile, at }) => {
     const cell = mcMap().get(keyOf(...tile));
     const time = now - at;
-    const dust = land().moverAt(tile, (surface, x, y) => drawDust(surface, x, y, time / DUST), {
+    const dust = land().moverAt(tile, (surface, x, y) => drawDust(surface, x, y, time / DUST_MS), {
       nearer: 0.4,
       height: 40,
     });
-    if (!cell || cell[2] === 'road') return time < DUST ? [dust] : [];
+    if (!cell || cell[2] === 'road') return time < DUST_MS ? [dust] : [];
     const building = land().moverAt(
       tile,
-      (surface, x, y) => drawBouncing(surface, cell, x, y, time / BOUNCES),
+      (surface, x, y) => drawBouncing(surface, cell, x, y, time / BOUNCE_MS),
       {
         height: heightOf(cell[2]),
       },
     );
-    return time < DUST ? [building, dust] : [building];
+    return time < DUST_MS ? [building, dust] : [building];
   });
 }
 

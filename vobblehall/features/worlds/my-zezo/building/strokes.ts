@@ -3,7 +3,7 @@ import { sfx } from '../../../../core/sounds.ts';
 import type { Stroke } from '../../../../map/controls/pointer-input.ts';
 import { back, type Change, changesBetween, withChanges } from '../../../../map/sync/changes.ts';
 import { plotUnder } from '../../../../map/view/camera.ts';
-import { leadOn } from '../../drawn-way.ts';
+import { extendPath } from '../../drawn-path.ts';
 import {
   keyOf,
   landSide,
@@ -16,7 +16,7 @@ import {
   type Tile,
   tilesOf,
 } from '../state.ts';
-import { keepStep, rememberBuilt, withBuilt } from './edit.ts';
+import { addUndoStep, rememberBuilt, withBuilt } from './edit.ts';
 
 /** Drawing with a finger builds a row if it starts on free land or on the same kind. Otherwise it moves the map. */
 export function strokeIn(px: number, py: number): Stroke | undefined {
@@ -46,12 +46,12 @@ function drawRow(start: Tile): Stroke {
   return {
     to(px, py) {
       const last = String(way);
-      way = leadOn(way, ...placeUnder(px, py), landSide()) as Tile[];
+      way = extendPath(way, ...placeUnder(px, py), landSide()) as Tile[];
       if (String(way) !== last || !drawn.length) show();
     },
     end() {
       if (!drawn.length) return;
-      keepStep(drawn);
+      addUndoStep(drawn);
       rememberBuilt(way.at(-1));
       sfx('build');
     },

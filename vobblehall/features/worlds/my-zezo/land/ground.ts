@@ -9,7 +9,7 @@ import type { Part } from '../../../../map/pictures/cached-layer.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { addDiamond, diamond } from '../../../../map/shapes/plot-shape.ts';
-import { cutOut } from '../../turning-grid.ts';
+import { clearOutside } from '../../rotatable-grid.ts';
 import { land } from '../places.ts';
 import { AROUND, keyOf, MY_ZEZO_START, mcMap } from '../state.ts';
 import { lightStreets } from './lamps.ts';
@@ -48,7 +48,7 @@ export function paintGround(surface: Surface, part: Part) {
   surface.rect(part.left, part.top, part.right - part.left, part.bottom - part.top);
   shadeGround(surface, MOONLIT);
   lightStreets(surface, part);
-  cutOut(surface, ground);
+  clearOutside(surface, ground);
 }
 
 function tilesIn({ left, top, right, bottom }: Part) {

@@ -11,13 +11,13 @@ import { keyOf, type Tile } from '../state.ts';
 import { type Car, headingOf, placeOf } from './lanes.ts';
 
 const MODELS = 'hatch sedan taxi suv van sedan pickup hatch bus delivery sports police'.split(' ');
-const MOST = 150;
+const MAX_CARS = 150;
 /** Street tiles per car. */
-const EACH = 4;
+const TILES_PER_CAR = 4;
 /** The minimum distance between the middles of two cars, in tiles. */
-const APART = 0.72;
+const MIN_DISTANCE = 0.72;
 /** Seconds after which a waiting car is removed. */
-const PATIENCE = 5;
+const MAX_WAIT_SECONDS = 5;
 const SIZE = 1.05;
 const CLOSE = 0.55;
 
@@ -29,19 +29,19 @@ let onTile = new Map<string, Car[]>();
 export function drive(seconds: number) {
   const { tiles, has } = streets();
   cars = cars.filter(({ tile, seen, isLeaving }) => has(...tile) && !(isLeaving && seen <= 0));
-  const wanted = Math.min(MOST, Math.floor(tiles.length / EACH));
+  const wanted = Math.min(MAX_CARS, Math.floor(tiles.length / TILES_PER_CAR));
   for (const car of cars.slice(wanted)) car.isLeaving = true;
   // Several attempts per frame, so that the streets fill up quickly.
-  for (let tries = 0; tries < 4 && cars.length < wanted; tries++) setOut(tiles);
+  for (let tries = 0; tries < 4 && cars.length < wanted; tries++) addCar(tiles);
   onTile = new Map();
   for (const car of cars) arriveOn(car);
   for (const car of cars) {
     car.seen = Math.min(1, car.seen + (car.isLeaving ? -2 : 2) * seconds);
-    goOn(car, seconds);
+    moveCar(car, seconds);
   }
 }
 
-function setOut(tiles: readonly Tile[]) {
+function addCar(tiles: readonly Tile[]) {
   const tile = anyOf(tiles);
   const exits = waysFrom(...tile);
   if (exits.length < 1 || exits.length > 2) return;
@@ -57,15 +57,15 @@ function setOut(tiles: readonly Tile[]) {
     seen: 0,
     isLeaving: false,
   };
-  if (cars.every((other) => distance(placeOf(car), placeOf(other)) > APART)) cars.push(car);
+  if (cars.every((other) => distance(placeOf(car), placeOf(other)) > MIN_DISTANCE)) cars.push(car);
 }
 
-function goOn(car: Car, seconds: number) {
+function moveCar(car: Car, seconds: number) {
   const step = car.speed * seconds;
   const isNext = car.way + step >= 1;
   if (isBlocked(car) || (isNext && !mayEnter(car))) {
     car.waits += seconds;
-    if (car.waits > PATIENCE) car.isLeaving = true;
+    if (car.waits > MAX_WAIT_SECONDS) car.isLeaving = true;
     return;
   }
   car.waits = 0;
@@ -110,7 +110,7 @@ function mayEnter(car: Car) {
 /** Whether the next car in the same lane is too close. */
 function isBlocked(car: Car) {
   const { tile, way, from, to } = car;
-  const isClose = (ahead: number) => ahead > 0 && ahead < APART;
+  const isClose = (ahead: number) => ahead > 0 && ahead < MIN_DISTANCE;
   return (
     on(tile).some((other) => other.from === from && isClose(other.way - way)) ||
     on(nextTile(car)).some((other) => other.from === to && isClose(1 - way + other.way))

@@ -20,9 +20,9 @@ interface Walker {
   pace: number;
 }
 
-const MOST = 220;
+const MAX_PEOPLE = 220;
 /** Residents per person outside. */
-const EACH = 9;
+const RESIDENTS_PER_PERSON = 9;
 /** The share of people who are outside at night. */
 const LATE = 0.35;
 /** The distance of sidewalks from the middle of the street, in tiles. */
@@ -35,10 +35,10 @@ let born = 0;
 /** Moves all people, and adjusts their number to the population. */
 export function walk(seconds: number) {
   const awake = CUR.night > 0.7 ? LATE : 1;
-  const wanted = Math.round(awake * Math.min(MOST, (mcCur()?.stats.pop ?? 0) / EACH));
+  const wanted = Math.round(awake * Math.min(MAX_PEOPLE, (mcCur()?.stats.pop ?? 0) / RESIDENTS_PER_PERSON));
   walkers = walkers.filter(({ tile }) => streets().has(...tile)).slice(0, wanted);
-  for (let tries = 0; tries < 8 && walkers.length < wanted; tries++) setOut();
-  for (const walker of walkers) goOn(walker, walker.pace * seconds);
+  for (let tries = 0; tries < 8 && walkers.length < wanted; tries++) addWalker();
+  for (const walker of walkers) moveWalker(walker, walker.pace * seconds);
 }
 
 function ahead([x, y]: Tile, heading: number): Tile {
@@ -51,7 +51,7 @@ function hasSidewalk({ tile, heading, side }: Pick<Walker, 'tile' | 'heading' | 
   return has(...tile) && !has(...ahead(tile, heading + side));
 }
 
-function setOut() {
+function addWalker() {
   const { tiles } = streets();
   if (!tiles.length) return;
   const start = { tile: anyOf(tiles), heading: anyOf([0, 1, 2, 3]), side: anyOf([1, -1] as const) };
@@ -67,7 +67,7 @@ function setOut() {
 }
 
 /** Follows the sidewalk, and turns around the corner at its end. */
-function goOn(walker: Walker, step: number) {
+function moveWalker(walker: Walker, step: number) {
   const { has } = streets();
   const [dx, dy] = ahead([0, 0], walker.heading);
   const [x, y] = [walker.at[0] + step * dx, walker.at[1] + step * dy];

@@ -14,14 +14,14 @@ test('what was built while a save was under way stays on the device of whoever l
   const changes = () => JSON.parse(kept.get('korl-my-zezo') ?? '[]')[0]?.changes;
   const { layOut } = await import('../state.ts');
   const { mcSaveSoon, saveCity } = await import('./saving.ts');
-  const { readOwn, startAnew } = await import('../loading.ts');
+  const { readOwn, resetCity } = await import('../loading.ts');
   await readOwn();
   layOut([road(1)], []);
   const saving = saveCity();
   await vi.waitFor(() => expect(changes()).toHaveLength(1), 10_000);
   layOut([road(1), road(2)], []);
   mcSaveSoon();
-  startAnew();
+  resetCity();
   save.send({ version: 2, milestones: [], score: 1 });
   await saving;
   expect(changes()).toHaveLength(2);
@@ -37,14 +37,14 @@ test('what one player could not save waits for them while others play on the sam
       answers: { empire_mycity_get: { ...own, handle }, empire_mycity_save: new Error('offline') },
     });
     const { layOut, mcCells } = await import('../state.ts');
-    const { forgetCity, mcSaveSoon, saveCity } = await import('./saving.ts');
+    const { clearCity, mcSaveSoon, saveCity } = await import('./saving.ts');
     const { readOwn } = await import('../loading.ts');
     await readOwn();
     const found = mcCells();
     layOut([...found, road(9)], []);
     mcSaveSoon();
     await saveCity().catch(() => {});
-    forgetCity();
+    clearCity();
     return { found, left: JSON.parse(kept.get('korl-my-zezo') ?? 'null') };
   };
   const { found, left } = await play('@Ben', unsent);
@@ -142,7 +142,7 @@ test('the own city on screen shows what its owner has built on another device, a
     },
   });
   const { mcCells, MC } = await import('../state.ts');
-  const { readOwn, stayFresh } = await import('../loading.ts');
+  const { readOwn, refreshIfStale } = await import('../loading.ts');
   const { build, canUndo, undo } = await import('../building/edit.ts');
   const { saveCity } = await import('./saving.ts');
   await readOwn();
@@ -154,7 +154,7 @@ test('the own city on screen shows what its owner has built on another device, a
   const later = Date.now() + 60_000;
   vi.spyOn(Date, 'now').mockReturnValue(later);
   // Every frame calls this.
-  stayFresh();
+  refreshIfStale();
   await vi.waitFor(() => expect(mcCells()).toEqual([tower]));
   expect(canUndo()).toBe(false);
   undo();

@@ -16,7 +16,7 @@ import { KEY, SB } from '../../../../shared/address.ts';
 import { rid } from '../../../../shared/device.ts';
 import { cityChanged, citySaved, layOut, MC, mcCells, savingChanged, tilesOf } from '../state.ts';
 import { celebrate } from './celebrate.ts';
-import { changesLeft, keepUnsent } from './unsent.ts';
+import { storeUnsent, unsentChanges } from './unsent.ts';
 
 /*
  * Saves run one at a time, and name the version that they are based on. If another device has saved since, the player's
@@ -30,7 +30,7 @@ interface Save {
 }
 
 /** The debounce delay of saves, in milliseconds. */
-const SOON = 900;
+const SAVE_DELAY_MS = 900;
 /** Milliseconds before a failed save is retried. The pause doubles each time. */
 const [FIRST_PAUSE, LONGEST_PAUSE] = [2000, 30_000];
 const NO_ROOM =
@@ -41,7 +41,7 @@ let known: { version: number; cells: readonly MyZezoCell[] } | undefined;
 /** Saves without an answer. */
 let sent: Save[] = [];
 /** Conflicting changes, while the player is asked which ones to keep. */
-let inQuestion: Change<MyZezoCell>[] = [];
+let conflicts: Change<MyZezoCell>[] = [];
 let running: Promise<void> | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
 let pause = FIRST_PAUSE;
@@ -52,17 +52,17 @@ export function install() {
   // The network is back, or the browser has restored a closed page.
   for (const kind of ['online', 'pageshow'])
     window.addEventListener(kind, () => void saveCity().catch(() => {}));
-  window.addEventListener('pagehide', saveAtTheEnd);
+  window.addEventListener('pagehide', saveOnPageHide);
   // Phones may close hidden pages without any further event.
   document.addEventListener('visibilitychange', () => {
     if (document.hidden) void saveCity().catch(() => {});
   });
 }
 
-/** Like `takeIn`, for the city on screen: repaints only the tiles that have changed. */
+/** Like `applyServerVersion`, for the city on screen: repaints only the tiles that have changed. */
 export function showNewest(city: MyZezoCity) {
   const before = MC.me && { ...MC.me };
-  takeIn(city);
+  applyServerVersion(city);
   if (MC.view) return;
   if (before?.size !== city.size) return cityChanged();
   const news = changesBetween(before.data.c, mcCells());
@@ -74,7 +74,7 @@ export function showNewest(city: MyZezoCity) {
  * Takes the server's version of the player's city, and applies all unsaved changes to it. What another device has built
  * on the same land stays, unless the player chooses their own.
  */
-export function takeIn(city: MyZezoCity) {
+export function applyServerVersion(city: MyZezoCity) {
   // A stale answer would undo the last save.
   if (known && city.version < known.version) return;
   // Keeps `sent`: a pending save may still arrive, and would look like that of another device.
@@ -85,7 +85,7 @@ export function takeIn(city: MyZezoCity) {
   const { c } = city.data;
   const arrived = sent.findLast(({ name }) => city.saves.includes(name));
   const before = arrived ?? known;
-  const changes = MC.me && before ? changesBetween(before.cells, MC.me.data.c) : changesLeft(city);
+  const changes = MC.me && before ? changesBetween(before.cells, MC.me.data.c) : unsentChanges(city);
   known = { version: city.version, cells: c };
   sent = [];
   const open = unchangedSince(c, changes);
@@ -97,36 +97,36 @@ export function takeIn(city: MyZezoCity) {
 }
 
 async function choose(handle: string, changes: Change<MyZezoCell>[]) {
-  const isAsked = inQuestion.length > 0;
-  inQuestion = [...inQuestion, ...changes];
-  remember();
+  const isAsked = conflicts.length > 0;
+  conflicts = [...conflicts, ...changes];
+  storeUnsaved();
   if (isAsked) return;
   const question = 'In your small city, you have built on the same land on another device.';
   const choice = await askWhich(question, undefined, '');
   if (MC.me?.handle !== handle) return;
-  const chosen = inQuestion;
-  inQuestion = [];
+  const chosen = conflicts;
+  conflicts = [];
   if (choice === 'here') {
     layOut(withChanges(MC.me.data.c, chosen), tilesOf(chosen));
     mcSaveSoon();
-  } else remember();
+  } else storeUnsaved();
 }
 
 /** Call this when another player signs in. Unsaved changes stay on the device. */
-export function forgetCity() {
+export function clearCity() {
   clearTimeout(timer);
   known = undefined;
   sent = [];
-  inQuestion = [];
+  conflicts = [];
   MC.me = null;
-  tell('saved');
+  setSavingState('saved');
 }
 
 /** Saves the player's city after a short pause. */
 export function mcSaveSoon() {
-  remember();
-  tell('soon');
-  saveAfter(SOON);
+  storeUnsaved();
+  setSavingState('soon');
+  saveAfter(SAVE_DELAY_MS);
 }
 
 /** Saves all changes at once, and throws if that fails. */
@@ -148,24 +148,24 @@ function unsaved() {
 }
 
 /** Stores unsaved changes on the device. Returns whether there was room. */
-function remember() {
+function storeUnsaved() {
   const { me } = MC;
   if (!me) return true;
-  const changes = [...unsaved(), ...inQuestion];
+  const changes = [...unsaved(), ...conflicts];
   const since = sent.map(({ name, cells }) => ({
     save: name,
-    changes: [...changesBetween(cells, me.data.c), ...inQuestion],
+    changes: [...changesBetween(cells, me.data.c), ...conflicts],
   }));
-  return keepUnsent(me.handle, changes.length || since.length ? { changes, since } : undefined);
+  return storeUnsent(me.handle, changes.length || since.length ? { changes, since } : undefined);
 }
 
 function settle() {
   pause = FIRST_PAUSE;
-  remember();
-  tell('saved');
+  storeUnsaved();
+  setSavingState('saved');
 }
 
-function tell(saving: typeof MC.saving) {
+function setSavingState(saving: typeof MC.saving) {
   MC.saving = saving;
   savingChanged();
 }
@@ -179,8 +179,8 @@ async function sendAll() {
     while (sent.length || unsaved().length) await sendOnce();
   } catch (error) {
     if (isGone()) throw error;
-    tell('later');
-    const isKept = remember();
+    setSavingState('later');
+    const isKept = storeUnsaved();
     if (hasRoom && !isKept) toast(NO_ROOM);
     hasRoom = isKept;
     // Other errors, such as during a restart, are retried.
@@ -227,12 +227,12 @@ async function sendOnce() {
 function newSave(cells: readonly MyZezoCell[]) {
   const save = { name: rid(), cells };
   sent.push(save);
-  remember();
+  storeUnsaved();
   return save;
 }
 
 /** Saves while the page closes. A running save arrives first, so this one names the next version. */
-function saveAtTheEnd() {
+function saveOnPageHide() {
   const { me } = MC;
   if (!me || !known || !unsaved().length || (running && sent.at(-1)?.cells === me.data.c)) return;
   const save = newSave(me.data.c);

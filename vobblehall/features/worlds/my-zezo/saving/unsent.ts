@@ -23,14 +23,14 @@ export function hasUnsent(handle?: string) {
 }
 
 /** Stores a player's unsaved changes, or deletes them without `left`. Returns whether there was room. */
-export function keepUnsent(handle: string, left?: Omit<Unsent, 'handle'>) {
+export function storeUnsent(handle: string, left?: Omit<Unsent, 'handle'>) {
   const others = allUnsent().filter((unsent) => unsent.handle !== handle);
   const all = left ? [...others, { handle, ...left }] : others;
   return storeOwn(UNSENT, all.length ? all : null);
 }
 
 /** Returns the changes of the last visit that the server doesn't have yet. */
-export function changesLeft({ handle, saves }: MyZezoCity) {
+export function unsentChanges({ handle, saves }: MyZezoCity) {
   const unsent = allUnsent().find((one) => one.handle === handle);
   const arrived = unsent?.since.findLast(({ save }) => saves.includes(save));
   return (arrived ?? unsent)?.changes ?? [];

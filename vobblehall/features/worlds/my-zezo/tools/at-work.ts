@@ -7,8 +7,8 @@ import { plotTap } from '../../../../map/controls/tap.ts';
 import { worldArrived, zezoDraw, zezoPanel } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { wayIn } from '../../../land/join.ts';
-import { forgetSteps, mcApply, undo } from '../building/edit.ts';
-import { drawHand } from '../building/ghost.ts';
+import { clearUndoHistory, mcApply, undo } from '../building/edit.ts';
+import { drawPreview } from '../building/ghost.ts';
 import { strokeIn } from '../building/strokes.ts';
 import * as loading from '../loading.ts';
 import { mcName } from '../names.ts';
@@ -43,15 +43,15 @@ export function install() {
     (inner) => (px, py) => (isHere() ? mcMine() && MC.tool === 'place' : inner(px, py)),
   );
   strokeFrom.wrap('My Zezo', (inner) => (px, py) => (isHere() ? strokeIn(px, py) : inner(px, py)));
-  overCity.after('what the player builds with', drawHand);
+  overCity.after('what the player builds with', drawPreview);
   // Closes the menu when the player builds, but not when another device's changes arrive.
   cityChanged.after('shelves', (tiles) => tiles || closeShelves());
   savingChanged.after('shelves', () => MC.saving === 'soon' && closeShelves());
   for (const changed of [toolChanged, savingChanged, citySaved, cityChanged, zezoPanel, worldArrived])
     changed.after('tools of the small city', toolBar);
   onWho.after('small city', () => {
-    forgetSteps();
-    loading.startAnew();
+    clearUndoHistory();
+    loading.resetCity();
     if (isHere()) void readAgain();
   });
   window.addEventListener('keydown', press);

@@ -38,7 +38,7 @@ const ID = 'mcbar';
 
 let open: number | null = null;
 /** Whether the menu is open on the map. Only for screens without the panel beside it. */
-let chooses = false;
+let isMenuOpen = false;
 let hasFailed = false;
 
 /** Updates the bar on the map: a hint or the next step, tools, and the building menu. */
@@ -48,13 +48,13 @@ export function toolBar() {
   if (!verified()) return handBar(ID, [forGuests()]);
   if (MC.view) return handBar(ID, [forVisitors(MC.view.handle)]);
   if (!MC.me) return handBar(ID, [untilRead()]);
-  const shelves = chooses ? [...(open ? [shelfOf(open)] : []), tabs()] : [];
+  const shelves = isMenuOpen ? [...(open ? [shelfOf(open)] : []), tabs()] : [];
   handBar(ID, [line(), ...shelves, scoreButton(MC.me)], String(open));
 }
 
 export function closeShelves() {
   open = null;
-  chooses = false;
+  isMenuOpen = false;
 }
 
 function said(text: string, more?: string) {
@@ -109,8 +109,8 @@ function line() {
   if (canUndo()) handTool(row, '↶', 'Undo', undo);
   toolButton(row, '↻', 'Turn buildings', 'turn');
   toolButton(row, '🗑️', 'Bulldoze', 'erase');
-  handShelves(row, chooses, () => {
-    chooses = !chooses;
+  handShelves(row, isMenuOpen, () => {
+    isMenuOpen = !isMenuOpen;
     toolBar();
   });
   return row;

@@ -3,7 +3,7 @@ import { v3Btn } from '../../../../panel/kit.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { timeUntil } from '../../../../shared/format.ts';
-import { FARM, runs } from './farming.ts';
+import { FARM, isBoostActive } from './farming.ts';
 
 const WORDS: Partial<Record<BoostCode, string>> = {
   farm_speed: '⚡ Turbo on',
@@ -15,7 +15,7 @@ export function showBoosts(place: HTMLElement) {
   const row = el('div', 'crow');
   for (const [code, text] of Object.entries(WORDS) as [BoostCode, string][]) {
     const until = FARM.d?.boosts[code];
-    if (until && runs(code)) row.append(el('p', 'up', `${text} · ${timeUntil(until)}`));
+    if (until && isBoostActive(code)) row.append(el('p', 'up', `${text} · ${timeUntil(until)}`));
   }
   if (FARM.d?.instant) row.append(el('p', 'up', '⏱️ What you start next is done at once'));
   v3Btn(row, '💎 Farm boosts with $KORL', () => showScreen('korlshop'), 'ghost');

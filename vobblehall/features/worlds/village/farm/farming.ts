@@ -59,18 +59,18 @@ export function make(machine: Machine, product: string) {
 }
 
 /** Whether a boost is active. */
-export function runs(code: BoostCode) {
+export function isBoostActive(code: BoostCode) {
   return Date.parse(FARM.d?.boosts[code] ?? '') > cityNow();
 }
 
 /** Returns how many minutes work takes with the active boosts. */
-export function lasting(minutes: number) {
-  return minutes * (runs('farm_speed') ? boostRules.time : 1);
+export function boostedMinutes(minutes: number) {
+  return minutes * (isBoostActive('farm_speed') ? boostRules.time : 1);
 }
 
 function begin(code: string, product: string, qty: number, minutes: number) {
   if (!FARM.d) return;
-  const takes = FARM.d.instant ? 0 : lasting(minutes);
+  const takes = FARM.d.instant ? 0 : boostedMinutes(minutes);
   FARM.d.instant = false;
   FARM.d.jobs[code] = { ready_at: new Date(cityNow() + takes * MINUTE).toISOString(), qty, product };
 }

@@ -13,7 +13,7 @@ import { el } from '../../../../shared/elements.ts';
 import { timeUntil } from '../../../../shared/format.ts';
 import { foodCatalogue, hasAll } from '../../../leisure/food.ts';
 import { foodPicture, needChips } from '../../../leisure/food-parts.ts';
-import { buy, collect, FARM, feed, lasting, make, mealOf, owned } from './farming.ts';
+import { boostedMinutes, buy, collect, FARM, feed, make, mealOf, owned } from './farming.ts';
 import { offerMissing } from './missing.ts';
 
 /** Machines look like the stands that sell their products. */
@@ -83,7 +83,7 @@ function listOf(foods: Foods) {
 }
 
 function timeFor(minutes: number) {
-  const time = Math.round(lasting(minutes));
+  const time = Math.round(boostedMinutes(minutes));
   return time < 60 ? `${time}m` : `${Number((time / 60).toFixed(1))}h`;
 }
 
@@ -102,7 +102,7 @@ function showJob(tile: HTMLElement, one: Animal | Machine, { ready_at, qty, prod
     const left = (Date.parse(ready_at) - cityNow()) / 60_000;
     if (left <= 0) return updateFilled();
     line.textContent = `${qty} ${iconOf(product)} in ${timeUntil(ready_at)}`;
-    const all = Math.max(left, lasting(minutes));
+    const all = Math.max(left, boostedMinutes(minutes));
     place.replaceChildren(barOf(all - left, all));
   });
 }
@@ -125,7 +125,7 @@ function offerMeal(tile: HTMLElement, animal: Animal) {
     if (!feed(animal)) return;
     sfx('click');
     rise(button, '💚');
-    toast(`${animal.icon} Fed! Come back in ${Math.round(lasting(animal.minutes))} min`);
+    toast(`${animal.icon} Fed! Come back in ${Math.round(boostedMinutes(animal.minutes))} min`);
     updateFilled();
   });
 }

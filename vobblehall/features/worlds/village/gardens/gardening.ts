@@ -15,17 +15,17 @@ const SEED = 'korl-seed';
 export const inHand = { code: ls<string>(SEED, 'carrot') };
 
 /** What grew in each bed before the last harvest, by home and bed. */
-const before = new Map<string, string>();
+const lastCrops = new Map<string, string>();
 
 /** Picks what to use for all empty beds. */
 export function takeInHand(code: string) {
   inHand.code = code;
-  before.clear();
+  lastCrops.clear();
   if (code !== 'fertilizer') lss(SEED, code);
 }
 
 /** Returns the latest data of a home. What is on screen may be stale, as it isn't redrawn without changes. */
-function asNow(home: VillageHome) {
+function latestHome(home: VillageHome) {
   return homeOf(home.id) ?? home;
 }
 
@@ -36,14 +36,14 @@ export function emptyBeds({ beds, garden }: VillageHome) {
 
 /** Harvests one ripe bed, or all of them. Returns what they give. */
 export function harvest(shown: VillageHome, bed?: PlantedBed): Foods {
-  const home = asNow(shown);
+  const home = latestHome(shown);
   const gives: Foods = {};
   // After a double tap, the bed is already empty.
   const ripe = home.garden.filter((planted) => isRipe(planted) && (!bed || planted.b === bed.b));
   for (const { c } of ripe) gives[c] = (gives[c] ?? 0) + (foodCatalogue.byCode.get(c)?.yield ?? 0);
   if (!ripe.length || !exchange({ gives })) return {};
   home.garden = home.garden.filter((planted) => !ripe.includes(planted));
-  for (const { b, c } of ripe) before.set(`${home.id}:${b}`, c);
+  for (const { b, c } of ripe) lastCrops.set(`${home.id}:${b}`, c);
   void tap('empire_harvest', { p_home: home.id, p_bed: bed?.b ?? null });
   villageChanged();
   return gives;
@@ -57,12 +57,12 @@ export function cropsFor(home: VillageHome, beds: number[]) {
 
 /** Prefers what grew there before, then what the player has picked, if there are seeds. */
 export function cropFor({ id }: VillageHome, bed: number, left = new Map<string, number>()) {
-  const wanted = [before.get(`${id}:${bed}`) ?? inHand.code, inHand.code];
-  return wanted.find((code) => isThere(code, left)) ?? 'carrot';
+  const wanted = [lastCrops.get(`${id}:${bed}`) ?? inHand.code, inHand.code];
+  return wanted.find((code) => takeSeed(code, left)) ?? 'carrot';
 }
 
 /** Whether there are seeds for one more bed. Subtracts them from `left`. */
-function isThere(code: string, left: Map<string, number>) {
+function takeSeed(code: string, left: Map<string, number>) {
   const { kind, seed_coins } = foodCatalogue.byCode.get(code) ?? {};
   if (kind !== 'crop' || seed_coins) return kind === 'crop';
   const packs = left.get(code) ?? fHave(`seed_${code}`);
@@ -89,7 +89,7 @@ export function hoursOf({ grow_h }: Pick<Food, 'grow_h'>) {
 
 /** Plants crops in some beds. Returns false if the player lacks coins or seeds. */
 export function plant(shown: VillageHome, beds: { bed: number; crop: string }[]) {
-  const home = asNow(shown);
+  const home = latestHome(shown);
   const { takes, coins } = seedsFor(beds.map(({ crop }) => crop));
   if (!exchange({ takes, coins: -coins })) return false;
   const now = cityNow();
@@ -104,7 +104,7 @@ export function plant(shown: VillageHome, beds: { bed: number; crop: string }[])
 }
 
 export function fertilize(shown: VillageHome, { b }: PlantedBed) {
-  const home = asNow(shown);
+  const home = latestHome(shown);
   const bed = home.garden.find((planted) => planted.b === b);
   if (!bed || !exchange({ takes: { fertilizer: 1 } })) return false;
   const now = cityNow();

@@ -10,7 +10,7 @@ import { TH, TW } from '../../../../map/plots/grid.ts';
 import { gNoise } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
-import { cutOut } from '../../turning-grid.ts';
+import { clearOutside } from '../../rotatable-grid.ts';
 import { GROUND, onGround, vP } from '../places.ts';
 import { drawFields } from './fields.ts';
 import { drawFootpaths } from './footpaths.ts';
@@ -41,7 +41,7 @@ export function paintGround(surface: Surface, part: Part) {
   surface.rect(part.left, part.top, part.right - part.left, part.bottom - part.top);
   shadeGround(surface, MOONLIT);
   lightLanes(surface);
-  cutOut(surface, GROUND);
+  clearOutside(surface, GROUND);
   surface.globalCompositeOperation = 'destination-over';
   onGround(surface, () => drawExits(surface));
   surface.globalCompositeOperation = 'source-over';

@@ -2,8 +2,8 @@ import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { spot } from '../../../../map/shapes/paint.ts';
-import type { Place } from '../journeys.ts';
 import { facingOf, moverAt, onLake } from '../places.ts';
+import type { Place } from '../routes.ts';
 import { grazingPlace, PASTURES, type Pasture } from '../standing/pastures.ts';
 
 /** Pictures per step. */

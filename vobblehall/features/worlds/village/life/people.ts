@@ -5,8 +5,8 @@ import { CUR } from '../../../../map/light/light.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { type Figure, person } from '../../../../map/street-life/person.ts';
-import { type Journey, journeyAlong, type Place, placeToAndFro } from '../journeys.ts';
 import { facingOf, moverAt } from '../places.ts';
+import { type Place, placeBackAndForth, type Route, routeAlong } from '../routes.ts';
 import { VIL } from '../state.ts';
 import { animal } from './animals.ts';
 
@@ -19,11 +19,11 @@ const STRIDE = 0.27;
 const CLOTHES = ['#3b82f6', '#e84142', '#f5c542', '#2fbf71', '#a259ff', '#ffffff', '#ff9f43'];
 
 /** Lanes count twice, as most people are in the villages. */
-const WAYS = [...villageLanes(), ...villageLanes(), ...vPaths()].map((way) => journeyAlong([way]));
+const WAYS = [...villageLanes(), ...villageLanes(), ...vPaths()].map((way) => routeAlong([way]));
 /** A row in each field, which a farmer walks along. */
 const ROWS = FIELDS.map(([u, v, w, h], field) => {
   const row = v + ((3 * field + 2) % (h - 1)) + 0.5;
-  return journeyAlong([
+  return routeAlong([
     [
       [u, row],
       [u + w - 1, row],
@@ -61,17 +61,17 @@ function walker({ u, v, du, dv }: Place, key: string, index: number, way: number
 
 /** Every fifth villager has a dog. */
 function stroll(index: number, seconds: number) {
-  const journey = WAYS[index % WAYS.length] as Journey;
+  const journey = WAYS[index % WAYS.length] as Route;
   const way = PACE * seconds + (hsh(index, 4) / 1000) * 2 * journey.length;
   const aside = 0.1 + (hsh(4, index) % 20) / 100;
-  const person = walker(placeToAndFro(journey, way, aside), `villager ${index}`, index, way);
+  const person = walker(placeBackAndForth(journey, way, aside), `villager ${index}`, index, way);
   if (index % 5) return [person];
-  return [person, animal('an_dog', placeToAndFro(journey, way + 0.35, aside + 0.16), 2 * seconds)];
+  return [person, animal('an_dog', placeBackAndForth(journey, way + 0.35, aside + 0.16), 2 * seconds)];
 }
 
-function work(row: Journey, field: number, seconds: number) {
+function work(row: Route, field: number, seconds: number) {
   const way = 0.6 * PACE * seconds + 3 * field;
-  return walker(placeToAndFro(row, way), `farmer ${field}`, field, way);
+  return walker(placeBackAndForth(row, way), `farmer ${field}`, field, way);
 }
 
 function play(child: number, seconds: number) {

@@ -5,8 +5,8 @@ import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
-import { type Journey, journeyAlong, placeOn } from '../journeys.ts';
 import { moverAt, turnedWay, vP } from '../places.ts';
+import { placeOn, type Route, routeAlong } from '../routes.ts';
 
 /** Junctions of roads and lanes. */
 const MAPLE: Cell = [24, 9];
@@ -24,7 +24,7 @@ const WESTERN = roundTrip(EDGE, MAPLE, WILLOW, OAK, WEST);
 
 interface Vehicle {
   code: string;
-  trip: Journey;
+  trip: Route;
   /** In cells a second, and its position at the start in cells. */
   speed: number;
   from: number;
@@ -56,10 +56,10 @@ export function traffic(seconds: number): Moving[] {
 /** Leads from each stop to the next, and back to the first. */
 function roundTrip(...stops: Cell[]) {
   const parts = stops.map((stop, index) => between(stop, stops[(index + 1) % stops.length] as Cell));
-  return journeyAlong(parts, true);
+  return routeAlong(parts, true);
 }
 
-function backwards(trip: Journey): Journey {
+function backwards(trip: Route): Route {
   return { ...trip, points: trip.points.toReversed() };
 }
 

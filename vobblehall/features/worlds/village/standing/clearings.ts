@@ -1,7 +1,7 @@
 import { villageFeatures } from '../../../../../records/worlds/village/land.ts';
 import type { Cell } from '../../../../../records/worlds/village/layout.ts';
-import { journeyAlong } from '../journeys.ts';
 import { footpaths } from '../land/footpaths.ts';
+import { routeAlong } from '../routes.ts';
 import { isPasture } from './pastures.ts';
 
 export const ORCHARD = [43, 45, 47, 49].flatMap((u) => [54, 56, 58].map((v): Cell => [u, v]));
@@ -16,7 +16,7 @@ function clear([u, v]: Cell, around: number) {
 
 for (const cell of ORCHARD) clear(cell, 1);
 for (const { code, u, v } of villageFeatures()) if (code !== 'k_wfence') clear([u, v], 1);
-for (const path of footpaths) for (const cell of journeyAlong([path]).points) clear(cell, 0);
+for (const path of footpaths) for (const cell of routeAlong([path]).points) clear(cell, 0);
 
 export function isClearing(u: number, v: number) {
   return keys.has(`${u},${v}`) || isPasture(u, v);

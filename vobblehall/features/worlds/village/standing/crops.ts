@@ -17,9 +17,9 @@ const ON_FIELDS: Record<Crop, string> = {
   tomato: 'k_tomato',
 };
 /** Milliseconds that a field takes for each stage. After the last one, it starts over. */
-const STAGE = 600_000;
+const STAGE_MS = 600_000;
 /** Milliseconds between checks for growth. */
-const EVERY = 5000;
+const CHECK_INTERVAL_MS = 5000;
 
 /** The positions of plants on a field and in a bed, in world pixels from back to front. */
 const FOUR = [
@@ -72,18 +72,18 @@ function plants(
 
 /** Three of every six rows are a stage ahead. */
 function fieldStage({ v, field }: FieldCell) {
-  return ((Math.floor(Date.now() / STAGE) + 7 * field + (Math.floor(v / 3) % 2)) % 4) + 1;
+  return ((Math.floor(Date.now() / STAGE_MS) + 7 * field + (Math.floor(v / 3) % 2)) % 4) + 1;
 }
 
 let seen = '';
 let lookedAt = 0;
 
 /** Repaints crops that have grown. Called in every frame. */
-export function growOn() {
-  if (Date.now() - lookedAt < EVERY) return;
+export function repaintGrownCrops() {
+  if (Date.now() - lookedAt < CHECK_INTERVAL_MS) return;
   lookedAt = Date.now();
   const stages = (VIL.d ?? []).flatMap(({ garden }) => garden.map(stageOf));
-  const now = [Math.floor(Date.now() / STAGE), ...stages].join('');
+  const now = [Math.floor(Date.now() / STAGE_MS), ...stages].join('');
   if (seen.length === now.length && seen !== now) groundChanged();
   seen = now;
 }

@@ -6,7 +6,7 @@ import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { hasPicture, spr } from '../../../../map/pictures/sprite-drawing.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { mRot } from '../../../../map/view/turns.ts';
-import { byDepth } from '../../turning-grid.ts';
+import { byDepth } from '../../rotatable-grid.ts';
 import { lanterns } from '../land/lanterns.ts';
 import { drawFacing, thingAt } from '../places.ts';
 import { VILLAGE } from '../state.ts';
@@ -66,7 +66,7 @@ export function vStatic() {
 }
 
 /** Call this when homes or gardens have changed. */
-export function forgetStanding() {
+export function clearStanding() {
   kept = undefined;
 }
 

@@ -23,7 +23,7 @@ import { PARK, parkChanged } from '../state.ts';
  */
 
 /** New objects have negative numbers until the server has numbered them. */
-let newest = 0;
+let lastTemporaryId = 0;
 
 /** Builds one of these in each cell. Returns false if the player can't pay for all. */
 export function build(entry: ParkCatalogItem, cells: readonly Cell[]) {
@@ -36,7 +36,7 @@ export function build(entry: ParkCatalogItem, cells: readonly Cell[]) {
   const { code } = entry;
   const price = pricesOf(entry)?.first ?? null;
   const back = refundOf(entry.coins);
-  const built = cells.map(([x, y]): ParkItem => ({ id: --newest, code, x, y, rot: 0, price, back }));
+  const built = cells.map(([x, y]): ParkItem => ({ id: --lastTemporaryId, code, x, y, rot: 0, price, back }));
   view.items = [...view.items, ...built];
   for (const [p_x, p_y] of cells) {
     if (code === PALACE) void tap('empire_landmark_place', { p_x, p_y });
@@ -55,7 +55,7 @@ export function tellCost([u, v]: Cell, cost: number) {
 
 export async function turn(item: ParkItem, { w, h }: ParkCatalogItem) {
   if (w !== h) return toast(`This ride is ${w}×${h} and can't be turned.`);
-  const known = await numbered(item);
+  const known = await withServerId(item);
   if (!known) return;
   known.rot = known.rot ? 0 : 1;
   void tap('empire_park_rotate', { p_id: known.id });
@@ -64,7 +64,7 @@ export async function turn(item: ParkItem, { w, h }: ParkCatalogItem) {
 }
 
 export async function move(item: ParkItem, [x, y]: Cell) {
-  const known = await numbered(item);
+  const known = await withServerId(item);
   const { view } = PARK;
   if (!known || !view) return;
   Object.assign(known, { x, y });
@@ -76,7 +76,7 @@ export async function move(item: ParkItem, [x, y]: Cell) {
 }
 
 export async function remove(item: ParkItem) {
-  const known = await numbered(item);
+  const known = await withServerId(item);
   const { view } = PARK;
   if (!known || !view) return;
   view.items = view.items.filter((other) => other !== known);
@@ -87,7 +87,7 @@ export async function remove(item: ParkItem) {
 }
 
 export async function setPrice(item: ParkItem, price: number) {
-  const known = await numbered(item);
+  const known = await withServerId(item);
   if (!known) return;
   known.price = price;
   void tap('empire_park_price', { p_id: known.id, p_price: price });
@@ -95,7 +95,7 @@ export async function setPrice(item: ParkItem, price: number) {
 }
 
 /** Returns the object with the number from the server, or undefined if it is gone. */
-async function numbered(item: ParkItem) {
+async function withServerId(item: ParkItem) {
   if (item.id < 0) await pkLoad(true).catch(() => {});
   const known = PARK.view?.items.find((other) => isSame(other, item));
   return known && known.id > 0 ? known : undefined;

@@ -21,7 +21,7 @@ const SOLID = 127;
 const FIRST_STEPS = 6;
 
 /** Previews what the player builds, and marks the selected object. */
-export function drawHand(surface: Surface, { seconds }: View) {
+export function drawPreview(surface: Surface, { seconds }: View) {
   const { plan, advice, way } = hand;
   const selected = pkSelItem();
   const glow = 0.5 + 0.5 * Math.sin(4 * seconds);

@@ -6,7 +6,7 @@ import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import type { Stroke } from '../../../../map/controls/pointer-input.ts';
 import { plotAt, plotUnder } from '../../../../map/view/camera.ts';
-import { leadOn } from '../../drawn-way.ts';
+import { extendPath } from '../../drawn-path.ts';
 import { PARK } from '../state.ts';
 import { build, move, tellCost } from './build.ts';
 import { gridNow, hand, handChanged, handMoved, isLostAt, planAt, toolInHand } from './hand.ts';
@@ -46,7 +46,7 @@ function drawPath(entry: ParkCatalogItem, start: Cell): Stroke | undefined {
   return {
     to(px, py) {
       const before = way;
-      way = leadOn(way, ...cellUnder(px, py), PARK_SIDE);
+      way = extendPath(way, ...cellUnder(px, py), PARK_SIDE);
       if (way.join() !== before.join() || !hand.way.length) drawn(way);
     },
     end() {
@@ -66,7 +66,7 @@ function begunAt(start: Cell): Cell[] {
   const far = ([u, v]: Cell) => Math.abs(u - start[0]) + Math.abs(v - start[1]);
   const [gate] = GATE.toSorted((one, other) => far(one) - far(other));
   const isMeant = gate && far(gate) <= BESIDE_GATE && !parkWays(PARK.view?.items ?? [], PARK.byCode).entry;
-  return isMeant ? leadOn([gate], ...start, PARK_SIDE) : [start];
+  return isMeant ? extendPath([gate], ...start, PARK_SIDE) : [start];
 }
 
 function carry(item: ParkItem, entry: ParkCatalogItem, from: Cell): Stroke {

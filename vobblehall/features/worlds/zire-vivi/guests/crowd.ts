@@ -1,5 +1,5 @@
 import { between } from '../../../../shared/chance.ts';
-import type { Cell } from '../../turning-grid.ts';
+import type { Cell } from '../../rotatable-grid.ts';
 import type { Grounds, Stop } from './grounds.ts';
 
 export interface Guest {

@@ -2,7 +2,7 @@ import type { Need, ParkCatalogItem } from '../../../../../records/worlds/zire-v
 import { cellsOf, keyOf } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import type { ParkItem } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { type Door, parkWays } from '../../../../../records/worlds/zire-vivi/ways.ts';
-import type { Cell } from '../../turning-grid.ts';
+import type { Cell } from '../../rotatable-grid.ts';
 
 /** A ride or stall that guests can reach, and the places of its queue. The first one is at the door. */
 export interface Stop {

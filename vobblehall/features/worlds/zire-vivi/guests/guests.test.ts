@@ -3,7 +3,7 @@ import type { ParkCatalogItem } from '../../../../../records/worlds/zire-vivi/ca
 import type { ParkItem } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { type Crowd, newCrowd } from './crowd.ts';
 import { groundsOf } from './grounds.ts';
-import { goOn, keepWalking } from './guests.ts';
+import { adaptToChanges, advanceGuests } from './guests.ts';
 
 const entry = (
   code: string,
@@ -28,7 +28,7 @@ let crowd: Crowd;
 function pass(seconds: number, grounds = park) {
   const seen = new Set<string>();
   for (let time = 0; time < seconds; time += 0.1) {
-    goOn(crowd, { grounds, walkers: 6 }, 0.1);
+    advanceGuests(crowd, { grounds, walkers: 6 }, 0.1);
     for (const { does, u, v } of crowd.guests) {
       seen.add(does);
       if (v < 47.4 && does !== 'rides') expect(grounds.isPath(u, v)).toBe(true);
@@ -49,10 +49,13 @@ test('guests pay at the gate, keep to the paths, wait, ride, eat, sit down and g
 test('they stay when something is built, and look for something else when their ride is gone', () => {
   pass(120);
   const before = [...crowd.guests];
-  keepWalking(crowd, groundsOf([...street, wheel, put('popcorn', 22, 43), put('p_bench', 22, 42)], byCode));
+  adaptToChanges(
+    crowd,
+    groundsOf([...street, wheel, put('popcorn', 22, 43), put('p_bench', 22, 42)], byCode),
+  );
   expect(crowd.guests).toEqual(before);
   const without = groundsOf([...street, put('popcorn', 22, 44)], byCode);
-  keepWalking(crowd, without);
+  adaptToChanges(crowd, without);
   expect(crowd.guests.filter(({ does }) => does === 'waits' || does === 'rides')).toEqual([]);
 });
 

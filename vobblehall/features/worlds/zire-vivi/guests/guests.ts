@@ -1,7 +1,7 @@
 import { PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { emojiOf } from '../../../../core/items.ts';
 import { anyOf, between } from '../../../../shared/chance.ts';
-import type { Cell } from '../../turning-grid.ts';
+import type { Cell } from '../../rotatable-grid.ts';
 import { type Crowd, type Guest, hasRoom, isWalking, linesOf, newGuest, think, type Visit } from './crowd.ts';
 import type { Grounds, Stop } from './grounds.ts';
 import { isAt, lookAt, walk, walkStraight } from './walking.ts';
@@ -13,11 +13,11 @@ const GATE_LINE = Array.from(
   (_, place): Cell =>
     place < 6 ? [23.3, PARK_SIDE + 0.2 + 0.27 * place] : [23.3 - 0.27 * (place - 5), PARK_SIDE + 1.55],
 );
-const SEATS = 4;
+const SEATS_PER_RIDE = 4;
 const JOY = ['😄', '🤩', '😍', '😱', '🥳', '🤢'];
 
 /** Advances all guests by some seconds. */
-export function goOn(crowd: Crowd, visit: Visit, seconds: number) {
+export function advanceGuests(crowd: Crowd, visit: Visit, seconds: number) {
   crowd.seconds += seconds;
   crowd.lines = linesOf(crowd.guests);
   openGate(crowd, visit);
@@ -45,7 +45,7 @@ export function fillPark(crowd: Crowd, { grounds, walkers }: Visit) {
 }
 
 /** Call this when paths or buildings have changed. Removes guests who aren't on a path any more. */
-export function keepWalking(crowd: Crowd, grounds: Grounds) {
+export function adaptToChanges(crowd: Crowd, grounds: Grounds) {
   const stops = new Map(
     [...grounds.rides, ...grounds.stalls, ...grounds.seats].map((stop) => [stop.item.id, stop]),
   );
@@ -87,7 +87,7 @@ function openGate(crowd: Crowd, { grounds, walkers }: Visit) {
 function openRide({ lines, rideOpens, seconds }: Crowd, ride: Stop) {
   if (seconds < (rideOpens.get(ride.item.id) ?? 0)) return;
   rideOpens.set(ride.item.id, seconds + between(22, 38));
-  for (const guest of lines.get(ride.item.id)?.slice(0, SEATS) ?? []) {
+  for (const guest of lines.get(ride.item.id)?.slice(0, SEATS_PER_RIDE) ?? []) {
     if (!isAt(guest, guest.goal)) return;
     Object.assign(guest, { does: 'rides', until: seconds + between(12, 20) });
   }

@@ -12,12 +12,12 @@ import { thoughts } from '../thoughts.ts';
 import { type Crowd, newCrowd, think, type Visit } from './crowd.ts';
 import { drawGuest, extrasOf, seated } from './figures.ts';
 import { groundsOf } from './grounds.ts';
-import { fillPark, goOn, keepWalking } from './guests.ts';
+import { adaptToChanges, advanceGuests, fillPark } from './guests.ts';
 
 /** The zoom from which guests are visible. */
 const CLOSE = 0.4;
 /** Maximum seconds per step, as guests would jump after a pause. */
-const LONGEST = 0.25;
+const MAX_STEP_SECONDS = 0.25;
 /** Seconds that a thought is visible, and seconds between two thoughts about the whole park. */
 const [THOUGHT_LASTS, THOUGHT_EVERY] = [3.6, 0.9];
 
@@ -28,9 +28,9 @@ let lastStep = 0;
 let lastThought = 0;
 
 /** Updates the crowd to the current time and park. */
-function moveOn() {
+function updateCrowd() {
   const now = clockNow();
-  const seconds = Math.min(LONGEST, Math.max(0, (now - lastStep) / 1000));
+  const seconds = Math.min(MAX_STEP_SECONDS, Math.max(0, (now - lastStep) / 1000));
   lastStep = now;
   const { view, byCode } = PARK;
   if (!view) {
@@ -43,11 +43,11 @@ function moveOn() {
     visit.grounds = groundsOf(view.items, byCode);
     known = { owner: view.owner, items: view.items };
     if (isAnother) crowd = newCrowd();
-    else keepWalking(crowd, visit.grounds);
+    else adaptToChanges(crowd, visit.grounds);
   }
   visit.walkers = Math.min(80, 4 + Math.round(view.stats.guests / 5)) * (isWet() ? 0.6 : 1);
   if (isAnother && view.stats.guests) fillPark(crowd, visit);
-  goOn(crowd, visit, seconds);
+  advanceGuests(crowd, visit, seconds);
   if (crowd.seconds - lastThought < THOUGHT_EVERY) return;
   lastThought = crowd.seconds;
   thinkAloud();
@@ -62,7 +62,7 @@ function thinkAloud() {
 }
 
 export function guestsOutside(view: View): Moving[] {
-  moveOn();
+  updateCrowd();
   if (view.zoom < CLOSE) return [];
   return crowd.guests.flatMap((guest) => {
     if (guest.does === 'rides' || !isSeen(view, ...pkP(guest.u, guest.v))) return [];

@@ -1,5 +1,5 @@
 import { PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground.ts';
-import type { Cell } from '../../turning-grid.ts';
+import type { Cell } from '../../rotatable-grid.ts';
 import type { Guest } from './crowd.ts';
 import type { Grounds, Stop } from './grounds.ts';
 

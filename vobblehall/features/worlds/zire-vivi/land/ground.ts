@@ -8,7 +8,7 @@ import type { Part } from '../../../../map/pictures/cached-layer.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
-import { cutOut } from '../../turning-grid.ts';
+import { clearOutside } from '../../rotatable-grid.ts';
 import { AROUND } from '../around.ts';
 import { GROUND, pkP } from '../places.ts';
 import { lightGround } from './lanterns.ts';
@@ -30,7 +30,7 @@ export function paintGround(surface: Surface, part: Part) {
   surface.rect(part.left, part.top, part.right - part.left, part.bottom - part.top);
   shadeGround(surface, MOONLIT);
   lightGround(surface);
-  cutOut(surface, GROUND);
+  clearOutside(surface, GROUND);
   surface.globalCompositeOperation = 'destination-over';
   drawWayOut(surface);
   surface.globalCompositeOperation = 'source-over';

@@ -4,7 +4,7 @@ import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { SIDES, TH, TW } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
-import type { Cell } from '../../turning-grid.ts';
+import type { Cell } from '../../rotatable-grid.ts';
 import { builtOf, middleOf, pkP } from '../places.ts';
 import { PARK } from '../state.ts';
 

@@ -3,7 +3,7 @@ import { mkTex } from '../../../../map/ground/textures.ts';
 import { css, type Rgb } from '../../../../map/light/colours.ts';
 import { MOONLIT, shadedGround } from '../../../../map/light/ground-light.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
-import type { Cell } from '../../turning-grid.ts';
+import type { Cell } from '../../rotatable-grid.ts';
 import { AROUND } from '../around.ts';
 import { layOut, onGround, pkR } from '../places.ts';
 

@@ -7,11 +7,11 @@ import { ZEZO } from '../../../../map/state.ts';
 import { toTile, zezoFocus } from '../../../../map/view/camera.ts';
 import { openScreen } from '../../../../panel/screens.ts';
 import { syncAfterTaps } from '../../../leisure/taps.ts';
-import { drawHand, isOnAdvice } from '../building/ghost.ts';
+import { drawPreview, isOnAdvice } from '../building/ghost.ts';
 import { hand, handChanged, handMoved, planAt, takeTool, toolInHand } from '../building/hand.ts';
 import { strokeIn } from '../building/strokes.ts';
 import { pkTap } from '../building/taps.ts';
-import { pkLoad, stayFresh, turnTo } from '../loading.ts';
+import { pkLoad, refreshIfStale, switchPark } from '../loading.ts';
 import { overPark, PARK, parkChanged, parkOpened, ZIRE_VIVI } from '../state.ts';
 import { pkBar, tellHand } from './bar.ts';
 
@@ -21,8 +21,8 @@ export function install() {
   isPlacing.wrap('Zire Vivi', (inner) => (px, py) => (isHere() ? Boolean(toolInHand()) : inner(px, py)));
   strokeFrom.wrap('Zire Vivi', (inner) => (px, py) => (isHere() ? strokeIn(px, py) : inner(px, py)));
   pointerMoved.after('Zire Vivi', follow);
-  overPark.after('what the player builds with', drawHand);
-  overPark.after('what others change', stayFresh);
+  overPark.after('what the player builds with', drawPreview);
+  overPark.after('what others change', refreshIfStale);
   handChanged.after('tools', () => (openScreen() === 'park' ? zezoPanel() : pkBar()));
   handMoved.after('tools', tellHand);
   // The panel is rebuilt after everything that the player does.
@@ -37,7 +37,7 @@ export function install() {
     if (isHere()) return begin();
     takeTool(null);
     // Players who come back by the map see their own park.
-    if (PARK.owner) turnTo('');
+    if (PARK.owner) switchPark('');
   });
   begin();
 }

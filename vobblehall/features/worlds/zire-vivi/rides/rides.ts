@@ -23,12 +23,12 @@ function wideOf({ entry }: Built) {
 }
 
 /** Rides without animation, and without the vehicles on them. */
-export function stillRides() {
+export function staticRides() {
   return rideThings((frames) => !frames);
 }
 
 /** Animated rides, for taps. They cover all of their frames. */
-export function movedRides() {
+export function tappableRides() {
   return rideThings(Boolean);
 }
 

@@ -4,7 +4,7 @@ import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { litc, type Rgb } from '../../../../map/light/colours.ts';
 import { drawCached } from '../../../../map/pictures/cached-sprites.ts';
 import { area, bar, line, type Surface } from '../../../../map/shapes/paint.ts';
-import type { Cell } from '../../turning-grid.ts';
+import type { Cell } from '../../rotatable-grid.ts';
 import { facingOf, thingAt } from '../places.ts';
 
 const GREEN: Rgb = [38, 92, 74];

@@ -2,7 +2,7 @@ import { PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
-import type { Cell } from '../../turning-grid.ts';
+import type { Cell } from '../../rotatable-grid.ts';
 import { builtOf, middleOf, moverAt, pkP } from '../places.ts';
 
 /** In front of the gate. */

@@ -7,7 +7,7 @@ import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { mRot } from '../../../../map/view/turns.ts';
-import type { Cell } from '../../turning-grid.ts';
+import type { Cell } from '../../rotatable-grid.ts';
 import { CAR_PARKS, PARKED } from '../land/street.ts';
 import { facingOf, GATE_MIDDLE, thingAt } from '../places.ts';
 import { PARK, ZIRE_VIVI } from '../state.ts';

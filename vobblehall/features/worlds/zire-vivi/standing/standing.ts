@@ -4,11 +4,11 @@ import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { litc, type Rgb } from '../../../../map/light/colours.ts';
 import { bar, line, type Surface } from '../../../../map/shapes/paint.ts';
 import { mRot } from '../../../../map/view/turns.ts';
-import { byDepth, type Cell } from '../../turning-grid.ts';
+import { byDepth, type Cell } from '../../rotatable-grid.ts';
 import { drawEntry, drawLantern } from '../drawing.ts';
 import { lanterns } from '../land/lanterns.ts';
 import { type Built, builtOf, facingOf, middleOf, pkP, thingAt } from '../places.ts';
-import { movedRides, stillRides } from '../rides/rides.ts';
+import { staticRides, tappableRides } from '../rides/rides.ts';
 import { ZIRE_VIVI } from '../state.ts';
 import { fencePieces } from './fence.ts';
 import { gateThings } from './gate.ts';
@@ -34,7 +34,7 @@ export function standingInPark() {
 /** Also includes moving objects, as players can tap them. */
 export function standing() {
   const flags = builtOf('decor').filter(isWaving);
-  return [...standingInPark(), ...movedRides(), ...flags.map((built) => pictureOf(built, new Set()))];
+  return [...standingInPark(), ...tappableRides(), ...flags.map((built) => pictureOf(built, new Set()))];
 }
 
 function isWaving({ item }: Built) {
@@ -42,7 +42,7 @@ function isWaving({ item }: Built) {
 }
 
 /** Call this when something was built or removed, or when pictures have arrived. */
-export function forgetStanding() {
+export function clearStanding() {
   kept = undefined;
 }
 
@@ -53,7 +53,7 @@ function collect() {
     ...fencePieces(),
     ...gateThings(),
     ...lanterns().map(lanternAt),
-    ...stillRides(),
+    ...staticRides(),
     ...[...builtOf('stall'), ...builtOf('decor')]
       .filter((built) => !isWaving(built))
       .map((built) => pictureOf(built, paths)),

@@ -1,4 +1,4 @@
-import { itself, vxC, vxM } from '../../description.ts';
+import { vxC, vxM, withoutCompanions } from '../../description.ts';
 import type { Builder } from '../../entry.ts';
 import { GOLDEN_ANGLE, lighter } from '../../tones.ts';
 import { vxHas } from '../../words.ts';
@@ -20,7 +20,7 @@ export const plant: Builder = (kit, wish) => {
   const isUpright = grown === 1;
   const blooms = vxHas(wish.t, FLOWERS) >= 0;
   // In "a blue vase with flowers", the vase is blue.
-  const isVase = vxHas(itself(wish.t), VASES) >= 0;
+  const isVase = vxHas(withoutCompanions(wish.t), VASES) >= 0;
   const named = isVase ? undefined : wish.cols[0];
   const leaf = wish.parts.leaves ?? (blooms ? LEAVES : (named ?? LEAVES));
   // If flowers or leaves have a colour of their own, the plant's colour is for its pot.

@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest';
+import { above, liftsOf } from './overlap.ts';
+
+test('what would cover another one goes up, also over a third one, and nothing else moves', () => {
+  const box = (x: number, y: number) => ({ x, y, half: 30, high: 17 });
+  const boxes = [box(0, 100), box(20, 110), box(10, 80), box(90, 105)];
+  const lifts = liftsOf(boxes);
+  const tops = boxes.map((each) => each.y - (lifts.get(each) ?? 0));
+  expect(tops).toEqual([91, 110, 72, 105]);
+});
+
+test.each([
+  ['in the middle of the room', 200, 30, 170],
+  ['below the upper edge', 60, 30, 45],
+  ['at the far wall of a phone that is held sideways', 20, 0, 45],
+])('words stay in the picture: %s', (_, head, lift, foot) => {
+  const words = { x: 0, y: Math.max(45, head), half: 90, high: 45 };
+  expect(head - above(head, words, lift)).toBe(foot);
+});

@@ -1,0 +1,53 @@
+import { plotKey } from '../../../records/plots.ts';
+import { type Plot, ZEZO } from '../../map/state.ts';
+import { refreshCard } from './card.ts';
+
+interface Place {
+  p_x: number;
+  p_y: number;
+}
+
+type Answers = Record<string, unknown>;
+
+/** Cached answers, by the load of the city that they belong to: `ZEZO.rate` is a new object after each load. */
+const answersByLoad = new WeakMap<object, Record<string, Answers>>();
+/** The previous answers, shown until new ones arrive. Otherwise, buttons would disappear under the player's finger. */
+const previousAnswers = new Map<string, unknown>();
+
+/** Returns the server's answer about a plot, or undefined until it is known. Cached until the city is reloaded. */
+export function plotAnswer<Answer>(what: string, plot: Plot, ask: (place: Place) => Promise<Answer>) {
+  const answers = answersTo(what);
+  const key = plotKey(plot.x, plot.y);
+  // Each purchase raises the price of other land, so older answers don't count.
+  const known = what === 'land' ? `land ${ZEZO.acts ?? 0} ${key}` : what + key;
+  const last = previousAnswers.get(known) as Answer | undefined;
+  if (key in answers) return last;
+  answers[key] = '…';
+  ask({ p_x: plot.x, p_y: plot.y }).then(
+    (answer) => {
+      answers[key] = answer;
+      previousAnswers.set(known, answer);
+      const isNews = JSON.stringify(answer) !== JSON.stringify(last);
+      if (isNews && answers === answersTo(what)) refreshCard(plot);
+    },
+    () => delete answers[key],
+  );
+  return last;
+}
+
+/** Call this after a payment. With the old answer on the card, players would pay again. */
+export function clearPlotAnswer(what: string, plot: Plot) {
+  const key = plotKey(plot.x, plot.y);
+  previousAnswers.delete(what + key);
+  delete answersTo(what)[key];
+  refreshCard(plot);
+}
+
+/** Land prices and rents are stored in the city's state. */
+function answersTo(what: string): Answers {
+  if (what === 'land' || what === 'rate') return ZEZO[what];
+  const known = answersByLoad.get(ZEZO.rate) ?? {};
+  answersByLoad.set(ZEZO.rate, known);
+  known[what] ??= {};
+  return known[what];
+}
