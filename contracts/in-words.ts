@@ -16,7 +16,7 @@ export interface Description {
   pays?: string | undefined;
 }
 
-/** Functions that pay in $KORL. What goes to the burn address or an agent is a transfer. */
+/** Functions that pay in $KORL. Payments to agents and to the burn address are transfers. */
 const paying = /^(pay|hire|enter|buy|mint|makeOffer|transfer$)/;
 const korlAmounts = /^(amount|price|perTrade|perDay|leastKorl)$/;
 

@@ -24,7 +24,10 @@ declare module './city.ts' {
     times: number;
     /** The same factor when the empire's value has grown by `by` coins, as an expensive shop can cause. */
     grown: { by: number; times: number }[];
-    /** What the player's land adds to that worth beside the price of the first home, shop or service there. */
+    /**
+     * Plots without a home, shop or service, with the coins that building one adds to the net worth on top of its
+     * price.
+     */
     unsettled?: { x: number; y: number; coins: number }[];
     /** Trophies in the cabinet: won as the first to third of a week. */
     awards: { id: number; item: string; place: number; round: number }[];

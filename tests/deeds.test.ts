@@ -51,7 +51,7 @@ test('a spire is bought from the city, bid for and sold to another player, and b
 });
 
 test('whoever would pay with a wallet of another player is asked before', async () => {
-  // Their play money lies in the first account, and would refuse anybody else at once.
+  // Uses another wallet account, as the first one holds the play money of another player.
   const other = await player('@other', [0, 1]);
   const wallet = await other.evaluate(() => localStorage['test-wallet']);
   const page = await game.visit('/', { as: '@cemal' });

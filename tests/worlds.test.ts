@@ -80,7 +80,7 @@ test('one record and one drawing add a world, which the airport and all maps lea
   await list.getByRole('button', { name: 'Korl Zezo' }).click();
   await isHome();
 
-  // What waits in a smaller map's drawer elsewhere has its place on the city's map, also when it has just led there.
+  // Buttons in a smaller map's drawer are on the map itself in the main city, even right after one of them was used.
   await page.setViewportSize({ width: 900, height: 700 });
   await page.evaluate(() => __zezoApi?.world(12));
   await isThere();

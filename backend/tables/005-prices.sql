@@ -29,8 +29,8 @@ language sql stable as $$
     lateral (select local::date as day, local::time as time, extract(isodow from local) - 1 as weekday) parts
 $$;
 
--- The price of an asset at any time, past ones included: waves of every length from a minute to half a
--- year, whose heights are drawn from the symbol alone. So no restart moves it and nobody has to store it.
+-- The price of an asset at any time, also in the past. A sum of waves with periods from a minute to half a year, whose
+-- heights depend only on the symbol. So prices need no storage, and restarts don't change them.
 create function price_at(asset text, at timestamptz) returns numeric
 language sql stable as $$
   select round((usual * exp(swing * sum(

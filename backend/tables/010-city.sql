@@ -1,4 +1,4 @@
--- What can be built, driven and reached. The code's own lists fill these anew at every start.
+-- The catalogue: buildings, vehicles and levels. Each start refills these tables from the code's lists.
 create table items (
   code text primary key,
   name text not null,
@@ -65,8 +65,8 @@ create table awards (
 );
 create index on awards (player);
 
--- Every plot that somebody owns, with what stands on it. A large building has its code on the plot with the largest
--- x and y, and `big_part` on the others.
+-- All owned plots, with their buildings. A large building has its code on the plot with the largest x and y, and
+-- `big_part` on the others.
 create table plots (
   x int not null,
   y int not null,

@@ -1,12 +1,12 @@
--- Each city has its own, so that nobody can work the prices out ahead. No view, procedure or error tells it.
+-- Random for each city, so that players can't predict prices. No view, procedure or error reveals it.
 create table price_secret (
   secret text not null
 );
 insert into price_secret select string_agg(gen_random_uuid()::text, '') from generate_series(1, 3);
 
--- The price of an asset at any minute, past ones included. No restart moves it and nobody has to store it: the middle
--- of each half year lies by chance above or below its ends, and so does the middle of each half, down to single
--- minutes. What was seen so far tells nothing about the next minute, else players would only have to watch.
+-- The price of an asset at any minute, also in the past. It needs no storage, and restarts don't change it. The middle
+-- of each half year is randomly above or below its ends, and so is the middle of each half, down to single minutes.
+-- Past prices reveal nothing about the next minute, so players can't win by watching them.
 create or replace function price_at(asset text, at timestamptz) returns numeric
 language sql stable as $$
   with traded as materialized (

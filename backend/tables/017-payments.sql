@@ -44,7 +44,7 @@ create table payment_holds (
   primary key (thing, player)
 );
 
--- What was paid and bought nothing. Whoever pays it back notes when.
+-- Payments that bought nothing. The operator pays them back by hand, and records when.
 create table refunds (
   tx text not null,
   log int not null,

@@ -1,4 +1,4 @@
--- Buildings of which the city sells only so many. The code's own list fills this anew at every start.
+-- Buildings with a limited supply. Each start refills this table from the code's list.
 create table limited_buildings (
   code text primary key,
   supply int not null,

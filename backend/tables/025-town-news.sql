@@ -1,4 +1,4 @@
--- The index that the city's rents follow. Nobody trades it.
+-- The index that the city's rents follow. It can't be traded.
 insert into assets values ('IXIC', 22000, 0.2, false);
 
 -- What the day on the Nasdaq does to every rent. One row, from the first look on.

@@ -1,4 +1,4 @@
--- Looks that gems buy. The code's own list fills them anew at every start.
+-- Styles that players buy with gems. Each start refills this table from the code's list.
 create table styles (
   code text primary key,
   kind text not null,

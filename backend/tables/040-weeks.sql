@@ -1,4 +1,4 @@
--- Every week that the city has closed, and who won it. Nobody won the one before the city began to count.
+-- All weeks that the city has closed, with their winners. The week before the city's first has none.
 create table weeks (
   number int primary key,
   ended_at timestamptz not null unique,

@@ -17,7 +17,7 @@ create table deed_offers (
   primary key (token, bidder)
 );
 
--- The deed of what stands there: whoever holds it owns the plot.
+-- The deed of the building. Its holder owns the plot.
 alter table plots add column deed int unique;
 
 -- What the city asks for a palace; 0 closes that way of paying.

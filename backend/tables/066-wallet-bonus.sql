@@ -2,7 +2,7 @@
 create table wallet_bonuses (
   player text primary key references players,
   address text not null,
-  -- When the week began, or began anew.
+  -- When the week began, or restarted.
   since timestamptz not null,
   paid_at timestamptz
 );

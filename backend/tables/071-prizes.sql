@@ -2,7 +2,7 @@
 alter table race add column place int;
 create index on race (player) where place <= 3;
 
--- How the weekly pot is shared, in ten-thousandths, and for how many days somebody must have been here with X to win.
+-- The shares of the weekly pot in ten-thousandths, and the number of days that winners must have been signed in with X.
 create table prize_rules (
   first_bps int not null,
   second_bps int not null,
@@ -12,7 +12,7 @@ create table prize_rules (
 );
 insert into prize_rules values (3000, 2000, 1000, 0, 7);
 
--- The wallet that a player's prizes go to. Nobody else may see it.
+-- The wallet that a player's prizes are sent to. Only the player may see it.
 create table prize_wallets (
   player text primary key references players,
   address text not null unique,
@@ -29,7 +29,7 @@ create table race_rounds (
   -- Its number in the vault, and up to how much the city fills the vault before it opens there.
   chain_week int unique,
   filled_to numeric,
-  -- When the vault knew the prizes, by which transaction, and when it took back what nobody had fetched.
+  -- When the vault was told the prizes, in which transaction, and when it took back unclaimed ones.
   settled_at timestamptz,
   settle_tx text,
   swept_at timestamptz

@@ -7,7 +7,7 @@ create table auctions (
   seller text not null references players,
   start bigint not null,
   ends_at timestamptz not null,
-  -- None as long as somebody may win it, or has won it and may pay.
+  -- Null while the auction is open, or its winner may still pay.
   closed_at timestamptz
 );
 -- Nothing is sold twice.

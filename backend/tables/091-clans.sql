@@ -51,7 +51,7 @@ create table clan_fighters (
   ret_pct numeric not null default 0,
   trade_days int not null default 0,
   score int not null default 0,
-  -- Whoever is removed keeps points and a share of the prize.
+  -- Removed members keep their points and their share of the prize.
   removed boolean not null default false,
   primary key (week, clan, player)
 );

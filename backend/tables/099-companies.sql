@@ -5,7 +5,7 @@ create table company_shares (
   count int not null check (count >= 0),
   -- Those held since the last dividend: only they get the next one.
   counted int not null default 0,
-  -- What they have brought and nobody has collected.
+  -- Dividends that haven't been collected.
   dividends double precision not null default 0,
   primary key (player, company)
 );

@@ -1,4 +1,4 @@
--- Who is where in the hotel. Whoever has reported nothing for a while has left, also while the row is there.
+-- The positions of guests in the hotel. Guests who haven't reported for a while have left, even if their row remains.
 create table hotel_guests (
   player text primary key references players on delete cascade,
   room text not null,
@@ -14,5 +14,5 @@ create table hotel_guests (
 );
 create index on hotel_guests (room, x, y);
 
--- From now on players miss each other. Those who live here already have just met somebody.
+-- Adds the need to meet other players. It starts full for existing players.
 insert into needs (player, act, level, at) select id, 'meet', 100, now() from players where account is not null;

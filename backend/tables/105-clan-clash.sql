@@ -29,7 +29,7 @@ create table clash_sides (
 );
 create index on clash_sides (clan, clash);
 
--- Who was in the clan when it began. Whoever comes later takes part from the next one.
+-- The clan's members when the clash began. Members who join later take part in the next one.
 create table clash_fighters (
   clash bigint not null references clashes,
   player text not null references players,

@@ -4,7 +4,7 @@ create table tournaments (
   week date not null,
   kind text not null,
   fee_usd numeric not null,
-  -- While somebody can enter and play; then its prizes or refunds are on their way, and in the end settled.
+  -- "open" while players can enter and play, then "closing" or "refunding" until all prizes or refunds are sent.
   status text not null default 'open' check (status in ('open', 'closing', 'refunding', 'paid', 'cancelled')),
   unique (week, kind)
 );
@@ -26,7 +26,7 @@ create table tournament_entries (
   wallet text not null,
   ref text not null,
   player text references players,
-  -- "in", or why nobody takes part with it.
+  -- "in", or the reason why this entry doesn't count.
   outcome text not null,
   at timestamptz not null,
   -- In wei: what of it is in the pot, and what the wallet gets from there.

@@ -4,13 +4,13 @@ create table notices (
   player text not null references players,
   -- Something that is known before it happens waits for its time.
   at timestamptz not null,
-  -- Such as "trade 12": once that has gone on, nobody is told of how it stood before.
+  -- The subject, such as "trade 12". Once it has changed, older notices about it are withdrawn.
   about text not null,
   text text not null,
   -- Where the page leads: to a screen, or first to a map.
   screen text not null,
   world int,
-  -- Through whom it happened. Whoever has blocked them hears nothing of it.
+  -- The player who caused the notice. Players who have blocked them don't get it.
   sender text references players,
   -- From then on it isn't worth telling.
   until timestamptz,

@@ -1,4 +1,4 @@
--- The lots of Korl Lakes that somebody owns: what they were worth when they were bought, the house, and the coins spent on it.
+-- All owned lots of Korl Lakes: their value when they were bought, the house, and the coins spent on it.
 create table lake_lots (
   id int primary key check (id between 1 and 38),
   owner text not null references players,

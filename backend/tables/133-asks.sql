@@ -1,4 +1,4 @@
--- What players and clans have asked of each other lately, such as to follow somebody, and whether that was refused.
+-- Recent requests between players and clans, such as to follow a player, and whether they were refused.
 create table asks (
   what text not null,
   asker text not null,

@@ -1,4 +1,4 @@
--- When the owner drew the house that stands there: whoever pays later for an older one doesn't get it back.
+-- When the owner last changed the house. A later payment for an older design doesn't bring that design back.
 alter table lake_lots add column drawn_at timestamptz;
 
 -- The last house that each player asked to pay for in $KORL: `seen` is what the payment keeps of it.

@@ -1,4 +1,4 @@
--- The homes of the Village that somebody owns. What they count for their owner's level is kept from the day they were sold.
+-- All owned homes of the Village. Their value for the owner's level is fixed on the day of the sale.
 create table village_homes (
   id int primary key check (id between 1 and 24),
   owner text not null references players,

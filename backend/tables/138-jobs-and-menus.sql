@@ -1,4 +1,4 @@
--- Shops that look for somebody, with the wage for a shift.
+-- Shops with an open job, and the wage for a shift.
 create table jobs_offered (
   building bigint primary key,
   wage bigint not null

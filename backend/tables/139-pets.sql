@@ -1,4 +1,4 @@
--- The pet shop. The code's own list fills it anew at every start.
+-- The pet shop. Each start refills this table from the code's list.
 create table pet_kinds (
   code text primary key,
   icon text not null,

@@ -1,4 +1,4 @@
--- They lie on the main map until somebody finds them.
+-- Golden coins that lie on the main map. Players find and collect them.
 create table golden_coins (
   x int not null,
   y int not null,

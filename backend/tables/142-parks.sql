@@ -1,4 +1,4 @@
--- What can be built in theme parks. The code's own list fills it anew at every start.
+-- The catalogue of theme parks. Each start refills this table from the code's list.
 create table park_catalogue (
   code text primary key,
   name text not null,

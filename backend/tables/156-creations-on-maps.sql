@@ -1,4 +1,4 @@
--- The number of a work on chain. Whoever has linked the wallet that holds it owns the work.
+-- The number of a work on chain. The player with the linked wallet that holds it owns the work.
 alter table creations add column if not exists token int unique;
 
 -- A work stands in one place only. In the city, the design of its plot names it.

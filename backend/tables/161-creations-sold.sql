@@ -13,5 +13,5 @@ create table creation_sales (
 create index on creation_sales (token);
 create index on creation_sales (id) where not told;
 
--- Whoever invited this player has been paid for their first work on chain.
+-- Whether the player who invited this one was paid for their first work on chain.
 alter table invited_players add column paid_made boolean not null default false;

@@ -1,4 +1,4 @@
--- What players buy for their homes. The code's own list fills it anew at every start.
+-- Furniture that players buy for their homes. Each start refills this table from the code's list.
 create table furniture_kinds (
   code text primary key,
   name text not null,
@@ -19,6 +19,6 @@ create table home_rooms (
   building bigint primary key,
   wall text not null,
   floor text not null,
-  -- Counts how often it has changed, so that nobody saves over what they haven't seen.
+  -- Counts changes, so that players can't overwrite a version that they haven't seen.
   saved int not null
 );

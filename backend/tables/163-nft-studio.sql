@@ -14,9 +14,9 @@ create table nft_works (
   made_at timestamptz not null,
   dropped_at timestamptz,
   minted_at timestamptz,
-  -- What the city asks for each edition of a neighbour's work that nobody has bought yet.
+  -- What the city asks for each unsold edition of a neighbour's work.
   city_price bigint,
-  -- Enough persons have reported it. Whoever has looked at it clears this, and the reports.
+  -- Set once enough players have reported the work. The moderator who reviews it clears this and the reports.
   hidden_at timestamptz
 );
 create index on nft_works (creator);

@@ -20,7 +20,7 @@ create table share_orders (
   -- Of a share, in $KORL.
   price numeric(12, 2) not null check (price > 0),
   qty int not null,
-  -- What nobody has taken yet, and what has been paid for. What lies between is on its way.
+  -- `remaining` shares are free for other orders, and `filled` ones are paid for. Payments for the rest are pending.
   remaining int not null check (remaining >= 0),
   filled int not null default 0,
   status text not null default 'open',
@@ -37,8 +37,8 @@ create index on share_orders (looked_at nulls first) where side = 'buy' and rema
 create index on share_orders (wallet) where side = 'buy' and remaining > 0;
 create index on share_orders (player, id);
 
--- Two orders that met, or one that the city took: it is nobody in these columns. Until the chain has an outcome, the shares
--- are locked.
+-- Matches of two orders, or of an order and the city, which is null in these columns. The shares are locked until the
+-- chain has an outcome.
 create table share_trades (
   ref text primary key,
   company text not null,

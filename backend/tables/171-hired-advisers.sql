@@ -1,4 +1,4 @@
--- Who can be hired. The code's own list fills this anew at every start.
+-- Advisers that players can hire. Each start refills this table from the code's list.
 create table advisers (
   slug text primary key,
   name text not null,
@@ -8,7 +8,7 @@ create table advisers (
   price_usd numeric not null,
   fields json not null,
   template text,
-  -- Looks into the purse of whoever pays from their linked wallet; others would learn little.
+  -- Whether the advice uses private data of the client, which requires paying from their linked wallet.
   looks_inside boolean not null,
   sort int not null
 );
@@ -38,9 +38,9 @@ create table adviser_payments (
   task bigint primary key,
   ref text not null unique,
   client text not null,
-  -- Whose wallet that is; of one that nobody has linked, whom the task is about.
+  -- The player with this wallet. If it isn't linked, the player that the task is about.
   player text references players,
-  -- "hired", or why nobody works for it.
+  -- "hired", or the reason why no adviser works for this payment.
   outcome text not null,
   at timestamptz not null,
   deliver_by timestamptz not null,

@@ -7,7 +7,7 @@ create table agents (
   name text not null,
   emoji text not null,
   color text not null,
-  -- In the Agent Network; those that only work for somebody have none.
+  -- The role in the Agent Network. Null for agents that only work for a player.
   role text check (role in ('trader', 'shop', 'tycoon')),
   status text not null default 'new' check (status in ('new', 'live', 'paused')),
   made_at timestamptz not null

@@ -24,7 +24,7 @@ create index on agents (looked_at) where status = 'live';
 create table agent_wallets (
   address text primary key,
   agent int not null references agents,
-  -- Whose money it holds; nobody's for those of the city.
+  -- The owner of the money. Null for the city's agents.
   owner text,
   -- What it may spend at the exchange.
   per_trade numeric not null,
@@ -33,7 +33,7 @@ create table agent_wallets (
 );
 create index on agent_wallets (agent);
 
--- The wallets that agents trade from. Whoever links another wallet leaves the agent's money to the old one.
+-- The wallets that agents trade from. If a player links another wallet, the agent's money stays with the old one.
 create function trading_wallets() returns table (
   agent int, address text, owner text, per_trade numeric, per_day numeric, until timestamptz
 ) language sql stable as $$
@@ -84,8 +84,8 @@ create table agent_decisions (
 );
 create index on agent_decisions (agent, id desc);
 
--- Trades with agents. Shares come here when they are paid; furniture when it is promised to somebody, and stays where it is
--- until the chain has an outcome.
+-- Trades with agents. Shares are added when they are paid. Furniture is added when it is promised to a buyer, and stays
+-- in place until the chain has an outcome.
 create table agent_trades (
   ref text primary key,
   kind text not null check (kind in ('share', 'item')),
@@ -115,7 +115,7 @@ create index on agent_trades (buyer, at) where kind = 'item';
 create index on agent_trades (buying_agent, at);
 create index on agent_trades (selling_agent, at);
 
--- What agents sell, and what somebody is paying for: it goes nowhere else.
+-- Things that agents sell, or that a buyer is paying for. They can't be sold or given away elsewhere.
 create function things_in_shops() returns table (kind text, thing bigint, owner text) language sql stable as $$
   select 'furn', furniture.id, furniture.owner from furniture
   where id in (select furniture from agent_listings)

@@ -12,7 +12,7 @@ create table supply_deals (
   unique (building, code)
 );
 
--- What some neighbours serve never runs out, as they cook it anew. Guests of all others eat up what is there.
+-- Whether the dishes never run out, as in neighbours' restaurants. In all others, guests use up the supply.
 alter table menus add column endless boolean not null default false;
 update menus set endless = true from plots join players on players.id = owner
 where plots.building = menus.building and account is null and device is null;

@@ -5,7 +5,7 @@ alter table price_calls
   add column picture text unique,
   -- How many players agree.
   add column fires int not null default 0,
-  -- Enough persons have reported it. Whoever has looked at it clears this, and the reports.
+  -- Set once enough players have reported the call. The moderator who reviews it clears this and the reports.
   add column hidden_at timestamptz;
 create index on price_calls (at);
 

@@ -5,8 +5,8 @@ alter table desk_accounts
   add column won double precision not null default 0,
   add column won_in date;
 
--- What players get back at most of what they have put into a game against each other. A guest costs nothing and brings
--- 100,000 points, so nobody wins more than `MOST_WON` of them in a week.
+-- The most that players get back from what they have put into a game against each other. Guests are free and start with
+-- 100,000 points, so winnings are limited to `MAX_WON_A_WEEK`.
 create function most_back(account desk_accounts, cost double precision, week date)
 returns double precision language sql immutable as $$
   select cost + greatest(0, 5000 - case when account.won_in = week then account.won else 0 end)

@@ -31,7 +31,7 @@ create table meme_steps (
   primary key (meme, at)
 );
 
--- The price goes up by 15% in a day at most, so that nobody buys right before a wave of friends.
+-- The price rises by at most 15% a day, so that players can't profit by buying right before their friends vote.
 create function meme_price(step meme_steps, now timestamptz) returns double precision language sql immutable as $$
   select least(step.goal, step.price * power(1.15, extract(epoch from now - step.at)::float / 86400))
 $$;

@@ -1,4 +1,4 @@
--- Votes count at once, as whoever could see a price that is still on its way up would win for sure.
+-- Votes now change the price at once. While it rose slowly, players who saw that could buy without any risk.
 insert into meme_steps
   select meme, now(), meme_price(latest, now()), goal
   from (select distinct on (meme) * from meme_steps order by meme, at desc) latest

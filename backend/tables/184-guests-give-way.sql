@@ -1,2 +1,2 @@
--- The name that a guest's device still knows, after somebody whom X vouches for got it.
+-- The former name of a guest, which their device still knows, after a player with X took it.
 alter table players add column gave_way text unique;

@@ -16,8 +16,8 @@ create index on helped (player);
 -- The same as the amount, but nothing of it fades.
 alter table favours add column ever bigint not null default 0;
 update favours set ever = amount;
--- What friends have brought whoever invited them, and the last day on which they did; up to which rent of theirs was
--- counted for it, and when somebody last looked.
+-- The rent that invited friends have brought the player who invited them, the last day of that, the rent of theirs that
+-- was counted for it, and when it was last counted.
 alter table invited_players
   add column brought bigint not null default 0,
   add column brought_on date,

@@ -4,7 +4,7 @@ create index on likes (liked, week);
 create index on chat_lines (channel, at);
 create index on players (created_at);
 
--- Whom others may meet: whoever has land, is new, or was here within a week.
+-- Players whom others may meet: those who own land, are new, or were online within a week.
 create view around_lately as
   select owner as player from plots where owner is not null
   union select player from online where until > now() - interval '7 days'

@@ -1,4 +1,4 @@
--- What actions were answered, for whoever has lost the answer on its way and asks again.
+-- Responses to actions, for clients that have lost the response and retry.
 create table answered (
   -- Who asked for what, under which id.
   key text primary key,

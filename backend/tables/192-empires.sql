@@ -1,9 +1,12 @@
--- Whoever owns anything, with the worth of it all: a plot counts with what the city was paid for it until a home, shop or
--- service stands there, vehicles count with half their price, what the bank still gets for homes is taken off, and lots
--- at the lakes and theme parks count with what was spent on them, and what was bought in the Village and on the far maps
--- with its price. All have columns of the same types here, so that the database still finds a single player's by their
--- index. Neighbours and AI traders compete with nobody: both are bots here. Of all players together the table `worths`
--- tells sooner what they had a moment ago.
+-- The net worth of all owners:
+-- - plots count with the price paid to the city until a home, shop or service stands there
+-- - vehicles count with half their price
+-- - the bank's remaining claims on homes are subtracted
+-- - lots at the lakes and theme parks count with the coins spent on them
+-- - purchases in the Village and on the far maps count with their price
+-- All parts have columns of the same types, so that the database can use its indexes for a single player. Neighbours
+-- and AI traders don't compete: both are bots here. The table `worths` is faster for all players together, but a moment
+-- old.
 create view empires as
 select
   handle,
@@ -42,7 +45,7 @@ from (
 ) empires
 left join clans on clans.id = empires.clan;
 
--- Whom others may meet: whoever has land, and of all who were here or came within a week, the last ones.
+-- Players whom others may meet: all who own land, and the latest of those who were online or joined within a week.
 create or replace view around_lately as
   select distinct owner as player from plots where owner is not null
   union (select player from online where until > now() - interval '7 days' order by until desc limit 500)

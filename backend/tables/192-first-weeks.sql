@@ -1,4 +1,4 @@
--- The first week of whoever had looked around as a guest begins with their account, as everybody's does.
+-- The first week of players who began as guests starts with their account, as for all others.
 update players set created_at = accounts.created_at from accounts
 where accounts.id = account and players.created_at < accounts.created_at;
 

@@ -1,5 +1,5 @@
--- What players have given somebody whom they chose, in usual days of their own. A loan counts from the day on which it is
--- due. The table `helped`, which knows sales and loans as well, stays for servers of the version before.
+-- Help that players have given to players of their choice, in usual days of their own income. A loan counts from its
+-- due date. The table `helped`, which also contains sales and loans, remains for servers of the previous version.
 create table given (
   helper text not null references players,
   player text not null references players,

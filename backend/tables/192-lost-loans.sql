@@ -1,4 +1,5 @@
--- Loans that ended when the bailiff let somebody off were lost to the bank, which has counted only the debt of that day.
+-- When the bailiff cancelled a player's debt, the bank lost their whole loan, but recorded only that day's debt. This
+-- records the rest.
 with lost as (
   select player, sum(delta) as coins from ledger
   where kind = 'bank loan'

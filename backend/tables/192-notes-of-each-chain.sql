@@ -23,6 +23,6 @@ update race_rounds
 alter table race_rounds drop constraint race_rounds_chain_week_key;
 create unique index on race_rounds (chain, chain_week);
 
--- On which chain somebody was asked to pay, and something has happened.
+-- The chain that a payment was requested on, and that an event happened on.
 alter table payments add column chain bigint;
 alter table chain_events add column chain bigint;

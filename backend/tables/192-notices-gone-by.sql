@@ -2,7 +2,7 @@
 alter table notices add column is_over boolean not null default false;
 create index on notices (about) where told and not is_over;
 create index on notices (player) where is_over;
--- The race of a week ends on Friday, when nobody calls that week the last one yet.
+-- The weekly race ends on Friday, so "last week's race" is wrong until Monday.
 update notices set text = regexp_replace(
   text, '^🏁 You finished (\S+) of (\d+) in last week''s race\.', '🏁 The race is over: you finished \1 of \2.'
 )

@@ -1,2 +1,2 @@
--- Whether somebody may still pay for something that is closed.
+-- For finding pending payments for something that is closed.
 create index on payments (listing) where outcome is null;

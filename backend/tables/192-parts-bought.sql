@@ -1,4 +1,4 @@
--- What whoever bought a part from the last partner has paid for it: nobody takes it back for less.
+-- What the buyer of the last partner's share paid for it. The share can't be bought back for less.
 alter table partners
   add column bought_for bigint,
   add column bought_in text check (bought_in in ('coins', 'korl'));

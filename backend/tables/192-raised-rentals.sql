@@ -1,2 +1,2 @@
--- Since when more is asked for a ride: whoever read the price before doesn't know it yet.
+-- When the price of a rental was raised. Players who loaded the page before don't know the new price.
 alter table craft_offers add column raised_at timestamptz;

@@ -1,4 +1,4 @@
--- When somebody's empire last grew too large for the starter boost: what waited by then keeps it.
+-- When a player's empire last became too large for the starter boost. Rent from before that keeps the boost.
 create table outgrown (
   player text primary key references players,
   at timestamptz not null

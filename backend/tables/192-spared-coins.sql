@@ -3,14 +3,14 @@ create table spared_coins (
   building bigint primary key,
   coins bigint not null
 );
--- Whoever had some coins has paid them at that moment.
+-- Players who had some of the coins paid these.
 insert into spared_coins
 select building, cost + delta from plots
   join items on code = item
   join ledger on ledger.at = built_at and ledger.kind = 'building' and cost + delta between 1 and cost
 where items.kind = 'biz' and cost = (select min(cost) from items where kind = 'biz' and cost > 0)
 on conflict do nothing;
--- Whoever had none has paid nothing, and the ledger says nothing about it.
+-- Players who had none paid nothing, so the ledger has no entry.
 insert into spared_coins
 select building, cost from plots
   join items on code = item

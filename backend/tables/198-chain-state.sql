@@ -1,5 +1,5 @@
--- What the blocks of the city's own chains have left behind, up to the highest number here: a start reads this and the
--- blocks since. The blocks stay for whoever asks what happened, and for servers of the version before.
+-- The state of the city's own chains after the highest block number here. A start reads this and only the blocks since.
+-- Older blocks remain for queries, and for servers of the previous version.
 create table chain_state (
   chain bigint not null,
   -- As in the changes of a block.

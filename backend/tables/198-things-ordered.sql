@@ -1,2 +1,2 @@
--- What one player at a time pays for: nobody pays twice for the same, in whatever way.
+-- A thing that the player is paying for. It prevents them from paying twice, even by different methods.
 alter table payments add column thing text;

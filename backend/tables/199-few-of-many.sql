@@ -110,7 +110,7 @@ insert into chats
 -- The best parks come first.
 create index on parks (((day ->> 'rating')::int), ((day ->> 'rides')::int));
 
--- The market finds works by their names, however somebody writes them, and shows those of an order first.
+-- The market searches names without accents and case, and shows featured works first.
 alter table creations add column plain_name text not null
   generated always as (lower(regexp_replace(normalize(name, NFD), '[\u0300-\u036f]', '', 'g'))) stored;
 create index on creations (featured_until) where featured_until is not null;

@@ -1,4 +1,4 @@
--- What of a player's worth was paid for in $KORL or AVAX: nobody races with it.
+-- The part of a player's net worth that was paid for in $KORL or AVAX. It doesn't count for races.
 create view bought_worths as
 select owner as player, sum(worth)::bigint as worth
 from (

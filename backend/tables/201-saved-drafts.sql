@@ -1,2 +1,2 @@
--- How often a work was saved as a draft: whoever saves it tells what they had read.
+-- Counts how often a draft was saved. Clients send the version that they have read, to detect conflicts.
 alter table creations add column version int not null default 0;

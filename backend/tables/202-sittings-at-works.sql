@@ -1,2 +1,2 @@
--- In which sitting a work was saved last: whoever goes on there has its latest version, though the answer may have got lost.
+-- The editing session that saved the work last. It has the latest version, even if it never received the response.
 alter table creations add column sitting text;

@@ -1,4 +1,4 @@
--- The strokes of the round that somebody has begun: whoever leaves the course goes on there, on any device.
+-- The strokes of an unfinished round, so that players can continue it on any device.
 create table golf_rounds (
   player text primary key references players,
   day date not null,

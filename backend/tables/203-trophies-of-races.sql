@@ -1,4 +1,4 @@
--- The best three of each race have a trophy now. Whoever was among them before gets theirs, with the number of that week.
+-- The best three of each race now get a trophy. This adds those of the last race, with the number of its week.
 insert into awards (player, item, place, round)
 select player, (array['trophy_gold', 'trophy_silver', 'trophy_bronze'])[place], place,
   number + 1 + (week - (ended_at at time zone 'UTC')::date) / 7

@@ -1,2 +1,3 @@
--- A round begins anew on every visit. Cities that have taken the table before need its file, too, to move to a server.
+-- Rounds now restart on every visit. The file that creates this table remains, as cities that have run it need it to
+-- move to a server.
 drop table golf_rounds;

@@ -1,2 +1,2 @@
--- For the streak, a wallet is also used by whoever buys $KORL with it. Until now, only what had left one counted.
+-- For the streak, buying $KORL with a wallet now also counts as using it. Until now, only outgoing transfers counted.
 alter table wallet_days add has_sent boolean not null default true;

@@ -1,2 +1,2 @@
--- On which device somebody was online last, and until when on another one.
+-- The device that a player was last online with, and until when they were online with another one.
 alter table online add device text, add elsewhere_at timestamptz;

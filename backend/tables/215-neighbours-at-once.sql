@@ -1,2 +1,2 @@
--- Whoever fights for a small clan has the city look for neighbours who come along, among all its players.
+-- When a player fights for a small clan, the city searches all players for neighbours who can join.
 create index on players (id) where is_neighbour;

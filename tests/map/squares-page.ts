@@ -133,12 +133,14 @@ export const squares = {
     Object.assign(ZEZO.map[plot] as PlotTile, to);
     buildingsChanged();
   },
-  /** A neighbour builds something that covers so many plots along each side: the player reads of it with the city. */
+  /** Simulates an update from the city: a neighbour has built something with `size` plots along each side. */
   hear(plot: string, item: string, size: number) {
     ZEZO.byCode = { [item]: { size } } as never;
     ZEZO.map = { ...ZEZO.map, [plot]: { ...(ZEZO.map[plot] as PlotTile), item } };
   },
-  /** How many pixels in a thousand look another way from the squares, after so many frames, than drawn one by one. */
+  /**
+   * How many pixels in a thousand differ between drawing by squares and drawing plot by plot, after a number of frames.
+   */
   async difference(x: number, y: number, turn = 0, frames = 30) {
     keepTurn(0, turn);
     Object.assign(GR, { r: turn, up: true });

@@ -64,7 +64,7 @@ test('chunks are repainted when a better picture arrives', async () => {
 test('a large building that a neighbour has built is seen whole', async () => {
   const difference = await stage.page.evaluate(async () => {
     window.squares.hear('28,30', 'stadium', 3);
-    // Not all of it is painted within the next frame.
+    // Painting it takes several frames.
     for (let times = 0; times < 5; times++) await window.squares.difference(320, -1200);
     return window.squares.difference(320, -1200);
   });

@@ -20,7 +20,7 @@ export interface WorldRecord {
   flight: string;
   /** The screen that opens on arrival. */
   panel: string;
-  /** What can be tapped there, for whoever has selected nothing. */
+  /** What can be tapped there, shown while nothing is selected. */
   hint?: string;
   /** How close the first look is, on a phone and on a wide map. */
   zoom: { narrow: number; wide: number };

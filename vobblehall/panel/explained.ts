@@ -1,7 +1,7 @@
 import { el } from '../shared/elements.ts';
 import { folded } from './folded.ts';
 
-/** Says what something is. What `more` says, not everybody needs to know: it is folded away. */
+/** Explains something. The texts in `more` are folded. */
 export function explained(body: HTMLElement, key: string, text: string, ...more: string[]) {
   body.append(el('p', null, text));
   const hidden = more.filter(Boolean);

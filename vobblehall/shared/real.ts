@@ -8,7 +8,7 @@ export const isPlayMoney = () => SETTINGS.chainNetwork === 'local';
 export const realAvax = () => (isPlayMoney() ? 'AVAX in play money' : 'real AVAX');
 export const realKorl = () => (isPlayMoney() ? '$KORL' : 'real $KORL');
 
-/** Ends the question for a price. The wallet for play money asks nothing more. */
+/** For the end of questions that show a price. The play-money wallet doesn't ask for confirmation. */
 export const thenConfirm = () =>
   isPlayMoney() ? 'You pay with play money.' : 'Your wallet will ask you to confirm.';
 

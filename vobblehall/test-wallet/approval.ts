@@ -6,7 +6,7 @@ export interface Question {
   yes: string;
   /** Accounts to choose from. */
   choices?: string[];
-  /** What is in the wallet. */
+  /** The wallet's balance, as text. */
   balance: string;
 }
 

@@ -26,7 +26,7 @@ export async function askAt<Answer>(rpc: string, method: string, params: unknown
   return result;
 }
 
-/** Something to play with for whoever is signed in; who has had it already gets no more. Fails where another player's is. */
+/** Gives play money to the signed-in player, once for each player. Fails if the wallet belongs to another player. */
 export async function fetchPurse(account: PrivateKeyAccount) {
   await globalThis.korlToken?.();
   const player = ls<SignIn | null>('korl-auth', null);

@@ -22,7 +22,10 @@ function tell(event: string, value: unknown) {
   for (const listener of listeners.get(event) ?? []) listener(value);
 }
 
-/** Whether the player's last press was in a window of the page: that has asked them, so the wallet doesn't. */
+/**
+ * Whether the player's last press was in one of the page's dialogs. The page has asked them already, so the wallet
+ * doesn't.
+ */
 let isAnswer = false;
 const notePress = ({ target }: Event) => {
   isAnswer = Boolean((target as Element).closest?.('dialog:not(.testwallet)'));

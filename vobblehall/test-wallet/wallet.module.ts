@@ -34,10 +34,10 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
     return `${amount(BigInt(korl), 0)} $KORL · ${amount(BigInt(coins), 2)} AVAX`;
   }
 
-  /** Whether the page has asked the player for what they pay now. */
+  /** Whether the player has already confirmed this payment in the page. */
   let isAgreed = false;
 
-  /** Refuses like the player's own wallet when the answer is no. Without a question, it is yes. */
+  /** Throws an error if the player declines. Without a question, agrees at once. */
   async function approve(question?: Omit<Question, 'balance'>) {
     const { approve: always } = switches();
     let answer = always === 'no' ? -1 : 0;
@@ -73,7 +73,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
       throw new WalletError(4100, 'The site is not connected to this account.');
     const { to, data = '0x', value = '0x0' } = transaction;
     const gas = await ask<Hex>('eth_estimateGas', transaction);
-    // Nobody but Relay takes anything on Ethereum.
+    // On Ethereum, all payments go to Relay.
     const price =
       saved.chain === ethereum ? `${amount(BigInt(value), 6)} ETH` : inWords(transaction, settings).pays;
     const isAsked = price && !isAgreed;
@@ -128,7 +128,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
 
   return {
     async request({ method, params = [] }: { method: string; params?: unknown[] }, isAnswer = false) {
-      // Every payment begins there. What the player presses while it goes on changes nothing.
+      // Every payment starts with `eth_requestAccounts`. Later presses, while it is running, don't change `isAgreed`.
       isAgreed = isAnswer || (isAgreed && method !== 'eth_requestAccounts');
       const own = methods.get(method);
       if (own) return own(...params);

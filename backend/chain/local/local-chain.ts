@@ -17,11 +17,11 @@ export const LOCAL_CHAIN = 0x4b4f524c;
 /** "KORE" in ASCII. Stands in for Ethereum, from which players can pay with ETH. */
 export const ETHEREUM = 0x4b4f5245;
 
-/** The dearest limited building costs as much. */
+/** The price of the most expensive limited building. */
 const KORL = parseEther('250000');
-/** A palace costs 5. The fees come on top, also those of what is paid in $KORL. */
+/** Enough for a palace, which costs 5 AVAX, and for all fees. */
 const AVAX = parseEther('5.1');
-/** The largest pack of coins costs 0.0175, and a wallet keeps half as much for the fee. */
+/** Enough for the largest pack of coins at 0.0175 ETH, as the wallet reserves half of that for the fee. */
 const ETH = parseEther('0.03');
 
 /** The server pays these in itself, as there is no launch site whose fees fill the prize vault. */

@@ -15,7 +15,10 @@ function stepsFrom(value: number) {
   return steps.sort((one, other) => one - other).slice(0, 5);
 }
 
-/** Until a home, shop or service stands there, land counts no more than was paid for it. */
+/**
+ * The player's plots without a home, shop or service, with the part of their price that doesn't count for the net worth
+ * yet.
+ */
 export const unsettledLand = recordPart(async (call, { id }) => ({
   unsettled: await call.all<Point & { coins: number }>`select x, y, greatest(0, land - paid) as coins
     from plots left join items on code = item

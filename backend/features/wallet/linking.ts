@@ -26,7 +26,7 @@ async function player({ atomic }: ServerContext) {
   });
 }
 
-/** What its first player bought with play money would come along. */
+/** Refuses a play-money wallet that was first given to another player, as it holds their purchases. */
 async function needNoOthers(call: Reading, me: Player, address: Hex) {
   const purse = await call.one<{ player: string }>`select player from purses
     where address = ${address} order by given_at limit 1`;
@@ -92,7 +92,7 @@ export const linkWallet = edge(
   },
 );
 
-/** Play money for whoever connects a wallet to the city's own chain. */
+/** Gives play money to players who connect a wallet to the city's own chain. */
 export const getPlayMoney = edge(
   { address: wallet, message: text, signature: text },
   async (context, { address, message, signature }) => {

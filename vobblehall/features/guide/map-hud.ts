@@ -20,7 +20,7 @@ interface Flight {
   press(): void;
 }
 
-/** The quick ways from where the player is. A feature puts its own in by a layer. */
+/** The shortcuts to other places on the map. Features add theirs with a layer. */
 export const mapFlights = slot((): Flight[] =>
   [...MAPS.values()].flatMap(({ number, icon, quick }) =>
     quick && number !== ZEZO.world ? { ...quick, place: 10, icon, press: () => v5World(number) } : [],

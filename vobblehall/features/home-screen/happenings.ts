@@ -3,7 +3,7 @@ export interface Happening {
   title: string;
   /** Called every second, so that it may contain a countdown. */
   line(): string;
-  /** When it ends or begins, in milliseconds: of what has no place of its own, the next one stands first. */
+  /** When it begins or ends, in milliseconds. Events that aren't in `FIRST` are sorted by this. */
   at?: number | undefined;
   go?: { text: string; press(): void } | undefined;
 }
@@ -13,10 +13,10 @@ export interface Happening {
  */
 export const happenings: Record<string, () => Happening[] | Promise<Happening[]>> = {};
 
-/** What players look for stands where it always does. */
+/** Events that always come first, in this order, so that players find them. */
 const FIRST = ['clash', 'season', 'prizes', 'pot', 'auctions'];
 
-/** All of them: first those with a place of their own, then the others in the order of time. */
+/** All events: first those in `FIRST`, then the others by time. */
 export async function currentEvents() {
   const others = Object.keys(happenings).filter((key) => !FIRST.includes(key));
   const [placed, rest] = await Promise.all([tell(FIRST), tell(others)]);

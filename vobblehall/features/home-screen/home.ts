@@ -17,7 +17,7 @@ import { showHelp, showStats } from './stats.ts';
 /** Fills a place of Home. The content appears when it is complete. */
 type Fill = (part: HTMLElement, me: MeRecord) => void;
 
-/** Home from top to bottom. */
+/** The parts of Home from top to bottom. */
 const PLACES = [
   'debt',
   'bank',
@@ -97,7 +97,7 @@ export function install() {
   solutions.in_debt = wayOutOfDebt;
 }
 
-/** What gives free coins every day. */
+/** Shows the free daily rewards. */
 function showDaily(part: HTMLElement) {
   const tiles = ['earn', 'nyse', 'missions', 'coinshop'].map((key) => cgTile(key));
   const known = tiles.filter((tile) => tile !== undefined);

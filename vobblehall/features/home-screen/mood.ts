@@ -59,7 +59,7 @@ export function face(mood: number) {
   return faces.find(([from]) => mood >= from)?.[1] ?? '😫';
 }
 
-/** The mood on the map. */
+/** The label on the map with the city's mood. */
 export function chip() {
   const map = document.querySelector('.cmapw');
   if (!map) return;

@@ -14,7 +14,7 @@ const ENTRIES = [
  */
 export const waiting: Record<string, { hint: string; count(): Promise<number> }> = {};
 
-/** The month's track, the clans' duel and what else is on. */
+/** Adds the row with the season, the clan clash and other events. */
 export function install() {
   homePlaces.season = (part) => {
     const row = tileRow('cghub', ENTRIES);

@@ -61,7 +61,7 @@ test('a shop too dear for a small empire is promised without the boost that it e
   Object.assign(ZEZO, { byCode, map, me });
   const [stand, station] = [byCode.lemonade, byCode.gasstation] as [CatalogItem, CatalogItem];
   expect([rentOn(stand, site), rentOn(station, site)]).toEqual([1.5 * stand.rent, station.rent]);
-  // With it, the land counts whole.
+  // With a shop on it, the full value of the land counts.
   Object.assign(me, { unsettled: [{ ...site, coins: 6_000 }] });
   expect(rentOn(stand, site)).toBe(stand.rent);
 });

@@ -70,13 +70,15 @@ function comfortOf({ perk, lvl }: CatalogItem, site: Plot | null, level: number)
   return comfort([...before, home], then) - comfort(before, then);
 }
 
-/** What a new shop's rent is multiplied by once the player is worth so much more by it: their level may rise. */
+/**
+ * The factor of all bonuses on the rent of a new shop. An expensive shop can end the starter boost, or raise the level.
+ */
 export function rentMultiplierAfter(cost: number) {
   const { times = FIRST_WEEK * (V3.market?.mult ?? 1), grown = [] } = ZEZO.me ?? {};
   return grown.findLast(({ by }) => cost >= by)?.times ?? times;
 }
 
-/** What a plot adds to the player's worth beside the price of a shop there. */
+/** What a shop on this plot adds to the player's net worth on top of its price. */
 function landCounted({ x, y }: Plot) {
   if (ZEZO.map[plotKey(x, y)]?.handle.toLowerCase() !== myKey()) return worthOfLand({ x, y });
   return ZEZO.me?.unsettled?.find((plot) => plot.x === x && plot.y === y)?.coins ?? 0;

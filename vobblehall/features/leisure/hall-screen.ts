@@ -25,12 +25,12 @@ function fill(place: HTMLElement) {
   howMany(place);
   showCounter(place);
   showStalls(place);
-  // Below what is bought, which stays under the finger.
+  // Comes after the goods, so that these don't move under the finger when the player buys.
   showSales(place);
   if (verified()) fillShop(place);
 }
 
-/** How many are bought or sold with each tap. */
+/** The quantity that each tap buys or sells. */
 let pieces = 1;
 
 function howMany(place: HTMLElement) {

@@ -3,7 +3,7 @@ import { later, openCity } from '../../map/sync/city-for-tests.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
-/** A city with so many rows in its markets that the page only loads the first ones, and others on request. */
+/** A city whose markets have so much data that the page only loads the first rows, and others on request. */
 async function openBusyCity(held: Record<string, object[]>) {
   await openCity({ player: '@anna' });
   vi.stubGlobal('location', { search: '' });

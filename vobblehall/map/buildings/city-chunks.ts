@@ -90,7 +90,7 @@ function around(x: number, y: number): Part {
   };
 }
 
-/** All that is known of a plot, or of the large building on it: damage, upgrades and skins are seen as well. */
+/** All data about a plot, or about the large building on it, that affects its picture. */
 function contentsOf(x: number, y: number) {
   return JSON.stringify(bigAnchor({ x, y }) ?? tileAt(x, y)) + whatCityPut(x, y);
 }

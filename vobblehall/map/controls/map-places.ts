@@ -1,8 +1,8 @@
 import { el } from '../../shared/elements.ts';
 
 /**
- * Gives room to what stands on a small map: what has `data-later`, and all but the few buttons with the lowest `data-rank`,
- * wait in one drawer. So does what a feature brings later: it only puts an `onmap` there.
+ * On small maps, controls with `data-later` move to a drawer, and so do all buttons except the few with the lowest
+ * `data-rank`. Features only need to add an `onmap` element.
  */
 const SMALL = '(max-width: 700px), (max-height: 500px)';
 const LOW = '(min-width: 501px) and (max-height: 500px)';
@@ -10,7 +10,7 @@ const LOW = '(min-width: 501px) and (max-height: 500px)';
 /** Controls that appear by themselves, or belong to something that is open. */
 const PASSING = '.chint, .cturn, .ckey, .cmore, .cmenub, .cinhand';
 const CONTROLS = '.cmapw > .onmap, .cmapw > #cv3, .cmapw > #cmini';
-/** The quick ways, which most maps have room for. */
+/** The shortcuts next to the player's goal. Most maps have room for them. */
 const BESIDE_GOAL = '.cghud > :not(.cgobj)';
 /** What a row that waits only tells stays in it. */
 const LATER = `.away, button[data-later], :not(.away) > [data-later], ${BESIDE_GOAL}`;

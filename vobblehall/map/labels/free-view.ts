@@ -44,7 +44,7 @@ function measure(): FreeView | undefined {
   const map = around.getBoundingClientRect();
   const style = getComputedStyle(canvas);
   const beneathPanel = (name: string) => Number.parseFloat(style.getPropertyValue(name)) || 0;
-  // The sheet lies over a part of the map that has moved along, and would cut names in half. What steps aside for it doesn't.
+  // The open panel covers a part of the map, and would cut labels in half. Boxes that move out of its way don't count.
   const covered = [...around.querySelectorAll(BOXES), $('cpanel')]
     .flatMap((box) => (box?.checkVisibility({ visibilityProperty: true }) ? box.getBoundingClientRect() : []))
     .filter((box) => box.width)

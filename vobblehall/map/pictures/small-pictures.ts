@@ -14,7 +14,7 @@ export interface Cut {
 const WIDTH = 128;
 const HEIGHT = 64;
 
-/** Every canvas takes the memory of at least so many pixels, which adds up for crowds. */
+/** Browsers reserve memory for at least this many pixels per canvas, which adds up for crowds. */
 const MIN_CANVAS_PIXELS = 7000;
 
 let sheet: { surface: Surface; filled: number } | undefined;

@@ -13,7 +13,7 @@ import { isNew, lastVisited, noteVisit } from './visited.ts';
 /** Where an entry leads, if that isn't the screen of its key. If this returns false, that screen opens. */
 export const ways: Record<string, () => boolean> = Object.create(null);
 
-/** Entries that have nothing for the player yet, and what tells so: the menu has them, and recommends others. */
+/** Entries that the player can't use yet, with a check for each. The menu lists them, but doesn't suggest them. */
 export const hiddenEntries: Record<string, () => boolean> = Object.create(null);
 
 /** Whether an entry's feature exists. */

@@ -9,7 +9,7 @@ import { hasEarned } from '../../guide/celebrations.ts';
 /** Screens that players open from the hub. */
 const WITHIN = ['agenthq', 'network', 'agentwork'];
 
-/** The one way to everything about agents. */
+/** Adds a single tab and menu entry for all screens about agents. */
 export function install() {
   V3P.agents = whenOpened(() => import('./hub-screen.ts'));
   globalThis.__zezoPanelAgents = () => showScreen('agents');
@@ -33,7 +33,7 @@ export function install() {
   });
 }
 
-/** Whoever has just begun plays for the first rent. */
+/** New players should collect their first rent before they hire agents. */
 function isTooEarly() {
   return !hasEarned();
 }

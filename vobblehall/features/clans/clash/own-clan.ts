@@ -11,7 +11,7 @@ import { act } from './state.ts';
 
 type Clan = NonNullable<ClashState['clan']>;
 
-/** The player's clan between two clashes. */
+/** Shows the player's clan while it isn't in a clash. */
 export function showClan(body: HTMLElement, clan: Clan, state: ClashState) {
   showPlaces(body, clan, state);
   if (state.incoming.length) showIncoming(body, clan, state);

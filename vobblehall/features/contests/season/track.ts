@@ -2,7 +2,7 @@ import type { SeasonState } from '../../../../records/contests/season.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts, v3s } from '../../../shared/format.ts';
 
-/** The levels of the season, each with what it pays to everybody and to VIP members. */
+/** Shows the season's levels, with the rewards for all players and for VIP members. */
 export function levelTrack(box: HTMLElement, { level, levels, free, vipc, vip: isVip }: SeasonState) {
   const track = el('table', 'clevels30');
   const head = el('tr');

@@ -72,7 +72,7 @@ function showRows(box: HTMLElement, rows: Happening[]) {
     words.append(el('b', null, title), text);
     row.append(el('i', null, icon), words);
     const button = go && v3Btn(row, go.text, go.press, 'ghost');
-    // Other languages have one word for the door that is open, and one for opening it.
+    // Other languages have different words for "open" as a state and as an action.
     if (button?.textContent === 'Open') button.dataset.meant = 'Open it';
     list.append(row);
   }

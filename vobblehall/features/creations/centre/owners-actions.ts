@@ -13,7 +13,7 @@ function quiet(text: string, press: CardAction['press']): CardAction {
   return { text, press, isQuiet: true };
 }
 
-/** All that owners can do with a work: its price first, what it can be used for, and the offers for it. */
+/** The buttons for the owner of a work: sell it, use it, and answer offers. */
 export function ownersActions(work: CreationRecord): CardAction[] {
   const { id, kind, creator, price, featured, offers = [], waits } = work;
   const onMarket = quiet('🛍️ See it on the Marketplace', () => {
@@ -36,7 +36,7 @@ export function ownersActions(work: CreationRecord): CardAction[] {
     ...(price && !waits ? [onMarket] : []),
     ...(price ? [quiet('Take off sale', (button) => unlist(work, button))] : []),
     { text: price ? 'Change price' : '💰 Sell', isQuiet, press: (button) => sell(work, button) },
-    // Its maker's week was full, and nobody else can make room there.
+    // The work waits for a free slot of its creator, so only they can free one.
     ...(waits && `@${creator}` === handle() ? [slot] : []),
     ...(featured || waits ? [] : [spotlight]),
     ...uses.map(({ text, press }) => quiet(text, (button) => press(work, button))),

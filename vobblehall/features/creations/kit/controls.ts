@@ -49,7 +49,7 @@ export function crField(
   return input;
 }
 
-/** What becomes of a saved work, where works can be put on chain here. */
+/** Explains what happens to a saved work. `sale` is added where works can be put on chain. */
 export function savingHint(saving: string, sale: string) {
   return SETTINGS.creations ? `${saving} ${sale}` : saving;
 }

@@ -120,7 +120,7 @@ function askedFor(draft: Draft | null, work: Work, { name, about }: Words) {
 
 const MODEL = 'This model is too detailed to save.';
 const PICTURE = 'This picture is too detailed to save. Try fewer details.';
-/** Said where the picture of such a work can't be packed. */
+/** Error messages for works whose pictures are too large, by kind. */
 const TOO_DETAILED = new Map([
   ['object', MODEL],
   ['art3d', MODEL],

@@ -20,7 +20,7 @@ export const managerHelp = slot((_box: HTMLElement) => {});
 /** Storage key: whether the box is unfolded. */
 const OPEN = 'korl-cm-open';
 
-/** The Zezo Manager looks over the player's plots. */
+/** Adds the Zezo Manager, who checks the player's plots. */
 export function install() {
   globalThis.__roadPlan = roadPlan;
   homePlaces.manager = showManager;

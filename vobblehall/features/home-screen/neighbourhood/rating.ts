@@ -16,7 +16,7 @@ interface Goal {
 
 const STARS = 5;
 
-/** Rates the player's neighbourhood. */
+/** Adds the rating of the player's neighbourhood. */
 export function install() {
   homePlaces.neighbourhood = (part) => {
     if (!ZEZO.world) showRating(part);

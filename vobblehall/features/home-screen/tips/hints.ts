@@ -35,7 +35,7 @@ export function install() {
   });
 }
 
-/** Nearly all that they lead to is closed to whoever is in debt. */
+/** Players in debt get no hints, as they can't use most of what these suggest. */
 function isWanted(me: MeRecord | null): me is MeRecord {
   return settings().hints && me !== null && me.balance >= 0;
 }

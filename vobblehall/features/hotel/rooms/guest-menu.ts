@@ -39,7 +39,7 @@ export function guestMenu(handle: string, { act, say, close, forget }: Here) {
   ]);
 }
 
-/** Asks in front of everybody. */
+/** Asks for a trade in the room's public chat. */
 async function trade(handle: string, say: Here['say']) {
   try {
     await say(`${handle} wanna trade? 💱`);

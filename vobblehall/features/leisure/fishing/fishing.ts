@@ -31,7 +31,7 @@ export function install() {
   fishGo.after('fishing', (spot) => void cast(spot));
   fishSpotAt.wrap('other maps', (inner) => (x, y) => {
     if (ZEZO.world === ZARE_VUREZ && isIslandBeach(x, y)) return 'island';
-    // The Village has its places for itself.
+    // The Village has its own check for places to fish.
     return isLake(x - VO, y - VO) ? 'lake' : inner(x, y);
   });
 }

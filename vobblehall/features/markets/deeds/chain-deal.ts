@@ -29,9 +29,12 @@ export interface ChainDeal {
   refusal: string;
   /** The wallet that holds the token, if only the holder can do this. */
   holder?: string;
-  /** What goes to the wallet that pays, how that is said, and what that has to be linked for. */
+  /**
+   * Set if the buyer's wallet receives something: its name, a text about the wallet, and why this wallet should be
+   * linked.
+   */
   bought?: { thing: string; goesTo?: (wallet: string) => string; use: string };
-  /** What is said while the wallet asks. */
+  /** The text while the wallet waits for confirmation. */
   hint?: string;
   /** Allows what has to be allowed before, and tells the transaction without its sender. */
   prepare(from: string): Promise<{ to: string; data: string; value?: string }>;

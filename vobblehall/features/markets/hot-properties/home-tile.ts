@@ -3,7 +3,7 @@ import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { everySecond, HOT, hotClock, hotLoad } from './round.ts';
 
-/** The Vault on Home: who holds its key, for how long, and what is in it. */
+/** Shows the Vault on Home: the holder of its key, the time left, and the coins in it. */
 export function showHotTile(part: HTMLElement) {
   const tile = el('button', 'cghot');
   tile.type = 'button';
@@ -16,7 +16,7 @@ export function showHotTile(part: HTMLElement) {
   );
 }
 
-/** What the button says before it knows more, or where nobody can tell. */
+/** `without` is the text while the round is loading, or if that failed. */
 function fill(tile: HTMLElement, without = '') {
   const { info } = HOT;
   const line = el('small', null, without);

@@ -16,7 +16,7 @@ const OWNER_SHARE = 115 / 130;
 /** A second press within this time buys the spot. */
 const SECOND_PRESS_MS = 5000;
 
-/** Hot spots as cards, the hottest first. */
+/** Hot spots as cards, the most often bought first. */
 export function spotCards(spots: HotSpot[], me: HotInfo['me']) {
   const cards = el('div', 'cqs');
   const hottest = [...spots].sort((a, b) => b.buys - a.buys || b.price - a.price);

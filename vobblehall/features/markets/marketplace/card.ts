@@ -14,7 +14,7 @@ import { isOnPage, linkTo } from './way-there.ts';
 const onPage = new WeakMap<MarketItem, HTMLElement>();
 const inPanel = new WeakMap<MarketItem, HTMLElement>();
 
-/** An offer in the grid, the whole of which leads to its page. In the panel it has the next step, too. */
+/** A card in the grid, which links to the offer's page. In the panel, it also has a button for the next step. */
 export function mkCard(item: MarketItem) {
   const cards = isOnPage() ? onPage : inPanel;
   const known = cards.get(item);

@@ -1,6 +1,6 @@
 import { cgTile } from '../../../panel/menu/menu.ts';
 
-/** The way to the Marketplace on Home. */
+/** Adds the button to the Marketplace on Home. */
 export function showMarketTile(part: HTMLElement) {
   const tile = cgTile('mkt');
   tile?.classList.add('cgmk');

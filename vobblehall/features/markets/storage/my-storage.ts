@@ -29,7 +29,7 @@ function fill(body: HTMLElement, answer: Storage) {
   const { items, max } = answer;
   const free = items.filter((item) => item.free);
   const own = v3Box(body, `My storage · ${free.length} in storage, ${items.length} / ${max} owned`);
-  // What has been sold meanwhile is given to nobody.
+  // Deselects items that have been sold meanwhile.
   for (const id of toGive) if (!free.some((item) => item.id === id)) toGive.delete(id);
   const canGive = withChosen.layers.length > 0;
   if (!items.length) own.append(el('p', null, NONE));

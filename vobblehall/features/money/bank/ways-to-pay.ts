@@ -34,7 +34,7 @@ function celebrateHome(isHere: boolean) {
   if (isHere) scrollToCard();
 }
 
-/** First whether all of it is paid now, then whether the bank pays the rest. */
+/** Asks whether to pay the full price now. If not, asks whether to take a mortgage. */
 async function askWay(item: CatalogItem, plot: PlotTile) {
   const { name, cost } = item;
   const { now, weekly, weeks } = mortgage(cost);

@@ -39,7 +39,7 @@ const MAPS = [
   },
 ] as const;
 
-/** Who was best on the other maps last week, and what the best of a week win. */
+/** Shows last week's best players on the other maps, and the rewards for this week's. */
 export function screen(part: HTMLElement) {
   const known = AWARDS.d;
   read().then(

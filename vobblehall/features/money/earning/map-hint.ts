@@ -8,7 +8,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { goToStep } from '../../guide/go-to-step.ts';
 
-/** What pays on each other map, and what else there is to win. */
+/** What earns coins on each other map, and what else players can win there. */
 const MAPS: Partial<Record<PayingMap, [icon: string, name: string, payers: string, more?: string]>> = {
   lake: ['🏡', 'Lakes', 'Holiday guests', 'Weekly award: the 3 most-liked lake houses win 40k / 25k / 15k.'],
   park: ['🎡', 'Zire Vivi', 'Park visitors', 'Visitors pay you every day on top of ride tickets.'],
@@ -24,7 +24,7 @@ const MAPS: Partial<Record<PayingMap, [icon: string, name: string, payers: strin
 
 const incomeBox = part(() => import('./map-income-box.ts'));
 
-/** Tells a player what a map pays every day. */
+/** Shows how much a map pays the player every day. */
 export async function mapHint(body: HTMLElement, map: PayingMap) {
   const texts = MAPS[map];
   if (!texts || !verified()) return;

@@ -2,7 +2,7 @@ import { cgTile } from '../../../panel/menu/menu.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 
-/** Screens that pay, too, and how. */
+/** Other screens where players can earn, with a short description. */
 const WAYS = {
   nyse: ['Opening bell', 'Free coins every day'],
   missions: ['Daily missions', '3 new every day'],

@@ -32,7 +32,7 @@ export function install() {
   });
 }
 
-/** Whether the player may look for a partner now. */
+/** Whether the player can invite a partner to this building now. */
 export function canInvite(tile: PlotTile) {
   return bringsRent(tile) && !tile.damaged_at && !isFixed(tile);
 }

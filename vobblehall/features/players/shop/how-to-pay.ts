@@ -5,13 +5,13 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { tlwdBox } from '../../wallet/wallet-discount.ts';
 
-/** All of it in one place, for the maps whose goods cost $KORL. */
+/** Shows all ways to pay and all discounts, for maps whose goods cost $KORL. */
 export function showPayment(body: HTMLElement) {
   showWaysToPay(v3Box(body, 'How you pay'));
   aboutPrices(body);
 }
 
-/** What goods are paid with, and what takes something off their prices. */
+/** Shows the ways to pay, and the discounts. */
 export function showWaysToPay(body: HTMLElement) {
   const ways = el('p', 'cways');
   ways.append(
@@ -22,7 +22,7 @@ export function showWaysToPay(body: HTMLElement) {
   tlwdBox(body);
 }
 
-/** For whoever doesn't know $KORL. */
+/** Explains $KORL to new players. */
 export function aboutPrices(body: HTMLElement) {
   body.append(el('small', null, `No item ever costs more than ${pts(MOST_KORL)} $KORL.`));
   showKorlFold(body);

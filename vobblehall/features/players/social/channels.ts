@@ -85,12 +85,12 @@ function channelsHere() {
   ]);
 }
 
-/** Loads new messages, or all of them with `anew`. */
-async function load(anew = false) {
+/** Loads new messages, or all of them with `all`. */
+async function load(all = false) {
   const { box, ch } = SX;
   if (!box?.isConnected) return clearInterval(SX.iv);
   const known = SX.last;
-  const p_after = anew ? 0 : known;
+  const p_after = all ? 0 : known;
   const marks = marksOf(`talk:${ch}`, 'online');
   const news = await rpc('empire_chat_list', { p_channel: ch, p_after }).catch(() => null);
   if (SX.box !== box || !box.isConnected || SX.ch !== ch) return;
@@ -100,7 +100,7 @@ async function load(anew = false) {
     const latest = Math.max(0, ...news.msgs.map(({ id }) => id));
     // Keeps later messages, as answers may arrive out of order.
     const kept = SX.heard.filter(
-      ({ id }) => (!anew || id > known) && !news.msgs.some((line) => line.id === id),
+      ({ id }) => (!all || id > known) && !news.msgs.some((line) => line.id === id),
     );
     const talk = news.msgs.filter(({ kind }) => kind === 'msg');
     SX.heard = [...kept, ...talk].sort((one, other) => one.id - other.id).slice(-MOST_LINES);

@@ -45,7 +45,8 @@ export async function korlPay(
     const sign = setTimeout(() => say('One moment…'), SOON);
     await endLast();
     const price = async () => {
-      // Nobody is asked for play money there, and whoever finds another player's needn't choose first.
+      // The play-money wallet connects without a prompt. If it belongs to another player, this fails before the choice
+      // of payment.
       if (isPlayMoney()) await pzWallet();
       return once('empire_korl_intent', asked);
     };

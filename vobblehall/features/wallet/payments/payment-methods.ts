@@ -80,7 +80,7 @@ export function quoteFor({ ref }: PayIntent) {
   return rpc('empire_pay_quote', { p_ref: ref });
 }
 
-/** Has the wallet send a transaction, unless the player has stopped waiting. */
+/** Sends a transaction with the player's wallet, unless the player has cancelled. */
 export async function sendPayment(transaction: object, stopped: AbortSignal) {
   stopped.throwIfAborted();
   return askWallet<string>('eth_sendTransaction', transaction);

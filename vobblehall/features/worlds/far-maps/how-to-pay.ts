@@ -1,5 +1,5 @@
 import { MOST_KORL } from '../../../../records/wallet/payments.ts';
 import { pts } from '../../../shared/format.ts';
 
-/** For everything that the far maps sell. */
+/** The ways to pay for everything on the far maps. */
 export const HOW_TO_PAY = `Pay with $KORL (5% cheaper, 50% burned) or with AVAX or any token. No item ever costs more than ${pts(MOST_KORL)} $KORL.`;

@@ -35,7 +35,7 @@ const ABOUT = {
 export function screen(body: HTMLElement, map: FarMap) {
   const { icon, subtitle } = ABOUT[map];
   const isThere = xMapNow() === map;
-  // Whoever is there finds the ways back above.
+  // On the map itself, there are other ways back.
   if (!isThere) backBtn(body);
   headOf(body, `${icon} ${XNAME[map]}`, subtitle);
   const flight = isThere ? `You are in ${XNAME[map]}` : `✈ Fly to ${XNAME[map]}`;

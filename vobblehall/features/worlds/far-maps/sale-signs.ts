@@ -8,14 +8,14 @@ import { thingAt } from './places.ts';
 import { xOwn } from './state.ts';
 
 const [PINK, VIOLET, PALE] = ['rgb(255,60,200)', 'rgb(40,24,84)', 'rgb(255,214,248)'];
-/** What can be built on a landmark's spot, and where its board stands on it. */
+/** The buildings for the landmarks' spots, with the positions of their signs. */
 const SPOTS = new Map<string, { name: string; at: Cell }>([
   ['skilift', { name: 'LIFT', at: [0.5, 8.4] }],
   ['marina', { name: 'PIER', at: [0.3, 0] }],
   ['arena', { name: 'ARENA', at: [2, 3.4] }],
 ]);
 
-/** A board on every lot and spot that is still free. */
+/** A sign for each lot and spot that is for sale. */
 export function saleSigns(map: FarMap): Thing[] {
   const isFree = ({ slot }: XSpot) => !xOwn(map, slot);
   return [

@@ -63,7 +63,7 @@ const HOW = [
   'Short on coins? Pay the same build in $KORL.',
 ];
 
-/** The player's own lots, and what one more costs. */
+/** Shows the player's lots, and the price of another one. */
 function showLots(body: HTMLElement, { lots, price, usd }: LakesData, isThere: boolean) {
   const box = v3Box(body, '🏘️ Lots', 'cfly');
   box.append(el('p', null, `${LOTS.length - lots.length} of ${LOTS.length} for sale`));
@@ -78,7 +78,7 @@ function showLots(body: HTMLElement, { lots, price, usd }: LakesData, isThere: b
   showKorlFold(box);
 }
 
-/** First those in which guests can sleep, then the most liked. */
+/** Lists houses that rent out rooms first, then by likes. */
 function showHouses(body: HTMLElement, lots: LakesLotState[]) {
   const box = v3Box(body, '🛏️ Houses for rent & most liked', 'cfly');
   const rank = ({ id }: LakesLotState) => (lkx(id)?.price ? 1e9 : 0) + (lkx(id)?.likes ?? 0);

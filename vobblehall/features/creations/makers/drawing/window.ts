@@ -24,7 +24,7 @@ const HINT = savingHint(
   'Put it onchain from My creations, hang it in your house or sell it for $KORL.',
 );
 
-/** Steps from side to side for whoever draws with the arrow keys. */
+/** The number of steps across the canvas when drawing with the arrow keys. */
 const KEY_STEPS = 64;
 
 /** Opens the drawing maker. A draft is restored from its picture. */

@@ -109,7 +109,7 @@ function pieces(
   return pieceChoice({ title, pieces: choices, level: mode.level(), ...how });
 }
 
-/** Says that there are more to come. */
+/** The note that more choices can be unlocked. */
 function lockedOf({ mode }: Editor, choices: Choice[]) {
   const { length } = choices.filter(({ level }) => level > mode.level());
   const text = `🔒 ${length} more pieces unlock as your empire level goes up. Grow your city to unlock them.`;

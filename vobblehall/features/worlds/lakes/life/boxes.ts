@@ -94,13 +94,13 @@ function search({ i, u, v }: Treasure) {
   zezoDraw();
 }
 
-/** What the player's own house brings, and what friends next door bring. */
+/** Shows the bonuses from the player's own house, and from friends next door. */
 export function showBonuses(body: HTMLElement) {
   showHome(body);
   promiseNeighbours(body, LKX.d?.nb);
 }
 
-/** Where the player sleeps tonight. */
+/** Shows where the player sleeps tonight. */
 export function showStay(body: HTMLElement) {
   const stay = lkxStay();
   if (!stay) return;
@@ -108,7 +108,7 @@ export function showStay(body: HTMLElement) {
   box.append(el('p', null, `+${100 * stayRules.rent}% rent until ${fmtClock(stay.until)}`));
 }
 
-/** Also for whoever still chooses a lot: later it can't be moved beside friends. */
+/** Also shown to players who are choosing a lot, as they can't move it beside friends later. */
 export function promiseNeighbours(body: HTMLElement, nb?: LakesExtra['nb']) {
   const { rent, most } = neighbourRules;
   const text = `Live next to clan mates or friends: +${100 * rent}% on all your rent per friendly neighbour, up to +${100 * most}%. It works both ways, so they earn more too.`;

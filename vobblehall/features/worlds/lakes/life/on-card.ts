@@ -24,7 +24,7 @@ import { joinParty, like, rentOut, sleepAt, startParty } from './acts.ts';
 import { LKX, lkParty, lkx, lkxStay } from './known.ts';
 import { guestsUntil } from './words.ts';
 
-/** Invites whoever looks at a house to the party there. */
+/** Invites visitors to the party at the house. */
 export function inviteToParty(card: HTMLElement, { id, mine, owner }: LakesLotState) {
   const life = lkx(id);
   const party = lkParty(id);
@@ -66,7 +66,7 @@ function showWays(card: HTMLElement, life: LakesLotLife) {
   const { giver, givenADay, owner } = likeRules;
   const aboutLikes = `Like a house once a day: you get ${giver} coins (${givenADay} a day), the owner ${owner}.`;
   const aboutNight = `A night here gives you +${100 * rent}% on all your rent for ${hours} hours.`;
-  // Nobody is paid for likes before they have played on some days.
+  // Likes pay nothing until the player has played on several days.
   const note = price ? aboutNight : ZEZO.me?.can_win !== false && aboutLikes;
   if (note) card.append(el('small', null, note));
   if (!price) return;

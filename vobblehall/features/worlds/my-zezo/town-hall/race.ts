@@ -28,7 +28,7 @@ function fill(box: HTMLElement, { ends, prizes, now, last, can_win, counts_from 
     const young = `What a city grows in its first ${FIRST_DAYS} days doesn't count. Yours counts in ${timeUntil(counts_from)}.`;
     box.append(el('p', null, young));
   }
-  // Whoever has just begun may have grown, and doesn't lead by that.
+  // New cities may have grown, but their growth doesn't count yet.
   const nobody = counts_from
     ? 'Nobody is in the race yet this week.'
     : 'Nobody has grown yet this week. Build now to take the lead!';

@@ -41,7 +41,7 @@ export function vGoHome(id: number) {
   if (lot) showPlot({ x: VO + lot.hu, y: VO + lot.hv }, { zoom: Math.max(NEAR, ZEZO.zoom) });
 }
 
-/** The card of the home that the player has tapped: their own with its garden, a neighbour's, or one that is for sale; or of the lake. */
+/** The card of the selected home or of the lake. An own home shows its garden, and a free one its price. */
 export function screen(card: HTMLElement) {
   const lot = selectedVillageLot();
   if (lot) return showHome(card, lot.id);

@@ -11,7 +11,9 @@ import { homeOf, lotAt, VILLAGE } from '../state.ts';
 
 const harvestOnMap = whenCalled(() => import('./harvest-on-map.ts'), 'harvestOnMap');
 
-/** What belongs to the Village leads to its screen, and an own ripe bed is harvested at once. Every other tap selects a home or the lake. */
+/**
+ * Handles taps on the map: selects homes and the lake, harvests the player's ripe beds, and opens a screen otherwise.
+ */
 export function install() {
   plotTap.wrap('village', (select) => (plot) => {
     if (ZEZO.world !== VILLAGE) return select(plot);

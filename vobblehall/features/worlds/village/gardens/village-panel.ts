@@ -14,10 +14,10 @@ import { ownHomes, VIL, VILLAGE, vLoad } from '../state.ts';
 import { showGarden } from './garden.ts';
 import { homeName, homePicture, vGoHome, villageOf } from './home-card.ts';
 
-/** The player's own gardens, every home of the three villages, and what needs no home. */
+/** Shows the player's gardens, all homes of the three villages, and what players without a home can do. */
 export function screen(body: HTMLElement) {
   const isThere = ZEZO.world === VILLAGE;
-  // Whoever is there finds the ways back above.
+  // In the Village itself, there are other ways back.
   if (!isThere) backBtn(body);
   headOf(body, '🏡 The Village', 'Three villages, big gardens, fresh food');
   if (!isThere) v3Btn(body, '✈ Fly to the Village', () => v5World(VILLAGE));

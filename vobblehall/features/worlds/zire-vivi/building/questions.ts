@@ -37,7 +37,7 @@ export async function setFairPrices(items: ParkItem[]) {
 }
 
 export async function askRemove(item: ParkItem, { name, coins: price }: ParkCatalogItem) {
-  // Of what was paid in $KORL, other coins come back.
+  // Refunds for items paid in $KORL differ from half the price in coins.
   const back = coins(item.back);
   const text =
     item.back === refundOf(price)
