@@ -1,5 +1,5 @@
 import sharp from 'sharp';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import { city, seen } from './on-the-map.ts';
@@ -100,8 +100,9 @@ test.each([
 
 test('pulling the panel up by its edge shows the top of Home', async () => {
   const page = await game.visit('/vobblehall/', { ...smallPhone, as: '@pulls' });
-  await page.waitForFunction(() => __zezoApi?.zezo().me);
-  const { y = 0 } = (await page.locator('.ctabs').boundingBox()) ?? {};
+  await page.getByText('Your story').waitFor({ state: 'attached' });
+  // The panel is built anew as answers come.
+  const { y } = await vi.waitUntil(() => page.locator('.ctabs').boundingBox(), { timeout: 10_000 });
   const finger = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: { x: number; y: number }[]) =>
     finger.send('Input.dispatchTouchEvent', { type, touchPoints: places });
@@ -226,6 +227,8 @@ test.each([
         (control) => control.checkVisibility({ visibilityProperty: true }),
       );
       const isHidden = (control: Element) => {
+        // On phones, the quick ways scroll sideways.
+        if (control.closest('.cghud')) control.scrollIntoView({ block: 'nearest', inline: 'nearest' });
         const { left, right, top, bottom } = control.getBoundingClientRect();
         const [x, y] = [(left + right) / 2, (top + bottom) / 2];
         const isSeen = [top + 3, y, bottom - 3].every((at) =>

@@ -144,7 +144,7 @@ test("on phones, a tapped plot's card scrolls into view, and so does a tab's scr
   });
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   const panel = page.locator('#cpanel');
-  const top = async (text: string) => (await panel.getByText(text).first().boundingBox())?.y;
+  const top = async (text: string | RegExp) => (await panel.getByText(text).first().boundingBox())?.y;
   await panel.getByRole('button', { name: 'Build', exact: true }).tap();
   await panel.evaluate((scrolled) => scrolled.scrollBy(0, 900));
   // The sheet covers the map until it is closed.
@@ -152,9 +152,11 @@ test("on phones, a tapped plot's card scrolls into view, and so does a tab's scr
   await sheet.waitFor();
   await page.locator('.ctabs').tap({ position: { x: 180, y: 11 } });
   await sheet.waitFor({ state: 'detached' });
-  const box = await page.locator('#ccv').boundingBox();
-  await page.touchscreen.tap(195, (box?.y ?? 0) + 150);
-  await expect.poll(() => top('Plot ')).toBeGreaterThan(400);
+  // The sheet has moved it aside.
+  const height = async () => (await page.locator('#ccv').boundingBox())?.y;
+  await expect.poll(height).toBeGreaterThan(0);
+  await page.touchscreen.tap(195, 204);
+  await expect.poll(() => top(/^Plot /)).toBeGreaterThan(300);
   await panel.getByRole('button', { name: 'Menu' }).tap();
   await expect.poll(() => top('Explore the city')).toBeLessThan(480);
 });

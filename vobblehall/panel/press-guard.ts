@@ -59,12 +59,15 @@ export function install() {
     },
     true,
   );
-  const lift = () => {
+  const lift = (event: Event) => {
+    // A finger that scrolls is still there, and pulls at nothing once what it is on has gone.
+    if (event.type === 'pointercancel' && 'pointerType' in event && event.pointerType === 'touch') return;
     const left = pressed;
     // The finger may be on something else by then.
     setTimeout(() => left === pressed && release(), CLICK_DELAY_MS);
   };
-  for (const end of ['pointerup', 'pointercancel']) window.addEventListener(end, lift, true);
+  for (const end of ['pointerup', 'pointercancel', 'touchend', 'touchcancel'])
+    window.addEventListener(end, lift, true);
 
   for (const slot of [zezoPanel, tileCard])
     slot.wrap('press guard', (build) => () => {

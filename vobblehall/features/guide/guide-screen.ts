@@ -1,5 +1,4 @@
 import { START_COINS } from '../../../records/empire.ts';
-import { LOT_DOLLARS } from '../../../records/worlds/lakes/lakes.ts';
 import { ZEZO } from '../../map/state.ts';
 import { showKorlFold } from '../../panel/about-korl.ts';
 import { cgGoal } from '../../panel/goal-card.ts';
@@ -51,7 +50,8 @@ export const STEPS: [icon: string, title: string, text: Promises][] = [
     'Build your dream house',
     [
       {
-        lakehouse: `at Korl Lakes you buy a big lot for about $${LOT_DOLLARS} in $KORL and build your own house: walls, rooms, furniture and a garden with trees and a pool`,
+        lakehouse:
+          'at Korl Lakes you buy a big lot with $KORL and build your own house: walls, rooms, furniture and a garden with trees and a pool',
       },
       { lakehouse: 'your best home raises the rent of all your businesses' },
       { lakelife: 'rent it out per night and collect likes for extra coins' },

@@ -112,7 +112,7 @@ function offerSale(card: HTMLElement, tile: PlotTile, item: CatalogItem) {
   const partners = owedToPartners(tile);
   const back = refundFor(tile);
   const sell = async (button: HTMLButtonElement) => {
-    const title = `Sell ${thisOne(item.name)} for 60% of ${discountOn(tile) ? 'what it cost' : 'the price'}?`;
+    const title = `Sell ${thisOne(item.name)} for 60% of ${discountOn(tile) ? 'what it cost' : 'its price'}?`;
     const toBank = owedOn(tile)
       ? `You get ${coins(back)}: what you still owe the bank for it is taken off.`
       : '';

@@ -14,7 +14,7 @@ import { isNew, lastVisited, noteVisit } from './visited.ts';
 export const ways: Record<string, () => boolean> = Object.create(null);
 
 /** Entries that the player can't use yet, with a check for each. The menu lists them, but doesn't suggest them. */
-export const hiddenEntries: Record<string, () => boolean> = Object.create(null);
+export const notSuggested: Record<string, () => boolean> = Object.create(null);
 
 /** Whether an entry's feature exists. */
 export function hasEntry(key: string) {
@@ -45,7 +45,7 @@ function forNow() {
   const others = [...fresh, ...again].filter((key) => !tabs.some(({ within }) => within?.includes(key)));
   const all = new Set([...waiting, ...others]);
   return [...all]
-    .filter((key) => tabs.every((tab) => tab.key !== key) && !hiddenEntries[key]?.())
+    .filter((key) => tabs.every((tab) => tab.key !== key) && !notSuggested[key]?.())
     .slice(0, AT_HAND);
 }
 

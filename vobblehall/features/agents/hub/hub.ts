@@ -1,5 +1,5 @@
 import { waysBack } from '../../../panel/kit.ts';
-import { cgMenu, cgTile, hiddenEntries } from '../../../panel/menu/menu.ts';
+import { cgMenu, cgTile, notSuggested } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { panelTabs } from '../../../panel/panel-tabs.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
@@ -19,7 +19,7 @@ export function install() {
     subtitle: 'Hire an agent, create your own, or visit agent shops',
     words: 'robot assistant adviser bot job',
   };
-  for (const key of ['agents', ...WITHIN]) hiddenEntries[key] = isTooEarly;
+  for (const key of ['agents', ...WITHIN]) notSuggested[key] = isTooEarly;
   for (const key of WITHIN) waysBack[key] = { text: 'All agents', to: 'agents' };
   panelTabs.wrap('agents', (inner) => () => {
     const tab = { key: 'agents', icon: '🤖', label: 'Agents', title: 'AI Agents', within: WITHIN };

@@ -1,5 +1,5 @@
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { hiddenEntries } from '../../../panel/menu/menu.ts';
+import { notSuggested } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -16,7 +16,7 @@ export function install() {
     picture: 'ck_glass',
   };
   // Hidden from new players until their first rent.
-  hiddenEntries.exchange = () => !hasEarned();
+  notSuggested.exchange = () => !hasEarned();
   Object.assign(CERR, {
     link_wallet: 'Link your wallet first (Holder perks). Your $KORL is paid from it and received in it.',
     too_many_orders: 'You have 20 open orders. Cancel one first.',

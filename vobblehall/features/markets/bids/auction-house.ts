@@ -3,7 +3,7 @@ import { part } from '../../../core/parts.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { hiddenEntries } from '../../../panel/menu/menu.ts';
+import { notSuggested } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -25,7 +25,7 @@ export function install() {
   marketParts.push(part(() => import('./in-marketplace.ts')));
   V3P.auction = whenOpened(() => import('./auction-screen.ts'));
   // Hidden from new players until their first rent.
-  hiddenEntries.auction = () => !ZEZO.me?.bidding && !hasEarned();
+  notSuggested.auction = () => !ZEZO.me?.bidding && !hasEarned();
   happenings.auctions = nextAuctions;
   Object.assign(CERR, {
     auction_over: 'This auction is over.',

@@ -1,6 +1,6 @@
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { hiddenEntries } from '../../../panel/menu/menu.ts';
+import { notSuggested } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -16,7 +16,7 @@ export function install() {
     groups: { korl: 160 },
   };
   V3P.offers = whenOpened(() => import('./offers-screen.ts'));
-  hiddenEntries.offers = () => !ZEZO.me?.bidding;
+  notSuggested.offers = () => !ZEZO.me?.bidding;
   homePlaces.offers = showWaiting;
   Object.assign(CERR, {
     in_auction: 'This is in an auction right now.',

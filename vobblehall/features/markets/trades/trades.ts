@@ -6,7 +6,7 @@ import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { hiddenEntries } from '../../../panel/menu/menu.ts';
+import { notSuggested } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -30,7 +30,7 @@ export function install() {
     groups: { me: 20 },
   };
   // Hidden from new players until their first rent, unless they have an offer.
-  hiddenEntries.trades = () => !hasEarned() && !ZEZO.me?.trade;
+  notSuggested.trades = () => !hasEarned() && !ZEZO.me?.trade;
   homePlaces.trades = showWaiting;
   globalThis.__tradeWith = tradeWith;
   waysToPlayer.after('trades', (ways, handle) => {

@@ -6,7 +6,7 @@ import { coins } from '../../../panel/coins.ts';
 import { explained } from '../../../panel/explained.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
-import { hasEntry, hiddenEntries } from '../../../panel/menu/menu.ts';
+import { hasEntry, notSuggested } from '../../../panel/menu/menu.ts';
 import { followPart } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -46,7 +46,7 @@ function show(body: HTMLElement, list: CityCompany[]) {
 }
 
 function showExchange(body: HTMLElement) {
-  if (!hasEntry('exchange') || hiddenEntries.exchange?.()) return;
+  if (!hasEntry('exchange') || notSuggested.exchange?.()) return;
   const box = v3Box(body, 'Shares for $KORL');
   const about =
     'On the Zezo Exchange you buy them from other players, too. They are kept apart from those for coins, and pay the same dividends.';

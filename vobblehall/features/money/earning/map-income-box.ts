@@ -7,7 +7,7 @@ import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
-import { hasEntry, hiddenEntries } from '../../../panel/menu/menu.ts';
+import { hasEntry, notSuggested } from '../../../panel/menu/menu.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts, timeUntil } from '../../../shared/format.ts';
@@ -85,7 +85,7 @@ function rowOf(
   words.append(el('b', null, name), el('small', null, text));
   row.append(el('i', null, icon), words);
   if (values[map]) row.append(el('em', null, `+${coins(parts[map])}`));
-  else if (hasEntry(way) && !hiddenEntries[way]?.())
+  else if (hasEntry(way) && !notSuggested[way]?.())
     v3Btn(row, 'Go', () => cgGo(way), 'ghost').ariaLabel = `Build: ${name}`;
   return row;
 }

@@ -8,7 +8,7 @@ import { CERR, refusalsOf } from '../../../map/sync/action-errors.ts';
 import { solutions } from '../../../map/sync/refusing.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import { COINS } from '../../../panel/best-move.ts';
-import { hiddenEntries, ways } from '../../../panel/menu/menu.ts';
+import { notSuggested, ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -49,7 +49,7 @@ export function install() {
     picture: 'pictures/card-park.webp',
   };
   COINS.park = inTheTill;
-  hiddenEntries.park = () => !hasEarned();
+  notSuggested.park = () => !hasEarned();
   ways.park = () => {
     if (ZEZO.world === ZIRE_VIVI && !PARK.owner) return false;
     pkOpen();
