@@ -39,7 +39,7 @@ export const pageApi = {
   /** Reads a view through the cache. */
   read: <Row>(query: string) => get<Row[]>(query),
   /** Needed after requests that bypass the game, or `read` would return stale data. */
-  invalidateChanged: invalidateChanged,
+  invalidateChanged,
   signIn,
   signOut: () => signOut(),
   /** The signed-in player's name and avatar; null for guests. */
