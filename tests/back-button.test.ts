@@ -17,7 +17,9 @@ test("the phone's back button closes dialogs first, then returns through the scr
   await panel.getByRole('button', { name: 'Earn coins' }).tap();
   const place = () => panel.evaluate((list) => Math.round(list.scrollTop));
   const daily = panel.getByRole('button', { name: /^Daily reward/ });
-  await panel.evaluate((list) => list.scrollTo(0, 60));
+  await daily.scrollIntoViewIfNeeded();
+  const pressedAt = await place();
+  expect(pressedAt).toBeGreaterThan(0);
   await daily.tap();
   await shows('earn');
   const account = page.locator('#idbar');
@@ -29,7 +31,7 @@ test("the phone's back button closes dialogs first, then returns through the scr
   await shows('earn');
   await page.goBack();
   await shows('menu_earn');
-  await expect.poll(place).toBe(60);
+  await expect.poll(place).toBe(pressedAt);
   await page.goBack();
   await shows('menu');
   await page.goBack();
