@@ -29,18 +29,18 @@ test.each(books)('%s holds every picture of the catalogue that belongs there and
   expect(Object.keys(read(book).sprites).toSorted()).toEqual(codes.toSorted());
 });
 
-test('whatever a new city is built of comes with its first view', () => {
+test('no building of a new city is on an atlas page that loads late', () => {
   const isLate = (code: string) => atlas.sprites[code] && atlas.pages[atlas.sprites[code].p].l;
   const built = new Set(foundCity(1).plots.map(({ item }) => item));
   expect([...built].filter(isLate)).toEqual([]);
 });
 
-test('tiles find the small pictures that they ask for', () => {
+test('all icons marked in the atlas exist as files', () => {
   const marked = Object.keys(atlas.sprites).filter((code) => atlas.sprites[code].i);
   expect(readdirSync(`${ATLAS_FOLDER}/icons`)).toEqual(marked.map((code) => `${code}.webp`).toSorted());
 });
 
-test('whatever exists only a few times has a large picture, and a page that other furniture leaves alone', () => {
+test('limited furniture has large pictures, and atlas pages of its own', () => {
   const codes = vaultItems.map(({ code }) => code);
   expect(codes.filter((code) => !existsSync(`${ATLAS_FOLDER}/vault/${code}.webp`))).toEqual([]);
   const pageOf = (code: string) => atlas.pages[atlas.sprites[code].p];

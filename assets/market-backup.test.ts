@@ -119,7 +119,7 @@ test.each([
   expect(JSON.parse(text)).toEqual(converted);
 });
 
-test('a token is told with the first of its pools that prices it', async () => {
+test("a token's price comes from its first pool that has one", async () => {
   const other = { ...pool, id: 'avax_0xOther', relationships: { base_token: { data: { id: usdc.id } } } };
   const attributes = {
     ...wolf.attributes,

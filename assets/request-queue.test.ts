@@ -61,14 +61,14 @@ test('identical reads share one answer for two seconds', async () => {
   expect(await read('later')).toBe('later');
 });
 
-test('a refused read is not remembered', async () => {
+test("a refused read isn't cached", async () => {
   const refused = fetch(`${city}/plots`);
   sent[0]?.answer('no', { status: 500 });
   expect((await refused).status).toBe(500);
   expect(await read('there again')).toBe('there again');
 });
 
-test('after a write every read sees what it changed', async () => {
+test('reads after a write see its changes', async () => {
   expect(await read('free', 'remembered')).toBe('free');
   const underway = fetch(`${city}/underway`);
   const buying = fetch(`${city}/rpc/buy`, write);
@@ -82,7 +82,7 @@ test('after a write every read sees what it changed', async () => {
   expect(await read('mine', 'remembered')).toBe('mine');
 });
 
-test('a procedure that only reads leaves the memory as it is', async () => {
+test('procedures that only read keep the cache', async () => {
   expect(await read('city')).toBe('city');
   const asking = fetch(`${city}/rpc/empire_me`, write);
   sent[1]?.answer('{}', { headers: { 'x-reads': '1' } });
@@ -90,7 +90,7 @@ test('a procedure that only reads leaves the memory as it is', async () => {
   expect(await read('asked again')).toBe('city');
 });
 
-test('writes that don’t tell what they changed are counted for the game', async () => {
+test("counts writes that don't report their changes", async () => {
   for (const headers of [{}, { 'x-changes': 'plots' }, { 'x-reads': '1' }, {}]) {
     const writing = fetch(`${city}/rpc/buy`, write);
     sent.at(-1)?.answer('', { headers: headers as HeadersInit });

@@ -105,7 +105,7 @@ test("doesn't start a round while it is still running", async () => {
   vi.useRealTimers();
 });
 
-test('records the standstill first after sleeping, unless another server was up', async () => {
+test('records the downtime first after sleeping, unless another server was up', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
   const lost: number[] = [];
   let atWork = () => {};

@@ -86,7 +86,7 @@ async function waiting() {
 }
 
 test.runIf(process.env.DATABASE_SERVER)(
-  'a new version begins beside somebody who looks at what it changes, and neither fails',
+  'a migration and a concurrent read of its tables both succeed',
   async () => {
     await database.pool.query(`alter table payment_holds drop column minutes;
       delete from steps where name = 'tables/202-turns-to-pay'`);
@@ -105,7 +105,7 @@ test.runIf(process.env.DATABASE_SERVER)(
 );
 
 test.runIf(process.env.DATABASE_SERVER)(
-  'a page is to ask again while a new version changes what it reads',
+  'a view asks pages to try again while a migration changes it',
   async () => {
     const look = () => store.view('empire_items', new URLSearchParams('select=code&limit=2'));
     const upgrade = await database.pool.connect();
@@ -118,7 +118,7 @@ test.runIf(process.env.DATABASE_SERVER)(
 );
 
 test.runIf(process.env.DATABASE_SERVER)(
-  'two who write to each other in the same moment never wait for each other',
+  'two players who write to each other at the same moment cause no deadlock',
   async () => {
     const { rows } = await database.pool.query('select id from players order by id limit 2');
     const [one, other] = rows.map(({ id }) => id);

@@ -74,7 +74,7 @@ const purse = (who: Wallet | Hex) =>
   read('korlToken', 'balanceOf', [typeof who === 'string' ? who : who.account.address]);
 const address = (who: Wallet) => who.account.address;
 
-test('the kept code and signatures are those of the sources', () => {
+test('the stored bytecode and signatures match the sources', () => {
   for (const [name, text] of Object.entries(compile())) {
     expect(fs.readFileSync(new URL(name, import.meta.url), 'utf8')).toBe(`${text}\n`);
   }
@@ -100,7 +100,7 @@ test.each<[Role, string]>([
   expect(known).toEqual(expect.arrayContaining(selectors.split(' ')));
 });
 
-test('a player who sells gets 95 %, and one reference pays once, whatever others pay with it', async () => {
+test("sellers get 95 %, and a reference is paid once, despite others' payments with it", async () => {
   const pay = [address(bob), korl('100'), ref('plot')];
   await write(city, 'cityPay', 'payAvax', [ref('plot')], 1n);
   await write(ada, 'cityPay', 'pay', pay);
@@ -115,7 +115,7 @@ test('a player who sells gets 95 %, and one reference pays once, whatever others
   await expect(write(ada, 'cityPay', 'payAvax', [ref('pack')], 1n)).rejects.toThrow('already paid');
 });
 
-test('locked $KORL comes back on its day', async () => {
+test('locked $KORL can be withdrawn on its day', async () => {
   await write(ada, 'cityLock', 'lock', [korl('10'), 30n]);
   const [id] = (await read('cityLock', 'locksOfOwner', [address(ada)])) as bigint[];
   await expect(write(ada, 'cityLock', 'withdraw', [id])).rejects.toThrow('still locked');
@@ -141,7 +141,7 @@ test('a deed is bought from the city, listed, bought, and sold to a bidder', asy
   expect([await read('deeds', 'ownerOf', [3002n]), await purse(bob)]).toEqual([address(ada), korl('947.5')]);
 });
 
-test('what went to another wallet and came back is not for sale', async () => {
+test('transferring a token away and back ends its listing', async () => {
   await write(city, 'deeds', 'setKind', [3, 5n, korl('50'), parseEther('2')]);
   await write(ada, 'deeds', 'buyWithAvax', [3002n], parseEther('2'));
   await write(ada, 'deeds', 'setApprovalForAll', [at.nftMarket, true]);
@@ -161,7 +161,7 @@ test('what went to another wallet and came back is not for sale', async () => {
   await expect(write(bob, 'palaces', 'buyListed', [1n, korl('1')])).rejects.toThrow('not for sale');
 });
 
-test('whoever buys a deed gets back what they have bid for it', async () => {
+test("buying a deed refunds the buyer's own bid", async () => {
   await write(city, 'deeds', 'setKind', [3, 5n, korl('50'), parseEther('2')]);
   await write(ada, 'deeds', 'buyWithAvax', [3002n], parseEther('2'));
   await write(ada, 'deeds', 'setApprovalForAll', [at.nftMarket, true]);

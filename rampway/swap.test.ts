@@ -46,14 +46,14 @@ async function swap() {
   await swapped;
 }
 
-test('whoever swaps on a slow chain is asked to look before they swap again', async () => {
+test('after a slow swap, players are asked to check their wallet first', async () => {
   await swap();
   expect(sent).toHaveLength(1);
   expect(parts.progress?.textContent).toContain('Look into your wallet');
   expect(parts.amount?.value).toBe('');
 });
 
-test('a price that has fallen since it was shown is shown anew before any wallet is asked', async () => {
+test('a lower price is shown again before the wallet is asked', async () => {
   const { oninput } = parts.amount as { oninput(): Promise<void> };
   await oninput();
   out /= 2n;

@@ -45,7 +45,7 @@ test.each([
   expect(isRoad(x, y)).toBe(street);
 });
 
-test('the superblocks, and what lies outside them', () => {
+test('finds the superblock of a plot, or none', () => {
   expect([sbKey(16, 0), sbKey(31, 63), sbKey(47, 15), sbKey(0, 0), sbKey(64, 0), sbKey(-1, 20)]).toEqual([
     '1,0',
     '1,3',

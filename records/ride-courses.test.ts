@@ -13,6 +13,6 @@ test.each(rides)('the way through %s closes without a jump, and no picture is le
   }
 });
 
-test('what goes along the front looks towards +x, which is picture 0', () => {
+test('vehicles on the front side face +x, which is picture 0', () => {
   expect(courseAt('gokarts', 1 / 14).facing).toBe(0);
 });

@@ -50,7 +50,7 @@ test('a spire is bought from the city, bid for and sold to another player, and b
   await expect.poll(() => owner(anna)).toBe('@benny');
 });
 
-test('whoever would pay with a wallet of another player is asked before', async () => {
+test("players are asked before they pay with another player's wallet", async () => {
   // Uses another wallet account, as the first one holds the play money of another player.
   const other = await player('@other', [0, 1]);
   const wallet = await other.evaluate(() => localStorage['test-wallet']);

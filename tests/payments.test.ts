@@ -52,7 +52,7 @@ test('a newcomer pays in $KORL, AVAX and ETH, and places what was bought', async
   expect(await kept(page)).toBe(null);
 });
 
-test('whoever finds another player’s play money in this browser is told before they choose', async () => {
+test("warns players about another player's play money in this browser before they choose", async () => {
   const [first, second] = [await player('@payer'), await player('@friend')];
   await first.evaluate(() => testWallet?.useAccount(0));
   const wallet = await first.evaluate(() => localStorage['test-wallet']);
@@ -65,7 +65,7 @@ test('whoever finds another player’s play money in this browser is told before
   expect(await second.getByRole('dialog').count()).toBe(0);
 });
 
-test('whoever waits for a price sees that, and can stop waiting', async () => {
+test('players see that a price is loading, and can stop waiting', async () => {
   const page = await player('@waiting');
   await visit(page, 'Earn coins', 'Buy city coins');
   let goOn = () => {};

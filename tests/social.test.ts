@@ -67,7 +67,7 @@ test('on phones, too, notifications lead to their subject', async () => {
   await leadsTo(page.locator('.cbody').getByText('@derya').first(), 'profile:@derya');
 });
 
-test('what somebody has written with a gift is read whole on a phone', async () => {
+test("a gift's message is fully visible on a phone", async () => {
   const page = await game.visit('/vobblehall/', { as: '@cemal', ...phone });
   const note = 'Thank you for the lemonade, and for showing me where the good plots are!';
   const gift = { from: '@derya', note, coins: 500, at: new Date().toISOString() };
@@ -80,7 +80,7 @@ test('what somebody has written with a gift is read whole on a phone', async () 
     .toBe(true);
 });
 
-test('of a talk, a screen reader reads out what is new alone', async () => {
+test('a screen reader only reads out new lines of a conversation', async () => {
   const page = await game.visit('/vobblehall/', { as: '@listener' });
   const { access_token } = await game.join('@talker');
   await page.waitForFunction(() => __zezoApi?.zezo().me);

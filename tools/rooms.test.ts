@@ -65,12 +65,12 @@ function wrongWay(ties: Tie[]): Tie[] {
   return circles([...straight, ...rarest]).length ? [...rarest, ...further] : further;
 }
 
-test('in every folder, files and folders import each other one way only', () => {
+test("files and folders in the same folder don't import each other in circles", () => {
   const wrong = wrongWay(ROOMS.flatMap(filesOf).flatMap(tiesOf));
   expect(wrong.map(({ file, below }) => `${file} imports from ${below}`)).toEqual([]);
 });
 
-test("the page takes nothing but types from the server's code", () => {
+test("the page only imports types from the server's code", () => {
   const server = /^import (?!type )[^;]*? from '(?:\.\.\/)+backend\/.*$/gm;
   const taken = ['vobblehall', 'assets', 'page', 'rampway', 'records'].flatMap(filesOf).flatMap((file) => {
     return fs.readFileSync(file, 'utf8').match(server) ?? [];
@@ -78,7 +78,7 @@ test("the page takes nothing but types from the server's code", () => {
   expect(taken).toEqual([]);
 });
 
-test('land changes hands only where the rent that waits there is paid out', () => {
+test('only code that pays out rent changes the owners of plots', () => {
   const doors = ['backend/city/markets/property.ts', 'backend/city/plots/take-down.ts'];
   const others = filesOf('backend').filter((file) => !doors.includes(file) && !file.includes('testing'));
   const pastThem = /delete from plots|update plots set (?:(?!where)[^`])*\bowner = /;

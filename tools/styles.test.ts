@@ -17,7 +17,7 @@ test('a part is described in one style sheet', () => {
 });
 
 /** Alone, `.away` or `.locked b` would also match `.hwords.away` in another area. Classes in parts.css are shared. */
-test('a state of one part has no style that others in the same state would get, too', () => {
+test('states styled for all parts are used by a single area', () => {
   const areas = sheets
     .filter(({ file }) => file !== 'parts.css')
     .map(({ file, text }) => ({ area: file.split('/')[0], text }));
@@ -39,8 +39,8 @@ test.each([
     /^.*(?::has\([^{\n]*:empty|\(\d of [^{\n]*:has\().*$/gm,
   ],
   // Texts are different in other languages.
-  ['what an element says', /^.*\[(?:title|aria-label|placeholder|alt)[*^$~|]?=.*$/gm],
-])('no style asks %s', (_, wrong) => {
+  ['the text of an element', /^.*\[(?:title|aria-label|placeholder|alt)[*^$~|]?=.*$/gm],
+])('no style depends on %s', (_, wrong) => {
   const sheets = fs
     .readdirSync(folder, { recursive: true, encoding: 'utf8' })
     .filter((file) => file.endsWith('.css'))

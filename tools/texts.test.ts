@@ -33,7 +33,7 @@ const names = {
   },
 };
 
-test('each text stands in one file, once', () => {
+test('each text is defined once', () => {
   const written = textFiles().flatMap((file) => {
     const texts = fs.readFileSync(`page/texts/${file}`, 'utf8').matchAll(/^ {2}("(?:\\.|[^"\\])*"):/gm);
     return [...texts].map(([, english]) => english);
@@ -43,40 +43,37 @@ test('each text stands in one file, once', () => {
   expect(written.filter((english, index) => english === written[index - 1])).toEqual([]);
 });
 
-test.each(LANGUAGES)(
-  '%s says every text, with all its numbers, and calls everything by one name',
-  (language) => {
-    const texts = textsIn(language);
-    const plain = (text: string) => text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '');
-    const others = LANGUAGES.flatMap((other) => Object.keys(textsIn(other)));
-    const wrong = others.filter((english) => !texts[english]).map((english) => `missing: ${english}`);
-    for (const [english, said] of Object.entries(texts)) {
-      const places = english.match(/\{@?\}/g) ?? [];
-      const isTurned = /\{#?\d\}/.test(said);
-      // {2} stands for the second name, {#2} for the second number.
-      const spaces = said.replace(/\{(#?)(\d)\}/g, (_, number, nth) => number || places[nth - 1]);
-      const count = (text: string) => (text.match(/#|\{@?\}/g) ?? []).sort().join('');
-      if (count(english) !== count(spaces)) wrong.push(`${english}: ${said}`);
-      // Names are inserted in the order of the English text.
-      if (!isTurned && `${places}` !== `${said.match(/\{@?\}/g) ?? []}`)
-        wrong.push(`order of ${english}: ${said}`);
-      // Numbers are replaced by # before the lookup, so a text with a digit would never be found.
-      if (!/\{@?\}|±#/.test(english) && english.search(NUMBER) >= 0)
-        wrong.push(`write # for the number in: ${english}`);
-      // Numbers are inserted in the order of the English text, too.
-      const units = (text: string) => text.match(/\$?# ?[%¢]?/g)?.map((unit) => unit.replace(' ', '')) ?? [];
-      const [asked, given] = [units(english), units(said)];
-      if (!isTurned && `${asked}` !== `${given}` && `${asked.sort()}` === `${given.sort()}`)
-        wrong.push(`order of ${english}: ${said}`);
-      for (const [word, called] of Object.entries(names[language]))
-        if (new RegExp(`\\b${word}s?\\b`, 'i').test(english) && !new RegExp(called).test(plain(said)))
-          wrong.push(`${word} in ${english}: ${said}`);
-    }
-    expect(wrong).toEqual([]);
-  },
-);
+test.each(LANGUAGES)('%s has every text, with all its numbers and consistent names', (language) => {
+  const texts = textsIn(language);
+  const plain = (text: string) => text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '');
+  const others = LANGUAGES.flatMap((other) => Object.keys(textsIn(other)));
+  const wrong = others.filter((english) => !texts[english]).map((english) => `missing: ${english}`);
+  for (const [english, said] of Object.entries(texts)) {
+    const places = english.match(/\{@?\}/g) ?? [];
+    const isTurned = /\{#?\d\}/.test(said);
+    // {2} stands for the second name, {#2} for the second number.
+    const spaces = said.replace(/\{(#?)(\d)\}/g, (_, number, nth) => number || places[nth - 1]);
+    const count = (text: string) => (text.match(/#|\{@?\}/g) ?? []).sort().join('');
+    if (count(english) !== count(spaces)) wrong.push(`${english}: ${said}`);
+    // Names are inserted in the order of the English text.
+    if (!isTurned && `${places}` !== `${said.match(/\{@?\}/g) ?? []}`)
+      wrong.push(`order of ${english}: ${said}`);
+    // Numbers are replaced by # before the lookup, so a text with a digit would never be found.
+    if (!/\{@?\}|±#/.test(english) && english.search(NUMBER) >= 0)
+      wrong.push(`write # for the number in: ${english}`);
+    // Numbers are inserted in the order of the English text, too.
+    const units = (text: string) => text.match(/\$?# ?[%¢]?/g)?.map((unit) => unit.replace(' ', '')) ?? [];
+    const [asked, given] = [units(english), units(said)];
+    if (!isTurned && `${asked}` !== `${given}` && `${asked.sort()}` === `${given.sort()}`)
+      wrong.push(`order of ${english}: ${said}`);
+    for (const [word, called] of Object.entries(names[language]))
+      if (new RegExp(`\\b${word}s?\\b`, 'i').test(english) && !new RegExp(called).test(plain(said)))
+        wrong.push(`${word} in ${english}: ${said}`);
+  }
+  expect(wrong).toEqual([]);
+});
 
-test.each(LANGUAGES)('nothing stays English in %s where features put a text together', (language) => {
+test.each(LANGUAGES)('%s translates texts that features compose', (language) => {
   const say = translator(language, textsIn(language));
   const told = [
     "🏠 @benny's home",
@@ -106,7 +103,7 @@ test.each(LANGUAGES)('nothing stays English in %s where features put a text toge
   expect(told.filter((text) => english.test(text))).toEqual([]);
 });
 
-test.each(LANGUAGES)('%s has a word for every name under which coins move', (language) => {
+test.each(LANGUAGES)('%s has a word for every kind of transaction', (language) => {
   const texts = textsIn(language);
   const names = Object.values(coins).flat();
   expect(names.filter((name) => !texts[name])).toEqual([]);
@@ -126,12 +123,12 @@ const statuses: Record<TradeStatus | PlayerOffer['status'], true> = {
   gone: true,
 };
 
-test.each(LANGUAGES)('%s says how every trade and every offer went', (language) => {
+test.each(LANGUAGES)('%s has a word for every status of trades and offers', (language) => {
   const texts = textsIn(language);
   expect(Object.keys(statuses).filter((status) => !texts[status])).toEqual([]);
 });
 
-test.each(LANGUAGES)('%s has the words by which the menu is searched', (language) => {
+test.each(LANGUAGES)('%s has the search words of the menu', (language) => {
   const texts = textsIn(language);
   const files = fs.readdirSync('vobblehall/features', { recursive: true, encoding: 'utf8' });
   const entries = files

@@ -18,7 +18,7 @@ test('no list of features starts the same one twice', () => {
   expect(twice).toEqual([]);
 });
 
-test('whatever can be installed is', () => {
+test('every feature with an install function is used', () => {
   const taken = files.flatMap(({ file, code }) =>
     [...code.matchAll(/(?:(?:\* as \w+|\{[^}]*\binstall\b[^}]*\}) from |import\()'(\.[^']+)'/g)].map(
       ([, address = '']) => path.join(file, '..', address),

@@ -72,7 +72,7 @@ test('a phone without room for another file opens the game', async () => {
 });
 
 test.each(['all.css?v=2', 'game.js?v=2', 'parts/main-AAAAAAA2.js'])(
-  'a phone whose network goes before %s of an update has come opens the whole game that it had',
+  'if an update stops before %s, a phone opens the whole old game',
   async (late) => {
     const old = filesOf(1);
     files = old;
@@ -92,7 +92,7 @@ test.each(['all.css?v=2', 'game.js?v=2', 'parts/main-AAAAAAA2.js'])(
   },
 );
 
-test('a phone opens the game that it had while the server behind a proxy starts anew', async () => {
+test('a phone opens the cached game while the server behind a proxy restarts', async () => {
   files = { '': 'the page' };
   await open('');
   files = { '': 'Bad gateway', 'new.webp': 'Bad gateway' };

@@ -4,7 +4,7 @@ import { tesselWallet } from './tessel-wallet.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('the wallet is loaded once, after a failure again from there, and hears listeners once', async () => {
+test('the wallet loads once, resumes after a failure, and adds listeners once', async () => {
   const asked: string[] = [];
   const added: unknown[] = [];
   const real = { request: async () => '0x1', on: (...pair: unknown[]) => added.push(pair) };

@@ -31,7 +31,7 @@ function whoIs({ access_token }: Tokens) {
   return server.running.ask<{ handle: string }>('/rest/v1/rpc/korl_login', {}, access_token);
 }
 
-test('a sign-in goes on in every tab until it is ended', async () => {
+test('a sign-in works in all tabs until the player logs out', async () => {
   const first = await server.running.join('@tabs');
   const refresh = () => auth('token?grant_type=refresh_token', { refresh_token: first.refresh_token });
   const tabs = await Promise.all([refresh(), refresh()]);
@@ -41,7 +41,7 @@ test('a sign-in goes on in every tab until it is ended', async () => {
   await expect(refresh()).rejects.toThrow('not_signed_in');
 });
 
-test('whoever logs out after their token has run out is out for good', async () => {
+test('logging out with an expired token ends the sign-in', async () => {
   const { access_token, refresh_token } = await server.running.join('@asleep');
   const { session } = JSON.parse(Buffer.from(access_token.split('.')[1] ?? '', 'base64url').toString());
   await server.running.advance(3601, 'city');
@@ -49,7 +49,7 @@ test('whoever logs out after their token has run out is out for good', async () 
   await expect(auth('token?grant_type=refresh_token', { refresh_token })).rejects.toThrow('not_signed_in');
 });
 
-test('a mail lets its reader set a new password, once, which ends the other sign-ins and mails', async () => {
+test('a mail link resets the password once, and ends other sign-ins and links', async () => {
   const stolen = await server.running.join('@lost');
   for (const page of [
     'https://elsewhere.test/',
@@ -83,7 +83,7 @@ test('a mail lets its reader set a new password, once, which ends the other sign
   await auth('token?grant_type=password', { email: 'lost@city.test', password: 'found again' });
 });
 
-test('guessing a password ends soon, and leaves the owner in', async () => {
+test('password guessing is limited without locking out the owner', async () => {
   await server.running.join('@guessed');
   const email = 'guessed@city.test';
   const post = (path: string, given: object, cookie = '') => {

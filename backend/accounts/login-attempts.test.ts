@@ -22,7 +22,7 @@ function deviceOf(email: string, cookie = '') {
   return guesses.remember({ headers: { cookie } } as Visit, account)['set-cookie'];
 }
 
-test('whoever guesses one password stops neither their neighbours nor its owner', () => {
+test("guessing a password doesn't lock out its owner or others nearby", () => {
   const school = '203.0.113.7';
   for (let tries = 0; tries < 10; tries++) guess('anna@city.test', school);
   const here = begin('anna@city.test', school);
@@ -38,7 +38,7 @@ test('whoever guesses one password stops neither their neighbours nor its owner'
   expect(begin('ben@city.test', school, family).check).toThrow('rate limit');
 });
 
-test('whoever tries many accounts, with all networks of theirs, stops only new devices there', () => {
+test('guessing at many accounts only blocks new devices on those networks', () => {
   const network = (at: number) => `2001:db8:7:${(at * 256).toString(16)}/56`;
   for (let at = 0; at < 40; at++) guess(`${at}@city.test`, network(at));
   expect(begin('anna@city.test', network(50)).check).toThrow('rate limit');

@@ -11,7 +11,7 @@ async function visit(networks: ReturnType<typeof createNetworkLog>, { id }: { id
   return networks.note({ id: '', account: player?.account ?? '' }, from);
 }
 
-test('players who come from one address share a network, which nobody can read', async () => {
+test('players with the same address share a network, stored as a hash', async () => {
   const [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
   const networks = createNetworkLog(city, 'secret');
   for (const from of ['203.0.113.7', '203.0.113.7', '198.51.100.1']) await visit(networks, anna, from);
@@ -28,7 +28,7 @@ test('players who come from one address share a network, which nobody can read',
   expect(JSON.stringify(kept)).not.toMatch(/113|100\.1|192/);
 });
 
-test('the log tells once when everybody seems to come from one address', async () => {
+test('warns once if all players seem to have the same address', async () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const players = await city.players(
     ...Array.from({ length: 12 }, (_, index): `@${string}` => `@Player${index}`),

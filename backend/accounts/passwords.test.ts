@@ -2,7 +2,7 @@ import fs from 'node:fs/promises';
 import { expect, test } from 'vitest';
 import { hashPassword, verifyPassword } from './passwords.ts';
 
-test('many passwords at once leave room for other work', async () => {
+test('hashing many passwords leaves time for other work', async () => {
   let done = 0;
   const seals = Array.from({ length: 8 }, async (_, index) => {
     const seal = await hashPassword(`password ${index}`, 'home');
@@ -16,7 +16,7 @@ test('many passwords at once leave room for other work', async () => {
   expect(await verifyPassword('password 1', first, 'home')).toBe(false);
 });
 
-test('whoever sends many passwords, from whichever of their networks, keeps nobody else waiting', async () => {
+test("many passwords from one home's networks don't delay others", async () => {
   const done: string[] = [];
   const send = async (who: string) => {
     await hashPassword('password', who);

@@ -6,7 +6,7 @@ const server = testServer();
 /** The server's address behind an https proxy. */
 const secure = () => server.running.address.replace('http:', 'https:');
 
-test('whoever came by https is led back from X by https', async () => {
+test('signing in with X over https returns over https', async () => {
   let at = `${secure()}/auth/v1/authorize?provider=x`;
   async function go(options?: RequestInit) {
     const { headers } = await server.fetch(at.replace(secure(), ''), options);
@@ -20,7 +20,7 @@ test('whoever came by https is led back from X by https', async () => {
   expect(at).toContain('access_token');
 });
 
-test('the links in their mails begin with https, too', async () => {
+test('links in mails use https, too', async () => {
   await server.running.join('@ben');
   const body = JSON.stringify({ email: 'ben@city.test' });
   await server.fetch('/auth/v1/recover', { method: 'POST', headers: { origin: secure() }, body });

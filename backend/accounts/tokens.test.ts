@@ -14,7 +14,7 @@ function anAccount() {
   });
 }
 
-test('of many sign-ins, those unused for longest end', async () => {
+test('ends the least recently used of many sign-ins', async () => {
   const tokens = createTokens({ atomic: city.atomic } as unknown as Store, 'any key');
   const account = await anAccount();
   const [first, second] = [await tokens.start(account), await tokens.start(account)];
@@ -23,7 +23,7 @@ test('of many sign-ins, those unused for longest end', async () => {
   await tokens.refresh(second.refresh_token);
 });
 
-test('accounts that nobody ever played with are forgotten', async () => {
+test('deletes accounts that were never played with', async () => {
   await city.players('@Anna');
   await anAccount();
   const accounts = () => city.atomic((call) => call.all`select id from accounts where kind = 'email'`);

@@ -26,7 +26,7 @@ const server = testServer({
   SITE_ADDRESS: 'https://city.test',
 });
 
-test('whoever got no mail, as the mail server was down, gets one by trying again', async () => {
+test('after a failed mail, signing up again sends another one', async () => {
   const account = { email: 'patient@city.test', password: 'long enough' };
   const ask = (path: string, given = account) => server.running.ask(`/auth/v1/${path}`, given);
   await expect(ask('signup')).rejects.toThrow('mail_not_sent');
@@ -50,7 +50,7 @@ async function press(link = '', password?: string) {
   return /[#&]type=(\w+)/.exec(headers.get('location') ?? '')?.[1];
 }
 
-test('whoever signs up with the address of somebody else neither gets in there nor keeps them out', async () => {
+test("signing up with another person's address neither gives access nor blocks them", async () => {
   works = true;
   const ask = (path: string, password = '', email = 'owner@city.test') =>
     server.running.ask(`/auth/v1/${path}`, { email, password });

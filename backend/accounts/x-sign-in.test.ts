@@ -35,7 +35,7 @@ test('players sign in where the city is served on a single address', async () =>
   expect(tokenIn(await browserOn(small)('anywhere'))).not.toBe('');
 });
 
-test('whoever comes after too many others from their network reads so', async () => {
+test('refuses too many new players from one network, with the reason', async () => {
   const { headers } = await small.fetch('/auth/v1/authorize?provider=x');
   const pick = (handle: string) => {
     const body = new URLSearchParams({ handle });
@@ -46,24 +46,24 @@ test('whoever comes after too many others from their network reads so', async ()
   expect(await page.text()).toContain('Too many new players came from your network.');
 });
 
-test('a busy city blames nobody’s network', async () => {
+test('a busy city asks players to try again', async () => {
   const atomic = () => Promise.reject(new Refused('try_again', 503));
   const pick = xPage({ atomic } as never, readSettings({}).server)['POST /outside/x/authorize'];
   const visit = { address: new URL('http://city.test'), headers: {}, body: 'handle=anna' };
   expect((await pick?.(visit as never))?.body).toContain('The city needs a moment.');
 });
 
-test('nobody is led elsewhere with their tokens', async () => {
+test('never redirects tokens to another site', async () => {
   const page = await browser()('careful', 'https://elsewhere.test/');
   expect(page?.origin).toBe(server.running.address);
 });
 
-test('a way back that began in another browser, or without cookies, signs nobody in and says why', async () => {
+test('a callback in another browser or without cookies fails with a reason', async () => {
   const answer = await server.fetch('/auth/v1/callback?code=any&state=any');
   expect(answer.headers.get('location')).toMatch(/error_description=.*another\+browser.*cookies/);
 });
 
-test('X is asked about few codes of one visitor, and about none without a trip that began here', async () => {
+test('limits codes checked with X per visitor, and checks none without a started sign-in', async () => {
   const asked = vi
     .spyOn(globalThis, 'fetch')
     .mockImplementation(async () => new Response('', { status: 400 }));
@@ -90,7 +90,7 @@ test('X is asked about few codes of one visitor, and about none without a trip t
   expect(asked).toHaveBeenCalledTimes(60);
 });
 
-test('whoever makes up codes of X stops nobody who has signed in on their device before', async () => {
+test("made-up codes of X don't block players on known devices", async () => {
   const [known, other] = [browser(), browser()];
   await known('known_here');
   const { headers } = await server.fetch('/auth/v1/authorize?provider=x');

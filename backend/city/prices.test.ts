@@ -29,14 +29,14 @@ test('prices move within reason, and stocks only while the exchange is open', as
   expect(await prices('AVAX', '2026-07-04T12:00Z')).not.toEqual([saturday]);
 });
 
-test('a new city opens at the usual prices, whatever its past was', async () => {
+test('a new city starts at the usual prices', async () => {
   const far = await city.atomic(
     (call) => call.all`select symbol from assets where abs(ln(price_at(symbol, ${call.now}) / usual)) > 0.1`,
   );
   expect(far).toEqual([]);
 });
 
-test('the week of a new city is no larger than any other, though most of it lies before the founding', async () => {
+test('price changes are normal in the week when the city is founded', async () => {
   const week = await city.atomic(
     (call) => call.all<{ symbol: string; change: number }>`select symbol, change from (
       select symbol, abs(price_at(symbol, ${call.now}) / price_at(symbol, ${call.now}::timestamptz - interval '7 days') - 1)
@@ -45,7 +45,7 @@ test('the week of a new city is no larger than any other, though most of it lies
   expect(week).toEqual([]);
 });
 
-test('prices go on from where they were after the city has stood still for weeks', async () => {
+test('prices continue from where they were after weeks of downtime', async () => {
   const now = () =>
     city.atomic(
       (call) => call.all<{

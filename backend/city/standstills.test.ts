@@ -15,7 +15,7 @@ test.each([
   ['all day but for an hour, and opens late', { before: 23.5, closed: 23.75, after: 1 }],
   ['from Friday at 18 to Monday at 9', { before: 23, closed: 63, after: 8 }],
   ['from Sunday to Saturday', { before: 19, closed: 134, after: 5 }],
-])('others soon get what they wait for where the city stands still %s', async (_, hours) => {
+])("others' deadlines hardly change if the city is down %s", async (_, hours) => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   const thing = { kind: 'pet', item: {} };
   await city.atomic(async (call) => {
@@ -83,7 +83,7 @@ test.each([
   ]);
 });
 
-test('whoever owes something, has paid for some days or has eaten has as many days left as before', async () => {
+test("downtime doesn't shorten loans, paid days or the effect of meals", async () => {
   const [anna] = await city.players('@Anna');
   await city.atomic(async (call) => {
     const days = (count: number) => new Date(call.now.getTime() + count * DAY);

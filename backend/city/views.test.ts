@@ -20,7 +20,7 @@ async function read(view: string, query: string) {
   return JSON.parse(String(await openStore(database).view(view, new URLSearchParams(query))));
 }
 
-test('the page reads the whole city', async () => {
+test('the page can read the whole city', async () => {
   const map = await read('empire_map', 'select=*');
   const own = map.filter(({ handle }: { handle: string }) => handle === CITY_ACCOUNT);
   expect(own).toContainEqual(expect.objectContaining({ x: 38, y: 30, item: 'citybank' }));

@@ -73,11 +73,8 @@ test.each([
   [60, []],
   [40, ['03T08', '01T22']],
   [5, ['01T23', '03T09', '03T08', '01T22']],
-])(
-  'of six copies, those stay that fit in %i MB, from as many days as possible, and two in any case',
-  (room, gone) => {
-    const times = ['01T22', '01T23', '02T23', '03T08', '03T09', '03T10'];
-    const sizes = new Map(times.map((time) => [`2026-01-${time}`, 10]));
-    expect(overQuota(sizes, room)).toEqual(gone.map((time) => `2026-01-${time}`));
-  },
-);
+])('keeps backups that fit in %i MB, from as many days as possible, and at least two', (room, gone) => {
+  const times = ['01T22', '01T23', '02T23', '03T08', '03T09', '03T10'];
+  const sizes = new Map(times.map((time) => [`2026-01-${time}`, 10]));
+  expect(overQuota(sizes, room)).toEqual(gone.map((time) => `2026-01-${time}`));
+});

@@ -45,52 +45,46 @@ test('parses numbers, except those that would lose precision', async () => {
   expect(rows).toEqual([{ price: 1.5, most: Number.MAX_SAFE_INTEGER, wei: '1234567890123456789' }]);
 });
 
-test.runIf(process.env.DATABASE_SERVER)(
-  'what a server was changing when its machine lost power is soon free again',
-  async () => {
-    const gone = openServer(city.settings.DATABASE_URL, 2, 500);
-    const client = await gone.pool.connect();
-    await client.query('begin');
-    await client.query('lock table mails');
-    await database.pool.query(`insert into mails (at, "to", subject, text) values (now(), '', 'Hello', '')`);
-    client.release(true);
-    await gone.close();
-  },
-);
+test.runIf(process.env.DATABASE_SERVER)('releases the locks of a server that lost power', async () => {
+  const gone = openServer(city.settings.DATABASE_URL, 2, 500);
+  const client = await gone.pool.connect();
+  await client.query('begin');
+  await client.query('lock table mails');
+  await database.pool.query(`insert into mails (at, "to", subject, text) values (now(), '', 'Hello', '')`);
+  client.release(true);
+  await gone.close();
+});
 
-test.skipIf(process.env.DATABASE_SERVER)(
-  'once a full disk has room again, the city goes on by itself',
-  async () => {
-    const write = (subject: string) =>
-      database.pool.query(`insert into mails (at, "to", subject, text) values (now(), '', '${subject}', '')`);
-    await write('before');
-    // Leaves PostgreSQL no WAL segment to write to, and no way to create one.
-    const { rows: full } = await database.pool.query('select pg_walfile_name(pg_switch_wal()) as name');
-    const log = `${city.settings.DATA_DIR}/city/pg_wal`;
-    const last: string = full[0].name;
-    for (const name of fs.readdirSync(log))
-      if (/^\w{24}$/.test(name) && name > last) fs.rmSync(`${log}/${name}`);
-    const next = `${log}/${(BigInt(`0x${last}`) + 1n).toString(16).padStart(24, '0').toUpperCase()}`;
-    fs.mkdirSync(next);
-    const client = await database.pool.connect();
-    await expect(client.query('delete from mails')).rejects.toThrow();
-    await expect(client.query('rollback')).rejects.toThrow();
-    client.release(true);
-    fs.rmdirSync(next);
-    await expect
-      .poll(
-        () =>
-          write('after').then(
-            () => true,
-            () => false,
-          ),
-        { timeout: 90_000 },
-      )
-      .toBe(true);
-    const { rows } = await database.pool.query('select subject from mails order by id');
-    expect(rows.map(({ subject }) => subject)).toEqual(['before', 'after']);
-  },
-);
+test.skipIf(process.env.DATABASE_SERVER)('writes work again once a full disk has room', async () => {
+  const write = (subject: string) =>
+    database.pool.query(`insert into mails (at, "to", subject, text) values (now(), '', '${subject}', '')`);
+  await write('before');
+  // Leaves PostgreSQL no WAL segment to write to, and no way to create one.
+  const { rows: full } = await database.pool.query('select pg_walfile_name(pg_switch_wal()) as name');
+  const log = `${city.settings.DATA_DIR}/city/pg_wal`;
+  const last: string = full[0].name;
+  for (const name of fs.readdirSync(log))
+    if (/^\w{24}$/.test(name) && name > last) fs.rmSync(`${log}/${name}`);
+  const next = `${log}/${(BigInt(`0x${last}`) + 1n).toString(16).padStart(24, '0').toUpperCase()}`;
+  fs.mkdirSync(next);
+  const client = await database.pool.connect();
+  await expect(client.query('delete from mails')).rejects.toThrow();
+  await expect(client.query('rollback')).rejects.toThrow();
+  client.release(true);
+  fs.rmdirSync(next);
+  await expect
+    .poll(
+      () =>
+        write('after').then(
+          () => true,
+          () => false,
+        ),
+      { timeout: 90_000 },
+    )
+    .toBe(true);
+  const { rows } = await database.pool.query('select subject from mails order by id');
+  expect(rows.map(({ subject }) => subject)).toEqual(['before', 'after']);
+});
 
 test.skipIf(process.env.DATABASE_SERVER)('a steady stream of queries lets other work run', async () => {
   let answers = 0;

@@ -50,7 +50,7 @@ test('heavy guests leave time for players, and a slot for other guests', async (
 });
 
 test.each([{ account: 'anna' }, { account: undefined }])(
-  'between things that only compute there is time for others: $account',
+  'computations leave time for others: $account',
   async (who) => {
     vi.useRealTimers();
     const { enqueue } = openQueue({ places: 1, share: 1 });

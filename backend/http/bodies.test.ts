@@ -55,7 +55,7 @@ async function post(size: number, token: string) {
   return answer.status;
 }
 
-test('only who has signed in may send much', async () => {
+test('only signed-in players can send large requests', async () => {
   expect([await post(100, 'bad'), await post(101, 'bad'), await post(1000, 'good')]).toEqual([200, 413, 200]);
   expect(await post(1001, 'good')).toBe(413);
   const unsized = new Promise((done) => {
@@ -68,7 +68,7 @@ test('only who has signed in may send much', async () => {
   expect(await unsized, 'without saying how much').toBe(413);
 });
 
-test('whoever hears nothing before the end of what they send learns that it was too much', async () => {
+test('clients that only read after sending still get the error for a large request', async () => {
   const { socket, answer } = await begin(8_000_000, 0);
   socket.pause();
   await new Promise((sent) => socket.end('x'.repeat(8_000_000), sent as () => void));
@@ -79,7 +79,7 @@ test('whoever hears nothing before the end of what they send learns that it was 
   expect(await endless.answer).toContain('413');
 });
 
-test('whoever stops sending is dropped, and so is the slowest when there is no more room', async () => {
+test('drops stalled requests, and the slowest one if there is no more room', async () => {
   const stopped = await begin(1000, 10);
   await vi.advanceTimersByTimeAsync(limits.idleTimeout);
   expect(await stopped.answer).toContain('408');

@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { expect, test, vi } from 'vitest';
 import { httpServer } from './http-server.ts';
 
-test('the operator hears of what hangs while players still wait for it, and not for each of them', async () => {
+test('logs a hanging request once, while players still wait for it', async () => {
   const log = vi.spyOn(console, 'warn').mockReturnValue();
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   let waiting = 0;

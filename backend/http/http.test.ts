@@ -8,7 +8,7 @@ const read = (value: object) => fields({ body: Buffer.from(JSON.stringify(value)
 test.each([
   ['house', Array(MOST_PIECES).fill([9, 9, 'car', 3, 'sedan', '#f1ebe0'])],
   ['My Zezo', Array(Math.max(...land.sizes) ** 2).fill([39, 39, 'home', 3])],
-])('the largest %s that players build is read, and no body of far more values', (_, parts) => {
+])('accepts the largest possible %s, but no body with far more values', (_, parts) => {
   expect(read({ parts })).toEqual({ parts });
   expect(() => read({ parts: Array(4).fill(parts) })).toThrow('too_large');
 });

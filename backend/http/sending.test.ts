@@ -27,7 +27,7 @@ afterAll(async () => {
   await fs.rm(dir, { recursive: true });
 });
 
-test('a file is passed on whole, and closed again also when its visitor leaves', async () => {
+test('sends whole files, and closes them even if the client disconnects', async () => {
   const files: fs.FileHandle[] = [];
   const { open } = fs;
   vi.spyOn(fs, 'open').mockImplementation(async (...what) => {

@@ -2,7 +2,7 @@ import { setImmediate } from 'node:timers/promises';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { throttle } from './throttle.ts';
 
-test('while the server is busy, whoever has asked for much waits, and nobody else', async () => {
+test('while the server is busy, only heavy clients wait', async () => {
   let load = 1;
   const giveWay = throttle(() => load);
   let answers = 0;
@@ -23,7 +23,7 @@ test('while the server is busy, whoever has asked for much waits, and nobody els
   await all;
 });
 
-test('whoever has waited comes one by one, also when nobody else has been heard for a while', async () => {
+test('throttled requests continue one by one, even after a quiet period', async () => {
   vi.useFakeTimers({ toFake: ['performance'] });
   onTestFinished(() => {
     vi.useRealTimers();

@@ -62,7 +62,7 @@ function signIn(handle: string) {
   });
 }
 
-test('listeners hear of the views that they follow, once what these answer has changed', async () => {
+test('listeners are notified when their views change', async () => {
   const map = await server.listen([
     'empire_map',
     'empire_items',
@@ -90,17 +90,14 @@ test('listeners hear of the views that they follow, once what these answer has c
 });
 
 test.each<[string, (call: Call) => Promise<unknown>]>([
+  ['a changed balance', (call) => call.all`update players set balance = balance + 1 where balance > 0`],
+  ['updates that change nothing', (call) => call.all`update plots set item = item`],
   [
-    'a coin that changes hands',
-    (call) => call.all`update players set balance = balance + 1 where balance > 0`,
-  ],
-  ['what is written down the same again', (call) => call.all`update plots set item = item`],
-  [
-    'a first report that a message is rude',
+    'a first report of a message',
     (call) => call.all`insert into chat_reports
       select max(chat_messages.id), min(players.id), ${call.now} from chat_messages, players`,
   ],
-])('%s stays unheard', async (_, work) => {
+])("listeners aren't notified of %s", async (_, work) => {
   const heard = await server.listen(['empire_map', 'empire_board', 'chat_feed']);
   await server.atomic(work);
   await server.atomic(paint);
@@ -108,7 +105,7 @@ test.each<[string, (call: Call) => Promise<unknown>]>([
   expect(Object.keys(heard[1] ?? {})).toEqual(['empire_map']);
 });
 
-test('a message is heard of by its writer and its receiver alone, at its time, and not after they have signed out', async () => {
+test("only a message's sender and receiver are notified of it, on time and while signed in", async () => {
   const [anna, ben, carl] = [await signIn('@anna'), await signIn('@ben'), await signIn('@carl')];
   const write = (after = 0) =>
     server.atomic(
@@ -152,7 +149,7 @@ test.each<[string, string, (call: Call, anna?: string, ben?: string) => Promise<
     'dealings',
     (call, anna) => call.all`update plots set listing = null where owner = ${anna}`,
   ],
-])('%s is heard of', async (what, name, work) => {
+])('listeners are notified of %s', async (what, name, work) => {
   const [anna, ben] = [await signIn(`@anna ${what}`), await signIn(`@ben ${what}`)];
   await server.atomic(async (call) => {
     await call.all`insert into loans (lender, borrower, amount, interest_bps, term_days)
@@ -170,7 +167,7 @@ test.each<[string, string, (call: Call, anna?: string, ben?: string) => Promise<
   await expect.poll(() => heard).toHaveLength(2);
 });
 
-test("what can't be read keeps nobody from hearing of the rest", async () => {
+test("an unreadable view doesn't stop notifications of others", async () => {
   const rename = (from: string, to: string) =>
     opened[0]?.pool.query(`alter view signs.${from} rename to ${to}`);
   vi.spyOn(console, 'error').mockReturnValue();
@@ -181,7 +178,7 @@ test("what can't be read keeps nobody from hearing of the rest", async () => {
   await expect.poll(() => heard[1]).toEqual({ vault: expect.any(String) });
 });
 
-test.runIf(process.env.DATABASE_SERVER)('what one server writes, listeners of another one hear', async () => {
+test.runIf(process.env.DATABASE_SERVER)('listeners are notified of changes by another server', async () => {
   const other = await openServer();
   const heard = await other.listen(['empire_map']);
   // The other server's database connection may take a while.

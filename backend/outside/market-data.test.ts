@@ -27,7 +27,7 @@ test.each([
   ['.example/pools', 400],
   ['@example.com/api/v2/pools', 400],
   ['/moved', 502],
-])('the way to market data: %s answers %i', async (path, status) => {
+])('requests for market data: %s returns %i', async (path, status) => {
   const answer = await ask(connected, path);
   expect(answer.status).toBe(status);
   if (answer.ok) expect(await answer.json()).toEqual({ data: [`/api/v2${path}`, 'application/json'] });
@@ -48,7 +48,7 @@ test("without that service the city's own coins are traded", async () => {
   expect((await ask(alone, '/networks/avax/pools/0x1')).status).toBe(404);
 });
 
-test('whoever asks for more than pages need leaves the city its own answers', async () => {
+test('limits excessive requests, but still answers from the cache', async () => {
   const found = [];
   for (let pool = 0; pool < 20; pool++)
     found.push((await ask(connected, `/networks/avax/pools/${pool}`)).status);

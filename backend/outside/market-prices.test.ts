@@ -21,7 +21,7 @@ afterAll(() => gecko.close());
 const geckoTerminal = `http://localhost:${(gecko.address() as AddressInfo).port}`;
 const city = testCity();
 
-test('a price that was lifted for some minutes doesn’t count; one that stays does, and a fall at once', async () => {
+test("a price that rises for minutes doesn't count, but lasting rises and all drops do", async () => {
   const settings = {
     ...city.settings,
     chainNetwork: 'avalanche',

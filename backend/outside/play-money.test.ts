@@ -88,7 +88,7 @@ test('play money is given to each person once, can’t be given away, and pays f
   expect(await balance(anna)).toBe(parseEther('250000'));
 });
 
-test('a wallet holds one purse, and what is in it is for its first player', async () => {
+test('a wallet gets play money once, and only its first player can use it', async () => {
   const [eve, fay] = [await player('@Eve'), await player('@Fay')];
   const { running } = server;
   const korlToken = (await settingsOf(running))('korlToken');
@@ -106,7 +106,7 @@ test('a wallet holds one purse, and what is in it is for its first player', asyn
   await expect(link).rejects.toThrow('wallet_had');
 });
 
-test('what play money has bought is neither given away nor sold below its worth, nor paid too dearly', async () => {
+test("purchases in play money can't be given away, or traded at unfair prices", async () => {
   const [hal, ida] = [await player('@Hal'), await player('@Ida')];
   const setting = await settingsOf(server.running);
   const [deeds, nftMarket, palaces] = [setting('deeds'), setting('nftMarket'), setting('palaces')];
@@ -166,7 +166,7 @@ test('what play money has bought is neither given away nor sold below its worth,
   );
 });
 
-test('play money works for its player’s own agent, and comes back from there to nobody else', async () => {
+test("an agent can use its owner's play money, and only return it to them", async () => {
   const [cem, dot] = [await player('@Cem'), await player('@Dot')];
   const setting = await settingsOf(server.running);
   const [korlToken, agentWallets] = [setting('korlToken'), setting('agentWallets')];

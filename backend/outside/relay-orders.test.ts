@@ -6,7 +6,7 @@ import { openRelay } from './relay.ts';
 
 const city = testCity();
 
-test('what nobody pays for is forgotten after an hour, and one address can order so much', async () => {
+test('unpaid orders are deleted after an hour, and limited per address', async () => {
   const store = { atomic: city.atomic, reading: city.atomic } as unknown as Store;
   const relay = openRelay(store, { city: '0x01' } as unknown as LocalChain, { againstAvax: async () => '' });
   const order = (from: string) => relay.order(from, '0x02', 1n, { to: '0x03', data: '0x', value: '1' });

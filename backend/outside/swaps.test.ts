@@ -51,7 +51,7 @@ async function buyer(name: string) {
   return { buy, ask };
 }
 
-test('AVAX and ETH become the $KORL that was promised', async () => {
+test('swaps of AVAX and ETH pay the promised $KORL', async () => {
   const { buy } = await buyer('@Ada');
   const near = await buy(LOCAL_CHAIN, '1');
   expect(near.korl).toBe(near.promised);
@@ -61,7 +61,7 @@ test('AVAX and ETH become the $KORL that was promised', async () => {
   expect(far.status).toEqual({ status: 'DONE', substatus: 'COMPLETED' });
 });
 
-test('when the price has moved too far meanwhile, the buyer gets AVAX instead', async () => {
+test('if the price has moved too far, the buyer gets AVAX instead', async () => {
   const { buy } = await buyer('@Bea');
   // Asks for twice the promised amount, which isn't for sale.
   const { korl, avax, status } = await buy(ETHEREUM, '0.01', { slippage: -1 });
@@ -70,7 +70,7 @@ test('when the price has moved too far meanwhile, the buyer gets AVAX instead', 
   expect(status).toEqual({ status: 'DONE', substatus: 'PARTIAL' });
 });
 
-test('other ways are refused in words', async () => {
+test('unsupported swaps are refused with a reason', async () => {
   const { ask } = await buyer('@Cem');
   const asked = { fromChain: 1, toChain: LOCAL_CHAIN, fromToken: zeroAddress, toToken: zeroAddress };
   expect(await ask('quote', asked)).toEqual({ message: expect.stringContaining('No available quotes') });

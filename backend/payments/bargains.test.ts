@@ -85,33 +85,33 @@ const roads: Record<string, (which: number) => Promise<unknown>> = {
   food: () => askForCakes(400),
 };
 
-test.each(Object.keys(roads))('%s counts as a favour until nobody can pay any more', async (road) => {
+test.each(Object.keys(roads))('%s counts as a favour until its payment expires', async (road) => {
   await roads[road]?.(1);
   await expect(roads[road]?.(2)).rejects.toThrow('unpaid_deals');
   city.wait(25);
   await roads[road]?.(3);
 });
 
-test('what somebody has promised to one player counts when they sell to another', async () => {
+test('promised bargains also count for sales to other players', async () => {
   await acceptedBid(1);
   await city.atomic((call) => call.all`update players set earned = 300000 where id = ${anna.id}`);
   await expect(acceptedBid(2, cem)).rejects.toThrow('unpaid_deals');
 });
 
-test('what is paid counts once', async () => {
+test('a paid bargain counts once', async () => {
   const intent = await askPrice('offer', await acceptedBid(1));
   expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
   await expect(askForCakes(400)).rejects.toThrow('gets_too_much');
   await askForCakes(100);
 });
 
-test('food that somebody has only looked at is no favour any more', async () => {
+test('a cancelled order for food is no favour', async () => {
   const { ref: p_ref } = await askForCakes(400);
   await ben.empire_korl_drop({ p_ref });
   await askForCakes(400);
 });
 
-test('a plot that was asked for twice counts until neither price may be paid', async () => {
+test('a plot ordered twice counts until both prices expire', async () => {
   await roads['a plot']?.(1);
   city.wait(0.6);
   const p_listing = (await anna.empire_me()).perks?.listings?.[0]?.id;
@@ -120,7 +120,7 @@ test('a plot that was asked for twice counts until neither price may be paid', a
   await expect(roads['a plot']?.(2)).rejects.toThrow('unpaid_deals');
 });
 
-test('a bid that is taken back counts as long as its price may still be paid', async () => {
+test('a cancelled bid counts until its price expires', async () => {
   const p_id = await acceptedBid(1);
   await askPrice('offer', p_id);
   city.wait(0.5);
@@ -130,7 +130,7 @@ test('a bid that is taken back counts as long as its price may still be paid', a
   await acceptedBid(2);
 });
 
-test('who wins two auctions for next to nothing gets one', async () => {
+test('a player can only win one of two very cheap auctions', async () => {
   const lots = [1, 2].map((p_id) => ({ p_kind: 'toy', p_id, p_start: 1_000, p_hours: 6 }));
   for (const lot of lots) await anna.empire_auction_create(lot);
   const { open } = await ben.empire_auctions();
@@ -189,7 +189,7 @@ const inBoth: Record<string, () => Promise<{ kind: string; id: number; buy(): Pr
   },
 };
 
-test.each(Object.keys(inBoth))('nobody pays coins, too, while $KORL is on its way: %s', async (name) => {
+test.each(Object.keys(inBoth))('a pending payment in $KORL prevents one in coins: %s', async (name) => {
   const { kind, id, buy } = (await inBoth[name]?.()) ?? {};
   await giveShops(city, [anna, ben]);
   await give(city, ben, 100_000);
@@ -198,7 +198,7 @@ test.each(Object.keys(inBoth))('nobody pays coins, too, while $KORL is on its wa
   expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
 });
 
-test('plots that are bought side by side keep to the land limits', async () => {
+test('plots bought side by side respect the land limits', async () => {
   const { max_tiles, tiles } = await ben.empire_me();
   const land = Array.from({ length: max_tiles - tiles - 1 }, (_, index) => ({
     x: 40 + (index % 7),
@@ -234,7 +234,7 @@ function giveVehicles({ id: owner }: Caller, ...models: string[]) {
   return city.atomic((call) => call.fill('vehicles', vehicles));
 }
 
-test.each(Object.keys(wishes))('whoever is told a price and pays it gets it: %s', async (name) => {
+test.each(Object.keys(wishes))('a quoted price can always be paid: %s', async (name) => {
   const told: PayIntent[] = [];
   for (const wish of (await wishes[name]?.()) ?? []) {
     const intent = await ben.empire_korl_intent(wish as never).catch(() => null);
@@ -245,7 +245,7 @@ test.each(Object.keys(wishes))('whoever is told a price and pays it gets it: %s'
     expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
 });
 
-test('nobody can accept what was bid more than a week ago', async () => {
+test('bids expire after a week', async () => {
   await ben.empire_offer_make({ p_kind: 'toy', p_id: 1, p_currency: 'coins', p_price: 1_000 });
   const [bid] = (await anna.empire_offers_mine()).in;
   city.wait(7 * 24 + 1);

@@ -81,7 +81,7 @@ test('a KORL Wallet with ten dollars in it takes 40 % off', async () => {
   await expect(anna.empire_korl_intent({ ...pack, p_ref })).rejects.toThrow('price_old');
 });
 
-test('what buys nothing goes on the list for refunds, once', async () => {
+test('payments that buy nothing are listed for refunds, once', async () => {
   const intent = await anna.empire_korl_intent(pack);
   const before = await coinsOf(anna);
   const tx = await pay(intent, 0.999);
@@ -106,7 +106,7 @@ test('what buys nothing goes on the list for refunds, once', async () => {
   expect(await coinsOf(anna)).toBe(before);
 });
 
-test('whoever pays too much gets the rest back, and the operator hears of it once', async () => {
+test('overpayments are refunded, and reported to the operator once', async () => {
   const intent = await anna.empire_korl_intent({ p_kind: 'vip' });
   const tx = await pay(intent, 1.5);
   expect(await claim({ ref: intent.ref, tx })).toEqual({ ok: true, kind: 'vip' });
@@ -122,7 +122,7 @@ test('whoever pays too much gets the rest back, and the operator hears of it onc
   expect(said).toHaveBeenLastCalledWith(expect.stringContaining(tx));
 });
 
-test('whoever pays in two coins gets one back, and not the relay that brought it from another chain', async () => {
+test('paying in two coins refunds one, to the player instead of the relay', async () => {
   const address = `0x${'a'.repeat(40)}`;
   const linked = { player: anna.id, address, is_korl: false, dollars: 0 };
   await city.atomic((call) => call.fill('wallets', [linked]));
@@ -140,7 +140,7 @@ test('whoever pays in two coins gets one back, and not the relay that brought it
   expect(said).toHaveBeenLastCalledWith(expect.stringContaining(`the city owes @Anna (${address})`));
 });
 
-test('a stranger’s payment with the same reference keeps nobody from paying', async () => {
+test("a stranger's payment with the same reference doesn't block the player's", async () => {
   const intent = await anna.empire_korl_intent(pack);
   const stranger = bank.chain.wallet();
   await bank.chain.node.fund(stranger.account.address, parseEther('1'));
@@ -155,7 +155,7 @@ test('a stranger’s payment with the same reference keeps nobody from paying', 
   expect(await refunds()).toMatchObject([{ amount: '1', reason: 'amount_mismatch' }]);
 });
 
-test('what an old page pays to the contract before still counts', async () => {
+test('payments of old pages to the previous contract still count', async () => {
   const { ref } = await anna.empire_korl_intent(pack);
   const { data, wei } = await anna.empire_pay_quote({ p_ref: ref });
   const to = bank.chain.contracts.oldCityPay;
@@ -164,7 +164,7 @@ test('what an old page pays to the contract before still counts', async () => {
   expect(await claim({ ref })).toEqual({ ok: true, kind: 'coins' });
 });
 
-test('other transactions say why they buy nothing', async () => {
+test('other transactions are refused with a reason', async () => {
   const { ref } = await anna.empire_korl_intent(pack);
   const tx = await bank.wallet.sendTransaction({ to: bank.chain.contracts.treasury, value: 1n });
   expect(await claim({ ref, tx })).toEqual({ error: 'no_ref_in_tx' });
@@ -172,7 +172,7 @@ test('other transactions say why they buy nothing', async () => {
   expect(await claim({ ref: 'unknown' })).toEqual({ error: 'bad_ref' });
 });
 
-test('real money needs a price that the market told in the last minutes', async () => {
+test('payments in real money need a recent market price', async () => {
   const attributes = {
     base_token_price_usd: '20',
     base_token_price_native_currency: '1',

@@ -12,7 +12,7 @@ test.each([
   ['image/webp', () => blank(1).webp()],
   ['image/webp', () => blank(1).webp({ lossless: true })],
   ['image/webp', () => blank(0.5).webp()],
-])('%s tells its size, unless it is broken off', async (type, draw) => {
+])('reads the size of %s, unless it is truncated', async (type, draw) => {
   const file = await draw().toBuffer();
   expect(pictureIn(file)).toEqual({ type, width: 40, height: 30 });
   expect(pictureIn(file.subarray(0, 18))).toBeUndefined();

@@ -87,7 +87,7 @@ function visit(route: string, rest: string, body: object, from = '', headers: ob
   });
 }
 
-test('a row goes to its procedure, a function answers an object, and a refusal leaves nothing behind', async () => {
+test('calls procedures for rows and functions, and refuses invalid rows', async () => {
   expect(await visit('POST /rest/v1/*', 'visitors', { handle: '#short' })).toEqual({ status: 201 });
   await expect(visit('POST /rest/v1/*', 'visitors', { handle: '#much too long' })).rejects.toThrow(
     'too_long',
@@ -96,7 +96,7 @@ test('a row goes to its procedure, a function answers an object, and a refusal l
   expect(JSON.parse(String(answer?.body))).toEqual({ ok: true, players: 1 });
 });
 
-test('what is asked for again under its id is done once, and answered as at first', async () => {
+test('a repeated request with the same id runs once, and gets the same answer', async () => {
   await visit('POST /rest/v1/*', 'visitors', { handle: '#waiter' });
   const tip = (coins: number, once?: string, route = 'PUT') =>
     visit(`${route} /rest/v1/rpc/*`, 'tip', { coins }, '', once ? { prefer: `once=${once}` } : {});
@@ -114,14 +114,14 @@ test('what is asked for again under its id is done once, and answered as at firs
   await expect(tip(1000, 'a')).rejects.toThrow('too_much');
 });
 
-test('guests leave only so many rows in an hour, also through functions, and may look on', async () => {
+test('limits the rows that guests write per hour, but not their reads', async () => {
   const ask = (word: string) => visit('POST /functions/v1/*', 'zezo-note', { word }, 'a school');
   for (let turn = 0; turn < 1000; turn++) await ask('hello');
   await expect(ask('hello')).rejects.toThrow('over the rate limit');
   await ask('look');
 });
 
-test('a player changes only so much in an hour, whatever it is, and may look on', async () => {
+test("limits a player's writes per hour, but not their reads", async () => {
   const account = await store.atomic(
     (call) => call.one<{ id: string }>`insert into accounts (kind) values ('x') returning id`,
   );
@@ -136,7 +136,7 @@ test('a player changes only so much in an hour, whatever it is, and may look on'
   expect(Number((await visit('POST /rest/v1/rpc/*', 'tip', { coins: 1 }))?.body)).toBe(first + 3);
 });
 
-test('nobody waits for all that a player asks at once', async () => {
+test("many concurrent requests of one player don't delay others", async () => {
   const accounts = await store.atomic(
     (call) => call.all<{ id: string }>`insert into accounts (kind) values ('x'), ('x') returning id`,
   );

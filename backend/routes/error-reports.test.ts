@@ -3,7 +3,7 @@ import { asVisitor } from '../database/request-context.ts';
 import type { ServerContext } from '../define.ts';
 import { logPageError } from './error-reports.ts';
 
-test("the log has what fails in players' pages: once, without secrets, and from nobody so much that others aren't heard", async () => {
+test("logs errors in players' pages once, without secrets, and limited per network", async () => {
   const log = vi.spyOn(console, 'warn').mockReturnValue();
   const say = (network: string, failure: string) =>
     asVisitor({ network }, async () => logPageError.run({} as ServerContext, { failure }));

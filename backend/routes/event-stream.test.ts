@@ -19,7 +19,7 @@ async function listen(names: string, token?: string) {
   };
 }
 
-test('a stream begins with how things stand, for everybody or for the player who asks', async () => {
+test("a stream starts with the current state, public or the player's own", async () => {
   const guest = await listen('empire_items,purse,players,nobody:knows');
   expect(await guest.firstWords()).toMatch(/^retry: \d+\ndata: {"empire_items":"[\w-]+"}\n\n$/);
   const { access_token } = await server.running.join('@anna');
@@ -30,14 +30,14 @@ test('a stream begins with how things stand, for everybody or for the player who
   expect((await server.fetch('/news/v1/stream', { method: 'HEAD' })).status).toBe(404);
 });
 
-test('no proxy holds a stream back to compress it', async () => {
+test('tells proxies not to compress the stream', async () => {
   const { headers, body } = await server.fetch('/news/v1/stream?names=empire_items');
   expect(headers.get('cache-control')).toContain('no-transform');
   expect(headers.get('content-encoding')).toBe('identity');
   await body?.cancel();
 });
 
-test('an address has room for so many streams of strangers, beside those of players', async () => {
+test("limits guests' streams per address, but not players'", async () => {
   const streams = await Promise.all(Array.from({ length: 100 }, () => listen('empire_items')));
   expect((await listen('empire_items')).status).toBe(429);
   const { access_token } = await server.running.join('@ben');
@@ -48,7 +48,7 @@ test('an address has room for so many streams of strangers, beside those of play
   for (const { close } of [...streams, player]) close();
 });
 
-test('whatever one connection asks for, others hear the news', async () => {
+test("requests of one connection don't stop others' streams", async () => {
   const { port } = new URL(server.running.address);
   const connection = net.connect(Number(port), 'localhost');
   const isOver = new Promise((over) => connection.once('close', over));
@@ -60,7 +60,7 @@ test('whatever one connection asks for, others hear the news', async () => {
   guest.close();
 });
 
-test('whoever has many networks leaves room to others, and all guests leave some to players', async () => {
+test('limits streams per home, and reserves some for players', async () => {
   const nothing = {
     join() {},
     leave() {},

@@ -7,10 +7,7 @@ test.each<[string, () => Promise<unknown>, number]>([
   ['answers', async () => undefined, 200],
   ['is away', () => Promise.reject(new Error('gone')), 503],
   ['never answers', () => new Promise(() => {}), 503],
-])(
-  'where the database %s, whoever watches over the city gets the right answer',
-  async (_, reading, status) => {
-    const routes = healthRoutes({ reading } as Pick<Store, 'reading'>, 50);
-    expect(await routes['GET /health']?.({} as Visit)).toMatchObject({ status });
-  },
-);
+])('if the database %s, the health check returns the right status', async (_, reading, status) => {
+  const routes = healthRoutes({ reading } as Pick<Store, 'reading'>, 50);
+  expect(await routes['GET /health']?.({} as Visit)).toMatchObject({ status });
+});

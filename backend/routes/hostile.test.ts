@@ -71,7 +71,7 @@ test.each([
   ['half a character', 'GET', '/vobblehall/%E0%A4%A', 400],
   ['the end of a name', 'GET', '/vobblehall/index.html%00.png', 404],
   ['another host', 'GET', 'http://elsewhere.test/', 400],
-  ['a method that nobody offers', 'DELETE', view, 404],
+  ['an unsupported method', 'DELETE', view, 404],
   [
     'a picture outside of its bucket',
     'GET',
@@ -80,7 +80,7 @@ test.each([
   ],
   ['a picture in no bucket', 'POST', '/storage/v1/object/other/a.png', 400, 'x'],
   ['a page for a picture', 'POST', '/storage/v1/object/charts/a.png', 400, '<script>alert(1)</script>'],
-  ['a picture from nobody', 'POST', '/storage/v1/object/clanlogos/a.png', 400, '\x89PNG\r\n\x1a\n'],
+  ['a picture from a guest', 'POST', '/storage/v1/object/clanlogos/a.png', 400, '\x89PNG\r\n\x1a\n'],
   ['a body without end', 'POST', login, 413, 'x'.repeat(3_000_000)],
 ])('%s is refused', async (_what, method, path, status, body = '', code = '') => {
   const answer = await send(method, path, {}, Buffer.from(body, 'latin1'));
@@ -89,7 +89,7 @@ test.each([
   expect(answer.text).not.toMatch(/select|players|devDependencies/);
 });
 
-test('a value that tries to be SQL is only a value', async () => {
+test('values that contain SQL are treated as text', async () => {
   const answer = await send('GET', `${view}?handle=eq.'%20or%20true;%20drop%20table%20players;--`);
   expect(answer).toEqual({ status: 200, text: '[]' });
 });
@@ -118,7 +118,7 @@ test('tokens that are forged, expired or meant for others are refused', async ()
   }
 });
 
-test('the mails open only at the address that the start told', async () => {
+test('test mails can only be read at their secret address', async () => {
   const mails = server.running.mails();
   expect((await send('GET', mails)).status).toBe(200);
   expect((await send('GET', '/outside/mail')).status).toBe(403);

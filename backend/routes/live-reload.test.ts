@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { httpServer } from '../http/http-server.ts';
 import { liveReloadRoutes } from './live-reload.ts';
 
-test('a page that waits for the next version is answered at once, and not told of as one that hangs', async () => {
+test("a page that waits for the next version isn't reported as hanging", async () => {
   // The test runner sends messages to the process, too.
   vi.spyOn(process, 'on').mockReturnValue(process);
   const server = httpServer(liveReloadRoutes(), { accountOf: async () => undefined });

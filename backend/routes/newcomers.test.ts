@@ -8,7 +8,7 @@ async function post(path: string, body: object, from: string) {
   return (await server.fetch(path, { method: 'POST', headers, body: JSON.stringify(body) })).status;
 }
 
-test('an address brings so many accounts and names of guests in an hour', async () => {
+test('limits new accounts and guest names per address and hour', async () => {
   const signUp = (name: string, from: string) =>
     post('/auth/v1/signup', { email: `${name}@city.test`, password: 'lives here' }, from);
   const play = (name: string, from: string) =>

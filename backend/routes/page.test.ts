@@ -23,17 +23,17 @@ test.each([
   expect(rows.map(({ coin }) => coin).join(' ')).toBe(symbols);
 });
 
-test('a column comes once, however often it is asked for', async () => {
+test('returns a column once, even if it is requested twice', async () => {
   const ask = async (select: string) =>
     (await server.fetch(`/rest/v1/vobble_prices?order=symbol&select=${select}`)).text();
   expect(await ask(`price,${'*,coin:symbol,'.repeat(500)}*`)).toHaveLength((await ask('*')).length);
 });
 
-test('the older trading games tell nothing while they are off', async () => {
+test('disabled trading games return no rows', async () => {
   expect(await (await server.fetch('/rest/v1/desk_prices?select=*')).json()).toEqual([]);
 });
 
-test('the browser keeps what has not changed, and marked files for ever', async () => {
+test('browsers cache unchanged data, and versioned files for ever', async () => {
   const view = '/rest/v1/empire_items';
   const first = await server.fetch(view, { headers: { 'accept-encoding': 'gzip, br' } });
   expect(first.headers.get('content-encoding')).toBe('br');
@@ -52,7 +52,7 @@ test('the browser keeps what has not changed, and marked files for ever', async 
   expect(markup).not.toContain('signingKey');
 });
 
-test('where a city has several servers, a script of another version is looked for at the others first', async () => {
+test('with several servers, scripts of another version are first requested from the others', async () => {
   const routes = pageRoutes(readSettings({}).page, '', true);
   const ask = (path: string) => {
     const address = new URL(path, server.running.address);
@@ -86,7 +86,7 @@ test.each([
   },
 );
 
-test('a file that many ask for at once is read and compressed once', async () => {
+test('reads and compresses a file once for concurrent requests', async () => {
   const routes = pageRoutes(readSettings({}).page);
   const address = new URL('/vobblehall/game.js', server.running.address);
   const visit = { rest: address.pathname.slice(1), address } as Visit;
@@ -115,7 +115,7 @@ function drawn(width: number, height: number, end = '\xff\xd9') {
   return start;
 }
 
-test('a drawing is stored once under its name, and shown as what it is', async () => {
+test('a drawing is stored once under its name, and served with its real type', async () => {
   const drawing = drawn(1000, 560);
   const headers = { 'content-type': 'text/html', 'x-upsert': 'false' };
   const store = async (body = drawing) => {
@@ -135,7 +135,7 @@ test('a drawing is stored once under its name, and shown as what it is', async (
   expect(Buffer.from(await shown.arrayBuffer())).toEqual(drawing);
 });
 
-test('a picture goes only into the own folder, and none after a log-out', async () => {
+test('players can only upload valid pictures to their own folder, while signed in', async () => {
   const { access_token } = await server.running.join('@painter');
   const headers = { authorization: `Bearer ${access_token}` };
   const { sub } = JSON.parse(Buffer.from(access_token.split('.')[1] ?? '', 'base64url').toString());
@@ -152,7 +152,7 @@ test('a picture goes only into the own folder, and none after a log-out', async 
   expect(await store(`clanlogos/c/${sub}`, 'two')).toBe(400);
 });
 
-test('a page from elsewhere may ask, and learns what only read', async () => {
+test('other origins can send requests, and see which ones only read', async () => {
   const allowed = await server.fetch('/rest/v1/rpc/email_name_free', { method: 'OPTIONS' });
   expect(allowed.headers.get('access-control-allow-headers')).toContain('authorization');
   const body = JSON.stringify({ p_handle: '@somebody' });

@@ -30,7 +30,7 @@ async function visit(route: string) {
   await asVisitor(guest, async () => city.routes[route]?.(visit)).catch(() => {});
 }
 
-test('at every route, whoever has no account waits for their turn, and players go on', async () => {
+test('on every route, guests wait in the queue without delaying players', async () => {
   // The first request also looks up what can be followed.
   await visit('GET /news/v1/stream');
   const reached: boolean[] = [];

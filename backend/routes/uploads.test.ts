@@ -19,7 +19,7 @@ beforeEach(async () => {
   );
 });
 
-test('a picture that was cut off leaves its name to the next try', async () => {
+test("a truncated upload doesn't block its name", async () => {
   const file = `${dataDir}/calls/one.png`;
   function* half() {
     yield 'half';
@@ -34,7 +34,7 @@ test('a picture that was cut off leaves its name to the next try', async () => {
 const { page, server } = readSettings({});
 const context = { settings: { ...page, ...server, dataDir }, atomic: city.atomic } as ServerContext;
 
-test('a drawing goes within an hour unless a call has named it', async () => {
+test('deletes drawings after an hour, unless a call uses them', async () => {
   const drawings = `${dataDir}/pictures/charts/calls`;
   const before = new Date(Date.now() - 61 * 60_000);
   for (const name of ['called', 'forgotten', 'new']) {
@@ -51,7 +51,7 @@ test('a drawing goes within an hour unless a call has named it', async () => {
   expect(fs.readdirSync(drawings).sort()).toEqual(['called.jpg', 'new.jpg']);
 });
 
-test('pictures go once nobody has seen them for days, but never those of a city that was here before', async () => {
+test('deletes pictures unused for days, but not those of an earlier city', async () => {
   const logos = `${dataDir}/pictures/clanlogos/c/anna`;
   const days = { new: 8, worn: 10, dropped: 10, 'another-city': 15 };
   for (const [name, old] of Object.entries(days)) {
@@ -71,7 +71,7 @@ test('pictures go once nobody has seen them for days, but never those of a city 
   expect(fs.existsSync(`${logos}/worn.webp`)).toBe(true);
 });
 
-test('pictures of the NFT Studio stay, as do those of a draft that was thrown away and may still be paid for', async () => {
+test('keeps pictures of the NFT Studio, even of deleted drafts that may still be paid for', async () => {
   const works = `${dataDir}/pictures/creations`;
   const before = new Date(Date.now() - 10 * DAY);
   const [anna] = await city.players('@Anna');
@@ -105,7 +105,7 @@ test('pictures of the NFT Studio stay, as do those of a draft that was thrown aw
   ]);
 });
 
-test('drafts that were thrown away a week ago make room, except where something still refers to them', async () => {
+test('deletes discarded drafts after a week, unless something still refers to them', async () => {
   const [anna] = await city.players('@Anna');
   const draft = { creator: anna.id, kind: 'nft', name: 'Ducks', data: {}, card: {} };
   const names = ['kept', 'gone', 'just gone', 'minted', 'entered', 'listed'];
@@ -130,7 +130,7 @@ test('drafts that were thrown away a week ago make room, except where something 
   expect(left.map(({ picture }) => picture)).toEqual(['kept', 'just gone', 'minted', 'entered']);
 });
 
-test('whatever refers to a work is asked before it goes for good', async () => {
+test('checks all references to a work before deleting it', async () => {
   const asked: string[] = [];
   const call = { now: new Date(), all: async (sql: readonly string[]) => void asked.push(sql.join('')) };
   await deleteDiscardedWorks(call as never);
@@ -145,7 +145,7 @@ test('whatever refers to a work is asked before it goes for good', async () => {
   }
 });
 
-test('every column that names a picture is asked before pictures go', async () => {
+test('checks all columns that name pictures before deleting any', async () => {
   const asked: string[] = [];
   const call = { all: async (sql: readonly string[]) => void asked.push(sql.join('')) };
   for (const { shown } of buckets.values()) await shown(call as never);

@@ -59,21 +59,21 @@ test.each([
   ['arrives', [{}, { status: 'DONE', substatus: 'COMPLETED' }], 'arrived', /^Done!.* on Avalanche\.$/],
   ['becomes another token', [{ status: 'DONE', substatus: 'PARTIAL' }], 'other', /different token/],
   ['is late', [{ status: 'PENDING', substatusMessage: 'waiting' }], 'late', /^Still on its way/],
-  ['nobody knows', [{ status: 'NOT_FOUND' }], 'unknown', /^Still on its way/],
+  ['is unknown', [{ status: 'NOT_FOUND' }], 'unknown', /^Still on its way/],
   ['fails', [{ status: 'FAILED' }], expect.stringContaining('refunded'), /Sent/],
   ['comes back', [{ status: 'DONE', substatus: 'REFUNDED' }], expect.stringContaining('refunded'), /Sent/],
-])('a payment that %s is told as that', async (_, answers, end, words) => {
+])('shows when a payment %s', async (_, answers, end, words) => {
   const { outcome, last } = await pay(answers);
   expect(outcome).toEqual(end);
   expect(last).toMatch(words);
 });
 
-test('another account than the one that asked for the price pays nothing', async () => {
+test('only the account that asked for the price can pay', async () => {
   const { outcome, sent } = await pay([], {}, { eth_requestAccounts: [spender] });
   expect([outcome, sent]).toEqual([expect.stringContaining('another account'), []]);
 });
 
-test('a token is allowed first, as much of it as is needed, and only when it isn’t yet', async () => {
+test('approves the needed amount of a token first, unless it is already approved', async () => {
   const usd = { ...coin, a: token, s: 'USDC', nat: false };
   const here = { pay: usd, chainId: 1 };
   expect(await pay([], here)).toMatchObject({ outcome: 'arrived', sent: ['0x095ea7b3 500', '0x12'] });

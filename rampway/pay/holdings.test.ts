@@ -9,8 +9,8 @@ vi.mock('./market.ts', () => ({
 
 test.each([
   ['nothing', '0x0', 'unreadable'],
-  ['what the other one holds', '0xde0b6b3a7640000', 1],
-])('while a chain does not answer, a wallet tells %s', async (_, held, told) => {
+  ['the balances on the other one', '0xde0b6b3a7640000', 1],
+])("while a chain doesn't respond, a wallet shows %s", async (_, held, told) => {
   vi.stubGlobal('location', { href: 'http://city.test/' });
   vi.stubGlobal('fetch', async (address: string) => {
     if (address.includes('one')) throw new Error('offline');

@@ -26,14 +26,14 @@ test.each([
 const evil = 'url(https://bad.test/x)';
 
 test.each<[string, object, object | null]>([
-  ['colours that are none', { cat: 'pet', pet: { ...pet, c1: evil, bg: ['x', evil, evil] } }, {}],
-  ['animals that nobody draws', { cat: 'pet', pet: { ...pet, t: 'constructor', a: '__proto__' } }, {}],
+  ['invalid colours', { cat: 'pet', pet: { ...pet, c1: evil, bg: ['x', evil, evil] } }, {}],
+  ['unknown animals', { cat: 'pet', pet: { ...pet, t: 'constructor', a: '__proto__' } }, {}],
   ['a ride that is a text', { cat: 'vehicle', v: 'car' }, {}],
-  ['icons that are none, and endless words', { cat: 'sign', sign: { ic: '<img>', t1: 'a'.repeat(9e4) } }, {}],
+  ['invalid icons and endless texts', { cat: 'sign', sign: { ic: '<img>', t1: 'a'.repeat(9e4) } }, {}],
   ['clothes that no figure has', { cat: 'skin', sub: 'outfit', look: { top: 99 } }, null],
   ['a picture without a size', { cat: 'meme', studio: 'meme', w: 'wide', h: -1 }, null],
   ['a category of the objects themselves', { cat: 'toString' }, null],
-])('made-up %s harm nobody', (_, data, expected) => {
+])('removes invalid values: %s', (_, data, expected) => {
   const read = readWork('nft' as WorkKind, { ...data, more: evil });
   if (!expected) return expect(read).toBeNull();
   expect(JSON.stringify(read)).not.toMatch(/bad\.test|<img>|constructor|proto/);
@@ -41,7 +41,7 @@ test.each<[string, object, object | null]>([
   expect(readWork('nft', read)).toEqual(read);
 });
 
-test('clothes leave the skin of whoever wears them alone', () => {
+test("clothes don't change the wearer's skin", () => {
   const read = readWork('nft', { cat: 'skin', sub: 'outfit', look: { ...look, skin: 5 } });
   expect(read?.look).toEqual(look);
 });

@@ -32,7 +32,7 @@ test('stores a model as runs of the pairs that it uses, and reads the same model
   expect(vxEnc(read)).toEqual(text);
 });
 
-test('reads runs that end early, go on too long, or name what is unknown', () => {
+test('reads runs that are too short, too long, or have unknown pairs', () => {
   const cells = (d: string) => [...vxDec({ s: [2, 1, 2], p: [['#000000', 'matte']], d }).d];
   expect(cells('.a2.')).toEqual([0, 1, 1, 0]);
   expect(cells('a')).toEqual([1, 0, 0, 0]);
@@ -40,14 +40,14 @@ test('reads runs that end early, go on too long, or name what is unknown', () =>
   expect(cells('!3b')).toEqual([0, 0, 0, 2]);
 });
 
-test('answers with the last pair of a full palette, and with a known one as ever', () => {
+test('a full palette returns its last pair for new ones', () => {
   const model = vxNew(1, 1, 1);
   const pairs = Array.from({ length: 60 }, (_, index) => vxPal(model, `#0000${10 + index}`));
   expect(pairs.slice(49)).toEqual([50, 51, 51, 51, 51, 51, 51, 51, 51, 51, 51]);
   expect(vxPal(model, '#000012')).toBe(3);
 });
 
-test('draws the same chance for the same place everywhere', () => {
+test('returns the same random number for the same place everywhere', () => {
   expect([vxHash(0, 0, 0), vxHash(1, 2, 3), vxHash(-4, 5, 60)]).toMatchInlineSnapshot(`
     [
       0,

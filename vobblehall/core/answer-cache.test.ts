@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { cachedReader, clearWithPlayer, invalidateAnswers, noAnswer } from './answer-cache.ts';
 
-test('what was told or under way when all became old is asked for again, until that is answered', async () => {
+test('stale and pending answers are requested again until one arrives', async () => {
   let settle = (_price: number | Promise<never>) => {};
   const ask = () =>
     new Promise<number>((told) => {

@@ -153,7 +153,7 @@ test.each([
   ['here', (signOut: () => void) => signOut(), null],
   ['in another tab', () => localStorage.removeItem('korl-auth'), null],
   ['where somebody else has logged in since', () => localStorage.setItem('korl-auth', others), others],
-])('who logs out while the token is being renewed stays logged out: %s', async (_, leave, kept) => {
+])('logging out while the token is being renewed is final: %s', async (_, leave, kept) => {
   for (const renewal of [Response.json({ access_token: 'new' }), new Response('{}', { status: 400 })]) {
     vi.resetModules();
     const { rpc, signOut, verified } = await page(signedIn(0));
@@ -168,7 +168,7 @@ test.each([
   }
 });
 
-test('the server ends a sign-in that has run out, also when the network was away and the page has closed', async () => {
+test('the server ends an expired sign-in, even after an offline period', async () => {
   const at = `.${btoa(JSON.stringify({ session: 'one' }))}.`;
   const { signOut } = await page({ ...signedIn(0), at });
   answers['/auth/v1/logout'] = () => breakOff();
@@ -195,7 +195,7 @@ test.each([
   expect(verified()).toBe(holds);
 });
 
-test('what was refused with an old token is asked for again with a new one', async () => {
+test('a request refused with an old token is repeated with a new one', async () => {
   const { once, verified } = await page(signedIn(3600));
   answers['/rest/v1/rpc/buy'] = () => (bearers().at(-1) === 'Bearer new' ? Response.json(7) : notSignedIn());
   answers[refresh] = Response.json({ access_token: 'new' });
@@ -258,7 +258,7 @@ test.each([
   ['/rest/v1/plots', never, signedIn(3600)],
   ['/rest/v1/plots', inItsMiddle, signedIn(3600)],
   [refresh, never, signedIn(30)],
-])('a connection that hangs at %s holds up nobody for good: %s', async (address, hang, signIn) => {
+])('a hanging connection to %s ends with an error: %s', async (address, hang, signIn) => {
   const { get, rpc } = await page(signIn);
   const usual = fetch;
   vi.stubGlobal('fetch', (asked: string, options: RequestInit) =>
@@ -270,7 +270,7 @@ test.each([
   await told;
 });
 
-test('what a slow network has no room for until the pictures have come is answered then, bit by bit', async () => {
+test('a slow network can deliver an answer late, and in pieces', async () => {
   const { get } = await page();
   vi.stubGlobal('fetch', async (_: string, { signal }: RequestInit) => {
     await new Promise((done) => setTimeout(done, 75_000));
@@ -288,7 +288,7 @@ test('what a slow network has no room for until the pictures have come is answer
   await told;
 });
 
-test('while nothing can be done, the page asks again', async () => {
+test('requests are repeated while the server is unavailable', async () => {
   const { get, once } = await page();
   let tries = 0;
   const back = () => (++tries % 3 ? away('try_again', { 'retry-after': '1' }) : Response.json(tries));
@@ -306,7 +306,7 @@ test.each([
   ['the database', () => away('maybe_done')],
   ['a proxy', () => new Response('Bad gateway', { status: 502 })],
   ['a connection that hung', () => new Promise<never>((_, fail) => setTimeout(fail, 120_000))],
-])('an answer that got lost by %s is asked for again under the same id', async (_, lose) => {
+])('after an answer was lost by %s, repeats the request with the same id', async (_, lose) => {
   const { once } = await page();
   let tries = 0;
   answers['/rest/v1/rpc/pay'] = () => [lose, breakOff][tries++]?.() ?? Response.json('paid');
@@ -319,8 +319,8 @@ test.each([
 
 test.each([
   ['done once', () => Response.json({ access_token: 'new' }), () => expect.objectContaining({ paid: 10 })],
-  ['perhaps done, as the player is told,', breakOff, () => expect.objectContaining({ code: 'maybe_done' })],
-])('what is paid while the token runs out is %s', async (_, renewal, ends) => {
+  ['reported as perhaps done', breakOff, () => expect.objectContaining({ code: 'maybe_done' })],
+])('a payment while the token expires is %s', async (_, renewal, ends) => {
   const { once } = await page(signedIn(3600));
   answers[refresh] = renewal;
   let tries = 0;
@@ -338,7 +338,7 @@ test.each([
 test.each([
   ['the connection stays away', breakOff],
   ['a server of the version before knows no ids', () => new Response('', { status: 404 })],
-])('the player is told to look where %s', async (_, again) => {
+])('asks the player to check the result if %s', async (_, again) => {
   const { once } = await page();
   let tries = 0;
   answers['/rest/v1/rpc/pay'] = () => (tries++ ? again() : breakOff());
@@ -347,7 +347,7 @@ test.each([
   await told;
 });
 
-test('without a network, nothing is done, which the player is told at once', async () => {
+test('fails at once without a network', async () => {
   vi.stubGlobal('navigator', { onLine: false });
   const { once } = await page();
   answers['/rest/v1/rpc/pay'] = breakOff;
@@ -355,7 +355,7 @@ test('without a network, nothing is done, which the player is told at once', asy
   vi.unstubAllGlobals();
 });
 
-test('what is under way is not done a second time', async () => {
+test("doesn't start a pending action a second time", async () => {
   const { once } = await page();
   answers['/rest/v1/rpc/pay'] = () => Response.json('paid');
   expect(await Promise.all([once('pay', { p_x: 1 }), once('pay', { p_x: 1 })])).toEqual(['paid', 'paid']);

@@ -19,7 +19,7 @@ test.each([
   expect(itmFix(answer)).toEqual(expected);
 });
 
-test('a pet keeps its name, and its kind another one', () => {
+test("a pet's own name doesn't replace that of its kind", () => {
   itmFix([
     { code: 'cat', icon: '🐱', name: 'Cat' },
     { id: 3, code: 'cat', icon: '🐱', name: 'Whiskers' },

@@ -49,7 +49,7 @@ function shown() {
   return [...text.textContent.split('\n'), ...buttons.map(({ textContent }) => textContent)];
 }
 
-test('what matters can be read for its full time, and holds up no other message', () => {
+test('important messages stay for their full time, without delaying others', () => {
   messages.toastToKeep('Not enough coins.');
   messages.toast('+40 XP');
   vi.advanceTimersByTime(1200);
@@ -59,7 +59,7 @@ test('what matters can be read for its full time, and holds up no other message'
   expect(shown()).toEqual(['A new day']);
 });
 
-test('the button of an offer stays, whatever is said meanwhile', () => {
+test("an offer's button stays while other messages appear", () => {
   tell('the offer');
   messages.toast('@Cleo: Hello', true);
   messages.toast('Sound is on');
@@ -69,7 +69,7 @@ test('the button of an offer stays, whatever is said meanwhile', () => {
   expect(shown()).toEqual(['@Cleo: Hello']);
 });
 
-test('what was pressed is over', () => {
+test("pressing an offer's button ends it", () => {
   tell('the offer');
   buttons[0]?.onclick();
   messages.toast('Sold!');
@@ -77,7 +77,7 @@ test('what was pressed is over', () => {
   expect(shown()).toEqual(['Sold!']);
 });
 
-test('of two offers, the second one waits until the first can have been pressed', () => {
+test('a second offer waits until there was time to press the first', () => {
   tell('one');
   tell('two');
   vi.advanceTimersByTime(4900);
@@ -86,7 +86,7 @@ test('of two offers, the second one waits until the first can have been pressed'
   expect(shown()).toEqual(['two', 'See two']);
 });
 
-test('how something went that the player has pressed is told at once, and the offer comes again', () => {
+test('the result of an action interrupts an offer, which then returns', () => {
   tell('the offer');
   vi.advanceTimersByTime(1500);
   tell('the way to coins', false);
@@ -95,7 +95,7 @@ test('how something went that the player has pressed is told at once, and the of
   expect(shown()).toEqual(['the offer', 'See the offer']);
 });
 
-test('whoever looks at another page reads the message once they are back', () => {
+test('messages wait while the page is hidden', () => {
   seen.hidden = true;
   messages.toast('Paid');
   vi.advanceTimersByTime(60_000);
@@ -105,7 +105,7 @@ test('whoever looks at another page reads the message once they are back', () =>
   expect(shown()).toEqual(['Paid']);
 });
 
-test('after a night in the background, only the latest news are told', () => {
+test('after a night in the background, only the latest news appears', () => {
   seen.hidden = true;
   messages.toast('Paid');
   for (let hour = 1; hour < 9; hour++) tell(`message ${hour}`);
@@ -118,7 +118,7 @@ test('after a night in the background, only the latest news are told', () => {
   expect(shown()).toEqual(['today', 'See today']);
 });
 
-test('what no longer holds is taken back, and nothing else', () => {
+test('withdraws an outdated message, but no other', () => {
   const way = { text: 'Start anew', press() {} };
   messages.toast('It is not saved yet.', false, way);
   messages.withdrawMessage(way);

@@ -7,7 +7,7 @@ vi.mock(import('./sounds.ts'), async (original) => ({ ...(await original()), not
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('what the player is told about opens in sight, also from within a room', () => {
+test('opening a notice closes the room that covers it', () => {
   const steps: string[] = [];
   const room = { hidePopover: () => steps.push('out of the room'), matches: () => false };
   vi.stubGlobal('HTMLDialogElement', class {});

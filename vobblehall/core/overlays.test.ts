@@ -25,7 +25,7 @@ class Dialog extends EventTarget {
 test.each([
   ['once the player agrees to lose what they made', true, [false, false]],
   ['not when they go on with it', false, [true, true]],
-])('what lies below a window that asks first closes, too, %s', async (_, agrees, left) => {
+])('windows below one that asks first close, too, %s', async (_, agrees, left) => {
   const question = new Dialog();
   const centre = new Dialog();
   const maker = new Dialog(() => all.push(question));

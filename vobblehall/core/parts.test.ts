@@ -44,7 +44,7 @@ test.each([
   expect(install).toHaveBeenCalledOnce();
 });
 
-test('what is long on its way after a press says so, and opens once when it is pressed again', async () => {
+test('a slow part shows a message for each press, and opens once', async () => {
   vi.useFakeTimers();
   const button = {};
   const press = () => vi.stubGlobal('event', { type: 'click', target: { closest: () => button } });

@@ -10,7 +10,7 @@ async function openDoor(player: string) {
   return { ...city, ...(await import('./page-api.ts')) };
 }
 
-test('listeners hear what the player reads, and when the panel is new; one that fails disturbs nobody', async () => {
+test('listeners get messages and new panels, even if one of them fails', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { pageApi, ZEZO, zezoAct, toasts } = await openDoor('');
   const heard: string[] = [];
@@ -33,7 +33,7 @@ test('listeners hear what the player reads, and when the panel is new; one that 
 test.each([
   ['', null],
   ['@anna', { h: '@anna', a: null }],
-])('who plays as "%s"', async (player, who) => {
+])('returns the player signed in as "%s"', async (player, who) => {
   const { pageApi } = await openDoor(player);
   expect(pageApi.who()).toEqual(who);
 });

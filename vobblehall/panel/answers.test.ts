@@ -3,7 +3,7 @@ import { openCity } from '../map/sync/city-for-tests.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('whoever links another wallet or does something is told anew what a screen knows, although it is fresh', async () => {
+test("linking a wallet or acting reloads a screen's data, even if it is fresh", async () => {
   const { ZEZO, zezoLoad, zezoAct } = await openCity({ player: '@anna', answers: { empire_pet_buy: true } });
   const { cachedAnswer } = await import('./answers.ts');
   const ask = vi.fn(async () => ZEZO.me?.wallet ?? 'none');
@@ -20,7 +20,7 @@ test('whoever links another wallet or does something is told anew what a screen 
   expect(ask).toHaveBeenCalledTimes(4);
 });
 
-test('a screen to which news lead the player is asked anew, although it is fresh', async () => {
+test('news for a screen reloads its data, even if it is fresh', async () => {
   let mail = 'nothing new';
   await openCity({ player: '@anna' });
   const news = await vi.importActual<object>('../core/news/news.ts');
@@ -35,7 +35,7 @@ test('a screen to which news lead the player is asked anew, although it is fresh
   expect(ask).toHaveBeenCalledTimes(2);
 });
 
-test('what the player has just claimed is never taken back by an answer from before', async () => {
+test("an older answer doesn't revert what the player has just claimed", async () => {
   await openCity({ player: '@anna' });
   const { cachedAnswer } = await import('./answers.ts');
   const tell: (() => void)[] = [];

@@ -99,7 +99,7 @@ test.each<[string, Look, Look, boolean]>([
   ['the next row of a list', row, { ...row, list: 'Ben: 7 ¢ Accept, Cem: 9 ¢ Accept' }, false],
   ['the last row of a list', row, { says: 'Accept' }, false],
   [
-    'the same row, built anew with other amounts',
+    'the same row, rebuilt with other amounts',
     row,
     { ...row, list: 'Ann: 4 ¢ Accept, Ben: 7 ¢ Accept' },
     true,
@@ -112,7 +112,7 @@ test.each<[string, Look, Look, boolean]>([
     { says: 'Back to my empire', isSteady: true },
     true,
   ],
-])('a double press means what the first one has met: %s', (_, first, second, reaches) => {
+])('a double press only counts for what the first press met: %s', (_, first, second, reaches) => {
   show(part(first));
   expect(press(5000)).toBe(true);
   show(part(second));
@@ -123,7 +123,7 @@ test.each<[string, Look, Look, boolean]>([
 test.each<[string, Parameters<typeof press>, boolean]>([
   ['a finger that presses elsewhere', [300, 30], true],
   ['a mouse that clicks twice', [300, 0, 'mouse', 2], false],
-  ['a mouse that clicks anew', [300, 0, 'mouse', 1], true],
+  ['a mouse that clicks a new time', [300, 0, 'mouse', 1], true],
 ])('%s', (_, how, reaches) => {
   show(part({ says: 'Build' }));
   press(5000);
@@ -131,7 +131,7 @@ test.each<[string, Parameters<typeof press>, boolean]>([
   expect(press(...how)).toBe(reaches);
 });
 
-test('an answer that took no press yet, as nobody could have read the question, takes the next one unless that is from habit', () => {
+test('a new question ignores a press, and accepts the next one unless it is a double press', () => {
   for (const [after, reaches] of [
     [350, [true, true]],
     [200, [false, true]],
@@ -143,7 +143,7 @@ test('an answer that took no press yet, as nobody could have read the question, 
   }
 });
 
-test('a tab is pressed anew by whoever has closed its sheet with the phone’s back button', () => {
+test("a tab works again as soon as the phone's back button has closed its sheet", () => {
   backSteps.fill('test', () => []);
   show(part({ says: 'Menu' }));
   press(5000);
@@ -153,7 +153,7 @@ test('a tab is pressed anew by whoever has closed its sheet with the phone’s b
   expect(press()).toBe(true);
 });
 
-test('"Say", which gets no `mousedown`, is heard by whoever has come to the room by a double click', () => {
+test('"Say", which gets no `mousedown`, works after entering the room by a double click', () => {
   show(part({ says: 'Rooftop Lounge' }));
   press(5000, 0, 'mouse');
   show(part({ says: 'Wave' }));
@@ -168,21 +168,21 @@ test.each<[string, Parameters<typeof press>, boolean]>([
   ['at once and in the same place', [150], true],
   ['after a pause', [400], false],
   ['on the next tile', [150, 20], false],
-  ['anew, as the mouse counts', [150, 0, 'mouse', 1], false],
-])('whoever presses again %s does so from habit: %s', (_, how, expected) => {
+  ['as a new click of the mouse', [150, 0, 'mouse', 1], false],
+])('pressing again %s counts as a double press: %s', (_, how, expected) => {
   show(part({ says: '+1' }));
   press(5000);
   press(...how);
   expect(isDoublePress()).toBe(expected);
 });
 
-test('of presses that follow each other at once, each second one is from habit', () => {
+test('every second one of several quick presses is a double press', () => {
   show(part({ says: 'Tear down' }));
   const all = [5000, 150, 150, 150].map((after) => [press(after), isDoublePress()][1]);
   expect(all).toEqual([false, true, false, true]);
 });
 
-test('on a busy phone, where the next finger is there before the first click, that one counts, and the other reaches nothing unread', () => {
+test('on a busy phone, a second finger before the first click reaches nothing unread', () => {
   now += 5000;
   const fingers = [0, 120].map((after, pointerId) => {
     const point = { clientX: 100, clientY: 100, timeStamp: now + after, pointerType: 'touch' };
@@ -212,7 +212,7 @@ test('a button that stays is pressed as often as the player likes, until it mean
   expect(press(100, 10), 'what lies beside it').toBe(true);
 });
 
-test('the second tap on a map that has moved since means the plot of the first one', () => {
+test('the second tap on a moving map selects nothing new', () => {
   show(part({ says: 'map' }));
   const reaches = (after: number, x: number) => {
     now += after;
@@ -254,7 +254,7 @@ test('a coin or a crop that is tapped twice is taken, and the plot below it isn�
 test.each([
   ['moved', 90],
   ['stopped', 0],
-])('whoever has just %s the map taps what is there now', (_, across) => {
+])('after the player has %s the map, a tap counts at once', (_, across) => {
   show(part({ says: 'map' }));
   ZEZO.cam = { x: 0, y: 0 };
   press(5000);
@@ -283,7 +283,7 @@ test.each([
   },
 );
 
-test('whoever presses twice is still led where the first press leads', () => {
+test('a double press still leads where the first press leads', () => {
   show(part({ says: 'Free coins' }));
   press(5000);
   const since = performance.now();
@@ -296,7 +296,7 @@ test('whoever presses twice is still led where the first press leads', () => {
 test.each([
   ['Enter', 'Enter'],
   ['the space bar', ' '],
-])('%s that is pressed twice, or held down, answers no question that came between', (_, key) => {
+])("%s that is pressed twice, or held down, doesn't answer a new question", (_, key) => {
   const enter = (after: number, repeat = false) => {
     now += after;
     const event = eventOf('keydown', { key, timeStamp: now, repeat });
@@ -316,7 +316,7 @@ test.each([
 
 test.each([
   ['orders nothing again', { says: 'Place order' }, 'button', true],
-  ['goes on where that helps', { says: '+', isSteady: true }, 'button', false],
+  ['repeats where that helps', { says: '+', isSteady: true }, 'button', false],
   ['writes empty lines', { says: '' }, 'textarea', false],
 ])('Enter that is held down %s', (_, look, localName, isStopped) => {
   now += 5000;

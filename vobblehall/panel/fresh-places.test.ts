@@ -4,7 +4,7 @@ import { install } from './press-guard.ts';
 
 vi.mock('./scrolling/keep-place.ts', () => ({ savePosition: () => () => {} }));
 
-test('nothing is filled anew under a finger, which would press what has gone', async () => {
+test('nothing is rebuilt under a finger that is pressing it', async () => {
   const page = new EventTarget();
   const holder = {
     contains: () => true,

@@ -23,9 +23,9 @@ vi.mock('./trail.ts', () => ({ beginTrail() {} }));
 
 test.each([
   ['opens once the city is there', 'zezo', 'emp', 1],
-  ['opens nowhere for whoever has gone back before', 'market', 'emp', 0],
-  ['opens nowhere for whoever has gone on to another screen', 'zezo', 'menu', 0],
-])('what a page shows in the city %s', async (_, tab, screen, times) => {
+  ["doesn't open if the player has gone back", 'market', 'emp', 0],
+  ["doesn't open if the player has opened another screen", 'zezo', 'menu', 0],
+])('a screen that another page opens in the city %s', async (_, tab, screen, times) => {
   page.curTab = 'market';
   ZEZO.tabv = 'emp';
   const show = vi.fn();

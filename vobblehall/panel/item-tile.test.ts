@@ -9,7 +9,7 @@ vi.mock('../map/pictures/sprite-drawing.ts', () => ({
 }));
 vi.mock('../map/shapes/items.ts', () => ({ iconItem() {} }));
 
-test('a picture that follows stays, though the empty one from before is ready only after it', async () => {
+test("a late, empty picture doesn't replace a newer one", async () => {
   const ready: ((picture: string) => void)[] = [];
   const canvas = {
     getContext: () => ({ setTransform() {} }),

@@ -10,7 +10,7 @@ vi.mock(import('../map/frame/frame-loop.ts'), async (actual) => ({
 }));
 vi.mock(import('../core/page/tabs.ts'), async (actual) => ({ ...(await actual()), curTab: 'zezo' }));
 
-test('the way back into the hotel holds until the player turns to something else', () => {
+test('the way back to the hotel remains until the player opens something else', () => {
   const nothing = { querySelector: () => null, querySelectorAll: () => [], getElementById: () => null };
   vi.stubGlobal('document', nothing);
   vi.stubGlobal('matchMedia', () => ({ matches: false }));

@@ -4,7 +4,7 @@ import { openScreen } from './screens.ts';
 import { install } from './typing-guard.ts';
 
 test.each([
-  ['a message, the plot above it is still told as it is', false, 1],
+  ['a message, the plot above it still updates', false, 1],
   ['on the card of a plot, that stays as it is', true, 0],
 ])('while the player writes %s', (_, isInCard, times) => {
   const [build, showCard] = [vi.fn(), vi.fn()];

@@ -6,7 +6,7 @@ test.each([
   ['that of a large building that has come to stand there', { x: 11, y: 11 }, 'emp', true],
   ['another plot', { x: 12, y: 10 }, 'emp', false],
   ['another screen', { x: 10, y: 10 }, 'build', false],
-])('whoever looks at %s when an answer comes', async (_, sel, screen, isHere) => {
+])('recognizes where the player pressed: %s', async (_, sel, screen, isHere) => {
   const { ZEZO, zezoLoad, answers } = await openCity({
     answers: { empire_items: [{ code: 'tower', size: 2 }], empire_map: [plot(10, 10)] },
   });

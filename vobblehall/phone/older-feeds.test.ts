@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { appFeedBlanker } from './older-feeds.ts';
 
-test('the phone game reads what stands beside the prizes, and no feed of a page that it lacks', async () => {
+test('the phone game reads feeds shown beside the prizes, but not those of missing pages', async () => {
   const network = vi.fn(async () => new Response('["from the city"]'));
   vi.stubGlobal('fetch', network);
   appFeedBlanker();

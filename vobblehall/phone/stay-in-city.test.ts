@@ -19,7 +19,7 @@ test.each([
   ['#create?pane=fund', '#create?pane=fund'],
   // The address is already that of the city.
   ['#city', '#create'],
-])('what the phone game lacks opens outside at its place: from %s at %s', (hash, place) => {
+])('pages missing in the phone game open in the browser: from %s at %s', (hash, place) => {
   const openUrl = vi.fn();
   vi.stubGlobal('DeduVevu', { openUrl });
   vi.stubGlobal('SETTINGS', { siteAddress: 'https://korlan.test' });

@@ -23,8 +23,8 @@ function windowWith(value: string) {
 }
 
 test.each([
-  ['closes where nothing was written', 'Anna', false, 0],
-  ['stays, and whoever leaves it is asked, where something was', 'What I wrote for half an hour', true, 1],
+  ['closes if nothing was written', 'Anna', false, 0],
+  ['asks before it closes if something was written', 'What I wrote for half an hour', true, 1],
 ])('a window %s', (_, value, stays, questions) => {
   const ways = [
     (dialog: ReturnType<typeof windowWith>) => dialog.onclick({ target: dialog }),

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { updateText } from './elements.ts';
 
-test('a line that is told the same again isn’t written anew, whatever language it is read in', () => {
+test("an unchanged line isn't written again, even if it was translated", () => {
   const written: string[] = [];
   const words = new Map([['Waiting for a bite…', 'Esperando que piquen…']]);
   const line = {

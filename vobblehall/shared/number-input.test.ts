@@ -31,7 +31,7 @@ test.each([
   ['', {}, 'Write a number, like 1,500.'],
   ['0', { empty: 0 }, 'Write a number above 0.'],
   ['20', { least: 1, most: 10 }, 'The most is 10.'],
-])('a field with "%s" asks back, until a button fills in what it takes', (value, wanted, question) => {
+])('a field asks about "%s", until a button fills in a number', (value, wanted, question) => {
   const field = fieldWith(value, wanted);
   expect([hasInvalidNumber(field), numberIn(field)]).toEqual([true, Number.NaN]);
   expect(asked.map(({ textContent }) => textContent)).toEqual([question]);

@@ -14,12 +14,12 @@ test.each([
   expect(readNumber(typed)).toBe(number);
 });
 
-test('in Spanish the two signs change places', () => {
+test('in Spanish, the point and the comma are swapped', () => {
   const typed = ['1.500', '1,5', '1.234.567,25', '12.5'];
   expect(typed.map((text) => readNumber(text, 'es'))).toEqual([1500, 1.5, 1_234_567.25, 12.5]);
 });
 
-test('what another language would read as a thousand times as much is unclear', () => {
+test('numbers that other languages read as thousands are ambiguous', () => {
   const unclear = (language: string) =>
     ['5.000', '12,500', '5.125', '0.500', '1.50', '1,234.500'].filter((text) => isAmbiguous(text, language));
   expect(unclear('en')).toEqual(['5.000']);

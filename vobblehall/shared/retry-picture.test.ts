@@ -3,7 +3,7 @@ import { retryPicture } from './retry-picture.ts';
 
 afterEach(() => void vi.useRealTimers());
 
-test('a picture that a tunnel has cut off comes once the network is back', () => {
+test('a picture that failed to load offline loads once the network is back', () => {
   vi.useFakeTimers();
   let isOffline = true;
   let hasCome = false;

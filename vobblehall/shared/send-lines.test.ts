@@ -24,7 +24,7 @@ function talkTo(reader: string, refused: (error: unknown) => void = () => {}) {
 
 const answered = () => new Promise((done) => setTimeout(done));
 
-test('what was begun to one player waits for them, and is never seen in the message to another', () => {
+test('drafts of messages are stored per receiver', () => {
   talkTo('@ben').write('Carla must not know');
   expect(talkTo('@carla').field.value).toBe('');
   expect(talkTo('@ben').field.value).toBe('Carla must not know');
@@ -32,9 +32,9 @@ test('what was begun to one player waits for them, and is never seen in the mess
 
 test.each([
   ['the player has written on', () => talkTo('@a'), 0],
-  ['the panel was built anew before the city answered', () => talkTo('@b'), 1],
+  ['the panel was rebuilt before the city answered', () => talkTo('@b'), 1],
   ['the player has left and come back after that', () => talkTo('@c'), 2],
-])('all lines that were written in a tunnel come back, where %s', async (_, open, leavesAt) => {
+])('all lines written offline return to the field, even if %s', async (_, open, leavesAt) => {
   const first = open();
   isOffline = true;
   first.say('See you at eight.');
@@ -51,7 +51,7 @@ test.each([
   expect(last.field.value).toBe('See you at eight. I bring the cake.');
 });
 
-test('what was refused is in the field again by the time that its writer is told', async () => {
+test('a refused line is back in the field before its writer is told', async () => {
   isOffline = true;
   let seen = '';
   const talk = talkTo('@d', () => {

@@ -18,7 +18,7 @@ function stored(text: string | null) {
   return store;
 }
 
-test('a choice is kept beside those of the phone game and of later versions', () => {
+test('saving a setting keeps those of the phone game and of later versions', () => {
   const store = stored('{"snd":false,"vib":true,"land":true,"eco":false,"fog":3}');
   expect(settings()).toMatchObject({ lang: 'en', nSnd: true, snd: false, land: true });
   saveSettings({ lang: 'es' });
@@ -31,7 +31,7 @@ test.each(['{"gfx":1,"lang":null}', 'null', '"es"', '{', '[]'])('%s is no record
   expect(settings()).toMatchObject({ gfx: 'auto', lang: 'en' });
 });
 
-test('a browser that blocks its store keeps choices until the page is closed', () => {
+test('without browser storage, settings last until the page is closed', () => {
   vi.stubGlobal('localStorage', undefined);
   saveSettings({ lang: 'zh' });
   saveSettings({ nMsg: false });

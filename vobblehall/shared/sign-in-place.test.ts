@@ -5,7 +5,7 @@ test.each([
   ['?perf=1&app=city#city', '?app=city#city'],
   ['?u=ada#profile', '?u=ada#profile'],
   ['?u=ada#city', '#city'],
-])('whoever signs in at %s comes back to %s', (left, found) => {
+])('signing in at %s returns to %s', (left, found) => {
   const device = new Map<string, string>();
   vi.stubGlobal('localStorage', {
     getItem: (key: string) => device.get(key) ?? null,

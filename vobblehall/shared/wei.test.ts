@@ -36,12 +36,12 @@ test.each([
   ['es', '2.500,5', (ether * 5001n) / 2n],
   ['es', '0.5', ether / 2n],
   ['es', 'mucho', 0n],
-])('whoever reads %s and types %s pays %s wei', (lang, text, wei) => {
+])('with the language %s, the input %s is %s wei', (lang, text, wei) => {
   vi.stubGlobal('document', { documentElement: { lang } });
   expect(typedWei(text)).toBe(wei);
 });
 
-test('words of a call hold numbers and addresses', () => {
+test('encodes numbers and addresses as words of a call', () => {
   expect(hex64(255)).toBe('ff'.padStart(64, '0'));
   expect(hex64('0xAb')).toBe('ab'.padStart(64, '0'));
 });

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { openAccounts } from './accounts.ts';
 
-test('the exchange in its window opens the wallet of the page around it, also before anybody has connected', () => {
+test("the exchange's window uses the wallet of the page around it, even before connecting", () => {
   const store = new Map<string, string>();
   vi.stubGlobal('localStorage', {
     getItem: (key: string) => store.get(key) ?? null,

@@ -15,7 +15,7 @@ afterAll(async () => {
   await city.remove();
 });
 
-test('newcomers of several servers get their play money at the same moment', async () => {
+test('several servers can send play money at the same time', async () => {
   const chains: { store: Store; chain: LocalChain }[] = [];
   for (let server = 0; server < 4; server++) {
     const store = openStore(database);
@@ -36,7 +36,7 @@ test('newcomers of several servers get their play money at the same moment', asy
   expect(purses.rows).toEqual([{ count: 40 }]);
 });
 
-test('a start reads no blocks of long ago, which are still told of, also by servers of the version before', async () => {
+test('a start skips old blocks, which remain available, also on older servers', async () => {
   const store = openStore(database);
   const { node, send, contracts } = await openLocalChain(store);
   const friend: Hex = `0x${'f'.repeat(40)}`;

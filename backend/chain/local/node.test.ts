@@ -34,7 +34,7 @@ test('two servers write one chain, and a third one that opens it finds all of it
   }
 });
 
-test('a chain from before the latest contract gets it at the next start, and keeps the others', async () => {
+test('the next start adds new contracts to an older chain, and keeps the others', async () => {
   const blocks = blocksInMemory();
   const { contracts, operator } = await testChain(blocks);
   const { oldCityLock, ...known } = contracts;
@@ -60,14 +60,14 @@ test('refusals say why, as pages and wallets expect', async () => {
   expect((await wallet().getTransactionReceipt({ hash })).status).toBe('reverted');
 });
 
-test('a wallet hears that it can try again while the database is away', async () => {
+test('tells wallets to try again while the database is down', async () => {
   const away = () => Promise.reject(new Unavailable(false, 'busy'));
   const ask = chainRoutes(away, away)['POST /outside/chain'];
   const answer = await ask?.({ body: Buffer.from('{"method":"eth_chainId"}') } as Visit);
   expect(answer?.body).toContain('could not connect');
 });
 
-test('a question takes no longer in a city with 10,000 wallets', async () => {
+test('a request takes no longer with 10,000 wallets', async () => {
   const blocks = blocksInMemory();
   const changes: Changes = { accounts: {}, codes: {}, slots: {} };
   for (let wallet = 1; wallet <= 10_000; wallet++) {
@@ -82,7 +82,7 @@ test('a question takes no longer in a city with 10,000 wallets', async () => {
   expect(process.cpuUsage(before).user / 1000).toBeLessThan(1000);
 });
 
-test('a question that never ends is soon refused', async () => {
+test('a request that never ends is soon refused', async () => {
   const { node } = await testChain();
   // Stores a signature in memory and verifies it in an endless loop.
   const words = ['11'.repeat(32), '1b', '22'.repeat(32), '33'.repeat(32)];

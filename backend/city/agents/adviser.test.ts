@@ -15,19 +15,19 @@ const ada: Client = {
   owner: { bonuses: [], factors: [] },
 };
 
-test('whoever is a coin short is told what to save for, and nobody of what never pays', () => {
+test('suggests an upgrade to save for, if one would pay', () => {
   expect(bestMoves(ada, town, ['upgrade'], 1)).toEqual([]);
   expect(moveToSaveFor(ada, town, ['upgrade'])).toMatchObject({ type: 'upgrade', cost: 2500 });
   expect(moveToSaveFor({ ...ada, plots: [] }, town, ['upgrade'])).toBeUndefined();
 });
 
-test('a broken tower for holders costs rent only those who hold enough', () => {
+test('a broken holder tower only costs rent if its owner holds enough', () => {
   const plots = [{ x: 40, y: 46, item: 'korltower', upg: 0, damage: 'fire' as const }];
   const gains = (hold: number) => repairs({ ...ada, hold, plots }, town).map(({ gain }) => gain);
   expect([499_999, 500_000].map(gains)).toEqual([[0], [2800]]);
 });
 
-test('the repair of a designed house follows the price of its design, unless the insurance pays', () => {
+test("repairs of designed houses depend on the design's price, unless insured", () => {
   const house = { y: 46, item: 'custom', upg: 0, design: { g: 'r' }, custom_cost: 29_000 };
   const burned = { ...house, damage: 'fire' as const };
   const plots = [
@@ -37,7 +37,7 @@ test('the repair of a designed house follows the price of its design, unless the
   expect(repairs({ ...ada, plots }, town).map(({ cost }) => cost)).toEqual([2900, 0]);
 });
 
-test('a letter plans as if all of it were done: repairs are paid for, and no plot has two uses', () => {
+test('advice includes the cost of repairs, and never uses a plot twice', () => {
   const plots = [
     { x: 40, y: 46, item: 'lemonade', upg: 0, damage: 'fire' as const },
     { x: 41, y: 46, item: null, upg: 0 },

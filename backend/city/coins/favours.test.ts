@@ -22,7 +22,7 @@ function earn(player: Caller, coins: number) {
   return city.atomic((call) => call.all`update players set earned = ${earned} where id = ${player.id}`);
 }
 
-test('players give away no more than their rent, and get three usual days, of which a tenth fades daily', async () => {
+test("gifts are limited to the giver's rent, and to three days' worth for the receiver", async () => {
   const [anna, ben, carl] = await city.players('@Anna', '@Ben', '@Carl');
   await expect(give(anna, ben, 1)).rejects.toThrow('gives_too_much');
   await earn(anna, 15_001);
@@ -39,7 +39,7 @@ test('players give away no more than their rent, and get three usual days, of wh
   await give(carl, ben, 10_000);
 });
 
-test('whoever pays a neighbour too much gives nothing away', async () => {
+test("paying an AI player too much doesn't count as a gift", async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   await give(anna, 'neighbour', 100_000);
   await earn(anna, 15_000);
@@ -66,17 +66,14 @@ const ways = {
     }),
 };
 
-test.each(Object.values(ways))(
-  'what comes back in any case makes no room for more meanwhile',
-  async (pass) => {
-    const [anna, ben, carl] = await city.players('@Anna', '@Ben', '@Carl');
-    await earn(anna, 15_000);
-    await give(anna, ben, 10_000);
-    await pass(anna, ben);
-    await expect(give(ben, anna, 1)).rejects.toThrow('gives_too_much');
-    for (const rich of [ben, carl]) await earn(rich, 100_000);
-    await give(ben, anna, 5_000);
-    await expect(give(carl, anna, 10_001)).rejects.toThrow('other_gets_too_much');
-    await give(carl, anna, 10_000);
-  },
-);
+test.each(Object.values(ways))("coins that return anyway don't allow more gifts", async (pass) => {
+  const [anna, ben, carl] = await city.players('@Anna', '@Ben', '@Carl');
+  await earn(anna, 15_000);
+  await give(anna, ben, 10_000);
+  await pass(anna, ben);
+  await expect(give(ben, anna, 1)).rejects.toThrow('gives_too_much');
+  for (const rich of [ben, carl]) await earn(rich, 100_000);
+  await give(ben, anna, 5_000);
+  await expect(give(carl, anna, 10_001)).rejects.toThrow('other_gets_too_much');
+  await give(carl, anna, 10_000);
+});

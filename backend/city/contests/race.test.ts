@@ -17,7 +17,7 @@ function race() {
   );
 }
 
-test('what is earned by playing and put into the empire counts, until the closing bell', async () => {
+test('coins earned by playing and invested count until the closing bell', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   await clearLand(city);
   await waitForMonday(city, -24);
@@ -57,7 +57,7 @@ test.each([
   ['2026-12-20T23:59:59Z', '2026-12-18T22:56:00.000Z'],
   // The clocks go forward on the Sunday of this week.
   ['2026-03-29T12:00:00Z', '2026-03-27T22:56:00.000Z'],
-])('the race of %s ends at four to midnight in Amsterdam', (at, end) => {
+])('the race of %s ends at 23:56 in Amsterdam', (at, end) => {
   expect(raceEnds(startOfWeek(new Date(at))).toISOString()).toBe(end);
 });
 
@@ -72,7 +72,7 @@ async function hoursOf({ id }: Caller) {
 /** Advantages that Ben has over Anna. */
 test.each<[string, (ben: Caller, anna: Caller, cem: Caller) => Promise<unknown>]>([
   [
-    'the shift of somebody whom he pays',
+    'the shift of a hired player',
     async (ben, _, cem) => {
       const shop = { p_x: 43, p_y: 50 };
       const p_wage = Math.floor(0.1 * (await ben.empire_rate({ px: 43, py: 50 })));
@@ -127,7 +127,7 @@ test.each<[string, (ben: Caller, anna: Caller, cem: Caller) => Promise<unknown>]
     },
   ],
   [
-    'what he did last year',
+    'activity from last year',
     async (ben) => {
       await city.atomic(
         (call) => call.all`insert into doings values (${ben.id}, 'catchFish', ${call.now}::date - 300, 1000)`,
@@ -135,7 +135,7 @@ test.each<[string, (ben: Caller, anna: Caller, cem: Caller) => Promise<unknown>]
       for (let p_step = 1; p_step <= 5; p_step++) await ben.empire_goal_claim({ p_code: 'fish', p_step });
     },
   ],
-])('%s wins nobody the race', async (_, prepare) => {
+])("%s doesn't count for the race", async (_, prepare) => {
   const [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
   const both = [anna, ben];
   await clearLand(city);
@@ -169,7 +169,7 @@ test.each<[string, (ben: Caller, anna: Caller, cem: Caller) => Promise<unknown>]
 test.each([
   ['far_places', { map: 'dubai', slot: 1, code: 'chalet', worth: 5_000_000, at: new Date() }],
   ['village_homes', { id: 1, value: 450_000 }],
-])('levels that came with %s for $KORL raise rewards, and win nobody the race', async (table, bought) => {
+])("levels from %s for $KORL raise rewards, but don't count for the race", async (table, bought) => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   for (const player of [anna, ben]) await enrich(city, player, 600_000);
   await city.atomic((call) => call.fill(table, [{ ...bought, owner: ben.id }]));
@@ -183,7 +183,7 @@ test.each([
   expect(his / hers).toBeCloseTo(1, 1);
 });
 
-test('whoever sleeps while others buy from them plays in none of those hours', async () => {
+test("sales while a player is away don't count as hours played", async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   await clearLand(city);
   await giveShops(city, [anna, ben]);

@@ -20,7 +20,7 @@ async function have(player: Caller, event: Parameters<typeof canBeReached>[1]['e
   });
 }
 
-test('goals wait until the city can do what they ask for', async () => {
+test("leaves out goals that the city doesn't support yet", async () => {
   const waitingWithout = (missing?: string) =>
     city.atomic(async (call) => {
       const has = (name: string) => name !== missing && call.has(name);
@@ -32,7 +32,7 @@ test('goals wait until the city can do what they ask for', async () => {
   expect(await waitingWithout('empire_contest_vote')).toContain('vote');
 });
 
-test('what players do and have counts for every goal, from the day that the goal names', async () => {
+test('actions and possessions count for every goal, from its first day', async () => {
   const [anna] = await city.players('@Anna');
   await give(city, anna, 200_000);
   await clearLand(city);
@@ -63,7 +63,7 @@ test('what players do and have counts for every goal, from the day that the goal
     expect([event, await have(anna, event)]).toEqual([event, 0]);
 });
 
-test('what a goal asks for counts wherever it is done', async () => {
+test('actions count for goals wherever they are done', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   await clearLand(city);
   const land = [40, 41, 42].map((x) => ({ x, y: 46, owner: ben.id, land: 9_000, paid: 2_000 }));
@@ -91,7 +91,7 @@ test('what a goal asks for counts wherever it is done', async () => {
   expect(carl && (await have(carl, 'chat'))).toBe(1);
 });
 
-test('a skill grows with what was done, up to a limit each day', async () => {
+test('skills grow with actions, up to a daily limit', async () => {
   const [anna] = await city.players('@Anna');
   const outdoors = async (times: number) => {
     return city.atomic(async (call) => {
@@ -107,7 +107,7 @@ test('a skill grows with what was done, up to a limit each day', async () => {
   expect(await outdoors(5)).toMatchObject({ xp: 250, level: 8 });
 });
 
-test('a goal is paid once for each time that it comes back', async () => {
+test('recurring goals pay once per period', async () => {
   const [anna] = await city.players('@Anna');
   const claim = (day: string) =>
     city.atomic(async (call) => {

@@ -39,7 +39,7 @@ test.each([
   expect(await streaksOf(anna)).toEqual(Array(4).fill(streak));
 });
 
-test('streaks go on for 48 hours, also past a whole day of the game', async () => {
+test('streaks continue for 48 hours, even across a whole game day', async () => {
   const [anna] = await city.players('@anna');
   await give(city, anna, 100_000);
   await anna.empire_park_build({ p_code: 'p_flowerclock', p_x: 4, p_y: 4 });
@@ -71,7 +71,7 @@ test.each([
   ['for an hour a day', { opens: 10, shuts: 11, shut: [], age: 40 }],
   ['on weekdays from 9 to 18', { opens: 9, shuts: 18, shut: [1, 2], age: 40 }],
   ['at weekends', { opens: 10, shuts: 20, shut: [1, 2, 3, 4, 5], age: 40 }],
-])('where the city is open %s, streaks go on from one day of play to the next', async (_, hours) => {
+])('in a city open %s, streaks continue on the next open day', async (_, hours) => {
   const players = await city.players('@anna', '@ben');
   const { opens, shuts, shut, age } = hours;
   await city.atomic(async (call) => {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { jobsIn } from './task-rounds.ts';
 
-test('for a player who does every job, each round has six new ones at different corners', () => {
+test('players who do every job get six new ones each round, at different corners', () => {
   const begun: string[] = [];
   for (let round = 0; round < 2000; round++) {
     const jobs = jobsIn(round, new Set(begun.slice(-12)));

@@ -42,7 +42,7 @@ describe.each([1, 2, 3, 4, 5])('the first city from seed %i', (seed) => {
     expect(city.plots.filter(({ x, y }) => !isLand(x, y))).toEqual([]);
   });
 
-  test('builds what anybody may build there', () => {
+  test('only has buildings that players could build there', () => {
     const wrong = buildings.filter((plot) => {
       const item = itemOf(plot);
       const [, ...parts] = squareBehind(plot, item.size);
@@ -59,7 +59,7 @@ describe.each([1, 2, 3, 4, 5])('the first city from seed %i', (seed) => {
     expect(wrong).toEqual([]);
   });
 
-  test('leads every lane to a street', () => {
+  test('connects every lane to a street', () => {
     const lanes = city.plots.filter(({ item }) => item === 'road');
     const reached = new Set(lanes.filter((lane) => adjacentPlots(lane).some(({ x, y }) => isRoad(x, y))));
     for (const lane of reached) {
@@ -70,7 +70,7 @@ describe.each([1, 2, 3, 4, 5])('the first city from seed %i', (seed) => {
     expect(reached.size).toBe(lanes.length);
   });
 
-  test('has neighbours who could have got so far', () => {
+  test('keeps AI players within the limits of their levels', () => {
     expect(city.neighbours.length).toBeGreaterThan(140);
     expect(new Set(city.neighbours.map(({ handle }) => handle.toLowerCase())).size).toBe(
       city.neighbours.length,
@@ -88,7 +88,7 @@ describe.each([1, 2, 3, 4, 5])('the first city from seed %i', (seed) => {
     }
   });
 
-  test('keeps strangers and buildings out of the squares and blocks of clans', () => {
+  test('keeps the squares of clans free, and their blocks for members', () => {
     const clanOf = new Map(city.neighbours.map(({ handle, clan }) => [handle, clan]));
     for (const { tag, members, district } of city.clans) {
       expect(members.length, tag).toBeGreaterThan(1);
@@ -102,7 +102,7 @@ describe.each([1, 2, 3, 4, 5])('the first city from seed %i', (seed) => {
     }
   });
 
-  test('leaves good places in every district to whoever comes', () => {
+  test('leaves good free plots in every district', () => {
     const free = land.filter((point) => !map.has(keyOf(point)));
     const pleasant = city.plots.filter(({ item }) => PLEASANT.test(item));
     const good = free.filter(
@@ -127,7 +127,7 @@ describe.each([1, 2, 3, 4, 5])('the first city from seed %i', (seed) => {
     expect(built.filter(hasTwin).length / built.length).toBeLessThan(0.04);
   });
 
-  test('rises towards Wall Street', () => {
+  test('gets more expensive towards Wall Street', () => {
     const town = buildings.filter(
       (plot) => /zezo|downtown/.test(zoneXY(plot.x, plot.y)) && itemOf(plot).rent,
     );

@@ -28,7 +28,7 @@ const earn = ({ id }: Caller, coins: number) =>
   city.atomic((call) => call.all`update players set earned = ${coins}, balance = 500000 where id = ${id}`);
 const give = (from: Caller, to: string, coins = 5_000) => from.empire_gift({ p_handle: to, p_amount: coins });
 
-test('a family, a school and strangers on one phone network win whatever they can, also with presents', async () => {
+test('family, classmates and strangers on one network can all win, even with presents', async () => {
   const strangers = await city.players('@One', '@Two', '@Three', '@Four', '@Five', '@Six');
   await makeEligible(city, ...strangers);
   const all = [anna, ben, cem, dana, ...strangers];
@@ -45,7 +45,7 @@ test('a family, a school and strangers on one phone network win whatever they ca
   expect(await winners(...all)).toEqual(all);
 });
 
-test('at home, a player gives way to whom they have helped, and to nobody through a third', async () => {
+test("housemates can't win behind players whom they have helped directly", async () => {
   for (const player of [ben, cem, dana]) await earn(player, 1_000_000);
   await give(cem, '@Anna');
   await give(dana, '@Cem');
@@ -56,7 +56,7 @@ test('at home, a player gives way to whom they have helped, and to nobody throug
   expect(await winners(cem, anna)).toEqual([cem, anna]);
 });
 
-test('at home, a loan is a present once it is overdue, until it is paid back', async () => {
+test('between housemates, an overdue loan is a present until it is paid back', async () => {
   await earn(anna, 1_000_000);
   await city.atomic(async (call) => {
     await call.fill('clans', [{ id: -1, name: 'Oak', tag: 'OAK', logo, by_player: true }]);
@@ -74,7 +74,7 @@ test('at home, a loan is a present once it is overdue, until it is paid back', a
   expect(await winners(ben, anna)).toEqual([ben, anna]);
 });
 
-test('at home, coins only go from who is far ahead to who is behind, and no further', async () => {
+test('housemates can only give coins to players far behind them', async () => {
   await earn(anna, 100_000);
   await earn(ben, 100_000);
   await give(anna, '@Ben', 1_000);
@@ -85,7 +85,7 @@ test('at home, coins only go from who is far ahead to who is behind, and no furt
   await expect(give(anna, '@Ben', 1_000)).rejects.toThrow('same_network');
 });
 
-test('votes and likes at home count for nothing, whatever the devices are called, and tie nobody', async () => {
+test("votes and likes between housemates don't count, and don't stop them from winning", async () => {
   const design = { w: [[1, 1, 'h']] };
   await city.atomic((call) =>
     call.fill('lake_lots', [{ id: 1, owner: anna.id, land: 37_500, design, changed_at: call.now }]),
@@ -97,11 +97,11 @@ test('votes and likes at home count for nothing, whatever the devices are called
 });
 
 test.each([
-  ['a visit to a library, by two who are new', 1, 0, 0, false],
+  ['two newcomers at a library', 1, 0, 0, false],
   ['a weekend at a friend’s', 2, 0, 0, false],
   ['three days together', 3, 0, 0, true],
   ['three days, and as many elsewhere', 3, 3, 3, true],
-  ['three days of somebody who comes seldom', 3, 11, 0, true],
+  ['three days of a rare visitor', 3, 11, 0, true],
   ['the same for the other one', 3, 0, 11, true],
   ['more days elsewhere, for both', 3, 4, 4, false],
 ])('%s: %i days on one network, and %i and %i apart', async (_, together, annas, bens, isHome) => {
@@ -119,7 +119,7 @@ test.each([
   expect([await living(anna, ben), await living(ben, anna)]).toEqual([isHome, isHome]);
 });
 
-test('the city forgets networks and devices after two weeks', async () => {
+test('deletes networks and devices after two weeks', async () => {
   await shareHome(city, [anna, ben]);
   city.wait(24 * 14);
   await city.atomic(forgottenWhereabouts.run);

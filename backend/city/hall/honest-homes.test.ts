@@ -45,7 +45,7 @@ async function deal(one: Caller, other: Caller, otherName: string, plot: { x: nu
   await one.empire_gift({ p_handle: otherName, p_amount: 1_000 });
 }
 
-test('a family, two at one school and ten neighbours on one phone network deal for eight weeks, and win whatever they can', async () => {
+test('family, classmates and neighbours on one network can win after eight weeks of trades', async () => {
   const names = Array.from({ length: 15 }, (_, index): `@${string}` => `@Ada${index}`);
   const players = await city.players(...names);
   await makeEligible(city, ...players);

@@ -19,7 +19,7 @@ function emptyBlocks() {
   });
 }
 
-test('a clan finds an empty neighbourhood, and so does the next one once it is taken', async () => {
+test('there is always an empty neighbourhood for the next clan', async () => {
   const [anna] = await city.players('@Anna');
   const before = await emptyBlocks();
   expect(before.length).toBeGreaterThan(0);

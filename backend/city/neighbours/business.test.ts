@@ -9,7 +9,7 @@ function trade() {
   return city.atomic((call) => propertyTrade.run(call));
 }
 
-test('the market is full, stays so and changes', async () => {
+test('the market always has twelve offers, which change', async () => {
   const offers = () =>
     city.atomic(
       (call) => call.all<{ id: number; seller: string; price: number; item: string }>`
@@ -31,7 +31,7 @@ test('the market is full, stays so and changes', async () => {
   expect(later.filter(({ id }) => first.some((offer) => offer.id === id))).toEqual([]);
 });
 
-test('a neighbour buys what no player wanted within a day, one a day, and never at a price above its cost', async () => {
+test('after a day, an AI player buys one offer a day, never above its cost', async () => {
   const [anna] = await city.players('@Anna');
   await clearLand(city);
   await give(city, anna, 100_000);

@@ -9,7 +9,7 @@ import { meetingPlaces } from './out-and-about/meeting-places.ts';
 
 const city = testCity();
 
-test('the city buys neighbours out of the land that it keeps, furnishes where people meet, and leaves players theirs but for the plot of the hotel', async () => {
+test("the city buys reserved land from AI players, but only the hotel's plot from players", async () => {
   const lived = () =>
     city.atomic(
       (call) => call.all`select owner, item from plots join players on players.id = owner

@@ -6,7 +6,7 @@ import { makeRoom } from './moving-away.ts';
 
 const city = testCity();
 
-test('neighbours go on building, and make room where land has run out', async () => {
+test('AI players keep building, and give up plots when land runs out', async () => {
   const look = () => city.atomic((call) => call.all`select x, y, item, upg from plots order by x, y`);
   const before = await look();
   await city.atomic(async (call) => {
@@ -35,7 +35,7 @@ test('neighbours go on building, and make room where land has run out', async ()
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('whoever moves away takes a mall down as a whole, also where it stands in two neighbourhoods', async () => {
+test('moving away removes a whole mall, even across two neighbourhoods', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   const left = await city.atomic(async (call) => {
     await call.all`delete from plots where x between 16 and 31 and y between 16 and 23`;

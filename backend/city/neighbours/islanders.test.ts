@@ -8,7 +8,7 @@ import { households } from './islanders.ts';
 
 const city = testCity();
 
-test('the first islanders build what suits the island, on its land and beside its paths', () => {
+test('the first buildings on the island suit it, and stand on its land', () => {
   const buildings = households.flat();
   const isRight = ({ code, x, y }: (typeof buildings)[number]) => {
     const item = itemByCode.get(code);
@@ -19,7 +19,7 @@ test('the first islanders build what suits the island, on its land and beside it
   expect(reservedLand.filter(({ x, y }) => x >= ISLAND && !isIslandLand(x, y))).toEqual([]);
 });
 
-test('every household on the island has an owner who could have built it', async () => {
+test('owners on the island have the level for their buildings', async () => {
   const owners = await city.atomic(
     (call) => call.all<{ level: number }>`select level from plots join players on players.id = owner
       join empires using (handle) where x >= ${ISLAND} group by handle, level`,

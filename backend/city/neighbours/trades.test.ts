@@ -67,12 +67,12 @@ test.each([
     ],
     { pay: 25_000 },
   ],
-])('%s: a neighbour is offered %s', async (status, _, give, get, coins) => {
+])('%s: an AI player is offered %s', async (status, _, give, get, coins) => {
   expect(await answerTo(give, get, coins)).toBe(status);
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('a neighbour takes no business in which somebody has a part: they share with nobody', async () => {
+test("AI players don't accept businesses with partners", async () => {
   const [ben] = await city.players('@Ben');
   await city.atomic(async (call) => {
     await call.all`update plots set item = 'lemonade', rent_from = ${call.now} where x = 40 and y = 41`;

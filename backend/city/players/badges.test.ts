@@ -8,7 +8,7 @@ import { rankClans } from '../clans/week-result.ts';
 
 const city = testCity();
 
-test('what was won in a clan stays when the next week is over, and when its player leaves', async () => {
+test('badges won in a clan remain after the week, and after leaving it', async () => {
   const [anna] = await traders(city, '@Anna');
   const clan = await found(anna, 'OAK');
   const monday = startOfWeek(new Date());
@@ -33,7 +33,7 @@ test('what was won in a clan stays when the next week is over, and when its play
   expect(await badges()).toEqual(won);
 });
 
-test('whoever has sold a work stays a seller with another wallet', async () => {
+test('players who sold a work remain sellers with another wallet', async () => {
   const [anna] = await city.players('@Anna');
   await clearLand(city);
   await giveShops(city, [anna], 'lemonade');

@@ -28,7 +28,7 @@ function inHours(hours: number) {
   return new Date(Date.now() + hours * 3_600_000);
 }
 
-test('each player hears of something once, the next day too, and can read it again', async () => {
+test('each player gets a notice once, and can read it again', async () => {
   await tell('first');
   await tell('second');
   city.wait(24);
@@ -38,13 +38,13 @@ test('each player hears of something once, the next day too, and can read it aga
   expect(await heard(ben)).toEqual(['second', 'first']);
 });
 
-test('whoever comes back to many things hears of all of them, and finds them again', async () => {
+test('delivers all of many notices, and keeps them', async () => {
   for (let one = 0; one < 30; one++) await tell(`visit ${one}`);
   expect(await heard()).toHaveLength(30);
   expect(await anna.empire_notices()).toHaveLength(30);
 });
 
-test('what was told and has gone on since is named, for Home to tell of it no more', async () => {
+test('lists delivered notices that are over, so that Home can remove them', async () => {
   await tell('a bid');
   await tell('a visit');
   const { notices } = await anna.empire_inbox();
@@ -58,7 +58,7 @@ test('what was told and has gone on since is named, for Home to tell of it no mo
   expect(await anna.empire_notices()).toHaveLength(3);
 });
 
-test('nobody hears of what is still to come, too old, passed over, or done by somebody they have blocked', async () => {
+test("doesn't deliver notices that are early, expired, withdrawn or from blocked players", async () => {
   await tell('begins later', { at: inHours(2) });
   await tell('ends soon', { until: inHours(1) });
   await tell('answered');
@@ -73,7 +73,7 @@ test('nobody hears of what is still to come, too old, passed over, or done by so
   expect(await anna.empire_notices()).toEqual([]);
 });
 
-test('whoever is blocked hears no more of what they were offered', async () => {
+test('blocked players get no notices of earlier offers', async () => {
   const bid = { kind: 'pet', thing: 1, bidder: ben.id };
   await city.atomic(async (call) => {
     const side = { plots: [], coins: 0 };

@@ -20,7 +20,7 @@ afterAll(() => market.close());
 const { port } = market.address() as AddressInfo;
 const server = testServer({ STOCK_PRICES: `http://localhost:${port}/api/v1`, STOCK_PRICES_KEY: 'ours' });
 
-test('an order is carried out at the price that the real market has after it, and at no old one', async () => {
+test('orders use the first real market price after them, never an older one', async () => {
   const { access_token: token } = await server.running.join('@trader');
   const buy = (by?: string) =>
     server.running.ask<{ qty: number }>(
@@ -40,7 +40,7 @@ test('an order is carried out at the price that the real market has after it, an
   expect(asked.at(-1)).toEqual(['/api/v1/quote?symbol=BINANCE%3ABTCUSDT', 'ours']);
 });
 
-test('whoever sends orders that can’t be carried out, or far too many, keeps nobody else from trading', async () => {
+test("invalid or excessive orders of one player don't stop others from trading", async () => {
   const { access_token: token } = await server.running.join('@vandal');
   const buy = (p_coins: number) =>
     server.running.ask('/rest/v1/rpc/empire_stock_buy', { p_sym: 'BTC', p_coins }, token);
@@ -54,7 +54,7 @@ test('whoever sends orders that can’t be carried out, or far too many, keeps n
   expect(questions() - before).toBeLessThan(20);
 });
 
-test('an agent trades at real prices, too, and its owner sells at those of the moment', async () => {
+test('agents trade at real prices, and owners sell at the current ones', async () => {
   const { access_token: token } = await server.running.join('@owner');
   const ask = <Answer>(name: string, args = {}) =>
     server.running.ask<Answer>(`/rest/v1/rpc/${name}`, args, token);
@@ -80,7 +80,7 @@ test('an agent trades at real prices, too, and its owner sells at those of the m
   expect((await ask<MeRecord>('empire_me')).balance).toBe(balance + Math.floor(2 * 995 * 0.995));
 });
 
-test('what has no price now keeps an agent from trading nothing else', async () => {
+test("an asset without a price doesn't stop an agent's other trades", async () => {
   const { access_token: token } = await server.running.join('@patient');
   const ask = <Answer>(name: string, args = {}) =>
     server.running.ask<Answer>(`/rest/v1/rpc/${name}`, args, token);

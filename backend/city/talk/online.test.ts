@@ -5,7 +5,7 @@ import { beOnline } from './online.ts';
 
 const city = testCity();
 
-test('players are told when they were last on another device, and not when its page was left open', async () => {
+test('knows when a player last used another device, ignoring pages left open', async () => {
   const [anna] = await city.players('@Anna');
   const elsewhere = async () => (await anna.empire_me()).elsewhere_at;
   await anna.empire_ping({ p_world: 0 });

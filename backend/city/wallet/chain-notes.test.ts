@@ -25,7 +25,7 @@ function leave(...chains: number[]) {
   );
 }
 
-test('a city goes on where something has happened to it, and on no other chain', async () => {
+test("a city with transactions can't change to another chain", async () => {
   await start(play);
   // The chain can still change, as nothing has been bought yet.
   await start(fuji);
@@ -38,7 +38,7 @@ test.each([
   ['played with play money', [play], play, mainnet],
   ['were on a public chain before it had a number', [0], mainnet, play],
   ['named a real chain after play money', [play, mainnet], mainnet, fuji],
-])('cities of the version before that %s go on so', async (_, chains, own, other) => {
+])('older cities that %s stay on their chain', async (_, chains, own, other) => {
   await leave(...chains);
   await happens(null);
   await expect(start(other)).rejects.toThrow('stays on the chain');

@@ -9,7 +9,7 @@ import { testCity } from '../../testing/city.ts';
 
 const city = testCity();
 
-test('the advisor tells of ten shops, large ones among them, what their rent counts', async () => {
+test('the advisor uses the same factors as the rent, also for large shops', async () => {
   ZEZO.byCode = Object.fromEntries(catalogue.map((item) => [item.code, item]));
   const tiles = await city.atomic((call) => call.all<PlotTile>`select * from page.empire_map`);
   const shops = tiles

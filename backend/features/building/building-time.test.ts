@@ -46,7 +46,7 @@ test('the first shop opens at once, the second one a minute later', async () => 
   expect(amount / ((rates[0] ?? 0) + (rates[1] ?? 0))).toBeCloseTo(1, 2);
 });
 
-test('what is being built can be neither changed nor sold, and serves nobody', async () => {
+test("a building under construction can't be changed or sold, and has no effect", async () => {
   await settle();
   const before = await anna.empire_rate({ px: 40, py: 48 });
   await anna.empire_build({ ...at(41), p_item: 'school' });
@@ -70,7 +70,7 @@ test('what is being built can be neither changed nor sold, and serves nobody', a
   await anna.empire_rotate({ ...at(42), p_rot: 1 });
 });
 
-test('a shop pays out its till before it closes for an upgrade, and earns again afterwards', async () => {
+test('an upgrade pays out the uncollected rent, and the shop earns again afterwards', async () => {
   await settle();
   await anna.empire_build({ ...at(42), p_item: 'office' });
   city.wait(24);
@@ -91,7 +91,7 @@ test('a shop pays out its till before it closes for an upgrade, and earns again 
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('$KORL opens a building at once, and only the work that it was asked for', async () => {
+test('$KORL only finishes the construction that it was paid for', async () => {
   await settle();
   const order = { p_kind: 'rush', ...at(42) };
   await expect(anna.empire_korl_intent(order)).rejects.toThrow('built_already');

@@ -79,7 +79,7 @@ test.each([
   ['no_road', 'tent'],
   ['no_road', 'park'],
   ['no_coins', 'house'],
-])('a plot in the middle of a town block answers %s to %s', async (code, p_item) => {
+])('on a plot within a town block, returns %s for %s', async (code, p_item) => {
   await settle(anna, [43, 51]);
   if (code !== 'level_low') await enrich(city, anna, 2_000_000);
   await give(city, anna, code === 'no_coins' ? -9_000 : 1_000_000);
@@ -88,7 +88,7 @@ test.each([
   await expect(anna.empire_build({ ...at(43, 51), p_item })).rejects.toThrow(code);
 });
 
-test('a road that somebody laid is enough', async () => {
+test("another player's road gives access, too", async () => {
   await settle(anna, [43, 51], [44, 51]);
   await settle(ben, [42, 51], [41, 51]);
   await ben.empire_build({ ...at(42, 51), p_item: 'road' });
@@ -150,7 +150,7 @@ test('a car is parked at home, moves with the driveway, and drives off when that
   expect(await parked()).toEqual([{ x: null, y: null }]);
 });
 
-test('an upgraded shop pays what it has earned first, and more from then on', async () => {
+test('an upgrade pays out the rent so far, then raises it', async () => {
   await settle(anna, [40, 48], [41, 48]);
   await give(city, anna, 30_000);
   await anna.empire_build({ ...at(40, 48), p_item: 'lemonade' });
@@ -202,7 +202,7 @@ test('a trophy goes from the cabinet to a plot and back, even in debt', async ()
   await expect(anna.empire_build({ ...at(41, 48), p_item: 'road' })).rejects.toThrow('in_debt');
 });
 
-test('what was left standing of a mall takes nothing of others along', async () => {
+test("selling a partly removed mall leaves others' plots alone", async () => {
   await settle(anna, [43, 41], [43, 42]);
   await settle(ben, [42, 42]);
   await city.atomic(async (call) => {

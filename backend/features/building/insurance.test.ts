@@ -94,7 +94,7 @@ test('insurance goes along with a building, stays when it is sold, and ends with
   expect(await daysLeft(anna, other)).toBeNull();
 });
 
-test('what is insured is repaired for whoever is away, and never cleared away', async () => {
+test('insured buildings are repaired, not cleared, while their owner is away', async () => {
   await anna.empire_insure({ ...bar, p_weeks: 1 });
   await storm();
   city.wait(5 * 24);
@@ -108,14 +108,14 @@ test('what is insured is repaired for whoever is away, and never cleared away', 
   );
 });
 
-test('newcomers pay for no day of their first week, in which nothing happens', async () => {
+test("insurance days in a newcomer's first week are free", async () => {
   const [cem] = await city.players('@Cem');
   await settle(cem, 46, 'coffee');
   await cem.empire_insure({ p_x: 46, p_y: 48, p_weeks: 1 });
   expect(await daysLeft(cem, { p_x: 46, p_y: 48 })).toBe(14);
 });
 
-test('whoever is away, where nothing happens, has as much insurance left when they come back', async () => {
+test('insurance is extended while the owner is away', async () => {
   const until = async () => Date.parse((await anna.empire_insurance_of(bar)).until ?? '');
   await anna.empire_insure({ ...bar, p_weeks: 1 });
   const paid = await until();
@@ -128,7 +128,7 @@ test('whoever is away, where nothing happens, has as much insurance left when th
   expect(added).toEqual([0, 1, 2]);
 });
 
-test('the insurance of a shop that a neighbour has bought runs out', async () => {
+test('insurance runs out after an AI player buys the shop', async () => {
   await anna.empire_insure({ ...bar, p_weeks: 4 });
   city.wait(8 * 24);
   const ends = () => city.atomic((call) => call.all`select until from insurances`);
@@ -140,7 +140,7 @@ test('the insurance of a shop that a neighbour has bought runs out', async () =>
   expect(await ends()).toEqual(before);
 });
 
-test('what was paid for a small house insures a large one for less long', async () => {
+test('insurance of a small house lasts less long for a larger one', async () => {
   const home = { p_x: 42, p_y: 48 };
   const paint = (rooms: number, f: number) => {
     const g = 'r'.repeat(rooms).padEnd(64, '.');

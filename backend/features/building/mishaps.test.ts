@@ -49,7 +49,7 @@ function plotsOf(owner: string) {
 
 const news = () => city.atomic((call) => call.one`select kind, x, y from news order by id desc limit 1`);
 
-test('fires stop the rent until somebody pays the repair, or the city clears them away', async () => {
+test('a burned shop earns no rent until it is repaired or cleared away', async () => {
   await stand(anna, 44, 48, 'coffee');
   await stand(ben, 42, 48, 'techcampus');
   city.wait(24);
@@ -83,14 +83,14 @@ test('fires stop the rent until somebody pays the repair, or the city clears the
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('nobody is asked to repair what they have sold to the city', async () => {
+test('selling a damaged building ends the request to repair it', async () => {
   await stand(anna, 44, 48, 'coffee');
   await burn(44, 48, 'fire');
   await anna.empire_sell_building({ p_x: 44, p_y: 48 });
   expect(await newNoticesOf(city, anna)).toEqual([]);
 });
 
-test('nobody loses a building or is sold up by a city that stood still for a week', async () => {
+test('a week of downtime costs no player a building', async () => {
   await stand(anna, 44, 48, 'coffee');
   await stand(ben, 42, 48, 'coffee');
   await burn(44, 48, 'fire');
@@ -117,7 +117,7 @@ test('nobody loses a building or is sold up by a city that stood still for a wee
   expect(await left()).toEqual([null, null]);
 });
 
-test('burglars take the waiting rent, unless the police are near', async () => {
+test('burglars take uncollected rent, unless the police are near', async () => {
   await stand(anna, 40, 48, 'coffee');
   await stand(anna, 46, 48, 'coffee');
   await stand(ben, 40, 50, 'police');
@@ -143,7 +143,7 @@ test('burglars take the waiting rent, unless the police are near', async () => {
   expect(await newNoticesOf(city, anna)).toEqual([]);
 });
 
-test('something breaks for neighbours and for players who are there and have played for a week, but the Mayor stops fires', async () => {
+test('damage hits AI players and active players after a week, but the Mayor can prevent fires', async () => {
   const [away] = await city.players('@Away');
   const neighbour = await city.atomic(async (call) => {
     await call.all`delete from plots`;

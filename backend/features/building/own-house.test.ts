@@ -43,7 +43,7 @@ function designer() {
   );
 }
 
-test('a drawn house counts with its own price and comfort, wherever it goes', async () => {
+test('a designed house always counts with its own price and comfort', async () => {
   const empty = await figures(anna);
   expect(await build({ ...house, left: 'over' })).toEqual({ comfort: 144 });
   const built = await figures(anna);
@@ -68,7 +68,7 @@ test('a drawn house counts with its own price and comfort, wherever it goes', as
 test.each([
   ['cheaper', { ...house, g: cells.replaceAll('p', '.') }, 1_000],
   ['dearer', { ...house, g: cells.replace('....', 'rrr.') }, 2_200],
-])('a redesign pays what the house gets dearer by, and the builders: %s', async (_, design, price) => {
+])('a redesign costs the difference in price, and the builders: %s', async (_, design, price) => {
   await build(house);
   const { balance } = await figures(anna);
   const unseen = anna.empire_build_custom({ ...plot, p_design: design, p_seen: {} });
@@ -92,7 +92,7 @@ test.each([
   expect(await figures(anna)).toEqual(before);
 });
 
-test('only its owner redesigns a house, and nothing else gives way to one', async () => {
+test('only owners can redesign a house, which never replaces other buildings', async () => {
   await expect(build(house, ben)).rejects.toThrow('not_yours');
   await expect(anna.empire_build_custom({ p_x: 42, p_y: 48, p_design: house })).rejects.toThrow('tile_built');
   await build(house);

@@ -86,7 +86,7 @@ test('a house stands on four plots, counts for its price, and moves and is sold 
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('a house that another device has built since isn’t replaced without its owner having seen it', async () => {
+test("a house built on another device isn't replaced before its owner has seen it", async () => {
   const plan = (p_seen: unknown) =>
     anna.empire_build_house3d({ ...first, p_design: house as never, p_seen: p_seen as never });
   await plan({});
@@ -96,7 +96,7 @@ test('a house that another device has built since isn’t replaced without its o
   expect(await plan(plot?.design ?? house)).toMatchObject({ cost: 1_000 });
 });
 
-test('whoever rebuilds pays the difference, and the builders', async () => {
+test('rebuilding costs the difference, and the builders', async () => {
   await build(house);
   expect((await build({ ...house, g: [] })).cost).toBe(1_000);
   // Any plot of the house will do.

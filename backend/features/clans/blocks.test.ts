@@ -6,7 +6,7 @@ import { newNoticesOf } from '../../testing/notices.ts';
 
 const city = testCity();
 
-test('who leads a clan is asked for nothing by whom they have blocked, and not again after a no', async () => {
+test("blocked players can't send requests to a clan's leader, nor others repeat refused ones", async () => {
   const [anna, ben, cleo] = await traders(city, '@Anna', '@Benn', '@Cleo');
   await anna.empire_block({ p_handle: '@benn', p_on: true });
   const oak = await found(anna, 'OAK', { p_open: false });
@@ -26,7 +26,7 @@ test('who leads a clan is asked for nothing by whom they have blocked, and not a
   await cleo.clash_challenge({ p_clan: oak });
 });
 
-test('nobody lends to whom they are blocked by, or fills the wall alone', async () => {
+test("players can't lend to somebody who blocked them, or fill the wall alone", async () => {
   const [anna, ben] = await traders(city, '@Anna', '@Benn');
   await ben.clan_join({ p_clan: await found(anna, 'OAK') });
   await city.atomic((call) => call.all`update players set earned = 50000 where clan is not null`);
@@ -46,7 +46,7 @@ test('nobody lends to whom they are blocked by, or fills the wall alone', async 
   await post('Five');
 });
 
-test('whoever blocks somebody takes back what they have offered them', async () => {
+test('blocking a player cancels the offers to them', async () => {
   const [anna, ben] = await traders(city, '@Anna', '@Benn');
   await ben.clan_join({ p_clan: await found(anna, 'OAK') });
   await clearLand(city);
@@ -68,7 +68,7 @@ test('whoever blocks somebody takes back what they have offered them', async () 
   await expect(ben.empire_partner_answer(accept(part))).rejects.toThrow('part_gone');
 });
 
-test('those who have blocked each other still hear when a loan between them is due', async () => {
+test('players who blocked each other still get notices of due loans', async () => {
   const [anna, ben] = await traders(city, '@Anna', '@Benn');
   await ben.clan_join({ p_clan: await found(anna, 'OAK') });
   await clearLand(city);

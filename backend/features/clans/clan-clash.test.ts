@@ -92,7 +92,7 @@ test('a clash goes from the challenge to the ranking, and pays everybody once', 
   expect(rules).toMatchObject(COINS);
 });
 
-test('more points win nothing while too few members attack', async () => {
+test('a side with too few attackers wins nothing, despite more points', async () => {
   const oak = await eight('OAK');
   const elm = await eight('ELM');
   await city.atomic((call) => beginClash(call, { clan: oak.clan, other: elm.clan }));
@@ -102,7 +102,7 @@ test('more points win nothing while too few members attack', async () => {
   expect((await elm.leader.clash_state()).history).toMatchObject([{ result: 'drawn', coins: 0 }]);
 });
 
-test('one player with neighbours finds clans that accept within the hour, also when all AI traders fight', async () => {
+test('one player with AI players can start a clash within the hour', async () => {
   const [anna, ben] = await traders(city, '@anna', '@ben');
   const clan = await found(anna, 'OAK');
   await fillClan(city, clan);
@@ -157,7 +157,7 @@ test('challenges are refused where a clan is too small, busy, or has been asked 
   await refused(oak, 'clash_busy', ben);
 });
 
-test('a challenge goes with the clan that sent it', async () => {
+test('a challenge ends with the clan that sent it', async () => {
   const [anna, ben] = await traders(city, '@anna', '@ben');
   const [clan, other] = [await found(anna, 'OAK'), await found(ben, 'ELM')];
   for (const each of [clan, other]) await fillClan(city, each);
@@ -168,7 +168,7 @@ test('a challenge goes with the clan that sent it', async () => {
   expect(notices.map(({ text }) => text)).not.toContainEqual(expect.stringContaining('challenges your clan'));
 });
 
-test('whoever was away hears how a clash ended, also after the next challenge', async () => {
+test("players who were away still get a notice of the last clash's result", async () => {
   const [anna, ben] = await traders(city, '@anna', '@ben');
   const [clan, other] = [await found(anna, 'OAK'), await found(ben, 'ELM')];
   for (const each of [clan, other]) await fillClan(city, each);
@@ -183,7 +183,7 @@ test('whoever was away hears how a clash ended, also after the next challenge', 
   ]);
 });
 
-test('a clash ends also when one of the clans has ended before', async () => {
+test('a clash can end without one of its clans', async () => {
   const [anna, ben] = await traders(city, '@anna', '@ben');
   const [clan, other] = [await found(anna, 'OAK'), await found(ben, 'ELM')];
   for (const each of [clan, other]) await fillClan(city, each);

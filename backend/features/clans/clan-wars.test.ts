@@ -26,7 +26,7 @@ async function letFight(hours: number) {
   }
 }
 
-test('two clans of players and those of AI traders fight for a week, and everybody who has attacked is paid once', async () => {
+test('two clans of players and those of AI traders fight for a week, and each attacker is paid once', async () => {
   await waitForMonday(city, 1);
   await endWeeks(city);
   const [anna, ben, cleo, dora] = await traders(city, '@anna', '@ben', '@cleo', '@dora');
@@ -77,7 +77,7 @@ test('two clans of players and those of AI traders fight for a week, and everybo
   expect(await wrongBalances(city)).toEqual([]);
 }, 120_000);
 
-test('attacks belong to the player, whatever clan they were for, and clanmates within the hour make them count more', async () => {
+test('attacks are limited per player, not per clan, and count more with clanmates', async () => {
   await waitForMonday(city, 30);
   const [anna, ben, cleo, dot] = await traders(city, '@anna', '@ben', '@cleo', '@dot');
   await expect(anna.wars_attack({ p_district: 1 })).rejects.toThrow('no_clan');
@@ -107,7 +107,7 @@ test('attacks belong to the player, whatever clan they were for, and clanmates w
   await anna.wars_attack({ p_district: 1 });
 });
 
-test('whoever sends tired neighbours away and calls others gets no more attacks from them', async () => {
+test("replacing tired AI players doesn't give a clan more attacks", async () => {
   await waitForMonday(city, 30);
   const [anna] = await traders(city, '@anna');
   const clan = await city.atomic((call) => call.one<{ id: number }>`select id from clans where tag = 'GLOW'`);

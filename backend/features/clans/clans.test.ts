@@ -64,7 +64,7 @@ test.each(['a week later', 'once one of them has left the clan'])(
   },
 );
 
-test('players are proposed to lend coins to, and no neighbours, who would never answer', async () => {
+test('loans are only suggested to players, not to AI players', async () => {
   await city.atomic(
     (call) =>
       call.all`update players set clan = 900 where id = (select max(id) from players where is_neighbour)`,
@@ -102,7 +102,7 @@ test('a loan is offered, accepted and paid back with its interest', async () => 
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('both hear when a loan is due, and the borrower when it is taken', async () => {
+test('both players get a notice of a due loan, and the borrower of its collection', async () => {
   const loan = await lend();
   await newNoticesOf(city, anna);
   await waitForDay();
@@ -112,7 +112,7 @@ test('both hear when a loan is due, and the borrower when it is taken', async ()
   expect(await newNoticesOf(city, ben)).toEqual(['💰 @Anna has collected the 4,400 ¢ that you owed']);
 });
 
-test('an overdue loan takes the rent that waits, too', async () => {
+test('an overdue loan also takes uncollected rent', async () => {
   const loan = await lend();
   await pay(ben, -(await ben.empire_me()).balance);
   city.wait(7 * 24);
@@ -121,7 +121,7 @@ test('an overdue loan takes the rent that waits, too', async () => {
   expect(await anna.empire_loan_close(loan)).toEqual({ paid: pending, owed: 4_400 - pending });
 });
 
-test('an overdue loan takes all there is, and the rest from whatever comes in', async () => {
+test('an overdue loan takes all coins, and the rest from later income', async () => {
   const loan = await lend();
   await pay(ben, -13_000);
   await waitForDay();
@@ -140,7 +140,7 @@ test('an overdue loan takes all there is, and the rest from whatever comes in', 
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('a lender who is in debt gets what there is, and the rest later', async () => {
+test('a lender in debt gets the available coins, and the rest later', async () => {
   const loan = await lend();
   await pay(ben, -13_000);
   await waitForDay();
@@ -152,7 +152,7 @@ test('a lender who is in debt gets what there is, and the rest later', async () 
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('debts are paid along the whole line, and never run in a circle', async () => {
+test('repayments pass through chains of loans, but never in circles', async () => {
   const [bens, carls, annas] = [await lend(), await lend({}, ben, carl), await lend({}, carl, anna)];
   for (const player of [anna, ben, carl]) await pay(player, -10_000);
   await waitForDay();
@@ -166,7 +166,7 @@ test('debts are paid along the whole line, and never run in a circle', async () 
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('who has lost everything starts again, and the lender gets what the bailiff found', async () => {
+test('a bankrupt borrower starts again, and the lender gets what the bailiff found', async () => {
   const loan = await lend();
   await pay(ben, -14_000);
   city.wait(7 * 24);
@@ -208,7 +208,7 @@ test('a lender has five open offers, and must still have the coins', async () =>
   );
 });
 
-test('loans and their interest are no way around what players may give each other', async () => {
+test('loans and interest respect the limits for gifts', async () => {
   await give(city, anna, 1_000_000);
   await expect(lend({ p_amount: 20_000 })).rejects.toThrow('gives_too_much');
   await city.atomic((call) => call.all`update players set earned = 7800 where id = ${ben.id}`);
@@ -216,7 +216,7 @@ test('loans and their interest are no way around what players may give each othe
   await lend({ p_amount: 4_000, p_interest_bps: 500 });
 });
 
-test('the house of a clan grows with what its members give, up to its last level', async () => {
+test("donations raise the level of a clan's house, up to the last one", async () => {
   const house = async () => {
     const { clan, balance } = await anna.empire_me();
     return { level: clan?.hq_level, hq: clan?.hq, balance };

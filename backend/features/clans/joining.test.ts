@@ -14,7 +14,7 @@ function clanNamed(tag: string) {
   });
 }
 
-test('a founder leads, others join or ask, and the lead is handed on until nobody is left', async () => {
+test("others join a founder's clan, and leadership passes on until it is empty", async () => {
   // From Friday evening on, clans can't end before their battle is counted.
   await waitForMonday(city, 1);
   const [anna, ben, cem] = await traders(city, '@anna', '@ben', '@cem');
@@ -32,7 +32,7 @@ test('a founder leads, others join or ask, and the lead is handed on until nobod
   await expect(anna.clan_join({ p_clan: clan })).rejects.toThrow('no_clan');
 });
 
-test('the first player takes over a clan of neighbours, and leaves it to them again', async () => {
+test('the first player leads a clan of AI players, who take over again afterwards', async () => {
   const [anna, ben] = await traders(city, '@anna', '@ben');
   const clan = await clanNamed('GLOW');
   const before = await rolesIn(city, clan);
@@ -53,7 +53,7 @@ test('the first player takes over a clan of neighbours, and leaves it to them ag
   expect(await rowOf(city, clan)).toMatchObject({ members: 6, open: true });
 });
 
-test('of two who want the last place at the same moment, one gets it', async () => {
+test('if two players join at the same moment, one gets the last place', async () => {
   const [leader, ...others] = await traders(
     city,
     ...['@a0', '@a1', '@a2', '@a3', '@a4', '@a5', '@a6', '@a7', '@a8', '@a9', '@a10'],
@@ -104,7 +104,7 @@ test('only players with X found clans or join them, one at a time', async () => 
   await expect(anna.clan_join({ p_clan: await clanNamed('GLOW') })).rejects.toThrow('in_clan');
 });
 
-test('neighbours whom players have pushed out of a clan come back within the hour', async () => {
+test('AI players displaced from a clan return within the hour', async () => {
   const [anna, ben, cem, dot] = await traders(city, '@anna', '@ben', '@cem', '@dot');
   const oak = await found(anna, 'OAK');
   await fillClan(city, oak);
@@ -121,7 +121,7 @@ test('neighbours whom players have pushed out of a clan come back within the hou
   expect(await rolesIn(city, oak)).toEqual(before);
 });
 
-test('a clan of neighbours outlives a player who takes it over, empties it again and again, and leaves', async () => {
+test('a clan of AI players recovers after a player has emptied it repeatedly', async () => {
   const [anna] = await traders(city, '@anna');
   const clan = await clanNamed('GLOW');
   const before = Object.keys(await rolesIn(city, clan));

@@ -78,7 +78,7 @@ test('the leader hands out ranks, officers let in and remove, and the lead can b
   ]);
 });
 
-test('whoever may let somebody in hears who asks, until that is settled', async () => {
+test('leaders and officers get notices of open join requests', async () => {
   const told = () =>
     city.atomic(
       (call) =>
@@ -91,7 +91,7 @@ test('whoever may let somebody in hears who asks, until that is settled', async 
   expect(await told()).toEqual([]);
 });
 
-test('a request is gone once its sender has joined elsewhere, or was turned away', async () => {
+test('join requests end when their sender joins elsewhere or is refused', async () => {
   const elm = await city.atomic((call) => call.one<{ id: number }>`select id from clans where tag = 'ELM'`);
   await as('asker').clan_join({ p_clan: elm?.id ?? 0 });
   await expect(manage('leader', 'accept', 'asker')).rejects.toThrow('no_request');
@@ -104,7 +104,7 @@ test('a request is gone once its sender has joined elsewhere, or was turned away
   expect(told?.text).toBe('🛡️ Oak has no place for you now');
 });
 
-test('whoever was removed comes back a day later at the earliest, also to an open clan', async () => {
+test("removed members can't rejoin within a day, even an open clan", async () => {
   const [anna, ben] = await traders(city, '@anna', '@ben');
   const fir = await found(anna, 'FIR');
   await ben.clan_join({ p_clan: fir });
@@ -114,7 +114,7 @@ test('whoever was removed comes back a day later at the earliest, also to an ope
   expect(await ben.clan_join({ p_clan: fir })).toBe('joined');
 });
 
-test('neighbours never lead players, but can be sent home', async () => {
+test('AI players never lead players, but can be removed', async () => {
   const [player] = await traders(city, '@newcomer');
   const glow = await city.atomic((call) => call.one<{ id: number }>`select id from clans where tag = 'GLOW'`);
   await player.clan_join({ p_clan: glow?.id ?? 0 });
@@ -127,7 +127,7 @@ test('neighbours never lead players, but can be sent home', async () => {
   expect(await rolesIn(city, glow?.id ?? 0)).not.toHaveProperty(neighbour);
 });
 
-test('only the leader changes the clan, and only within what it has reached', async () => {
+test('only the leader can change the clan, within the limits of its level', async () => {
   const change = (by: string, more = {}) => as(by).clan_update({ ...settings, ...more });
   await expect(change('officer')).rejects.toThrow('not_leader');
   await expect(change('asker')).rejects.toThrow('not_in_clan');
@@ -147,7 +147,7 @@ test('only the leader changes the clan, and only within what it has reached', as
   await expect(change('member', { p_logo: other })).rejects.toThrow('bad_logo');
 });
 
-test('members write on the wall; who wrote it, or leads, takes it down', async () => {
+test('members post on the wall, and authors and leaders can delete posts', async () => {
   const wall = () =>
     city.atomic(
       (call) => call.all<{ id: number; handle: string; body: string }>`

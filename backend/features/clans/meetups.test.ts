@@ -37,7 +37,7 @@ test('a clan plans a meetup, others come, and it is over two hours later', async
   await expect(ben.empire_meetup_go({ p_id, p_on: true })).rejects.toThrow('meetup_gone');
 });
 
-test('officers plan two meetups ahead, for what exists, in time for others', async () => {
+test('officers can plan two valid meetups, with enough notice', async () => {
   const [anna, ben] = await traders(city, '@anna', '@ben');
   const clan = await found(anna, 'OAK');
   const party = { p_kind: 'party', p_world: 0, p_starts: await inMinutes(10) };
@@ -65,7 +65,7 @@ test('officers plan two meetups ahead, for what exists, in time for others', asy
   await anna.empire_meetup_add(party);
 });
 
-test('a clan finds its own meetup, however many others come before', async () => {
+test("a clan's own meetup is listed even after many others", async () => {
   const [anna, ben] = await traders(city, '@anna', '@ben');
   await found(anna, 'OAK');
   await found(ben, 'ELM');
@@ -79,7 +79,7 @@ test('a clan finds its own meetup, however many others come before', async () =>
   expect((await city.guest.empire_board()).meetups.map(({ tag }) => tag)).not.toContain('OAK');
 });
 
-test("neighbours' clans meet as well, and neighbours come to where players are", async () => {
+test('clans of AI players plan meetups, and AI players join those of players', async () => {
   const [anna] = await traders(city, '@anna');
   await found(anna, 'OAK');
   await anna.empire_meetup_add({ p_kind: 'party', p_world: 1, p_starts: await inMinutes(90) });
@@ -92,7 +92,7 @@ test("neighbours' clans meet as well, and neighbours come to where players are",
   expect(there.length).toBeGreaterThanOrEqual(4);
 });
 
-test('what an officer has planned goes with them, so that others can plan', async () => {
+test("an officer's meetups are cancelled when they leave", async () => {
   const [anna, ben] = await traders(city, '@anna', '@ben');
   const clan = await found(anna, 'OAK');
   await ben.clan_join({ p_clan: clan });
@@ -105,7 +105,7 @@ test('what an officer has planned goes with them, so that others can plan', asyn
   await anna.empire_meetup_add(party);
 });
 
-test('neighbours who take their clan back find no meetup of whoever had led it', async () => {
+test("a player's meetups end when AI players take the clan back", async () => {
   const [anna] = await traders(city, '@anna');
   const glow = await city.atomic((call) => call.one<{ id: number }>`select id from clans where tag = 'GLOW'`);
   const clan = glow?.id ?? 0;
@@ -117,7 +117,7 @@ test('neighbours who take their clan back find no meetup of whoever had led it',
   expect((await anna.empire_board()).meetups.filter(({ host }) => host === '@anna')).toEqual([]);
 });
 
-test('nobody is led to a meetup whose clan has ended', async () => {
+test("a clan's end calls off its meetups", async () => {
   const [anna, ben] = await traders(city, '@anna', '@ben');
   // New players get no notices before their first rent.
   await city.atomic((call) => call.all`update players set earned = 1 where id = ${ben.id}`);

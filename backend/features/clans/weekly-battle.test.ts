@@ -78,7 +78,7 @@ async function weeksOf(clan: number) {
   return weeks.map(({ score, rank }) => [rank, score]);
 }
 
-test('three weeks of battle, with an empty clan at the bell and a server that sleeps over a Friday', async () => {
+test('three weeks of battle, with an empty clan, and downtime on a Friday', async () => {
   await makeEligible(city, anna, ben, cem, dot);
   await invest(city, anna, 'BTC', 5_000);
   await invest(city, ben, 'BTC', 20_000);
@@ -137,7 +137,7 @@ test('three weeks of battle, with an empty clan at the bell and a server that sl
   ]);
 });
 
-test('at the weekend nobody helps with a challenge any more, also where the bell is rung late', async () => {
+test("actions at the weekend don't count for challenges, even if the week closes late", async () => {
   await count();
   await waitForFriday(city, 8);
   const [, first] = await anna.clan_challenges({ p_clan: oak });
@@ -147,7 +147,7 @@ test('at the weekend nobody helps with a challenge any more, also where the bell
   expect((await rowOf(city, oak)).xp).toBe(0);
 });
 
-test('whoever was removed shares the prize also when the leader leaves before the bell, and the clan with them', async () => {
+test('removed members share the prize, even if the clan ends before the bell', async () => {
   await makeEligible(city, anna, ben);
   await invest(city, ben, 'BTC', 20_000);
   city.wait(24);
@@ -163,7 +163,7 @@ test('whoever was removed shares the prize also when the leader leaves before th
   expect(await rowOf(city, oak)).toBeUndefined();
 });
 
-test('who joins brings neither profit along nor a challenge, and who leaves takes away what they made since', async () => {
+test("profits from before joining don't count, and leaving removes later ones", async () => {
   const [eve] = await traders(city, '@eve');
   await invest(city, eve, 'BTC', 20_000);
   const [, first] = await anna.clan_challenges({ p_clan: oak });
@@ -180,7 +180,7 @@ test('who joins brings neither profit along nor a challenge, and who leaves take
   expect((await count()).oak.score).toBe(0);
 });
 
-test('only ten count, however many were in the clan, and nobody shares who came on the last evening', async () => {
+test('only ten members count, and those who join on the last evening get no share', async () => {
   const names = Array.from({ length: 10 }, (_, index) => `@late${index}`);
   await makeEligible(city, anna, ben);
   for (const player of [anna, ben]) await invest(city, player, 'BTC', 10_000);

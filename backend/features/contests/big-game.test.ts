@@ -38,7 +38,7 @@ async function balance(player: Caller) {
   return (await player.empire_me()).balance;
 }
 
-test('nobody is given a bet as a mission whose time is up before the day is', async () => {
+test('a bet is only a mission if betting stays open all day', async () => {
   const canBet = () =>
     city.atomic(async (call) => (await possibleFor(call, await playerOf(call, anna.id))).bet);
   expect((await anna.empire_game_info()).open).toBe(true);
@@ -103,7 +103,7 @@ test.each([
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('with real prices, the last one of Friday decides, which comes after the bell', async () => {
+test("Friday's last real price decides, even if it arrives after the bell", async () => {
   await anna.empire_bet({ p_side: 'bull', p_amount: 1_000 });
   await waitForBell(city, 0);
   await fix(100);
@@ -123,7 +123,7 @@ test('with real prices, the last one of Friday decides, which comes after the be
   expect((await anna.empire_game_info()).last).toMatchObject({ winner: 'bull', move: 1 });
 });
 
-test('from the Friday close on, everybody can bet on the next week', async () => {
+test('players can bet on the next week from the Friday close on', async () => {
   await anna.empire_bet({ p_side: 'bull', p_amount: 1_000 });
   await waitForBell(city, 0);
   await fix(100);
@@ -138,7 +138,7 @@ test('from the Friday close on, everybody can bet on the next week', async () =>
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('a server that was down at the Friday close pays on the next week by the last price before it', async () => {
+test('after downtime at the Friday close, the last price before it decides', async () => {
   await anna.empire_bet({ p_side: 'bear', p_amount: 1_000 });
   const before = await balance(anna);
   await waitForBell(city, 0);

@@ -92,7 +92,7 @@ test('a week of the contest: a changed entry, a tie, and a work sold meanwhile',
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('a draft that is thrown away leaves the contest, and who had voted for it has that vote again', async () => {
+test('deleting a draft removes its entry, and returns the votes for it', async () => {
   const [gus, hal] = await city.players('@Gus', '@Hal');
   const kite = await make(gus, 'A kite');
   await gus.empire_contest_enter({ p_id: kite });
@@ -105,7 +105,7 @@ test('a draft that is thrown away leaves the contest, and who had voted for it h
   expect((await hal.empire_contest()).votes_left).toBe(3);
 });
 
-test('an animation is shown as it was entered, also when it has more frames by now', async () => {
+test('the contest shows an animation as it was entered', async () => {
   const [ida] = await city.players('@Ida');
   const work = { p_kind: 'nft', p_name: 'A flag', p_thumb } as const;
   const frames = (n: number) => ({ cat: 'anim', anim: { n, fps: 8 } });
@@ -116,7 +116,7 @@ test('an animation is shown as it was entered, also when it has more frames by n
   expect(entry?.data).toEqual(frames(4));
 });
 
-test('neighbours give players something to vote for, and take no prize', async () => {
+test('AI players enter works, but win no prize', async () => {
   const players = await city.players('@Eva', '@Finn', '@Greta');
   const [eva, finn, greta] = players;
   await play(players, 8);

@@ -34,7 +34,7 @@ async function close() {
   await closeRounds(city);
 }
 
-test('of equal scores, whoever got there first leads the board and wins', async () => {
+test('of equal scores, the first one wins', async () => {
   const [anna, ben, cem, dot] = await traders(city, '@anna', '@ben', '@cem', '@dot');
   await makeEligible(city, anna, ben, cem, dot);
   await waitForMonday(city, 10);
@@ -58,7 +58,7 @@ test('of equal scores, whoever got there first leads the board and wins', async 
   ]);
 });
 
-test('ten who scored most for the clan share its prize, and nobody who was only let in and removed', async () => {
+test("the clan's ten best scorers share its prize, but not members added briefly", async () => {
   await waitForMonday(city, 1);
   await setPrice(city, 'BTC', 100);
   const friends = Array.from({ length: 12 }, (_, index) => `@friend${index}`);
@@ -91,7 +91,7 @@ test('ten who scored most for the clan share its prize, and nobody who was only 
   expect(second).not.toContainEqual(share('@ben', 10));
 });
 
-test('from Monday on, players see what they lack, and who wins in place of somebody who can’t', async () => {
+test('on Monday, players see what they lack to win, and who wins instead', async () => {
   const [anna, ben, cem, dot, eve] = await traders(city, '@anna', '@ben', '@cem', '@dot', '@eve');
   const [fay] = await city.players('@fay');
   await makeEligible(city, anna, cem, dot, eve);

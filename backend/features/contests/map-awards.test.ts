@@ -42,7 +42,7 @@ test('the best farmers collect their prizes until the next week has ended, and s
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('the trucks that $KORL brings on top win no prize', async () => {
+test('extra trucks for $KORL win no prize', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   await makeEligible(city, anna, ben);
   await endWeeks(city);
@@ -73,7 +73,7 @@ test('the trucks that $KORL brings on top win no prize', async () => {
   await expect(ben.empire_map_award_claim({ p_map: 'village' })).rejects.toThrow('claimed');
 });
 
-test('a prize waits for a week in which its winner can collect it', async () => {
+test('downtime extends the time to collect a prize', async () => {
   const [anna] = await city.players('@Anna');
   await makeEligible(city, anna);
   await endWeeks(city);

@@ -113,7 +113,7 @@ function inVault() {
   return context.chain.client.getBalance({ address: context.settings.prizeVault as Hex });
 }
 
-test('three weeks: the best three who can win get their shares, and the pot adds up', async () => {
+test('over three weeks, the best three eligible players get their shares of the pot', async () => {
   await toMonday();
   const ada = await runner('@ada');
   const ben = await runner('@ben');
@@ -177,7 +177,7 @@ test('three weeks: the best three who can win get their shares, and the pot adds
   expect(BigInt(gathered.data ?? 0)).toBeGreaterThanOrEqual(3n * AVAX);
 });
 
-test('only who wins while there is something in a vault hears of AVAX, and gets it', async () => {
+test('winners only get AVAX, and notices of it, if the vault has money', async () => {
   const ada = await runner('@ada');
   const { vault } = context.chain;
   Object.assign(vault ?? {}, { weekly: undefined });
@@ -209,7 +209,7 @@ test('only who wins while there is something in a vault hears of AVAX, and gets 
   ]);
 });
 
-test('a server that dies while it settles goes on where it was', async () => {
+test('a server killed while settling continues afterwards', async () => {
   await toMonday();
   const ada = await runner('@ada');
   const { vault } = context.chain;
@@ -268,7 +268,7 @@ test('the members of the best clan share its part, on top of what they win thems
   }
 });
 
-test('a copy of the city from before the bell, or from before the week opened, pays whom the vault knows', async () => {
+test('a restored backup pays the winners that the vault knows', async () => {
   await toMonday();
   const ada = await runner('@ada');
   await look();
@@ -292,7 +292,7 @@ test('a copy of the city from before the bell, or from before the week opened, p
   expect(await inVault()).toBe(7n * AVAX);
 });
 
-test("after a change to another chain in the fourth week, each week's pot has gone out once", async () => {
+test("after a change of chains, each week's pot is still paid once", async () => {
   await toMonday();
   const ada = await runner('@ada');
   for (let week = 1; week <= 3; week++) {

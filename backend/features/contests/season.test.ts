@@ -32,7 +32,7 @@ beforeEach(async () => {
   anna = (await city.players('@Anna'))[0];
 });
 
-test('a day counts with what was done, each kind once and six at most', async () => {
+test('a day counts up to six kinds of actions, once each', async () => {
   expect(await anna.empire_season_me()).toMatchObject({ signed_in: true, level: 0, xp: 0, open: 0 });
   await anna.empire_ping({ p_world: 0 });
   await anna.empire_ping({ p_world: 0 });
@@ -66,14 +66,14 @@ test('attacks in a clash count to the end of the season, also once other clashes
   expect(await anna.empire_season_me()).toMatchObject({ xp: 5, today: 0 });
 });
 
-test('what can be done is promised', async () => {
+test('lists the possible actions', async () => {
   const { rules } = await anna.empire_season_me();
   expect(rules.kinds).toEqual(
     expect.arrayContaining(['rent', 'missions', 'bell', 'building', 'gift', 'creator']),
   );
 });
 
-test('a pass claims what was reached, each reward is paid once, and waits for a month after its season', async () => {
+test('a pass claims all reached rewards once, until a month after its season', async () => {
   for (let day = 1; day <= 12; day++) {
     await play();
     city.wait(24);

@@ -24,7 +24,7 @@ beforeEach(async () => {
   [anna, ben] = await city.players('@Anna', '@Ben');
 });
 
-test('a draft is kept for its maker, changes as often as they like, and is nobody else’s business', async () => {
+test('only its maker can read, change and delete a draft', async () => {
   const { id } = await anna.empire_cr_save({ ...photo, p_data: { ...photo.p_data, price: 0 } });
   expect(await anna.empire_cr_work({ p_id: id })).toMatchObject({
     name: 'Two ducks',
@@ -41,7 +41,7 @@ test('a draft is kept for its maker, changes as often as they like, and is nobod
   expect((await anna.empire_cr_mine()).drafts).toHaveLength(1);
 });
 
-test('what another device has saved since isn’t replaced without a question', async () => {
+test("a version from another device isn't overwritten without a question", async () => {
   const { id: p_id } = await anna.empire_cr_save(photo);
   const { version: p_version = null } = await anna.empire_cr_work({ p_id });
   const mine = { ...photo, p_id, p_version };
@@ -52,7 +52,7 @@ test('what another device has saved since isn’t replaced without a question', 
   expect(await anna.empire_cr_work({ p_id })).toMatchObject({ name: 'Two ducks', version: 3 });
 });
 
-test('whoever saves again where an answer got lost goes on with the same draft, and isn’t asked', async () => {
+test('saving again after a lost response continues the draft without a question', async () => {
   const here = { ...photo, p_sitting: 'on the phone' };
   const { id: p_id } = await anna.empire_cr_save(here);
   expect(await anna.empire_cr_save({ ...here, p_name: 'Three ducks' })).toEqual({ id: p_id, version: 1 });
@@ -65,14 +65,14 @@ test('whoever saves again where an answer got lost goes on with the same draft, 
   await expect(anna.empire_cr_save(mine)).rejects.toThrow('work_changed');
 });
 
-test('a work may be about support', async () => {
+test('allows the word "support" in a work', async () => {
   const words = { p_name: 'Shop with support for cats', p_about: 'a shop with support for cats' };
   await expect(anna.empire_cr_save({ ...photo, ...words })).resolves.toMatchObject({
     id: expect.any(Number),
   });
 });
 
-test('one that was thrown away is there again when another tab saves it', async () => {
+test('saving a deleted draft in another tab restores it', async () => {
   const { id } = await anna.empire_cr_save(photo);
   await anna.empire_cr_delete({ p_id: id });
   expect((await anna.empire_cr_mine()).drafts).toEqual([]);
@@ -89,7 +89,7 @@ test.each([
   ['a picture that is too large', { p_thumb: `data:,${'A'.repeat(88_000)}` }, 'bad_thumb'],
   ['a picture that unfolds', { p_thumb: unfolding(8192, 8192) }, 'need_file'],
   ['made-up data', { p_data: { w: '640', h: 480 } }, 'cr_data'],
-  ['a kind of work that nobody can make', { p_data: { cat: 'constructor' } }, 'cr_data'],
+  ['an unknown kind of work', { p_data: { cat: 'constructor' } }, 'cr_data'],
   ['a name of one letter', { p_name: 'D' }, 'bad_name'],
   ['a name that leads out of the game', { p_name: 'see ducks.com' }, 'note_check'],
   ['a description that leads out of the game', { p_about: 'a car at cars.com' }, 'cr_about_check'],
@@ -98,7 +98,7 @@ test.each([
   await expect(anna.empire_cr_save({ ...photo, ...change })).rejects.toThrow(refusal);
 });
 
-test('an animation may be long, and a text ends before a character that is cut', async () => {
+test('accepts long animations, and never cuts a text within a character', async () => {
   const words = { title: `${'a'.repeat(79)}🦆`, sub: '🦆'.repeat(80) };
   const p_data = { studio: 'card', w: 640, h: 480, card: words };
   const { id } = await anna.empire_cr_save({ ...photo, p_thumb: unfolding(12 * 192, 192), p_data });
@@ -107,7 +107,7 @@ test('an animation may be long, and a text ends before a character that is cut',
   });
 });
 
-test('there is room for so many drafts, and only new ones count as something made', async () => {
+test('limits the number of drafts, and only new ones count for goals', async () => {
   for (let made = 0; made < creationRules.drafts; made++) await anna.empire_cr_save(photo);
   await expect(anna.empire_cr_save(photo)).rejects.toThrow('too_many');
   const [first] = (await anna.empire_cr_mine()).drafts;

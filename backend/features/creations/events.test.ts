@@ -60,7 +60,7 @@ async function trade(wallet: Wallet, functionName: string, token: number, ...res
   await context.chain.catchUp();
 }
 
-test('a draft goes on chain from its maker’s wallet only, whenever they link it', async () => {
+test("only the maker's wallet can mint a draft, even if linked later", async () => {
   const [ducks, geese] = [await draft(anna), await draft(ben, 'Geese')];
   await mint(bens, ducks);
   expect((await anna.empire_cr_mine()).drafts, 'a stranger has named its number').toHaveLength(1);
@@ -102,7 +102,7 @@ test('every list agrees with the chain while a work is bid for, sold and sold ag
   expect((await anna.empire_cr_mine()).owned).toMatchObject([{ id, owner: 'Anna', price: null }]);
 });
 
-test('buyers hear what their play money can pay, and nobody’s wallet is asked for more', async () => {
+test("buyers see the limit of their play money, and can't be asked for more", async () => {
   await linkWallet(city, ben, bens);
   const id = await draft(anna);
   await mint(annas, id);
@@ -137,7 +137,7 @@ test('buyers hear what their play money can pay, and nobody’s wallet is asked 
   await expect(mayBuy()).rejects.toThrow('play_money');
 });
 
-test('makers are paid once for a first time, and everybody hears of a sale', async () => {
+test('makers get first-time rewards once, and all sides get notices of sales', async () => {
   await linkWallet(city, ben, bens);
   const cid = await purse();
   const [, , third] = await city.players('@Dora', '@Emil', '@Cid');
@@ -171,7 +171,7 @@ test('makers are paid once for a first time, and everybody hears of a sale', asy
   ]);
 });
 
-test('who bid for a work that somebody else bought hears of it until they have their $KORL back', async () => {
+test('outbid players are reminded of a sold work until they have their $KORL back', async () => {
   await linkWallet(city, ben, bens);
   await mint(annas, await draft(anna));
   await trade(bens, 'makeOffer', 1, parseEther('60'));
@@ -188,7 +188,7 @@ test('who bid for a work that somebody else bought hears of it until they have t
   expect(await settled(), 'Home goes on telling of them').toHaveLength(1);
 });
 
-test('neighbours’ works come up for sale one after the other, and the city is paid for them', async () => {
+test("AI players' works are sold one by one, for the city", async () => {
   await neighboursWorks.go(context);
   await neighboursWorks.go(context);
   const { items } = await anna.empire_cr_market({});
@@ -200,7 +200,7 @@ test('neighbours’ works come up for sale one after the other, and the city is 
   expect((await anna.empire_cr_mine()).owned).toMatchObject([{ name: 'He Said Up', owner: 'Anna' }]);
 });
 
-test('what is beyond a week’s limit is its maker’s, and no part of the market', async () => {
+test('works beyond the weekly limit stay off the market', async () => {
   for (const name of ['One', 'Two', 'Three', 'Four']) await mint(annas, await draft(anna, name, 'house'));
   expect(await anna.empire_cr_quota_me()).toMatchObject({ house: 3, house_max: 3 });
   expect((await ben.empire_cr_market({})).items.map(({ name }) => name)).toEqual(['Three', 'Two', 'One']);
@@ -239,7 +239,7 @@ test('an extra slot shows the work that it was paid for', async () => {
   expect(items.map(({ name }) => name)).toEqual(['Five', 'Three', 'Two', 'One']);
 });
 
-test('a work that was one too many comes into the market in the next week', async () => {
+test('a work beyond the limit enters the market next week', async () => {
   for (const name of ['One', 'Two', 'Three', 'Four', 'Five', 'Six', 'Seven'])
     await mint(annas, await draft(anna, name, 'house'));
   await waitForMonday(city);

@@ -34,7 +34,7 @@ async function show(...works: { name?: string; kind?: string; card?: object; kor
   return anna;
 }
 
-test('a large market is told in parts, and everything in it can be reached', async () => {
+test('a large market is sent in pages that contain all works', async () => {
   await show(...Array.from({ length: 230 }, (_, index) => ({ name: `Duck ${index}` })));
   const seen = new Set<string>();
   const sizes = [];
@@ -67,7 +67,7 @@ test.each([
   expect((await city.guest.empire_cr_market(asked)).items.map(({ name }) => name)).toEqual(names);
 });
 
-test('sellers find what is in their own wallet', async () => {
+test("the market can list the player's own works", async () => {
   const anna = await show({ name: 'Duck', korl: 5 });
   const [ben] = await city.players('@Ben');
   const wallet = { player: anna.id, address: `0x${'1'.repeat(40)}`, is_korl: false, dollars: 0 };

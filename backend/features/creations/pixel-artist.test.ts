@@ -19,7 +19,7 @@ test.each([
   expect(new Set(drawn).size).toBeGreaterThan(3);
 });
 
-test('it draws as many chairs around a table as it is asked for', () => {
+test('draws the requested number of chairs', () => {
   const redIn = (words: string) => [...(drawPixels(words) ?? '')].filter((digit) => digit === '2').length;
   const [one, two, four] = ['a table and a chair', 'two chairs and a table', 'a table with 4 chairs'].map(
     redIn,
@@ -29,7 +29,7 @@ test('it draws as many chairs around a table as it is asked for', () => {
   expect(four).toBeGreaterThan(two ?? 0);
 });
 
-test('it draws so many pictures a day for a player, and counts none that it can not draw', async () => {
+test('limits pictures per player and day, not counting failed ones', async () => {
   const { join, ask } = server.running;
   const { access_token: anna } = await join('@Anna');
   const draw = (prompt: string, token?: string) =>

@@ -73,7 +73,7 @@ const standing = () =>
       call.all<object>`select handle, x, y, item from page.empire_map where design ->> 'cr' is not null order by x, y`,
   );
 
-test('a café stands in one place, brings its owner rent, and goes with its token', async () => {
+test('a placed café earns its owner rent, and goes with its token', async () => {
   const work = await mint();
   const [first, second] = [
     { p_x: 40, p_y: 40 },
@@ -103,7 +103,7 @@ test('a café stands in one place, brings its owner rent, and goes with its toke
   expect(await standing()).toEqual([{ handle: '@Ben', x: 41, y: 49, item: 'cr_biz2' }]);
 });
 
-test('a third shop stands there without rent, or not at all', async () => {
+test('a third shop can only be placed without rent', async () => {
   const works = [await mint(), await mint(), await mint()];
   const place = (index: number, p_plain?: boolean) =>
     anna.empire_cr_place_tiles({
@@ -124,7 +124,7 @@ test('a third shop stands there without rent, or not at all', async () => {
   await place(2);
 });
 
-test('a house takes the place of one in the Village and at the lakes, which comes back after it', async () => {
+test('a placed house replaces the one there, which returns afterwards', async () => {
   const work = await mint(house, 'house');
   const own: HouseDesign = { w: [[2, 2, 'v']] };
   const { lot, home } = await city.atomic(async (call) => {
@@ -154,7 +154,7 @@ test('a house takes the place of one in the Village and at the lakes, which come
   expect(await atLakes()).toEqual(own);
 });
 
-test('who changes a house that they have placed pays for the change alone, and gets their own one back', async () => {
+test('changing a placed house only costs the change, and the old house still returns', async () => {
   const fine: HouseDesign = { w: Array.from({ length: 50 }, (_, at) => [at % 10, Math.floor(at / 10), 'h']) };
   const own: HouseDesign = { w: [[2, 2, 'v']] };
   const work = await mint({ ...fine, o: [], f: [], g: [], bp: 'villa' }, 'house');
@@ -187,7 +187,7 @@ test('who changes a house that they have placed pays for the change alone, and g
   expect(await lot()).toMatchObject({ design: own, spent: 480, placed: null });
 });
 
-test('a fine house raises rents also while a small one stands in its place', async () => {
+test('a fine house still raises rents while a small one replaces it', async () => {
   const fine: HouseDesign = { w: Array.from({ length: 50 }, (_, at) => [at % 10, Math.floor(at / 10), 'h']) };
   const work = await mint(house, 'house');
   await city.atomic(async (call) => {

@@ -87,11 +87,11 @@ test.for<[string, PlacedPiece[], object?]>([
   ['room_changed', [{ ...bed, id: 99 }]],
   ['room_changed', [bed], { saved: 3 }],
   ['not_home', [bed], { at: { p_x: 7, p_y: 7 } }],
-])('a made-up room is refused with %s', async ([code, items, more]) => {
+])('an invalid room is refused with %s', async ([code, items, more]) => {
   await expect(furnish(items, more)).rejects.toThrow(code);
 });
 
-test('nobody furnishes the home of somebody else, or puts a piece into two homes', async () => {
+test("players can't furnish others' homes, or use a piece in two homes", async () => {
   await expect(furnish([], { by: ben })).rejects.toThrow('not_yours');
   await furnish([sofa], { at: cabin });
   await expect(furnish([sofa])).rejects.toThrow('room_changed');
@@ -99,7 +99,7 @@ test('nobody furnishes the home of somebody else, or puts a piece into two homes
   await furnish([sofa]);
 });
 
-test('neighbours live in furnished homes, where nothing is for sale', async () => {
+test('AI players have furnished homes, where nothing is for sale', async () => {
   const home = await city.atomic(
     (call) => call.one<{ x: number; y: number }>`select x, y from plots join players on players.id = owner
       where item = 'villa' and is_neighbour limit 1`,
@@ -109,7 +109,7 @@ test('neighbours live in furnished homes, where nothing is for sale', async () =
   expect(room?.items.length).toBeGreaterThan(5);
 });
 
-test('visitors bid for what stands in a home; it leaves the room with whoever has bought it', async () => {
+test('visitors can bid for furniture in a home, which leaves the room when sold', async () => {
   await furnish([bed, lamp]);
   await enrich(city, ben, 5_000);
   await ben.empire_offer_make({ p_kind: 'furn', p_id: 2, p_currency: 'coins', p_price: 450 });
@@ -122,7 +122,7 @@ test('visitors bid for what stands in a home; it leaves the room with whoever ha
   await expect(furnish([bed, lamp])).rejects.toThrow('room_changed');
 });
 
-test('all that stands in a home is back in storage when it is sold or taken down', async () => {
+test('furniture returns to storage when its home is sold or demolished', async () => {
   await furnish([bed, lamp]);
   await furnish([sofa], { at: cabin });
   await anna.empire_sell_building(tent);
@@ -134,7 +134,7 @@ test('all that stands in a home is back in storage when it is sold or taken down
   expect((await anna.empire_furn_mine()).map(({ used }) => used)).toEqual([null, null, null, null]);
 });
 
-test('paintings hang and things stand where they belong, and only at their owner', async () => {
+test("works only stand or hang in valid places of their owner's home", async () => {
   await city.atomic(async (call) => {
     const work = {
       creator: ben.id,
@@ -177,7 +177,7 @@ test('paintings hang and things stand where they belong, and only at their owner
   expect(await ben.empire_interior_view(tent)).toMatchObject({ art: [], objs: [vase] });
 });
 
-test('a room goes into no other home, though one has been moved to where it stood', async () => {
+test("a room can't be saved to another home", async () => {
   await furnish([bed]);
   const { home = 0 } = (await anna.empire_interior_view(tent)) ?? {};
   await expect(furnish([], { home: home + 1, saved: 1 })).rejects.toThrow('room_changed');

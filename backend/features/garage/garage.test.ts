@@ -55,14 +55,14 @@ test.each([
   ['taxi', 400_000, 0, 'no_coins'],
   ['yacht', 5_000_000, 1_000_000, 'pay_korl'],
   ['constructor', 400_000, 0, 'bad_model'],
-])('a %s for somebody worth %i, %i coins from the first ones: %s', async (p_model, worth, coins, code) => {
+])('a %s with a net worth of %i and %i extra coins: %s', async (p_model, worth, coins, code) => {
   await settle(anna, 41);
   if (worth) await enrich(city, anna, worth);
   await give(city, anna, coins);
   await expect(anna.empire_buy_car({ p_model })).rejects.toThrow(code);
 });
 
-test('a garage full of cars still has room for boats, and each kind for its own number', async () => {
+test('each kind of vehicle has its own limit in the garage', async () => {
   await settle(anna, 41);
   await enrich(city, anna, 30_000_000);
   await give(city, anna, 100_000);
@@ -87,7 +87,7 @@ test('a garage full of cars still has room for boats, and each kind for its own 
   await expect(anna.empire_sell_car({ p_id: yacht?.id ?? 0 })).rejects.toThrow('korl_vehicle');
 });
 
-test('who pays in $KORL has the level first', async () => {
+test('paying in $KORL requires the level, too', async () => {
   await enrich(city, anna, 100_000);
   for (const [p_code, refusal] of [
     ['jet', 'level_low'],
@@ -97,7 +97,7 @@ test('who pays in $KORL has the level first', async () => {
     await expect(anna.empire_korl_intent({ p_kind: 'vehicle', p_code })).rejects.toThrow(refusal);
 });
 
-test("another player's dealer gets a twentieth of the price, as long as it is no way to feed him", async () => {
+test("another player's dealer gets 5% of the price, within the limits for gifts", async () => {
   const [ben] = await city.players('@Ben');
   await settle(anna, 41);
   await settle(ben, 42, 'carshop');

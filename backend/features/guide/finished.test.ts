@@ -8,7 +8,7 @@ import { wrongBalances } from '../../testing/land.ts';
 
 const city = testCity();
 
-test('everything that is done is paid in one go, and once', async () => {
+test('pays for all finished goals at once, and only once', async () => {
   const [anna] = await city.players('@Anna');
   expect((await anna.empire_missions()).list).toHaveLength(3);
   expect((await anna.empire_me()).finished).toEqual([]);

@@ -74,7 +74,7 @@ test('a mission is paid once it is done, in one of two tabs, and all three bring
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('an achievement is told once, and its coins wait', async () => {
+test('announces an achievement once, and keeps its coins', async () => {
   await city.atomic((call) => note(call, { id: anna.id } as never, 'vote'));
   expect(await anna.empire_achievements()).toMatchObject({ new: 1 });
   expect(await anna.empire_achievements()).toMatchObject({ new: 0, paid: 0 });
@@ -84,7 +84,7 @@ test('an achievement is told once, and its coins wait', async () => {
   });
 });
 
-test('goals that take a clan are only for players on X', async () => {
+test('clan goals are only for players on X', async () => {
   const ben = await city.newcomer('x', '@ben');
   await ben.korl_login({});
   const offeredTo = async (player: Caller) => {

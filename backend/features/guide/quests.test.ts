@@ -6,7 +6,7 @@ import { wrongBalances } from '../../testing/land.ts';
 
 const city = testCity({ isPlayMoney: true });
 
-test('quests of the week are paid once, with a bonus for all, and come anew on Monday', async () => {
+test('weekly quests pay once, with a bonus for all, and restart on Monday', async () => {
   const [anna] = await city.players('@Anna');
   const { monday, ends } = gameWeek(new Date());
   // Waits for Monday, as this week may end during the test.

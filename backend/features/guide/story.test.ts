@@ -40,7 +40,7 @@ test('a chapter opens after the one before it, and is paid once its steps are do
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('nobody is sent back to a first shop that they have had', async () => {
+test('the first-shop step stays done after the shop is sold', async () => {
   const [anna] = await city.players('@Anna');
   await clearLand(city);
   await openShop(anna);
@@ -48,7 +48,7 @@ test('nobody is sent back to a first shop that they have had', async () => {
   expect((await anna.empire_story_me()).chapters[0]?.done).toBe(true);
 });
 
-test('a road is nothing green', async () => {
+test("a road isn't greenery", async () => {
   const [anna] = await city.players('@Anna');
   await clearLand(city);
   await openShop(anna);
@@ -64,7 +64,7 @@ test('a road is nothing green', async () => {
   }
 });
 
-test('whoever claims the last chapter has finished the story', async () => {
+test('claiming the last chapter finishes the story', async () => {
   const [anna] = await city.players('@Anna');
   const { chapters } = await anna.empire_story_me();
   expect(chapters.every(({ steps }) => steps.length)).toBe(true);

@@ -19,7 +19,7 @@ async function play(players: Caller[], days: number) {
   }
 }
 
-test('every Monday somebody else may govern, and the best loved city gets its trophy', async () => {
+test('each Monday brings a new Mayor, and a trophy for the most liked city', async () => {
   await clearLand(city);
   const players = await city.players('@Anna', '@Ben', '@Cem');
   const [anna, ben, cem] = players;
@@ -76,7 +76,7 @@ test('every Monday somebody else may govern, and the best loved city gets its tr
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('the clerk signs for a Mayor who lets a day pass', async () => {
+test('the clerk signs if the Mayor waits for a day', async () => {
   const [anna] = await city.players('@Anna');
   await enrich(city, anna, 1000);
   await endWeeks(city);

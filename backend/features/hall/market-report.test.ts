@@ -13,7 +13,7 @@ const told = () =>
     (call) => call.all<{ text: string }>`select text from news where kind = 'market' order by id desc`,
   );
 
-test('after the closing bell the newspaper tells once what moved, the largest change first', async () => {
+test('after the closing bell, the newspaper reports the largest changes once', async () => {
   await waitForBell(city, 6);
   await city.atomic(async (call) => {
     await drawPrices(call);

@@ -21,7 +21,7 @@ test('the goals of a new player are reached one after the other', async () => {
   expect(await goals()).toEqual([...early, 'wallet']);
 });
 
-test('the record tells what the shops earn a day, which then waits', async () => {
+test('the daily rent in the record can be collected a day later', async () => {
   const [anna] = await city.players('@Anna');
   await clearLand(city);
   await anna.empire_buy_land({ p_x: 40, p_y: 40 });

@@ -64,7 +64,7 @@ async function findRent(player: Caller) {
     if (await player.empire_buy_land(at(plot)).catch(() => false)) return opensShop(player, [plot]);
 }
 
-test('whatever players do on their first day, they find their way to a rent', async () => {
+test('players can always earn rent after random actions on their first day', async () => {
   await clearLand(city);
   const lost: unknown[] = [];
   for (let day = FIRST; day <= LAST; day++) {

@@ -12,7 +12,7 @@ beforeEach(async () => {
   [anna] = await city.players('@Anna');
 });
 
-test('until a shop stands, its coins and its plot are kept', async () => {
+test('reserves coins and a plot for the first shop', async () => {
   await expect(anna.empire_buy_land({ p_x: 43, p_y: 51 })).rejects.toThrow('first_plot_road');
   await anna.empire_buy_land(here);
   expect((await anna.empire_me()).first_shop).toBe(5_000);
@@ -25,7 +25,7 @@ test('until a shop stands, its coins and its plot are kept', async () => {
   await anna.empire_build({ ...beside, p_item: 'tent' });
 });
 
-test('whoever has too few coins for a shop gets one for what there is, but no coins out of it', async () => {
+test("players short of coins get a cheaper first shop, but can't profit from selling it", async () => {
   await anna.empire_buy_land(here);
   await give(city, anna, -(await anna.empire_me()).balance);
   await anna.empire_build({ ...here, p_item: 'lemonade' });
@@ -40,7 +40,7 @@ test('whoever has too few coins for a shop gets one for what there is, but no co
   }
 });
 
-test('the next first shop is paid from savings, too, and brings back a part of what was paid', async () => {
+test('savings also pay for the next first shop, whose sale refunds a part of the cost', async () => {
   await anna.empire_buy_land(here);
   await anna.empire_build({ ...here, p_item: 'lemonade' });
   await give(city, anna, 1_000 - (await anna.empire_me()).balance);

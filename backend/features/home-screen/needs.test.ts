@@ -4,7 +4,7 @@ import { clearLand } from '../../testing/land.ts';
 
 const city = testCity();
 
-test('whoever looks after their needs earns more rent, until they fall again', async () => {
+test('satisfied needs raise the rent until they fall again', async () => {
   await clearLand(city);
   const [anna] = await city.players('@Anna');
   await city.atomic(async (call) => {

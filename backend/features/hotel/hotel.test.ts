@@ -56,7 +56,7 @@ test('players in a room see each other come, sit and leave; a blocked one except
   expect((await seen(cleo)).map(({ h }) => h)).toEqual(['@Anna', '@Cleo']);
 });
 
-test('only who is in a room reads and writes there', async () => {
+test('only guests in a room can read and write there', async () => {
   const [anna, ben] = await city.players('@Anna', '@Benn');
   await go(anna, 'lounge');
   const say = (player: Caller, p_body: string) =>
@@ -80,7 +80,7 @@ test('only who is in a room reads and writes there', async () => {
   expect(await words(ben)).toEqual([]);
 });
 
-test('a seat is for one, and some tiles are for nobody', async () => {
+test('a seat takes one guest, and blocked tiles none', async () => {
   const [anna, ben] = await city.players('@Anna', '@Benn');
   for (const player of [anna, ben]) await go(player, 'disco');
   await go(anna, 'disco', [0, 7], 'sit');
@@ -117,7 +117,7 @@ test('a room holds thirty players, and the suite only VIPs', async () => {
   await go(ben, 'lobby');
 });
 
-test('whoever reports nothing for a minute has left, and comes back where they were', async () => {
+test('inactive guests leave after a minute, and can return to their place', async () => {
   const [anna, ben] = await city.players('@Anna', '@Benn');
   await go(anna, 'lobby');
   await go(anna, 'lobby', [4, 8], 'sit');
@@ -130,7 +130,7 @@ test('whoever reports nothing for a minute has left, and comes back where they w
   expect(await go(anna, 'lobby', [4, 8], null)).toMatchObject({ x: 4, y: 8 });
 });
 
-test('who goes on in another room is there, not here', async () => {
+test('entering another room leaves the current one', async () => {
   const [anna] = await city.players('@Anna');
   await go(anna, 'lobby');
   await go(anna, 'disco');
@@ -158,7 +158,7 @@ test('a player alone at night is greeted, waved at and answered', async () => {
   expect((await look(anna)).players.map(({ h }) => h)).not.toContain(p_handle);
 });
 
-test('neighbours walk about, and never are where a player is', async () => {
+test("AI players walk around, but never onto a player's tile", async () => {
   const [anna] = await city.players('@Anna');
   await sendOut(12);
   const places = new Set<string>();
@@ -176,7 +176,7 @@ test('neighbours walk about, and never are where a player is', async () => {
   expect(places.size).toBeGreaterThan(5);
 });
 
-test('company fills a need, and dancing another one', async () => {
+test('company satisfies one need, and dancing another', async () => {
   const [anna] = await city.players('@Anna');
   city.wait(20);
   expect(await anna.empire_needs_me()).toMatchObject({ social: 60, fun: 33 });

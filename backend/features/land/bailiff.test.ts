@@ -6,7 +6,7 @@ import { visitDebtors } from './bailiff.ts';
 
 const city = testCity();
 
-test('savings, stocks and shares pay before anything is let off', async () => {
+test('savings, stocks and shares are used before a debt is cancelled', async () => {
   await clearLand(city);
   const [anna] = await city.players('@Anna');
   await give(city, anna, 40_000);
@@ -64,7 +64,7 @@ test('after three days in debt the bailiff sells the dearest buildings at half t
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('whoever has put a loan into a park pays it back', async () => {
+test('a loan spent on a park must still be paid back', async () => {
   await clearLand(city);
   const [anna] = await city.players('@Anna');
   await giveShops(city, [anna]);
@@ -85,7 +85,7 @@ test('whoever has put a loan into a park pays it back', async () => {
   expect((await anna.empire_me()).balance).toBe(balance + 125_000);
 });
 
-test('a loan that is let off before its day is lost, and the bank lends no more', async () => {
+test('a loan cancelled by the bailiff lowers the credit limit', async () => {
   await clearLand(city);
   const [anna] = await city.players('@Anna');
   await giveShops(city, [anna], 'office');
@@ -100,7 +100,7 @@ test('a loan that is let off before its day is lost, and the bank lends no more'
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('rent that waited before a debt began pays it before the bailiff sells the shop', async () => {
+test('uncollected rent pays a debt before the bailiff sells the shop', async () => {
   await clearLand(city);
   const [anna] = await city.players('@Anna');
   await giveShops(city, [anna], 'office');
@@ -116,7 +116,7 @@ test('rent that waited before a debt began pays it before the bailiff sells the 
   expect(shop).toEqual({ item: 'office' });
 });
 
-test('whatever else waits for somebody pays what is due before it becomes a debt', async () => {
+test('uncollected income pays a charge before it becomes a debt', async () => {
   const [anna] = await city.players('@Anna');
   await anna.empire_park_set({ p_name: null, p_fee: 0 });
   await city.atomic(async (call) => {

@@ -41,7 +41,7 @@ test('land is bought for the price shown and sold for half of it', async () => {
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('a first plot costs as much for whoever has put coins away before, and the bank pays it', async () => {
+test("savings don't change the price of the first plot, and can pay for it", async () => {
   const price = await anna.empire_land_price({ px: 40, py: 48 });
   await anna.empire_savings_deposit({ p_amount: 5_000 });
   expect(await anna.empire_buy_land(at(40, 48))).toEqual({ price });
@@ -62,8 +62,8 @@ test.each([
   ['the stadium', 33, 58],
   ['the river', 38, 47],
   ['a car park at the airport', 13, 60],
-  ['what lies outside', 2_000_000_000, -5],
-])('nobody buys %s', async (_where, x, y) => {
+  ['land outside the map', 2_000_000_000, -5],
+])("%s can't be bought", async (_where, x, y) => {
   await expect(anna.empire_buy_land(at(x, y))).rejects.toThrow('not_buildable');
   await expect(anna.empire_land_price({ px: x, py: y })).rejects.toThrow('not_buildable');
 });
@@ -81,7 +81,7 @@ test('only land that is free is sold, to players with coins', async () => {
   await expect(city.guest.empire_buy_land(at(41, 48))).rejects.toThrow('not_signed_in');
 });
 
-test('land hangs together, as far as the level allows', async () => {
+test('plots must be adjacent, within the neighbourhoods that the level allows', async () => {
   await give(city, anna, 1_000_000);
   await anna.empire_buy_land(at(40, 48));
   await expect(anna.empire_buy_land(at(44, 48))).rejects.toThrow('not_adjacent');
@@ -97,7 +97,7 @@ test('land hangs together, as far as the level allows', async () => {
   await anna.empire_buy_land(at(40, 40));
 });
 
-test('whoever is hemmed in, but for land without a street, goes on elsewhere in the neighbourhood', async () => {
+test('players without free land beside theirs can buy elsewhere in the neighbourhood', async () => {
   await anna.empire_buy_land(at(40, 48));
   await city.atomic(
     (call) => call.all`insert into plots (x, y, owner, land, paid)
@@ -140,7 +140,7 @@ test.each([
   ['downtown_is_open', 34, 36],
   ['war_block', 42, 33],
   ['block_not_empty', 40, 48],
-])('no clan claims a block where the answer is %s', async (code, x, y) => {
+])("clans can't claim a block: %s", async (code, x, y) => {
   await found('OAK', anna);
   await ben.empire_buy_land(at(41, 48));
   await expect(anna.empire_buy_land({ ...at(x, y), p_claim: true })).rejects.toThrow(code);
@@ -165,7 +165,7 @@ test('a parcel costs less than its plots, and never includes the square of a cla
   expect(await ben.empire_parcel_price({ ...at(40, 49), p_size: 2 })).toMatchObject({ ok: false });
 });
 
-test('a plot wanted by everybody at the same moment goes to exactly one', async () => {
+test('only one of many concurrent buyers gets a plot', async () => {
   const { store, refusals, pool, close } = await openCrowd(8);
   try {
     const free = { p_x: 32, p_y: 36, p_claim: null, p_price: null };
@@ -181,7 +181,7 @@ test('a plot wanted by everybody at the same moment goes to exactly one', async 
   }
 });
 
-test('of two players whose parcels overlap, one gets theirs whole', async () => {
+test('if two parcels overlap, one buyer gets all plots', async () => {
   const { store, refusals, close } = await openCrowd(2);
   try {
     await store.atomic(async (call) => {

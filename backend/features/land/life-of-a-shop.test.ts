@@ -16,7 +16,7 @@ const city = testCity();
 const bank = testPayer(city);
 const shop = { p_x: 43, p_y: 42 };
 
-test('all that a shop earns is paid once, to those who own it then, whatever happens to it', async () => {
+test('all rent of a shop is paid once, to its owners at the time', async () => {
   await clearLand(city);
   const players = await traders(city, '@Anna', '@Ben', '@Cem', '@Dora', '@Eve');
   const [anna, ben, cem, dora, eve] = players;

@@ -27,7 +27,7 @@ function stand(player: Caller, x: number, y: number, item: string) {
   );
 }
 
-test('rent waits for three days, and begins anew when it is collected', async () => {
+test('rent accumulates for three days, and restarts when collected', async () => {
   await stand(anna, 43, 51, 'lemonade');
   const rate = await anna.empire_rate({ px: 43, py: 51 });
   await expect(anna.empire_collect()).rejects.toThrow('nothing_to_collect');
@@ -45,24 +45,21 @@ test('rent waits for three days, and begins anew when it is collected', async ()
 test.each<[string, () => Promise<unknown>]>([
   ['a car', () => anna.empire_buy_car({ p_model: 'pickup' })],
   ['a shop', () => anna.empire_build({ p_x: 40, p_y: 48, p_item: 'lemonade' })],
-])(
-  '%s that makes an empire too large for the starter boost takes nothing from the shops that stand',
-  async (_, grow) => {
-    await stand(anna, 43, 51, 'lemonade');
-    await city.atomic((call) => call.fill('plots', [{ x: 40, y: 48, owner: anna.id, land: 9_000, paid: 0 }]));
-    city.wait(8 * 24);
-    await give(city, anna, 100_000);
-    await anna.empire_collect();
-    await enrich(city, anna, 60_000);
-    const rate = await anna.empire_rate({ px: 43, py: 51 });
-    city.wait(24);
-    await grow();
-    expect((await anna.empire_me()).pending).toBe(rate);
-    expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(rate);
-  },
-);
+])("%s that ends the starter boost doesn't affect existing shops", async (_, grow) => {
+  await stand(anna, 43, 51, 'lemonade');
+  await city.atomic((call) => call.fill('plots', [{ x: 40, y: 48, owner: anna.id, land: 9_000, paid: 0 }]));
+  city.wait(8 * 24);
+  await give(city, anna, 100_000);
+  await anna.empire_collect();
+  await enrich(city, anna, 60_000);
+  const rate = await anna.empire_rate({ px: 43, py: 51 });
+  city.wait(24);
+  await grow();
+  expect((await anna.empire_me()).pending).toBe(rate);
+  expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(rate);
+});
 
-test('the player’s record tells what a shop brings with which their empire outgrows the starter boost', async () => {
+test("the player's record shows the rent of a shop that ends the starter boost", async () => {
   await city.atomic((call) => call.fill('plots', [{ x: 40, y: 48, owner: anna.id, land: 9_000, paid: 0 }]));
   city.wait(8 * 24);
   await give(city, anna, 100_000);
@@ -98,27 +95,24 @@ test.each<[string, () => Promise<unknown>]>([
   ['a mansion with a deed', getMansion],
   ['a limited building', placeRocket],
   ['a move to dearer land', () => anna.empire_move({ p_x: 43, p_y: 51, p_tx: 40, p_ty: 48 })],
-])(
-  '%s makes an empire too large without coins, and takes nothing from the shops that stand',
-  async (_, grow) => {
-    await stand(anna, 43, 51, 'lemonade');
-    await stand(anna, 45, 51, 'lemonade');
-    const land = { x: 40, y: 48, owner: anna.id, land: 30_000, paid: 0 };
-    await city.atomic((call) => call.fill('plots', [land]));
-    city.wait(8 * 24);
-    await enrich(city, anna, 45_000);
-    await anna.empire_collect();
-    const boost = async () => (await anna.empire_earn()).boost.mult;
-    expect(await boost()).toBe(1.5);
-    await city.atomic((call) => newWorths.run(call));
-    const rate = (await anna.empire_rate({ px: 45, py: 51 })) ?? 0;
-    await grow();
-    expect(await boost()).toBe(1);
-    expect(await anna.empire_rate({ px: 45, py: 51 })).toBeGreaterThanOrEqual(rate);
-  },
-);
+])("%s that ends the starter boost without coins doesn't affect existing shops", async (_, grow) => {
+  await stand(anna, 43, 51, 'lemonade');
+  await stand(anna, 45, 51, 'lemonade');
+  const land = { x: 40, y: 48, owner: anna.id, land: 30_000, paid: 0 };
+  await city.atomic((call) => call.fill('plots', [land]));
+  city.wait(8 * 24);
+  await enrich(city, anna, 45_000);
+  await anna.empire_collect();
+  const boost = async () => (await anna.empire_earn()).boost.mult;
+  expect(await boost()).toBe(1.5);
+  await city.atomic((call) => newWorths.run(call));
+  const rate = (await anna.empire_rate({ px: 45, py: 51 })) ?? 0;
+  await grow();
+  expect(await boost()).toBe(1);
+  expect(await anna.empire_rate({ px: 45, py: 51 })).toBeGreaterThanOrEqual(rate);
+});
 
-test('in a city founded before, shops keep the boost also where their owner has moved no coins since', async () => {
+test('shops in older cities keep the boost, even if their owner has moved no coins since', async () => {
   await stand(anna, 45, 51, 'lemonade');
   await enrich(city, anna, 60_000);
   city.wait(8 * 24);
@@ -130,7 +124,7 @@ test('in a city founded before, shops keep the boost also where their owner has 
   expect(await anna.empire_rate({ px: 45, py: 51 })).toBeGreaterThanOrEqual(rate);
 });
 
-test('a swap makes no empire small that was large before and after it', async () => {
+test("swapping plots doesn't renew the starter boost", async () => {
   const [ben] = await city.players('@Ben');
   for (const [player, x] of [
     [anna, 43],
@@ -153,7 +147,7 @@ test('a swap makes no empire small that was large before and after it', async ()
   expect(await rates()).toEqual(before);
 });
 
-test('a shop keeps the boost of a small empire where it moves, and those that come later have none', async () => {
+test("a moved shop keeps the starter boost, but later shops don't get it", async () => {
   await city.atomic((call) => call.all`delete from plots`);
   const land = { x: 44, y: 48, owner: anna.id, land: 9_000, paid: 0 };
   await city.atomic((call) => call.fill('plots', [land]));
@@ -169,7 +163,7 @@ test('a shop keeps the boost of a small empire where it moves, and those that co
   expect(early).toBe(1.5 * (late ?? 0));
 });
 
-test('guests have waited for a first shop, but not for the next ones', async () => {
+test('only the first shop has rent to collect at once', async () => {
   const build = async (x: number) => {
     await city.atomic((call) => call.fill('plots', [{ x, y: 48, owner: anna.id, land: 9_000, paid: 2_000 }]));
     await anna.empire_build({ p_x: x, p_y: 48, p_item: 'lemonade' });
@@ -180,7 +174,7 @@ test('guests have waited for a first shop, but not for the next ones', async () 
   expect(await build(41)).toBe(0);
 });
 
-test('what stands around a business raises or lowers its rent', async () => {
+test("surrounding buildings raise or lower a business's rent", async () => {
   const rate = () => anna.empire_rate({ px: 43, py: 51 });
   const [ben] = await city.players('@Ben');
   await stand(anna, 43, 51, 'lemonade');
@@ -231,7 +225,7 @@ test('homes, clan and level raise all rents of their owner', async () => {
   expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(Math.round(1000 * 1.28));
 });
 
-test('nobody in debt collects or earns, but what waited before is paid out when the shop moves', async () => {
+test("players in debt can't collect or earn rent, but moving a shop pays out earlier rent", async () => {
   await stand(anna, 43, 51, 'lemonade');
   city.wait(24);
   const { pending } = await anna.empire_me();
@@ -249,7 +243,7 @@ test('nobody in debt collects or earns, but what waited before is paid out when 
   expect((await anna.empire_me()).balance).toBe(pending - 1);
 });
 
-test('what waits in a shop is paid before it is sold or moved', async () => {
+test('selling or moving a shop pays out its uncollected rent', async () => {
   await stand(anna, 40, 48, 'lemonade');
   city.wait(24);
   const { pending, balance } = await anna.empire_me();
@@ -257,7 +251,7 @@ test('what waits in a shop is paid before it is sold or moved', async () => {
   expect((await anna.empire_me()).balance).toBe(balance + pending + 3_000);
 });
 
-test('levels rise with the worth, and the next one is known', async () => {
+test('levels rise with the net worth, and the next one is shown', async () => {
   expect(await anna.empire_level_info()).toEqual({ built: 0, level: 1, cur: 0, next: 15_000 });
   await enrich(city, anna, 30_000);
   await stand(anna, 40, 48, 'lemonade');
@@ -301,7 +295,7 @@ test.each<[string, (ben: Trader) => Promise<() => Promise<unknown>>]>([
         ),
       ),
   ],
-])('somebody’s waiting rent stays as it has grown when %s', async (_, prepare) => {
+])("uncollected rent doesn't change when %s", async (_, prepare) => {
   const [ada, ben] = await traders(city, '@Ada', '@Ben');
   anna = ada;
   await enrich(city, anna, 2_000_000);
@@ -345,8 +339,8 @@ test.each<[string, (ben: Caller) => Promise<unknown>]>([
   ],
   ['is raised', () => anna.empire_upgrade(shop)],
   ['is moved', () => anna.empire_move({ ...shop, p_tx: 40, p_ty: 40 })],
-  ['could pay what is due', cityDoes((call) => call.charge(anna.id, 10_001, 'repair'))],
-])('the rent that waits in a shop is paid once, to its owner, when it %s', async (_, change) => {
+  ['could pay a charge', cityDoes((call) => call.charge(anna.id, 10_001, 'repair'))],
+])("a shop's uncollected rent is paid once, to its owner, when it %s", async (_, change) => {
   const [ben] = await city.players('@Ben');
   await giveShops(city, [anna]);
   await city.atomic((call) => call.fill('plots', [{ x: 40, y: 40, owner: anna.id, land: 1, paid: 1 }]));

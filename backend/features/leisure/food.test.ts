@@ -21,7 +21,7 @@ const stock = (player: Caller, food: Record<string, number>) =>
   city.atomic((call) => moveFood(call, player.id, food));
 const DAY = 24;
 
-test('hunger and joy count for the hours they last, and one bite ends a hungry fortnight', async () => {
+test('hunger and joy affect rent for the hours they last, and any meal ends hunger', async () => {
   await stock(anna, { carrot: 1, salad: 1, fertilizer: 1 });
   const rate = async () => (await anna.empire_me()).rent;
   const waits = async () => (await anna.empire_me()).pending;
@@ -52,7 +52,7 @@ test('hunger and joy count for the hours they last, and one bite ends a hungry f
   expect((await anna.empire_food_me()).fed_until).toBeNull();
 });
 
-test('neighbours never go hungry, and nobody did while there was no food', async () => {
+test('AI players never go hungry', async () => {
   const earns = async () => {
     const shops = await city.atomic(
       (call) => call.all<{ x: number; y: number }>`select x, y from plots join players on players.id = owner
@@ -65,7 +65,7 @@ test('neighbours never go hungry, and nobody did while there was no food', async
   expect(await earns()).toBeGreaterThan(0.9 * before);
 });
 
-test('anybody can buy what a dish takes, cook it, and lose coins if they sell it again', async () => {
+test('players can buy the ingredients and cook all dishes, but lose coins by selling them', async () => {
   await give(city, anna, 50_000);
   const { balance } = await anna.empire_me();
   const dishes = foods.filter(({ kind }) => kind === 'dish');
@@ -92,7 +92,7 @@ test('anybody can buy what a dish takes, cook it, and lose coins if they sell it
   await expect(anna.empire_cook({ p_dish: 'salad', p_n: 1 })).rejects.toThrow('not_enough');
 });
 
-test('players sell to each other, the last eggs only once, and both purses add up', async () => {
+test('players sell food to each other, the last eggs only once, and balances add up', async () => {
   await stock(anna, { egg: 7 });
   await give(city, ben, 10_000);
   await city.atomic((call) => call.all`update players set earned = 50000`);
@@ -112,7 +112,7 @@ test('players sell to each other, the last eggs only once, and both purses add u
   expect(await coins()).toEqual([annas + 114, bens - 120]);
 });
 
-test('newcomers see no offer that the city would keep them from paying', async () => {
+test('newcomers only see offers that they may pay for', async () => {
   await stock(anna, { sardine: 2 });
   for (const p_price of [40, 60])
     await anna.empire_shop_list({ p_code: 'sardine', p_qty: 1, p_price, p_currency: 'coins' });
@@ -123,7 +123,7 @@ test('newcomers see no offer that the city would keep them from paying', async (
   expect(await prices()).toEqual([40, 60]);
 });
 
-test('players see no more pieces of an offer than the city lets them pay for', async () => {
+test('offers only show as many pieces as the player may pay for', async () => {
   await give(city, ben, 1_000);
   await stock(anna, { sardine: 9 });
   await anna.empire_shop_list({ p_code: 'sardine', p_qty: 9, p_price: 60, p_currency: 'coins' });
@@ -135,7 +135,7 @@ test('players see no more pieces of an offer than the city lets them pay for', a
   expect(await ben.empire_shop_buy({ p_id: id, p_qty: qty })).toBe(true);
 });
 
-test('spare accounts stock no kitchen below what its dishes bring, but other players may sell cheaply', async () => {
+test("spare accounts can't sell ingredients below the value of their dishes", async () => {
   await stock(anna, { lobster: 200, nutcake: 450 });
   await give(city, ben, 400_000);
   const offer = async (p_code: string, p_qty: number, p_price: number) => {
@@ -151,7 +151,7 @@ test('spare accounts stock no kitchen below what its dishes bring, but other pla
   await expect(ben.empire_shop_buy({ p_id: cakes, p_qty: 450 })).rejects.toThrow('gets_too_much');
 });
 
-test('whoever pays $KORL for the last eggs gets them, also after they were taken back', async () => {
+test('a $KORL payment for the last eggs counts even after they were taken back', async () => {
   await stock(anna, { egg: 5 });
   const address = (digit: string) => `0x${digit.repeat(40)}`;
   const link = ({ id }: Caller, digit: string) =>

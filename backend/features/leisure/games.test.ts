@@ -27,7 +27,7 @@ async function settle() {
 
 const coins = async () => (await anna.empire_me()).balance;
 
-test('100,000 spins and races give back what they promise', () => {
+test('100,000 spins and races pay the promised average', () => {
   const ROUNDS = 100_000;
   const mean = (play: () => number) => {
     let sum = 0;
@@ -49,7 +49,7 @@ test('100,000 spins and races give back what they promise', () => {
     expect(Math.abs((slots.get(index + 1) ?? 0) - chance)).toBeLessThan(0.8);
 });
 
-test('the wheel turns once a day, also in two tabs, and its prize is in the purse or in the pantry', async () => {
+test('the wheel spins once a day, even in two tabs, and pays coins or food', async () => {
   const before = await coins();
   const tabs = await Promise.allSettled([anna.empire_wheel(), anna.empire_wheel()]);
   expect(tabs.map(({ status }) => status).sort()).toEqual(['fulfilled', 'rejected']);
@@ -63,7 +63,7 @@ test('the wheel turns once a day, also in two tabs, and its prize is in the purs
   await anna.empire_wheel();
 });
 
-test('slots and races take a stake from the list, pay what they show, and know when it is enough', async () => {
+test('slots and races only accept listed stakes, pay the shown prize, and have a limit', async () => {
   await give(city, anna, -((await coins()) - ((await anna.empire_me()).first_shop ?? 0)));
   await expect(anna.empire_slot({ p_bet: 100 })).rejects.toThrow('first_shop');
   await settle();
@@ -133,7 +133,7 @@ test('each of the twelve courses has a hole in one', () => {
   expect(golfCourses.filter((course) => !aceOn(course)).map(({ name }) => name)).toEqual([]);
 });
 
-test('golf pays for the strokes that the ball needed, whatever the page says, once a day', async () => {
+test('golf counts the strokes on the server, and pays once a day', async () => {
   const { day: p_day } = await anna.empire_arcade_me();
   const course = courseOf(p_day);
   const play = (...p_shots: Pull[]) => anna.empire_golf({ p_day, p_shots: p_shots.map((pull) => [...pull]) });

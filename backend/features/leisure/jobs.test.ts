@@ -26,7 +26,7 @@ beforeEach(async () => {
 
 const balances = async () => [(await anna.empire_me()).balance, (await ben.empire_me()).balance];
 
-test('two want one shift: one of them works, and the shop earns 30% more for its hours alone, whatever stands beside it', async () => {
+test("one of two players gets a shift, which raises the shop's rent by 30% for its hours", async () => {
   const beside = { x: 43, y: 41, owner: anna.id, land: 9_000, paid: 2_000, item: 'goldbull' };
   await city.atomic((call) => call.fill('plots', [beside]));
   const rent = await anna.empire_rate(inns);
@@ -58,7 +58,7 @@ test('two want one shift: one of them works, and the shop earns 30% more for its
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('players pay nobody whose shift brings no rent, and an owner without coins hires nobody', async () => {
+test("shifts without extra rent aren't paid, and owners without coins can't hire", async () => {
   const rent = await anna.empire_rate(inns);
   const wage = Math.round(0.06 * rent);
   const offer = async (to: Caller) => (await to.empire_jobs()).some(({ x, y }) => x === 43 && y === 42);
@@ -77,7 +77,7 @@ test('players pay nobody whose shift brings no rent, and an owner without coins 
   expect(await offer(ben)).toBe(false);
 });
 
-test('newcomers find work at ten neighbours, three times a day and once an hour', async () => {
+test('newcomers find jobs at ten AI players, three times a day and once an hour', async () => {
   // Shifts are limited per day.
   await waitForMonday(city, 6);
   // A shop that was hiring may have been on the cleared land.
@@ -101,7 +101,7 @@ test('newcomers find work at ten neighbours, three times a day and once an hour'
   await expect(work(fourth)).rejects.toThrow('shift_limit');
 });
 
-test('guests eat by the clock, also while nobody counts, and a sold shop leaves the rest in the pantry', async () => {
+test('guests eat on schedule, even between counts, and selling the shop returns the rest', async () => {
   await city.atomic((call) => moveFood(call, anna.id, { salad: 150, cod: 100, fertilizer: 1 }));
   const stock = (p_code: string, p_qty: number) => anna.empire_menu_add({ ...shop, p_code, p_qty });
   await expect(stock('fertilizer', 1)).rejects.toThrow('bad_code');
@@ -120,7 +120,7 @@ test('guests eat by the clock, also while nobody counts, and a sold shop leaves 
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('nobody is asked for a new menu whose last guests came before they took the restaurant down', async () => {
+test('demolishing a restaurant ends requests for a new menu', async () => {
   await city.atomic((call) => moveFood(call, anna.id, { cod: 3 }));
   await anna.empire_menu_add({ ...shop, p_code: 'cod', p_qty: 3 });
   city.wait(2);

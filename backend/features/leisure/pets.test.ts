@@ -20,7 +20,7 @@ beforeEach(async () => {
   for (const player of [anna, ben]) await give(city, player, 60_000);
 });
 
-test('a pet adds to the rent while it is fed and walks along, and goes along with whoever buys it', async () => {
+test('an active, fed pet raises the rent, and goes to its buyer', async () => {
   const rate = async () => (await anna.empire_me()).rent;
   const plain = await rate();
   await anna.empire_pet_buy({ p_code: 'dog' });
@@ -58,7 +58,7 @@ test('a pet adds to the rent while it is fed and walks along, and goes along wit
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('whoever buys a hungry pet keeps what their fed one adds to the rent', async () => {
+test('buying a hungry pet keeps the bonus of the fed one', async () => {
   await ben.empire_pet_buy({ p_code: 'dog' });
   city.wait(4 * 24);
   await anna.empire_pet_buy({ p_code: 'cat' });
@@ -71,7 +71,7 @@ test('whoever buys a hungry pet keeps what their fed one adds to the rent', asyn
   expect((await anna.empire_me()).rent).toBe(rent);
 });
 
-test('a pet for $KORL lifts the rent, but not what counts for the weekly race', async () => {
+test('a pet for $KORL raises the rent, but not the score of the weekly race', async () => {
   await waitForMonday(city, 1);
   await anna.empire_collect();
   await city.atomic(async (call) => adopt(call, await playerOf(call, anna.id), 'dragon'));
@@ -81,7 +81,7 @@ test('a pet for $KORL lifts the rent, but not what counts for the weekly race', 
   expect(amount / ((await playedInRace(city, anna)) - before)).toBeCloseTo(1.05, 2);
 });
 
-test('two want one coin, and who has found three sees none until tomorrow', async () => {
+test('one of two players gets a golden coin, and each player finds three a day', async () => {
   const coins = await anna.empire_hunt_list();
   expect(coins.length).toBeGreaterThanOrEqual(30);
   const places = coins.map(([, p_x, p_y]) => ({ p_x, p_y }));
@@ -97,7 +97,7 @@ test('two want one coin, and who has found three sees none until tomorrow', asyn
   expect(await city.guest.empire_hunt_list()).toEqual([]);
 });
 
-test('the prettiest street of players wins, and its builders share by what they have built', async () => {
+test('builders of the prettiest street share the prize by what they have built', async () => {
   await makeEligible(city, anna, ben);
   await waitForMonday(city);
   await endWeeks(city);
@@ -130,7 +130,7 @@ test('the prettiest street of players wins, and its builders share by what they 
   expect((await ben.empire_beauty()).last).toMatchObject([{ block: 50 }]);
 });
 
-test('what spare accounts build wins nothing, and nobody wins twice', async () => {
+test("spare accounts' buildings win nothing, and no player wins twice", async () => {
   await makeEligible(city, anna);
   await waitForMonday(city);
   await endWeeks(city);

@@ -117,7 +117,7 @@ test("a partner's share goes to the higher of two bidders, who pays the partner"
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('nobody pays for two parts of a business, of which they can have one', async () => {
+test("players can't pay for two shares of one business", async () => {
   const { dora: _, ...share } = await shareOfAnna();
   await city.atomic(
     (call) => call.all`insert into partners (building, player, pct, price, since)
@@ -136,7 +136,7 @@ test('nobody pays for two parts of a business, of which they can have one', asyn
   await expect(order(second?.id)).rejects.toThrow('is_partner');
 });
 
-test('whoever never pays makes room for the next one, who needs to beat nobody any more; then it stays where it was', async () => {
+test('an unpaid win goes to the next bidder, at a lower price, and then back to its owner', async () => {
   await anna.empire_auction_create({ ...toy, p_start: 30_000, p_hours: 24 });
   const p_id = (await ben.empire_auctions()).open[0]?.id ?? 0;
   await cem.empire_auction_bid({ p_id, p_price: 30_000 });
@@ -172,7 +172,7 @@ test.each([
       await cem.empire_offer_cancel({ p_id: won?.offer ?? 0 });
     },
   ],
-])('where the winner %s, the next one pays what makes it no present, and no more', async (_, end) => {
+])('if the winner %s, the next bidder pays the lowest fair price', async (_, end) => {
   await anna.empire_auction_create({ ...toy, p_start: 100, p_hours: 6 });
   // Players can give away more when their shops have earned more.
   await city.atomic((call) => call.all`update players set earned = 10000 where id = ${anna.id}`);
@@ -187,7 +187,7 @@ test.each([
   expect((await ben.empire_auctions()).won).toMatchObject([{ price: least }]);
 });
 
-test('a bid that nobody can pay drives nobody away, and all who have bid hear how it ended', async () => {
+test('bids must be covered, and all bidders get a notice of the result', async () => {
   const [eva] = await city.players('@Eva');
   await anna.empire_auction_create({ ...toy, p_start: 30_000, p_hours: 6 });
   const p_id = (await ben.empire_auctions()).open[0]?.id ?? 0;
@@ -219,7 +219,7 @@ test('a bid that nobody can pay drives nobody away, and all who have bid hear ho
   await cem.empire_auction_bid({ p_id: await another(9), p_price: 100 });
 });
 
-test('who was outbid hears so whenever they come back, and may bid on if it falls to them later and they can’t pay', async () => {
+test("outbid players get a notice, and can keep bidding after a win that they can't pay", async () => {
   const eva = await outbidEva();
   city.wait(6);
   await knock();
@@ -240,7 +240,7 @@ test('who was outbid hears so whenever they come back, and may bid on if it fall
   await ben.empire_auction_bid(next);
 });
 
-test('whoever has lost hears what it went for in the end, and who has paid no more of what was due', async () => {
+test('losing bidders learn the final price, and paying ends the reminder', async () => {
   const eva = await outbidEva();
   for (const hours of [6, 24]) {
     city.wait(hours);
@@ -253,7 +253,7 @@ test('whoever has lost hears what it went for in the end, and who has paid no mo
   expect((await ben.empire_inbox()).settled).toContain(due?.id);
 });
 
-test('whoever couldn’t pay for what they had won, as it was for sale in another way, bids on', async () => {
+test("a win that another sale made impossible to pay doesn't block further bids", async () => {
   const auction = async () => {
     await anna.empire_auction_create({ ...toy, p_start: 1_000, p_hours: 6 });
     return { p_id: (await ben.empire_auctions()).open[0]?.id ?? 0, p_price: 1_000 };
@@ -268,7 +268,7 @@ test('whoever couldn’t pay for what they had won, as it was for sale in anothe
   expect(await ben.empire_auction_bid(await auction())).toBe(true);
 });
 
-test('whoever has room for one pet and wins two gets both', async () => {
+test('a player with room for one pet can win two', async () => {
   const pet = { code: 'cat', name: 'Mia', active: false, fed_at: new Date() };
   const pets = [...Array(petRules.most - 1).fill(ben.id), anna.id, anna.id].map((owner) => ({
     ...pet,
@@ -287,7 +287,7 @@ test('whoever has room for one pet and wins two gets both', async () => {
   for (const { offer } of won) expect((await payFor(ben, offer)).claim).toMatchObject({ ok: true });
 });
 
-test('whoever can’t make the lowest bid hears why before they name an amount', async () => {
+test("players who can't bid are told why before they enter an amount", async () => {
   const [eva] = await city.players('@Eva');
   await anna.empire_auction_create({ ...toy, p_start: 30_000, p_hours: 6 });
   const p_id = (await ben.empire_auctions()).open[0]?.id ?? 0;
@@ -302,7 +302,7 @@ test('whoever can’t make the lowest bid hears why before they name an amount',
     await expect(player.empire_auction_least({ p_id })).rejects.toThrow(refusal);
 });
 
-test('an auction starts at a price at which others may bid, and each of them hears from where on they may', async () => {
+test('auctions start at an allowed price, and each bidder sees their lowest bid', async () => {
   const earned = (player: Caller, coins: number) =>
     city.atomic((call) => call.all`update players set earned = ${coins} where id = ${player.id}`);
   const start = (p_start: number) => anna.empire_auction_create({ ...toy, p_start, p_hours: 6 });
@@ -324,7 +324,7 @@ test('an auction starts at a price at which others may bid, and each of them hea
   await ben.empire_auction_bid({ p_id, p_price });
 });
 
-test('a bid begins and ends where its owner may accept it, and whoever can make none hears why', async () => {
+test('bids are limited to prices that the owner may accept, or refused with a reason', async () => {
   await give(city, ben, 200_000);
   const bid = { ...toy, p_currency: 'coins' } as const;
   const { least, most } = await ben.empire_offer_prices({ ...bid, p_least: 1 });
@@ -337,7 +337,7 @@ test('a bid begins and ends where its owner may accept it, and whoever can make 
   await expect(inKorl).rejects.toThrow('seller_no_wallet');
 });
 
-test('whoever is blocked reaches nobody by bidding', async () => {
+test("blocked players' bids are hidden and refused", async () => {
   const bid = () => ben.empire_offer_make({ ...toy, p_currency: 'coins', p_price: 5_500 });
   await give(city, ben, 20_000);
   await bid();
@@ -363,7 +363,7 @@ test('a bid in the last second gives the others five more minutes', async () => 
   expect((await ben.empire_auctions()).won).toMatchObject([{ price: 50_000 }]);
 });
 
-test('who has begun to pay in time gets it, and cannot call it off meanwhile', async () => {
+test("a payment begun in time counts, and can't be cancelled meanwhile", async () => {
   await ben.empire_offer_make({ ...toy, p_currency: 'korl', p_price: 50_000 });
   const [offer] = (await anna.empire_offers_mine()).in;
   expect(offer, 'without a picture').toMatchObject({ pic: null, icon: '🧸' });
@@ -383,21 +383,18 @@ test('who has begun to pay in time gets it, and cannot call it off meanwhile', a
 test.each([
   ['isn’t paid', () => city.wait(24)],
   ['is taken back', (p_id: number) => ben.empire_offer_cancel({ p_id })],
-])(
-  'an owner hears when a bid that they accepted %s, and its player no more that it is due',
-  async (_, end) => {
-    await ben.empire_offer_make({ ...toy, p_currency: 'korl', p_price: 5_000 });
-    const [bid] = (await anna.empire_offers_mine()).in;
-    await anna.empire_offer_answer({ p_id: bid?.id ?? 0, p_accept: true });
-    const [due] = (await ben.empire_inbox()).notices;
-    await end(bid?.id ?? 0);
-    await knock();
-    expect(await heard(anna)).toEqual(['📨 Nobody paid for Toy. It stays yours.']);
-    expect((await ben.empire_inbox()).settled).toEqual([due?.id]);
-  },
-);
+])('when an accepted bid %s, its owner gets a notice, and the reminder to pay ends', async (_, end) => {
+  await ben.empire_offer_make({ ...toy, p_currency: 'korl', p_price: 5_000 });
+  const [bid] = (await anna.empire_offers_mine()).in;
+  await anna.empire_offer_answer({ p_id: bid?.id ?? 0, p_accept: true });
+  const [due] = (await ben.empire_inbox()).notices;
+  await end(bid?.id ?? 0);
+  await knock();
+  expect(await heard(anna)).toEqual(['📨 Nobody paid for Toy. It stays yours.']);
+  expect((await ben.empire_inbox()).settled).toEqual([due?.id]);
+});
 
-test('a bid in coins is paid at once, the others are off, and the city gets its part', async () => {
+test('accepting a bid in coins pays at once, ends other bids, and costs a fee', async () => {
   const [eva] = await city.players('@Eva');
   for (const player of [ben, cem, eva]) await give(city, player, 10_000);
   await eva.empire_offer_make({ ...toy, p_currency: 'coins', p_price: 5_000 });
@@ -443,7 +440,7 @@ test.each([
   await expect(anna.empire_auction_create({ ...toy, p_start, p_hours })).rejects.toThrow(code);
 });
 
-test('neither a bid nor an auction feeds a friend', async () => {
+test('bids and auctions respect the limits for gifts', async () => {
   await give(city, ben, 2_000_000);
   const dear = ben.empire_offer_make({ ...toy, p_currency: 'coins', p_price: 1_500_000 });
   await expect(dear).rejects.toThrow('gives_too_much');
@@ -451,7 +448,7 @@ test('neither a bid nor an auction feeds a friend', async () => {
   await expect(notOwn).rejects.toThrow('listing_gone');
 });
 
-test('nobody sells a share of a business that is being built', async () => {
+test("shares of a business under construction can't be sold", async () => {
   const { dora: _, ...share } = await shareOfAnna();
   await city.atomic(
     (call) =>
@@ -463,7 +460,7 @@ test('nobody sells a share of a business that is being built', async () => {
   await bid();
 });
 
-test('an auction ends with its thing, which nobody takes away while it is paid for', async () => {
+test("an auction ends when its item is gone, which can't happen during a payment", async () => {
   const { dora, ...share } = await shareOfAnna();
   const buyBack = () => dora.empire_partner_end({ p_id: share.p_id });
   await ben.empire_offer_make({ ...share, p_currency: 'korl', p_price: 5_000 });

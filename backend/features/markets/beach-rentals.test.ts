@@ -54,7 +54,7 @@ async function payFor(rider: Caller, car: number, days: number) {
 }
 
 test.each(['coins', '$KORL'])(
-  'of two who want the same jet ski, one for coins and one for $KORL, one rides it: %s first',
+  'one of two players rents a jet ski, for coins or for $KORL: %s first',
   async (first) => {
     const car = await giveVehicle(anna, 'jetski');
     await anna.empire_water_offer2({ p_car: car, p_price: 2_500, p_korl: 4_000 });
@@ -86,14 +86,14 @@ test.each(['coins', '$KORL'])(
   },
 );
 
-test('the first player finds kayaks of neighbours', async () => {
+test("the first player finds AI players' kayaks", async () => {
   const [kayak] = (await ben.empire_water_info()).offers;
   expect(kayak).toMatchObject({ model: 'kayak', price: 500, korl: null, busy: null });
   await ben.empire_water_rent({ p_car: kayak?.car ?? 0, p_days: 1 });
   expect(await afloat()).toEqual(['@Ben kayak']);
 });
 
-test('many cheap kayaks leave jet skis in sight, and their owner sees all of them', async () => {
+test("many cheap kayaks don't hide jet skis, and their owner sees all of them", async () => {
   const jetski = await giveVehicle(anna, 'jetski');
   await anna.empire_water_offer2({ p_car: jetski, p_price: 2_500 });
   await city.atomic(async (call) => {
@@ -107,7 +107,7 @@ test('many cheap kayaks leave jet skis in sight, and their owner sees all of the
   expect((await ben.empire_water_info()).offers.filter(({ mine }) => mine)).toHaveLength(61);
 });
 
-test('neighbours ride what players rent out at a fair price, else the jet skis of the hut', async () => {
+test('AI players rent from players at fair prices, otherwise from the hut', async () => {
   const fair = await giveVehicle(anna, 'jetski');
   const dear = await giveVehicle(anna, 'jetski');
   await anna.empire_water_offer2({ p_car: fair, p_price: 2_500 });
@@ -120,7 +120,7 @@ test('neighbours ride what players rent out at a fair price, else the jet skis o
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('a jet ski comes back by itself, and until then it is not sold', async () => {
+test("a rented jet ski returns by itself, and can't be sold until then", async () => {
   const car = await giveVehicle(anna, 'jetski');
   await anna.empire_water_offer2({ p_car: car, p_price: 2_500 });
   await ben.empire_water_rent({ p_car: car, p_days: 1 });
@@ -132,7 +132,7 @@ test('a jet ski comes back by itself, and until then it is not sold', async () =
   expect((await ben.empire_water_info()).mine).toEqual([]);
 });
 
-test('the beach hut has one for everybody, but nobody rides three at a time', async () => {
+test('the beach hut never runs out, but players can only rent two at a time', async () => {
   const [before = 0] = await balances();
   expect((await city.guest.empire_water_info()).zezo).toContainEqual({ model: 'jetski', price: 3_000 });
   for (const p_model of ['jetski', 'kayak']) await anna.empire_water_rent({ p_model, p_days: 1 });
@@ -145,7 +145,7 @@ test('the beach hut has one for everybody, but nobody rides three at a time', as
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('whoever has read a price pays no higher one', async () => {
+test('renting at an outdated price is refused', async () => {
   const p_car = await giveVehicle(anna, 'jetski');
   await anna.empire_water_offer2({ p_car, p_price: 2_500 });
   const rent = (p_price: number) => ben.empire_water_rent({ p_car, p_days: 1, p_price });
@@ -153,7 +153,7 @@ test('whoever has read a price pays no higher one', async () => {
   await rent(2_500);
 });
 
-test('whoever was paid keeps to the offer, also after taking it back', async () => {
+test('a paid rental counts even if the offer was taken back', async () => {
   const car = await giveVehicle(anna, 'kayak');
   await anna.empire_water_offer2({ p_car: car, p_price: 0, p_korl: 1_000 });
   const wallet = { player: ben.id, address: `0x${'2'.repeat(40)}`, is_korl: false, dollars: 0 };
@@ -167,7 +167,7 @@ test('whoever was paid keeps to the offer, also after taking it back', async () 
   expect(await afloat()).toEqual(['@Ben kayak']);
 });
 
-test('who pays after somebody else has sailed away gets a refund', async () => {
+test('a payment after another player has rented is refunded', async () => {
   const car = await giveVehicle(anna, 'jetski');
   await anna.empire_water_offer2({ p_car: car, p_price: 2_500, p_korl: 1_000 });
   const { claim } = await payFor(ben, car, 1);
@@ -186,7 +186,7 @@ test.each([
   ['bad_days', () => ben.empire_water_rent({ p_model: 'kayak', p_days: -1 })],
   ['bad_days', () => ben.empire_water_rent({ p_model: 'kayak', p_days: 4 })],
   ['no_coins', () => ben.empire_water_rent({ p_model: 'jetski', p_days: 7 })],
-])('%s: not every ride is to be had', async (code, rent) => {
+])('%s: refuses to rent', async (code, rent) => {
   await give(city, ben, -85_000);
   await expect(rent()).rejects.toThrow(code);
 });
@@ -202,7 +202,7 @@ test.each([
   await expect(anna.empire_water_offer2({ p_car: car, ...prices })).rejects.toThrow(code);
 });
 
-test('only owners offer, only what floats, and nobody feeds another with dear rides', async () => {
+test('only owners can offer watercraft, at prices within the limits for gifts', async () => {
   const [car, suv] = [await giveVehicle(anna, 'jetski'), await giveVehicle(anna, 'suv')];
   await expect(ben.empire_water_offer2({ p_car: car, p_price: 500 })).rejects.toThrow('listing_gone');
   await expect(anna.empire_water_offer2({ p_car: suv, p_price: 500 })).rejects.toThrow('listing_gone');

@@ -85,7 +85,7 @@ test('a limited building is bought, placed, moved, stored, rented out and sold',
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('two players want the last one: it is held for the first, and nobody pays for nothing', async () => {
+test('the last one is reserved for the first buyer, and late payments are refunded', async () => {
   const [cleo] = await city.players('@Cleo');
   const sold = Array.from({ length: 24 }, (_, index) => ({
     code: 'lt_rocket',
@@ -112,7 +112,7 @@ test('two players want the last one: it is held for the first, and nobody pays f
   expect(refunds).toEqual([{ coin: 'KORL', korl: 100_000, reason: 'listing_gone' }]);
 });
 
-test('everybody wants the last one at the same moment: one player is asked to pay', async () => {
+test('only one of many concurrent buyers is asked to pay for the last one', async () => {
   const { store, refusals, close } = await openCrowd(8);
   try {
     await store.atomic(async (call) => {
@@ -131,7 +131,7 @@ test('everybody wants the last one at the same moment: one player is asked to pa
   }
 });
 
-test('a seller who was paid too late still keeps to the price', async () => {
+test('a late payment still buys at the agreed price', async () => {
   expect(await buy(anna, rocket)).toMatchObject({ ok: true });
   const { id: p_id } = await editionOf(anna);
   await anna.empire_ed_list({ p_id, p_kind: 'sale', p_price: 100_000 });
@@ -143,7 +143,7 @@ test('a seller who was paid too late still keeps to the price', async () => {
   expect(await editionOf(ben)).toMatchObject({ id: p_id });
 });
 
-test('nothing is put on a plot that somebody may be paying for', async () => {
+test("buildings can't be placed on a listed plot", async () => {
   await clearLand(city);
   await give(city, anna, 100_000);
   await buy(anna, rocket);

@@ -28,7 +28,7 @@ test.each([
   ['nft', 'nftbuy', 'other_gets_too_much_at_once'],
   ['home', 'vbuy', 'price_high'],
 ] as const)(
-  'the highest price that a player is told for “%s” may be paid, and no higher one',
+  'the highest suggested price for “%s” can be paid, but no higher one',
   async (kind, p_kind, refusal) => {
     await clearLand(city);
     const [anna, ben] = await city.players('@Anna', '@Ben');
@@ -57,7 +57,7 @@ test.each([
   },
 );
 
-test('a newcomer may pay for a picture what it has cost, also where that was a part of some $KORL', async () => {
+test("a newcomer may pay a picture's original cost, even a fraction of $KORL", async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   await city.atomic(async (call) => {
     const ducks = { name: 'Ducks', kind: 'pixel', use: 'art', supply: 3, data: '', thumb: '' };

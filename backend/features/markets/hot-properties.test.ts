@@ -30,7 +30,7 @@ async function allCoins() {
 const balanceOf = async (player: { empire_me(): Promise<{ balance: number }> }) =>
   (await player.empire_me()).balance;
 
-test('of two players who want a spot at once, one gets it for the price on the button', async () => {
+test('one of two concurrent buyers gets a spot, at the price on the button', async () => {
   const [anna, ben, cleo] = await rivals();
   const buys = [anna, ben].map((player) => player.empire_hot_buy({ p_id: 'seat', p_price: 10_000 }));
   expect((await Promise.allSettled(buys)).map(({ status }) => status).sort()).toEqual([
@@ -43,7 +43,7 @@ test('of two players who want a spot at once, one gets it for the price on the b
   expect(feed).toHaveLength(1);
 });
 
-test('owners are paid by what they gave themselves, and no coin is made', async () => {
+test('owners earn in proportion to their price, and no coins are created', async () => {
   const [anna, ben, cleo] = await rivals();
   await anna.empire_hot_buy({ p_id: 'seat', p_price: 10_000 });
   await cleo.empire_hot_buy({ p_id: 'bench', p_price: 500 });
@@ -71,7 +71,7 @@ test('owners are paid by what they gave themselves, and no coin is made', async 
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('a round that ran out while the city was away has one winner, also when somebody buys at once', async () => {
+test('a round that ended during downtime has one winner, even with a purchase at once', async () => {
   const [anna, ben] = await rivals();
   for (const p_id of ['puddle', 'kiosk'])
     await ben.empire_hot_buy({ p_id, p_price: p_id === 'kiosk' ? 1_000 : 750 });
@@ -96,7 +96,7 @@ test('a round that ran out while the city was away has one winner, also when som
   expect(await allCoins()).toBe(before.all - 500 + 19);
 });
 
-test('a newcomer plays with small coins only', async () => {
+test('newcomers can only buy cheap spots', async () => {
   const [anna] = await city.players('@Anna');
   await give(city, anna, 100_000);
   await expect(anna.empire_hot_buy({ p_id: 'post', p_price: 3_000 })).rejects.toThrow('hot_limit');
@@ -104,7 +104,7 @@ test('a newcomer plays with small coins only', async () => {
   expect((await anna.empire_hot_info()).me).toMatchObject({ key: true, props: ['stall'], room: 500 });
 });
 
-test('whoever has earned too little rent for a spot of another player reads that before they try', async () => {
+test("players with too little rent for another player's spot are told before they try", async () => {
   const [anna] = await rivals();
   const [newcomer] = await city.players('@New');
   await anna.empire_hot_buy({ p_id: 'bench', p_price: 500 });
@@ -119,7 +119,7 @@ test('whoever has earned too little rent for a spot of another player reads that
   await newcomer.empire_hot_buy({ p_id: 'bench', p_price: 650 });
 });
 
-test('a neighbour buys a spot that nobody wants for hours, and leaves the key to the player', async () => {
+test('an AI player buys a spot after hours, but the player keeps the key', async () => {
   const [anna] = await rivals();
   await anna.empire_hot_buy({ p_id: 'bench', p_price: 500 });
   await city.atomic(hotNeighbours.run);
@@ -132,7 +132,7 @@ test('a neighbour buys a spot that nobody wants for hours, and leaves the key to
   expect(leaders).toEqual([{ handle: '@Anna', earned: 75, buys: 1 }]);
 });
 
-test('at home everybody is paid in full, and only who is ahead can’t sell to a housemate', async () => {
+test("housemates are paid in full, but can't buy from a player far ahead", async () => {
   const [anna, ben] = await rivals();
   await shareHome(city, [anna, ben]);
   await city.atomic((call) => call.all`update players set earned = 3000000 where id = ${ben.id}`);

@@ -72,7 +72,7 @@ async function offer(
 }
 
 test.each(['coins', '$KORL'])(
-  'of two who buy a mall at the same moment, one for coins and one for $KORL, exactly one gets all of it: %s first',
+  'one of two concurrent buyers gets a whole mall, for coins or for $KORL: %s first',
   async (first) => {
     const p_id = await offer();
     city.wait(24);
@@ -105,7 +105,7 @@ test.each(['coins', '$KORL'])(
   },
 );
 
-test('nothing changes on a listed plot until it is off the market, and nobody takes away what is being paid for', async () => {
+test("listed plots can't be changed, or taken off the market during a payment", async () => {
   await settle(anna, squareFrom({ x: 42, y: 40 }, 2));
   await give(city, anna, 1_000_000);
   await anna.empire_list_sale2({ p_x: 43, p_y: 41, p_price: 9_000 });
@@ -155,7 +155,7 @@ test.each([
   await expect(offer(prices)).rejects.toThrow(code);
 });
 
-test('a seller is told from where to where a price is fair', async () => {
+test('sellers see the range of allowed prices', async () => {
   const { coins, korl } = await anna.empire_sale_prices({ p_x: corner.p_x, p_y: corner.p_y });
   await expect(offer({ p_price: coins.most + 1 })).rejects.toThrow('price_high');
   await expect(offer({ p_price: coins.least - 1 })).rejects.toThrow('price_low');
@@ -165,7 +165,7 @@ test('a seller is told from where to where a price is fair', async () => {
   }
 });
 
-test('who could not have it is told before paying', async () => {
+test("players who can't own it are refused before paying", async () => {
   const p_listing = await offer();
   const [dora] = await city.players('@Dora');
   const ask = (player: Caller) => player.empire_korl_intent({ p_kind: 'plot', p_listing });
@@ -183,7 +183,7 @@ test('who could not have it is told before paying', async () => {
   await expect(carl.empire_may_buy({ p_id: p_listing })).rejects.toThrow('no_coins');
 });
 
-test('whoever pays gets what was shown, and no bare shop in its place', async () => {
+test("a payment doesn't buy a building that replaced the shown one", async () => {
   const p_id = await offer();
   const intent = await ben.empire_korl_intent({ p_kind: 'plot', p_listing: p_id });
   city.wait(0.3);
@@ -197,7 +197,7 @@ test('whoever pays gets what was shown, and no bare shop in its place', async ()
   });
 });
 
-test('a house that burned while its buyer paid is handed over as it was shown', async () => {
+test('a house that burned during the payment is sold undamaged', async () => {
   const intent = await ben.empire_korl_intent({ p_kind: 'plot', p_listing: await offer() });
   city.wait(0.3);
   await city.atomic(async (call) => {
@@ -213,7 +213,7 @@ test('a house that burned while its buyer paid is handed over as it was shown', 
   expect(ruins).toEqual([]);
 });
 
-test('accounts that never pay keep an offer from nobody for long, nor from the bailiff', async () => {
+test("unpaid orders don't block an offer for long, nor the bailiff", async () => {
   const p_id = await offer();
   const ask = (player: Caller) => player.empire_korl_intent({ p_kind: 'plot', p_listing: p_id });
   // Ben has no wallet, so his request doesn't stop her.
@@ -244,7 +244,7 @@ test('accounts that never pay keep an offer from nobody for long, nor from the b
   expect(await ownersOf(MALL)).toEqual([]);
 });
 
-test('what the bailiff sells is off the market', async () => {
+test('a sale by the bailiff ends the listing', async () => {
   const p_id = await offer();
   await give(city, anna, -100_000);
   city.wait(73);
@@ -253,7 +253,7 @@ test('what the bailiff sells is off the market', async () => {
   expect((await anna.empire_me()).perks?.listings).toEqual([]);
 });
 
-test('who looks at a shop that is for sale hears what it would bring them, and not its owner', async () => {
+test('players see the rent that a shop for sale would bring them, not its owner', async () => {
   await settle(anna, [{ x: 45, y: 45 }], 'villa');
   const mall = { px: 41, py: 41 };
   const p_id = await offer();

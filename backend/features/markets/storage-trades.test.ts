@@ -17,7 +17,7 @@ beforeEach(async () => {
   await city.atomic((call) => call.fill('furniture', pieces));
 });
 
-test('two things are swapped for one at once, and a present asks for nothing', async () => {
+test('two items are traded for one at once, and a gift asks for nothing', async () => {
   const [mine, theirs] = [await stored(anna), await stored(ben)];
   await anna.empire_trade_propose({ p_to: '@ben', p_give: mine, p_want: theirs });
   expect((await ben.empire_me()).trade).toEqual({ from: '@Anna', kind: 'items' });
@@ -33,7 +33,7 @@ test('two things are swapped for one at once, and a present asks for nothing', a
   expect((await anna.empire_trades_me()).history).toMatchObject([{ n_want: 0 }, { n_give: 2, n_want: 1 }]);
 });
 
-test('an offer whose thing has left storage fails for good, and nothing moves', async () => {
+test('a trade fails for good if an item has left storage', async () => {
   const [mine, theirs] = [await stored(anna), await stored(ben)];
   await anna.empire_trade_propose({ p_to: '@Ben', p_give: mine, p_want: theirs });
   await city.atomic((call) => call.all`update furniture set home = 1 where id = ${mine[1]}`);
@@ -45,7 +45,7 @@ test('an offer whose thing has left storage fails for good, and nothing moves', 
   await expect(accept()).rejects.toThrow('trade_gone');
 });
 
-test('only what is free can be offered, and only so often', async () => {
+test('only free items can be offered, in a limited number of trades', async () => {
   const [mine, theirs] = [await stored(anna), await stored(ben)];
   const propose = (p_give: number[], p_want: number[], p_to = '@Ben') =>
     anna.empire_trade_propose({ p_to, p_give, p_want });

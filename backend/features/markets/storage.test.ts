@@ -23,7 +23,7 @@ async function furnish() {
 
 const give = (...ids: number[]) => city.atomic((call) => giveFurniture(call, anna, ben, ids));
 
-test('players see all that is theirs, and of others what they could get', async () => {
+test('players see all of their items, but only the available ones of others', async () => {
   await furnish();
   const { items, max } = await anna.empire_storage({ p_handle: '' });
   expect(max).toBe(200);
@@ -40,7 +40,7 @@ test('players see all that is theirs, and of others what they could get', async 
   expect(await anna.empire_storage({ p_handle: '@nobody' })).toEqual({ items: [], max: 200 });
 });
 
-test('only what is free goes to somebody else, all of it or nothing', async () => {
+test('items change owners all at once, and only if all are free', async () => {
   await furnish();
   for (const ids of [
     [1, 3],
@@ -74,7 +74,7 @@ test('a storage holds 200 things', async () => {
   });
 });
 
-test('what lies in storage is auctioned and bid on, and stays there for whoever is to get it', async () => {
+test('stored items can be auctioned and bid for, and are reserved once sold', async () => {
   await furnish();
   const { my_items } = await anna.empire_auctions();
   expect(my_items.map(({ kind, id }) => [kind, id])).toEqual([

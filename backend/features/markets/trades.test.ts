@@ -75,7 +75,7 @@ function ownersOf(points: Point[]) {
   });
 }
 
-test('a shop and coins are swapped for a mall on four plots, of which an older offer gets nothing', async () => {
+test('a shop and coins are traded for a mall on four plots, which ends an older offer', async () => {
   const [corner] = MALL;
   await offer(carl, { get: corner ? [corner] : [], pay: 950_000 });
   await offer(ben, { give: [SHOP], get: MALL, pay: 900_000 });
@@ -106,7 +106,7 @@ test('a shop and coins are swapped for a mall on four plots, of which an older o
   expect((await carl.empire_trade_list()).map(({ status }) => status)).toEqual(['expired']);
 });
 
-test('an offer holds for what stood there', async () => {
+test('an offer ends if its building changes', async () => {
   await offer(ben, { give: [SHOP], get: MALL, pay: 900_000 });
   const [trade] = await received(anna);
   await ben.empire_sell_building({ p_x: SHOP.x, p_y: SHOP.y });
@@ -117,7 +117,7 @@ test('an offer holds for what stood there', async () => {
   expect(await received(anna)).toEqual([]);
 });
 
-test('nobody gives away what they have put into a shop or a house since their offer', async () => {
+test('improving a shop or a house ends offers of it', async () => {
   const place = { p_x: SHOP.x, p_y: SHOP.y };
   const house = { g: 'r'.repeat(64), f: 1, w: '#f2ede4', r: '#3b4252' };
   async function offerAndImprove(improve: () => Promise<unknown>) {
@@ -138,7 +138,7 @@ test('nobody gives away what they have put into a shop or a house since their of
   await offerAndImprove(() => ben.empire_build_custom({ ...place, p_design: { ...house, f: 3 } }));
 });
 
-test('nobody asks for a mall that they still see, and is given the empty plot', async () => {
+test('an offer for a building that is gone is refused', async () => {
   const wish = { get: MALL.slice(0, 1), pay: 9_000, shown: ['mall 0'] };
   await offer(ben, { ...wish, pay: 900_000 });
   await anna.empire_sell_building({ p_x: 41, p_y: 41 });
@@ -146,7 +146,7 @@ test('nobody asks for a mall that they still see, and is given the empty plot', 
   await offer(ben, { ...wish, shown: [''] });
 });
 
-test('whoever is offered a business reads how much of its rent its partners get', async () => {
+test('an offered business shows how much of its rent its partners get', async () => {
   await city.atomic(
     (call) => call.all`insert into partners (building, player, pct, price, since)
       select building, ${carl.id}, 40, 1000, ${call.now} from plots where x = ${SHOP.x} and y = ${SHOP.y}`,
@@ -155,7 +155,7 @@ test('whoever is offered a business reads how much of its rent its partners get'
   expect((await received(anna))[0]?.give_plots).toEqual([[SHOP.x, SHOP.y, 'gym', 40]]);
 });
 
-test('only the two who trade may answer, each in their way, and only for three days', async () => {
+test('only the receiver can accept or decline, and the sender cancel, within three days', async () => {
   for (let count = 0; count < 5; count++) await offer(ben, { pay: 100 + count });
   await expect(offer(ben, { pay: 100 })).rejects.toThrow('too_many_trades');
   const [first, second, third] = await received(anna);
@@ -172,7 +172,7 @@ test('only the two who trade may answer, each in their way, and only for three d
   await offer(ben, { pay: 100 });
 });
 
-test('an offer tells nobody how many coins the other one has', async () => {
+test("making an offer doesn't reveal the other player's balance", async () => {
   await give(city, ben, -(await ben.empire_me()).balance);
   await offer(anna, { give: MALL, ask: 900_000, to: '@Ben' });
 });
@@ -180,7 +180,7 @@ test('an offer tells nobody how many coins the other one has', async () => {
 test.each([
   ['@Anna', 'gives_too_much'],
   ['@Dan', 'other_gets_too_much_at_once'],
-])('whoever gives coins to %s knows how many the city lets them give', async (to, refusal) => {
+])('the suggested maximum of coins for %s is accepted, but not more', async (to, refusal) => {
   await city.players('@Dan');
   const most = (await ben.empire_may_give({ p_to: to })) ?? 0;
   expect(most).toBeGreaterThan(0);
@@ -188,7 +188,7 @@ test.each([
   await offer(ben, { pay: most, to });
 });
 
-test('whoever shares a home with a player knows that, too', async () => {
+test('the suggested maximum is also right for housemates', async () => {
   await shareHome(city, [anna, ben]);
   expect(await ben.empire_may_give({ p_to: '@Anna' })).toBe(0);
   await expect(offer(ben, { pay: 100 })).rejects.toThrow('same_network');
@@ -233,7 +233,7 @@ test.each<[string, string, Change]>([
   ['max_tiles', 'the own level has no room', () => settle(anna, rowOf(28, 48))],
   ['trade_max_tiles_them', 'the other one has no room', () => settle(ben, rowOf(28, 48))],
   ['trade_no_coins_them', 'the other one has spent the coins', () => give(city, ben, -1_500_000)],
-])('nothing moves when an offer is accepted too late, %s: %s', async (code, _, change) => {
+])('accepting an offer too late changes nothing, %s: %s', async (code, _, change) => {
   await offer(ben, { give: [SHOP], get: MALL, pay: 900_000 });
   const [trade] = await received(anna);
   await change();
@@ -242,7 +242,7 @@ test.each<[string, string, Change]>([
   expect(await ownersOf([SHOP])).toEqual([`${ben.id} 1000`]);
 });
 
-test('what was traded today is told before all the offers that ran out', async () => {
+test("lists today's trade before expired offers", async () => {
   const side = { plots: [], coins: 1 };
   await city.atomic(async (call) => {
     const common = { sender: ben.id, receiver: anna.id, kind: 'plots', gives: side, gets: side };

@@ -23,7 +23,7 @@ async function diamondFor(player: Caller) {
   return (await player.empire_vault()).items.find(({ code }) => code === 'vx_diamond');
 }
 
-test('the last one goes to one of two, and whoever pays too late gets the money back', async () => {
+test('one of two players gets the last item, and a late payment is refunded', async () => {
   await sold(9);
   const slow = await anna.empire_korl_intent(diamond);
   expect(slow.amount).toBe(String((await diamondFor(anna))?.korl));
@@ -45,7 +45,7 @@ test('the last one goes to one of two, and whoever pays too late gets the money 
   await expect(anna.empire_korl_intent(diamond)).rejects.toThrow('listing_gone');
 });
 
-test('nobody buys more than storage holds', async () => {
+test("players with a full storage can't buy", async () => {
   const pieces = Array.from({ length: 200 }, () => ({ code: 'vx_duck', owner: anna.id }));
   await city.atomic((call) => call.fill('furniture', pieces));
   await expect(anna.empire_korl_intent(diamond)).rejects.toThrow('too_many');

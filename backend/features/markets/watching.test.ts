@@ -23,7 +23,7 @@ test('everything in the Marketplace can be watched', async () => {
   expect((await anna.empire_market_watching()).mine.toSorted()).toEqual(offers.toSorted());
 });
 
-test('what players watch is counted until it is sold, and then makes room for other things', async () => {
+test('watched offers count until they are sold, and then make room for others', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   const listings = await city.atomic(
     (call) =>

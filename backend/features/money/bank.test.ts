@@ -52,7 +52,7 @@ async function firstLoan<Kind extends 'cash' | 'mortgage'>(kind: Kind) {
   return loan as Extract<BankInfo['loans'][number], { kind: Kind }>;
 }
 
-test('the bank lends a quarter of what somebody owns, once at a time', async () => {
+test('the bank lends a quarter of the net worth, one loan at a time', async () => {
   const { value } = await anna.empire_me();
   const { limit, free } = await anna.empire_bank_me();
   expect(limit).toBe(Math.floor(value / 4_000) * 1_000);
@@ -114,7 +114,7 @@ test.each([
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('a home on a mortgage is paid week by week, moves along, and is sold to the city alone', async () => {
+test('a mortgaged home is paid weekly, can move, and can only be sold to the city', async () => {
   await give(city, anna, 40_000);
   const { value } = await anna.empire_me();
   expect(await anna.empire_bank_mortgage(HOME)).toEqual({ weekly: 9_900 });
@@ -168,7 +168,7 @@ test.each([
   expect(await balance()).toBe(20_000);
 });
 
-test('nobody has more than three mortgages', async () => {
+test('players can have three mortgages', async () => {
   const build = (p_x: number) => anna.empire_bank_mortgage({ p_x, p_y: 48, p_item: 'house' });
   for (const x of [40, 41, 42]) await build(x);
   await anna.empire_sell_building({ p_x: 43, p_y: 48 });
@@ -190,7 +190,7 @@ test('when the bailiff sells a home, the bank has its share first', async () => 
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('a borrower who loses everything is let off', async () => {
+test("a bankrupt borrower's debt is cancelled", async () => {
   await anna.empire_bank_borrow({ p_amount: 10_000 });
   await city.atomic((call) => call.all`delete from vehicles where owner = ${anna.id}`);
   await give(city, anna, -20_000);
@@ -205,7 +205,7 @@ test('a borrower who loses everything is let off', async () => {
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('the bank asks nothing for a home that is gone', async () => {
+test('a mortgage ends when its home is cleared away', async () => {
   await give(city, anna, 10_000);
   await anna.empire_bank_mortgage(HOME);
   await city.atomic((call) => call.all`update plots set damaged_at = ${call.now} where x = 40 and y = 48`);
@@ -214,7 +214,7 @@ test('the bank asks nothing for a home that is gone', async () => {
   expect((await anna.empire_bank_me()).loans).toEqual([]);
 });
 
-test('what waits in the tills is paid out before the bank takes what is due', async () => {
+test('uncollected rent pays a due loan first', async () => {
   await city.atomic((call) => call.all`update plots set item = 'mall', upg = 3 where x = 43 and y = 48`);
   await anna.empire_bank_borrow({ p_amount: 10_000 });
   await give(city, anna, -20_000);

@@ -25,7 +25,7 @@ async function aDay(spent: number) {
   await payAllDividends(city);
 }
 
-test('shares are bought and sold one after the other, and nobody gains by it', async () => {
+test('buying and reselling shares brings no profit', async () => {
   const before = (await anna.empire_me()).balance;
   const { price } = await port(anna);
   expect((await anna.empire_co_buy({ p_code: 'PORT', p_n: 200 })).n).toBe(200);
@@ -41,7 +41,7 @@ test('shares are bought and sold one after the other, and nobody gains by it', a
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('two players want the last shares', async () => {
+test('one of two players gets the last shares', async () => {
   const others = await city.players('@Ben', '@Carl', '@Dora', '@Emma', '@Finn');
   for (const other of others) await give(city, other, 100_000);
   const [ben, carl, dora, emma, finn] = others;
@@ -57,7 +57,7 @@ test('two players want the last shares', async () => {
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('dividends come for full days, also for those on which the server was down', async () => {
+test('dividends are paid for all full days, including downtime', async () => {
   await payAllDividends(city);
   await anna.empire_co_buy({ p_code: 'PORT', p_n: 100 });
   await aDay(70_000);
@@ -80,7 +80,7 @@ test('dividends come for full days, also for those on which the server was down'
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('a server that stops again and again while it pays dividends pays each owner once', async () => {
+test('a server that keeps stopping while it pays dividends pays each owner once', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   await payAllDividends(city);
   await anna.empire_co_buy({ p_code: 'PORT', p_n: 100 });

@@ -11,7 +11,7 @@ beforeEach(async () => {
   [anna] = await city.players('@Anna');
 });
 
-test('the daily reward grows with each day in a row, also past full weeks, and begins anew after a missed day', async () => {
+test('the daily reward grows with the streak, and restarts after a missed day', async () => {
   let { balance } = await anna.empire_me();
   const paid: number[] = [];
   for (let day = 1; day <= 16; day++) {

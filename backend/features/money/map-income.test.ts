@@ -6,7 +6,7 @@ import { clearLand, give, wrongBalances } from '../../testing/land.ts';
 
 const city = testCity();
 
-test('visitors pay once a day for what stands in the city, and more with every day in a row', async () => {
+test("visitors' coins can be collected once a day, and grow with the streak", async () => {
   // Starts at noon, far from midnight and from changes of daylight saving time.
   city.wait(36 - new Date().getUTCHours());
   const [anna] = await city.players('@Anna');
@@ -40,7 +40,7 @@ test('visitors pay once a day for what stands in the city, and more with every d
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('each further map adds a tenth, and the panel is told so', async () => {
+test('each further map adds 10%, as the panel shows', async () => {
   const [ben] = await city.players('@Ben');
   await give(city, ben, 100_000);
   await ben.empire_park_build({ p_code: 'p_flowerclock', p_x: 4, p_y: 4 });
@@ -66,7 +66,7 @@ function hold({ id: player }: { id: string }, contract: 'deeds' | 'palaces', tok
   });
 }
 
-test('visitors pay once a day for a home that is passed on by its deed', async () => {
+test("a home that is passed on by its deed brings visitors' coins once a day", async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   await hold(anna, 'deeds', 6001);
   const { amount } = await anna.empire_tourism_claim();
@@ -78,7 +78,7 @@ test('visitors pay once a day for a home that is passed on by its deed', async (
   expect(await ben.empire_tourism_claim()).toEqual({ amount });
 });
 
-test('a palace that is passed on lifts what visitors pay one player a day', async () => {
+test("a palace that is passed on raises visitors' coins once a day", async () => {
   const players = await city.players('@Anna', '@Ben');
   const lifted: number[] = [];
   for (const player of players) {

@@ -45,7 +45,7 @@ async function purses(...players: Caller[]) {
   return (await Promise.all(players.map((player) => player.empire_me()))).map(({ balance }) => balance);
 }
 
-test('a partner gets their part however the rent is paid out, and the price back when the city buys the shop', async () => {
+test('partners get their share of every payout, and a refund when the city buys the shop', async () => {
   const id = await join(ben, 20);
   expect(await purses(anna, ben)).toEqual([11_000, 9_000]);
   const rate = await anna.empire_rate({ px: 40, py: 40 });
@@ -82,7 +82,7 @@ test('a partner gets their part however the rent is paid out, and the price back
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('a partner gets the price back from an owner who lets a burned shop fall', async () => {
+test("partners get a refund if the owner doesn't repair a burned shop", async () => {
   await join(ben, 20);
   await city.atomic(
     (call) =>
@@ -97,7 +97,7 @@ test('a partner gets the price back from an owner who lets a burned shop fall', 
   });
 });
 
-test('the owner is told who has bought a part, and of the rent that was paid out before', async () => {
+test('the owner gets a notice of a new partner, and of the rent paid out before', async () => {
   city.wait(24);
   const { pending, balance } = await anna.empire_me();
   await join(ben, 20);
@@ -111,7 +111,7 @@ test('the owner is told who has bought a part, and of the rent that was paid out
   );
 });
 
-test('partners stay when a player buys the shop, whose new owner pays them and may buy them out', async () => {
+test('partners stay when a player buys the shop, and the new owner can buy them out', async () => {
   const [cem] = await city.players('@Cem');
   await city.atomic((call) => call.all`update players set earned = 100000 where id = ${cem.id}`);
   await join(ben, 20);
@@ -139,7 +139,7 @@ test('partners stay when a player buys the shop, whose new owner pays them and m
 });
 
 test.each(['coins', 'korl'] as const)(
-  'whoever has bought a part from a partner for %s gets that back from the owner, or keeps the part',
+  'a partner who bought a share for %s from another gets its price back, or keeps it',
   async (p_currency) => {
     const [cem] = await city.players('@Cem');
     await settle(cem, 44, 40, 'bakery');
@@ -191,7 +191,7 @@ async function dearPart() {
   return cem;
 }
 
-test('whoever buys a business owes its partners no more than the city gives for it, and the seller all that it has brought, also when they are in debt', async () => {
+test("a business's buyer owes its partners at most its value, and the seller all proceeds", async () => {
   const cem = await dearPart();
   await give(city, ben, -1 - (await ben.empire_me()).balance);
   await give(city, anna, -(await anna.empire_me()).balance);
@@ -209,7 +209,7 @@ test('whoever buys a business owes its partners no more than the city gives for 
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('what partners have paid beyond that is for the seller to give back', async () => {
+test('the seller refunds what partners paid beyond that value', async () => {
   const cem = await dearPart();
   // She has spent most of it, so her partner has to wait for her income.
   await give(city, anna, 50_000 - (await anna.empire_me()).balance);
@@ -230,7 +230,7 @@ test('what partners have paid beyond that is for the seller to give back', async
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('a partner who buys the business gets back what they have paid beyond that, too', async () => {
+test('a partner who buys the business gets that refund, too', async () => {
   await dearPart();
   await anna.empire_list_sale2({ ...shop, p_price: 10_000 });
   const [listing] = (await anna.empire_me()).perks?.listings ?? [];
@@ -243,7 +243,7 @@ test('a partner who buys the business gets back what they have paid beyond that,
   );
 });
 
-test('nobody keeps a partner short by collecting all the time', async () => {
+test("frequent collecting doesn't reduce a partner's share", async () => {
   await join(ben, 20, 0);
   const [before = 0] = await purses(ben);
   for (let minutes = 0; minutes < 60; minutes += 5) {
@@ -294,7 +294,7 @@ test('rich shops take no partners of low levels, and homes none at all', async (
   await expect(ask(46)).rejects.toThrow('no_partners');
 });
 
-test('owners hear what they may ask a player for a part, and it is taken', async () => {
+test('the highest suggested price for a partner is accepted, but no higher one', async () => {
   await city.atomic((call) => call.all`update players set earned = 7600 where id = ${ben.id}`);
   const prices = (p_handle: string) => anna.empire_partner_prices({ ...shop, p_handle, p_pct: 10 });
   const { most } = await prices('@Ben');
@@ -304,7 +304,7 @@ test('owners hear what they may ask a player for a part, and it is taken', async
   await expect(prices('@nobody')).rejects.toThrow('no_player');
 });
 
-test('nobody buys a part whose price would be too large a present, as its owner may give it back', async () => {
+test('prices of shares respect the limits for gifts, as owners may refund them', async () => {
   const [carl] = await city.players('@Carl');
   await enrich(city, carl, 60_000);
   await settle(carl, 44, 40, 'lemonade');
@@ -322,7 +322,7 @@ test('nobody buys a part whose price would be too large a present, as its owner 
 });
 
 test.each(['taken back', 'over with its shop', 'from somebody who blocks them'])(
-  'an invited player hears of it, but not of an invitation that is %s',
+  'invited players get a notice, but not if the invitation is %s',
   async (how) => {
     await invite('@Ben', 10);
     const offer = '🤝 @Anna offers you 10% of their Lemonade Stand for 1,000 ¢';
@@ -336,7 +336,7 @@ test.each(['taken back', 'over with its shop', 'from somebody who blocks them'])
   },
 );
 
-test('whoever blocks somebody has no invitation of theirs left', async () => {
+test('blocking a player removes their invitation', async () => {
   await invite('@Ben', 10);
   expect((await ben.empire_me()).partner_offer).toMatchObject({ owner: '@Anna' });
   await ben.empire_block({ p_handle: '@Anna', p_on: true });

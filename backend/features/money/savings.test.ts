@@ -31,7 +31,7 @@ test('savings bring interest for every full day, and later coins from the next d
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('coins that only go from one own purse to another fill a row a day, and debts begin when they did', async () => {
+test('transfers between own balances fill one ledger row a day, without hiding when a debt began', async () => {
   const [anna] = await city.players('@Anna');
   await give(city, anna, 20_000);
   const rows = () =>

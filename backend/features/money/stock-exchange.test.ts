@@ -68,7 +68,7 @@ test('stocks and funds rest while their exchange is closed, and crypto never doe
   expect(new Set(moved.map(({ kind }) => kind))).toEqual(new Set(['crypto']));
 });
 
-test('profits since a moment count what was owned before, what is still owned, and the most that was put in', async () => {
+test('profits since a moment include earlier and remaining assets, and the largest stake', async () => {
   const players = await city.players('@Anna', '@Ben', '@Carl');
   const [anna, ben] = players;
   for (const player of players) await give(city, player, 100_000);

@@ -53,7 +53,7 @@ test('a job is done one at a time, in its time, paid once, and twelve times a da
 });
 
 test.each([0, 80_000, 1_000_000])(
-  'an empire of %i ¢ is paid for a job what was told before',
+  'at a net worth of %i ¢, a job pays the announced reward',
   async (worth) => {
     await enrich(city, anna, worth);
     city.wait(8 * 24);
@@ -65,7 +65,7 @@ test.each([0, 80_000, 1_000_000])(
   },
 );
 
-test('a tap just after new jobs came starts no other one, and what was under way is still paid', async () => {
+test('a tap on an outdated job starts no other one, and running jobs are still paid', async () => {
   // Half a minute before the next jobs.
   city.wait(2 - 1.5 * MINUTE);
   const { list: before } = await jobs();

@@ -48,7 +48,7 @@ async function trade(dollars: number) {
   return trader.writeContract({ address, abi: KorlSwapAbi, functionName: 'buy', args, value, gas: 300_000n });
 }
 
-test('a trade pays once, whoever tells of it, and bonuses come with the dollars of the day and the week', async () => {
+test('a trade pays once, however it is reported, with bonuses for daily and weekly volume', async () => {
   await link();
   const { balance } = await anna.empire_me();
   const tx = await trade(4);
@@ -71,7 +71,7 @@ test('play money traded back and forth stops bringing coins', async () => {
   expect(await anna.empire_trade_me()).toMatchObject({ today_usd: 5_030, week_coins: coins });
 });
 
-test('a trade of a wallet that nobody has linked is nobody’s, also later', async () => {
+test('trades from before their wallet was linked never count', async () => {
   const tx = await trade(10);
   expect(await claimTrade.run(context, { tx })).toEqual({});
   await link();

@@ -55,7 +55,7 @@ test('two weeks bring a streak with a missed day, visitors, interest, and a bonu
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('the week begins anew when the money is gone, and nobody is paid who hardly plays', async () => {
+test("the week restarts when the money is gone, and inactive players aren't paid", async () => {
   const [ben, cleo] = await city.players('@Ben', '@Cleo');
   await link(ben, { dollars: 9 });
   expect(await start(ben)).toEqual({ reason: 'need_10', usd: 9 });

@@ -5,7 +5,7 @@ import { wrongBalances } from '../../testing/land.ts';
 
 const city = testCity();
 
-test('the bell pays more every day in a row, once a day, and begins anew after a day without it', async () => {
+test("the bell's reward grows with the streak, and restarts after a missed day", async () => {
   const [anna] = await city.players('@Anna');
   const before = (await anna.empire_me()).balance;
   const paid: number[] = [];
@@ -29,7 +29,7 @@ test('the bell pays more every day in a row, once a day, and begins anew after a
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('the income is what the ledger says, this week and in all', async () => {
+test('incomes match the ledger, this week and in total', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   const pay = (id: string, ...entries: [kind: CoinName, coins: number][]) =>
     city.atomic(async (call) => {

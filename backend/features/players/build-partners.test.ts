@@ -60,7 +60,7 @@ test('a friend lays a road and builds a home on it, pays for it, and is sent awa
   await expect(build(42, 42, 'road')).rejects.toThrow('not_partner');
 });
 
-test('friends keep to what may be given, and to the plot of the first shop', async () => {
+test("building for friends respects the limits for gifts, and the first shop's plot", async () => {
   await anna.empire_partner_set({ p_handle: '@Ben', p_on: true });
   await expect(build(40, 40, 'villa')).rejects.toThrow('friend_level');
   await expect(build(40, 40, 'custom')).rejects.toThrow('bad_item');
@@ -72,7 +72,7 @@ test('friends keep to what may be given, and to the plot of the first shop', asy
   await expect(build(40, 40, 'lemonade')).rejects.toThrow('gives_too_much');
 });
 
-test('ten friends at most, none of them a neighbour, and whoever is blocked is one no more', async () => {
+test('players can have ten build partners, but no AI players or blocked players', async () => {
   const names = Array.from({ length: 10 }, (_, index) => `@Friend${index}`);
   await city.players(...names);
   for (const p_handle of names) await anna.empire_partner_set({ p_handle, p_on: true });

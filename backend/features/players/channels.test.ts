@@ -36,7 +36,7 @@ test.each([
   [turned, 'dlrow olleh'],
   ['my shop: https://city.test/#plot=3,4. Look!', 'my shop: https://city.test/#plot=3,4. Look!'],
   ['x'.repeat(280), 'x'.repeat(280)],
-])('"%s" is heard as "%s"', async (said, expected) => {
+])('shows "%s" as "%s"', async (said, expected) => {
   city.settings.siteAddress = 'https://city.test';
   const [anna] = await city.players('@Anna');
   await say(anna, said);
@@ -57,7 +57,7 @@ test.each([
   await expect(say(anna, said)).rejects.toThrow(code);
 });
 
-test('nobody says the same twice, or forty lines in a minute', async () => {
+test('refuses repeated lines, and forty lines in a minute', async () => {
   const [anna] = await city.players('@Anna');
   await say(anna, 'Hello');
   await expect(say(anna, 'HELLO ', 'trade')).rejects.toThrow('same_text');
@@ -73,7 +73,7 @@ test('nobody says the same twice, or forty lines in a minute', async () => {
   await say(anna, 'Hello');
 });
 
-test("three persons' reports hide a line, one person's never do, and neither do those of newcomers or of one home", async () => {
+test('reports of three people hide a line, but not those of newcomers or one home', async () => {
   const [rude, ...others] = await city.players('@Rude', '@Anna', '@Benn', '@Cleo');
   const beReported = async (line: string, reporters: Caller[]) => {
     const { id: p_id } = await say(rude, line);
@@ -91,7 +91,7 @@ test("three persons' reports hide a line, one person's never do, and neither do 
   await expect(rude.empire_chat_report({ p_id: own.id })).rejects.toThrow('own_message');
 });
 
-test('whoever has had three lines hidden is silent until tomorrow', async () => {
+test('three hidden lines mute a player for a day', async () => {
   const [rude, ...others] = await city.players('@Rude', '@Anna', '@Benn', '@Cleo');
   await makeEligible(city, ...others);
   for (const line of ['One', 'Two', 'Three']) {
@@ -103,7 +103,7 @@ test('whoever has had three lines hidden is silent until tomorrow', async () => 
   await say(rude, 'Hello again');
 });
 
-test('each map hears its own waves, and only while they are in the air', async () => {
+test('waves are only visible on their map, for a minute', async () => {
   const [anna, ben] = await city.players('@Anna', '@Benn');
   await expect(wave(anna, '💩')).rejects.toThrow('bad_emote');
   await expect(wave(anna, '👋', 'm8')).rejects.toThrow('bad_channel');
@@ -118,7 +118,7 @@ test('each map hears its own waves, and only while they are in the air', async (
   expect(await heard(ben, 'm1')).toEqual(['Hi from the beach']);
 });
 
-test('whoever is blocked is neither heard nor seen', async () => {
+test('hides blocked players in the chat and online', async () => {
   const [anna, ben, cleo] = await city.players('@Anna', '@Benn', '@Cleo');
   for (const player of [anna, ben]) await player.empire_ping({ p_world: 1 });
   await say(ben, 'Hello');
@@ -136,7 +136,7 @@ test('whoever is blocked is neither heard nor seen', async () => {
   expect(await online(cleo)).toEqual([]);
 });
 
-test('a player alone in the evening finds neighbours who talk and answer', async () => {
+test('AI players talk to and answer a player alone in the evening', async () => {
   const [anna] = await city.players('@Anna');
   const lines = async (p_channel: string) =>
     (await anna.empire_chat_list({ p_channel, p_after: 0 })).msgs.filter(({ mine }) => !mine);
@@ -174,7 +174,7 @@ test('newcomers who say hello one after the other are answered', async () => {
   expect(msgs.slice(last).filter(({ h }) => !players.includes(h)).length).toBeGreaterThan(0);
 });
 
-test('while players talk with each other, neighbours listen', async () => {
+test("AI players don't interrupt players who talk to each other", async () => {
   const [anna, ben] = await city.players('@Anna', '@Benn');
   for (const [number, from] of [anna, ben, anna, ben].entries()) {
     await say(from, `How are you? ${number}`, 'help');
@@ -193,7 +193,7 @@ function sayElsewhere({ id }: Caller, body: string, ahead: number) {
   });
 }
 
-test('what somebody says through a server whose clock is ahead stays when others speak', async () => {
+test('lines from a server whose clock is ahead stay when others speak', async () => {
   const [anna, ben] = await city.players('@Anna', '@Benn');
   await sayElsewhere(ben, 'Who sells a shop?', 2);
   await say(anna, 'I do');
@@ -201,7 +201,7 @@ test('what somebody says through a server whose clock is ahead stays when others
   expect(await heard(anna)).toContain('Who sells a shop?');
 });
 
-test('what comes through a server whose clock is behind is heard after later words, too', async () => {
+test('lines from a server whose clock is behind still arrive after later ones', async () => {
   const [anna, ben] = await city.players('@Anna', '@Benn');
   const { id } = await say(anna, 'Who sells a shop?');
   const mark = () => city.atomic((call) => call.one`select latest from signs.talk where part = 'plaza'`);
@@ -211,7 +211,7 @@ test('what comes through a server whose clock is behind is heard after later wor
   expect(await mark(), 'open pages ask').not.toEqual(before);
 });
 
-test('the fewest neighbours are about before dawn, and what they say may be said', () => {
+test('the fewest AI players are out before dawn, and all of their lines are allowed', () => {
   const about = (time: string) => howManyAbout(new Date(`2026-06-01T${time}-04:00`));
   expect([about('20:00'), about('08:00')]).toEqual([18, 6]);
   const talks = [plazaTalks, tradeTalks, helpTalks, ...mapTalks].flat(2);

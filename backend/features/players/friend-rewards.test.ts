@@ -30,7 +30,7 @@ function earn({ id }: Caller, coins: number) {
   return city.atomic((call) => call.all`update players set earned = earned + ${coins} where id = ${id}`);
 }
 
-test('friends bring a tenth of their rent, day by day, until what they have reached is paid', async () => {
+test('friends bring a tenth of their rent, paid out over several days', async () => {
   const { anna, friends, paid } = await friendsWith(50_000, '@Ben');
   const [ben] = friends as [Caller];
   expect(await paid()).toBe(5_000);
@@ -52,7 +52,7 @@ test('friends bring a tenth of their rent, day by day, until what they have reac
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('three friends a week bring something, and none who plays where their friend does', async () => {
+test("three friends a week bring rewards, but none who share the player's network", async () => {
   const { anna, friends, paid } = await friendsWith(100_000, '@Ben', '@Cem', '@Dana', '@Emil', '@Twin');
   const twin = friends[4] as Caller;
   await shareHome(city, [anna, twin]);
@@ -69,7 +69,7 @@ test('three friends a week bring something, and none who plays where their frien
   expect(counts).toContainEqual(['@Twin', false]);
 });
 
-test('friends who get the wallet’s bonus bring a share of their rent, once for whoever came into the game, too', async () => {
+test("friends with the wallet's bonus bring a share of their rent, but never twice", async () => {
   const { anna, friends, paid } = await friendsWith(0, '@Ben');
   const [cem] = await city.players('@Cem');
   const [ben] = friends as [Caller];
@@ -103,7 +103,7 @@ test('friends who get the wallet’s bonus bring a share of their rent, once for
   expect((await cem.empire_me()).perks?.ref_by ?? null).toBe(null);
 });
 
-test('in their first week friends bring nothing yet, and whoever plays where their friend does is known by then', async () => {
+test('friends bring nothing in their first week, but shared networks are already detected', async () => {
   const [anna, ben, twin] = await city.players('@Anna', '@Ben', '@Twin');
   await shareHome(city, [anna, twin]);
   for (const friend of [ben, twin]) {

@@ -4,7 +4,7 @@ import { clearLand, wrongBalances } from '../../testing/land.ts';
 
 const city = testCity();
 
-test('a friend is welcomed once, beside whoever invited them', async () => {
+test('an invited friend is welcomed once, with a plot nearby', async () => {
   await clearLand(city);
   const [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
   await anna.empire_buy_land({ p_x: 43, p_y: 46 });

@@ -20,7 +20,7 @@ async function oldHands<const Handles extends string[]>(...handles: Handles) {
   return players;
 }
 
-test('an old hand gives coins within the limits of a day, and 5% disappear', async () => {
+test('experienced players can give coins within a daily limit, minus 5%', async () => {
   const [anna, ben, carl, dora] = await oldHands('@Anna', '@Ben', '@Carl', '@Dora');
   const before = (await anna.empire_me()).balance;
   for (const amount of [99, 25_001, 0, -500])
@@ -40,7 +40,7 @@ test('an old hand gives coins within the limits of a day, and 5% disappear', asy
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('the receiver is told once of each gift, however many there are, and finds it again later', async () => {
+test('receivers get one notice of each gift, and can find it again later', async () => {
   const [anna, ben] = await oldHands('@Anna', '@Ben');
   await send(anna, '@ben', 200, 'Welcome');
   const gift = { from: '@Anna', note: 'Welcome', coins: 190 };
@@ -54,7 +54,7 @@ test('the receiver is told once of each gift, however many there are, and finds 
   expect((await ben.empire_inbox()).gifts).toHaveLength(30);
 });
 
-test('spare accounts can give nothing but the rent that they have earned since their first days', async () => {
+test('spare accounts can only give rent earned after their first days', async () => {
   const [main, spare] = await city.players('@Main', '@Spare');
   const most = () => spare.empire_may_give({ p_to: '@main' });
   expect(await most()).toBe(0);

@@ -6,7 +6,7 @@ import { testCity } from '../../testing/city.ts';
 const city = testCity();
 const avatars = () => city.atomic((call) => call.all<AvatarRow>`select * from page.empire_avatars`);
 
-test('a look keeps what belongs to it, and lies under what is worn already', async () => {
+test('saving a look drops unknown fields, and keeps the worn styles', async () => {
   const [anna] = await city.players('@Anna');
   await city.atomic((call) => call.all`update players set worn = '{"hat": "hat_cap"}' where id = ${anna.id}`);
   expect((await anna.empire_me()).goals).not.toContain('look');
@@ -31,7 +31,7 @@ test.each([
   await expect(anna.empire_set_look({ p_look })).rejects.toThrow('bad_look');
 });
 
-test('every neighbour has found a look that nobody else wears', async () => {
+test('every AI player has a unique look', async () => {
   const looks = (await avatars()).map(({ avatar }) => avatar?.look as AvatarLook);
   expect(looks.length).toBeGreaterThan(150);
   expect(new Set(looks.map((look) => JSON.stringify(look))).size).toBe(looks.length);

@@ -35,7 +35,7 @@ test('a stranger writes three messages, and more once there is an answer', async
     await expect(write(anna, nobody)).rejects.toThrow('no_player');
 });
 
-test('whoever is accepted as a follower may write on', async () => {
+test('accepted followers can keep writing', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   for (let count = 0; count < 3; count++) await write(anna, '@ben');
   await anna.empire_follow({ p_handle: '@BEN', p_on: true });
@@ -58,7 +58,7 @@ test('whoever is accepted as a follower may write on', async () => {
   await expect(ben.empire_follow_answer({ p_handle: '@Anna', p_accept: true })).rejects.toThrow('no_request');
 });
 
-test('friends leave each other room to answer, and whoever was refused waits', async () => {
+test('limits messages to friends without a reply, and requests after a refusal', async () => {
   city.settings.siteAddress = 'https://city.test';
   const [anna, ben] = await city.players('@Anna', '@Ben');
   await expect(write(anna, '@ben', 'Free coins at korl.xyz')).rejects.toThrow('no_links');
@@ -88,7 +88,7 @@ test('friends leave each other room to answer, and whoever was refused waits', a
   await expect(follow(true)).rejects.toThrow('asked_lately');
 });
 
-test('a blocked player reaches the other one by no way', async () => {
+test("a blocked player can't reach the other one in any way", async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   await ben.empire_follow({ p_handle: '@Anna', p_on: true });
   await anna.empire_follow_answer({ p_handle: '@Ben', p_accept: true });
@@ -109,7 +109,7 @@ test('a blocked player reaches the other one by no way', async () => {
   await write(ben, '@anna', 'Sorry');
 });
 
-test('neighbours answer after a while, take followers and follow them back', async () => {
+test('AI players answer after a while, accept followers and follow back', async () => {
   const [anna] = await city.players('@Anna');
   const neighbours = await city.atomic(
     (call) => call.all<{ handle: string }>`select handle from players

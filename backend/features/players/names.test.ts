@@ -5,7 +5,7 @@ const city = testCity();
 const play = (handle: string | null, device: string | null) =>
   city.atomic(async (call) => (await call.player(handle, device)).handle);
 
-test('a name belongs to one, however it is written', async () => {
+test('names are unique in any case', async () => {
   const [anna] = await city.players('@Anna');
   expect(await anna.korl_login({})).toEqual({ handle: '@Anna', kind: 'email' });
   expect(await anna.email_claim({ p_handle: '@Other' })).toEqual({ handle: '@Anna' });
@@ -30,7 +30,7 @@ test("a guest's name belongs to the device that first used it, until an account 
   await expect(play('@gast', 'phone')).rejects.toThrow('handle_verified');
 });
 
-test('the first week of whoever has looked around as a guest begins with their account', async () => {
+test("a former guest's first week starts with the account", async () => {
   await play('@Gast', 'phone');
   city.wait(15 * 24);
   const newcomer = await city.newcomer('email');
@@ -38,7 +38,7 @@ test('the first week of whoever has looked around as a guest begins with their a
   expect((await newcomer.empire_earn()).boost.mult).toBe(2);
 });
 
-test('a name that X vouches for goes before a guest, and gets a number beside an account', async () => {
+test("a name confirmed by X replaces a guest's, but gets a number if an account has it", async () => {
   await play('@Ada', 'phone');
   expect(await (await city.newcomer('x', '@ada')).korl_login({})).toEqual({ handle: '@ada', kind: 'x' });
   const other = await city.newcomer('x', '@ADA');
@@ -46,7 +46,7 @@ test('a name that X vouches for goes before a guest, and gets a number beside an
   expect(await other.korl_login({})).toEqual({ handle: '@ADA2', kind: 'x' });
 });
 
-test('whoever signs in with X goes on with what they have as a guest, and nobody else does', async () => {
+test("signing in with X continues the guest's game, but only on the guest's device", async () => {
   const idOf = (name: string) =>
     city.atomic((call) => call.one<{ id: string }>`select id from players where handle = ${name}`);
   await play('@Bull12345', 'phone');
@@ -60,7 +60,7 @@ test('whoever signs in with X goes on with what they have as a guest, and nobody
   expect(await idOf('@ben')).not.toEqual(guest);
 });
 
-test('an account made by e-mail goes on with what its player has as a guest, whatever name it gets', async () => {
+test("an account made by email continues the guest's game, whatever its name", async () => {
   await play('@Bull12345', 'phone');
   const idOf = (name: string) =>
     city.atomic((call) => call.one`select id from players where handle = ${name}`);
@@ -72,7 +72,7 @@ test('an account made by e-mail goes on with what its player has as a guest, wha
   expect(await idOf('@maria')).toEqual(guest);
 });
 
-test("whoever gets a guest's name on another device leaves the guest what they have", async () => {
+test("taking a guest's name on another device doesn't take their game", async () => {
   await play('@Mira', 'phone');
   const desk = await city.atomic((call) => call.one`select id from players where handle = '@Mira'`);
   const here = { p_handle: '@Mira', p_device: 'phone' };
@@ -89,7 +89,7 @@ test("whoever gets a guest's name on another device leaves the guest what they h
   expect(await city.atomic((call) => call.one`select id from players where handle = '@ben'`)).toEqual(desk);
 });
 
-test('nobody is called like somebody else, or like who runs the city', async () => {
+test("refuses names that resemble other players or the city's team", async () => {
   await city.players('@Ann_Bell');
   const misleading = [
     '@Support',

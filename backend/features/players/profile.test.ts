@@ -4,7 +4,7 @@ import { clearLand, enrich } from '../../testing/land.ts';
 
 const city = testCity();
 
-test('a card shows what its player owns and says', async () => {
+test("a profile shows its player's property and texts", async () => {
   await clearLand(city);
   const [anna] = await city.players('@Anna');
   const card = () => city.guest.empire_profile({ p_handle: '@ANNA' });
@@ -42,7 +42,7 @@ test('a card shows what its player owns and says', async () => {
   expect((await card())?.buildings).toHaveLength(3);
 });
 
-test('visitors are led to the home that its owner has furnished, not to a dearer one that is empty', async () => {
+test('visitors see the furnished home, not a more expensive empty one', async () => {
   await clearLand(city);
   const [anna] = await city.players('@Anna');
   await city.atomic(async (call) => {
@@ -57,7 +57,7 @@ test('visitors are led to the home that its owner has furnished, not to a dearer
   expect(await city.guest.empire_profile({ p_handle: '@Anna' })).toMatchObject({ home: { x: 40, y: 51 } });
 });
 
-test('neighbours who own more stand above a newcomer', async () => {
+test('AI players who own more rank above a newcomer', async () => {
   await clearLand(city);
   const [newcomer] = await city.players('@Newcomer');
   await city.atomic((call) =>

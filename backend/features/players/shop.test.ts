@@ -24,7 +24,7 @@ function own(...codes: string[]) {
   );
 }
 
-test('whatever the Shop offers can be paid for, once', async () => {
+test('everything in the Shop can be bought, once', async () => {
   const { cat } = await city.guest.empire_x_all();
   expect(cat.length).toBeGreaterThan(20);
   expect(Math.max(...cat.map(({ korl }) => korl))).toBeLessThanOrEqual(MOST_KORL);
@@ -61,7 +61,7 @@ test('boosters raise the rent and the income from the maps, up to a tenth', asyn
   expect((await anna.empire_x_all()).me.bp).toBe(1_000);
 });
 
-test('others see a name in what its owner has bought and put on, one of each kind', async () => {
+test("others see the styles on a player's name, one of each kind", async () => {
   await own('nc_rainbow', 'nc_ice', 'bd_crown', 'tt_legend', 'b_bell');
   const wear = (p_code: string, p_on = true) => anna.empire_look_set({ p_code, p_on });
   for (const code of ['nc_ice', 'nc_rainbow', 'bd_crown', 'tt_legend']) await wear(code);

@@ -15,7 +15,7 @@ beforeEach(async () => {
 const worn = () =>
   city.atomic((call) => call.all`select * from page.empire_avatars where handle in ('@Anna', '@Ben')`);
 
-test('a style is paid once, and worn by nobody else', async () => {
+test('a style is paid once, and only its owner can wear it', async () => {
   const bought = await Promise.allSettled(
     ['hat_crown', 'hat_crown', 'shirt_gold'].map((p_code) => anna.empire_cos_buy({ p_code })),
   );
@@ -38,7 +38,7 @@ test('a style is paid once, and worn by nobody else', async () => {
   expect(await worn()).toEqual([]);
 });
 
-test('a name is seen in the colour that was put on last', async () => {
+test('a name has the colour that was put on last', async () => {
   await city.atomic((call) => call.fill('korl_goods', [{ player: anna.id, code: 'nc_ice', at: call.now }]));
   await anna.empire_look_set({ p_code: 'nc_ice', p_on: true });
   await anna.empire_cos_buy({ p_code: 'name_gold' });
@@ -49,7 +49,7 @@ test('a name is seen in the colour that was put on last', async () => {
   expect((await anna.empire_look_me()).on).toEqual({ color: 'nc_ice' });
 });
 
-test('paint goes on what the player owns, and car paint on cars alone', async () => {
+test('players can only paint their own property, and only cars with car paint', async () => {
   await city.atomic(async (call) => {
     const codes = ['skin_gold', 'car_gold'];
     await call.fill(

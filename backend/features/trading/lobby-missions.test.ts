@@ -16,7 +16,7 @@ function finish(me: { id: string }, missions: LobbyMission[]) {
   });
 }
 
-test('each mission pays once, and the last one for all of them', async () => {
+test('each mission pays once, with a bonus for the last one', async () => {
   const [anna] = await city.players('@Anna');
   const missions = await anna.daily_missions({ p_handle: '@anna' });
   const [first, second, third] = missions.map(({ code }) => code) as [string, string, string];
@@ -40,7 +40,7 @@ test('each mission pays once, and the last one for all of them', async () => {
   expect(next.slice(1).some(({ code }) => code === second || code === third)).toBe(false);
 });
 
-test('the four of a week pay more, and last until Monday', async () => {
+test('the four weekly missions pay more, and last until Monday', async () => {
   const [anna] = await city.players('@Anna');
   const challenges = await anna.weekly_challenges({});
   await finish(anna, challenges);
@@ -51,7 +51,7 @@ test('the four of a week pay more, and last until Monday', async () => {
   expect((await anna.weekly_challenges({})).some(({ claimed }) => claimed)).toBe(false);
 });
 
-test('players with an account by email are given only what they can do', async () => {
+test('players with an email account only get missions that they can do', async () => {
   const anna = await city.newcomer('email');
   await anna.email_claim({ p_handle: '@Anna', p_device: 'phone' });
   const codes = new Set<string>();
@@ -65,7 +65,7 @@ test('players with an account by email are given only what they can do', async (
   expect(all.filter((code) => !codes.has(code))).toEqual(['d_chat', 'w_fights']);
 });
 
-test('guests claim on their own device, and see nothing of players', async () => {
+test("guests can only claim on their own device, and can't see players' missions", async () => {
   const [anna] = await city.players('@Anna');
   await finish(anna, await anna.daily_missions({}));
   const [seen] = await city.guest.daily_missions({ p_handle: '@Anna' });

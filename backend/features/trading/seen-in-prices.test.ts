@@ -32,7 +32,7 @@ test.each<[string, number[], object]>([
   expect(Object.fromEntries(seenIn(known, [known, other]))).toEqual(seen);
 });
 
-test('traders who read each other say nothing twice, and name the price, the day and no view again', () => {
+test("traders don't repeat each other, and end with the price and the day", () => {
   const known = asset('NVDA', ...flat.slice(3), 101, 102, 1030.5);
   const said: string[] = [];
   for (;;) {
@@ -49,7 +49,7 @@ test('traders who read each other say nothing twice, and name the price, the day
 test.each([
   ['top', 1e6],
   ['bottom', 1e-6],
-] as const)('a price is no %s while the charts show another one since yesterday', async (end, price) => {
+] as const)('a price is no %s if the charts have had another one since yesterday', async (end, price) => {
   const seen = async () => {
     const known = await city.atomic((call) => knownPrices(call));
     return known.flatMap((asset) => (asset.symbol === 'AVAX' ? [...seenIn(asset, known).keys()] : []));

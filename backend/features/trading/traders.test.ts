@@ -64,7 +64,7 @@ test('a challenge needs a week, another trader on X, and room', async () => {
   await expect(ben.duel_create({ p_opponent: 'anna' })).rejects.toThrow('no_round');
 });
 
-test('whoever plays any of the games does something, as the weekly race counts it', async () => {
+test('playing any of the games counts as an active day in the weekly race', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   city.settings.vobbleOff = false;
   await waitForMonday(city, 1);
@@ -81,7 +81,7 @@ test('whoever plays any of the games does something, as the weekly race counts i
   ]);
 });
 
-test('a bio is the same here and on the card in the city, and leads nowhere', async () => {
+test("a bio is shared with the city's profile, and can't contain links", async () => {
   const [anna] = await traders(city, '@Anna');
   const [mail] = await city.players('@Mail');
   await expect(mail.save_profile({ p_bio: 'Hello' })).rejects.toThrow('x_only');
@@ -96,7 +96,7 @@ test('a bio is the same here and on the card in the city, and leads nowhere', as
   expect(await badgesOf('@anna')).not.toContain('profile');
 });
 
-test('who founds a clan keeps the badge when the clan has gone', async () => {
+test("a clan's founder keeps the badge when the clan has ended", async () => {
   const [anna] = await traders(city, '@Anna');
   await found(anna, 'OAK');
   expect(await badgesOf('@anna')).toEqual(expect.arrayContaining(['clan_member', 'clan_founder']));
@@ -104,7 +104,7 @@ test('who founds a clan keeps the badge when the clan has gone', async () => {
   expect(await badgesOf('@anna')).toContain('clan_founder');
 });
 
-test('what the desk has counted shows in statistics, boards, badges and the report', async () => {
+test("the desk's results appear in statistics, boards, badges and the report", async () => {
   const [anna] = await traders(city, '@Anna');
   const now = new Date();
   const ago = (hours: number) => new Date(+now - hours * HOUR);
@@ -152,7 +152,7 @@ test('what the desk has counted shows in statistics, boards, badges and the repo
   });
 });
 
-test('the report expects as much of a day as has passed', async () => {
+test('compares with the same part of the day a week ago', async () => {
   const [anna, ben] = await traders(city, '@Anna', '@Ben');
   await waitForMonday(city, 7 * 24 + 11);
   await city.atomic(
@@ -165,7 +165,7 @@ test('the report expects as much of a day as has passed', async () => {
   expect(players_prev).toBe(1);
 });
 
-test('where everybody waits for falling prices, the mood is as low as it gets', async () => {
+test('the mood is lowest if all positions are short', async () => {
   const [anna] = await city.players('@Anna');
   city.settings.vobbleOff = false;
   await anna.desk_trade({ p_symbol: 'AVAX', p_action: 'short', p_amount: 1000 });

@@ -45,7 +45,7 @@ const minutesLeft = async (code = 'hen') => {
   return Math.ceil((Date.parse(job?.ready_at ?? '') - Date.parse(now)) / 60_000);
 };
 
-test('nobody pays for nothing: not without a farm, for no work, nor for more than a week takes', async () => {
+test("boosts without any effect can't be bought", async () => {
   await expect(intentFor('farm_speed')).rejects.toThrow('need_vhome');
   await moveIn();
   await expect(intentFor('farm_speed')).rejects.toThrow('nobody_to_hurry');
@@ -81,7 +81,7 @@ test('a turbo farm works twice as fast, and a second day follows the first', asy
   expect(await minutesLeft()).toBe(45);
 });
 
-test('what is paid for once the work is done finishes the next', async () => {
+test('a boost paid for too late finishes the next work', async () => {
   await openFarm();
   await anna.empire_farm_feed({ p_code: 'hen' });
   const late = await intentFor('farm_instant');
@@ -100,7 +100,7 @@ test('what is paid for once the work is done finishes the next', async () => {
   expect(await anna.empire_farm_collect({ p_code: 'hen' })).toEqual({ product: 'egg', qty: 2 });
 });
 
-test('golden trucks pay half more, none counts for the weekly race, and a bigger yard sends off two more a day for a week', async () => {
+test('golden trucks pay 50% more, outside the weekly race, and a bigger yard sends two more a day', async () => {
   await waitForMonday(city, 1);
   await openFarm();
   const { orders } = await anna.empire_farm_me();

@@ -46,7 +46,7 @@ function claim(player: Caller, burned: { tx?: string; code?: string }) {
 
 const coinsOf = async (player: Caller) => (await player.empire_me()).balance;
 
-test('every burn is paid once, at the price that was told, whoever finds it first', async () => {
+test('every burn is paid once, at the quoted price, however it is found', async () => {
   const before = await coinsOf(anna);
   const { code } = await anna.empire_burn_intent({ p_mode: 'coins' });
   const price = await city.atomic((call) => call.one<{ dollars: number }>`select dollars from burn_codes`);
@@ -74,7 +74,7 @@ test('every burn is paid once, at the price that was told, whoever finds it firs
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('a burn begins at the price that its player was told, which may have fallen a little', async () => {
+test('a burn uses the quoted price, unless that differs too much', async () => {
   const { korl } = await city.atomic((call) => coinPrices(call, context.settings));
   for (const told of [1.005 * korl, 0.9 * korl, 2 * korl])
     await anna.empire_burn_intent({ p_mode: 'gems', p_price: told });
@@ -86,7 +86,7 @@ test('a burn begins at the price that its player was told, which may have fallen
   );
 });
 
-test('gems are a balance of their own', async () => {
+test('gems are separate from coins', async () => {
   const { code } = await anna.empire_burn_intent({ p_mode: 'gems' });
   const before = await coinsOf(anna);
   const burned = await claim(anna, { tx: await burn('100000', code) });
@@ -96,7 +96,7 @@ test('gems are a balance of their own', async () => {
   expect(await coinsOf(anna)).toBe(before);
 });
 
-test('a burn without a code, or with a strange one, is nobody’s', async () => {
+test("a burn without a known code isn't credited", async () => {
   for (const code of ['', 'ab'.repeat(16)]) {
     const tx = await burn('5', code);
     await expect(claim(anna, { tx })).rejects.toThrow('no_ref_in_tx');
@@ -121,7 +121,7 @@ test('half of a payment is burned, and brings nothing on top', async () => {
   expect(await coinsOf(anna)).toBe(before);
 });
 
-test('of equal burns in one transaction, everybody gets their own', async () => {
+test('equal burns in one transaction are credited to each player', async () => {
   const { korlToken, multicall } = chain.contracts;
   const owner = chain.wallet(chain.operator);
   await owner.sendTransaction({ to: korlToken, data: transfer(multicall, '2000') });
@@ -139,7 +139,7 @@ test('of equal burns in one transaction, everybody gets their own', async () => 
     expect(await claim(player, codes[place] ?? {})).toMatchObject({ tx, korl: 1000 });
 });
 
-test('an old price is taken only while it is the lower one', async () => {
+test('an expired price only counts if it is lower', async () => {
   const [dear, cheap] = await Promise.all([
     anna.empire_burn_intent({ p_mode: 'coins' }),
     anna.empire_burn_intent({ p_mode: 'coins' }),
@@ -154,7 +154,7 @@ test('an old price is taken only while it is the lower one', async () => {
   expect(await claim(anna, { tx: await burn('10000', cheap.code) })).toMatchObject({ coins: 1_315 * mult });
 });
 
-test('a burn that was begun in a happy hour counts as much as its player was told, though the hour has ended', async () => {
+test('a burn started in a happy hour keeps its bonus after the hour', async () => {
   const { code } = await anna.empire_burn_intent({ p_mode: 'coins' });
   const end = Number(endOfHour(nextHappyHour(new Date())));
   await city.atomic((call) => call.all`update burn_codes set made_at = ${new Date(end - 10_000)}`);

@@ -51,7 +51,7 @@ beforeEach(async () => {
   await city.atomic((call) => call.fill('wallets', [linked]));
 });
 
-test('who holds $KORL builds what is for holders, owns more land and earns more, as long as they hold it', async () => {
+test('holding $KORL unlocks buildings, more land and higher rent while it lasts', async () => {
   await clearLand(city);
   await enrich(city, anna, 2_000_000);
   await give(city, anna, 10_000_000);
@@ -110,7 +110,7 @@ test('who holds $KORL builds what is for holders, owns more land and earns more,
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('a purse that is sent on counts for nobody but who keeps it', async () => {
+test('$KORL that moves between wallets only counts for the one that keeps it', async () => {
   const [ben] = await city.players('@Ben');
   const other = chain.wallet();
   await chain.node.fund(other.account.address, parseEther('5'));
@@ -136,7 +136,7 @@ test('a purse that is sent on counts for nobody but who keeps it', async () => {
   expect(await tiers()).toEqual([2, 0]);
 });
 
-test('only what runs the wallets’ own code is a KORL Wallet', async () => {
+test('only wallets with the official code are KORL Wallets', async () => {
   const isKorl = async () => {
     await countAgain();
     return (await city.atomic((call) => call.one<{ is_korl: boolean }>`select is_korl from wallets`))
@@ -165,7 +165,7 @@ test('a day on which $KORL leaves a KORL Wallet counts for the streak', async ()
   expect(await anna.empire_wallet_streak_claim()).toMatchObject({ day: 1 });
 });
 
-test('so does one on which $KORL was bought with it, which sends nothing', async () => {
+test('so does a day on which $KORL was bought with it', async () => {
   const swap = { address: chain.contracts.korlSwap as Hex, abi: KorlSwapAbi };
   const keeper = chain.wallet(chain.operator);
   await keeper.writeContract({ ...swap, functionName: 'setPrice', args: [parseEther('1000')] });
@@ -185,7 +185,7 @@ test('so does one on which $KORL was bought with it, which sends nothing', async
   expect(await sent()).toBe(1);
 });
 
-test('a wallet that can’t be read keeps nobody else’s from counting', async () => {
+test("an unreadable wallet doesn't stop others from counting", async () => {
   const [mallory] = await city.players('@Mallory');
   const busy = chain.wallet().account.address.toLowerCase();
   const linked = { player: mallory.id, address: busy, is_korl: false, dollars: 0 };
@@ -205,7 +205,7 @@ test('a wallet that can’t be read keeps nobody else’s from counting', async 
   told.mockRestore();
 });
 
-test('what has left a wallet counts also when a node tells of it a block later', async () => {
+test('finds transfers that a node reports a block late', async () => {
   const address = wallet.account.address.toLowerCase();
   await city.atomic((call) => call.all`update wallets set is_korl = true`);
   const args = { from: address, to: `0x${'b'.repeat(40)}`, value: 1n };
@@ -224,7 +224,7 @@ test('what has left a wallet counts also when a node tells of it a block later',
   expect(await anna.empire_wallet_streak()).toMatchObject({ used_today: true });
 });
 
-test('AVAX that has left a wallet brings no bonus, though its owner doesn’t play', async () => {
+test('AVAX that has left a wallet brings no bonus, even for inactive players', async () => {
   await countAgain();
   await city.atomic(async (call) => {
     await havePlayed(call, anna.id, 8);

@@ -27,7 +27,7 @@ function ask(body: object, token?: string) {
   return server.running.ask<Perks>('/functions/v1/zezo-wallet', body, token);
 }
 
-test('a linked wallet makes the city stronger, and holds play money once for each player', async () => {
+test('linking a wallet raises the rent, and brings play money once per player', async () => {
   const { access_token: token } = await server.running.join('@Anna');
   await expect(ask({ action: 'me' }, token)).rejects.toThrow('no_wallet');
   const first = await proof('@Anna');
@@ -39,7 +39,7 @@ test('a linked wallet makes the city stronger, and holds play money once for eac
   expect(await ask(await proof('@Anna'), token)).toMatchObject({ hold: 0, tier: 0 });
 });
 
-test('a signed message counts for its own player and wallet, for ten minutes, and once', async () => {
+test('a signed message works once, for ten minutes, for its own player and wallet', async () => {
   const { access_token: ben } = await server.running.join('@Ben');
   const { access_token: cleo } = await server.running.join('@Cleo');
   const wallet = newWallet();

@@ -21,7 +21,7 @@ function use() {
   return city.atomic((call) => call.fill('wallet_days', [{ player: anna.id, day: dayOf(call.now) }]));
 }
 
-test('days in a row pay more, up to the seventh, and after a missed one it begins anew', async () => {
+test('the reward grows for seven days in a row, and restarts after a missed one', async () => {
   await link();
   const { ladder, ...before } = await streak();
   expect(before).toMatchObject({ streak: 0, linked: true, used_today: false, claimed_today: false });
@@ -67,7 +67,7 @@ test.each([
   await expect(anna.empire_wallet_streak_claim()).rejects.toThrow(refusal);
 });
 
-test('two claims at once pay once', async () => {
+test('two concurrent claims pay once', async () => {
   await link();
   await use();
   const claims = [anna.empire_wallet_streak_claim(), anna.empire_wallet_streak_claim()];

@@ -25,7 +25,7 @@ async function buy(player: Caller, code: string, slot?: number) {
 const placesOf = async (player: Caller) =>
   (await player.empire_x_all()).own.flatMap(({ mine, code, slot }) => (mine ? `${code} ${slot}` : []));
 
-test('everybody finds houses, lifts and vehicles of the city there, which count as sold and belong to nobody', async () => {
+test("the far maps start with the city's buildings and vehicles, which count as sold", async () => {
   const { cat, own, rides } = await city.guest.empire_x_all();
   expect(own).toHaveLength(9);
   expect([...own, ...rides].filter(({ owner, mine }) => owner || mine)).toEqual([]);
@@ -39,7 +39,7 @@ test('everybody finds houses, lifts and vehicles of the city there, which count 
     ).toHaveLength(supply ?? 0);
 });
 
-test('of two players who want a lot at the same moment one gets it, and nobody pays for nothing', async () => {
+test('only one of two concurrent buyers is asked to pay for a lot', async () => {
   const wishes = await Promise.allSettled([ask(anna, 'chalet', 1), ask(ben, 'lodge', 1)]);
   expect(wishes.map(({ status }) => status).sort()).toEqual(['fulfilled', 'rejected']);
   const isAnna = wishes[0].status === 'fulfilled';
@@ -60,7 +60,7 @@ test('of two players who want a lot at the same moment one gets it, and nobody p
   expect((await first.empire_me()).value - before.value).toBe(isAnna ? 62_500 : 150_000);
 });
 
-test('landmarks go on the next spot for which nobody else is paying, until all are taken', async () => {
+test('landmarks go on the next spot without a pending payment, until all are taken', async () => {
   const others = await city.players('@Cem', '@Dora', '@Eva');
   const first = await ask(anna, 'arena');
   expect(await buy(ben, 'arena')).toMatchObject({ ok: true });
@@ -86,7 +86,7 @@ test.each([
   ['skilift', 1, 'bad_spot'],
   ['arena', 101, 'bad_spot'],
   ['arena', 203, 'listing_gone'],
-])('nobody can pay for %s on spot %s', async (code, slot, refusal) => {
+])('refuses a %s on spot %s', async (code, slot, refusal) => {
   await expect(ask(anna, code, slot)).rejects.toThrow(refusal);
 });
 
@@ -120,7 +120,7 @@ test('three buildings stand on each map, each adds to the rent, and all of them 
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('of hundreds of vehicles of a kind the latest are out, and always the player’s own', async () => {
+test("of hundreds of vehicles of a kind, shows the latest and the player's own", async () => {
   await city.atomic(async (call) => {
     await call.all`insert into korl_goods (player, code, at) select id, 'heli', ${call.now} from players`;
     await call.all`update korl_goods set at = at - interval '1 day' where player = ${anna.id}`;
@@ -134,7 +134,7 @@ test('of hundreds of vehicles of a kind the latest are out, and always the playe
   expect(await out(ben)).not.toContainEqual(expect.objectContaining({ owner: '@Anna' }));
 });
 
-test('whoever has been on all seven maps has seen them all', async () => {
+test('the quest counts all seven maps', async () => {
   const seen = async () => {
     const { explore } = await anna.empire_quests();
     return explore.find(({ code }) => code === 'e_maps');

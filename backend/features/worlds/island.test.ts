@@ -21,7 +21,7 @@ async function buy(player: Caller, x: number, y: number) {
   return bank.claim({ ref: intent.ref, tx: await bank.pay(intent) });
 }
 
-test('of two players who want the same plot one gets it, and nobody pays for nothing', async () => {
+test('only one of two concurrent buyers is asked to pay for a plot', async () => {
   const wishes = await Promise.allSettled([
     anna.empire_korl_intent(plot(16, 16)),
     ben.empire_korl_intent(plot(16, 16)),
@@ -43,7 +43,7 @@ test('each plot costs 5,000 $KORL more, also when several are asked for at once'
     expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
 });
 
-test('what somebody has only looked at makes nothing dearer, and can’t be had for its old price', async () => {
+test("cancelled orders don't raise the price, or keep an old one", async () => {
   const looked = await anna.empire_korl_intent(plot(17, 16));
   await ben.empire_korl_drop({ p_ref: looked.ref });
   expect(await anna.empire_island_price()).toBe(10_000);
@@ -54,7 +54,7 @@ test('what somebody has only looked at makes nothing dearer, and can’t be had 
   expect(await bank.claim({ ref: looked.ref, tx: await bank.pay(looked) })).toEqual(late);
 });
 
-test('orders that nobody has paid make a plot worth no more when it is sold', async () => {
+test("unpaid orders don't raise a plot's resale price", async () => {
   await buy(anna, 16, 16);
   const prices = await anna.empire_sale_prices(at(16, 16));
   for (const x of [15, 16, 17]) await anna.empire_korl_intent(plot(x, 17));
@@ -66,13 +66,13 @@ test.each([
   [0, 0, 400_000, 'not_buildable'],
   [28, 16, 400_000, 'not_buildable'],
   [21, 19, 400_000, 'listing_gone'],
-])('the plot %i,%i is not for everybody', async (x, y, worth, code) => {
+])('refuses to sell the plot %i,%i', async (x, y, worth, code) => {
   const [carl] = await city.players('@Carl');
   await enrich(city, carl, worth);
   await expect(carl.empire_korl_intent(plot(x, y))).rejects.toThrow(code);
 });
 
-test('plots lie together, eight of them, and count for nothing in the main city', async () => {
+test("players can own eight adjacent plots, which don't count in the main city", async () => {
   const before = await anna.empire_me();
   await buy(anna, 16, 16);
   // Plots that are only ordered don't count as neighbouring land.

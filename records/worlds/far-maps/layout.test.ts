@@ -19,7 +19,7 @@ test.each<[FarMap, number, number, string]>([
   expect(xGround(map, u, v)).toBe(ground);
 });
 
-test.each<FarMap>(['snow', 'neon'])('nothing on %s lies over anything else', (map) => {
+test.each<FarMap>(['snow', 'neon'])('nothing on %s overlaps', (map) => {
   const spots = [...XLOTS, ...XMARK[map]];
   for (const spot of spots) {
     expect(xLot(map, spot.slot)).toBe(spot);

@@ -42,7 +42,7 @@ const room = {
   g: [[1, 1, 'sofa', 3]],
 };
 
-test('a house is what its pieces cost, and asks for the level of the rarest', () => {
+test('a house costs the sum of its pieces, and needs the level of the rarest', () => {
   const design = readHouse({ ...room, l2: { g: [[0, 0, 'piano']] }, roof: { s: 'gable' }, evil: '<script>' });
   expect(design).toEqual({
     ...room,
@@ -64,14 +64,14 @@ test.each([
       ],
     },
   ],
-  ['a colour that is none', { wc: 'red;}' }],
+  ['an invalid colour', { wc: 'red;}' }],
   ['an unknown floor', { f: [[0, 0, 'sofa']] }],
   ['a wall as furniture', { g: [[0, 0, 'wall']] }],
-  ['a car that nobody makes', { g: [[0, 0, 'g_car', 0, 'tank']] }],
+  ['an unknown car', { g: [[0, 0, 'g_car', 0, 'tank']] }],
   ['a painted tree', { g: [[0, 0, 'tree', 0, null, '#000000']] }],
   ['half a cell', { f: [[0.5, 0, 'f_wood']] }],
   ['a roof of glass', { roof: { s: 'glass' } }],
-  ['a storey that is none', { l3: { w: 'all' } }],
+  ['an invalid storey', { l3: { w: 'all' } }],
 ])('%s is refused', (_, design) => {
   expect(readHouse(design)).toBeNull();
 });

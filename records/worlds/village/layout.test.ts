@@ -27,7 +27,7 @@ test('beds and decor have cells of their own, found again by a tap', () => {
   expect(vBed(vLots()[0] as never, 1)).toEqual([4, 6]);
 });
 
-test('every cell is one thing', () => {
+test('the ground has the expected cells', () => {
   const counts: Record<string, number> = {};
   for (const kind of vGrid())
     counts[String(kind)[0] as string] = (counts[String(kind)[0] as string] ?? 0) + 1;

@@ -41,7 +41,7 @@ test.each([
   expect(markup.includes('scale(1.06)')).toBe(halo);
 });
 
-test('what is locked is grey, without halo, and wears the padlock', () => {
+test('locked badges are grey, without halo, and have a padlock', () => {
   const open = KORLB.badge('founder');
   const locked = KORLB.badge('founder', 64, true);
   const padlock = 'cx="70" cy="66"';
@@ -57,7 +57,7 @@ test('what is locked is grey, without halo, and wears the padlock', () => {
   ]);
 });
 
-test('unknown keys, also those that every object has, fall back', () => {
+test('unknown keys, even those that every object has, return a default', () => {
   const anonymous = (markup: string) => markup.replace(/\bk[bmi]\d+/g, '');
   const star = anonymous(KORLB.svg({ shape: 'round', tier: 'silver', glyph: 'star' }));
   for (const code of ['no_such_badge', 'constructor', '__proto__']) {
@@ -69,7 +69,7 @@ test('unknown keys, also those that every object has, fall back', () => {
   }
 });
 
-test('pictures share no gradient, and their address gives them back', () => {
+test('pictures have unique ids, and can be read back from their address', () => {
   const pictures = [KORLB.badge('founder'), KORLB.badge('founder'), KORLB.medal(1), KORLB.icon('bull')];
   const names = pictures.flatMap((markup) => [...markup.matchAll(/ id="([^"]+)"/g)].map(([, id]) => id));
   expect(new Set(names).size).toBe(names.length);

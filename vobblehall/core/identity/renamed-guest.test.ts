@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 
-test('a guest whose name somebody on X has got goes on under another one', async () => {
+test('a guest whose name now belongs to an X account gets another one', async () => {
   const device = new Map([['korl-name', '"mira"']]);
   vi.stubGlobal('localStorage', {
     getItem: (key: string) => device.get(key) ?? null,

@@ -11,7 +11,7 @@ test.each([
     () => Response.json({ error: 'handle_taken' }, { status: 400 }),
     false,
   ],
-])('who comes back from X keeps the sign-in or has to begin anew: %s', async (_, answer, isKept) => {
+])('returning from X keeps the sign-in or discards it: %s', async (_, answer, isKept) => {
   vi.resetModules();
   const exp = Date.now() + 3_600_000;
   const device = new Map([['korl-auth', JSON.stringify({ at: 'new', rt: 'renews', exp })]]);
@@ -28,7 +28,7 @@ test.each([
   vi.unstubAllGlobals();
 });
 
-test('a page that the back button brings back as it was is read anew for whoever has signed in since', async () => {
+test('a page restored by the back button reloads after a new sign-in', async () => {
   vi.resetModules();
   vi.doMock('../idle.ts', () => ({ whenIdle: () => {} }));
   vi.useFakeTimers();
@@ -54,7 +54,7 @@ test.each([
   ['asked first where an account by e-mail is in use', 'korl-auth', 'email', 1],
   ['asked first where it was, until they logged out', 'korl-last-account', 'email', 1],
   ['led on where their account is on X', 'korl-last-account', 'x', 0],
-])('whoever signs in with X is %s', async (_, key, kind, questions) => {
+])('a player who signs in with X is %s', async (_, key, kind, questions) => {
   vi.resetModules();
   const ask = vi.fn();
   vi.doMock('../../shared/ask.ts', () => ({ ask }));

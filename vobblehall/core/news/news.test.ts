@@ -86,7 +86,7 @@ async function openPage() {
 
 const arrived = () => vi.advanceTimersByTimeAsync(1);
 
-test('what was read is asked again only when the server tells of a change', async () => {
+test('cached reads are only repeated after the server reports a change', async () => {
   const { heard, read } = await openPage();
   expect(streams.map(({ names }) => names)).toEqual(['plots,board']);
   streams[0]?.tell({ plots: 'a', board: 'b' });
@@ -107,7 +107,7 @@ test('what was read is asked again only when the server tells of a change', asyn
   expect(asked).toEqual(['plots?select=*']);
 });
 
-test('what the page may have read before a change is news once the server first tells of it', async () => {
+test('the first report about a view counts as a change if the page has read it', async () => {
   const { heard } = await openPage();
   const { marksOf } = await import('./news.ts');
   marksOf('mail');
@@ -120,21 +120,18 @@ test('what the page may have read before a change is news once the server first 
 test.each([
   ['the same', 'one', false],
   ['something older', 'none', true],
-])(
-  'what the server told of before its answer came has changed if that is %s: %s',
-  async (_, map, expected) => {
-    await openPage();
-    const { hasChanged } = await import('./news.ts');
-    const { get } = await import('../backend.ts');
-    streams[0]?.tell({ map: 'one' });
-    await arrived();
-    answers.map = map;
-    await get('map?select=*');
-    expect(hasChanged('map')).toBe(expected);
-  },
-);
+])('a view reported before its answer arrived has changed if that is %s: %s', async (_, map, expected) => {
+  await openPage();
+  const { hasChanged } = await import('./news.ts');
+  const { get } = await import('../backend.ts');
+  streams[0]?.tell({ map: 'one' });
+  await arrived();
+  answers.map = map;
+  await get('map?select=*');
+  expect(hasChanged('map')).toBe(expected);
+});
 
-test('a window looks again once something else shows in what it follows, until it is closed', async () => {
+test('an open window refreshes when a view that it follows changes', async () => {
   const { heard } = await openPage();
   const { refreshOnChange } = await import('./news.ts');
   const shown = { isConnected: true };
@@ -153,7 +150,7 @@ test('a window looks again once something else shows in what it follows, until i
   expect(heard).toHaveLength(3);
 });
 
-test('a window that is still looking, or asks its player, looks once more after that', async () => {
+test('a busy window refreshes once more afterwards', async () => {
   await openPage();
   const { refreshOnChange } = await import('./news.ts');
   let end = (_failure?: Error) => {};
@@ -177,7 +174,7 @@ test('a window that is still looking, or asks its player, looks once more after 
   expect(look).toHaveBeenCalledTimes(2);
 });
 
-test('what was read between a change and its return is old', async () => {
+test('reads from between a change and its reversal are stale', async () => {
   await openPage();
   const { marksOf } = await import('./news.ts');
   streams[0]?.tell({ plots: 'a', board: 'b' });
@@ -191,7 +188,7 @@ test('what was read between a change and its return is old', async () => {
   expect(marksOf('plots', 'board')).not.toBe(before);
 });
 
-test('what had changed and come back before the server looked is asked again until it stays', async () => {
+test('a change reverted before the server saw it is read again until stable', async () => {
   const { read } = await openPage();
   streams[0]?.tell({ plots: 'a', board: 'b' });
   await arrived();
@@ -207,7 +204,7 @@ test('what had changed and come back before the server looked is asked again unt
   expect(asked).toHaveLength(2);
 });
 
-test('what is still on its way over a slow line is not asked for again', async () => {
+test("a pending request on a slow network isn't repeated", async () => {
   const { read } = await openPage();
   streams[0]?.tell({ plots: 'c', board: 'b' });
   await arrived();
@@ -225,7 +222,7 @@ test('what is still on its way over a slow line is not asked for again', async (
   expect(asked.toSorted()).toEqual(['board?select=*&limit=5', 'plots?select=*']);
 });
 
-test('what the player has offered is gone as soon as somebody has bought it', async () => {
+test("a player's offer disappears as soon as it is bought", async () => {
   const { rpc } = await openPage();
   const { get } = await import('../backend.ts');
   const readOffers = () => get('plots?limit=5');
@@ -243,7 +240,7 @@ test('what the player has offered is gone as soon as somebody has bought it', as
   expect(await readOffers()).toEqual(['none']);
 });
 
-test('of a large view only what is new is sent', async () => {
+test('large views are sent as deltas', async () => {
   const { get } = await import('../backend.ts');
   await openPage();
   for (const map of ['one', 'two', 'three']) {
@@ -252,7 +249,7 @@ test('of a large view only what is new is sent', async () => {
   }
 });
 
-test('after a reload, too', async () => {
+test('sends deltas after a reload, too', async () => {
   const copies = new Map<string, Response>();
   const store = {
     match: async (path: string) => copies.get(path)?.clone(),
@@ -268,7 +265,7 @@ test('after a reload, too', async () => {
   expect(since).toBe('old'.repeat(10_000));
 });
 
-test('a reading that was under way when the player changed something is not kept', async () => {
+test("a read that overlaps a player's change isn't cached", async () => {
   const { read, rpc } = await openPage();
   streams[0]?.tell({ plots: 'a', board: 'b' });
   await arrived();
@@ -282,7 +279,7 @@ test('a reading that was under way when the player changed something is not kept
   expect(await read()).toEqual([['mine'], ['b']]);
 });
 
-test('a stream that was cut is opened again, and tells what the page has missed', async () => {
+test('reopens a broken stream, and reports missed changes', async () => {
   const { heard } = await openPage();
   streams[0]?.tell({ plots: 'a', board: 'b' });
   await vi.advanceTimersByTimeAsync(24_000);
@@ -296,7 +293,7 @@ test('a stream that was cut is opened again, and tells what the page has missed'
   expect(heard.at(-1)).toEqual(['plots']);
 });
 
-test('where no stream lasts, every reading asks, and the pauses grow', async () => {
+test("without a stream, reads aren't cached, and reconnects slow down", async () => {
   const { read } = await openPage();
   await vi.advanceTimersByTimeAsync(3_600_000);
   expect(streams.length).toBeLessThan(40);
@@ -306,7 +303,7 @@ test('where no stream lasts, every reading asks, and the pauses grow', async () 
   expect(asked).toHaveLength(4);
 });
 
-test('a server that was away for long is soon heard again', async () => {
+test('reconnects soon after a long server outage', async () => {
   await openPage();
   const { fetch } = globalThis;
   vi.stubGlobal('fetch', async () => new Response('', { status: 502 }));
@@ -317,13 +314,13 @@ test('a server that was away for long is soon heard again', async () => {
   expect(streams).toHaveLength(2);
 });
 
-test('a connection that has died in silence is given up', async () => {
+test('closes a connection that has gone silent', async () => {
   await openPage();
   await vi.advanceTimersByTimeAsync(36_000);
   expect(streams.map(({ isClosed }) => isClosed)).toEqual([true, false]);
 });
 
-test('nobody listens in a hidden page, which catches up once it is seen', async () => {
+test('a hidden page closes its stream, and catches up once visible', async () => {
   const { heard } = await openPage();
   streams[0]?.tell({ plots: 'a' });
   await arrived();
@@ -342,7 +339,7 @@ test('nobody listens in a hidden page, which catches up once it is seen', async 
   expect(heard).toEqual([['plots']]);
 });
 
-test('what the player has changed is asked again before the server tells of it', async () => {
+test('views changed by the player are read again before the server reports them', async () => {
   const { read, rpc } = await openPage();
   streams[0]?.tell({ plots: 'a', board: 'b' });
   await arrived();
@@ -358,7 +355,7 @@ test('what the player has changed is asked again before the server tells of it',
   expect(asked).toEqual(['plots?select=*', 'board?select=*&limit=5']);
 });
 
-test('of many windows only a few listen', async () => {
+test('only a few of many windows open a stream', async () => {
   for (let window = 0; window < 5; window++) {
     vi.resetModules();
     await openPage();

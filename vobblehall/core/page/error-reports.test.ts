@@ -10,7 +10,7 @@ function failure(message: string, place = 'https://city.test/vobblehall/parts/a.
   return Object.assign(new TypeError(message), { stack: `TypeError: ${message}\n    at draw (${place})` });
 }
 
-test('the operator hears once what fails in a page, and nothing of extensions or a server that is away', () => {
+test('reports errors in a page once, but not those of extensions or an unreachable server', () => {
   const sent: string[] = [];
   vi.stubGlobal('location', { origin: 'https://city.test' });
   vi.stubGlobal('addEventListener', () => {});

@@ -8,7 +8,7 @@ afterEach(() => {
 test.each([
   [true, [0, 0, 1, 1]],
   [false, [1, 1, 1, 1]],
-])('with the older games off: %s, their feeds alone are empty then', async (off, rows) => {
+])('with the older games off: %s, only their feeds are empty', async (off, rows) => {
   const network = vi.fn(async () => new Response('["from the city"]'));
   vi.stubGlobal('fetch', network);
   SETTINGS.vobbleOff = off;

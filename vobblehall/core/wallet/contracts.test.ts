@@ -13,7 +13,7 @@ test('a claim names its week and salt, and a payment its reference', async () =>
   expect(await callOf('cityPay', 'pay', `0x${payee}`, 5n, `0x${ref}`)).toBe(paid);
 });
 
-test('what each visit asks is what the contracts answer', () => {
+test('the selectors used on each visit match the contracts', () => {
   const named = [...KorlAbi, ...PrizeVaultAbi].flatMap((each) =>
     each.type === 'function' ? [[each.name, toFunctionSelector(each)]] : [],
   );

@@ -52,7 +52,7 @@ test.each([
   expect(GE()).toBe(expected);
 });
 
-test('an account is picked where the wallet lets one, and a refusal is not asked again', async () => {
+test('lets players pick an account if the wallet can, and accepts a refusal', async () => {
   const accounts = { eth_accounts: ['0xB'], eth_requestAccounts: ['0xA'] };
   vi.stubGlobal('ethereum', walletWith(accounts));
   expect([await pzWallet(), await pzWallet(true)]).toEqual(['0xa', '0xb']);
@@ -72,7 +72,7 @@ test.each([
   [new Error('Failed with 4001'), true],
   [new Error('No account 0x40014001'), false],
   [undefined, false],
-])('whether %o is a no of the player: %s', (error, expected) => {
+])('recognizes whether %o is a refusal by the player: %s', (error, expected) => {
   expect(isCancelled(error)).toBe(expected);
 });
 

@@ -3,7 +3,7 @@ import { catalogue } from '../../../backend/city/economy/catalogue.ts';
 import { ZEZO } from '../../map/state.ts';
 import { advCalc } from './advisor-rules.ts';
 
-test('the advisor counts what reaches a business, as its rent does', () => {
+test('the advisor counts the same surroundings as the rent', () => {
   ZEZO.byCode = Object.fromEntries(catalogue.map((item) => [item.code, item]));
   const stand = (...plots: [code: string, x: number, y: number, handle?: string, damaged_at?: string][]) => {
     ZEZO.map = Object.fromEntries(

@@ -11,7 +11,7 @@ vi.mock('../../panel/scrolling/in-sight.ts', () => ({ scrollToCard() {}, scrollT
 test.each([
   ['reads on Home what comes next', { x: 8, y: 8 }, 'emp'],
   ['is left alone at the next plot', { x: 8, y: 10 }, 'build'],
-])('whoever has built a first shop %s', async (_, goesTo, screen) => {
+])('a player who has built a first shop %s', async (_, goesTo, screen) => {
   const shop = { code: 'lemonade', name: 'Lemonade Stand', kind: 'biz', cost: 5000 } as CatalogItem;
   const { ZEZO, zezoLoad } = await openCity({
     player: '@Anna',

@@ -13,7 +13,7 @@ vi.mock('../../core/backend.ts', () => ({
     new Promise((answer) => (name === 'empire_cr_mine' ? answers.push(answer) : answer(null))),
 }));
 
-test('an answer that comes late takes nothing back that a later one has told', async () => {
+test("a late answer doesn't replace a newer one", async () => {
   const reading = Promise.all([loadOwnWorks(), loadOwnWorks()]);
   const drafts = [{ id: 1, thumb: '' }];
   answers[1]?.({ drafts, owned: [] });
@@ -23,7 +23,7 @@ test('an answer that comes late takes nothing back that a later one has told', a
   expect(CR.mine?.drafts).toHaveLength(1);
 });
 
-test('works stay in sight while they can’t be read anew', async () => {
+test("works remain visible if they can't be reloaded", async () => {
   CR.mine = null;
   const reading = Promise.all([loadOwnWorks(), loadOwnWorks()]);
   answers[1]?.(null);

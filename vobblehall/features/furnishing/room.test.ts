@@ -54,7 +54,7 @@ test.for([
   expect(room.hover).toEqual(place);
 });
 
-test('what is bought meanwhile takes nothing out of the hand', () => {
+test("a purchase doesn't replace the piece in hand", () => {
   const room = tent();
   const bought = (id: number) => ({ id, code: 'lamp', used: null });
   holdNew(room, bought(2));
@@ -82,7 +82,7 @@ test('a tent has three places on each of two walls', () => {
   expect(room.art.at(-1)).toMatchObject({ wall: 1, pos: 1 });
 });
 
-test('what stands in a garden by now is taken out of a room that isn’t saved', async () => {
+test('removes works that are now in a garden from an unsaved room', async () => {
   const room = tent();
   const vase = { art: 1, thumb: '', name: 'Vase', gx: 3 };
   room.objs = [1, 2].map((nft) => ({ ...vase, nft, gy: nft, serial: nft }));
@@ -107,7 +107,7 @@ test.each([
   ['the same piece', [moved(1)], [moved(2)], null, [moved(1)], 0],
   ['the same place', [sofa, lamp(2, 3)], [sofa, lamp(3, 3)], undefined, [sofa, lamp(3, 3), beside], 1],
 ] as const)(
-  'where two devices have furnished %s, a home holds both or what its owner chooses',
+  'if two devices have furnished %s, merges both or asks the owner',
   async (_, here, there, choice, items, saved) => {
     const room = tent();
     const view = { ...room, items: [...there], saved: 1 };
@@ -119,7 +119,7 @@ test.each([
   },
 );
 
-test('an open home asks once about what another device has saved, and forgets no save for a late answer', async () => {
+test('asks once about changes from another device, and ignores late answers', async () => {
   const room = tent();
   const before = { ...room };
   const there = { ...room, items: [{ ...sofa, gx: 1 }], saved: 1 };
@@ -133,7 +133,7 @@ test('an open home asks once about what another device has saved, and forgets no
   expect(room.items).toMatchObject([{ gx: 2 }]);
 });
 
-test('what is being saved is taken for no other device’s, however late the answer', async () => {
+test("a pending save isn't mistaken for another device's", async () => {
   const room = tent();
   let answer = (_: { saved: number }) => {};
   vi.mocked(once).mockReturnValue(
@@ -156,7 +156,7 @@ test('what is being saved is taken for no other device’s, however late the ans
 test.each([
   ['sold', 'is saved in no other one, though its furniture stands there', 'not_home', 2, [1]],
   ['moved', 'follows it, though another one stands in its place', 'room_changed', 1, [1, 2]],
-])('what was changed in a home that another device has %s %s', async (_, __, refusal, home, saved) => {
+])('a change to a home that another device has %s %s', async (_, __, refusal, home, saved) => {
   const room = tent();
   const used = { x: 2, y: 2 };
   vi.mocked(once).mockReset().mockRejectedValueOnce(new Error(refusal)).mockResolvedValue({ saved: 1 });
@@ -168,7 +168,7 @@ test.each([
   expect(vi.mocked(once).mock.calls.map(([, args]) => Object(args).p_x)).toEqual(saved);
 });
 
-test('what was saved although its answer got lost is no other device’s', async () => {
+test("a save with a lost answer isn't mistaken for another device's", async () => {
   const room = tent();
   vi.mocked(once).mockReset().mockRejectedValue(new Error('could not connect'));
   vi.mocked(askChoice).mockReset().mockResolvedValue(null);
@@ -187,7 +187,7 @@ test('what was saved although its answer got lost is no other device’s', async
   }
 });
 
-test('what its owner has taken up while a home was being saved stands nowhere else', async () => {
+test("a piece picked up during a save isn't shown twice", async () => {
   const room = tent();
   const there = { ...room, items: [sofa, lamp(2, 3)], saved: 1 };
   room.saving = Promise.resolve(true);
@@ -197,7 +197,7 @@ test('what its owner has taken up while a home was being saved stands nowhere el
   expect(room.items).toEqual([sofa]);
 });
 
-test('whoever owns many editions of a work is offered the next one that is shown nowhere, also for a garden', () => {
+test('offers the next unused edition of a work, also for a garden', () => {
   const room = tent();
   const free = {
     thumb: '',

@@ -5,7 +5,7 @@ import { anna, openCity } from '../../map/sync/city-for-tests.ts';
 test.each([
   ['is led to it', 'menu', ['You furnish your house at Korl Lakes where it stands.']],
   ['is left alone once they have gone on', 'menu_earn', []],
-])('whoever looks for their home before the city has been read %s', async (_, screen, told) => {
+])('a player who looks for their home before the city has loaded %s', async (_, screen, told) => {
   const me = { ...anna, built_on: ['lake'] };
   const { ZEZO, toasts } = await openCity({ player: '@Anna', answers: { empire_map: [], empire_me: me } });
   const { ways } = await import('../../panel/menu/menu.ts');

@@ -13,7 +13,7 @@ function full(kind: VehicleKind, ...models: string[]) {
   return v4Full({ garage: models.map((model) => ({ model })) } as MeRecord, { kind });
 }
 
-test('each kind of vehicle has room of its own, whatever its models are called', () => {
+test('each kind of vehicle has its own limit', () => {
   const cars = Array(5).fill('sedan');
   expect(full('car', ...cars, 'yacht')).toBe(true);
   expect(full('car', ...cars.slice(1), 'dart')).toBe(false);

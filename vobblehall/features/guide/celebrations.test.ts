@@ -16,7 +16,7 @@ test.each([
 test.each([
   ['the same player', '@Anna', true],
   ['another one', '@Ben', false],
-])('until the city tells, first rent is as last seen here of %s', async (_, player, isKnown) => {
+])('until the city has loaded, the first rent is the stored one of %s', async (_, player, isKnown) => {
   const me = { ...anna, earned: 0 };
   const city = await openCity({
     player,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { anna, openCity, plot } from '../../map/sync/city-for-tests.ts';
 
-test('whoever has turned to another plot while a step of the story was being done stays there', async () => {
+test("finishing a step of the story doesn't change a newly selected plot", async () => {
   const story = { chapter: { steps: [{ event: 'likeCity', done: false }] } };
   const { ZEZO, zezoLoad } = await openCity({ player: '@Anna', answers: { empire_me: { ...anna, story } } });
   const { doStep } = await import('./go-to-step.ts');
@@ -14,7 +14,7 @@ test('whoever has turned to another plot while a step of the story was being don
   expect(ZEZO.sel).toMatchObject({ x: 2, y: 2 });
 });
 
-test('whoever is to like a city is led to the best that the closest neighbour has', async () => {
+test("the step to like a city leads to the closest neighbour's best building", async () => {
   const neighbour = (x: number, item: string) => ({ ...plot(x, 10, item), handle: '@ben' });
   const empire_items = [
     { code: 'tree', cost: 50 },

@@ -21,14 +21,14 @@ test('chapters are taken in order', () => {
   expect(chapterWithout()).toBe(6);
 });
 
-test('a step on a screen that is not there holds nobody up, but no one is the Wolf without the title', () => {
+test("a missing screen doesn't block the story, except for the final title", () => {
   delete V3P.look;
   delete V3P.top;
   expect(chapterWithout('look')).toBe(6);
   expect(chapterWithout('title')).toBe(5);
 });
 
-test('players by email are asked for no clan', () => {
+test("email players aren't asked to join a clan", () => {
   expect(chapterWithout('clan')).toBe(2);
   keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna', kind: 'email' });
   expect(chapterWithout('clan')).toBe(6);

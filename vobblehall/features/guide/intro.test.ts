@@ -7,11 +7,11 @@ afterEach(() => {
 });
 
 test.each([
-  ['comes once the city is seen', false, {}, 1],
+  ['opens once the city is visible', false, {}, 1],
   ['waits while fingers are on the map', true, {}, 0],
-  ['leaves alone whoever has chosen a plot', false, { sel: { x: 40, y: 48 } }, 0],
-  ['leaves alone whoever has opened a shop', false, { me: { tiles: 1, rent: 500 } }, 0],
-  ['comes to whoever was given a plot', false, { me: { tiles: 1, rent: 0 } }, 1],
+  ["doesn't open for players who have chosen a plot", false, { sel: { x: 40, y: 48 } }, 0],
+  ["doesn't open for players who have a shop", false, { me: { tiles: 1, rent: 500 } }, 0],
+  ['opens for players who were given a plot', false, { me: { tiles: 1, rent: 0 } }, 1],
 ])('the intro %s', async (_, presses, known, shown) => {
   const city = await openCity();
   const page = new EventTarget();

@@ -4,7 +4,7 @@ import { keepSignIn } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
 import { cgHud } from './map-hud.ts';
 
-test('the map names no next step before the one of the player is known', () => {
+test("the map shows no next step before the player's record has loaded", () => {
   const map = { append: vi.fn(), querySelector: () => null };
   vi.stubGlobal('document', {
     createElement: () => ({ append() {}, replaceChildren() {} }),

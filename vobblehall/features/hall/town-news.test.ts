@@ -18,7 +18,7 @@ async function openTown(answers = {}) {
   return { ...city, V3, v3Load };
 }
 
-test('what players wear is found by their handles, and what fails stays as it was', async () => {
+test('finds styles by handle in any case, and keeps old data after errors', async () => {
   const town = await openTown({
     empire_avatars: [{ handle: '@Bob', avatar: { hat: 'hat_crown' } }],
     empire_market: [{ label: 'Bull run', pct: 2.5, mult: 1.1 }],
@@ -31,7 +31,7 @@ test('what players wear is found by their handles, and what fails stays as it wa
   expect(town.V3).toMatchObject({ list: [offer(1)], market: null });
 });
 
-test('an offer is known as soon as somebody makes it, and no longer than it stands', async () => {
+test('offers appear and disappear as soon as they change', async () => {
   const town = await openTown({ empire_market_list: [] });
   const { viewsChanged, noteMark } = await import('../../core/news/news.ts');
   await town.v3Load();

@@ -19,7 +19,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.unstubAllGlobals());
 
-test('a visit goes to the best building on the main map, amid what stands around it', async () => {
+test('a visit shows the best building on the main map, with its surroundings', async () => {
   const places: number[] = [];
   v5World.wrap('test', () => (world) => {
     places.push(world);

@@ -138,7 +138,7 @@ test('a debt is paid with coins that wait, before anything is sold; rent is clos
   expect(way({ balance: -501, free_coins: 500 })).toBe('Sell or trade');
 });
 
-test('whoever is refused something for a debt is led to what pays it', () => {
+test('a refusal because of debt leads to coins that can pay it', () => {
   const told: unknown[] = [];
   toast.wrap('test', () => (text, _isNews, to) => void told.push([text, to?.text]));
   for (const balance of [-500, 0]) {
@@ -151,14 +151,14 @@ test('whoever is refused something for a debt is led to what pays it', () => {
   ]);
 });
 
-test('what is damaged comes before the rent', () => {
+test('suggests a repair before collecting rent', () => {
   const record = { ...settled, pending: 5000 } as unknown as MeRecord;
   const bar = { x: 1, y: 1, handle: '@Anna', item: 'coffee', damaged_at: '2026-01-01' };
   Object.assign(ZEZO, { me: record, map: { a: { ...bar, handle: '@ben', item: 'bank' }, b: bar } });
   expect(bestMove(record)?.title).toBe('Repair your coffee');
 });
 
-test('whoever lacks the coins for a repair takes those that wait', () => {
+test('suggests collecting coins if they are needed for a repair', () => {
   const next = (balance: number) => {
     const record = { ...settled, balance, pending: 5000 } as unknown as MeRecord;
     cityWith(record, { x: 30, y: 26, handle: '@anna', item: 'lemonade', damaged_at: '2026-01-01' });
@@ -176,7 +176,7 @@ test('a shop that is being built is waited for, not collected from', () => {
   expect(bestMove(record)?.title).toBe('Your coffee opens in 2m');
 });
 
-test('room for a first shop is made until one stands, which the map tells before the record of its owner', () => {
+test('suggests making room for a first shop until the map shows one', () => {
   const next = (item: string) => {
     const record = { ...settled, tiles: 1, earned: 0, first_shop: 5000 } as unknown as MeRecord;
     cityWith(record, { x: 30, y: 26, handle: '@anna', item });
@@ -243,7 +243,7 @@ test('a newcomer with coins for a shop opens it before the story goes on, but fi
   expect(cgNext().chapter).toBeDefined();
 });
 
-test('who is short of coins is sent to the quickest of them', () => {
+test('suggests the quickest coins to players who are short of them', () => {
   const way = (more: object, missing = 230) =>
     quickestCoins({ ...settled, finished: [], free: [], ...more } as unknown as MeRecord, missing)?.button;
   const finished = [{ screen: 'goals', count: 2, coins: 500 }];
@@ -263,7 +263,7 @@ test('who is short of coins is sent to the quickest of them', () => {
   EARN.d = undefined;
 });
 
-test('who has built on all their land, and can make no shop better, sells the least one for another', () => {
+test('suggests replacing the worst shop if all land is built and upgraded', () => {
   const next = (balance: number, me: object = {}, { upg = 3, ...site }: Partial<PlotTile> = {}) => {
     const record = { ...settled, balance, max_tiles: 2, level: 5, ...me } as unknown as MeRecord;
     const stand = { x: 30, y: 26, handle: '@anna', item: 'lemonade', upg };
@@ -286,7 +286,7 @@ test('who has built on all their land, and can make no shop better, sells the le
   expect(next(23_000, {}, { job })?.title).toBe('Make room for a better shop');
 });
 
-test('newcomers build what they can pay for, and save for nothing better yet', () => {
+test('newcomers build affordable shops instead of saving for better ones', () => {
   const coffee = { ...shop, code: 'coffee', name: 'Coffee Bar', cost: 8000, rent: 1100, lvl: 1 };
   const record = { ...settled, balance: 8000 } as unknown as MeRecord;
   cityWith(record, { x: 30, y: 26, handle: '@anna', item: 'lemonade', upg: 3 });
@@ -294,7 +294,7 @@ test('newcomers build what they can pay for, and save for nothing better yet', (
   expect(bestMove(record)?.title).toBe('Buy the plot next to yours');
 });
 
-test('dear land is kept for a shop that is worth it, as the worst one is soon sold again', () => {
+test('expensive land is only bought with enough coins for a good shop', () => {
   const next = (balance: number) => {
     const me = { balance, rent: 10_000, tiles: 20, max_tiles: 21, level: 5, free: ['golf'] };
     const record = { ...settled, ...me, clan: { tag: 'OAK' } } as unknown as MeRecord;
@@ -323,7 +323,7 @@ function withStore() {
   vi.stubGlobal('localStorage', { getItem, setItem: device.set.bind(device) });
 }
 
-test('whoever has the coins for a shop and wants none today is not told to earn them, but others of the device are', () => {
+test("a postponed shop isn't suggested again today, except to others on the device", () => {
   withStore();
   const record = { ...settled, balance: 9000, tiles: 4, clan: { tag: 'OAK' } } as unknown as MeRecord;
   cityWith(record, { x: 30, y: 27, handle: '@anna', item: null });
@@ -335,7 +335,7 @@ test('whoever has the coins for a shop and wants none today is not told to earn 
   expect(bestMove(record)?.title).toBe('Build a shop on your empty plot');
 });
 
-test('what pays back soonest comes first, and what was put away comes back tomorrow', () => {
+test('suggests the quickest payback first, and postponed moves again tomorrow', () => {
   withStore();
   const move = (tiles: number, more: object) => {
     const record = { ...settled, tiles, max_tiles: 8, clan: { tag: 'OAK' }, ...more } as unknown as MeRecord;

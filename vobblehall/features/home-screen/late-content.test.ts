@@ -8,7 +8,7 @@ class Part extends EventTarget {
   closest = (selector: string) => (selector === '.cbody' ? this : null);
 }
 
-test('what is late on Home is there on the next screen from its beginning, also for whoever left by a button on Home', () => {
+test('late content waits on Home, but not on the next screen', () => {
   const page = new Part();
   vi.stubGlobal('window', page);
   vi.stubGlobal('document', new EventTarget());

@@ -11,8 +11,8 @@ function person(name: string, x: number, y: number) {
 }
 
 test.each<[string, ReturnType<typeof thing>[], string]>([
-  ['whoever stands behind a sofa', [thing('sofa', [3, 4], [1, 3], 'px'), person('Anna', 2, 5)], 'Anna sofa'],
-  ['whoever stands before it', [person('Anna', 4, 5), thing('sofa', [3, 4], [1, 3], 'px')], 'sofa Anna'],
+  ['a person behind a sofa', [thing('sofa', [3, 4], [1, 3], 'px'), person('Anna', 2, 5)], 'Anna sofa'],
+  ['a person in front of a sofa', [person('Anna', 4, 5), thing('sofa', [3, 4], [1, 3], 'px')], 'sofa Anna'],
   ['a seat seen from the front', [person('Anna', 3, 5), thing('sofa', [3, 4], [1, 3], 'px')], 'sofa Anna'],
   ['a seat seen from behind', [thing('sofa', [7, 4], [1, 3], 'nx'), person('Anna', 7, 5)], 'Anna sofa'],
   [

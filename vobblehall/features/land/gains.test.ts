@@ -55,7 +55,7 @@ test('a home whose comfort no longer counts still brings customers to a shop bes
   expect(descriptionFor(tent, site)).toBe('Customers for the shops nearby.');
 });
 
-test('a shop too dear for a small empire is promised without the boost that it ends', () => {
+test("the promised rent of a shop that ends the starter boost doesn't include it", () => {
   const me = { level: 4, times: 1.5, grown: [{ by: 10_000, times: 1 }] };
   const map = { '40,40': { ...site, handle: '@Anna' } };
   Object.assign(ZEZO, { byCode, map, me });
@@ -66,7 +66,7 @@ test('a shop too dear for a small empire is promised without the boost that it e
   expect(rentOn(stand, site)).toBe(stand.rent);
 });
 
-test('guests read what a shop would bring them once they join', () => {
+test('guests see the rent that a shop would bring them', () => {
   Object.assign(ZEZO, { byCode, map: {}, me: null });
   V3.market = { label: 'Good mood', pct: 1, mult: 1.05 };
   const stand = byCode.lemonade as CatalogItem;

@@ -7,7 +7,11 @@ vi.mock('../../shared/ask.ts', () => ({
 
 test.each([
   ['a newcomer is led to a new account', null, 'signup'],
-  ['whoever has logged out is led back to theirs', { at: 'token', handle: '@anna', kind: 'email' }, 'login'],
+  [
+    'a player who has logged out is led to the login',
+    { at: 'token', handle: '@anna', kind: 'email' },
+    'login',
+  ],
 ])('%s', async (_, record, screen) => {
   const open = vi.fn();
   await openCity({ store: { 'korl-auth': record } });
@@ -20,12 +24,8 @@ test.each([
 });
 
 test.each([
-  [
-    'a player whose sign-in has ended reads that',
-    '@anna',
-    'Your sign-in has expired. Sign in again to play.',
-  ],
-  ['a guest reads what they need', '', 'Sign in with X or an email account to build.'],
+  ['an expired sign-in is explained', '@anna', 'Your sign-in has expired. Sign in again to play.'],
+  ['guests read which account they need', '', 'Sign in with X or an email account to build.'],
 ])('%s, with the way in', async (_, player, said) => {
   const refused = new Error(JSON.stringify({ error: 'not_signed_in' }));
   await openCity({ player, answers: { empire_mycity_like: refused, token: refused } });
@@ -41,7 +41,7 @@ test.each([
   expect(['sign_in', 'not_signed_in'].map((code) => cErr(code))).toEqual([said, said]);
 });
 
-test('whose sign-in has ended reads it in each window, which would only invite them, and not the day after', async () => {
+test('shows an expired sign-in in each window, but not the day after', async () => {
   const first = await openCity({ player: '@anna' });
   (await import('./join.ts')).install();
   (await import('../../core/player.ts')).signOut(true);

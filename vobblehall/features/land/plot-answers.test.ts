@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { openCity } from '../../map/sync/city-for-tests.ts';
 
-test('a purchase makes the last price of other land old', async () => {
+test('a purchase makes the prices of other land stale', async () => {
   const { zezoAct, answers } = await openCity({
     player: '@Anna',
     answers: { empire_land_price: 1500, empire_buy_land: { price: 1500 } },
@@ -17,7 +17,7 @@ test('a purchase makes the last price of other land old', async () => {
   expect(price()).toBeUndefined();
 });
 
-test('insurance that was just paid for is not called missing until the city has told of it', async () => {
+test("new insurance isn't called missing while it loads", async () => {
   await openCity({ player: '@Anna' });
   const { plotAnswer, clearPlotAnswer } = await import('./plot-answers.ts');
   const answers = ['none', 'a week'];
@@ -30,7 +30,7 @@ test('insurance that was just paid for is not called missing until the city has 
   await expect.poll(insurance).toBe('a week');
 });
 
-test('land that has got dearer is paid at its new price, once the player has read that', async () => {
+test('land that has become more expensive is only sold after the player has seen the new price', async () => {
   const questions: string[] = [];
   const ask = async ({ title }: { title: string }) => questions.push(title);
   vi.doMock('../../shared/ask.ts', () => ({ ask }));

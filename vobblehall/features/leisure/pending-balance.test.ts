@@ -18,7 +18,7 @@ function arrives(balance: number) {
   return ZEZO.me.balance;
 }
 
-test('the purse never falls back to what it was before a tap, nor counts one twice', async () => {
+test('the balance neither reverts a pending tap nor counts it twice', async () => {
   let answer = () => {};
   vi.mocked(pendingTaps).mockReturnValue(
     new Promise<void>((done) => {
@@ -42,7 +42,7 @@ test('the purse never falls back to what it was before a tap, nor counts one twi
   expect(arrives(150)).toBe(150);
 });
 
-test('the purse tells nothing of how a game ends before that is over', () => {
+test("the balance doesn't reveal a game's result early", () => {
   void zezoLoad0();
   arrives(100);
   const letGo = freezeBalance();

@@ -16,7 +16,7 @@ vi.mock('./taps.ts', () => ({
   pendingTaps: vi.fn(),
 }));
 
-test('whoever is short of coins for a whole dish buys no part of it', () => {
+test('buys all missing ingredients of a dish or none', () => {
   for (const [code, buy] of [
     ['egg', 20],
     ['flour', 90],

@@ -39,7 +39,7 @@ test('the server is asked in the order of the taps, and the screen checked once 
   expect([ends, vi.mocked(zezoLoad).mock.calls.length]).toEqual([1, 1]);
 });
 
-test('a refusal is told and read anew at once, and later taps still count', async () => {
+test('a refusal is shown and reloads at once, and later taps still count', async () => {
   const refused = tap('empire_eat', { p_code: 'egg' });
   const next = tap('empire_eat', { p_code: 'milk' });
   await soon();

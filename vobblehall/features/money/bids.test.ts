@@ -2,11 +2,11 @@ import { expect, test, vi } from 'vitest';
 import { openCity } from '../../map/sync/city-for-tests.ts';
 
 test.each([
-  ['whoever can pay both ways chooses', {}, true, 'chosen'],
+  ['players who can pay both ways choose', {}, true, 'chosen'],
   ['an owner without a wallet takes coins', { korl: 'seller_no_wallet' }, true, 'coins'],
-  ['whoever has no wallet bids in coins', {}, false, 'coins'],
-  ['whoever has no coins bids in $KORL', { coins: 'no_coins' }, true, 'korl'],
-  ['a lost answer chooses for nobody', { coins: 'lost' }, true, 'chosen'],
+  ['players without a wallet bid in coins', {}, false, 'coins'],
+  ['players without coins bid in $KORL', { coins: 'no_coins' }, true, 'korl'],
+  ['a lost answer still allows both', { coins: 'lost' }, true, 'chosen'],
 ])('%s', async (_, refusals: Record<string, string>, hasWallet, currency) => {
   vi.doMock('../../shared/ask.ts', () => ({ askChoice: async () => 'chosen' }));
   const prices = ({ p_currency }: { p_currency: string }) => {

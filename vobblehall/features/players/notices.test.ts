@@ -28,7 +28,7 @@ const partner_offer = { owner: '@Ben', item: 'coffee', pct: 10, price: 1_000 };
 test.each([
   ['repair', { empire_map: [ruin] }, {}, () => import('../land/boxes/damage-on-card.ts')],
   ['partners', {}, { partner_offer }, () => import('../money/partners/partners-panel.ts')],
-])('what the best move leads to stands once on Home: %s', async (screen, answers, more, feature) => {
+])('Home mentions the subject of the best move once: %s', async (screen, answers, more, feature) => {
   const empire_me = { ...anna, covered: [], ...more };
   const { ZEZO, zezoLoad } = await openCity({ player: '@anna', answers: { ...answers, empire_me } });
   await zezoLoad();
@@ -41,7 +41,7 @@ test.each([
   expect([notices.unseen().length, append.mock.calls]).toEqual([1, []]);
 });
 
-test('what a player is greeted with stays on Home for this visit, and what is older goes', async () => {
+test('notices from the greeting stay on Home for this visit, and older ones disappear', async () => {
   const ago = (hours: number) => new Date(Date.now() - 3_600_000 * hours).toISOString();
   const told = [3, 15, 20, 90].map((hours) => ({
     id: hours,

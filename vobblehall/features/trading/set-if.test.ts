@@ -17,7 +17,7 @@ beforeEach(() => {
   box = { contains: () => true, replaceChildren } as never;
 });
 
-test('a button that is being pressed stays until the finger has left, though new prices come', async () => {
+test("new prices don't replace a button that is being pressed", async () => {
   tell('$23');
   page.dispatchEvent(new Event('pointerdown'));
   tell('$24');
@@ -27,7 +27,7 @@ test('a button that is being pressed stays until the finger has left, though new
   expect(replaceChildren.mock.lastCall).toEqual(['$24']);
 });
 
-test('what came while a finger was there gives way to what its press has changed', async () => {
+test('the result of a press replaces updates from during the press', async () => {
   tell('$23');
   page.dispatchEvent(new Event('pointerdown'));
   tell('$24');

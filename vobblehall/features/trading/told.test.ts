@@ -3,7 +3,7 @@ import { DAY, WEEK } from '../../../records/time.ts';
 import { factorNow } from './predictions/status.ts';
 import { notifiedUntil } from './told.ts';
 
-test('whoever stays away for days still hears of what came after their first visit', () => {
+test('notifications start at the first visit, even after days away', () => {
   const stored = new Map<string, string>();
   vi.stubGlobal('localStorage', {
     getItem: (key: string) => stored.get(key) ?? null,
@@ -16,7 +16,7 @@ test('whoever stays away for days still hears of what came after their first vis
   expect(notifiedUntil('orders').since('@ben')).toBe(new Date(WEEK).toISOString());
 });
 
-test('a device whose clock is two days ahead tells what is new and early in the city', () => {
+test("uses the city's time on a device whose clock is ahead", () => {
   vi.useFakeTimers({ now: Date.parse('2026-03-04T13:00Z') });
   vi.stubGlobal('korlAhead', -2 * DAY);
   expect(notifiedUntil('orders').since('@cem')).toBe('2026-03-01T13:00:00.000Z');

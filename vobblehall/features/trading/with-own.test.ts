@@ -15,7 +15,7 @@ async function openBusyCity(held: Record<string, object[]>) {
   });
 }
 
-test('whoever holds shares of something that few others know can sell them, and whoever voted on one of many questions finds it', async () => {
+test('unpopular shares and questions are listed for players who hold them or voted', async () => {
   await openBusyCity({
     cx_holdings: [
       { kind: 'etf', ref_id: 7 },
@@ -45,7 +45,7 @@ test('whoever holds shares of something that few others know can sell them, and 
   expect(answered).toEqual([expect.objectContaining({ id: 11 })]);
 });
 
-test('whoever asked or wrote something finds it in a busy city, also once it is settled', async () => {
+test("players' own questions and notes are always listed, even once settled", async () => {
   await openCity({ player: '@anna' });
   const at = '2026-12-28T21:00:00Z';
   vi.stubGlobal('fetch', async (address: string) => {
@@ -63,7 +63,7 @@ test('whoever asked or wrote something finds it in a busy city, also once it is 
   expect((await readNotes('@anna')).map(({ id }) => id)).toEqual([40, 2, 1]);
 });
 
-test('whoever runs a fund finds it beside those that most people copy', async () => {
+test("a player's own fund is listed beside the most copied ones", async () => {
   const rows: Record<string, (keys: string[]) => object[]> = {
     fund_board: (keys) => (keys.length ? keys : ['@known']).map((handle_key) => ({ handle_key })),
     fund_followers: () => [{ manager_key: '@ben', scale: 50 }],
@@ -80,7 +80,7 @@ test('whoever runs a fund finds it beside those that most people copy', async ()
   expect(funds.map(({ handle_key }) => handle_key)).toEqual(['@known', '@ben', '@anna']);
 });
 
-test('what has just been launched is found in a busy city, too', async () => {
+test('new launches are listed beside popular ones', async () => {
   await openCity({ player: '@anna' });
   const popular = Array.from({ length: 300 }, (_, index) => ({ id: 300 - index }));
   vi.stubGlobal('fetch', async (address: string) => {
@@ -95,7 +95,7 @@ test('what has just been launched is found in a busy city, too', async () => {
   for (const rows of [CX.etf, CX.ipo]) expect(rows).toEqual([...popular, { id: 301 }]);
 });
 
-test('where the answer to an order got lost, the player hears so at once, and the meme market shows what was bought by it', async () => {
+test('after a lost answer, the player is told at once, and the meme market shows the purchase', async () => {
   await openCity({
     player: '@anna',
     answers: {
@@ -115,40 +115,37 @@ test('where the answer to an order got lost, the player hears so at once, and th
 test.each([
   ['answer', []],
   ['failure', new Error('503')],
-])(
-  'shares that were just bought and new notes stay, although an older %s comes last',
-  async (_what, older) => {
-    const before = [later(), later(), later()] as const;
-    const holdings = [before[0].answer, [{ meme_id: 9 }]];
-    const bags = [before[1].answer, [{ kind: 'etf', ref_id: 7 }]];
-    const analysts = [before[2].answer, []];
-    await openCity({
-      player: '@anna',
-      answers: {
-        mx_holdings: () => holdings.shift(),
-        cx_holdings: () => bags.shift(),
-        analyst_board: () => analysts.shift(),
-        analyst_feed: [],
-        ...{ mx_market: [{ meme_id: 9 }], mx_votes: [], desk_leaders: [] },
-        ...{ etf_market: [{ id: 7 }], ipo_market: [] },
-      },
-    });
-    vi.stubGlobal('location', { search: '' });
-    const notes = { replaceChildren: vi.fn() };
-    document.getElementById = (id) => (id === 'anafeed' ? (notes as never) : null);
-    const sayFailed = vi.fn();
-    vi.doMock('../../panel/kit.ts', () => ({ showFailure: sayFailed }));
-    vi.doMock('./create/forms/note-form.ts', () => ({ anaPx() {} }));
-    const { anaLoad } = await import('./create/analysts.ts');
-    const { MX, readMarket } = await import('./memes/state.ts');
-    const { CX } = await import('./create/state.ts');
-    const { cxMarket } = await import('./create/market.ts');
-    const slow = [readMarket(), cxMarket(), anaLoad()];
-    await Promise.all([readMarket(), cxMarket(), anaLoad()]);
-    for (const { send } of before) send(older);
-    await Promise.all(slow);
-    expect([MX.bags, CX.bags]).toEqual([[{ meme_id: 9 }], [{ kind: 'etf', ref_id: 7 }]]);
-    expect(notes.replaceChildren).toHaveBeenCalledOnce();
-    expect(sayFailed).not.toHaveBeenCalled();
-  },
-);
+])('a late %s to an older request removes no new shares or notes', async (_what, older) => {
+  const before = [later(), later(), later()] as const;
+  const holdings = [before[0].answer, [{ meme_id: 9 }]];
+  const bags = [before[1].answer, [{ kind: 'etf', ref_id: 7 }]];
+  const analysts = [before[2].answer, []];
+  await openCity({
+    player: '@anna',
+    answers: {
+      mx_holdings: () => holdings.shift(),
+      cx_holdings: () => bags.shift(),
+      analyst_board: () => analysts.shift(),
+      analyst_feed: [],
+      ...{ mx_market: [{ meme_id: 9 }], mx_votes: [], desk_leaders: [] },
+      ...{ etf_market: [{ id: 7 }], ipo_market: [] },
+    },
+  });
+  vi.stubGlobal('location', { search: '' });
+  const notes = { replaceChildren: vi.fn() };
+  document.getElementById = (id) => (id === 'anafeed' ? (notes as never) : null);
+  const sayFailed = vi.fn();
+  vi.doMock('../../panel/kit.ts', () => ({ showFailure: sayFailed }));
+  vi.doMock('./create/forms/note-form.ts', () => ({ anaPx() {} }));
+  const { anaLoad } = await import('./create/analysts.ts');
+  const { MX, readMarket } = await import('./memes/state.ts');
+  const { CX } = await import('./create/state.ts');
+  const { cxMarket } = await import('./create/market.ts');
+  const slow = [readMarket(), cxMarket(), anaLoad()];
+  await Promise.all([readMarket(), cxMarket(), anaLoad()]);
+  for (const { send } of before) send(older);
+  await Promise.all(slow);
+  expect([MX.bags, CX.bags]).toEqual([[{ meme_id: 9 }], [{ kind: 'etf', ref_id: 7 }]]);
+  expect(notes.replaceChildren).toHaveBeenCalledOnce();
+  expect(sayFailed).not.toHaveBeenCalled();
+});

@@ -8,7 +8,7 @@ afterEach(() => {
   globalThis.korlAhead = undefined;
 });
 
-test('what links a wallet is dated by the city, as the clocks of many devices are wrong', async () => {
+test("the message that links a wallet uses the city's time", async () => {
   await openCity({ player: '@anna' });
   vi.doMock('../../core/wallet/provider.ts', () => ({ askWallet: async () => '0x' }));
   const { provenWallet } = await import('./linking.ts');
@@ -19,7 +19,7 @@ test('what links a wallet is dated by the city, as the clocks of many devices ar
   expect(Math.abs(issued - cityNow())).toBeLessThan(MINUTE);
 });
 
-test('whoever links a wallet on another device while their wallet app waits is asked before it is replaced', async () => {
+test('asks before replacing a wallet that another device has linked meanwhile', async () => {
   const { ZEZO, zezoLoad, calls } = await openCity({ player: '@anna' });
   await zezoLoad();
   const answers = async () => {

@@ -22,7 +22,7 @@ test.each([
     'puts a work on chain',
     async () => (await import('../creations/market/selling.ts')).putOnChain(work, button),
   ],
-])('in a browser without a wallet, nobody is asked anything who %s', async (_, press) => {
+])('in a browser without a wallet, no question appears if a player %s', async (_, press) => {
   const asked = vi.fn(async () => null);
   vi.doMock('../../shared/ask.ts', () => ({ ask: asked, askNumber: asked, askChoice: asked }));
   const city = await openCity({

@@ -3,7 +3,7 @@ import { ENV } from '../light/environment.ts';
 import { weatherHere } from '../light/weather.ts';
 import { nextWeather } from './light-buttons.ts';
 
-test('where it never snows, players go through every other weather, and the chip tells it at once', () => {
+test('without snow, the button goes through all other weather, and updates the chip', () => {
   const [chip, button] = [{ textContent: '' }, { hidden: true }];
   vi.stubGlobal('document', { getElementById: (id: string) => ({ cwx: chip, cwxb: button })[id] });
   weatherHere.wrap('no snow', () => (city) => (city === 'snow' ? 'clear' : city));

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openCity, plot } from '../sync/city-for-tests.ts';
 
-test('whoever has turned to another plot while a building was being moved stays there', async () => {
+test("finishing a move doesn't change a newly selected plot", async () => {
   const { ZEZO, zezoLoad } = await openCity({
     player: '@Anna',
     answers: {

@@ -129,7 +129,7 @@ test('a finger that draws leaves the map where it is, until a second one comes t
   strokeFrom.wrap('after the test', () => () => undefined);
 });
 
-test('what lies under two fingers stays under them', () => {
+test('a pinch keeps both plots under the fingers', () => {
   play(['down', 1], ['down', 2, 100]);
   const held = [plotUnder(450, 300), plotUnder(550, 300)];
   play(['move', 1, -80, 20], ['move', 2, 70, 20]);

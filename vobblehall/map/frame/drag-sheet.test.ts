@@ -51,7 +51,7 @@ test('the map slides with its sheet until the finger comes near the edge', () =>
   expect(ZEZO.cam).toEqual({ x: 115, y: 0 });
 });
 
-test('while the finger rests, the city goes on living', () => {
+test('the city keeps moving while the finger rests', () => {
   drag(6);
   for (let frame = 0; frame < 60; frame++) drag(6);
   expect(drawn.length).toBeGreaterThan(8);

@@ -112,7 +112,7 @@ test('a fast device reaches 60 frames a second and keeps them, sharp as it is', 
   expect([ZEZO.lq, ZEZO.dprCap]).toEqual([false, undefined]);
 });
 
-test('the map rests when nobody has touched the page for some seconds, and is there at once when somebody does', async () => {
+test('the map slows down after some idle seconds, and speeds up again at once on input', async () => {
   const { run, ZEZO } = await onDevice();
   run(12);
   run(5, false);
@@ -124,7 +124,7 @@ test('the map rests when nobody has touched the page for some seconds, and is th
   expect(run(1, false)).toBe(60);
 });
 
-test('what is seen is painted to the end before the map rests', async () => {
+test('all visible parts are painted before the map slows down', async () => {
   let paints = 1;
   const { run } = await onDevice({ paints: () => paints });
   run(12);
@@ -138,7 +138,7 @@ test('what is seen is painted to the end before the map rests', async () => {
 test.each([
   ['typing in the panel', 'keydown', 20],
   ['scrolling the page', 'scroll', 0],
-])('%s slows the map only meanwhile', async (_, event, meanwhile) => {
+])('%s only slows the map for that time', async (_, event, meanwhile) => {
   const { ZEZO, run, tell } = await onDevice({ sharpness: 2 });
   run(6);
   for (let tenth = 0; tenth < 30; tenth++) {
@@ -212,7 +212,7 @@ test.each([
   expect(ZEZO.lq).toBe(false);
 });
 
-test('the map goes on after a frame that fails, and after the page was hidden or showed something else', async () => {
+test('the map continues after a frame fails, or the page was hidden', async () => {
   const { run, tell, tab, zezoLoop, zezoDraw } = await onDevice();
   const told = vi.spyOn(console, 'error').mockImplementation(() => {});
   let fails = true;

@@ -24,7 +24,7 @@ function recorder() {
   return { surface, colourAt };
 }
 
-test('players have streets from above, too, and a bridge has none along the river', () => {
+test("players' streets are visible from above, and bridges don't cover the river", () => {
   ZEZO.map = { '20,20': plot(20, 20, 'road'), '21,20': plot(21, 20, 'road') };
   const { surface, colourAt } = recorder();
   drawFromAbove(surface);

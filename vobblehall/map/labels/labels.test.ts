@@ -17,7 +17,7 @@ const surface = {
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('in a view nobody is named twice, and no sign covers another, even one that is yet to be written', async () => {
+test('labels repeat no name and cover no other, even before they are drawn', async () => {
   vi.stubGlobal('document', { createElement, getElementById: () => null });
   ZEZO.zoom = 1;
   const put = (names: string, x: number) =>

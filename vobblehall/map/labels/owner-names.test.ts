@@ -24,7 +24,7 @@ function createElement() {
   return Object.assign(picture, { getContext: () => pen });
 }
 
-test('next door to the player there is room for the name of a friend, and of whoever owns the chosen plot', async () => {
+test("a friend's name fits next to the player's, as does that of the selected plot's owner", async () => {
   vi.stubGlobal('document', { createElement, getElementById: () => null });
   keepSignIn({ at: '', rt: '', exp: 0, handle: '@tom' });
   const shown: (string | undefined)[] = [];

@@ -52,7 +52,7 @@ test.each([
   expect(CUR).toMatchObject({ w: weather, cloud: 0.05 });
 });
 
-test('a drawing that fails in noon light leaves the light of the moment behind', () => {
+test('a drawing that fails in noon light restores the current light', () => {
   ENV.time = 'night';
   envUpdate();
   const now = CUR;

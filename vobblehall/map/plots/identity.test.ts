@@ -3,7 +3,7 @@ import type { PlotTile } from '../../../records/city.ts';
 import { keepName, keepSignIn, signOut } from '../../core/player.ts';
 import { v3Mine } from './identity.ts';
 
-test("a neighbour's land is nobody else's, whatever name a guest types, and whoever has just left", () => {
+test('land belongs to its signed-in owner, not to a guest with that name or after signing out', () => {
   const plot = { x: 1, y: 1, handle: '@anna', item: 'coffee' } as PlotTile;
   keepName('anna');
   expect(v3Mine(plot)).toBe(false);

@@ -19,7 +19,7 @@ test('the hull goes once around, without corners that lie on a side', () => {
   ]);
 });
 
-test('what lies flat casts no shadow, and an unknown building is not drawn', () => {
+test("flat objects cast no shadow, and unknown buildings aren't drawn", () => {
   const untouched = new Proxy({}, { get: () => expect.fail('drawn') }) as CanvasRenderingContext2D;
   castShadow(untouched, 0, 0, 0.8, 0, 0.3);
   for (const code of ['', 'constructor', 'ck_tower']) drawItem(untouched, code, 0, 0);

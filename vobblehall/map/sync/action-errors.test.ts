@@ -15,11 +15,11 @@ test.each([
   [Object.assign(new Refusal('', 'no_coins'), { asked: 'net_create' }), undefined, CERR.no_coins],
   ['bad_name', 'net_create', 'Name your agent.'],
   ['bad_name', undefined, elsewhere],
-])('what a code means depends on who refuses: %o %s', (error, asked, sentence) => {
+])('the text of an error code depends on the action: %o %s', (error, asked, sentence) => {
   expect(cErr(error, asked)).toBe(sentence);
 });
 
-test('whoever pays reads what to do where the city is busy or the connection breaks off, and what else a wallet says', () => {
+test("payment errors say what to do, or contain the wallet's message", () => {
   for (const code of ['try_again', 'maybe_done'] as const)
     expect(payErr(new Refusal('', code))).toBe(ERR[code]);
   vi.spyOn(console, 'error').mockReturnValue();

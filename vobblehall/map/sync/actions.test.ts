@@ -52,7 +52,7 @@ test.each([
   expect(pressed.disabled, 'for whoever still sees it').toBe(false);
 });
 
-test('a fresh button for what is under way waits as well', async () => {
+test('a rebuilt button for a pending action is disabled, too', async () => {
   const late = later<boolean>();
   const city = await openCity({ player: '@anna', answers: { empire_collect: late.answer } });
   const fresh = button();
@@ -65,7 +65,7 @@ test('a fresh button for what is under way waits as well', async () => {
   expect(city.calls.filter((name) => name === 'empire_collect')).toHaveLength(1);
 });
 
-test('without a button that waits, a press whose answer takes long is told to have been heard', async () => {
+test('a slow action without a button shows a message', async () => {
   const late = later<boolean>();
   const city = await openCity({ player: '@anna', answers: { empire_pet_buy: late.answer } });
   const buying = city.zezoAct('empire_pet_buy', { p_code: 'dog' }, 'Welcome home!');
@@ -75,7 +75,7 @@ test('without a button that waits, a press whose answer takes long is told to ha
   expect(city.toasts).toEqual(['One moment…', 'Welcome home!']);
 });
 
-test('the card of a plot tells what was built there before the city has been read again', async () => {
+test("a plot's card shows a new building before the city reloads", async () => {
   const read = later<PlotTile[]>();
   const city = await openCity({
     player: '@anna',
@@ -93,7 +93,7 @@ test('the card of a plot tells what was built there before the city has been rea
   await acting;
 });
 
-test('what is under way is paid once, whichever button is pressed, until the player has seen the new map', async () => {
+test('a pending action is paid once, whichever button is pressed, until the map has reloaded', async () => {
   const paid = later<object>();
   const read = later<PlotTile[]>();
   const city = await openCity({ player: '@anna', answers: { empire_insure: () => paid.answer } });
@@ -113,7 +113,7 @@ test('what is under way is paid once, whichever button is pressed, until the pla
   expect(city.toasts).toHaveLength(2);
 });
 
-test('a refusal is told to the player, the button works again, and the city is read', async () => {
+test('a refusal is shown, enables the button, and reloads the city', async () => {
   const refuse = new Error('{"error":"no_coins"}');
   const city = await openCity({ player: '@anna', answers: { empire_lend: refuse } });
   const pressed = button();
@@ -123,7 +123,7 @@ test('a refusal is told to the player, the button works again, and the city is r
   await expect.poll(() => city.ZEZO.ready).toBe(true);
 });
 
-test('a city that is too busy for something is not asked for more', async () => {
+test("an action refused by a busy city doesn't reload it", async () => {
   const busy = new Error('{"error":"try_again"}');
   const city = await openCity({ player: '@anna', answers: { empire_lend: busy } });
   await city.zezoAct('empire_lend', {});
@@ -131,7 +131,7 @@ test('a city that is too busy for something is not asked for more', async () => 
   expect(city.calls).toEqual(['empire_lend']);
 });
 
-test('the second press of a double one does nothing again that the first has done', async () => {
+test('a double press runs an action once', async () => {
   const city = await openCity({ player: '@anna', answers: { empire_pet_feed: true } });
   const { isPressedAgain } = await import('./actions.ts');
   let isSecond = false;
@@ -143,7 +143,7 @@ test('the second press of a double one does nothing again that the first has don
   expect(city.calls.filter((name) => name === 'empire_pet_feed')).toHaveLength(2);
 });
 
-test('whoever presses twice reads that it was done, and not that it can be done only once', async () => {
+test('a double press shows the success, and not that it is only possible once', async () => {
   const city = await openCity({ player: '@anna', answers: { empire_beach_do: {} } });
   const surf = (p_act = 'surf') => city.zezoAct('empire_beach_do', { p_act }, 'Done', button());
   await surf();
@@ -160,7 +160,7 @@ test('whoever presses twice reads that it was done, and not that it can be done 
   expect(city.toasts).toEqual(['Done', CERR.not_yours]);
 });
 
-test('what succeeded stays a success when its sentence fails, and when the city cannot be read', async () => {
+test('an action succeeds even if its message or the reload fails', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const city = await openCity({
     player: '@anna',

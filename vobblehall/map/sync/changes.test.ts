@@ -8,7 +8,7 @@ const turned: MyZezoCell = [1, 0, 'ck_cottage', 1];
 const tree: MyZezoCell = [2, 0, 'tree', 0];
 const pool: MyZezoCell = [3, 0, 'pool', 0];
 
-test('what two devices build and tear down goes into one city', () => {
+test('merges the changes of two devices into one city', () => {
   const before = [road, home, tree];
   const phone = changesBetween(before, [road, turned, pool]);
   const computer = [home, tree, [5, 5, 'school', 0] satisfies MyZezoCell];
@@ -16,12 +16,12 @@ test('what two devices build and tear down goes into one city', () => {
   expect(changesBetween(before, [tree, home, road])).toEqual([]);
 });
 
-test('a step that is taken back leaves alone what was built elsewhere since', () => {
+test('undo keeps what was built elsewhere since', () => {
   const step = changesBetween([road, home], [road, tree]);
   expect(withChanges([road, tree, pool], back(step))).toEqual([road, pool, home]);
 });
 
-test('what an earlier visit left undone takes nothing from a tile that has changed meanwhile', () => {
+test("unsaved changes from an earlier visit don't overwrite tiles changed since", () => {
   const left = changesBetween([home], [turned, tree, pool]);
   const now: MyZezoCell[] = [home, [3, 0, 'statue', 0]];
   expect(unchangedSince(now, left)).toEqual(changesBetween([home], [turned, tree]));

@@ -23,13 +23,13 @@ test.each([
     { rules: [{ most: 1, buy: 6 }] },
     { rules: [{ buy: 6, most: 1 }] },
   ],
-])('a form in which %s was changed leaves what another device has saved', async (_, here, there, saved) => {
+])('a form in which %s was changed keeps what another device has saved', async (_, here, there, saved) => {
   const form = { before, here: { ...before, ...here } };
   expect(await toSave(form, { ...before, ...there })).toEqual({ ...before, ...saved });
   expect(asked).not.toHaveBeenCalled();
 });
 
-test('where two devices have changed the same, the player chooses, also once the form has been filled in again', async () => {
+test('if two devices have changed the same field, the player chooses', async () => {
   const there = { ...before, motto: 'Late', open: false };
   const form = mergeForm({ before, here: { ...before, motto: 'Never', rules: [] } }, there);
   expect(form.here).toEqual({ motto: 'Never', open: false, rules: [] });
@@ -41,7 +41,7 @@ test('where two devices have changed the same, the player chooses, also once the
   expect(asked.mock.calls[0]?.[1]).toMatchObject([{ words: 'Never' }, { words: 'Late' }]);
 });
 
-test('what was saved although its answer got lost is no other device’s', async () => {
+test("a save with a lost answer isn't mistaken for another device's", async () => {
   asked.mockClear();
   const form = { before, here: { ...before, motto: 'Noon' } };
   const there = await toSave(form, before);
@@ -54,7 +54,7 @@ test.each([
   ['a blank', 'Noon ', 'Noon'],
   ['an empty line', 'Noon.\n\nNight.', 'Noon.\nNight.'],
   ['small letters', 'nvda', 'NVDA'],
-])('%s that the city leaves out is no other device’s change', async (_, written, kept) => {
+])("%s that the city removes isn't mistaken for another device's change", async (_, written, kept) => {
   asked.mockClear();
   const saved = await toSave({ before, here: { ...before, motto: written } }, before);
   const form = { before: saved ?? before, here: { ...before, motto: 'Dusk' } };
@@ -62,7 +62,7 @@ test.each([
   expect(asked).not.toHaveBeenCalled();
 });
 
-test('what another device has gone back to is its own, also where the same was saved here before', async () => {
+test('detects that another device has restored an earlier value', async () => {
   const saved = { ...before, motto: 'Noon' };
   await toSave({ before, here: saved }, before);
   const form = { before: { ...before, motto: 'Night' }, here: { ...before, motto: 'Dawn' } };
@@ -70,14 +70,14 @@ test('what another device has gone back to is its own, also where the same was s
   expect(await toSave(form, saved, ['motto'])).toBeNull();
 });
 
-test('what is written in a form changes neither what it began with nor what is known', () => {
+test('editing a form changes neither its original nor the cached record', () => {
   const form = mergeForm(null, before);
   form.here.rules.push({ buy: 7 });
   expect(form.before).toEqual(before);
   expect(before.rules).toHaveLength(1);
 });
 
-test('a form is saved on top of the record as the city has it now, and not at all while that cannot be read', async () => {
+test("a form is merged into the current record, and isn't saved if that can't be read", async () => {
   const sent = vi.fn();
   const { toasts, answers } = await openCity({ player: '@anna', answers: { empire_set_profile: sent } });
   const { saveForm } = await import('./forms.ts');
@@ -102,7 +102,7 @@ test('a form is saved on top of the record as the city has it now, and not at al
   expect(toasts.at(-1)).toBe('KORL saved');
 });
 
-test('what the player goes on to write while a form is being saved is theirs to save next, beside what was saved', async () => {
+test('text typed while a form is being saved stays for the next save', async () => {
   const saved = { bio: 'I build', color: 'red', fav: '' };
   const form = mergeForm(null, { ...saved, bio: '' });
   const { answers } = await openCity({ player: '@anna' });
@@ -124,7 +124,7 @@ test('what the player goes on to write while a form is being saved is theirs to 
   expect(await toSave(form, now)).toEqual({ ...now, fav: 'KORL' });
 });
 
-test('a form that is saved again at once takes nothing back, though its screen is still told what was there before', async () => {
+test('saving again at once reverts nothing, even if the screen gets an older record', async () => {
   const old = { bio: '', color: 'red', fav: '' };
   const { answers } = await openCity({ player: '@anna' });
   const forms = await import('./forms.ts');
@@ -154,7 +154,7 @@ test('a form that is saved again at once takes nothing back, though its screen i
   expect(form.here).toEqual({ bio: 'I build', color: 'red', fav: 'KORL' });
 });
 
-test('a press while the last save is on its way saves what was there then, and not half a number that is typed since', async () => {
+test('a second save uses the form as it was when pressed, not a half-typed number', async () => {
   const old = { tp: 5, sl: 5, keep: 5000 };
   const { answers } = await openCity({ player: '@anna' });
   const forms = await import('./forms.ts');
@@ -191,7 +191,7 @@ test('a press while the last save is on its way saves what was there then, and n
   expect(form.here).toEqual({ tp: 5, sl: 7, keep: 6 });
 });
 
-test('an agent’s rule is saved as it was at the press, and not with half a price that is typed since', async () => {
+test("an agent's rule is saved as it was when pressed, not with a half-typed price", async () => {
   const old = { rules: [{ code: 'KORL', sell_above: 25 }] };
   const { answers } = await openCity({ player: '@anna' });
   const forms = await import('./forms.ts');
@@ -212,7 +212,7 @@ test('an agent’s rule is saved as it was at the press, and not with half a pri
   expect(form.here.rules[0]?.sell_above).toBe(3);
 });
 
-test('what stops something saves nothing that is still being written', async () => {
+test("stopping an agent doesn't save unfinished input", async () => {
   const old = { active: true, budget: '500' };
   const { answers } = await openCity({ player: '@anna', answers: { exchange_agent_set: {} } });
   const forms = await import('./forms.ts');

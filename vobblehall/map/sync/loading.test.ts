@@ -23,7 +23,7 @@ test.each([
   ['of another version', copy(2, 1), []],
   ['broken', { ...copy(1, 1), map: [null] }, []],
   ['without its map', { v: 1, t: Date.now() }, []],
-])('before the server answers, the map comes from a copy %s', async (_, kept, shown) => {
+])('before the server answers, the map comes from a cached copy %s', async (_, kept, shown) => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const map = later<PlotTile[]>();
   const city = await openCity({ store: { 'korl-city-cache': kept }, answers: { empire_map: map.answer } });
@@ -38,7 +38,7 @@ test.each([
   expect(keptNow).toEqual([{ x: 7, y: 7, handle: '@anna', item: 'shop' }]);
 });
 
-test('the map turns to a first plot that the copy on the device is too old for, unless the player has moved it', async () => {
+test('the map moves to a first plot missing in the cached copy, unless the player has moved it', async () => {
   const open = (answer: unknown) =>
     openCity({
       player: '@anna',
@@ -60,7 +60,7 @@ test('the map turns to a first plot that the copy on the device is too old for, 
   expect(city.ZEZO.cam).toEqual(moved);
 });
 
-test('who looks for their own land before it has been read is shown it then', async () => {
+test("searching for the player's own land works once it has loaded", async () => {
   const city = await openCity({ player: '@anna', answers: { empire_map: [plot(10, 12, 'shop')] } });
   const button = { dataset: { z: 'me' }, onclick() {} };
   Object.assign(document, { querySelectorAll: () => [button] });
@@ -90,7 +90,7 @@ test('a city too large for the device is not kept there', async () => {
   expect(city.kept.has('korl-city-cache')).toBe(false);
 });
 
-test('the city is read again after 25 seconds, or when somebody insists', async () => {
+test('the city reloads after 25 seconds, or on demand', async () => {
   vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] });
   const city = await openCity();
   const reads = () => city.calls.filter((name) => name === 'empire_map').length;
@@ -107,7 +107,7 @@ test('the city is read again after 25 seconds, or when somebody insists', async 
   expect(city.calls.filter((name) => name === 'empire_items')).toHaveLength(1);
 });
 
-test('a city that the server first tells of while it is being read is read again only if it has changed', async () => {
+test('the first news of a city only reloads it if it has changed', async () => {
   const city = await openCity();
   const { zezoLoadNews } = await import('./loading.ts');
   const { noteMark } = await import('../../core/news/news.ts');
@@ -119,7 +119,7 @@ test('a city that the server first tells of while it is being read is read again
   expect(reads()).toBe(2);
 });
 
-test('what somebody has taken back is soon gone from the city of the player', async () => {
+test("withdrawn offers soon disappear from the player's record", async () => {
   const city = await openCity({ player: '@Anna' });
   vi.doMock('../../core/page/tabs.ts', () => ({ curTab: 'zezo', tab: { after() {} } }));
   const { install } = await import('../opening.ts');
@@ -134,7 +134,7 @@ test('what somebody has taken back is soon gone from the city of the player', as
   expect(city.ZEZO.me).toMatchObject({ loans: [] });
 });
 
-test('what changes while another tab is open is read once the player comes back', async () => {
+test('changes while another tab is open are loaded when the player returns', async () => {
   const city = await openCity();
   vi.doMock('../../core/page/tabs.ts', () => ({ curTab: 'clans', tab: { after() {} } }));
   const { install } = await import('../opening.ts');
@@ -156,7 +156,7 @@ test.each([
   ['the same', { '@anna': 10_000 }, []],
   ["another player's balance", { '@bob': 5 }, []],
   ['a balance without an owner', 5, []],
-])('who finds %s is told so once', async (_, balances, said) => {
+])('compares the balance with the last visit once: %s', async (_, balances, said) => {
   const city = await openCity({ player: '@Anna', store: { 'korl-city-bal': balances } });
   await city.zezoLoad();
   city.answers.empire_me = { ...anna, balance: 20_000 };
@@ -165,7 +165,7 @@ test.each([
   expect(JSON.parse(city.kept.get('korl-city-bal') ?? '')).toMatchObject({ '@anna': 20_000 });
 });
 
-test('an empire that cannot be read leaves the reason, and the city is there all the same', async () => {
+test("an error in the player's record keeps the city, and is stored", async () => {
   const city = await openCity({ player: '@anna', answers: { empire_me: new Error('JWT expired') } });
   await city.zezoLoad();
   expect(city.ZEZO).toMatchObject({ ready: true, me: null, meErr: 'JWT expired' });
@@ -187,7 +187,7 @@ test('cars that could not be read come with the next load', async () => {
   expect(ZEZO.carModels).toHaveLength(1);
 });
 
-test('one failed answer takes no empire away that was there until the next load, but a refused sign-in does', async () => {
+test("a failed answer keeps the player's record, but a refused sign-in clears it", async () => {
   const city = await openCity({ player: '@anna' });
   await city.zezoLoad();
   city.answers.empire_me = new Error('<h1>Bad gateway</h1>');
@@ -202,7 +202,7 @@ test('one failed answer takes no empire away that was there until the next load,
   expect(city.ZEZO).toMatchObject({ me: null, meErr: 'JWT expired' });
 });
 
-test('the level that the server reckons goes before the one in the record', async () => {
+test('the level computed by the server replaces the one in the record', async () => {
   const city = await openCity({
     player: '@anna',
     answers: { empire_level_info: { built: '7000', level: 3, cur: 6000, next: 9000 } },
@@ -225,7 +225,7 @@ test('without a server the panel says so; a city that was there stays', async ()
   expect(city.panel.text).toBe('');
 });
 
-test('whoever signs out while their city is still being read leaves nothing of it behind', async () => {
+test("signing out while the city loads leaves no player's record", async () => {
   const me = later<typeof anna>();
   const city = await openCity({ player: '@anna', answers: { empire_me: me.answer } });
   const { signOut } = await import('../../core/player.ts');

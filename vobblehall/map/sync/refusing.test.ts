@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { toast, toastToKeep } from '../../core/message.ts';
 import { refuse, solutions } from './refusing.ts';
 
-test('why something was refused stays above what follows, also where the page knows more than the city', () => {
+test('the reason for a refusal stays above later messages', () => {
   solutions.no_coins = () => ({ said: 'Not enough coins. 300 ¢ wait for you.' });
   vi.useFakeTimers();
   const lines: string[] = [];

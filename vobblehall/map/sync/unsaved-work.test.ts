@@ -21,7 +21,7 @@ beforeEach(() => {
 
 const lying = () => readUnsaved<Drawing>('house 1').map(({ lines }) => lines);
 
-test('what two tabs draw of the same house stays on the device, and what one of them saves takes only its own away', () => {
+test('two tabs store their drafts separately, and saving one removes only that', () => {
   unsavedStore<Drawing>('house 1').keep({ lines: 'begun' });
   const [left] = readUnsaved<Drawing>('house 1');
   const [one, other] = [unsavedStore<Drawing>('house 1', left), unsavedStore<Drawing>('house 1', left)];
@@ -36,7 +36,7 @@ test('what two tabs draw of the same house stays on the device, and what one of 
   expect(lying()).toEqual(['a pool']);
 });
 
-test('what a full device could not keep leaves nothing behind once it is saved', () => {
+test('saving removes all drafts, even after the device was full', () => {
   const shelf = unsavedStore<Drawing>('house 1');
   shelf.keep({ lines: 'begun' });
   const { setItem } = localStorage;

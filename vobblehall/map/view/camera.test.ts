@@ -48,7 +48,7 @@ test.each([0, 1, 2, 3])('turned %i times, every plot is found where it is drawn'
   expect(toTile(...onScreen(79, 80))).toBeNull();
 });
 
-test('what is in the middle stays there when the canvas changes its size for the first time', () => {
+test('the view keeps its middle when the canvas first changes its size', () => {
   canvas.clientWidth = 390;
   keepMiddle(cv() as HTMLCanvasElement);
   expect(onScreen(35, 35)).toEqual([195, 300]);

@@ -25,7 +25,7 @@ test.each([
   },
 );
 
-test('the ground stays unturned for whoever draws it, and turns whole', () => {
+test('drawings on the ground use unrotated coordinates, and rotate as a whole', () => {
   Object.assign(GR, { r: 3, up: false });
   expect([GP(2, 7), grDir('px'), RO(1, 0)]).toEqual([[-160, 144], 'px', [1, 0]]);
   expect(GTi(...GT(123, 45))).toEqual([123, 45]);

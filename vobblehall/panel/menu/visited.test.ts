@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { keepSignIn } from '../../core/player.ts';
 import { lastVisited, noteVisit } from './visited.ts';
 
-test('what one player of a device has opened is at hand for them alone', () => {
+test('recently opened screens are stored per player', () => {
   const device = new Map<string, string>();
   const getItem = (key: string) => device.get(key) ?? null;
   vi.stubGlobal('localStorage', { getItem, setItem: device.set.bind(device) });

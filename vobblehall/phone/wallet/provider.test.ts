@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 
-test('whoever links another wallet in the phone app may choose one', async () => {
+test('linking another wallet in the phone app offers a choice', async () => {
   const [one, other] = [`0x${'a'.repeat(40)}`, `0x${'b'.repeat(40)}`];
   vi.stubGlobal('DeduVevu', {});
   const { connected, setAcct } = await import('./account.ts');

@@ -3,7 +3,7 @@ import { setPassword } from './screens.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('a new password whose answer got lost is taken when it is sent again, and the old one never', async () => {
+test('a new password can be sent again after a lost answer, but the old one is refused', async () => {
   let current = 'the old one';
   let isLost = true;
   const reload = vi.fn();

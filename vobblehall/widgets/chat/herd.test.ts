@@ -6,7 +6,7 @@ afterEach(() => vi.unstubAllGlobals());
 test.each([
   ['as long as their sign-in lasts', 1e6],
   ['once a phone has slept for longer than that', -1e6],
-])('whom a player has blocked is heard in the herd chat no more, %s', async (_, lasts) => {
+])('the herd chat hides players whom the player has blocked, %s', async (_, lasts) => {
   const player = { at: 'token', handle: '@anna', exp: Date.now() + lasts };
   vi.stubGlobal('localStorage', { getItem: () => JSON.stringify(player) });
   vi.stubGlobal('korlToken', async () => {

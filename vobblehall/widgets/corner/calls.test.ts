@@ -4,7 +4,7 @@ import { call } from './calls.ts';
 afterEach(() => vi.unstubAllGlobals());
 
 test.each(['not_signed_in', 'x_only'])(
-  'a refusal with %s has the game look whether the sign-in has ended',
+  'a refusal with %s makes the game check the sign-in',
   async (error) => {
     const player = { at: 'token', handle: '@anna', exp: Date.now() + 1e6 };
     const korlToken = vi.fn();

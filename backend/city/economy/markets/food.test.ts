@@ -6,7 +6,7 @@ import { foodInDeals } from './food.ts';
 
 const counted = (code: string) => foodInDeals(code, false).buyer;
 
-test('whatever is made of food from spare accounts was counted when it was bought, and the price of the city is no favour', () => {
+test("ingredients count as favours at least as much as their dishes, but never above the city's price", () => {
   for (const { code, needs } of recipes) {
     const parts = Object.entries(needs).map(([need, pieces]) => pieces * counted(need));
     expect(

@@ -4,7 +4,7 @@ import { cityPays, maxCostOf, nextPrices, type Prices } from './goods.ts';
 
 const usual = Object.fromEntries(Object.entries(goods).map(([code, good]) => [code, good.usual])) as Prices;
 
-test.each(['baker', 'chef'] as const)('a %s with many hands keeps working', (job) => {
+test.each(['baker', 'chef'] as const)('a %s with many hands keeps making a profit', (job) => {
   const [recipe] = recipes[job] ?? [];
   if (!recipe) throw new Error('It makes nothing');
   let prices = usual;

@@ -19,7 +19,7 @@ async function live(hours: number) {
   }
 }
 
-test('a clan can fight as soon as a player has founded it; seven others take the places of its neighbours', async () => {
+test('a new clan can fight at once, and seven players can replace its AI players', async () => {
   const [anna, ...others] = await traders(city, '@a0', '@a1', '@a2', '@a3', '@a4', '@a5', '@a6', '@a7');
   const clan = await found(anna, 'OAK');
   expect((await rowOf(city, clan)).members).toBe(8);
@@ -35,7 +35,7 @@ test('a clan can fight as soon as a player has founded it; seven others take the
   expect(wall[0]?.body).toContain('@a7 is at the door');
 });
 
-test('whoever fights has neighbours beside them, also where many have founded clans before, and others have tried them all', async () => {
+test('clans that fight are filled with AI players, even after many clans were founded', async () => {
   await waitForMonday(city, 30);
   const [anna, ...founders] = await traders(city, ...Array.from({ length: 13 }, (_, index) => `@a${index}`));
   const clans = await city.atomic(
@@ -57,7 +57,7 @@ test('whoever fights has neighbours beside them, also where many have founded cl
   for (const { id } of clans) expect((await rowOf(city, id)).members).toBeGreaterThan(1);
 });
 
-test('neighbours go last from where they are missed: from closed clans, which call no others, and from a clash', async () => {
+test('AI players leave closed clans and clashes last', async () => {
   await waitForMonday(city, 30);
   const others = Array.from({ length: 12 }, (_, at) => `@a${at}`);
   const [anna, ben, ...founders] = await traders(city, '@anna', '@ben', ...others);
@@ -73,7 +73,7 @@ test('neighbours go last from where they are missed: from closed clans, which ca
   expect([(await rowOf(city, closed)).members, (await rowOf(city, fighting)).members]).toEqual([8, 8]);
 });
 
-test('two clans that agree on a clash take no neighbours from each other', async () => {
+test("clans in a clash don't take each other's AI players", async () => {
   const others = Array.from({ length: 23 }, (_, at) => `@a${at}`);
   const [anna, ben, ...founders] = await traders(city, '@anna', '@ben', ...others);
   const elm = await found(anna, 'ELM');
@@ -89,7 +89,7 @@ test('two clans that agree on a clash take no neighbours from each other', async
   expect(await sizes()).toEqual([8, 8]);
 });
 
-test('neighbours who fight in a clash already fight in the next one, too, beside whoever they have come to', async () => {
+test('AI players in a clash can also join the next one', async () => {
   const [anna] = await traders(city, '@anna');
   const clan = await found(anna, 'OAK');
   await city.atomic(async (call) => {
@@ -102,7 +102,7 @@ test('neighbours who fight in a clash already fight in the next one, too, beside
   expect((await anna.clash_state()).live).toMatchObject({ us: { size: 8 }, them: { size: 8 } });
 });
 
-test('neighbours who are called away leave no word of it in the news of the clan', async () => {
+test("AI players who leave aren't mentioned in the clan's news", async () => {
   const others = Array.from({ length: 18 }, (_, at) => `@a${at}`);
   const [anna, ...founders] = await traders(city, '@anna', ...others);
   const clan = await found(anna, 'OAK');
@@ -114,7 +114,7 @@ test('neighbours who are called away leave no word of it in the news of the clan
   expect(news).toEqual([{ text: '@anna founded the clan.' }, { text: '@anna joined.' }]);
 });
 
-test('neighbours stay away from closed clans until these open, and from a clan that its player has left', async () => {
+test("AI players don't join closed clans, or stay after the last player", async () => {
   const [anna, ben] = await traders(city, '@anna', '@ben');
   // After Friday's closing bell, a clan would stay until its members have their prizes.
   await waitForMonday(city);
@@ -129,7 +129,7 @@ test('neighbours stay away from closed clans until these open, and from a clan t
   expect(await rowOf(city, left)).toBeUndefined();
 });
 
-test('three clans of AI traders trade, and nobody joins them', async () => {
+test("three clans of AI traders trade, and players can't join them", async () => {
   const clans = await city.atomic(
     (call) =>
       call.all<{

@@ -9,6 +9,6 @@ test.each([
   ['Is this free to play?', 'Playing is free'],
   ['Can I win real money here?', 'City coins stay'],
   ['New here, what do I do?', 'Ask Max'],
-])('whoever asks "%s" is helped', (question, answer) => {
+])('answers "%s"', (question, answer) => {
   expect(answerTo(question, [], () => 0)).toContain(answer);
 });

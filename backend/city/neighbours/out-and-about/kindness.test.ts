@@ -6,7 +6,7 @@ import { kindNeighbours } from './kindness.ts';
 
 const city = testCity();
 
-test('neighbours welcome a newcomer and the first shop, and then leave it at that', async () => {
+test('AI players send gifts to a newcomer and for the first shop, once each', async () => {
   await clearLand(city);
   const [anna] = await city.players('@Anna');
   const look = () => kindNeighbours.go({ atomic: city.atomic } as ServerContext);

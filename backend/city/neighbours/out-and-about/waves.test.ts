@@ -17,7 +17,7 @@ async function emotes() {
   return msgs.filter(({ kind, mine }) => kind === 'emote' && !mine).map(({ t }) => t);
 }
 
-test('neighbours wave back, though not each time, and cheer at fireworks', async () => {
+test('AI players sometimes wave back, and cheer at fireworks', async () => {
   for (const p_body of ['🐂', '🔥'])
     await anna.empire_chat_send({ p_channel: 'm0', p_body, p_kind: 'emote' });
   expect(await emotes()).toEqual([]);
@@ -32,7 +32,7 @@ test('neighbours wave back, though not each time, and cheer at fireworks', async
   expect(await emotes()).toHaveLength(4);
 });
 
-test('they wave by themselves, but only where a player is', async () => {
+test('AI players only start waving where a player is', async () => {
   const wavesWithin = async (minutes: number, isHere: boolean) => {
     let count = 0;
     for (let minute = 0; minute < minutes; minute++) {

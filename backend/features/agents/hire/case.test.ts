@@ -10,6 +10,6 @@ test.each([
   ['1,50', undefined],
   ['1.000,50', undefined],
   ['5k', undefined],
-])('whoever writes %s into an adviser’s form means %s', (text, amount) => {
+])("reads %s in an adviser's form as %s", (text, amount) => {
   expect(amountIn(text)).toBe(amount);
 });

@@ -92,7 +92,7 @@ function rentOf({ id }: Caller) {
   });
 }
 
-test('who pays gets advice that can be followed, and the adviser is paid after three days', async () => {
+test('paid advice can be followed, and the adviser is paid after three days', async () => {
   await clearLand(city);
   const ada = await shopkeeper('@Ada', 46);
   const wallet = await purse(ada);
@@ -141,7 +141,7 @@ test('who pays gets advice that can be followed, and the adviser is paid after t
   expect((await look(hungry)).result).toMatch(/takes 40\s% of all your rent/);
 });
 
-test('another wallet is told nothing of the purse, and nobody works for what was paid wrong', async () => {
+test('other wallets see no private data, and wrong payments buy no advice', async () => {
   await clearLand(city);
   const ada = await shopkeeper('@Ada', 46);
   const stranger = await purse();
@@ -179,12 +179,12 @@ test('another wallet is told nothing of the purse, and nobody works for what was
   expect(await look(small)).toMatchObject({ status: 'refunded' });
 });
 
-test('who has linked no wallet runs no adviser', async () => {
+test('players without a wallet have no advisers', async () => {
   const [ben] = await city.players('@Ben');
   expect(await ben.empire_agent_office()).toEqual({ wallet: '', agents: [], hired: 0 });
 });
 
-test('a payment that its client refuses to take back holds up no other, after years as well', async () => {
+test("a refund that keeps failing doesn't delay other payments", async () => {
   const [ben] = await city.players('@Ben');
   const task = await ask('gwen-goals', { player_handle: 'Ben' });
   const long = {
@@ -214,7 +214,7 @@ test.each(slugs.filter((slug) => slug !== 'basma-bargain'))('%s answers in whole
   expect(result).not.toMatch(/\{\w+\}|undefined|NaN|Infinity/);
 });
 
-test('bargains are looked for only while there are some', async () => {
+test('only sells advice on bargains while there are some', async () => {
   await clearLand(city);
   const [zoe] = await city.players('@Zoe');
   await give(city, zoe, 100_000);
@@ -230,7 +230,7 @@ test('bargains are looked for only while there are some', async () => {
   expect((await look(task)).result).toMatch(/@Ben asks 4,500/);
 });
 
-test('whoever pays hears what would bring them something, also where that is nothing of what they asked for', async () => {
+test("advice suggests something useful, even outside the adviser's subject", async () => {
   await clearLand(city);
   const [ada, ben] = await city.players('@Ada', '@Ben');
   for (const [y, player] of [ada, ben].entries()) {
@@ -249,7 +249,7 @@ test('whoever pays hears what would bring them something, also where that is not
   }
 });
 
-test('a server that is killed around its sending delivers once, or gives the money back', async () => {
+test('a server killed while sending delivers once, or refunds', async () => {
   const [ben] = await city.players('@Ben');
   const wallet = await purse(ben);
   const { hires } = context.chain;

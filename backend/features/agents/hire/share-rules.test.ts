@@ -6,7 +6,7 @@ import { shareRules } from './share-rules.ts';
 
 const city = testCity();
 
-test('nobody is promised more for a share that goes back than the city leaves them after the fee', async () => {
+test('the promised price for returning a share includes the fee', async () => {
   await city.atomic(async (call) => {
     const { notes } = await shareRules({ call, input: { budget: '5000', temper: 'Careful' } });
     const [, percent] = /"floor":"(\d+) %/.exec(JSON.stringify(notes)) ?? [];

@@ -10,7 +10,7 @@ const city = testCity();
 const exchange = tradingIn(city);
 const { investor, round, pass } = exchange;
 
-test('whoever buys from a neighbour or the city and sells to a neighbour loses, whenever that is', () => {
+test('buying shares and selling them to AI players always loses', () => {
   for (const first of Object.values(firstPrices)) {
     const prices = [0, 0.25, 0.5, 0.75, 1].map((hope) => neighboursPrices(first, hope));
     const cheapest = Math.min(sellingPrice(first, 0), ...prices.map(({ sell_above }) => sell_above));
@@ -19,7 +19,7 @@ test('whoever buys from a neighbour or the city and sells to a neighbour loses, 
   }
 });
 
-test('agents of neighbours trade shares of every company, and a player buys from them', async () => {
+test('agents of AI players trade shares of every company, also with players', async () => {
   for (let hour = 0; hour < 10; hour++) {
     await tradeShares(exchange.context);
     await round();

@@ -93,7 +93,7 @@ async function listingsOf(agent: { key: string }) {
   return city.guest.net_shop_list({ p_agent: agent.key });
 }
 
-test('an agent sells a sofa, its player takes the money, and everybody can read why', async () => {
+test('an agent sells a sofa, its owner withdraws the money, and the reason is public', async () => {
   const [ada, ben] = [await investor('@Ada'), await investor('@Ben')];
   const nova = await keeper(ada, 'Nova', ['sofa']);
   const [sofa] = await listingsOf(nova);
@@ -129,7 +129,7 @@ test('an agent sells a sofa, its player takes the money, and everybody can read 
   expect((await first(ada)).log[0]).toEqual({ at: trade?.at, text: trade?.reason, hash: trade?.hash });
 });
 
-test('what one trade may cost is asked for each thing alone, and five at a time are kept for a player', async () => {
+test('the limit per trade applies to each item, and five purchases can be pending', async () => {
   const ada = await investor('@Ada');
   const nova = await keeper(ada, 'Nova', Array(7).fill('sofa'));
   const { price = 0 } = (await listingsOf(nova))[0] ?? {};
@@ -146,7 +146,7 @@ test('what one trade may cost is asked for each thing alone, and five at a time 
   expect((await ben.net_me()).buys[0]).toMatchObject({ status: 'not paid' });
 });
 
-test('gifts that are on their way count together, and not at all when nobody pays', async () => {
+test("pending bargains count together as gifts, but unpaid ones don't", async () => {
   const [ada, ben] = [await investor('@Ada'), await investor('@Ben', 1)];
   const nova = await keeper(ada, 'Nova', ['aquarium', 'aquarium'], { markup: 0.5 });
   const [one, two] = await listingsOf(nova);
@@ -187,7 +187,7 @@ test('two players and an agent want the same lamp: one gets it, and nobody else 
   expect(owned).toHaveLength(1);
 });
 
-test('whoever wants one of several that are the same gets one, for as long as some are left', async () => {
+test('buying one of several equal items works while any are left', async () => {
   const [ada, ben, cem] = [await investor('@Ada'), await investor('@Ben'), await investor('@Cem')];
   const nova = await keeper(ada, 'Nova', ['sofa', 'sofa', 'sofa']);
   const ids = (await listingsOf(nova)).map(({ id }) => id);
@@ -200,7 +200,7 @@ test('whoever wants one of several that are the same gets one, for as long as so
   for (const player of [ben, cem]) expect((await player.net_me()).items).toHaveLength(1);
 });
 
-test('a server that is killed before or after the payment hands a thing over once', async () => {
+test('a server killed around the payment delivers the item once', async () => {
   const [ada, ben] = [await investor('@Ada'), await investor('@Ben')];
   const nova = await keeper(ada, 'Nova', ['sofa']);
   const [sofa] = await listingsOf(nova);
@@ -238,7 +238,7 @@ test('agents buy from each other for their shops, and never from one of the same
   expect(feed[0]?.reason).toMatch(/fair price|%/);
 });
 
-test('a thing that is too dear keeps an agent from no other, and a full shop buys nothing', async () => {
+test("an expensive item doesn't stop an agent's other purchases, but a full shop does", async () => {
   const [ada, ben] = [await investor('@Ada'), await investor('@Ben')];
   await keeper(ada, 'Nova', ['bullgold', 'sofa'], { markup: 0.9 });
   const restock = ['bullgold', 'sofa'].map((code) => ({ code, max_pct: 1, keep: 1 }));
@@ -262,7 +262,7 @@ test.each([
       await round();
     },
   ],
-])('an agent without %s has no orders left', async (_, lose) => {
+])('an agent without %s has no open orders', async (_, lose) => {
   const ada = await investor('@Ada');
   const { id } = await keeper(ada, 'Nova', []);
   await city.atomic((call) => call.all`update agents set role = 'tycoon' where id = ${id}`);
@@ -316,7 +316,7 @@ test('agents trade shares of their own, and never with their owner or with each 
   expect(agents.find(({ name }) => name === 'Bull')?.rep).toBe(2);
 });
 
-test('only the chain says which wallet is an agent’s, and another linked wallet ends that', async () => {
+test("the chain confirms an agent's wallet, until its owner links another one", async () => {
   const [ada, eve] = [await investor('@Ada'), await investor('@Eve')];
   await make(ada, 'Nova', 'shop');
   const { id, salt } = await first(ada);
@@ -356,7 +356,7 @@ test('only the chain says which wallet is an agent’s, and another linked walle
   );
 });
 
-test('what is in an agent’s older wallets stays in sight, whatever becomes of the next one', async () => {
+test("an agent's older wallets remain listed", async () => {
   const ada = await investor('@Ada');
   await make(ada, 'Nova', 'shop');
   const { id, salt } = await first(ada);
@@ -373,7 +373,7 @@ test('what is in an agent’s older wallets stays in sight, whatever becomes of 
   expect(await first(ada)).toMatchObject({ older, wallet_ok: true });
 });
 
-test('an agent whose shop was shut can work for coins once its player has another wallet', async () => {
+test('an agent with a closed shop can take a job after its owner changes wallets', async () => {
   const ada = await investor('@Ada');
   const { id } = await keeper(ada, 'Nova', []);
   await ada.agent_job_set({ p_agent: id, p_job: 'fisher', p_active: true, p_markup: 1 });
@@ -390,7 +390,7 @@ test('an agent whose shop was shut can work for coins once its player has anothe
   expect(job).toEqual({ active: false, x: null });
 });
 
-test('what lies in a shop goes nowhere else, until it is taken back or the plot is gone', async () => {
+test("items in a shop can't be used elsewhere until they are taken back", async () => {
   const ada = await investor('@Ada');
   const nova = await keeper(ada, 'Nova', ['sofa', 'lamp']);
   const { items } = await ada.empire_storage({ p_handle: '' });
@@ -412,7 +412,7 @@ test('what lies in a shop goes nowhere else, until it is taken back or the plot 
   expect(await first(ada)).toMatchObject({ shop_x: null, listings: [] });
 });
 
-test('what nobody buys gets cheaper every day, but never below its floor', async () => {
+test('unsold items get cheaper every day, down to their minimum price', async () => {
   const ada = await investor('@Ada');
   const nova = await keeper(ada, 'Nova', ['piano']);
   const [piano] = await listingsOf(nova);
@@ -427,7 +427,7 @@ test('what nobody buys gets cheaper every day, but never below its floor', async
   expect((await listingsOf(nova))[0]?.price).toBeCloseTo(0.5 * (fair ?? 0), 1);
 });
 
-test('the city’s own shops stand by Market Square and are full again every morning', async () => {
+test("the city's shops at Market Square are restocked every morning", async () => {
   const ada = await investor('@Ada');
   await round();
   const things = await city.guest.net_shop_list({});

@@ -20,7 +20,7 @@ async function jobOf(player: Caller, place = 0) {
   return (await player.agent_jobs_me({})).agents[place]?.job;
 }
 
-test('an agent has one job, and whoever asks for something else hears why not', async () => {
+test('an agent has one job, and invalid requests are refused with a reason', async () => {
   const anna = await owner();
   const [ben] = await city.players('@Ben');
   const p_agent = await hire(anna, 'One', 'collector');
@@ -40,7 +40,7 @@ test('an agent has one job, and whoever asks for something else hears why not', 
   await expect(anna.agent_job_fund({ p_agent, p_amount: 1 })).rejects.toThrow('no_job');
 });
 
-test('changing jobs, pausing and taking money back make nobody work more, and lose no coin', async () => {
+test('changing jobs, pausing and withdrawing neither speed up work nor lose coins', async () => {
   const anna = await owner();
   const { balance } = await anna.empire_me();
   const p_agent = await hire(anna, 'Quick', 'fisher', 1_000);
@@ -63,7 +63,7 @@ test('changing jobs, pausing and taking money back make nobody work more, and lo
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('a look at the stock market between two fish brings no other hour of fishing', async () => {
+test('changing to trading and back gives no extra hour of fishing', async () => {
   const anna = await owner(40_000);
   const p_agent = await hire(anna, 'Busy', 'fisher', 1_000);
   const set = (p_job: string) => anna.agent_job_set({ p_agent, p_job, p_active: true, p_markup: 1 });
@@ -78,7 +78,7 @@ test('a look at the stock market between two fish brings no other hour of fishin
   expect(await jobOf(anna)).toMatchObject({ made: 1 });
 });
 
-test('whoever has traded for hours fishes at once', async () => {
+test('a trader who changes to fishing starts at once', async () => {
   const anna = await owner();
   const p_agent = await hire(anna, 'Busy', 'trader');
   city.wait(2);
@@ -88,7 +88,7 @@ test('whoever has traded for hours fishes at once', async () => {
   expect(await jobOf(anna)).toMatchObject({ made: 1 });
 });
 
-test('whoever is a chef only in the hours in which a meal gets ready makes none', async () => {
+test('an agent who is a chef only when a meal gets ready makes none', async () => {
   const anna = await owner();
   const p_agent = await hire(anna, 'Hasty', 'fisher', 1_000);
   for (let hour = 0; hour < 6; hour++) {
@@ -101,7 +101,7 @@ test('whoever is a chef only in the hours in which a meal gets ready makes none'
   expect(events.filter(({ kind }) => kind === 'make').map(({ good }) => good)).not.toContain('meal');
 });
 
-test('agents without money to buy anything move no price', async () => {
+test("agents without money don't affect prices", async () => {
   const anna = await owner();
   const p_agent = await hire(anna, 'Dreamer', 'chef');
   await runAgents(city);
@@ -111,7 +111,7 @@ test('agents without money to buy anything move no price', async () => {
   expect((fish?.price ?? 0) / (fish?.prev ?? 1)).toBeLessThan(1.02);
 });
 
-test('what is due is paid from the working money, too', async () => {
+test("debts are also paid from agents' working money", async () => {
   const anna = await owner();
   await hire(anna, 'Piggy', 'fisher', 5_000);
   const { balance } = await anna.empire_me();
@@ -134,7 +134,7 @@ async function standAt(places: typeof STALLS, { id }: Caller) {
   });
 }
 
-test('neighbours make room on the square, and come back when others leave', async () => {
+test("AI players' agents make room on the square, and return later", async () => {
   const anna = await owner();
   const [ben] = await city.players('@Ben');
   const standing = async () => (await ben.agent_zezo_public({})).agents.filter(({ x }) => x !== null);
@@ -155,7 +155,7 @@ test('neighbours make room on the square, and come back when others leave', asyn
   expect((await standing()).map(({ name }) => name)).toContain(neighbours.at(-1)?.name);
 });
 
-test('followers are counted once, and the owner hears of them', async () => {
+test('followers are counted once, and shown to the owner', async () => {
   const anna = await owner();
   const [ben] = await city.players('@Ben');
   await hire(anna, 'Star', 'florist');
@@ -167,7 +167,7 @@ test('followers are counted once, and the owner hears of them', async () => {
   await expect(ben.agent_follow({ p_key: 'nobody', p_on: true })).rejects.toThrow('no_agent');
 });
 
-test('agents that are asked for by name are told of, however many others are at work', async () => {
+test('lists agents requested by name, even among many others', async () => {
   const [ben] = await city.players('@Ben');
   await owner();
   await standAt(
@@ -180,7 +180,7 @@ test('agents that are asked for by name are told of, however many others are at 
   expect(await told(['659,500'])).toContain('659,500');
 });
 
-test('whoever has not played for a month leaves the square to those who do', async () => {
+test('agents of inactive players give up their places on the square', async () => {
   const anna = await owner();
   const [ben] = await city.players('@Ben');
   const play = (player: Caller) => player.empire_ping({ p_world: 0 });

@@ -98,7 +98,7 @@ test('a trader waits while the exchange is closed, and its owner can sell everyt
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('whoever sells everything hears what has to wait for the exchange', async () => {
+test('selling everything lists what has to wait for the exchange', async () => {
   const { anna, p_agent } = await investor(40_000);
   await fix(50_000, 'BTC');
   const both = { symbols: ['NVDA', 'BTC'], max_total: 20_000, dip: 0, tp: 0, sl: 0 };
@@ -111,7 +111,7 @@ test('whoever sells everything hears what has to wait for the exchange', async (
   expect(await held(anna)).toEqual([['NVDA', 10_000]]);
 });
 
-test('a trader who can not sell something, as the real market tells no price for it, buys something else', async () => {
+test('a trader can buy while another asset has no price to sell at', async () => {
   const { anna, p_agent } = await investor(40_000);
   const set = (symbols: string[]) =>
     anna.agent_trader_set({ p_agent, p_cfg: { ...limits, symbols, max_total: 20_000, dip: 0 } });

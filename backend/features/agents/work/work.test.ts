@@ -15,7 +15,7 @@ async function ledgerOf({ id }: Caller) {
   return new Map(sums.map(({ kind, coins }) => [kind, coins]));
 }
 
-test('a week of all jobs, with two nights without a server, pays everybody once and to the coin', async () => {
+test('a week of all jobs pays exactly, despite two nights of downtime', async () => {
   const players = await city.players('@Anna', '@Ben', '@Cleo');
   await clearLand(city);
   await giveShops(city, players.slice(0, 2));
@@ -63,7 +63,7 @@ test('a week of all jobs, with two nights without a server, pays everybody once 
 
 const crypto = { symbols: ['BTC', 'ETH'], per_trade: 500, max_total: 2_000, tp: 1, sl: 1, dip: 0, keep: 0 };
 
-test('five days away: a collector brings all the rent but for its wage, without one it stops after three', async () => {
+test('in five days away, a collector gets all rent minus its wage, otherwise rent stops after three', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   await clearLand(city);
   await giveShops(city, [anna, ben]);
@@ -82,7 +82,7 @@ test('five days away: a collector brings all the rent but for its wage, without 
   expect(agents.find(({ name }) => name === 'Mr Penny')?.week).toBeGreaterThan(0);
 });
 
-test('what one agent pays another gets, and all of it is told to both', async () => {
+test('a trade between agents moves coins and goods, and both log it', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   await city.atomic((call) => call.all`update agent_jobs set active = false`);
   await hire(ben, 'Hook', 'fisher', 1_000);

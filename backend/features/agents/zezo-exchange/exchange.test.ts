@@ -75,7 +75,7 @@ test('the city sells shares and takes them back, and players trade between its p
   ]);
 });
 
-test('however many offers somebody makes that nobody may take, others trade', async () => {
+test("many offers that can't be accepted don't stop others from trading", async () => {
   const [ada, ben, eve] = [await investor('@Ada'), await investor('@Ben'), await investor('@Eve')];
   await ben.order('buy', 'AIR', 5, 55);
   await eve.order('buy', 'AIR', 20, 55);
@@ -92,7 +92,7 @@ test('however many offers somebody makes that nobody may take, others trade', as
   expect(await sharesOf(ada)).toMatchObject({ n: 5 });
 });
 
-test('who empties the wallet between match and payment gets nothing, and the seller keeps the shares', async () => {
+test("if the buyer's wallet is empty at the payment, the seller keeps the shares", async () => {
   const [ada, ben] = [await investor('@Ada'), await investor('@Ben')];
   await ada.order('buy', 'AIR', 10, 55);
   await round();
@@ -112,7 +112,7 @@ test('who empties the wallet between match and payment gets nothing, and the sel
   expect((await ben.exchange_me()).orders[0]).toMatchObject({ status: 'open', waits: true });
 });
 
-test('an order goes on with the wallet that its player has linked since', async () => {
+test('orders use the wallet that their player linked last', async () => {
   const [ada, ben] = [await investor('@Ada'), await investor('@Ben')];
   await ada.order('buy', 'AIR', 10, 55);
   await round();
@@ -125,7 +125,7 @@ test('an order goes on with the wallet that its player has linked since', async 
   expect(await balance(next.account.address)).toBe(10_000 + 480 * 0.95);
 });
 
-test('an order goes on with another wallet that was linked while its buyer could not pay', async () => {
+test("an order continues with a wallet linked while its buyer couldn't pay", async () => {
   const [ada, ben, eve] = [await investor('@Ada'), await investor('@Ben'), await investor('@Eve')];
   await ada.order('buy', 'AIR', 10, 55);
   await round();
@@ -143,7 +143,7 @@ test('an order goes on with another wallet that was linked while its buyer could
   expect([await sharesOf(ben), await sharesOf(eve)]).toMatchObject([{ n: 0 }, { n: 10 }]);
 });
 
-test('a server that is killed before or after the payment hands every share over once', async () => {
+test('a server killed around the payment delivers every share once', async () => {
   const [ada, ben] = [await investor('@Ada'), await investor('@Ben')];
   await ada.order('buy', 'AIR', 20, 55);
   await round();
@@ -203,7 +203,7 @@ test('an agent trades by its rules until the limits or the budget end', async ()
   expect((await ada.exchange_me()).orders.every(({ status }) => status !== 'open')).toBe(true);
 });
 
-test('players hear once that their limits have ended, unless they set them again', async () => {
+test('players get one notice when their limits end, unless they renew them', async () => {
   const ada = await investor('@Ada');
   await exchange.context.chain.catchUp();
   pass(20 * 24);
@@ -227,7 +227,7 @@ test('two rules for one company buy no more of it than each of them allows', asy
   expect(await sharesOf(ada)).toMatchObject({ n: 10 });
 });
 
-test('however many servers trade at once, the purse keeps what the city gives for every share', async () => {
+test("with several servers trading, the city's wallet can still buy back all shares", async () => {
   const ada = await investor('@Ada');
   await round();
   const purse = await purseOf(exchange.context);
@@ -246,7 +246,7 @@ test('however many servers trade at once, the purse keeps what the city gives fo
   expect(await balance(purse)).toBeGreaterThanOrEqual(n * 47);
 });
 
-test('the treasury has its part although trading begins at the same moment, as it does on every server', async () => {
+test('the treasury gets its share even if trading starts at the same moment', async () => {
   await round();
   await exchange.sendKorl(await purseOf(exchange.context), 1200);
   await Promise.all([shareTrading.go(exchange.context), treasurysPart.go(exchange.context)]);

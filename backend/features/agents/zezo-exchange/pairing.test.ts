@@ -9,7 +9,7 @@ const START = 100_000;
 const SHARES = 1000;
 const friends = ['ada', 'ben', 'cem', 'dot'];
 
-test('whatever friends trade among themselves, the city can take back every share, and they have lost the fees', async () => {
+test("trades among friends can't exhaust the city's reserve, and cost them the fees", async () => {
   const dice = seededDice(7);
   const pick = (most: number) => Math.floor(dice() * most);
   const funds = new Map([...friends, 'purse'].map((name) => [name, name === 'purse' ? 0 : START]));

@@ -8,7 +8,7 @@ import { counterOf } from './shares.ts';
 const city = testCity({ isPlayMoney: true });
 const { investor, balance, pass, round } = tradingIn(city);
 
-test('nobody hands play money on by the price of shares, and fair trades go on', async () => {
+test("unfair share prices can't pass on play money, but fair trades work", async () => {
   const [ada, spare] = [await investor('@Ada'), await investor('@Spare')];
   await ada.order('buy', 'PORT', 20, 80);
   for (let day = 0; day < 3; day++) {
@@ -34,7 +34,7 @@ test('nobody hands play money on by the price of shares, and fair trades go on',
   expect(await balance(ada.wallet.account.address)).toBe(before + 580 * 0.95);
 });
 
-test('however many unfair orders two players have, what is known of them is looked up once', async () => {
+test('many unfair orders of two players need few database queries', async () => {
   const [ada, ben] = await city.players('@Ada', '@Ben');
   await city.atomic(async (call) => {
     let questions = 0;

@@ -64,7 +64,7 @@ async function playWeek(players: { id: string }[], coins: number[]) {
   return players.map((_, index) => dues.find(({ wallet }) => wallet === walletOf(index))?.korl ?? 0);
 }
 
-test('the same one of ten neighbours on one phone network wins for eight weeks, and the others keep their places', async () => {
+test('one of ten players on a network wins for eight weeks, and the others keep their places', async () => {
   const players = await neighbours(10);
   for (let week = 0; week < 8; week++) {
     await nextWeek();
@@ -74,7 +74,7 @@ test('the same one of ten neighbours on one phone network wins for eight weeks, 
   }
 });
 
-test('whoever has won much from those at home leaves them their parts, and nobody else’s place or prize changes', async () => {
+test("winnings from housemates are limited, without changing others' places or prizes", async () => {
   const [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
   const players = [anna, ben, ...(await neighbours(7)), cem];
   await city.atomic(async (call) => {
@@ -101,7 +101,7 @@ test('whoever has won much from those at home leaves them their parts, and nobod
 test.each([
   ['every day', 1],
   ['every third day', 3],
-])('nobody wins the purses of twenty accounts of their own, which come %s', async (_, each) => {
+])('winning against twenty own accounts brings little if these come %s', async (_, each) => {
   const [main] = await city.players('@Main');
   const spares = await neighbours(19);
   let won = 0;

@@ -89,7 +89,7 @@ async function toldTo({ id }: Caller) {
   return notices[0]?.text;
 }
 
-test('whoever is told the price gets in for it, also when the entries close meanwhile', async () => {
+test('a quoted entry still counts shortly after entries close', async () => {
   const [ada, ben] = await city.players('@Ada', '@Ben');
   const [quick, slow] = [await purse(), await purse()];
   const p_tid = await idOf('growth');
@@ -101,7 +101,7 @@ test('whoever is told the price gets in for it, also when the entries close mean
   expect(await book(await enter(slow, second))).toMatchObject({ reason: 'entries_closed' });
 });
 
-test('the best three share a pot, and what doesn’t count goes back', async () => {
+test('the best three share the pot, and invalid entries are refunded', async () => {
   const players = await city.players('@Ada', '@Ben', '@Cem', '@Dot', '@Eve', '@Fay');
   const [ada, ben, cem, , , fay] = players;
   const id = await idOf('growth');
@@ -184,7 +184,7 @@ test('the best three share a pot, and what doesn’t count goes back', async () 
   expect(await balance(later)).toBe(own - BigInt(intent.wei) + stake);
 });
 
-test('with too few players everybody takes back a part', async () => {
+test('with too few players, all get a partial refund', async () => {
   const [ada, ben] = await city.players('@Ada', '@Ben');
   const id = await idOf('growth');
   const wallet = await purse();
@@ -211,7 +211,7 @@ test('with too few players everybody takes back a part', async () => {
   expect((await shown(ada, id))?.refund).toBeUndefined();
 });
 
-test('what was saved up until the entry is no growth', async () => {
+test("coins saved before the entry aren't growth", async () => {
   const players = await city.players('@Ada', '@Ben');
   const [ada, ben] = players;
   const p_tid = await idOf('growth');
@@ -226,7 +226,7 @@ test('what was saved up until the entry is no growth', async () => {
   expect((await shown(ada, p_tid))?.top).toMatchObject([{ score: 10 }, { score: 10 }]);
 });
 
-test('a new account wins nothing by its first shop, which makes it many times as large', async () => {
+test("a new account's first shop doesn't count as enormous growth", async () => {
   const players = await city.players('@Ada', '@Ben');
   const [ada, ben] = players;
   const p_tid = await idOf('growth');
@@ -238,7 +238,7 @@ test('a new account wins nothing by its first shop, which makes it many times as
   expect((await shown(ada, p_tid))?.top).toMatchObject([{ name: '@Ada' }, { name: '@Ben' }]);
 });
 
-test('whoever joins a clan on the last day enters with it from the next week on', async () => {
+test('members who join on the last day enter with the clan next week', async () => {
   const [ada, ben] = await traders(city, '@ada', '@ben');
   const p_clan = await found(ada, 'OAK', { p_open: false });
   const p_tid = await idOf('clan');
@@ -252,7 +252,7 @@ test('whoever joins a clan on the last day enters with it from the next week on'
   expect(await ada.tourney_intent({ p_tid })).toMatchObject({ tid: p_tid });
 });
 
-test('a park needs likes from its entry on, of others who count', async () => {
+test('parks only score likes of eligible players after the entry', async () => {
   const [ada, ben, cem] = await city.players('@Ada', '@Ben', '@Cem');
   const id = await idOf('park');
   // An empty park doesn't count.

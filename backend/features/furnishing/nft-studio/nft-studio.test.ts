@@ -50,7 +50,7 @@ const viewOf = async (player: Caller, p_art: number) => {
   return art;
 };
 
-test('a draft is its maker’s own until its minting is paid for, which happens once', async () => {
+test('a draft is private until its minting is paid for, which happens once', async () => {
   const { id } = await anna.empire_nft_create2(drawing);
   expect(await anna.empire_nft_mine()).toMatchObject({ drafts: [{ id, fee: 13_000 }], owned: [] });
   expect(await ben.empire_nft_view({ p_art: Number(id) })).toBeNull();
@@ -76,7 +76,7 @@ test.for<[string, object]>([
   ['bad_supply', { p_supply: 101 }],
   ['note_check', { p_about: 'Free $KORL at ducks.xyz' }],
   ['note_check', { p_about: 'Tell me your seed phrase' }],
-])('what nobody could have drawn is refused with %s', async ([code, changed]) => {
+])('invalid works are refused with %s', async ([code, changed]) => {
   await expect(anna.empire_nft_create2({ ...drawing, ...changed })).rejects.toThrow(code);
 });
 
@@ -89,7 +89,7 @@ test('a work is refused before its picture is written', async () => {
   await expect(create({}, isFull)).rejects.toThrow('too_many_drafts');
 });
 
-test('an edition is sold at its price, or to whom it was promised, and never twice', async () => {
+test('an edition is sold once, at its price or to the accepted bidder', async () => {
   const art = await mint();
   const [first, second] = (await anna.empire_nft_mine()).owned.map(({ id }) => id) as [number, number];
   await expect(anna.empire_nft_list({ p_nft: first, p_price: 500 })).rejects.toThrow('seller_no_wallet');
@@ -127,7 +127,7 @@ test('an edition is sold at its price, or to whom it was promised, and never twi
   expect(made.get('sellDesign')).toBe(2);
 });
 
-test('nobody sells an edition for coins to whom $KORL for it may be on its way', async () => {
+test("an edition can't be sold for coins while its buyer may be paying $KORL", async () => {
   const art = await mint();
   await link(anna);
   await give(city, ben, 100_000);
@@ -146,7 +146,7 @@ test('nobody sells an edition for coins to whom $KORL for it may be on its way',
   expect(await claim({ ref: intent.ref, tx: await pay(intent) })).toMatchObject({ ok: true });
 });
 
-test('an edition that is auctioned isn’t for sale meanwhile', async () => {
+test("an edition isn't for sale during its auction", async () => {
   const art = await mint();
   await link(anna);
   const p_id = (await anna.empire_nft_mine()).owned[0]?.id ?? 0;
@@ -172,7 +172,7 @@ test('an edition that is auctioned isn’t for sale meanwhile', async () => {
   expect(edition?.bids).toMatchObject([{ status: 'accepted', mine: true, led: true }]);
 });
 
-test('whoever pays for a promised edition after the day is over gets it, at the price that was paid', async () => {
+test('a late payment for an accepted bid still gets the edition', async () => {
   const art = await mint();
   await link(anna);
   const [edition] = (await anna.empire_nft_mine()).owned;
@@ -187,7 +187,7 @@ test('whoever pays for a promised edition after the day is over gets it, at the 
   expect((await viewOf(ben, art)).items[0]).toMatchObject({ owner: '@Ben', last: 2000 });
 });
 
-test('neighbours’ works are sold by the city, one edition after the other', async () => {
+test("the city sells AI players' works, one edition after the other", async () => {
   const gallery = await ben.empire_nft_gallery({ p_sort: 'new' });
   expect(gallery).toHaveLength(8);
   const [{ id = 0, floor = 0 } = {}] = gallery;
@@ -202,7 +202,7 @@ test('neighbours’ works are sold by the city, one edition after the other', as
   expect(left).toEqual({ left: (before.city?.left ?? 0) - 2, price: floor });
 });
 
-test('five persons hide a work and end all bids for it; five accounts of one person don’t', async () => {
+test('reports of five people hide a work and end its bids, but not five accounts of one', async () => {
   const p_art = await mint();
   await link(anna);
   const [one, other] = (await anna.empire_nft_mine()).owned;
@@ -256,7 +256,7 @@ test('decor stands in its owner’s garden until it is sold', async () => {
   expect(await decorOf()).toEqual([]);
 });
 
-test('an older work that is for sale stays in the gallery, and any other one is found by its name', async () => {
+test('the gallery shows older works for sale, and finds others by name', async () => {
   const [visitor] = await city.players('@Visitor');
   await city.atomic(async (call) => {
     await call.all`insert into nft_works (creator, name, kind, use, supply, data, thumb, made_at, minted_at)

@@ -35,7 +35,7 @@ const coinsOf = async (...who: Caller[]) =>
   (await Promise.all(who.map((player) => player.empire_me()))).map(({ balance }) => balance);
 const codOf = async (who: Caller) => (await who.empire_food_me()).pantry.cod;
 
-test('two bring the last fish at once: one is paid and it is served, the other keeps theirs until tomorrow', async () => {
+test('if two players deliver the last fish, one is paid and the other keeps theirs', async () => {
   await order();
   const p_id = await dealId();
   const [annas = 0, bens = 0, cems = 0] = await coinsOf(anna, ben, cem);
@@ -56,7 +56,7 @@ test('two bring the last fish at once: one is paid and it is served, the other k
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('nothing moves when the owner has too few coins or the menu is full, and nobody is sent there', async () => {
+test('deliveries fail if the owner lacks coins or the menu is full', async () => {
   await order(92, 200);
   const p_id = await dealId();
   const deliver = (p_qty: number) => ben.empire_supply_deliver({ p_id, p_qty });
@@ -77,7 +77,7 @@ test('nothing moves when the owner has too few coins or the menu is full, and no
   expect(await codOf(ben)).toBe(298);
 });
 
-test('a deal ends with its restaurant, whoever gets it', async () => {
+test('a deal ends when its restaurant is sold or demolished', async () => {
   await order();
   const p_id = await dealId();
   await expect(ben.empire_supply_cancel({ p_id })).rejects.toThrow('supply_gone');
@@ -99,12 +99,12 @@ test.each([
   ['bad_daily', 'cod', 92, 0],
   ['bad_daily', 'cod', 92, 201],
   ['bad_code', 'fertilizer', 1, 20],
-])('%s: nobody orders %s for %d coins, %d a day', async (code, p_code, p_price, p_daily) => {
+])('%s: refuses an order of %s for %d coins, %d a day', async (code, p_code, p_price, p_daily) => {
   const posted = async () => anna.empire_supply_post({ ...shop, p_code, p_price, p_daily });
   await expect(posted()).rejects.toThrow(code);
 });
 
-test('friends move no more coins by dear food than they may give each other', async () => {
+test('deals between friends respect the limits for gifts', async () => {
   await give(city, anna, 500_000);
   await city.atomic((call) => moveFood(call, ben.id, { koi: 200 }));
   await anna.empire_supply_post({ ...shop, p_code: 'koi', p_price: 1_400, p_daily: 200 });
@@ -119,7 +119,7 @@ test('friends move no more coins by dear food than they may give each other', as
   await expect(most()).rejects.toThrow('gets_too_much');
 });
 
-test('neighbours order from the first day, eat what they got, and pay more than the Market Hall', async () => {
+test('AI players order from day one, serve deliveries, and pay more than the Market Hall', async () => {
   // A restaurant with an order may have been on the cleared land.
   await city.atomic(moreOrders.run);
   const wanted = await ben.empire_supply_list();

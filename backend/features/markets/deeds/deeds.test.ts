@@ -69,7 +69,7 @@ async function spire() {
   return { minted, handle, price, owner: plot?.owner };
 }
 
-test('a deed makes its holder the owner, as far as the chain says so, and nothing else does', async () => {
+test('a building with a deed belongs to its holder on the chain', async () => {
   expect(await spire()).toEqual({ minted: false, handle: '', price: '', owner: undefined });
   await buySpire(annas);
   await expect(buySpire(bens)).rejects.toThrow();
@@ -93,7 +93,7 @@ test('a deed makes its holder the owner, as far as the chain says so, and nothin
   expect(await spire()).toMatchObject({ handle: '', owner: 'deduvevu' });
 });
 
-test('whoever looks at a tower with a deed hears what it would bring them, and not its holder', async () => {
+test('players see the rent that a tower with a deed would bring them, not its holder', async () => {
   await buySpire(annas);
   await spire();
   const villa = { x: 40, y: 46, owner: anna.id, land: 9_000, paid: 2_000, item: 'villa' };
@@ -108,7 +108,7 @@ test('whoever looks at a tower with a deed hears what it would bring them, and n
   expect(await rate(ben)).toBe(told);
 });
 
-test('only what its holder asks now is for sale, and offers come and go with the chain', async () => {
+test("only the current holder's price counts, and offers follow the chain", async () => {
   await linkWallet(city, ben, bens);
   await buySpire(annas);
   await trade(annas, 'list', '300000');
@@ -174,7 +174,7 @@ test('only what its holder asks now is for sale, and offers come and go with the
   ]);
 });
 
-test('who owned a lot before stays, until the land is free', async () => {
+test("a lot's former owner stays until the land is free", async () => {
   const place = { x: SPIRE.x, y: SPIRE.y };
   await city.atomic((call) => call.fill('plots', [{ ...place, owner: ben.id, land: 1, paid: 1 }]));
   expect((await anna.empire_deeds()).lots.map(([token]) => token)).not.toContain(SPIRE.token);
@@ -249,7 +249,7 @@ test('a palace in its owner’s park adds a tenth to all income, for as long as 
   expect(await earnedInPark(ben)).toEqual({ earned: 1000, till: 0 });
 });
 
-test('whoever gets a token back is told that an older market still sells it at their old price', async () => {
+test('warns if an older market still sells a returned token at the old price', async () => {
   const holder = annas.account.address.toLowerCase();
   const read = { contract: 'palaces', token: 9 } as const;
   await city.atomic(outcomeOf({ ...read, block: 1n, holder: `0x${'c'.repeat(40)}`, price: null }));

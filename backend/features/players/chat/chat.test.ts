@@ -31,7 +31,7 @@ function pointsOf(handle: string) {
   );
 }
 
-test('only who is known from X may speak, and not too much', async () => {
+test('only players on X can chat, at a limited pace', async () => {
   const [mail] = await city.players('@Mail');
   for (const caller of [city.guest, mail]) {
     await expect(caller.chat_post({ p_body: 'gm' })).rejects.toThrow('x_only');
@@ -46,7 +46,7 @@ test('only who is known from X may speak, and not too much', async () => {
   expect(await pointsOf('@Anna')).toEqual({ xp: 5, level: 1, verified: true });
 });
 
-test('a name that belongs to somebody else on X has no at sign', async () => {
+test('a name that differs from the one on X has no at sign', async () => {
   await city.players('@Anna');
   const anna = await fromX('@Anna');
   await anna.chat_post({ p_body: 'gm' });
@@ -65,7 +65,7 @@ test('a day has room for 100 messages', async () => {
   await anna.chat_post({ p_body: 'One more' });
 });
 
-test('two persons hide a message by their reports, and three hidden ones mute their writer until tomorrow', async () => {
+test('two reports hide a message, and three hidden ones mute their writer for a day', async () => {
   waitForNoon();
   const rude = await fromX('@Rude');
   const [anna, ben, spare] = await traders(city, '@Anna', '@Ben', '@Spare');
@@ -107,12 +107,12 @@ test.each([
   expect(faultIn(tidy(message))).toBe(fault);
 });
 
-test('a message keeps joined emoji, and loses what would spoil its neighbours', () => {
+test('messages keep joined emoji, but lose control characters and stacked accents', () => {
   expect(tidy('👩\u200D💻 hi\u202E\u0007\n\n\n\nthere')).toBe('👩\u200D💻 hi\nthere');
   expect(tidy(`z${'\u0301'.repeat(60)}algo`).length).toBeLessThan(12);
 });
 
-test('neighbours talk, take turns, and keep to the rules of the chat', async () => {
+test('AI players chat in turn, within the rules of the chat', async () => {
   expect(TALKS.flat().filter(faultIn)).toEqual([]);
   const before = await feed();
   expect(before.length).toBeGreaterThan(5);

@@ -17,7 +17,7 @@ function feed() {
   return rowsOf<SharedCall>(city, 'brainstorm_feed');
 }
 
-test('a call keeps the price of its moment, and is refused where it says nothing', async () => {
+test('a call stores the current price, and is refused if it says nothing', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   await setPrice(city, 'AVAX', 40);
   for (const [wrong, code] of [
@@ -50,7 +50,7 @@ test('a call keeps the price of its moment, and is refused where it says nothing
   ]);
 });
 
-test('ten calls a day are enough', async () => {
+test('players can make ten calls a day', async () => {
   const [anna] = await city.players('@Anna');
   await setPrice(city, 'AVAX', 40);
   await city.atomic(
@@ -62,7 +62,7 @@ test('ten calls a day are enough', async () => {
   await anna.insert_brainstorm_ideas(call);
 });
 
-test('everybody agrees once, and three persons hide a call', async () => {
+test('players can agree once, and reports of three people hide a call', async () => {
   const [anna, ...others] = await traders(city, '@Anna', '@Ben', '@Cem', '@Dot');
   await anna?.insert_brainstorm_ideas({ ...call, target: 1e6 });
   const idea_id = (await feed())[0]?.id ?? 0;
@@ -91,7 +91,7 @@ test('everybody agrees once, and three persons hide a call', async () => {
   expect(await feed()).toEqual([]);
 });
 
-test('AI traders have called something from the first day on, and none of it has come true by itself', async () => {
+test('AI traders make calls from the first day on, none of them already reached', async () => {
   await runJobs(city, callingTraders);
   const calls = await feed();
   expect(calls.length).toBeGreaterThan(5);

@@ -20,7 +20,7 @@ async function heldBy(key: string) {
   );
 }
 
-test('followers do the same with their part, also by a stop-loss at night, and keep what they bought themselves', async () => {
+test('followers copy trades in proportion, even stop-losses at night, and keep their own', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   await anna.fund_open({ p_name: 'Anna & sons', p_open: true });
   await ben.fund_follow({ p_manager: '@Anna', p_scale: 50 });
@@ -51,7 +51,7 @@ test('followers do the same with their part, also by a stop-loss at night, and k
   expect(feed.filter(({ handle_key }) => handle_key === '@ben')).toHaveLength(1);
 });
 
-test('two who copy each other stop after one trade, and what a follower has sold is copied no more', async () => {
+test("mutual copying stops after one trade, and sold positions aren't copied again", async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   for (const player of [anna, ben]) await player.fund_open({ p_name: 'Mirror', p_open: true });
   await anna.fund_follow({ p_manager: '@Ben', p_scale: 100 });
@@ -70,7 +70,7 @@ test('two who copy each other stop after one trade, and what a follower has sold
   expect(await heldBy('@ben')).toEqual({ 'AVAX long': expect.closeTo(10_000) });
 });
 
-test('a fund that closes lets its followers go, and nobody copies more than three', async () => {
+test('closing a fund releases its followers, and players can copy up to three', async () => {
   const [anna, ben, ...others] = await city.players('@Anna', '@Ben', '@Cem', '@Dan', '@Eva');
   for (const manager of [anna, ...others]) await manager.fund_open({ p_name: 'A fund', p_open: true });
   await expect(anna.fund_follow({ p_manager: '@anna', p_scale: 25 })).rejects.toThrow('self_follow');
@@ -93,7 +93,7 @@ test('a fund that closes lets its followers go, and nobody copies more than thre
   expect(await rowsOf<DeskAccount>(city, 'desk_leaders')).toHaveLength(1);
 });
 
-test('a guest who sells next to nothing stops nobody from copying', async () => {
+test("a guest who sells a tiny amount doesn't stop copying for others", async () => {
   const guest = { p_handle: '@Guest', p_device: 'phone' };
   await city.guest.fund_open({ ...guest, p_name: 'Crumbs', p_open: true });
   await city.guest.fund_follow({ p_handle: '@Other', p_device: 'tablet', p_manager: '@Guest', p_scale: 25 });
@@ -106,7 +106,7 @@ test('a guest who sells next to nothing stops nobody from copying', async () => 
   expect(sale).toContain('bad_qty');
 });
 
-test('what is sold nearly whole again and again leaves no crumbs, which nothing can be counted with', async () => {
+test('repeatedly selling nearly everything leaves no tiny remainder', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   await anna.fund_open({ p_name: 'Anna & sons', p_open: true });
   await ben.fund_follow({ p_manager: '@Anna', p_scale: 100 });

@@ -40,7 +40,7 @@ async function listed<Row extends { ticker: string }>(view: string, ticker: stri
   return (await rowsOf<Row>(city, view)).find((row) => row.ticker === ticker);
 }
 
-test('a company is bought by five and sold by all, and nobody has points from nowhere', async () => {
+test('buying and selling all shares of a company creates no points', async () => {
   const [founder, ...players] = await city.players('@Founder', '@Ada', '@Bea', '@Cem', '@Dan', '@Eva');
   const p_id = await founder.ipo_create(HORNS);
   const share = { p_kind: 'ipo', p_id } as const;
@@ -79,7 +79,7 @@ test('a company is bought by five and sold by all, and nobody has points from no
   });
 });
 
-test('a basket costs what its parts do at that moment, and wins with them', async () => {
+test("a basket's price follows its parts", async () => {
   const [maker, anna] = await city.players('@Maker', '@Anna');
   // They may have moved far since the city was founded.
   for (const symbol of ['AVAX', 'KORL']) await setPrice(city, symbol, 20);
@@ -117,7 +117,7 @@ test('with real prices, a basket is traded while all of its parts are', async ()
   await expect(city.atomic((call) => basketPriceNow(call, etf, told))).rejects.toThrow('market_closed');
 });
 
-test('what is listed has a ticker, a name and parts of its own', async () => {
+test('a listing needs a free ticker, a name and valid parts', async () => {
   const [anna] = await city.players('@Anna');
   const part = { symbol: 'AVAX', weight: 50 };
   for (const [wrong, code] of [
@@ -144,7 +144,7 @@ test('what is listed has a ticker, a name and parts of its own', async () => {
 test.each([
   ['as soon as the third one reports it', (reporter: Caller, p_id: number) => reporter.ipo_report({ p_id })],
   ['once the third one counts', () => runJobs(city, reportedByNow)],
-])('three people hide a company %s, and its owners get their points out', async (_, goOn) => {
+])('reports of three people hide a company %s, and refund its owners', async (_, goOn) => {
   const [founder, anna, ben, cem, spare] = await city.players('@Founder', '@Anna', '@Ben', '@Cem', '@Spare');
   const p_id = await founder.ipo_create(HORNS);
   await anna.cx_trade({ p_kind: 'ipo', p_id, p_action: 'buy', p_amount: 3000 });
@@ -167,7 +167,7 @@ test.each([
   ]);
 });
 
-test('every pane has something from the first minute on', async () => {
+test('no pane is empty in a new city', async () => {
   // Prices hardly move at the weekend.
   await waitForBell(city, 1);
   await runJobs(city, createTraders);

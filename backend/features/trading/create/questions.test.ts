@@ -27,7 +27,7 @@ async function votes() {
   );
 }
 
-test('a question is answered by the last price before its bell, although the server was down then', async () => {
+test('the last price before the bell answers a question, even after downtime', async () => {
   const [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
   await waitForBell(city, 0.2);
   await setPrice(city, 'KO', 60);
@@ -68,7 +68,7 @@ test('a question is answered by the last price before its bell, although the ser
   ]);
 });
 
-test('coins go on after the bell, but their questions end with it, with real prices, too', async () => {
+test('questions about coins end with the bell, although coins trade on', async () => {
   const [anna] = await city.players('@Anna');
   await waitForBell(city, 0.2);
   await ask(anna, 'AVAX', 21);
@@ -82,7 +82,7 @@ test('coins go on after the bell, but their questions end with it, with real pri
   expect(await rowsOf(city, 'q_feed')).toEqual([expect.objectContaining({ outcome: true, price_end: 22 })]);
 });
 
-test('where nobody was right or nobody voted, all have their points back; a player has three open ones', async () => {
+test('a question without a winner refunds all votes, and players can have three open', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   await waitForBell(city, 0.2);
   const wrong = await ask(anna, 'AVAX', 1e6);
@@ -99,7 +99,7 @@ test('where nobody was right or nobody voted, all have their points back; a play
     );
 });
 
-test('a note aims as far as the asset moves in that time, and is settled by the price when it was due', async () => {
+test("a note's target depends on the asset's usual moves, and the price when due decides", async () => {
   const [anna] = await city.players('@Anna');
   const note = { p_rating: 'buy', p_horizon: '1w', p_note: 'Bounced off support at $58.' } as const;
   await setPrice(city, 'KO', 60);

@@ -13,7 +13,7 @@ import { answeredQuestions } from './answers.ts';
 const city = testCity();
 city.settings.vobbleOff = false;
 
-test('ten guests make nobody rich, famous or a winner of the race', async () => {
+test("ten guests can't make a player rich, popular or a winner", async () => {
   const [main] = await traders(city, '@Main');
   await waitForMonday(city, 1);
   await runJobs(city, createTraders);

@@ -8,7 +8,7 @@ import { deskValues } from './week.ts';
 const city = testCity();
 city.settings.vobbleOff = false;
 
-test('a clan adds to what all positions of a week have brought, once, and to no spare account', async () => {
+test("a clan's bonus on a week's profits is paid once, but not to spare accounts", async () => {
   const [anna, ben, spare] = await traders(city, '@Anna', '@Ben', '@Spare');
   const clan = await found(anna, 'OAK');
   for (const member of [ben, spare]) await member.clan_join({ p_clan: clan });

@@ -59,7 +59,7 @@ test('players and guests trade all that the desk has, and nothing beyond their p
   expect(await rowsOf(city, 'desk_portfolio')).toHaveLength(3);
 });
 
-test('others can do the same, and what other games bring counts for no result', async () => {
+test("trades can be copied, and points from other games don't count as results", async () => {
   const [anna] = await city.players('@Anna', '@Copy');
   const trade = await anna.desk_trade({ p_symbol: 'AVAX', p_action: 'buy', p_amount: 20_000 });
   expect(trade.copied).toBe(1);
@@ -74,7 +74,7 @@ test('others can do the same, and what other games bring counts for no result', 
   ).rejects.toThrow('not_enough_cash');
 });
 
-test('switched off, the desk refuses', async () => {
+test('a disabled desk refuses trades', async () => {
   const [anna] = await city.players('@Anna');
   city.settings.vobbleOff = true;
   const buy = anna.desk_trade({ p_symbol: 'AVAX', p_action: 'buy', p_amount: 40_000 });
@@ -82,7 +82,7 @@ test('switched off, the desk refuses', async () => {
   city.settings.vobbleOff = false;
 });
 
-test('charts have their two weeks also after a server was down for longer', async () => {
+test('charts cover two weeks even after longer downtime', async () => {
   await city.atomic(drawPrices);
   city.wait(16 * 24);
   await city.atomic(drawPrices);

@@ -10,7 +10,7 @@ import { deskHistory } from './history.ts';
 const city = testCity();
 city.settings.vobbleOff = false;
 
-test('a past day of the S&P 500 stays one point of the chart when half of its prices are forgotten', async () => {
+test('a past day of the S&P 500 stays one point when half of its prices are deleted', async () => {
   await waitForBell(city, 7);
   await city.atomic(
     (call) => call.all`insert into asset_prices (symbol, slot, at, price) select 'SPY', hour, hour, 600

@@ -15,7 +15,7 @@ afterAll(() => market.close());
 const { port } = market.address() as AddressInfo;
 const server = testServer({ STOCK_PRICES: `http://localhost:${port}`, VOBBLE_OFF: 'false' });
 
-test('guests trade at the price that the real market has after their order, too', async () => {
+test('guests, too, trade at the first real price after their order', async () => {
   const buy = { p_handle: '@Gast', p_device: 'phone', p_symbol: 'AVAX', p_action: 'buy', p_amount: 1000 };
   const trade = (more = {}) => server.running.ask<DeskFill>('/rest/v1/rpc/desk_trade', { ...buy, ...more });
   await expect(trade()).rejects.toThrow('price_stale');

@@ -42,7 +42,7 @@ async function told() {
   return news.map(({ handle_key, kind, about, points }) => [handle_key, kind, about, points]).sort();
 }
 
-test('a week decides duels and adds to the race until its bell, and the next one begins with nothing', async () => {
+test("a week's result counts for duels and the race until the bell, then restarts at zero", async () => {
   const [anna, ben] = await traders(city, '@Anna', '@Ben');
   await waitForMonday(city, 1);
   const { price } = await anna.desk_trade({ ...AVAX, p_action: 'buy' });
@@ -78,7 +78,7 @@ test('a week decides duels and adds to the race until its bell, and the next one
   expect(await accountOf('@anna')).toMatchObject({ week_pct: 0, total_pct: expect.closeTo(15) });
 });
 
-test('a challenge is no news any more once it is declined or its sender blocked, whoever else has sent one', async () => {
+test('declining a challenge or blocking its sender removes it from the news', async () => {
   const [anna, ben, cleo] = await traders(city, '@Anna', '@Ben', '@Cleo');
   await waitForMonday(city, 1);
   await runJobs(city, deskValues);
@@ -91,7 +91,7 @@ test('a challenge is no news any more once it is declined or its sender blocked,
   expect(await told()).toEqual([]);
 });
 
-test('a position that is sold as the first thing in a week counts for its race', async () => {
+test('the first sale in a week counts for its race', async () => {
   const [anna] = await traders(city, '@Anna');
   const { price } = await anna.desk_trade({ ...AVAX, p_action: 'buy' });
   await waitForMonday(city, 1);
@@ -102,7 +102,7 @@ test('a position that is sold as the first thing in a week counts for its race',
   expect((await race()).at(-1)).toEqual({ handle: '@Anna', won: true, trading: expect.any(Number) });
 });
 
-test('whoever is crowned at 23:58 stays the winner of the day', async () => {
+test('the winner of the day is final at 23:58', async () => {
   const [anna] = await city.players('@Anna');
   const now = await city.atomic(async (call) => call.now);
   const soon = 10 * MINUTE;
@@ -119,7 +119,7 @@ test('whoever is crowned at 23:58 stays the winner of the day', async () => {
   expect(days.map(({ pct }) => Math.round(pct))).toEqual([5, -29]);
 });
 
-test('what is opened at the bell wins twice, up to 1,000 points a day, and no result counts that', async () => {
+test('positions opened at the bell earn double, up to 1,000 points that count for no result', async () => {
   const [anna] = await city.players('@Anna');
   await waitForBell(city, 0.05);
   const { price } = await anna.desk_trade({ ...AVAX, p_action: 'buy' });
@@ -136,7 +136,7 @@ test('what is opened at the bell wins twice, up to 1,000 points a day, and no re
   expect(value).toBeCloseTo(101_000 + 1000 * total_pct, 4);
 });
 
-test('stocks are traded at night at their last price, and orders that it has reached run', async () => {
+test('at night, stocks trade at their last price, which also triggers orders', async () => {
   const [anna] = await city.players('@Anna');
   await waitForBell(city, 8);
   const NVDA = { p_symbol: 'NVDA', p_amount: 10_000 };
@@ -149,7 +149,7 @@ test('stocks are traded at night at their last price, and orders that it has rea
   expect(orders.map(({ status }) => status).sort()).toEqual(['done', 'open']);
 });
 
-test('orders whose points or position have gone sell and buy nothing, and a short loses no more than was put in', async () => {
+test('orders without points or a position fail, and a short can only lose its stake', async () => {
   const [anna] = await city.players('@Anna');
   const { price } = await anna.desk_trade({ ...AVAX, p_action: 'buy' });
   for (const order of [
@@ -175,7 +175,7 @@ test('orders whose points or position have gone sell and buy nothing, and a shor
   expect(Math.abs((await accountOf('@anna')).total_pct + 10)).toBeLessThan(3);
 });
 
-test('AI traders begin together, and go on one by one', async () => {
+test('AI traders all start together, then trade one by one', async () => {
   await runJobs(city, deskTraders);
   const bots = await city.atomic((call) => call.all`select id from players where is_bot`);
   expect(await rowsOf(city, 'desk_feed')).toHaveLength(bots.length);

@@ -12,7 +12,7 @@ city.settings.vobbleOff = false;
 
 const AVAX = { p_symbol: 'AVAX', p_amount: 90_000 };
 
-test('points that are there only while they win make no result of a week larger', async () => {
+test("points from temporary gains don't enlarge a week's result", async () => {
   const [anna] = await city.players('@Anna');
   const move = (points: number) => city.atomic((call) => movePoints(call, [{ player: anna.id, points }]));
   await move(-99_000);
@@ -31,7 +31,7 @@ test('points that are there only while they win make no result of a week larger'
   expect(account?.week_pct).toBeLessThan(10);
 });
 
-test('nobody waits for the next price before they decide about an order that has reached its own', async () => {
+test('orders that have reached their price run, whatever the player does afterwards', async () => {
   const [anna] = await city.players('@Anna');
   const { price } = await anna.desk_trade({ ...AVAX, p_amount: 5000, p_action: 'buy' });
   await anna.desk_order({ ...AVAX, p_kind: 'limit_buy', p_trigger: 0.9 * price });
@@ -67,7 +67,7 @@ test('a short position can be closed while orders are due for more than the cash
   expect(await anna.desk_trade({ p_symbol: 'KO', p_action: 'cover' })).toMatchObject({ amount: 5000 });
 });
 
-test('nobody finds the points for an order once the next price is known, or has it sell what they bought since', async () => {
+test("points and positions from after an order reached its price don't count for it", async () => {
   const [anna] = await city.players('@Anna');
   const { price } = await anna.desk_trade({ ...AVAX, p_amount: 100, p_action: 'buy' });
   const always = { ...AVAX, p_trigger: 2 * price };

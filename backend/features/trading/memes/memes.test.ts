@@ -32,7 +32,7 @@ async function accountOf(key: string) {
   return accounts.find(({ handle_key }) => handle_key === key);
 }
 
-test('a meme goes from its maker to the first profit of somebody else', async () => {
+test('a meme is listed, and another player sells its shares at a profit', async () => {
   const [anna, ben, cleo, dora] = await city.players('@Anna', '@Ben', '@Cleo', '@Dora');
   const { id } = await list(anna, ' $hodl ');
   const buy = { p_meme: id, p_action: 'buy' } as const;
@@ -69,10 +69,10 @@ test('a meme goes from its maker to the first profit of somebody else', async ()
 });
 
 test.each([
-  ['whoever buys and then votes', ['buy', 'vote', 'sell']],
-  ['whoever votes and then buys', ['vote', 'buy', 'sell']],
-  ['whose friend throws the meme away after that', ['buy', 'vote', 'throw away']],
-])('nobody wins by their own vote: %s', async (_, steps) => {
+  ['buying, then voting', ['buy', 'vote', 'sell']],
+  ['voting, then buying', ['vote', 'buy', 'sell']],
+  ['a friend deletes the meme afterwards', ['buy', 'vote', 'throw away']],
+])("players can't profit from their own vote: %s", async (_, steps) => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   const { id, work } = await list(anna, 'SURE');
   await makeEligible(city, ben);
@@ -87,7 +87,7 @@ test.each([
   expect((await accountOf('@ben'))?.cash).toBeLessThanOrEqual(100_000);
 });
 
-test('a wave of friends brings as much as a week allows, and no more is promised', async () => {
+test("profits from friends' votes are limited per week, as the portfolio shows", async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   const { id } = await list(anna, 'WAVE');
   await ben.mx_trade({ p_meme: id, p_action: 'buy', p_amount: 10_000 });
@@ -96,7 +96,7 @@ test('a wave of friends brings as much as a week allows, and no more is promised
   expect(await ben.mx_trade({ p_meme: id, p_action: 'sell' })).toMatchObject({ pnl: MAX_WON_A_WEEK });
 });
 
-test('guests make nobody rich: their votes move no price, however many there are', async () => {
+test("votes of guests don't change prices", async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   const { id } = await list(anna, 'PUMP');
   await ben.mx_trade({ p_meme: id, p_action: 'buy', p_amount: 10_000 });
@@ -113,7 +113,7 @@ test('guests make nobody rich: their votes move no price, however many there are
   expect(market.find(({ ticker }) => ticker === 'PUMP')).toMatchObject({ holders: 10, known_holders: 0 });
 });
 
-test('whoever has shares of a meme that its maker throws away gets their points out', async () => {
+test('deleting a meme refunds its shareholders', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   const { id, work } = await list(anna, 'OOPS');
   await ben.mx_trade({ p_meme: id, p_action: 'buy', p_amount: 4000 });
@@ -137,7 +137,7 @@ test('whoever has shares of a meme that its maker throws away gets their points 
   expect(await anna.mx_list({ p_work: work, p_ticker: 'OOPS' })).toEqual({ id });
 });
 
-test('only own memes are listed, once, under a ticker that nobody has', async () => {
+test('players can only list their own memes, once, with a free ticker', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   const { work } = await list(anna, 'FIRST');
   const { id: photo } = await makeMeme(anna, { studio: 'photo', cat: 'photo' });
@@ -154,7 +154,7 @@ test('only own memes are listed, once, under a ticker that nobody has', async ()
     await expect(caller.mx_list({ p_work, p_ticker })).rejects.toThrow(refusal);
 });
 
-test('neighbours like memes and tire of them, which moves prices both ways by what a vote may', async () => {
+test("AI players' votes move prices both ways, as much as other votes", async () => {
   const market = () => rowsOf<Meme>(city, 'mx_market');
   await city.atomic(voteForMemes);
   expect((await market()).every(({ price, likes }) => price === 10 && Number(likes) > 3)).toBe(true);
@@ -182,7 +182,7 @@ test('the market opens with memes that AI traders hold', async () => {
   expect(await rowsOf(city, 'mx_feed')).toHaveLength(bots.length + 1);
 });
 
-test('a meme brings its maker experience once three players who count have voted for it', async () => {
+test("votes of three eligible players bring a meme's maker experience", async () => {
   const [maker, ...voters] = await city.players('@Maker', '@One', '@Two', '@Three');
   const { id } = await list(maker, 'LOVED');
   // Votes of AI players don't count here.

@@ -7,7 +7,7 @@ import { predictionRounds } from './rounds.ts';
 const city = testCity();
 city.settings.vobbleOff = false;
 
-test('absurd prices of guests leave what the crowd expects as it is', async () => {
+test('absurd predictions of guests hardly change the average', async () => {
   await waitForFriday(city, 1);
   await runJobs(city, predictionRounds);
   const look = () =>

@@ -44,7 +44,7 @@ test('AI traders of a new city call and predict from real prices only', async ()
 test.each([
   ['the last price of Friday', 0, true],
   ['not what a stock costs since Monday', 65, false],
-])('a server that was down at the last bell counts %s', async (_name, hoursLater, counts) => {
+])('after downtime at the last bell, counts %s', async (_name, hoursLater, counts) => {
   const bell = await city.atomic(async (call) => {
     await openRound(call);
     const bell = new Date(call.now.getTime() - 70 * 3_600_000);

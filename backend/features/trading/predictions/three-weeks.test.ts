@@ -75,7 +75,7 @@ function placesIn(week: string) {
   });
 }
 
-test('three weeks: points as worked out by hand decide the race, also when the server sleeps on a Friday and a Monday', async () => {
+test('three weeks of points match the expected results, despite downtime', async () => {
   const people = await traders(city, '@anna', '@ben', '@cem', '@dot', '@eve');
   const [anna, ben, cem, dot, eve] = people as [Trader, Trader, Trader, Trader, Trader];
   await makeEligible(city, ...people);
@@ -142,7 +142,7 @@ test('three weeks: points as worked out by hand decide the race, also when the s
   expect(snipers).not.toContain('@ben');
 });
 
-test('a stock is predicted once, on whatever device, and nobody else sees it before the week is over', async () => {
+test('a stock is predicted once on all devices, and hidden from others until the week ends', async () => {
   const [anna] = await city.players('@Anna');
   await waitForFriday(city, 0.1);
   await run();
@@ -189,7 +189,7 @@ test('a stock is predicted once, on whatever device, and nobody else sees it bef
   expect(await rowsOf(city, 'vobble_predictions')).toEqual([]);
 });
 
-test('a city that begins in the middle of a week shows what AI traders expect of it, and takes no predictions', async () => {
+test("a city founded midweek shows AI traders' predictions, and accepts none", async () => {
   const [anna] = await city.players('@Anna');
   await waitForMonday(city, 2 * 24);
   await run();

@@ -31,7 +31,7 @@ const quote = async (design: HouseDesign) => {
 };
 const lot = async () => (await anna.empire_hl_all({})).lots.find(({ id }) => id === 1);
 
-test('only what is added is paid for, also when two tabs save at the same moment', async () => {
+test('only additions cost coins, even if two tabs save at the same moment', async () => {
   const before = (await anna.empire_me()).balance;
   const tabs = await Promise.all([save(walls(10)), save(walls(10))]);
   expect(tabs.map(({ paid }) => paid).sort()).toEqual([0, 1_200]);
@@ -65,12 +65,12 @@ test.each([
   ['level_locked', waterside?.design],
   ['level_locked', { l4: {} }],
   ['house_big', { ...storey, l2: storey, l3: storey, l4: storey }],
-])('refuses with %s what may not stand there', async (code, design) => {
+])('refuses an invalid house with %s', async (code, design) => {
   await expect(save(design)).rejects.toThrow(code);
   await expect(anna.empire_hl_quote({ p_id: 1, p_design: design as never })).rejects.toThrow(code);
 });
 
-test('a house that another device has saved since isn’t replaced without its owner having seen it', async () => {
+test("a house saved on another device isn't replaced before its owner has seen it", async () => {
   await save(walls(4));
   const wanted = { p_id: 1, p_design: walls(5) as never };
   for (const ask of [anna.empire_hl_save, anna.empire_hl_quote])
@@ -79,7 +79,7 @@ test('a house that another device has saved since isn’t replaced without its o
   expect(await anna.empire_hl_save({ ...wanted, p_seen })).toMatchObject({ paid: 120 });
 });
 
-test('nobody builds on the lot of another player, nor pays with the quote of one', async () => {
+test("players can't build on others' lots, or use others' quotes", async () => {
   await expect(save(walls(4), ben)).rejects.toThrow('not_your_lot');
   const { token } = await anna.empire_hl_quote({ p_id: 1, p_design: walls(4) as never });
   await expect(ben.empire_korl_intent({ p_kind: 'hbuild', p_code: token })).rejects.toThrow('price_old');
@@ -95,7 +95,7 @@ test('a house paid for in $KORL stands as it was when the price was asked', asyn
   await expect(quote(walls(25))).rejects.toThrow('nothing_due');
 });
 
-test('what was saved while a payment was on its way stays, and the payment counts for it', async () => {
+test('a house saved during a payment stays, and the payment counts towards it', async () => {
   const first = await quote(walls(25));
   const tx = await bank.pay(first);
   city.wait(0.02);

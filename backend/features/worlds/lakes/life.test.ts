@@ -44,7 +44,7 @@ const enrich = (...players: Caller[]) =>
     }
   });
 
-test('whoever comes by likes a house once a day, and the city pays for persons only', async () => {
+test('visitors can like a house once a day, and only real people earn coins for it', async () => {
   const before = await coinsOf(anna);
   expect(await lifeOf(ben)).toMatchObject({ likes: 0, liked: false, for_like: 50 });
   expect(await ben.empire_hl_like(own)).toEqual({ you_got: 50, owner_paid: 150 });
@@ -88,7 +88,7 @@ test('three guests sleep in a house at the price that they have read, and earn m
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('nobody sleeps on a lot from which all was taken away', async () => {
+test("an empty lot can't have guests or likes", async () => {
   await anna.empire_hl_save({ ...own, p_design: {} });
   await expect(anna.empire_hl_rent_set({ ...own, p_price: 1_000 })).rejects.toThrow('house_empty');
   await expect(ben.empire_hl_like(own)).rejects.toThrow('house_empty');
@@ -96,7 +96,7 @@ test('nobody sleeps on a lot from which all was taken away', async () => {
   expect(lots.find(({ id }) => id === own.p_id)).toMatchObject({ owner: '@Anna', design: null });
 });
 
-test('a newcomer sleeps at a neighbour’s from the first day, and lets nobody into a spare house', async () => {
+test("newcomers can sleep at AI players' houses, but not rent out a spare one", async () => {
   const { lots } = await newcomer.empire_hl_extra();
   expect(lots.filter(({ price }) => price)).toHaveLength(firstHouses.length);
   await clearLand(city);
@@ -133,7 +133,7 @@ test('a fine house at the lakes lifts its owner’s rent in the city', async () 
   expect(await rent()).toBeLessThan(1.06 * before);
 });
 
-test('a party lasts two hours, once a day, and brings its owner coins for persons', async () => {
+test('players can give one two-hour party a day, and earn coins for real guests', async () => {
   const before = { anna: await coinsOf(anna), ben: await coinsOf(ben) };
   await expect(ben.empire_hl_party_join(own)).rejects.toThrow('no_party');
   await anna.empire_hl_party_start(own);
@@ -151,7 +151,7 @@ test('a party lasts two hours, once a day, and brings its owner coins for person
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('somebody always celebrates at the lakes', async () => {
+test('there are always two parties at the lakes', async () => {
   const hosts = new Set<number>();
   for (let hour = 0; hour < 12; hour++) {
     await city.atomic(neighboursCelebrate.run);
@@ -164,7 +164,7 @@ test('somebody always celebrates at the lakes', async () => {
   expect(hosts).toEqual(new Set(firstHouses.map(({ lot }) => lot)));
 });
 
-test('neighbours leave a full party to players', async () => {
+test("AI players don't join a full party", async () => {
   const parties = async () => (await city.guest.empire_hl_extra()).lots.filter(({ party }) => party);
   for (let time = 0; time < 8; time++) await city.atomic(neighboursCelebrate.run);
   const [full] = await parties();
@@ -173,7 +173,7 @@ test('neighbours leave a full party to players', async () => {
   expect((await parties())[0]?.party?.guests).toBe((full?.party?.guests ?? 0) + 1);
 });
 
-test('friends who live side by side add to each other’s rent', async () => {
+test("friends who live side by side raise each other's rent", async () => {
   await build(ben, 2);
   await build(cem, 38);
   const next = async (player: Caller) => (await player.empire_hl_extra()).nb;
@@ -237,7 +237,7 @@ test.each([
   expect([hunt - huntAt(new Date('2026-04-01T12:00Z')).hunt, then.toISOString()]).toEqual([weeks, next]);
 });
 
-test('nothing lies where it lay last week', () => {
+test('treasures change their places every week', () => {
   for (let hunt = 3_000; hunt < 3_020; hunt++) {
     const places = [...treasuresOf(hunt), ...treasuresOf(hunt + 1)].map(({ u, v }) => `${u},${v}`);
     expect(new Set(places).size).toBe(16);

@@ -21,7 +21,7 @@ async function buy(player: Caller, id: number) {
   return bank.claim({ ref: intent.ref, tx: await bank.pay(intent) });
 }
 
-test('ten neighbours live at the lakes in houses that every page can draw, and are sent once', async () => {
+test("ten AI players' houses at the lakes can be drawn by every page, and are sent once", async () => {
   const { lots, at } = await city.guest.empire_hl_all({});
   expect(lots).toHaveLength(10);
   expect(lots.filter(({ design }) => !readHouse(design))).toEqual([]);
@@ -41,7 +41,7 @@ test('ten neighbours live at the lakes in houses that every page can draw, and a
   expect(renewed[0]).toMatchObject({ design: lots[0]?.design, owner: lots[0]?.owner });
 });
 
-test('a house that was saved through a server whose clock is behind reaches open pages, too', async () => {
+test('open pages get houses saved by a server whose clock is behind', async () => {
   const built = (id: number, seconds: number) =>
     city.atomic(
       (call) => call.all`update lake_lots set design = '{"w":[[1,2,"h"]]}',
@@ -55,7 +55,7 @@ test('a house that was saved through a server whose clock is behind reaches open
   expect(lots.find(({ id }) => id === 9)?.design).toEqual({ w: [[1, 2, 'h']] });
 });
 
-test('while no market tells what a lot costs, everybody sees the houses all the same', async () => {
+test('houses are visible even without a price for lots', async () => {
   const { chainNetwork } = city.settings;
   city.settings.chainNetwork = 'mainnet';
   const told = await Promise.allSettled([city.guest.empire_hl_all({}), anna.empire_hl_all({})]);
@@ -64,7 +64,7 @@ test('while no market tells what a lot costs, everybody sees the houses all the 
   expect(told).toMatchObject([{ value: known }, { value: known }]);
 });
 
-test('of two players who want a lot at the same moment one gets it, and nobody pays for nothing', async () => {
+test('only one of two concurrent buyers is asked to pay for a lot', async () => {
   const wishes = await Promise.allSettled([anna.empire_korl_intent(lot(1)), ben.empire_korl_intent(lot(1))]);
   expect(wishes.map(({ status }) => status).sort()).toEqual(['fulfilled', 'rejected']);
   const [first, second] = wishes[0].status === 'fulfilled' ? [anna, ben] : [ben, anna];
@@ -93,7 +93,7 @@ test('a lot that is paid for hours later is handed over while it is free and cos
   expect(await bank.claim({ ref: taken.ref, tx: await bank.pay(taken) })).toEqual(late);
 });
 
-test('a third lot that was asked for on the last day of the VIP is handed over', async () => {
+test('a third lot ordered on the last VIP day is handed over', async () => {
   await city.atomic((call) => addVipDays(call, anna as never, 1));
   for (const id of [1, 2]) await buy(anna, id);
   city.wait(23.9);
@@ -106,7 +106,7 @@ test('a third lot that was asked for on the last day of the VIP is handed over',
 test.each([
   [0, 'max_homes'],
   [30, 'max_vip_homes'],
-])('there is an end to the lots of a player with %i days of VIP', async (days, code) => {
+])('limits the lots of a player with %i days of VIP', async (days, code) => {
   if (days) await city.atomic((call) => addVipDays(call, anna as never, days));
   for (const id of [1, 2, 4].slice(0, days ? 3 : 2)) await buy(anna, id);
   await expect(anna.empire_korl_intent(lot(6))).rejects.toThrow(code);

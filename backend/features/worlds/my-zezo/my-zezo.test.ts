@@ -54,7 +54,7 @@ test('a street with homes and trees reaches the first milestone, which is paid o
   await expect(anna.empire_mycity_get({ p_handle: '@Ben' })).rejects.toThrow('no_zezo');
 });
 
-test('a device that has not seen the last change saves nothing over it', async () => {
+test("a device with an outdated city can't overwrite newer changes", async () => {
   const save = (c: MyZezoCell[]) => anna.empire_mycity_save({ p_data: { c }, p_version: 0, p_save: '' });
   await save(street(2));
   await expect(save(street(1))).rejects.toThrow('city_changed');
@@ -78,14 +78,14 @@ test.each<[string, unknown]>([
   ['something hidden behind a tile', { c: [[0, 0, 'villa', 0, 'x']] }],
   ['no list', { c: { length: 0 } }],
   ['nothing', null],
-])('no city is saved with %s', async (_, p_data) => {
+])('refuses a city with %s', async (_, p_data) => {
   await expect(
     anna.empire_mycity_save({ p_data: p_data as never, p_version: 0, p_save: '' }),
   ).rejects.toThrow();
   expect((await anna.empire_mycity_get({ p_handle: null })).version).toBe(0);
 });
 
-test('everything on the menu but roads brings a city something', () => {
+test('everything on the menu but roads counts for the score', () => {
   const codes = MCCAT.flatMap(([, group]) => group.split(' '));
   expect(codes.filter((code) => !pieces.has(code))).toEqual(['road']);
 });
@@ -101,7 +101,7 @@ async function play(players: Caller[], days: number) {
   }
 }
 
-test('a city pays its tax once a day, and tells its owner when more is waiting', async () => {
+test('tax can be collected once a day, with a notice when it is ready', async () => {
   await expect(anna.empire_mycity_tax()).rejects.toThrow('build_first');
   const saved = await build(anna, street(24));
   const { tax, tax_ready } = await anna.empire_mycity_get(own);
@@ -134,7 +134,7 @@ test('land grows by the score, step by step', async () => {
   await expect(anna.empire_mycity_expand()).rejects.toThrow('max_size');
 });
 
-test('likes of persons add to the score, those of spare accounts never, and those of newcomers once they have played', async () => {
+test('likes of real people raise the score, but those of newcomers only after they have played', async () => {
   const [cem, spare] = await city.players('@Cem', '@Spare');
   await shareHome(city, [anna, spare]);
   await play([anna, ben], 8);
@@ -159,7 +159,7 @@ test('likes of persons add to the score, those of spare accounts never, and thos
   expect((await anna.empire_mycity_get(own)).score).toBe(score + 40);
 });
 
-test('two weeks of the race pay whoever grew, and nobody who tears down on Sunday to build again on Monday', async () => {
+test('the race rewards growth, but not rebuilding what was torn down', async () => {
   const [cem, newcomer] = await city.players('@Cem', '@New');
   const players = [anna, ben, cem];
   const race = () => anna.empire_mycity_board();
@@ -203,7 +203,7 @@ test('two weeks of the race pay whoever grew, and nobody who tears down on Sunda
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('neighbours have small cities from the first day on, and win nothing', async () => {
+test('AI players have small cities from the first day on, but win nothing', async () => {
   const cities = await anna.empire_mycity_list();
   expect(cities).toHaveLength(4);
   for (const { handle, score } of cities) {

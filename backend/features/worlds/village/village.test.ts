@@ -97,7 +97,7 @@ const link = (player: Caller, digit: string) =>
     call.fill('wallets', [{ player: player.id, address: wallet(digit), dollars: 0, is_korl: false }]),
   );
 
-test('a home takes nothing from the rent that waits, though its owner has outgrown the starter boost', async () => {
+test("a home that ends the starter boost doesn't reduce uncollected rent", async () => {
   city.wait(8 * 24);
   await anna.empire_collect();
   city.wait(24);
@@ -106,7 +106,7 @@ test('a home takes nothing from the rent that waits, though its owner has outgro
   expect((await anna.empire_me()).pending).toBe(pending);
 });
 
-test('of two who want the last home one gets it, and a neighbour makes room for the other', async () => {
+test('one of two buyers gets the last home, and an AI player makes room for the other', async () => {
   const free = (await anna.empire_village()).filter(({ owner, deed }) => !owner && !deed);
   const [last = 0, ...others] = free.map(({ id }) => id);
   const [cem] = await city.players('@Cem');
@@ -129,7 +129,7 @@ test('of two who want the last home one gets it, and a neighbour makes room for 
   await expect(first.empire_korl_intent({ ...order, p_listing: 14 })).rejects.toThrow('max_village_homes');
 });
 
-test('nobody takes a home off the market while it is paid for, and the garden goes along', async () => {
+test("a home can't be withdrawn during a payment, and is sold with its garden", async () => {
   await buy(anna, 5);
   await anna.empire_plant({ p_home: 5, p_bed: 3, p_crop: 'carrot' });
   await anna.empire_farm_buy({ p_code: 'hen' });
@@ -163,7 +163,7 @@ test('nobody takes a home off the market while it is paid for, and the garden go
   ]);
 });
 
-test('a manor belongs to whoever holds its deed, and to nobody else for any price', async () => {
+test("a manor belongs to the holder of its deed, and can't be bought otherwise", async () => {
   const order = { p_kind: 'vhome', p_listing: 3 };
   await expect(anna.empire_korl_intent(order)).rejects.toThrow('deed_onchain');
   await link(anna, 'a');

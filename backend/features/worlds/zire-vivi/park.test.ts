@@ -30,7 +30,7 @@ async function street(from: number, to: number, player = anna) {
 const idOf = async (code: string) =>
   (await anna.empire_park_view(own)).items.find((item) => item.code === code)?.id ?? 0;
 
-test('6,000 coins are enough for the first goal, and the till adds up to the ledger for two weeks', async () => {
+test('6,000 coins are enough for the first goal, and two weeks of income match the ledger', async () => {
   expect(await anna.empire_park_view(own)).toMatchObject({ mine: true, items: [], fee: 10, till: 0 });
   const { balance, value } = await anna.empire_me();
   await expect(anna.empire_park_collect()).rejects.toThrow('till_empty');
@@ -85,7 +85,7 @@ test('6,000 coins are enough for the first goal, and the till adds up to the led
   expect(told).toMatchObject({ text: expect.stringContaining('is full') });
 });
 
-test('dearer rides from now on bring no more for the days before', async () => {
+test("a higher price doesn't count for earlier days", async () => {
   await street(44, 47);
   await build('spiralslide', 24, 44);
   await anna.empire_park_set({ p_name: null, p_fee: 0 });
@@ -97,7 +97,7 @@ test('dearer rides from now on bring no more for the days before', async () => {
   await expect(anna.empire_park_collect()).rejects.toThrow('till_empty');
 });
 
-test('a ride that is moved away from the path has no guests any more, and may cover where it stood', async () => {
+test('a ride moved away from the path loses its guests, and may overlap its old place', async () => {
   await street(46, 47);
   await build('bouncy', 24, 46);
   const move = async (p_x: number) => anna.empire_park_move({ p_id: await idOf('bouncy'), p_x, p_y: 46 });
@@ -110,7 +110,7 @@ test('a ride that is moved away from the path has no guests any more, and may co
 test.each<[string, () => Promise<unknown>, string]>([
   ['a ride where something stands', () => build('bouncy', 23, 46), 'no_space'],
   ['a ride across the fence', () => build('bouncy', 47, 0), 'no_space'],
-  ['what nobody has heard of', () => build('toString', 1, 1), 'bad_code'],
+  ['an unknown ride', () => build('toString', 1, 1), 'bad_code'],
   ['a ride for members', () => build('viplounge', 1, 1), 'vip_only'],
   ['a palace for coins', () => build('bullpalace', 1, 1), 'no_palace'],
   ['a ride for $KORL', () => build('korlwheel', 1, 1), 'need_korl'],
@@ -142,7 +142,7 @@ test.each<[string, () => Promise<unknown>, string]>([
   ],
   ['a visit where there is no park', () => anna.empire_park_ticket({ p_handle: '@Ben' }), 'no_park'],
   ['a like for oneself', () => anna.empire_park_like({ p_handle: '@anna' }), 'own_park'],
-])('nobody gets %s', async (_, attempt, refusal) => {
+])('refuses %s', async (_, attempt, refusal) => {
   await give(city, anna, 50_000);
   await street(46, 47);
   await build('bumper', 24, 46);
@@ -218,7 +218,7 @@ test('a third copy costs $KORL, and its place stays free until it is paid for', 
   expect((await anna.empire_me()).balance).toBeLessThanOrEqual(balance + 1_500);
 });
 
-test('a ride for $KORL fills the till, but not what counts for the weekly race', async () => {
+test('a ride for $KORL earns coins, but nothing for the weekly race', async () => {
   await waitForMonday(city, 1);
   await street(44, 47);
   await build('spiralslide', 24, 44);
@@ -238,7 +238,7 @@ test('a ride for $KORL fills the till, but not what counts for the weekly race',
   expect(Math.abs((await playedInRace(city, anna)) - before - plain)).toBeLessThan(2);
 });
 
-test('two neighbours a week visit whoever has something to ride, and sign', async () => {
+test('two AI players a week visit parks with rides, and sign the guestbook', async () => {
   for (const player of [anna, ben]) await player.empire_ping({ p_world: 0 });
   await street(46, 47);
   await build('spiralslide', 24, 46);
@@ -253,13 +253,13 @@ test('two neighbours a week visit whoever has something to ride, and sign', asyn
   expect(await anna.empire_park_view(own)).toMatchObject({ visits: 2 });
 });
 
-test('a park is found by its owner, however many are better', async () => {
+test('owners find their park even among many better ones', async () => {
   await street(44, 47);
   expect(await ben.empire_park_top({ p_handle: '@anna' })).toMatchObject([{ owner: '@Anna', fee: 0 }]);
   expect(await anna.empire_park_top({ p_handle: '@Ben' })).toEqual([]);
 });
 
-test('neighbours have parks worth a visit from the first day', async () => {
+test('AI players have parks worth a visit from the first day', async () => {
   const parks = await anna.empire_park_top({ p_handle: null });
   expect(parks).toHaveLength(8);
   for (const { owner, rides, rating } of parks) {
@@ -274,7 +274,7 @@ test('neighbours have parks worth a visit from the first day', async () => {
   }
 });
 
-test('a park that earned less by an older count earns as much as a new one, and keeps what is in its till', async () => {
+test("recounting raises an old park's income, and keeps its uncollected coins", async () => {
   await street(46, 47);
   await build('spiralslide', 24, 46);
   const { stats } = await anna.empire_park_view(own);

@@ -9,7 +9,7 @@ const answer = [
   '```strategy\nno list\n```',
 ].join('\n');
 
-test('the parts of an answer are found by their names, and the rest is read', () => {
+test('finds the blocks of an answer by name, and returns the other text', () => {
   expect(jblock(answer, 'actions')).toEqual([{ type: 'build', x: 1, y: 2 }]);
   expect(block(answer, 'clan')).toBeNull();
   expect(jblock(answer, 'strategy')).toBeNull();

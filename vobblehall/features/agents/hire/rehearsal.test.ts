@@ -23,7 +23,7 @@ test.each([
   [{ code: -32000, message: 'execution reverted: paused' }, 'Avalanche refused this payment (paused).'],
   [{ code: 3, message: 'execution reverted', data: '0x085de625' }, 'Avalanche refused this payment. Nothing'],
   [{ code: -32000, message: 'insufficient funds for gas' }, 'insufficient funds'],
-])('a payment that fails is never asked of the wallet: %o', async (error, text) => {
+])("the wallet isn't asked for a payment that would fail: %o", async (error, text) => {
   vi.stubGlobal('fetch', async () => Response.json({ error }));
   await expect(simulatePayment({})).rejects.toThrow(text);
 });
@@ -31,7 +31,7 @@ test.each([
 test.each([
   { code: -32005, message: 'limit exceeded' },
   { code: 3, message: 'execution reverted: already hired' },
-])('the wallet decides after %o', async (error) => {
+])('the wallet is asked after %o', async (error) => {
   vi.stubGlobal('fetch', async () => Response.json({ error }));
   await expect(simulatePayment({})).resolves.toBeUndefined();
 });

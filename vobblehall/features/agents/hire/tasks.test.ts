@@ -4,7 +4,7 @@ import type { AgentTask } from './tasks.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('what an adviser has answered is for the account that asked, and is kept while others play on the device', async () => {
+test("an adviser's answers are stored per account on a shared device", async () => {
   await openCity({ player: '@Ada' });
   const { keepSignIn } = await import('../../../core/player.ts');
   const { changeTask, saved, saveT } = await import('./tasks.ts');

@@ -44,7 +44,7 @@ function tell(
   updateWalkers(NETWORK.d, WORK.d);
 }
 
-test('agents stand where the city has put them, and free stalls where nobody sells or lives', () => {
+test('agents stand at their places, and free stalls only where nothing is built', () => {
   const free = () => allStalls().filter(({ agent }) => !agent).length;
   expect(free()).toBe(4);
 
@@ -63,7 +63,7 @@ test('agents stand where the city has put them, and free stalls where nobody sel
   expect(free()).toBe(2);
 });
 
-test('of the Network, 24 agents walk who are live and not at work elsewhere, and collectors near their owner', () => {
+test('24 live agents without a job walk on the map, and collectors near their owner', () => {
   ZEZO.map = { '30,12': plot(30, 12), '20,10': plot(20, 10), '9,40': plot(9, 40) };
   const many = Array.from({ length: 30 }, (_, index) => trader(`t${index}`));
   const collector = worker('penny', { job: 'collector', x: null, y: null });
@@ -81,7 +81,7 @@ test('of the Network, 24 agents walk who are live and not at work elsewhere, and
   expect(agentOut('t0')?.p).toBe(before?.p);
 });
 
-test('a new trade sends a coin to the seller and the goods to the buyer, and what was known before sends nothing', () => {
+test('only new trades are animated, with a coin to the seller and goods to the buyer', () => {
   const drawn = { coins: 0 };
   const surface = new Proxy({} as CanvasRenderingContext2D, {
     get: (_, name) => () => name === 'ellipse' && drawn.coins++,

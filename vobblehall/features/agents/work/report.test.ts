@@ -6,7 +6,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('on a page that stayed open, agents don’t tell again what was seen on another device since', async () => {
+test("an open page doesn't repeat reports that were seen on another device", async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   const since: string[] = [];
   const me: object = { ...anna, elsewhere_at: null };

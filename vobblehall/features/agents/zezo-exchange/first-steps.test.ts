@@ -10,6 +10,6 @@ test.each([
   ['whose limits have ended', '0xa', { ...set, until: 1 }, 1],
   ['whose limits are set', '0xa', set, 2],
   ["whose limits can't be read", '0xa', null, 2],
-])('somebody %s is led to the right step', (_, wallet, limits, step) => {
+])('a player %s is led to the right step', (_, wallet, limits, step) => {
   expect(nextStep({ me: { wallet }, limits } as Exchange)).toBe(step);
 });

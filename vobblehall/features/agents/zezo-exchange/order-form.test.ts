@@ -26,7 +26,7 @@ function place() {
   return vi.mocked(v3Btn).mock.lastCall?.[2]({ closest: () => null } as never);
 }
 
-test('what is written while the city is read after an order is for the next one', async () => {
+test('input during the reload after an order belongs to the next one', async () => {
   vi.mocked(zezoAct).mockImplementation(async (_, given, said) => {
     expect(given).toMatchObject({ p_qty: 5, p_price: 49 });
     if (typeof said === 'function') said(true as never);
@@ -37,7 +37,7 @@ test('what is written while the city is read after an order is for the next one'
   expect(XC.order).toEqual({ side: 'sell', qty: '3', price: '' });
 });
 
-test('the second press of a double one orders nothing more', async () => {
+test('a double press places one order', async () => {
   vi.mocked(zezoAct).mockReset();
   vi.mocked(isSecondPress).mockReturnValue(true);
   await place();

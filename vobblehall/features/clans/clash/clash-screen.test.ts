@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { openCity } from '../../../map/sync/city-for-tests.ts';
 
-test('a challenge of which the player has just heard is in sight, also soon after the last look', async () => {
+test('news of a challenge refreshes the screen, even soon after the last read', async () => {
   const asked = vi.fn(() => null);
   await openCity({ player: '@anna', answers: { clash_state: asked } });
   const { viewsChanged, noteMark } = await import('../../../core/news/news.ts');

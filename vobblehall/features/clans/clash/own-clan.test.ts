@@ -4,7 +4,7 @@ import { openCity } from '../../../map/sync/city-for-tests.ts';
 test.each([
   [7, 8, 'Your clan needs at least 8 of its 10 places filled to fight.'],
   [8, 7, 'That clan is not full enough to fight: 8 of the 10 places are needed.'],
-])('of %i members against %i, nobody is asked whether to begin', async (ours, theirs, told) => {
+])('with %i members against %i, a clash is refused without a question', async (ours, theirs, told) => {
   const ask = vi.fn();
   const buttons: Record<string, { onclick?: () => unknown }> = {};
   const { toasts } = await openCity({ player: '@anna' });

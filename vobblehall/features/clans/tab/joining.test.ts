@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { later, openCity } from '../../../map/sync/city-for-tests.ts';
 
-test('whoever joins a clan reads that neighbours came along, also where news of it came before the answer', async () => {
+test('joining a clan mentions its new AI players, even if news arrives before the answer', async () => {
   const boards = [[], later().answer];
   const { toasts } = await openCity({
     player: '@anna',

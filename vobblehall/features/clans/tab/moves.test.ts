@@ -18,7 +18,7 @@ test.each([
   expect(openClan()).toBe(id);
 });
 
-test('whoever is in the city by the time that they are in a clan keeps its address', async () => {
+test("switching to the player's clan keeps the address while in the city", async () => {
   const { selectPane, history } = await open('zezo', '#city');
   selectPane('mine');
   expect(history.replaceState).not.toHaveBeenCalled();

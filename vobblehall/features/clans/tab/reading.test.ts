@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { later, openCity } from '../../../map/sync/city-for-tests.ts';
 
-test('what a player has saved shows, also where news of it came before the answer', async () => {
+test('a saved change is shown, even if news of it arrives before the answer', async () => {
   const board = later<object[]>();
   const answers = { clan_board: board.answer, clan_tags: [], clan_of_week: [], clan_requests: [] };
   await openCity({ player: '@anna', answers });

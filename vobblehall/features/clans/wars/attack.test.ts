@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { openCity } from '../../../map/sync/city-for-tests.ts';
 
-test('whoever presses twice from habit attacks once', async () => {
+test('a double press attacks once', async () => {
   const isDoublePress = vi.fn(() => false);
   vi.doMock('../../../panel/double-press.ts', () => ({ isDoublePress }));
   const { calls } = await openCity({

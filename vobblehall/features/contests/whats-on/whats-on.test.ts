@@ -19,7 +19,7 @@ test('a meetup that has begun is on', () => {
   expect(whenIs(start, Date.parse(start) - 90 * 60_000)).toMatch(/Dec.* · in 1h 30m$/);
 });
 
-test('what has a place stands there, the rest in the order of time, and whoever fails is left out', async () => {
+test('sorts events by place and time, and leaves out failing ones', async () => {
   const tell = (title: string, at?: number) => [{ icon: '', title, line: () => '', at }];
   Object.assign(happenings, {
     always: () => tell('always'),

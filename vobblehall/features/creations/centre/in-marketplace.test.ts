@@ -13,7 +13,7 @@ vi.mock('../../../panel/kit.ts', () => ({
 }));
 vi.mock('../market/deals.ts', () => ({ crSend: async () => ({}) }));
 
-test('whoever has made an offer for a creation can change it or take it back', async () => {
+test('players can change or cancel their offer for a creation', async () => {
   install();
   const market = MARKETS.find(({ cat }) => cat === 'make');
   const seen = (raw: Partial<CreationRecord>) => {

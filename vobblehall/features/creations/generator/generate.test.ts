@@ -95,7 +95,7 @@ test.each([
   expect(make(wish).result.found).toBe(false);
 });
 
-test('makes art of what it does not know, and another work of another wish', () => {
+test('makes different art from different unknown wishes', () => {
   const [dream, idea] = [make('a dream'), make('an idea')];
   expect([dream.result, idea.result]).toEqual([
     { found: false, name: null },
@@ -138,7 +138,7 @@ test.each(['a chair, a lamp, a bed, a dog and a cat', 'ten candles', 'a dozen eg
   },
 );
 
-test('a pile of thirty gifts is one of four, as each further one would take twice the time', () => {
+test('limits a pile of thirty gifts to four, for speed', () => {
   const pileOf = (count: number) => make(Array(count).fill('a gift').join(' on '));
   expect(pileOf(30).result).toEqual({ found: true, name: 'gift', isFull: true });
   expect(pileOf(4).result).toEqual({ found: true, name: 'gift' });
@@ -150,7 +150,7 @@ test.each([
   ['a boat with two sailors', ['two sailors']],
   ['a duck with sunglasses', undefined],
   ['a house for my cat', undefined],
-])('tells what it left out of "%s"', (wish, lost) => {
+])('reports what it left out of "%s"', (wish, lost) => {
   expect(make(wish).result.lost).toEqual(lost);
 });
 
@@ -171,14 +171,14 @@ test.each([
   ['a snowman with a purple hat', 'a snowman without a hat', '#8a5cf6'],
   ['een huis met paarse ramen', 'een huis zonder ramen', '#8fd0ff'],
   ['a cat with a purple tail', 'a cat with no tail', '#8a5cf6'],
-])('leaves out what "%s" has in "%s"', (having, lacking, colour) => {
+])('leaves out a part of "%s" in "%s"', (having, lacking, colour) => {
   const [whole, rest] = [make(having), make(lacking)];
   expect(rest.result).toEqual(whole.result);
   expect(shows(rest.model, colour)).toBe(false);
   expect(rest.model.d.filter(Boolean).length).toBeLessThanOrEqual(whole.model.d.filter(Boolean).length);
 });
 
-test('shows another version also of a wish that says everything', () => {
+test('shows another version even of a detailed wish', () => {
   const [one, other] = [0, 1].map((variant) => make('a yellow duck with sunglasses', 'o', variant).cells);
   expect(one).not.toEqual(other);
 });
@@ -215,7 +215,7 @@ test('colours each part that a thing has, and shows the colour of one that it la
   expect(unheard).toEqual([]);
 });
 
-test('makes each thing the same for everybody, other versions of it, and each at any size', () => {
+test('makes the same objects for all players, in several versions and at any size', () => {
   for (const [mode, [name = '']] of VXT) {
     const versions = [0, 1, 2].map((variant) => make(`a ${name}`, mode, variant));
     expect(versions[0]?.cells, name).toEqual(make(`a ${name}`, mode).cells);

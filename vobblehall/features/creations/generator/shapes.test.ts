@@ -17,7 +17,7 @@ test.each([
   expect(drawn(({ box }, pair) => box(x0, y0, z0, x1, y1, z1, pair))).toMatchObject({ cells, bounds });
 });
 
-test('what is a cell thick stays so in a small model', () => {
+test('parts that are one cell thick stay so in a small model', () => {
   expect(drawn(({ box }, pair) => box(4, 4, 5, 5, 5, 6, pair), 0.5).cells).toBe(1);
 });
 

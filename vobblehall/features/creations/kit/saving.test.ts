@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { later, openCity } from '../../../map/sync/city-for-tests.ts';
 
-test('works stay in sight while a saved one is read, and are asked for again where that fails', async () => {
+test('works remain visible while a saved one is read, and reload after an error', async () => {
   const mine = { drafts: [], owned: [] };
   const { answers, calls } = await openCity({ player: '@anna', answers: { empire_cr_mine: mine } });
   const { CR, loadOwnWorks } = await import('../state.ts');
@@ -21,7 +21,7 @@ test.each([
   ['over', { p_id: 1, p_version: null }],
   ['new', { p_id: null, p_version: null }],
   [null, undefined],
-])('what another device has saved meanwhile is replaced only by choice: %s', async (choice, again) => {
+])('asks before replacing a version from another device: %s', async (choice, again) => {
   const asked: object[] = [];
   const empire_cr_save = (given: object) => {
     asked.push(given);

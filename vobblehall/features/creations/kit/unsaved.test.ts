@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { allUnsaved, unsavedKey, unsavedOf } from './unsaved.ts';
 
-test('a browser that blocks its store has nothing left unsaved', () => {
+test('a browser that blocks storage has no unsaved works', () => {
   Object.defineProperty(globalThis, 'localStorage', {
     configurable: true,
     get() {
@@ -14,13 +14,10 @@ test('a browser that blocks its store has nothing left unsaved', () => {
 test.each([
   ['now', unsavedKey({ maker: 'photo', draft: 7 }, '@anna')],
   ['by an earlier version', 'korl-making @anna photo 7'],
-])(
-  'what was begun as a photo and saved as a meme is found again as a meme, where it was kept %s',
-  (_, key) => {
-    const store = { [key]: JSON.stringify({ maker: 'photo', draft: 7, work: 'When it rains' }) };
-    Object.defineProperty(store, 'getItem', { value: (each: string) => store[each] ?? null });
-    vi.stubGlobal('localStorage', store);
-    expect(unsavedOf({ maker: 'meme', draft: 7 }, '@anna')?.work).toBe('When it rains');
-    expect(unsavedOf({ maker: 'meme', draft: null }, '@anna')).toBeUndefined();
-  },
-);
+])('finds an unsaved photo that was saved as a meme, stored %s', (_, key) => {
+  const store = { [key]: JSON.stringify({ maker: 'photo', draft: 7, work: 'When it rains' }) };
+  Object.defineProperty(store, 'getItem', { value: (each: string) => store[each] ?? null });
+  vi.stubGlobal('localStorage', store);
+  expect(unsavedOf({ maker: 'meme', draft: 7 }, '@anna')?.work).toBe('When it rains');
+  expect(unsavedOf({ maker: 'meme', draft: null }, '@anna')).toBeUndefined();
+});

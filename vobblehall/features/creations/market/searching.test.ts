@@ -8,7 +8,7 @@ vi.mock('../../../core/backend.ts', () => ({
   }),
 }));
 
-test('whoever asks for more twice in a row misses no works', async () => {
+test('loading more twice in a row skips no works', async () => {
   const works: { id: number }[] = [];
   const { readOn } = searching(works as never, () => {});
   await Promise.all([readOn(), readOn()]);

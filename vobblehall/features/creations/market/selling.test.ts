@@ -9,7 +9,7 @@ test.each([
   ['sold', 'sell', minted, 95],
   ['sold on', 'sell', { ...minted, creator: 'ben' }, 92.5],
 ] as const)(
-  'for a work that is %s, its seller reads what they get, and no price is taken that nobody may pay',
+  'a seller of a work that is %s sees the proceeds and the allowed prices',
   async (_, press, work, share) => {
     const askNumber = vi.fn(async (_question: object) => null);
     vi.doMock('../../../shared/ask.ts', () => ({ askNumber }));

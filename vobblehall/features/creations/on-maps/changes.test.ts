@@ -12,13 +12,13 @@ test.each([
   ['taken back', async () => (await import('./other-maps.ts')).takeBack],
   ['put up for sale', async () => (await import('../market/selling.ts')).sell],
   [
-    'sold to whoever has made an offer',
+    'sold to a bidder',
     async () => {
       const { accept } = await import('../market/selling.ts');
       return (work: never, button: never) => accept(work, offer, button);
     },
   ],
-])('before a house that was changed at the lakes is %s, its owner reads what they lose', async (_, find) => {
+])('warns of lost changes before a house from the lakes is %s', async (_, find) => {
   const ask = vi.fn(async (_question: { text?: string }) => null);
   const askChoice = vi.fn(async () => 6);
   vi.doMock('../../../shared/ask.ts', () => ({ ask, askNumber: ask, askChoice }));
@@ -38,14 +38,11 @@ test.each([
 test.each([
   ['crPlaceVillage', 'empire_village'],
   ['crPlaceLakes', 'empire_hl_all'],
-] as const)(
-  'nobody is told by %s that they own nothing there, where that can’t be read',
-  async (place, read) => {
-    const { toasts } = await openCity({ player: '@anna', answers: { [read]: new Error('503') } });
-    await (await import('./other-maps.ts'))[place](villa, {} as never);
-    expect(toasts).toEqual(['The city needs a moment. Try again.']);
-  },
-);
+] as const)("%s reports an error if the player's property can't be read", async (place, read) => {
+  const { toasts } = await openCity({ player: '@anna', answers: { [read]: new Error('503') } });
+  await (await import('./other-maps.ts'))[place](villa, {} as never);
+  expect(toasts).toEqual(['The city needs a moment. Try again.']);
+});
 
 const PLACED = 'It takes the place of a house that you have placed there.';
 
@@ -54,7 +51,7 @@ test.each([
   ['of a house built there', { placed: null, changed: null }, expect.stringContaining('comes back')],
   ['of one that was placed', { placed: 0, changed: null }, PLACED],
   ['of changes on it', { placed: 0, changed: 8 }, `${PLACED} What you changed on that one would be gone.`],
-])('whoever places a house at the lakes hears %s', async (_, lot, text) => {
+])('players who place a house at the lakes are told %s', async (_, lot, text) => {
   const ask = vi.fn(async (_question: { text?: string }) => null);
   vi.doMock('../../../shared/ask.ts', () => ({ ask }));
   const lots = [{ id: 5, mine: true, design: {}, ...lot }];

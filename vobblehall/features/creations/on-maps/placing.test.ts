@@ -7,7 +7,7 @@ afterEach(() => vi.unstubAllGlobals());
 test.each([
   ['is led out of the Builder Centre to land for it', 0, 'Buy a parcel'],
   ['reads what comes first, while they are in debt', -1, 'You are in debt'],
-])('whoever has no room for a work %s', async (_, balance, answer) => {
+])('a player without room for a work %s', async (_, balance, answer) => {
   const { ZEZO } = await openCity({ player: '@anna' });
   ZEZO.me = { balance, tiles: 0 } as never;
   const centre = { hidePopover: vi.fn(), matches: () => false };
@@ -27,7 +27,7 @@ test.each([
   expect(said).toContain(answer);
 });
 
-test('until a work stands, names over the empty land that it may take let taps through', async () => {
+test('while a work is being placed, names over free land let taps through', async () => {
   const land = [10, 11].flatMap((x) => [10, 11].map((y) => plot(x, y)));
   const { ZEZO, zezoLoad } = await openCity({ player: '@anna', answers: { empire_map: land } });
   vi.doMock('../../land/show-plot.ts', () => ({ showPlot: () => {} }));
@@ -46,7 +46,7 @@ test('until a work stands, names over the empty land that it may take let taps t
   expect(isPlacing(...GP(11, 11)), 'after a look at something else').toBe(false);
 });
 
-test('whoever lacks room for a work is led to land where a piece of its size is for sale', async () => {
+test('players without room for a work are led to a large enough parcel for sale', async () => {
   // The closest plot with a street is (46, 42), but all squares around it contain the fountain.
   const land = [plot(45, 42, 'fountain')];
   const { ZEZO, zezoLoad } = await openCity({ player: '@anna', answers: { empire_map: land } });

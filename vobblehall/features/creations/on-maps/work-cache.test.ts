@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { readCached } from './work-cache.ts';
 
-test('works are asked for anew while an older version of the game holds what the device keeps', async () => {
+test('reads works from the server while an older version of the game blocks the cache', async () => {
   const request = { onblocked: () => {} };
   vi.stubGlobal('indexedDB', { open: () => request });
   const reading = readCached('7.1');

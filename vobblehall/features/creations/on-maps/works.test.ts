@@ -6,7 +6,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('works come once the map shows them or comes close, those in its middle first, and one on a card at once', async () => {
+test('loads works in or near the view, from its middle, and one on a card at once', async () => {
   const asked: number[][] = [];
   const answer = ({ p_ids }: { p_ids: number[] }) => {
     asked.push(p_ids);
@@ -35,7 +35,7 @@ test('works come once the map shows them or comes close, those in its middle fir
   await vi.waitFor(() => expect(placedWork({ cr: 5 })?.work).toMatchObject({ id: 5 }), 10_000);
 });
 
-test('works whose answer hangs hold up no others', async () => {
+test("a request that hangs doesn't delay other works", async () => {
   vi.useFakeTimers();
   const empire_cr_placed = ({ p_ids: [id = 0] }: { p_ids: number[] }) =>
     id === 1 ? new Promise(() => {}) : { designs: { [id]: {} }, names: {}, vhomes: {} };

@@ -21,7 +21,7 @@ function look(model: ReturnType<typeof vxNew>, rot: number) {
   return { view, seenAt };
 }
 
-test('finds what is seen at a place, from every side', () => {
+test('finds the visible block at a point, from every side', () => {
   const model = cubeAt(3, 3, 0);
   for (const rot of [0, 1, 2, 3]) {
     const { seenAt } = look(model, rot);
@@ -33,7 +33,7 @@ test('finds what is seen at a place, from every side', () => {
   }
 });
 
-test('paints and removes only what is there, adds in front of it, and knows when nothing changes', () => {
+test('paints and removes existing blocks, adds in front of them, and detects no change', () => {
   const model = cubeAt(3, 3, 0);
   const { view } = look(model, 0);
   const top: Hit = { v: [4, 4, 1], n: [0, 0, 1] };
@@ -55,7 +55,7 @@ test('paints and removes only what is there, adds in front of it, and knows when
   expect(vxBounds(touched(model, view, top, { ...hand, tool: 'erase', brush: 3 }))).toBeNull();
 });
 
-test('takes new colours for as long as old ones are gone', () => {
+test('replaces unused colours when the palette is full', () => {
   let model = cubeAt(3, 3, 0);
   const { view } = look(model, 0);
   for (let colour = 10; colour < 99; colour++)

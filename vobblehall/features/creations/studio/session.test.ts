@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { sessionFrom } from './session.ts';
 import { asWork, NEW } from './work.ts';
 
-test('a building that is found again after steps back has the size in which it was built', () => {
+test('a building keeps its size after undoing other changes', () => {
   const session = sessionFrom({ ...NEW, desc: 'a red house' }, () => {});
   session.build(false);
   session.turn({ cat: 'building' });

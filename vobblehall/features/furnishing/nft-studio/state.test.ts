@@ -9,7 +9,7 @@ vi.mock('../../../core/backend.ts', async (original) => ({
   rpc: async () => null,
 }));
 
-test('whoever has looked at many works waits no longer for the one that is open', () => {
+test("many viewed works don't slow down the open one", () => {
   const build = vi.fn();
   V3P.nft = () => {};
   ZEZO.tabv = 'nft';

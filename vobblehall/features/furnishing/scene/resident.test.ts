@@ -37,7 +37,7 @@ test('a player walks around the table, and sits in the middle of the sofa as it 
   for (const cell of ['2,1', '3,1', '2,2', '3,2', '2,3']) expect(cells).not.toContain(cell);
 });
 
-test('whoever sits at the table leaves it as they came, and nobody goes where there is no way', () => {
+test("players leave the table where they came from, and can't go to unreachable places", () => {
   const room = roomWith(['dining', 1, 1], ['bookshelf', 0, 3], ['bookshelf', 1, 4]);
   const [dining] = room.items;
   const me = newResident('@anna', room);
@@ -51,7 +51,7 @@ test('whoever sits at the table leaves it as they came, and nobody goes where th
   expect(me).toMatchObject({ x: 4, y: 4, on: undefined });
 });
 
-test('a player gets up when the sofa is taken away, and steps aside for what is put there', () => {
+test('a player gets up when the sofa is removed, and steps aside for furniture', () => {
   const room = roomWith(['sofa', 0, 1]);
   const me = newResident('@anna', room);
   roomWalk(room, me, me.to, room.items[0]);

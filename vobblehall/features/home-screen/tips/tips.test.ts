@@ -7,7 +7,7 @@ test.each([
   ['1,000 coins of rent', { pending: 1000 }, 'Collect', true],
   ['room for another plot', { tiles: 3 }, 'Show my empire', true],
   ['all plots of their level', { tiles: 4 }, 'Show my empire', false],
-])('to whoever has %s, the tip is told that fits', async (_, has, button, isTold) => {
+])('a player with %s gets the tip that fits', async (_, has, button, isTold) => {
   await openCity({ player: '@Anna' });
   const { V3P } = await import('../../../panel/screens.ts');
   Object.assign(V3P, { fish() {}, emp() {} });

@@ -8,7 +8,7 @@ vi.mock('../../../core/message.ts', () => ({ toast: vi.fn() }));
 vi.mock('../../../map/sync/refusing.ts', () => ({ refuse: vi.fn() }));
 vi.mock('../../players/social/who.ts', () => ({ showWays: vi.fn(), block: vi.fn() }));
 
-test('whoever asks for a trade reads how to close it, unless nobody has heard them', async () => {
+test('asking for a trade explains how to close it, unless the message failed', async () => {
   vi.stubGlobal('document', { createElement: () => ({ append() {}, dataset: {} }) });
   const say = vi.fn(async () => {});
   guestMenu('@ben', { act() {}, say, close() {}, forget() {} });

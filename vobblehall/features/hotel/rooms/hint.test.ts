@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { keepSignIn } from '../../../core/player.ts';
 import { showWalkingHint } from './hint.ts';
 
-test('each player of a device is told how to walk, until they do', () => {
+test('shows each player on a device how to walk, until they do', () => {
   const device = new Map<string, string>();
   const getItem = (key: string) => device.get(key) ?? null;
   vi.stubGlobal('localStorage', { getItem, setItem: device.set.bind(device) });

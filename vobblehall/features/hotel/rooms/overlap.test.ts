@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { above, liftsOf } from './overlap.ts';
 
-test('what would cover another one goes up, also over a third one, and nothing else moves', () => {
+test('moves overlapping boxes up, even past a third one, and no others', () => {
   const box = (x: number, y: number) => ({ x, y, half: 30, high: 17 });
   const boxes = [box(0, 100), box(20, 110), box(10, 80), box(90, 105)];
   const lifts = liftsOf(boxes);
@@ -13,7 +13,7 @@ test.each([
   ['in the middle of the room', 200, 30, 170],
   ['below the upper edge', 60, 30, 45],
   ['at the far wall of a phone that is held sideways', 20, 0, 45],
-])('words stay in the picture: %s', (_, head, lift, foot) => {
+])('speech bubbles stay in the picture: %s', (_, head, lift, foot) => {
   const words = { x: 0, y: Math.max(45, head), half: 90, high: 45 };
   expect(head - above(head, words, lift)).toBe(foot);
 });

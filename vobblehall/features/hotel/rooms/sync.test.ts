@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { later, openCity } from '../../../map/sync/city-for-tests.ts';
 
-test('on a slow network, the hotel hears in turn where a guest went, what they say there, and that they left', async () => {
+test('on a slow network, sends moves, messages and leaving in their order', async () => {
   const slow = later<object>();
   const place = { x: 1, y: 1 };
   const heard: unknown[] = [];
@@ -37,7 +37,7 @@ test('on a slow network, the hotel hears in turn where a guest went, what they s
   await expect.poll(() => heard.slice(3)).toEqual(['left']);
 });
 
-test('what a guest says on a slow network is shown once, though the room tells it before their own page hears', async () => {
+test('a message is shown once, even if the room reports it before the response', async () => {
   const slow = later<object>();
   const line = { h: '@anna', t: 'hello', kind: 'msg', mine: true };
   const chat = [{ id: 1, ...line }];
@@ -62,7 +62,7 @@ test('what a guest says on a slow network is shown once, though the room tells i
   lobby.leave();
 });
 
-test('a guest whose way into another room gets lost stays in the hotel, and goes on into it', async () => {
+test('a lost request to enter another room is repeated', async () => {
   let moves = 0;
   await openCity({
     player: '@anna',

@@ -39,8 +39,8 @@ test.each<[string, [x: number, y: number, height: number], unknown]>([
   ['its back behind the last one', [3.2, 6.5, 36], [3, 6]],
   ['a plant before the floor', [11.5, 7.5, 30], undefined],
   ['somebody', [6.5, 8.5, 50], '@benn'],
-  ['the armchair in which somebody sits', [6.1, 8.9, 10], '@benn'],
-])('a press means what is seen there: %s', (_, place, expected) => {
+  ['an occupied armchair', [6.1, 8.9, 10], '@benn'],
+])('a press selects what is visible there: %s', (_, place, expected) => {
   const [x, y] = at(...place);
   const point = { offsetX: x, offsetY: y, pointerType: 'mouse' } as PointerEvent;
   canvas.onpointermove?.(point);

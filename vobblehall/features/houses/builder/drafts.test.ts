@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { openCity } from '../../../map/sync/city-for-tests.ts';
 import type { BuilderMode } from './mode.ts';
 
-test('what is drawn on after a new work was saved waits for that work, and the next one begins empty', async () => {
+test('changes after saving a new work belong to it, and the next one starts empty', async () => {
   const { kept } = await openCity({ player: '@Anna' });
   const { newEditor } = await import('./editor.ts');
   const { storeDraft, restoreDraft } = await import('./drafts.ts');
@@ -21,7 +21,7 @@ test('what is drawn on after a new work was saved waits for that work, and the n
   expect(again.d.f).toEqual(editor.d.f);
 });
 
-test('what is stored already is kept no longer, also while the window waits for the rest of the answer', async () => {
+test("a stored design isn't kept as a draft, even while the window waits", async () => {
   const { kept } = await openCity({ player: '@Anna' });
   const { newEditor } = await import('./editor.ts');
   const { isUnsaved, storeDraft } = await import('./drafts.ts');

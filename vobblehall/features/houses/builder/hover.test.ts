@@ -17,7 +17,7 @@ test.each([
   ['at the foot of that wall', [3.5, 1.9], [3, 2]],
   ['on the wall beside it', [1, 3.5], [2, 4]],
   ['on the grass before the house', [7.5, 7.5], [7, 7]],
-])('a finger %s means the cell that is seen there', (_, [x = 0, y = 0], cell) => {
+])('a finger %s selects the cell that is visible there', (_, [x = 0, y = 0], cell) => {
   const stored: HouseDesign = {
     w: [2, 3, 4, 5].flatMap((at) => [[at, 2, 'h'] as const, [2, at, 'v'] as const]),
   };
@@ -30,7 +30,7 @@ test.each([
   ['its crown', 'tree', 1, [5, 5]],
   ['the light of a garden lamp', 'lamp', 0.9, [5, 5]],
   ['the air above a bush', 't_bush', 1, null],
-] as const)('a finger on %s means what is seen there', (_, code, up, item) => {
+] as const)('a finger on %s selects what is visible there', (_, code, up, item) => {
   const editor = newEditor({ stored: () => ({ g: [[5, 5, code]] }) } as unknown as BuilderMode);
   const seen = 5.5 - 1.875 * up;
   expect(hoverAt(view, editor, seen, seen)?.item).toEqual(item);
@@ -39,7 +39,7 @@ test.each([
 test.each([
   ['the flowers behind it', [4, 4, 'flowers'], [4, 4]],
   ['it where nothing else is seen', [0, 0, 'flowers'], [5, 5]],
-] as const)('a finger beside the light of a garden lamp means %s', (_, flowers, item) => {
+] as const)('a finger beside the light of a garden lamp selects %s', (_, flowers, item) => {
   const editor = newEditor({ stored: () => ({ g: [[5, 5, 'lamp'], flowers] }) } as unknown as BuilderMode);
   expect(hoverAt(view, editor, 4.1, 4.5)?.item).toEqual(item);
 });

@@ -20,7 +20,7 @@ function draw(editor: Editor, ...way: Corner[]) {
   return endStroke(editor);
 }
 
-test('a room follows the finger until that is lifted, and goes with one step back', () => {
+test('a room follows the finger until it is lifted, and is undone in one step', () => {
   const editor = editorOf();
   beginStroke(editor, hoverOn(editor, [2.1, 1.9]));
   followStroke(editor, hoverOn(editor, [8, 8]));

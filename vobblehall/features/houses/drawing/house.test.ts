@@ -33,7 +33,7 @@ test('a tower has all its walls and its balcony over the roofs of lower wings', 
   expect(drawn).toEqual(expect.arrayContaining(seen));
 });
 
-test('a balcony hides what is below it, and nothing that stands before it or on it', () => {
+test('a balcony hides what is below it, but nothing in front of it or on it', () => {
   const w = around(0, 0, 3, 2);
   const balcony = [2, 3, 4].flatMap((y) => [0, 1, 2].map((x): Floor => [x, y, 'f_deck']));
   const design: HouseDesign = {

@@ -7,7 +7,7 @@ import type { BuilderMode } from '../builder/mode.ts';
 test.each([
   ['with a street', { x: 12, y: 29 }, { x: 40, y: 40 }],
   ['where such houses may stand', { x: 12, y: 44 }, { x: 40, y: 20 }],
-])('whoever lacks land for a house of their own is led to land %s', async (_, site, shop) => {
+])('players without land for a house are led to land %s', async (_, site, shop) => {
   const own = [plot(site.x, site.y), plot(shop.x, shop.y, 'coffee')];
   const { ZEZO, zezoLoad } = await openCity({ player: '@anna', answers: { empire_map: own } });
   const { toast } = await import('../../../core/message.ts');
@@ -29,7 +29,7 @@ test.each([
   expect(plots.every(({ x, y }) => suitsZone({ zone: 'green' }, x, y))).toBe(true);
 });
 
-test('whoever lacks coins for the house that they have drawn hears so before any question', async () => {
+test("players who can't afford their drawn house are told before any question", async () => {
   const own = [12, 13].flatMap((x) => [29, 30].map((y) => plot(x, y)));
   const shop = plot(40, 40, 'coffee');
   const opened = vi.fn((_mode: BuilderMode) => {});
@@ -50,7 +50,7 @@ test('whoever lacks coins for the house that they have drawn hears so before any
   expect(ask).not.toHaveBeenCalled();
 });
 
-test('whoever makes their house smaller reads how much of its value is gone before they agree', async () => {
+test('making a house smaller first asks with the lost value', async () => {
   const [front, ...parts] = [13, 12].flatMap((x) => [30, 29].map((y) => plot(x, y, 'big_part')));
   const house = { ...front, item: 'house3d', custom_cost: 50_000, design: { v: 3 } };
   const opened = vi.fn((_mode: BuilderMode) => {});

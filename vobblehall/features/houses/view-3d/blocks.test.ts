@@ -4,7 +4,7 @@ import { vxNew, vxPal, vxSet } from '../../../../records/creations/voxels.ts';
 import { buildBlocks } from './blocks.ts';
 import { shapeOf } from './shape.ts';
 
-test('a thing of blocks stands on the floor of its cell, without the blocks that nobody sees', () => {
+test('a model of blocks stands on the floor of its cell, without hidden blocks', () => {
   const blocks = vxNew(20, 20, 26);
   const red = vxPal(blocks, '#ff0000');
   for (let at = 0; at < 27; at++)

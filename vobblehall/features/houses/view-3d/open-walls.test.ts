@@ -3,7 +3,7 @@ import { addRoom } from '../builder/editing/walls.ts';
 import { groupOf, opennessOf } from './open-walls.ts';
 import { storeysAt } from './storeys.ts';
 
-test('only walls sink that hide a room, from whichever side the house is seen', () => {
+test('lowers only walls that hide a room, from every side', () => {
   const twoRooms = [
     [2, 2, 4, 4],
     [2, 4, 4, 6],

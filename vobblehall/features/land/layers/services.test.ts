@@ -6,7 +6,7 @@ import { v3Cell, v3Svc } from './services.ts';
 
 const item = (svc: CatalogItem['svc'], radius: number) => ({ svc, radius }) as CatalogItem;
 
-test('a plot has what reaches it from all sides, and no smoke of its own', () => {
+test('a plot counts services from all sides, but not its own smoke', () => {
   ZEZO.byCode = { police: item('police', 3), mill: item('industry', 2), park: item('park', 4) };
   const plot = (x: number, y: number, code: string, damaged_at: string | null = null) =>
     ({ x, y, handle: '@anna', item: code, damaged_at }) as PlotTile;

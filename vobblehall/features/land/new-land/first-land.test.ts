@@ -19,7 +19,7 @@ test('the frame of the plot that a newcomer has chosen lies over those of the fr
 
 test.each([
   ['the plot that they have chosen as a guest', false],
-  ['another one, where somebody has bought that meanwhile', true],
+  ['another one if that was sold meanwhile', true],
 ])('a newcomer is led to %s', async (_, isTaken) => {
   const empire_map = [plot(0, 0, 'house')];
   const { ZEZO, zezoLoad, toasts } = await openCity({ answers: { empire_map: () => empire_map } });
@@ -35,7 +35,7 @@ test.each([
   expect(toasts).toHaveLength(isTaken ? 1 : 0);
 });
 
-test('whoever has signed in goes on at the plot that they have chosen as a guest, in the window that they look at', async () => {
+test('after signing in, the visible window selects the plot chosen as a guest', async () => {
   const chosen = { x: 40, y: 48 };
   const { ZEZO, zezoLoad } = await openCity({
     player: '@Anna',
@@ -54,8 +54,8 @@ test('whoever has signed in goes on at the plot that they have chosen as a guest
 
 test.each([
   ['to land for a first shop', null, { x: 40, y: 48 }],
-  ['to the one that burned', new Date().toISOString(), { x: 42, y: 48 }],
-])('whoever would spend the coins for a shop is led %s', async (_, damaged_at, place) => {
+  ['to their burned shop', new Date().toISOString(), { x: 42, y: 48 }],
+])("players who can't spend their first shop's coins are led %s", async (_, damaged_at, place) => {
   const shop = { code: 'lemonade', kind: 'biz', cost: 5000 };
   const ruin = { ...plot(42, 48, 'lemonade'), damaged_at };
   const empire_map = damaged_at ? [plot(40, 48), ruin] : [plot(40, 48)];

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { CatalogItem, MeRecord } from '../../../../records/city.ts';
 import { openCity, plot } from '../../../map/sync/city-for-tests.ts';
 
-test('whoever has lost their only shop, and has their coins at the bank, may lay a road and build another one', async () => {
+test('players who lost their only shop can use savings for a road and another shop', async () => {
   const shop = { code: 'lemonade', kind: 'biz', cost: 5000 } as CatalogItem;
   const road = { code: 'road', kind: 'deco', cost: 0 } as CatalogItem;
   const empire_map = [plot(40, 48), plot(41, 48)];

@@ -7,7 +7,7 @@ import { showBalance } from './purse.ts';
 
 vi.mock('../../../panel/panel-tabs.ts', () => ({ showPurse: vi.fn() }));
 
-test('a prize stays in the purse for whoever plays on before the city has been read again', async () => {
+test('a prize stays in the balance if the next game starts before a reload', async () => {
   const line = { textContent: '', animate() {} };
   vi.stubGlobal('document', { createElement: () => line });
   vi.stubGlobal('requestAnimationFrame', (draw: () => void) => setTimeout(draw));

@@ -13,7 +13,7 @@ const ownerOf = (rent: number, pct = 0) => ({
   shared: [{ x: 1, y: 2, pct }],
 });
 
-test('a wage that another device has changed since stays until the player says so', async () => {
+test('asks before replacing a wage that another device has changed', async () => {
   const offer = (wage: number) => [{ x: 1, y: 2, wage }];
   const askChoice = vi.fn(async () => null);
   const { answers, calls, zezoLoad } = await openCity({
@@ -54,7 +54,7 @@ test.each([
   },
 );
 
-test('the card of a shop tells at once that it hires', async () => {
+test('the card of a shop shows at once that it hires', async () => {
   const { ZEZO, answers, zezoLoad } = await openCity({
     player: '@Anna',
     answers: { empire_me: ownerOf(1000), empire_jobs: [], empire_jobs_me: {} },

@@ -3,7 +3,7 @@ import type { MeRecord } from '../../../../records/city.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { petAdds } from './pets-screen.ts';
 
-test('a pet is offered for its looks alone to whoever earns no rent yet', () => {
+test('pets promise no bonus to players without rent', () => {
   const fox = { bonus: 0.03 } as Parameters<typeof petAdds>[0];
   const adds = [0, 500].map((rent) => {
     ZEZO.me = { rent } as MeRecord;

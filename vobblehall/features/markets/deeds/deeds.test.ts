@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { anna, openCity } from '../../../map/sync/city-for-tests.ts';
 
-test('a frame has the deeds read, and never draws another one by itself', async () => {
+test('drawing a frame loads the deeds, but requests no other frame', async () => {
   const { calls, drawn } = await openCity({ answers: { empire_deeds: { kinds: [], lots: [] } } });
   vi.stubGlobal('ImageData', Object);
   const { UPRIGHT } = await import('../../../map/frame/layers.ts');
@@ -13,7 +13,7 @@ test('a frame has the deeds read, and never draws another one by itself', async 
   expect(drawn).toEqual([]);
 });
 
-test('whoever asked for the deeds before somebody else did hears the newer answer', async () => {
+test('an earlier request for the deeds gets the newer answer', async () => {
   let asked = 0;
   const later = () => {
     asked++;
@@ -24,7 +24,7 @@ test('whoever asked for the deeds before somebody else did hears the newer answe
   for (const deeds of await Promise.all([dLoad(), dLoad(true)])) expect(deeds).toBeTruthy();
 });
 
-test('nobody is offered the deeds of whoever has logged out', async () => {
+test("logging out clears the player's deeds", async () => {
   const me = `0x${'1'.repeat(40)}`;
   const lots = [[1001, 1, 0, 5, 5, true, me, '@anna', null]];
   await openCity({ player: '@anna', answers: { empire_deeds: { kinds: [], lots, me } } });
@@ -38,7 +38,7 @@ test('nobody is offered the deeds of whoever has logged out', async () => {
   expect([...DEED.by.values()].filter(dMine)).toEqual([]);
 });
 
-test('whoever links the wallet that holds a deed finds the building as their own', async () => {
+test("linking a wallet that holds a deed makes the building the player's own", async () => {
   const holder = `0x${'1'.repeat(40)}`;
   let wallet = '';
   const deeds = () => {
@@ -57,7 +57,7 @@ test('whoever links the wallet that holds a deed finds the building as their own
   expect(dAt(0, 5, 5)?.handle).toBe('@anna');
 });
 
-test('whoever plays next is told of their own palaces, not of those before them', async () => {
+test("the next player doesn't see the palaces of the last one", async () => {
   await openCity({ player: '@anna', answers: { empire_landmark: { own: 1, tokens: [] } } });
   const { known, readPalaces } = await import('./palace-state.ts');
   await readPalaces();
@@ -68,7 +68,7 @@ test('whoever plays next is told of their own palaces, not of those before them'
   await reading;
 });
 
-test('whoever has put their palace into their park reads at once that it stands there', async () => {
+test("a palace appears in its owner's park at once", async () => {
   let in_park = false;
   const { zezoLoad } = await openCity({
     player: '@anna',

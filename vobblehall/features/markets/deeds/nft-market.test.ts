@@ -24,7 +24,7 @@ test.each<[Trade, string, ...(bigint | string)[]]>([
   [{ does: 'makeOffer', wei }, '7de3bd07', wei],
   [{ does: 'cancelOffer' }, '058a56ac'],
   [{ does: 'acceptOffer', bidder, wei }, '29e0e160', bidder, wei],
-])('the market is told which contract a token is from: %o', async (trade, selector, ...words) => {
+])("calls to the market contain the token's contract: %o", async (trade, selector, ...words) => {
   const expected = [deeds, 7, ...words].map(hex64).join('');
   expect(await tradeCall(deeds, 7n, trade)).toBe(`0x${selector}${expected}`);
 });
@@ -46,7 +46,7 @@ test.each([
 test.each([
   [0n, 'listing_gone'],
   [korlWei(160), 'price_changed'],
-])('whoever would buy too late keeps their offer: it costs %d now', async (price, code) => {
+])("a late purchase doesn't cancel the player's offer: it costs %d now", async (price, code) => {
   offered = wei;
   asked = price;
   transactions.sendUntil.mockReset();
@@ -55,7 +55,7 @@ test.each([
   expect(transactions.sendUntil).not.toHaveBeenCalled();
 });
 
-test('nobody reads that their offer was taken back while their wallet is on another account', async () => {
+test('cancelling an offer fails while the wallet is on another account', async () => {
   offered = 0n;
   const taking = mktPrep(bidder, { contract: deeds, market: bidder, id: 7n }, { does: 'cancelOffer' });
   await expect(taking).rejects.toThrow('no_offer_here');

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { openCity } from '../../../map/sync/city-for-tests.ts';
 
-test('whoever hears that a hot spot was bought from them reads the same on the open screen', async () => {
+test('news of a sold spot refreshes the open screen', async () => {
   const asked = vi.fn(() => new Error('busy'));
   await openCity({ player: '@anna', answers: { empire_hot_info: asked } });
   const { viewsChanged, noteMark } = await import('../../../core/news/news.ts');

@@ -32,7 +32,7 @@ function press(price: number) {
   return text;
 }
 
-test('whoever lacks the coins hears so by the first press', () => {
+test('the first press refuses players who lack the coins', () => {
   ZEZO.me = { balance: 400 } as MeRecord;
   expect([500, 500].map(press)).toEqual(['Buy · 500 ¢', 'Buy · 500 ¢']);
   expect(refuse).toHaveBeenCalledWith('no_coins');

@@ -45,7 +45,7 @@ test.each<[Partial<Wish>, string]>([
   [{ rar: ['r5', 'r4'] }, 'Spire Painting'],
   [{ mine: true }, 'Café'],
   [{ watch: true }, 'Painting'],
-])('whoever asks for %o sees %s', (asked, names) => {
+])('the filter %o shows %s', (asked, names) => {
   expect(namesOf(mkFilter(offers, { ...wish, ...asked }))).toBe(names);
 });
 

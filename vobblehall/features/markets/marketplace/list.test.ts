@@ -36,11 +36,11 @@ beforeEach(() => {
   } as never);
 });
 
-test('what a player watches keeps its place among the latest, and follows them when it is older', async () => {
+test('watched offers keep their place among the latest, or follow them', async () => {
   expect((await mkLoad()).map(({ id }) => id)).toEqual(['c4', 'c3', 'c1']);
 });
 
-test('only what is sold is called so: neither what was searched for nor what newer offers push out', async () => {
+test('only sold offers are marked as gone, not searched or older ones', async () => {
   await mkLoad();
   await lookFor({ q: 'duck 2' }, () => {});
   await lookFor({ q: '' }, () => {});
@@ -51,7 +51,7 @@ test('only what is sold is called so: neither what was searched for nor what new
   expect(shown.items.filter(({ isGone }) => isGone).map(({ name }) => name)).toEqual(['Duck 3']);
 });
 
-test('what is found while the list is read again stands in it, and is not called sold', async () => {
+test('an offer found during a reload is listed, and not marked as sold', async () => {
   await mkLoad();
   let answer = (_offers: never[]) => {};
   const slow = new Promise<never[]>((send) => {

@@ -60,7 +60,7 @@ test.each([
   ['is none of the latest', 'c1', [3, 2]],
   ['came after the list was read', 'c4', [4, 3]],
   ['was sold', 'c0', [3, 2]],
-])('an offer that is opened by its name is shown or known to be gone, where it %s', async (_, id, now) => {
+])('an offer opened by its id is shown, or reported as gone, if it %s', async (_, id, now) => {
   latest = [3, 2];
   await mkLoad();
   latest = now;
@@ -70,7 +70,7 @@ test.each([
   expect(said.at(-1)).toMatch(id === 'c0' ? 'no longer for sale' : id);
 });
 
-test('whoever has just put something up for sale finds it first, also a moment after they looked at the list', async () => {
+test("a player's new offer comes first, even just after the list was read", async () => {
   drawOffers(host);
   await vi.advanceTimersByTimeAsync(50);
   latest = [5, 4, 3, 2];
@@ -80,7 +80,7 @@ test('whoever has just put something up for sale finds it first, also a moment a
   expect(shown.items.map(({ id }) => id)).toEqual(['c5', 'c3', 'c2']);
 });
 
-test('what a friend puts up for sale comes into the open list at once', async () => {
+test('new offers appear in the open list at once', async () => {
   Object.assign(MARKETS[0] ?? {}, { follows: 'works' });
   latest = [3, 2];
   drawOffers(host);
@@ -91,7 +91,7 @@ test('what a friend puts up for sale comes into the open list at once', async ()
   expect(MK.L?.map(({ id }) => id)).toContain('c4');
 });
 
-test('what is put up for sale while the list is being read is found there, too', async () => {
+test('an offer made while the list is being read is included', async () => {
   latest = [3, 2];
   const read = async () => {
     const early = latest;

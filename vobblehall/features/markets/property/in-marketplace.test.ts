@@ -10,7 +10,7 @@ async function openMarket() {
   return { ...city, market: MARKETS[0] };
 }
 
-test('whoever has the Marketplace read again sees what the news have not told yet', async () => {
+test('reloading the Marketplace also finds changes without news', async () => {
   vi.doMock('../../../core/news/news.ts', async (original) => ({
     ...(await original<object>()),
     marksOf: () => 'as before',
@@ -21,7 +21,7 @@ test('whoever has the Marketplace read again sees what the news have not told ye
   expect(await market?.read(true)).toMatchObject([{ id: 7 }]);
 });
 
-test('a business says what of its rent belongs to others, before anybody pays for it', async () => {
+test("an offered business shows its partners' share of the rent", async () => {
   const { market } = await openMarket();
   const item = { raw: { x: 40, y: 40, item: 'gym', shared: 40 }, korl: 5_000, coin: 0 };
   expect(market?.facts(item as never)).toContainEqual(['Shareholders', '40% of the rent']);

@@ -11,7 +11,7 @@ test.each([
   expect(korlFor(coins, price)).toBe(korl);
 });
 
-test('a price names what is asked for', () => {
+test('prices name coins, $KORL or both', () => {
   expect(priceTxt({ price: 12_000, korl: 50_000 })).toBe('12,000 ¢ or 50,000 $KORL');
   expect(priceTxt({ price: 0, korl: 5000 })).toBe('5,000 $KORL');
 });

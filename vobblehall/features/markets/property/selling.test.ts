@@ -5,7 +5,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('whoever has gone on to another plot is asked neither to sell it nor for its price', async () => {
+test('no question about selling a deed appears after another plot was selected', async () => {
   const questions = { ask: vi.fn(), askNumber: vi.fn() };
   vi.doMock('../../../shared/ask.ts', () => questions);
   vi.doMock('../../land/card-actions.ts', () => ({ actionRow() {} }));

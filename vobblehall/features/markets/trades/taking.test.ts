@@ -8,7 +8,7 @@ const [near, far] = [shop(1, 1, '@anna'), shop(10, 1, '@anna')];
 const [bens, bensOther, third] = [shop(1, 10, '@ben'), shop(10, 10, '@ben'), shop(20, 20, '@ben')];
 
 /** At level 3, players can own land in two neighbourhoods. */
-test('a shop in one more neighbourhood than the level allows goes to nobody, unless they leave another one', () => {
+test("trades respect the level's limit of neighbourhoods", () => {
   keepSignIn({ at: '', rt: '', exp: 0, handle: '@Anna' });
   const map = Object.fromEntries(
     [near, far, bens, bensOther, third].map((tile) => [`${tile.x},${tile.y}`, tile]),

@@ -9,7 +9,7 @@ test.each([
   ['max_shares', { mine: 195 }],
   ['no_coins', { first: 2000 }],
   ['first_shop', { first: 600 }],
-])('nobody is asked whether to buy ten shares that the city refuses: %s', async (refusal, state) => {
+])('refuses to sell ten shares before any question: %s', async (refusal, state) => {
   const [ask, refuse] = [vi.fn(), vi.fn()];
   vi.doMock('../../../shared/ask.ts', () => ({ ask }));
   vi.doMock('../../../map/sync/refusing.ts', async (real) => ({ ...(await real<object>()), refuse }));

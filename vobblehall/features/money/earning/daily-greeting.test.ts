@@ -38,7 +38,7 @@ test.each([
   expect(showUninvited).toHaveBeenCalledTimes(times);
 });
 
-test('a greeting that was waiting for an answer interrupts nothing that the player has begun since', async () => {
+test("a delayed greeting doesn't interrupt the player", async () => {
   const answers = { empire_earn: () => new Promise((fail) => setTimeout(fail, 9000, new Error('lost'))) };
   await openCity({ player: '@anna', answers });
   let isAtRest = true;
@@ -58,7 +58,7 @@ test('a greeting that was waiting for an answer interrupts nothing that the play
   expect(greeting).toHaveBeenCalledOnce();
 });
 
-test('a reward that another device has just taken is offered no longer', async () => {
+test('a reward that was just taken on another device is no longer offered', async () => {
   const daily = { claimed: false, week: 1, next: 1000 };
   await openCity({ player: '@anna', answers: { empire_earn: () => ({ daily }) } });
   const refused = async () => {

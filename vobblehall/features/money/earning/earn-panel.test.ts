@@ -45,7 +45,7 @@ async function openPanel() {
   return { ...city, refuse, COINS, rentSoFar };
 }
 
-test('no more coins are said to wait than the button beside it gives', async () => {
+test('the number of waiting coins is what the button beside it brings', async () => {
   const { ZEZO, toasts, refuse, COINS, rentSoFar } = await openPanel();
   const { inTheTill } = await import('../../worlds/zire-vivi/till.ts');
   Object.assign(COINS, { rent: rentSoFar, park: inTheTill });
@@ -59,7 +59,7 @@ test('no more coins are said to wait than the button beside it gives', async () 
   ]);
 });
 
-test('a handful of coins that wait is offered to nobody who lacks more: the button leads to the quickest others', async () => {
+test("a few waiting coins aren't offered to players who lack more", async () => {
   const { ZEZO, toasts, refuse, COINS, rentSoFar } = await openPanel();
   const { CERR } = await import('../../../map/sync/action-errors.ts');
   COINS.rent = rentSoFar;
@@ -70,7 +70,7 @@ test('a handful of coins that wait is offered to nobody who lacks more: the butt
   expect(toasts).toEqual([CERR.no_coins, 'Not enough coins. 300 ¢ wait for you.']);
 });
 
-test('whoever is led to free coins is told of these, and not to buy any', async () => {
+test("a message that leads to free coins doesn't suggest buying any", async () => {
   const { ZEZO, toasts, refuse, COINS } = await openPanel();
   const text = 'The wheel lets everybody win.';
   COINS.wheel = { place: 1, find: () => ({ icon: '', title: '', text, button: 'To the wheel', act() {} }) };

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { openCity } from '../../../map/sync/city-for-tests.ts';
 
-test('a reward that was just taken on another device is offered no longer', async () => {
+test('a reward that was just taken on another device is no longer offered', async () => {
   const earn = (claimed: boolean) => ({ daily: { claimed } });
   const { answers } = await openCity({ player: '@anna', answers: { empire_earn: earn(false) } });
   let purse = 'before';

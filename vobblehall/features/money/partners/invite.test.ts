@@ -5,7 +5,7 @@ test.each([
   [{ least: 0, most: 5000 }, [20, 2000]],
   [{ least: 0, most: 700 }, [20, 700]],
   [new Error('{"error":"no_player"}'), []],
-])('with %o for an answer about the partner they name, owners are proposed %o', async (prices, proposed) => {
+])('with %o as the answer about prices, owners get the suggestions %o', async (prices, proposed) => {
   const answers = { empire_partners_me: [], empire_partner_prices: prices };
   const { calls } = await openCity({ player: '@anna', answers });
   const asked: number[] = [];
@@ -19,7 +19,7 @@ test.each([
   expect(calls.includes('empire_partner_invite')).toBe(proposed.length > 0);
 });
 
-test('who has no part of a business left to offer hears of it before any question, and else how much', async () => {
+test('owners without a share left to offer are told before any question', async () => {
   const share = (pct: number, x = 10) => ({ i_own: true, x, y: 10, pct });
   const { answers, toasts } = await openCity({ player: '@anna' });
   answers.empire_partner_prices = { least: 0, most: 5000 };

@@ -3,7 +3,7 @@ import { openCity, plot } from '../../../map/sync/city-for-tests.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('whoever has just heard that a friend lets them build there is offered to', async () => {
+test('a new build partner can build at once', async () => {
   const nobody = { partners: [], of: [], near: [] };
   const { answers } = await openCity({ player: '@ben', answers: { empire_partner_list: nobody } });
   const { viewsChanged, noteMark } = await import('../../../core/news/news.ts');
@@ -20,7 +20,7 @@ test('whoever has just heard that a friend lets them build there is offered to',
   expect(PT.of).toEqual(['@Anna']);
 });
 
-test('nobody is offered to build on a plot of a friend that is for sale', async () => {
+test("building on a friend's plot that is for sale isn't offered", async () => {
   const partners = { partners: [], of: ['@Anna'], most: {}, near: [] };
   let add = (_card: object, _tile: object) => {};
   vi.doMock('../../land/card.ts', () => ({

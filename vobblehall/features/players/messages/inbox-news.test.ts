@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { later, openCity } from '../../../map/sync/city-for-tests.ts';
 
-test('a player hears of a sale whose answer got lost, as the city tells it a single time', async () => {
+test('the inbox is requested again after a lost answer, so that no notice is lost', async () => {
   await openCity({ player: '@anna' });
   const notice = { about: 'sale 1', text: 'Your shop was sold', at: new Date().toISOString() };
   const nothing = { convs: [], requests: [], gifts: [], notices: [], settled: [] };
@@ -26,7 +26,7 @@ test('a player hears of a sale whose answer got lost, as the city tells it a sin
   expect(await reading).toMatchObject({ notices: [notice] });
 });
 
-test('a player who comes back hears once of what several parts of the page ask for at the same time', async () => {
+test('messages appear once, even if several parts of the page request them', async () => {
   const nothing = { convs: [], requests: [], gifts: [], notices: [], settled: [] };
   const { answers, toasts } = await openCity({ player: '@anna', answers: { empire_inbox: nothing } });
   vi.doMock('../../../core/page/tabs.ts', () => ({ curTab: 'zezo' }));
@@ -46,7 +46,7 @@ test('a player who comes back hears once of what several parts of the page ask f
   expect(toasts).toEqual(['🎁 @Ben gave you 500 coins', '🛡️ Oak let you in', '💬 New message: open Messages']);
 });
 
-test('what came while the player was on another page, or away, is told as soon as they are back', async () => {
+test('messages from while the player was away appear when they are back', async () => {
   const nothing = { convs: [], requests: [], gifts: [], notices: [], settled: [] };
   const { answers, toasts } = await openCity({ player: '@anna', answers: { empire_inbox: nothing } });
   const seen = Object.assign(new EventTarget(), document, { hidden: false });
@@ -92,7 +92,7 @@ test('what came while the player was on another page, or away, is told as soon a
   expect(toasts).toEqual(['@Cleo offers you a trade']);
 });
 
-test('a message that comes while the inbox is being read is not taken for read', async () => {
+test('a message that arrives while the inbox is being read stays unread', async () => {
   const inbox = later<object>();
   const { calls } = await openCity({ player: '@anna', answers: { empire_inbox: inbox.answer } });
   vi.doMock('../../../core/page/tabs.ts', () => ({ curTab: 'zezo' }));

@@ -28,7 +28,7 @@ function textIn({ textContent, children }: Element): string {
   return [textContent, ...children.map(textIn)].join(' ');
 }
 
-test('messages that have come stay in sight, though they were asked for again in vain meanwhile', async () => {
+test('messages stay visible after a failed reload', async () => {
   vi.useFakeTimers({ toFake: ['setInterval'] });
   const thread = later<object>();
   const answers = [thread.answer, new Error('no_network')];
@@ -46,7 +46,7 @@ test('messages that have come stay in sight, though they were asked for again in
   expect(textIn(body)).toMatch(/ [A-Z][a-z]{2},? \d\d:\d\d(?! [AP]M)/);
 });
 
-test('nobody reads the messages of whoever was signed in before', async () => {
+test("the next player can't read the messages of the last one", async () => {
   vi.useFakeTimers({ toFake: ['setInterval'] });
   const msgs = [{ id: 1, body: 'Hello Anna', at: new Date().toISOString(), mine: false }];
   const answers = [{ msgs }, new Error('sign_in')];

@@ -4,7 +4,7 @@ import { keepSignIn } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { areaName, hood } from './neighbourhood.ts';
 
-test('neighbours own land where the player does: not elsewhere, not at the beach, and the city is none', () => {
+test("neighbours own land near the player's, but not at the beach, and aren't the city", () => {
   keepSignIn({ at: '', rt: '', exp: 0, handle: '@Anna' });
   const tiles: [x: number, y: number, handle: string, item?: string][] = [
     [49, 1, '@anna', 'house'],

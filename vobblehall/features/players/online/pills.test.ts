@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import type { Label } from '../../../map/labels/labels.ts';
 import { openCity, plot } from '../../../map/sync/city-for-tests.ts';
 
-test('a VIP who is online is named in gold and with a crown', async () => {
+test('a VIP who is online has a gold name with a crown', async () => {
   const home = { ...plot(10, 10, 'house'), handle: '@Ben' };
   const { zezoLoad } = await openCity({ answers: { empire_map: [home], empire_vip_list: ['@Ben'] } });
   await zezoLoad();

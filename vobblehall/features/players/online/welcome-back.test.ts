@@ -35,7 +35,7 @@ async function openUnseen(hoursAgo: number, settings = {}) {
 test.each([
   ['greeted once they look', null, 1],
   ['not greeted where they have just come from another device', 0, 0],
-])('whoever left the game open is %s', async (_, elsewhere, times) => {
+])('a player who left the game open is %s', async (_, elsewhere, times) => {
   const { me, greet } = await openUnseen(10);
   await vi.advanceTimersByTimeAsync(5 * HOUR);
   Object.assign(me, { elsewhere_at: elsewhere === null ? null : new Date().toISOString() });
@@ -45,7 +45,7 @@ test.each([
   expect(greet).toHaveBeenCalledTimes(times);
 });
 
-test('the greeting tells of coins that came while the game was open in the background', async () => {
+test('the greeting counts coins earned while the game was in the background', async () => {
   const { me, greet, zezoLoad } = await openUnseen(0);
   for (let hour = 1; hour <= 10; hour++) {
     await vi.advanceTimersByTimeAsync(HOUR);
@@ -59,7 +59,7 @@ test('the greeting tells of coins that came while the game was open in the backg
   expect(greet.mock.calls).toEqual([[350]]);
 });
 
-test('nobody is here while the game only listens for news', async () => {
+test("a game in the background doesn't count as a visit", async () => {
   const { kept, last } = await openUnseen(1);
   expect(JSON.parse(kept.get('korl-city-last') ?? '')['@anna'].at).toBe(last.at);
 });
@@ -67,7 +67,7 @@ test('nobody is here while the game only listens for news', async () => {
 test.each([
   ['at once on their device, where they want that', { nSys: true }, ['Carrot · all ripe']],
   ['by the greeting alone', {}, []],
-])('who has left the game for half a day is told of their garden %s', async (_, settings, heard) => {
+])('players who were away for half a day are told of their garden %s', async (_, settings, heard) => {
   const { toasts } = await openUnseen(12, settings);
   const told: string[] = [];
   class Notice {
@@ -90,7 +90,7 @@ test.each([
   expect(toasts).toHaveLength(heard.length);
 });
 
-test('the greeting comes also where the city takes its time', async () => {
+test('the greeting appears even if the city loads slowly', async () => {
   const { answers, greet } = await openUnseen(10);
   const slow = () => new Promise((later) => setTimeout(later, 20_000, [plot(10, 10)]));
   Object.assign(answers, { empire_map: slow });

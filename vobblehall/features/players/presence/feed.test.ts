@@ -6,7 +6,7 @@ vi.mock('../../../core/page/tabs.ts', () => ({ curTab: 'zezo' }));
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('a message tells what players say on the map, and leaves out the city’s own people', async () => {
+test('messages show what players say on the map, but not AI players', async () => {
   const msgs = [{ id: 1, h: '@anna', t: 'Hello' }];
   const city = await openCity({
     store: { 'korl-city-set': { nSnd: false } },

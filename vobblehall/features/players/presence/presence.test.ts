@@ -9,7 +9,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('whoever comes back to the open game for a few seconds has been here', async () => {
+test('a few seconds in the open game count as a visit', async () => {
   vi.useFakeTimers();
   const { calls } = await openCity({ player: '@anna' });
   const page = new EventTarget();

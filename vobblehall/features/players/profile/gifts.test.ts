@@ -3,7 +3,7 @@ import { anna, openCity } from '../../../map/sync/city-for-tests.ts';
 
 test.each([
   ['a newcomer', 0, 'once your shops have earned'],
-  ['whoever has given nothing', 1_000_000, 'You can give @Ben nothing for now.'],
+  ['a player with rent', 1_000_000, 'You can give @Ben nothing for now.'],
 ])('%s reads why no gift can be sent', async (_, earned, why) => {
   const { zezoLoad } = await openCity({ player: '@anna', answers: { empire_me: { ...anna, earned } } });
   const texts: string[] = [];

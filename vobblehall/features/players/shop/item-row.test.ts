@@ -33,14 +33,14 @@ test.each([
   [995, 'b_bell', '+0.05% rent'],
   [1_000, 'b_bell', '+0% rent'],
   [1_000, 'b_bull', '+2% rent'],
-])('whoever has a bonus of %i reads of %s what it adds: above the limit, it is %s', (bp, code, told) => {
+])('with a bonus of %i, the limited effect of %s is %s', (bp, code, told) => {
   XM.d = { me: { codes: ['b_bull'], bp, raw_bp: bp } } as never;
   const item = { code, kind: 'boost', bonus_bp: 200, value: 0, supply: null, usd: null };
   xItemRow(part as never, item as never);
   expect(texts).toContain(told);
 });
 
-test('whoever has no wallet hears that it takes one before they choose a lot', () => {
+test('players without a wallet are told before they choose a lot', () => {
   vi.stubGlobal('SETTINGS', { cityPay: '0x1' });
   const choose = { text: 'Pick a lot', press: vi.fn() };
   const item = { code: 'igloo', kind: 'bld', bonus_bp: 20, value: 0, supply: null, usd: null };

@@ -8,7 +8,7 @@ vi.mock('../../garage/vehicles.ts', () => ({}));
 vi.mock('../../land/lot-picture.ts', () => ({}));
 vi.mock('../looks/dressed.ts', () => ({}));
 
-test('a building in a skin is seen by day, also where the night stands in for that', () => {
+test('the preview of a building in a skin uses the day picture', () => {
   const surface = { resetTransform() {}, clearRect() {}, drawImage: vi.fn() };
   vi.stubGlobal('document', { createElement: () => ({ getContext: () => surface }) });
   SPR.m.set('ck_family', { p: 3 } as never);

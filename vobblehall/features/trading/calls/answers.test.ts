@@ -19,7 +19,7 @@ async function openTab(...ids: number[]) {
   return ids.map((id) => fireButton({ id, fires: 0, handle: '@Anna' } as never));
 }
 
-test('the device remembers each call that its player has agreed with, in whatever tab', async () => {
+test('a device remembers the calls that its player agreed with, across tabs', async () => {
   const [[one], [other]] = [await openTab(1), await openTab(2)];
   one?.onclick?.({} as never);
   other?.onclick?.({} as never);

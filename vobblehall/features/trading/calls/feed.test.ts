@@ -19,7 +19,7 @@ const list = {
 const more = { hidden: true };
 vi.stubGlobal('document', { getElementById: (id: string) => ({ bsfeed: list, bsmore: more })[id] ?? null });
 
-test('more calls repeat none when a new one was posted meanwhile, and take none away when they can’t be read', async () => {
+test('loading more calls repeats none after a new one, and removes none after an error', async () => {
   let newest = 20;
   vi.mocked(get).mockImplementation(async (path) => {
     const from = newest - Number(/offset=(\d+)/.exec(path)?.[1]);
@@ -37,7 +37,7 @@ test('more calls repeat none when a new one was posted meanwhile, and take none 
   expect(cards).toEqual(Array.from({ length: 12 }, (_, index) => 21 - index));
 });
 
-test('nobody reads the calls of those whom they have blocked', async () => {
+test('hides calls of blocked players', async () => {
   keepSignIn({ at: 'token', rt: '', exp: 0, handle: '@anna' } as never);
   vi.mocked(rpc).mockResolvedValue(['@Rude'] as never);
   vi.mocked(get).mockResolvedValue([

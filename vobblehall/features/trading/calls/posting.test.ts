@@ -11,7 +11,7 @@ vi.mock('./drawing/attached.ts', () => ({ hasDrawing: () => false }));
 vi.mock('./choice.ts', () => ({ chosenCall: { sym: 'AVAX', dir: 'bull', tf: '1w' }, priceNow: () => 20 }));
 vi.mock('../../../shared/number-input.ts', () => ({ hasInvalidNumber: () => false, numberIn: () => 25 }));
 
-test('where the answer to a new call got lost, the newest calls show whether it is there', async () => {
+test('after a lost answer, the newest calls show whether a new one was posted', async () => {
   const message = { textContent: '', scrollIntoView: () => {} };
   const parts: Record<string, object> = { bsmsg: message, bspost: {}, bstarget: {}, bsnote: { value: '' } };
   vi.stubGlobal('document', { getElementById: (id: string) => parts[id] ?? null });

@@ -7,7 +7,7 @@ import { cxLoad } from './state.ts';
 vi.mock('../../../core/message.ts', () => ({ toast: vi.fn() }));
 vi.mock('../need-name.ts', () => ({ needName: () => {} }));
 
-test('where the answer to an order got lost, the Create desk shows whether it is done', async () => {
+test('after a lost answer, the Create desk shows whether an order is done', async () => {
   const read = vi.fn();
   cxLoad.after('test', read);
   const sending = { button: {} as HTMLButtonElement, message: null, otherwise: 'Order failed.' };

@@ -3,7 +3,7 @@ import { openCity } from '../../../map/sync/city-for-tests.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('whoever had too few points left once an order had reached its price hears of it', async () => {
+test('players are told that an order failed for lack of points', async () => {
   const { toasts } = await openCity({ player: '@anna' });
   const order = { kind: 'limit_buy', symbol: 'NVDA', closed_at: new Date().toISOString() };
   const orders = [

@@ -3,7 +3,7 @@ import { keepSignIn, signOut } from '../../../core/player.ts';
 import { isUpToDate } from './account.ts';
 import { markStale } from './reading.ts';
 
-test('whoever is signed out by an order can go on as a guest', () => {
+test('a player signed out by an order can continue as a guest', () => {
   keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });
   markStale();
   expect(isUpToDate()).toBe(false);

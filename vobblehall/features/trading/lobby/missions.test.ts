@@ -6,7 +6,7 @@ import { readMissions } from './missions.ts';
 vi.mock('../../../core/backend.ts', () => ({ rpc: vi.fn() }));
 vi.mock('../set-if.ts', () => ({ setIf: () => {} }));
 
-test('missions stay in sight while they can’t be read, and go with their player', async () => {
+test('missions stay visible after an error, and disappear with their player', async () => {
   const box = { hidden: true };
   vi.stubGlobal('document', { getElementById: () => box });
   const play = (handle: string) => keepSignIn({ at: 'token', rt: '', exp: 0, handle } as never);

@@ -6,7 +6,7 @@ function meme(ticker: string, known_holders: number, likes: number, price: numbe
   return { ticker, known_holders, likes, price, price_24h, created_at: `2026-12-0${likes}` } as Meme;
 }
 
-test('memes are compared by who believes in them, and by their prices', () => {
+test('sorts memes by popularity, price and age', () => {
   const memes = [meme('A', 2, 1, 11, 10), meme('B', 5, 2, 14, 14), meme('C', 2, 3, 12, 0)];
   const order = (by: Parameters<typeof mxSorted>[1]) =>
     mxSorted(memes, by)

@@ -3,7 +3,7 @@ import { openCity } from '../../../map/sync/city-for-tests.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('whoever has burned $KORL sees at once what is left in their wallet', async () => {
+test('burning $KORL updates the balance of the wallet at once', async () => {
   vi.doMock('../../../core/confetti.ts', () => ({ confetti: () => {} }));
   const burn = { tx: '0x1', mode: 'coins', korl: 1000, coins: 500, gems: 0, mult: 1 };
   const city = await openCity({ player: '@anna', answers: { 'zezo-burn': burn } });

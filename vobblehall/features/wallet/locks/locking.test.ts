@@ -13,7 +13,7 @@ const poor = {
 test.each([
   ['no wallet', undefined, 'Open this page in your wallet app'],
   ['nothing for the fee', poor, 'Not enough balance in your wallet'],
-])('whoever has %s is told so instead of trying again', async (_, ethereum, told) => {
+])('a player with %s is told so instead of trying again', async (_, ethereum, told) => {
   const { ZEZO } = await openCity({ player: '@anna', answers: {} });
   ZEZO.me = { wallet: address } as never;
   vi.stubGlobal('ethereum', ethereum);

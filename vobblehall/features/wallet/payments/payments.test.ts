@@ -45,7 +45,7 @@ test.each([
   expect(JSON.parse(city.kept.get('korl-city-pays') ?? '')).toEqual([others]);
 });
 
-test('who has paid hears of it, also when the connection hung on which the city was asked', async () => {
+test('a payment is confirmed even if the first request to the city hangs', async () => {
   vi.useFakeTimers();
   vi.doMock('../../../core/confetti.ts', () => ({ confetti: () => {} }));
   const purchase = { ref: 'ab', thing: '', label: 'VIP', success: 'Yours!', at: Date.now(), tx: '0x1' };
@@ -71,7 +71,7 @@ test('who has paid hears of it, also when the connection hung on which the city 
   expect(ADB.at, 'the balance is read again').toBe(0);
 });
 
-test('a device that is full remembers what was paid all the same: the copy of the city makes way', async () => {
+test('a full device deletes the cached city to store payments', async () => {
   const city = await openCity({ player: '@anna', store: { 'korl-city-cache': {} } });
   vi.stubGlobal('localStorage', {
     ...localStorage,
@@ -95,7 +95,7 @@ test('a device that is full remembers what was paid all the same: the copy of th
   }
 });
 
-test('what was paid for a moment ago in another coin never reaches the wallet again', async () => {
+test("a purchase that was just paid in another coin isn't sent to the wallet", async () => {
   vi.useFakeTimers();
   vi.doMock('../../../core/confetti.ts', () => ({ confetti: () => {} }));
   await openCity({ player: '@anna', answers: { 'zezo-pay': { ok: true, kind: 'vip' } } });
@@ -108,7 +108,7 @@ test('what was paid for a moment ago in another coin never reaches the wallet ag
   expect(send).not.toHaveBeenCalled();
 });
 
-test('an order ends with the try for which there wasn’t enough in the wallet, as nothing will come of it', async () => {
+test('an order ends if the wallet has too little for it', async () => {
   vi.useFakeTimers();
   const { kept } = await openCity({ player: '@anna', answers: { 'zezo-pay': { error: 'pending' } } });
   const { settle } = await import('./settling.ts');
@@ -122,7 +122,7 @@ test('an order ends with the try for which there wasn’t enough in the wallet, 
   expect(kept.has('korl-city-pays')).toBe(false);
 });
 
-test('whoever confirms a payment that another device has made meanwhile hears that one is owed back', async () => {
+test('a payment made on two devices tells the player about the refund', async () => {
   vi.useFakeTimers();
   vi.doMock('../../../core/confetti.ts', () => ({ confetti: () => {} }));
   vi.doMock('../../../core/wallet/chain.ts', () => ({ waitRc: async () => ({}) }));
@@ -169,7 +169,7 @@ test('each chain offers its own coin and its stablecoins, but AVAX has a way of 
   });
 });
 
-test('what a player has paid for is told to nobody else, and to them once they are back', async () => {
+test('the result of a payment is only shown to its player, even after signing out', async () => {
   vi.useFakeTimers();
   const answer = later<object>();
   const purchase = {
@@ -201,7 +201,7 @@ test.each([
   ['avax', 'its price has run out'],
   ['korl', 'somebody else has bought it'],
   ['avax', 'somebody else has bought it'],
-])('no wallet is asked to pay in %s for what was on offer until its player agreed: %s', async (coin, why) => {
+])("doesn't ask a wallet to pay in %s if the offer ended before the player agreed: %s", async (coin, why) => {
   const askWallet = vi.fn();
   const wallet = { askWallet, pzWallet: async () => '0xa', isCancelled: () => false, GE: () => ({}) };
   vi.doMock('../../../core/wallet/provider.ts', () => wallet);
@@ -253,7 +253,7 @@ const priced = {
   empire_pay_quote: { avax: '0.5', usd: 10, wei: '500', to: '0xb', data: '0x' },
 };
 
-test('AVAX leaves a wallet only on the city’s chain, also one that was put on another while its player read the price', async () => {
+test("AVAX is only sent on the city's chain, even if the wallet has changed chains meanwhile", async () => {
   let chain = 'the city’s';
   const askWallet = vi.fn(async () => chain);
   vi.doMock('../../../core/wallet/provider.ts', () => ({ askWallet, pzWallet: async () => '0xa' }));
@@ -271,7 +271,7 @@ test('AVAX leaves a wallet only on the city’s chain, also one that was put on 
   expect(await payAvax(order)).toMatchObject({ kind: 'the city’s' });
 });
 
-test('whoever has paid from another chain isn’t asked to pay again because that one is slow', async () => {
+test("a slow payment from another chain isn't requested again", async () => {
   vi.useFakeTimers();
   const answers: Record<string, unknown> = { eth_chainId: 1, eth_sendTransaction: '0x1' };
   const askWallet = async (method: string) => answers[method] ?? null;
@@ -288,7 +288,7 @@ test('whoever has paid from another chain isn’t asked to pay again because tha
   expect(await paid).toMatchObject({ kind: '0x1' });
 });
 
-test('an order ends with the page that asks about it, and not because another page opens', async () => {
+test('an order ends when its page closes, but not when another one opens', async () => {
   const held = new Set<string>();
   const request = (name: string, { mode }: LockOptions, work: (lock: object | null) => unknown) => {
     const done = Promise.resolve(work(held.has(name) ? null : {}));

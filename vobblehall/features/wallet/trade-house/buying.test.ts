@@ -5,7 +5,7 @@ import type { Quote } from './buying.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('all purchases that take long are followed on the next visit, although another one was cancelled', async () => {
+test('slow purchases continue on the next visit, even if another one was cancelled', async () => {
   const { kept } = await openCity();
   const { buy, onItsWay, THS } = await import('./buying.ts');
   const execute = vi.fn(

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openCity } from '../../../map/sync/city-for-tests.ts';
 
-test("a player's pass and discount belong to nobody who plays after them", async () => {
+test("the next player doesn't get the pass and discount of the last one", async () => {
   const until = new Date(Date.now() + 1e9).toISOString();
   await openCity({
     player: '@anna',

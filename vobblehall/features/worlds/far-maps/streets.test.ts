@@ -3,7 +3,7 @@ import { xGround } from '../../../../records/worlds/far-maps/layout.ts';
 import { placeAround, RING, type Round } from './streets.ts';
 
 test.each<Round>([RING, [10, 18, 25, 28], [5, 13, 15, 33]])(
-  'whoever drives around %i,%i to %i,%i stays on the streets and never jumps',
+  'a drive around %i,%i to %i,%i stays on the streets and never jumps',
   (...round) => {
     const step = 0.1;
     for (let gone = -20; gone < 200; gone += step) {

@@ -57,7 +57,7 @@ async function openHouse(placed: number | null, no: string[] = []) {
   return { ...city, house, ask, askWallet, asked: () => ask.mock.calls.map(([{ title }]) => title) };
 }
 
-test('a house whose payment is on its way isn’t paid for again, also after it was changed', async () => {
+test("a house with a pending payment isn't paid for again, even after changes", async () => {
   vi.useFakeTimers();
   const { house, askWallet, calls, ask } = await openHouse(null, ['You have paid for this already']);
   const first = house.payKorl?.(walls(3), {});
@@ -72,7 +72,7 @@ test('a house whose payment is on its way isn’t paid for again, also after it 
   expect(calls).not.toContain('empire_hl_save');
 });
 
-test('whoever changes a house that they have placed hears once what becomes of that, also where it costs nothing', async () => {
+test('players are told once what happens to their changes of a placed house', async () => {
   const { house, ask } = await openHouse(1_000);
   for (const _ of [1, 2]) expect(await house.save(walls(3), {})).toBe(true);
   expect(ask).toHaveBeenCalledExactlyOnceWith(
@@ -80,7 +80,7 @@ test('whoever changes a house that they have placed hears once what becomes of t
   );
 });
 
-test('who lacks coins for a house hears of those that wait, and of $KORL only where they aren’t enough', async () => {
+test("suggests $KORL for a house only if waiting coins aren't enough", async () => {
   const { house, toasts, ZEZO } = await openHouse(null);
   const { COINS } = await import('../../../panel/best-move.ts');
   COINS.test = { place: 1, waiting: () => 300, find: () => false };
@@ -89,7 +89,7 @@ test('who lacks coins for a house hears of those that wait, and of $KORL only wh
   expect(toasts).toEqual(['Not enough coins.', expect.stringContaining('pay with $KORL')]);
 });
 
-test('nobody is asked to pay for a house with the coins that are kept for their first shop', async () => {
+test("coins reserved for the first shop can't pay for a house", async () => {
   const { house, toasts, ZEZO, ask, calls } = await openHouse(null);
   ZEZO.me = { balance: 5200, first_shop: 5000 } as never;
   expect(await house.save(walls(2), {})).toBe(false);
@@ -98,13 +98,13 @@ test('nobody is asked to pay for a house with the coins that are kept for their 
   expect(calls).not.toContain('empire_hl_save');
 });
 
-test('whoever is in debt may change a house where that costs nothing', async () => {
+test('players in debt can make free changes to a house', async () => {
   const { house, ZEZO } = await openHouse(1_000);
   ZEZO.me = { balance: -500 } as never;
   expect(await house.save(walls(2), {})).toBe(true);
 });
 
-test('who lacks coins for a house buys them, where the house itself would cost more $KORL', async () => {
+test('players short of coins buy some if the house would cost more $KORL', async () => {
   const { house, calls, ZEZO } = await openHouse(null);
   const { V3P } = await import('../../../panel/screens.ts');
   V3P.coinshop = () => {};

@@ -32,7 +32,7 @@ beforeEach(() => {
   Object.assign(LK, noAnswer());
 });
 
-test('a house stays when the server leaves it out as the page has it already, and goes when it was taken down', async () => {
+test('houses stay if the server omits them as unchanged, and disappear when removed', async () => {
   const asked = vi.mocked(rpc);
   asked.mockResolvedValueOnce(answer as never);
   await lkLoad(true);
@@ -46,7 +46,7 @@ test('a house stays when the server leaves it out as the page has it already, an
   expect(lkData(3)?.design).toBeNull();
 });
 
-test('the map shows the houses again once they are forgotten with the player, and paints nothing anew without news', async () => {
+test('the map redraws the houses after they were cleared, but not without changes', async () => {
   ZEZO.world = KORL_LAKES;
   let shown = 0;
   tileCard.after('test', () => shown++);
@@ -58,7 +58,7 @@ test('the map shows the houses again once they are forgotten with the player, an
   expect(shown).toBe(2);
 });
 
-test('a picture leaves the wall of whoever has sold it, and what is taken off a wall can hang there again', async () => {
+test('sold pictures leave the wall, and removed ones can hang there again', async () => {
   vi.stubGlobal(
     'Image',
     class {

@@ -3,8 +3,8 @@ import { openCity } from '../../../map/sync/city-for-tests.ts';
 
 test.each([
   ['a player without a small city is visited where they have built', '@anna', 'no_zezo', [[10, 10]], []],
-  ['who has built nowhere has no city yet', '@ben', 'no_zezo', [], ['@ben has no plots yet.']],
-  ['a failure is told', '@anna', 'slow_down', [], [expect.any(String)]],
+  ['players without buildings have no city yet', '@ben', 'no_zezo', [], ['@ben has no plots yet.']],
+  ['an error is shown', '@anna', 'slow_down', [], [expect.any(String)]],
 ])('%s', async (_, handle, refusal, shown, said) => {
   const { zezoLoad, toasts } = await openCity({ answers: { empire_mycity_get: new Error(refusal) } });
   const showPlot = vi.fn();

@@ -7,6 +7,6 @@ test.each([
   [0, 1, 93],
   [3, 5, 539],
   [10, -4, 311],
-])('the land at %i,%i stays as it is', (a, b, number) => {
+])("the land at %i,%i doesn't change", (a, b, number) => {
   expect(scatter(a, b)).toBe(number);
 });

@@ -60,13 +60,13 @@ test('a world loads from take-off, and is there once the clouds have closed', ()
   expect(covers.size).toBe(0);
 });
 
-test('whoever asks for their empire in another world is brought back to the city', () => {
+test('opening the empire in another world returns to the city', () => {
   v5World(8, true);
   zezoHome();
   expect([ZEZO.world, middleOfView()?.x]).toEqual([0, KORL_ZEZO.look.x]);
 });
 
-test('of twenty flights in a hurry only the last arrives, and the main city lies as it was left', () => {
+test("only the last of twenty quick flights arrives, and the main city's view is kept", () => {
   for (let flight = 0; flight < 20; flight++) {
     v5World([8, 9, 0, 12][flight % 4] as number);
     vi.advanceTimersByTime(60 * (flight % 7));

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openCity } from '../../../map/sync/city-for-tests.ts';
 
-test('the map shows again what stood in a garden when the city refuses a change', async () => {
+test('the map restores a garden when the city refuses a change', async () => {
   await openCity({ player: '@Anna', answers: { empire_village: () => [{ id: 1, mine: true, garden: [] }] } });
   const { VIL, villageChanged, vLoad } = await import('./state.ts');
   await vLoad();

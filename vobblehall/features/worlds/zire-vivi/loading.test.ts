@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { anna, later, openCity } from '../../../map/sync/city-for-tests.ts';
 
-test('a price that the city refuses is not left on the screen', async () => {
+test("a refused price doesn't stay on the screen", async () => {
   const view = () => ({ mine: true, name: '', items: [{ id: 1, code: 'bumper', price: 0 }], stats: {} });
   const { ZEZO } = await openCity({
     player: '@Anna',
@@ -41,7 +41,7 @@ test('no wild tree stays where a ride has been moved to', async () => {
   expect(isWooded(u, v)).toBe(false);
 });
 
-test('a newcomer who comes before the city has been read sees the best park, and not an empty one', async () => {
+test('before the city has loaded, a newcomer sees the best park instead of an empty one', async () => {
   await openCity({
     player: '@Anna',
     answers: {
@@ -58,7 +58,7 @@ test('a newcomer who comes before the city has been read sees the best park, and
   expect(PARK.owner).toBe('@Ben');
 });
 
-test('whoever has had rent sees their own park before the city has been read', async () => {
+test('before the city has loaded, players who have earned rent see their own park', async () => {
   const view = { name: 'Up and Down', items: [] };
   await openCity({
     player: '@Anna',

@@ -16,7 +16,7 @@ test.each([
 test.each([
   [0, 'true'],
   [1, undefined],
-])('whoever has earned %i ¢ of rent finds a park of their own closed: %s', async (earned, isClosed) => {
+])("with %i ¢ of rent earned, the player's own park is closed: %s", async (earned, isClosed) => {
   const { ZEZO } = await openCity({ player: '@Anna' });
   ZEZO.me = { earned } as never;
   const { toOwnPark } = await import('./parks.ts');

@@ -21,7 +21,7 @@ vi.mock('../../../map/pictures/sprite-drawing.ts', () => ({ sprIcon: () => false
 test.each([
   ['p_tree', true],
   [PALACE, false],
-])('beside a %s stands what guests leave for it: %s', (code, isSaid) => {
+])('shows the income from guests beside a %s: %s', (code, isSaid) => {
   texts.length = 0;
   pictureTile(parkCatalogue.find((entry) => entry.code === code) as ParkCatalogItem, '', 0);
   expect(texts.includes('+0 ¢/day')).toBe(isSaid);

@@ -22,7 +22,7 @@ test('a new shop opens at a house without one, an old one stays, and a trader ha
   expect([keeper, tycoon, trader].map((each) => draftOf(each, me).here.plot)).toEqual(['7,8', '', '']);
 });
 
-test('what is being written stays, beside what another device has changed', () => {
+test('an unsaved draft is kept, and merged with changes from another device', () => {
   draftOf(keeper, me).here.shop = 'Sit Down';
   const cfg = { ...keeper.cfg, markup: 1.5 };
   const { here } = draftOf({ ...keeper, cfg, shop_name: 'Stand Up' }, me);

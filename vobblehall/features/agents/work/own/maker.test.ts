@@ -17,7 +17,7 @@ vi.mock('../../../../shared/elements.ts', async (actual) => ({
   el: () => ({ append() {} }),
 }));
 
-test('an agent that has just got its money asks for no more, although the city hasn’t told of it yet', async () => {
+test('an agent that was just funded asks for no more before the city reloads', async () => {
   const job = {
     job: 'baker',
     cash: 0,

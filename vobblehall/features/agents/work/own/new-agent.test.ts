@@ -30,7 +30,7 @@ test.each([
     (part: HTMLElement) => planning(part, {} as never, async () => {}),
     '2999-01-01T12:00',
   ],
-])('%s that somebody has written is still theirs once the panel is built again', (_, build, text) => {
+])('%s counts as input to keep when the panel is rebuilt', (_, build, text) => {
   let made: Field[] = [];
   const inputs = () => made.filter(({ tag }) => tag === 'input');
   const isBegun = () => {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { anna, later, openCity } from '../../../../map/sync/city-for-tests.ts';
 
-test('an outfit leaves the player their face, also while the city is still being read', async () => {
+test("an outfit keeps the player's face, even while the city loads", async () => {
   const me = later<object>();
   let worn: unknown;
   const city = await openCity({

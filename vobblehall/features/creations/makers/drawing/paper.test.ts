@@ -30,7 +30,7 @@ function draw(paper: Paper, change: Partial<Pen>, ...way: [x: number, y: number]
   paper.lift();
 }
 
-test('whatever shines through does so evenly, however often the stroke passes', () => {
+test('a transparent stroke is even where it crosses itself', () => {
   for (const tool of ['pen', 'brush']) {
     const { paper, at } = begin();
     draw(paper, { tool, opacity: 0.5, size: 20 }, [100, 100], [140, 100], [180, 100], [100, 100]);
@@ -52,7 +52,7 @@ test('a mirror repeats lines and shapes on the other side', () => {
   ]);
 });
 
-test('a fill stops at a line, covers what was rubbed out, and keeps what is solid', () => {
+test('a fill stops at lines, covers erased areas, and keeps solid ones', () => {
   const { paper, at } = begin();
   draw(paper, { size: 1, colour: '#000000' }, [200.5, -5], [200.5, 520]);
   draw(paper, { tool: 'erase', size: 60 }, [100, 100], [100, 200]);
@@ -87,7 +87,7 @@ test('nothing of the old colour is left between a fill and a round line', () => 
   }
 });
 
-test('thirty steps can be taken back, and brought back until something else is drawn', () => {
+test('undoes thirty steps, and redoes them until something else is drawn', () => {
   const { paper, at } = begin();
   const colour = (step: number) => `#0000${step.toString(16).padStart(2, '0')}`;
   for (let step = 1; step <= 31; step++) paper.cover(colour(step));

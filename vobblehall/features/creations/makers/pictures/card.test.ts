@@ -6,7 +6,7 @@ vi.mock('../../../../core/language/language.ts', () => ({
   zezoT: (text: string) => ({ Rare: 'Raro' })[text],
 }));
 
-test('a card tells in the language of its maker how rare it is', () => {
+test('a card shows its rarity in the language of its maker', () => {
   vi.stubGlobal(
     'Path2D',
     class {

@@ -10,7 +10,7 @@ function begin() {
   return { brush, picture, at: (column: number, row: number) => picture.read()[32 * row + column] };
 }
 
-test('a quick finger leaves no cell out, and none beside the picture counts', () => {
+test('a quick stroke skips no cells, and ignores those outside the picture', () => {
   const { picture, at } = begin();
   picture.press(place(0, 5));
   picture.move([place(40, 5), place(40, 9), place(31, 9)]);
@@ -34,7 +34,7 @@ test('a mirror follows brush and eraser but not the fill, which stops at other c
   expect([at(11, 31), at(12, 4), at(13, 0), at(31, 0)]).toEqual(['e', '2', 'f', 'f']);
 });
 
-test('forty steps can be taken back, also those that a drawing has covered', () => {
+test('undoes forty steps, even those that a drawing has covered', () => {
   const { picture, at } = begin();
   for (let step = 0; step < 41; step++) picture.press(place(step % 32, Math.floor(step / 32)));
   picture.replace('3'.repeat(1024));

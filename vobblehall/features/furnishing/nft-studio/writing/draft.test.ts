@@ -4,7 +4,7 @@ import { myKey } from '../../../../map/plots/identity.ts';
 import type { SignIn } from '../../../../shared/sign-in-record.ts';
 import { changeDraft, nftDraft } from './draft.ts';
 
-test('a drawing stays its player’s, also where their sign-in has ended meanwhile', () => {
+test('a drawing belongs to its player even after their sign-in has ended', () => {
   const store = new Map<string, string>();
   vi.stubGlobal('localStorage', {
     getItem: (key: string) => store.get(key) ?? null,

@@ -53,7 +53,7 @@ test('stairs build the floor above and stay open', () => {
   expect(putStairs(tall, 3, [2, 2], 1)).toMatch(/top floor/);
 });
 
-test('stairs cover rooms and no driveway, and what is taken away above stays away', () => {
+test('stairs add a floor above rooms only, and removed parts stay removed', () => {
   const house = made(putStairs(layFloor(room, 0, [7, 1], [8, 4], 'f_tile'), 0, [2, 2], 1));
   expect(house.l2?.f).toHaveLength(15);
   const open = made(erase(house, 1, [4, 4]));

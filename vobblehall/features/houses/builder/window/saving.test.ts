@@ -23,28 +23,25 @@ const theirs: HouseDesign = { w: [[1, 1, 'h']] };
 test.each([
   ['another page has saved one while a payment was open that was cancelled', theirs, 1],
   ['a payment arrives that the window had given up on', mine, 0],
-])(
-  'where %s, the player is asked before their house replaces a newer one',
-  async (_, meanwhile, questions) => {
-    ask.mockClear();
-    presses.length = 0;
-    let stored: HouseDesign = {};
-    const editor = newEditor({
-      ...{ title: '', place: 'lot 1', saveText: 'Save', level: () => 1, stored: () => stored },
-      price: () => ({ parts: [], result: '', isDue: true, hasKorl: true }),
-      async save(design) {
-        stored = design;
-        return true;
-      },
-      async payKorl() {
-        stored = meanwhile;
-        return false;
-      },
-    });
-    editor.d = mine;
-    saveRow(editor, { update() {}, close() {} });
-    for (const press of presses) await press({});
-    expect(ask).toHaveBeenCalledTimes(questions);
-    expect(stored).toEqual(questions ? theirs : mine);
-  },
-);
+])('if %s, asks before replacing a newer house', async (_, meanwhile, questions) => {
+  ask.mockClear();
+  presses.length = 0;
+  let stored: HouseDesign = {};
+  const editor = newEditor({
+    ...{ title: '', place: 'lot 1', saveText: 'Save', level: () => 1, stored: () => stored },
+    price: () => ({ parts: [], result: '', isDue: true, hasKorl: true }),
+    async save(design) {
+      stored = design;
+      return true;
+    },
+    async payKorl() {
+      stored = meanwhile;
+      return false;
+    },
+  });
+  editor.d = mine;
+  saveRow(editor, { update() {}, close() {} });
+  for (const press of presses) await press({});
+  expect(ask).toHaveBeenCalledTimes(questions);
+  expect(stored).toEqual(questions ? theirs : mine);
+});

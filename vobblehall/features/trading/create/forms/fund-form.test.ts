@@ -9,7 +9,7 @@ vi.mock('../../who-plays.ts', () => ({ player: () => ({}) }));
 vi.mock('../send.ts', () => ({}));
 vi.mock('./form.ts', () => ({ formOf: vi.fn(), fieldOf() {}, inputOf: vi.fn() }));
 
-test('the name of the own fund follows what another device calls it, unless the player is writing one', () => {
+test("the fund's name follows other devices, unless the player is typing", () => {
   const field = { value: '', defaultValue: '' };
   vi.stubGlobal('document', { getElementById: (id: string) => (id === 'fundname' ? field : null) });
   const shown = (name: string) => {
@@ -26,7 +26,7 @@ test('the name of the own fund follows what another device calls it, unless the 
   expect(field, 'nothing is written there').toEqual({ value: '', defaultValue: '' });
 });
 
-test('what is written in its place while a name is being saved stays', async () => {
+test("text typed while the fund's name is being saved isn't lost", async () => {
   const field = { value: 'Herd Capital' } as HTMLInputElement;
   vi.stubGlobal('document', {
     getElementById: (id: string) => (id === 'fundname' ? field : null),

@@ -4,7 +4,7 @@ import { historyOf, SPY } from './history.ts';
 
 vi.mock('../../../../core/backend.ts', () => ({ get: vi.fn() }));
 
-test('a quiet week begins with what was noted before it', async () => {
+test('a week without changes starts with the last earlier value', async () => {
   vi.useFakeTimers({ now: Date.parse('2026-03-11T12:00:00Z') });
   const [monday, sunday, tuesday] = [
     '2026-03-09T00:00:00.000Z',

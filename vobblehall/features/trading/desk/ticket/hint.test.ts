@@ -51,7 +51,7 @@ test.each<[string, Partial<Order>]>([
   expect(words.map((word) => (typeof word === 'string' ? word : word[0])).join('')).toBe(text);
 });
 
-test('what is mistyped closes nothing, and keeps nobody from an order without an amount', () => {
+test("an invalid amount doesn't close a position, and is ignored where none is needed", () => {
   const order = { ...empty, act: 'sell', position, amount: Number.NaN, trigger: 15 } as const;
   expect([missingIn(order)]).toEqual(hintFor(order));
   expect(missingIn({ ...order, type: 'stop' })).toBeUndefined();

@@ -8,7 +8,7 @@ const shop = plot(40, 48, 'lemonade');
 
 test.each([
   ['a guest to free land', '', [], expect.not.objectContaining(own)],
-  ['whoever owns land there to it', '@Anna', [shop, own], { x: own.x, y: own.y }],
+  ['owners of land there to it', '@Anna', [shop, own], { x: own.x, y: own.y }],
 ])('the name of The Suburbs leads %s', async (_, player, empire_map, place) => {
   const { ZEZO, zezoLoad } = await openCity({ player, answers: { empire_map } });
   const signs: Label[] = [];

@@ -19,7 +19,7 @@ function build(...plots: [x: number, y: number, handle?: string][]) {
 
 const isLarge = (x: number, y: number) => greenAt(x, y)?.green.size.some((side) => side > 1);
 
-test('free land is laid out as far as nobody has built there, and each green is painted once', () => {
+test('greens cover all free land, and each is painted once', () => {
   build([42, 18], [43, 18]);
   const free = PLOTS.filter(([x, y]) => !isRoad(x, y) && !ZEZO.map[`${x},${y}`]);
   expect(PLOTS.filter(([x, y]) => greenAt(x, y))).toEqual(free);

@@ -11,7 +11,7 @@ import { barriersAt, CROSSINGS, isClosed, railTrains } from './timetable.ts';
 /** Half the length and width of a train and a car together, in plots. They collide if they are closer. */
 const TOUCH = [0.6, 0.45] as const;
 
-test('nobody is on the rails when a train comes, and afterwards all go on', () => {
+test('cars and people wait for trains, and then continue', () => {
   install();
   const cars = cityCars();
   const people = citizens();

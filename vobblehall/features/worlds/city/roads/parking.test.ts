@@ -20,7 +20,7 @@ test.each([
 
 const stalls = [0, 1, 2, 3, 4, 5];
 
-test('beside the stadium nobody parks', () => {
+test('no cars park beside the stadium', () => {
   expect(stalls.map((stall) => lotCar(33, 57, stall))).toEqual(stalls.map(() => null));
   expect(stalls.some((stall) => lotCar(32, 57, stall))).toBe(true);
 });

@@ -17,7 +17,7 @@ const row = (handle: string, model: string, kind: TrafficRow['kind'] = 'boat'): 
   y: null,
 });
 
-test('of thousands of boats and jets there are as many as find room, the player’s own among them', () => {
+test("shows as many of thousands of boats and jets as fit, including the player's own", () => {
   install();
   keepSignIn({ handle: '@me' } as Parameters<typeof keepSignIn>[0]);
   const owners = [...Array.from({ length: 3000 }, (_, index) => `@p${index}`), '@Me'];

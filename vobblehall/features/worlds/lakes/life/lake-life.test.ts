@@ -19,7 +19,7 @@ const hunt = (): HuntWeek => ({
   next: '2099-01-01',
 });
 
-test('a guest who taps a treasure reads what it takes', () => {
+test('a guest who taps a treasure is asked to sign in', () => {
   const told: string[] = [];
   toast.wrap('test', () => (text) => void told.push(text));
   install();

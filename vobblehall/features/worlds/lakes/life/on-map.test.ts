@@ -17,7 +17,7 @@ const surface = new Proxy({} as Surface, {
 });
 const view = { left: -1e6, top: -1e6, right: 1e6, bottom: 1e6, zoom: 1, seconds: 3 } as View;
 
-test('whoever has joined a party dances there, before all others, and counts as one of the guests', () => {
+test('a player who has joined a party dances in front, and counts as a guest', () => {
   vi.stubGlobal('document', { getElementById: () => null });
   keepSignIn({ at: '', rt: '', exp: 0, handle: '@Anna' });
   const seen: Figure[] = [];

@@ -4,7 +4,7 @@ import { openCity } from '../../../../map/sync/city-for-tests.ts';
 const isDoublePress = vi.hoisted(() => vi.fn(() => false));
 vi.mock('../../../../panel/double-press.ts', () => ({ isDoublePress }));
 
-test('whoever taps a tower twice to tear it down keeps the house behind it', async () => {
+test('a double tap removes the tower, but not the house behind it', async () => {
   await openCity({ player: '@Anna' });
   const { MC, mcCells } = await import('../state.ts');
   const { mcApply } = await import('./edit.ts');

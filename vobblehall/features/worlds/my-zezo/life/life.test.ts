@@ -55,7 +55,7 @@ test.each([
   expect(gone / seen / 0.05).toBeGreaterThan(apace);
 });
 
-test('cars never drive into each other, and nobody walks on the lanes', () => {
+test('cars never collide, and people stay off the lanes', () => {
   let closest = 1;
   for (let step = 0; step < 12_000; step++) {
     drive(0.05);

@@ -4,7 +4,7 @@ import { later, openCity } from '../../../../map/sync/city-for-tests.ts';
 
 const road = (y: number): MyZezoCell => [1, y, 'road', 0];
 
-test('what was built while a save was under way stays on the device of whoever logs out', async () => {
+test('changes made during a save are stored when the player logs out', async () => {
   const save = later<object>();
   const own = { handle: '@Anna', mine: true, version: 1, saves: [], size: 20, score: 0, ms_done: [] };
   const { kept } = await openCity({
@@ -27,7 +27,7 @@ test('what was built while a save was under way stays on the device of whoever l
   expect(changes()).toHaveLength(2);
 });
 
-test('what one player could not save waits for them while others play on the same device', async () => {
+test('unsaved changes are stored per player on a shared device', async () => {
   const unsent = { handle: '@Anna', changes: [{ was: null, now: road(1) }], since: [] };
   const own = { mine: true, version: 1, saves: [], size: 20, score: 0, ms_done: [], data: { c: [] } };
   const play = async (handle: string, store: object) => {
@@ -52,7 +52,7 @@ test('what one player could not save waits for them while others play on the sam
   expect((await play('@Anna', left)).found).toEqual([road(1)]);
 });
 
-test('a save that the city has no time for is sent again by itself, and brings its badge', async () => {
+test('a save refused by a busy city is repeated, and brings its badge', async () => {
   const list = { saves: [], ms_done: [], badges: [] };
   const own = { handle: '@Anna', mine: true, version: 1, size: 20, score: 0, ...list };
   const { answers, calls } = await openCity({
@@ -77,7 +77,7 @@ test('a save that the city has no time for is sent again by itself, and brings i
   expect(MC).toMatchObject({ saving: 'saved', me: { ms_done: [700], badges: ['Town planner'] } });
 });
 
-test('whoever builds on without a network finds all of it again, however often it could not be saved', async () => {
+test('changes without a network are all kept, after any number of failed saves', async () => {
   const own = { handle: '@Anna', mine: true, version: 1, saves: [], size: 40, score: 0, ms_done: [] };
   const { kept, toasts } = await openCity({
     player: '@Anna',
@@ -109,7 +109,7 @@ test('whoever builds on without a network finds all of it again, however often i
   expect(toasts).toEqual([expect.stringContaining('no room left')]);
 });
 
-test('what was taken back after a save without an answer is taken back in the city, too', async () => {
+test('undoing a change whose save got no answer also removes it in the city', async () => {
   const own = { handle: '@Anna', mine: true, version: 1, saves: [], size: 20, score: 0, ms_done: [] };
   const { answers, calls } = await openCity({
     player: '@Anna',
@@ -132,7 +132,7 @@ test('what was taken back after a save without an answer is taken back in the ci
   expect(calls.filter((call) => call === 'empire_mycity_save')).toHaveLength(3);
 });
 
-test('the own city on screen shows what its owner has built on another device, and an old step takes none of it away', async () => {
+test("changes from another device appear on screen, and undo doesn't remove them", async () => {
   const own = { handle: '@Anna', mine: true, version: 1, saves: [], size: 20, score: 0, ms_done: [] };
   const { answers } = await openCity({
     player: '@Anna',
@@ -164,31 +164,28 @@ test('the own city on screen shows what its owner has built on another device, a
 test.each([
   ['here', [road(2), road(1)]],
   ['there', [[1, 1, 'pool', 0], road(2)]],
-])(
-  'of what two devices have built on the same land, the player keeps what was made %s',
-  async (choice, kept) => {
-    const own = { handle: '@Anna', mine: true, version: 1, saves: [], size: 20, score: 0, ms_done: [] };
-    // The question must not offer to leave everything as it is.
-    const askChoice = async ({ no }: { no: string }) => (no ? null : choice);
-    vi.doMock('../../../../shared/ask.ts', () => ({ askChoice }));
-    const { answers } = await openCity({
-      player: '@Anna',
-      answers: { empire_mycity_get: { ...own, data: { c: [] } } },
-    });
-    const { layOut, mcCells } = await import('../state.ts');
-    const { readOwn } = await import('../loading.ts');
-    const { saveCity } = await import('./saving.ts');
-    await readOwn();
-    layOut([road(1), road(2)], []);
-    answers.empire_mycity_get = { ...own, version: 2, data: { c: [[1, 1, 'pool', 0]] } };
-    answers.empire_mycity_save = ({ p_version }: { p_version: number }) =>
-      p_version < 2 ? new Error('{"error":"city_changed"}') : { version: p_version + 1, milestones: [] };
-    await saveCity();
-    await vi.waitFor(() => expect(mcCells()).toEqual(kept));
-  },
-);
+])('if two devices built on the same land, the player chooses: %s', async (choice, kept) => {
+  const own = { handle: '@Anna', mine: true, version: 1, saves: [], size: 20, score: 0, ms_done: [] };
+  // The question must not offer to leave everything as it is.
+  const askChoice = async ({ no }: { no: string }) => (no ? null : choice);
+  vi.doMock('../../../../shared/ask.ts', () => ({ askChoice }));
+  const { answers } = await openCity({
+    player: '@Anna',
+    answers: { empire_mycity_get: { ...own, data: { c: [] } } },
+  });
+  const { layOut, mcCells } = await import('../state.ts');
+  const { readOwn } = await import('../loading.ts');
+  const { saveCity } = await import('./saving.ts');
+  await readOwn();
+  layOut([road(1), road(2)], []);
+  answers.empire_mycity_get = { ...own, version: 2, data: { c: [[1, 1, 'pool', 0]] } };
+  answers.empire_mycity_save = ({ p_version }: { p_version: number }) =>
+    p_version < 2 ? new Error('{"error":"city_changed"}') : { version: p_version + 1, milestones: [] };
+  await saveCity();
+  await vi.waitFor(() => expect(mcCells()).toEqual(kept));
+});
 
-test('nobody is asked about another device where the city is read while a save is under way', async () => {
+test('reading the city during a save causes no question about another device', async () => {
   const askChoice = vi.fn(async () => null);
   vi.doMock('../../../../shared/ask.ts', () => ({ askChoice }));
   const server = { version: 1, saves: [] as string[], data: { c: [] as MyZezoCell[] } };
@@ -228,7 +225,7 @@ test('nobody is asked about another device where the city is read while a save i
   expect([mcCells(), server.data.c]).toEqual([[turned], [turned]]);
 });
 
-test('what the page closed over without an answer, which of two buildings stays, is asked again', async () => {
+test('an unanswered question about two buildings returns on the next visit', async () => {
   const own = { handle: '@Anna', mine: true, version: 1, saves: [], size: 20, score: 0, ms_done: [] };
   const pool: MyZezoCell = [1, 1, 'pool', 0];
   const open = async (store: Record<string, unknown>, c: MyZezoCell[]) => {

@@ -3,8 +3,8 @@ import { isTaxDue } from './tax.ts';
 
 test.each([
   ['a page that was open overnight offers the tax of the new day', 50, -1, true],
-  ['whoever was paid today waits', 50, 1, false],
-  ['people who pay nothing never have paid', 0, -1, false],
+  ['players who were paid today wait', 50, 1, false],
+  ['a city without tax never offers any', 0, -1, false],
 ])('%s', (_, tax, hours, due) => {
   expect(isTaxDue({ tax, tax_next: new Date(Date.now() + hours * 3_600_000).toISOString() })).toBe(due);
 });

@@ -7,12 +7,9 @@ test.each([
   [5, 63, false],
   [7, 63, true],
   [0, 30, true],
-])(
-  'eight hens whose farmer has %i corn, and can buy more for %i ¢ each: worth it is %s',
-  (corn, price, isWorth) => {
-    foodCatalogue.byCode.set('corn', { code: 'corn', buy: 63, sell: 25 } as never);
-    FOOD.d = { pantry: { corn } } as never;
-    STALLS.d = [{ code: 'corn', qty: 40, price, currency: 'coins' }] as never;
-    expect(isWorthBuying({ corn: 8 }, 8 * 36)).toBe(isWorth);
-  },
-);
+])('feeding eight hens with %i corn, and more for %i ¢ each, is worth it: %s', (corn, price, isWorth) => {
+  foodCatalogue.byCode.set('corn', { code: 'corn', buy: 63, sell: 25 } as never);
+  FOOD.d = { pantry: { corn } } as never;
+  STALLS.d = [{ code: 'corn', qty: 40, price, currency: 'coins' }] as never;
+  expect(isWorthBuying({ corn: 8 }, 8 * 36)).toBe(isWorth);
+});

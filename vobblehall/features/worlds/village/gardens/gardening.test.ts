@@ -25,7 +25,7 @@ test('all beds are planted, also when the packs of a rare seed last for one of t
   expect(home.garden.map(({ c }) => c)).toEqual(['truffle', 'carrot', 'carrot']);
 });
 
-test('a garden on screen is worked in as the Village was read last', async () => {
+test('actions on a garden apply to the latest version of the Village', async () => {
   await openCity({ player: '@anna', answers: { empire_plant: true, empire_harvest: true } });
   const { FOOD } = await import('../../../leisure/food.ts');
   FOOD.d = { pantry: { seed_carrot: 1 }, gear: [] } as never;

@@ -7,7 +7,7 @@ import { PARK } from '../state.ts';
 import { hand } from './hand.ts';
 import { strokeIn } from './strokes.ts';
 
-test('what no guest gets to is dragged to the path at once, while anything else moves the map until it is selected', () => {
+test('unreachable rides can be dragged at once, but others only once selected', () => {
   Object.assign(ZEZO, { cam: { x: 0, y: 0 }, zoom: 1 });
   toTile.wrap('a cell at each point', () => (x, y) => ({ x: y / 32 + x / 64, y: y / 32 - x / 64 }));
   const teacups = { code: 'teacups', kind: 'ride', name: 'Teacups', fun: 6, w: 1, h: 1 };

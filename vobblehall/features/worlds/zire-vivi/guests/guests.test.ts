@@ -59,7 +59,7 @@ test('they stay when something is built, and look for something else when their 
   expect(crowd.guests.filter(({ does }) => does === 'waits' || does === 'rides')).toEqual([]);
 });
 
-test('nobody comes where no path leads to a ride', () => {
+test('no guests come unless a path leads to a ride', () => {
   pass(20, groundsOf([...street, put('ferris', 30, 20)], byCode));
   expect(crowd.guests).toEqual([]);
 });

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { openCity } from '../../../../map/sync/city-for-tests.ts';
 
-test('whoever goes on to another park leaves there what they were about to build', async () => {
+test('opening another park cancels what the player was about to build', async () => {
   await openCity();
   const { install } = await import('./at-work.ts');
   const { hand } = await import('../building/hand.ts');
@@ -13,7 +13,7 @@ test('whoever goes on to another park leaves there what they were about to build
   expect(hand).toMatchObject({ plan: null, way: [] });
 });
 
-test('the advised place stays while a mouse comes to it from elsewhere', async () => {
+test('a suggestion stays until the mouse has left it', async () => {
   await openCity();
   vi.stubGlobal('matchMedia', () => ({ matches: true }));
   // The suggested object's picture is transparent here.
@@ -62,7 +62,7 @@ test('no ride is advised behind the gate, also while the player looks at that', 
   expect(hand.advice?.at[1]).toBe(46);
 });
 
-test('whoever plants a tree by two taps goes on with the next one', async () => {
+test('planting a tree by a double tap keeps the tool for the next one', async () => {
   await openCity();
   const isSecondPress = vi.fn(() => true);
   vi.doMock('../../../../panel/double-press.ts', () => ({ isSecondPress }));

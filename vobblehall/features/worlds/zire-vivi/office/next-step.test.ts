@@ -51,7 +51,7 @@ function followAdvice(isEnough: (day: ParkStats) => boolean | undefined, standin
   return { advised, useless, spent, isDone: false };
 }
 
-test('whoever follows the advice from an empty field on reaches the first goal with 6,000 coins', () => {
+test('following the advice reaches the first goal with 6,000 coins', () => {
   const [first] = parkGoals;
   const { advised, spent, isDone } = followAdvice(
     ({ rides, rating, guests }) =>
@@ -66,7 +66,7 @@ test.each([
   ['an empty field', []],
   ['golden bulls', [0, 1, 2, 3, 4].map((x) => ({ code: 'p_statue', x, y: 0 }))],
   ['a coaster', [{ code: 'woodcoaster', x: 17, y: 40 }]],
-])('from %s on it comes to an end, and all of it pays, with no ride twice', (_, standing) => {
+])('advice from %s on ends, always pays, and never repeats a ride', (_, standing) => {
   const { advised, useless, isDone } = followAdvice(() => false, standing);
   const rides = advised.filter((code) => byCode.get(code)?.kind === 'ride');
   expect(rides).toEqual([...new Set(rides)]);
@@ -82,7 +82,7 @@ test('a full till comes before anything to buy', () => {
   expect(step(60_000)).toBe('Draw a path from the gate');
 });
 
-test('whatever keeps guests from coming or paying is said before anything else is sold', () => {
+test('suggests solving problems with guests before buying anything else', () => {
   const at = (code: string, x: number, y: number, price: number | null = null): ParkItem => {
     return { id: x + y, code, x, y, rot: 0, price, back: 0 };
   };
