@@ -1,4 +1,4 @@
--- One sign-in on one device. Signing out, or a new password, ends it at once.
+-- A sign-in on a device. Ends when the player signs out or sets a new password.
 create table sessions (
   id text primary key default gen_random_uuid()::text,
   account text not null references accounts on delete cascade,
@@ -7,13 +7,13 @@ create table sessions (
 );
 create index on sessions (account);
 
--- Signs the access tokens, unless the settings name a key.
+-- Signs the access tokens, unless the settings contain a key.
 create table signing_key (
   id int primary key default 1 check (id = 1),
   key text not null
 );
 
--- The links in our mails, each good for one use.
+-- Links in our mails. Each works once.
 create table mail_links (
   code text primary key,
   account text not null references accounts on delete cascade,

@@ -1,4 +1,4 @@
--- When the city last did each thing that it does by itself.
+-- When each background job last ran.
 create table jobs (
   name text primary key,
   done_at timestamptz not null

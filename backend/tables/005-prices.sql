@@ -1,9 +1,9 @@
--- The assets of the market. Each wanders around its usual price, by `swing` in a typical year.
+-- The assets of the market. Prices move around `usual`, by `swing` in a typical year.
 create table assets (
   symbol text primary key,
   usual double precision not null,
   swing double precision not null,
-  -- Stocks are traded while the New York exchange is open, coins always.
+  -- Stocks are only traded while the New York exchange is open, coins always.
   is_coin boolean not null
 );
 
@@ -18,7 +18,7 @@ insert into assets values
   ('MCD', 295, 0.16, false), ('IBM', 222, 0.22, false), ('GS', 575, 0.26, false),
   ('UBER', 70, 0.38, false);
 
--- How many seconds an asset had been traded by some time.
+-- The seconds for which an asset had been traded until a time.
 create function seconds_traded(is_coin boolean, at timestamptz) returns double precision
 language sql stable as $$
   select case when is_coin then extract(epoch from at) else
@@ -29,7 +29,7 @@ language sql stable as $$
     lateral (select local::date as day, local::time as time, extract(isodow from local) - 1 as weekday) parts
 $$;
 
--- The price of an asset at any time, also in the past. A sum of waves with periods from a minute to half a year, whose
+-- The price of an asset at any time, also in the past. Adds up waves with periods from a minute to half a year, whose
 -- heights depend only on the symbol. So prices need no storage, and restarts don't change them.
 create function price_at(asset text, at timestamptz) returns numeric
 language sql stable as $$

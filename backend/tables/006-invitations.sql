@@ -1,4 +1,4 @@
--- Which wallet arrived through whose link.
+-- The wallets that came by an invitation link, and its owner.
 create table invitations (
   wallet text primary key,
   inviter text not null,

@@ -14,7 +14,7 @@ create table items (
   zone text,
   sort int not null,
   blurb text not null,
-  -- What it adds to its owner's worth, without upgrades and with one, two and three.
+  -- The net worth that an item adds, without upgrades and with one, two and three.
   worth bigint[] not null
 );
 
@@ -40,17 +40,17 @@ create table clans (
   tag text not null unique,
   motto text not null default '',
   logo jsonb not null,
-  -- What the members have given for their house.
+  -- The coins that members have donated for the clan's house.
   hq bigint not null default 0,
   hq_level int not null default 0,
-  -- The neighbourhood that is theirs alone.
+  -- The neighbourhood reserved for the clan.
   block int unique,
   created_at timestamptz not null default now()
 );
 
 alter table players
   add column clan bigint references clans on delete set null,
-  -- Rent and profit of all time.
+  -- All rent and profit so far.
   add column earned bigint not null default 0;
 create index on players (clan);
 create index on players (handle);
@@ -71,7 +71,7 @@ create table plots (
   x int not null,
   y int not null,
   owner text not null references players,
-  -- What the place is worth, and what the city was paid for it.
+  -- The value of the land, and the price paid to the city.
   land bigint not null,
   paid bigint not null,
   item text,
@@ -81,7 +81,7 @@ create table plots (
   design jsonb,
   award bigint unique references awards,
   built_at timestamptz,
-  -- Since when its rent has been waiting.
+  -- The start of the uncollected rent.
   rent_from timestamptz,
   damaged_at timestamptz,
   damage_kind text,
@@ -95,7 +95,7 @@ create table vehicles (
   model text not null,
   paid bigint not null,
   skin text,
-  -- The driveway that it stands on.
+  -- The driveway on which the vehicle is parked.
   x int,
   y int,
   unique (x, y),

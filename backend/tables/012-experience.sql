@@ -1,4 +1,4 @@
--- What players got experience points for, once for each occasion. A player's `xp` is the sum of them.
+-- Experience points, once for each occasion. Their sum is the player's `xp`.
 create table experience (
   player text not null references players,
   source text not null,

@@ -4,11 +4,11 @@ create table wallets (
   address text not null unique,
   -- Only a KORL Wallet has a streak and a discount.
   is_korl boolean not null,
-  -- What it held when the city last looked.
+  -- The balance in dollars when it was last checked.
   dollars numeric not null
 );
 
--- The days on which players used their KORL Wallet. Once the coins for a day are claimed, it has its place in the streak.
+-- The days on which players used their KORL Wallet. `streak` is set when the coins for the day are claimed.
 create table wallet_days (
   player text not null references players,
   day date not null,

@@ -1,2 +1,2 @@
--- How far the city has read the chain for what players do with their wallets.
+-- The last block that was read for wallet activity.
 create table chain_read (up_to bigint not null);

@@ -1,4 +1,4 @@
--- What happened on the chain and concerns the city, and what came of it; without an outcome it is tried again.
+-- Events on the chain that concern the city, and their outcome. Those without one are retried.
 create table chain_events (
   tx text not null,
   log int not null,
@@ -7,13 +7,13 @@ create table chain_events (
   primary key (tx, log)
 );
 
--- How far the city has read the chain for each thing that it follows there.
+-- The last block that was read for each kind of event.
 create table chain_followed (
   name text primary key,
   up_to bigint not null
 );
 
--- What players were asked to pay, by the reference that ties a payment to its purchase.
+-- Requested payments. `ref` connects a payment with its purchase.
 create table payments (
   ref text primary key,
   player text not null references players,
@@ -22,21 +22,21 @@ create table payments (
   listing bigint,
   x int,
   y int,
-  -- Whose wallet is paid; the burn address for what the city sells.
+  -- The wallet that is paid, or the burn address if the city sells.
   payee text not null,
-  -- The least that counts, in the smallest unit of each coin. What players sell is paid in $KORL alone.
+  -- The lowest accepted amounts, in the smallest unit of each coin. Sales by players accept only $KORL.
   korl numeric not null,
   avax numeric,
   dollars numeric,
   made_at timestamptz not null,
   paid_at timestamptz,
-  -- How much $KORL the payment took out of the world.
+  -- The $KORL that the payment has burned.
   burned numeric not null default 0,
   outcome text
 );
 create index on payments (player, made_at);
 
--- Who is paying for something of which few are left.
+-- Reserves things with a limited supply for players who are paying for them.
 create table payment_holds (
   thing text not null,
   player text not null references players,
@@ -44,13 +44,13 @@ create table payment_holds (
   primary key (thing, player)
 );
 
--- Payments that bought nothing. The operator pays them back by hand, and records when.
+-- Payments that bought nothing. The operator refunds them by hand, and records when.
 create table refunds (
   tx text not null,
   log int not null,
   at timestamptz not null,
   payer text not null,
-  -- Who has the money: the burn address stands for the city.
+  -- The wallet that has received the money. The burn address stands for the city.
   payee text not null,
   coin text not null,
   amount numeric not null,
@@ -60,14 +60,14 @@ create table refunds (
   primary key (tx, log)
 );
 
--- What the coins of a public chain are worth, as the market said last. The city's own chain uses invented prices.
+-- The last market prices of a public chain's coins. The city's own chain uses invented prices.
 create table coin_prices (
   symbol text primary key,
   dollars numeric not null,
   at timestamptz not null
 );
 
--- What a coin was worth in dollars, as far as the city knows.
+-- The last known price of a coin in dollars.
 create function coin_price(coin text, at timestamptz) returns numeric
 language sql stable as $$
   select coalesce((select dollars from coin_prices where symbol = coin), price_at(coin, at))
@@ -78,14 +78,14 @@ create table vips (
   until timestamptz not null
 );
 
--- The city's database keeps several chains of play money.
+-- Allows several chains with play money in one database.
 alter table chain_blocks add column chain bigint not null default 1263489612;
 alter table chain_blocks drop constraint chain_blocks_pkey, add primary key (chain, number);
 
--- Whether the purse held ETH too.
+-- Whether the player has received ETH, too.
 alter table purses add column ether boolean not null default false;
 
--- What players ordered from our stand-in for Relay: it asks for so much ETH, and then does something here.
+-- Orders at the test service that replaces Relay. It requests ETH, and then executes the task on the city's chain.
 create table relay_orders (
   id text primary key,
   payer text not null,

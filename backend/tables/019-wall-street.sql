@@ -1,9 +1,9 @@
--- When each player last rang the opening bell, and on how many days in a row; the seventh is the last that counts.
+-- When each player last rang the opening bell, and the streak, which counts up to seven days.
 create table bells (
   player text primary key references players,
   day date not null,
   streak int not null
 );
 
--- What everybody has earned this week.
+-- For summing up the incomes of the current week.
 create index on ledger (at);

@@ -1,4 +1,4 @@
--- When players last did what on the beach of Zare Vurez.
+-- When players last did each activity on the beach of Zare Vurez.
 create table beach_turns (
   player text not null references players,
   act text not null,

@@ -1,9 +1,9 @@
--- What ties a burn of $KORL to the player who asked for it, and the price that was promised.
+-- Connects burns of $KORL with the players who requested them, and stores the promised price.
 create table burn_codes (
   code text primary key,
   player text not null references players,
   mode text not null check (mode in ('coins', 'gems')),
-  -- Of one $KORL.
+  -- The price of one $KORL.
   dollars numeric not null,
   made_at timestamptz not null
 );
@@ -23,5 +23,5 @@ create table burns (
 create index on burns (code);
 create index on burns (at);
 
--- They buy looks only.
+-- Gems can only buy looks.
 alter table players add column gems bigint not null default 0;

@@ -1,4 +1,5 @@
--- What players got from others for nothing, less what they gave, as it was after their last deal. It fades with time.
+-- The value that players have received from others for nothing, minus what they gave, after their last deal. It fades
+-- with time.
 create table favours (
   player text primary key references players,
   amount bigint not null,

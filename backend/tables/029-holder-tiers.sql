@@ -1,4 +1,4 @@
--- What players have to hold of $KORL for each tier, as the code has it.
+-- The $KORL required for each tier, copied from the code's list.
 create table holder_tiers (
   tier int primary key,
   hold bigint not null

@@ -16,6 +16,6 @@ create table owned_styles (
 );
 
 alter table players
-  -- What the player wears, by kind.
+  -- The styles that the player wears, by kind.
   add column worn jsonb not null default '{}',
   add constraint no_gems check (gems >= 0);

@@ -1,11 +1,11 @@
--- All weeks that the city has closed, with their winners. The week before the city's first has none.
+-- All closed weeks, with their winners. The week before the city's first one has none.
 create table weeks (
   number int primary key,
   ended_at timestamptz not null unique,
-  -- Who had the biggest empire, and is Mayor now.
+  -- The owner of the biggest empire, who becomes Mayor.
   mayor text references players,
-  -- Whose city was liked most.
+  -- The player with the most liked city.
   loved text references players,
-  -- Who burned most $KORL.
+  -- The player who burned the most $KORL.
   burner text references players
 );

@@ -1,2 +1,2 @@
--- What the design of a designed house has cost. Everywhere else, the catalogue knows a building's price.
+-- The price of a designed house. All other prices are in the catalogue.
 alter table plots add column custom_cost bigint;

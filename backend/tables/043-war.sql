@@ -1,7 +1,7 @@
--- Since when a building has stood there for its owner. None: for as long as anybody remembers.
+-- When the building started to stand there for its current owner. Null for older buildings.
 alter table plots add column stands_since timestamptz;
 
--- What clans have built in the blocks that they fight for, as it will count when the week ends.
+-- The values that clans have built in contested blocks. They decide at the end of the week.
 create table war_influence (
   block int not null,
   clan bigint not null references clans on delete cascade,
@@ -9,7 +9,7 @@ create table war_influence (
   primary key (block, clan)
 );
 
--- The clan that holds each of them this week.
+-- The clan that holds each contested block this week.
 create table war_control (
   block int primary key,
   clan bigint not null references clans on delete cascade

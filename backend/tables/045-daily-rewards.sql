@@ -1,4 +1,4 @@
--- When each player last took the daily reward, and on how many days in a row.
+-- When players last took the daily reward, and their streak.
 create table daily_rewards (
   player text primary key references players,
   day date not null,

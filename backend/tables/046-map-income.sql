@@ -1,4 +1,4 @@
--- When players last collected what visitors paid them, on how many days in a row, and how much in all.
+-- When players last collected coins from visitors, their streak, and the total.
 create table map_income (
   player text primary key references players,
   day date not null,

@@ -1,4 +1,4 @@
--- When players last looked after each of their needs, and how full it was then.
+-- When players last satisfied each need, and its level then.
 create table needs (
   player text not null references players on delete cascade,
   act text not null,

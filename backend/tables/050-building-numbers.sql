@@ -1,4 +1,4 @@
--- A building keeps its number when it moves or changes hands. Only the plot that has its code bears it.
+-- Buildings keep their number when they move or change owners. Only the plot with the building's code has it.
 create sequence building_numbers;
 alter table plots add building bigint unique;
 

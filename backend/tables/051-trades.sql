@@ -1,11 +1,11 @@
--- What players have swapped on the exchange of AVAX and $KORL, on which of the game's days, and what it brought them.
+-- Players' swaps between AVAX and $KORL, and the coins that these earned. `day` is a day of the game.
 create table trades (
   tx text not null,
   log int not null,
   player text not null references players,
   day date not null,
   dollars numeric not null,
-  -- Bonuses included.
+  -- Includes bonuses.
   coins int not null,
   primary key (tx, log)
 );

@@ -1,11 +1,10 @@
--- What the chain says about deeds and palaces, as the city read it last: who holds each that was sold, and what they ask
--- for it in the smallest unit of $KORL.
+-- Sold deeds and palaces on the chain: their holders, and the asking prices in the smallest unit of $KORL.
 create table tokens (
   contract text not null,
   token int not null,
   holder text not null,
   price numeric,
-  -- Older answers of the chain change nothing any more.
+  -- The block of this data. Answers from older blocks are ignored.
   block bigint not null,
   primary key (contract, token)
 );
@@ -20,7 +19,7 @@ create table deed_offers (
 -- The deed of the building. Its holder owns the plot.
 alter table plots add column deed int unique;
 
--- What the city asks for a palace; 0 closes that way of paying.
+-- The city's prices for a palace. 0 disables a coin.
 create table palace_prices (
   avax numeric not null,
   korl numeric not null

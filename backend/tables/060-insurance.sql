@@ -1,4 +1,4 @@
--- Until when the insurance pays for what happens to a building.
+-- When the insurance of each building ends.
 create table insurances (
   building bigint primary key,
   until timestamptz not null

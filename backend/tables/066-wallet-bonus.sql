@@ -1,8 +1,8 @@
--- Who keeps some money in a KORL Wallet for a week, and who was paid for that.
+-- Players who keep money in a KORL Wallet for a week, and when they were paid for it.
 create table wallet_bonuses (
   player text primary key references players,
   address text not null,
-  -- When the week began, or restarted.
+  -- When the week started or restarted.
   since timestamptz not null,
   paid_at timestamptz
 );

@@ -1,14 +1,14 @@
--- What players have done in each week of the race, which is named by its Monday, and the points that this gave.
+-- Players' activity and points in each week of the race. `week` is its Monday.
 create table race (
   week date not null,
   player text not null references players,
-  -- Coins from playing, and coins that the city got for land and buildings.
+  -- Coins earned by playing, and coins paid to the city for land and buildings.
   played bigint not null default 0,
   invested bigint not null default 0,
-  -- What the empire was worth when the player was first seen in the week, and at most since then.
+  -- The net worth at the player's first activity in the week, and the highest one since.
   worth_before bigint not null,
   worth bigint not null,
-  -- On how many days and in how many hours the player did something, and when the last time.
+  -- The number of days and hours with any activity, and the time of the last one.
   days int not null default 0,
   hours int not null default 0,
   seen_at timestamptz,

@@ -1,4 +1,4 @@
--- What is being done to a building, which is closed until it is ready.
+-- Construction work. The building is closed until `ready_at`.
 alter table plots
   add column works text check (works in ('build', 'upgrade')),
   add column works_from timestamptz,

@@ -1,4 +1,4 @@
--- What players watch at the markets, by the names that the Marketplace gives to offers.
+-- Offers that players watch, by the ids of the Marketplace.
 create table watches (
   player text not null references players,
   offer text not null,

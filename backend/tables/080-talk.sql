@@ -1,4 +1,5 @@
--- What is said in the channels. An id is the time in microseconds, so that what a neighbour is still typing comes later.
+-- Messages in the channels. The id is a time in microseconds. Messages that AI players are still typing have a time in
+-- the future.
 create table chat_lines (
   id bigint primary key,
   channel text not null,
@@ -6,15 +7,15 @@ create table chat_lines (
   kind text not null check (kind in ('msg', 'emote', 'fx')),
   body text not null,
   at timestamptz not null,
-  -- The name as it was then.
+  -- The writer's name style at the time.
   level int not null,
   style jsonb not null,
-  -- Enough players have reported it.
+  -- Whether enough players have reported the message.
   hidden boolean not null default false
 );
 create index on chat_lines (channel, id);
 create index on chat_lines (player, id);
--- Tells apart what is said in the same millisecond.
+-- Makes ids unique within a millisecond.
 create sequence chat_lines_order;
 
 create table chat_line_reports (
@@ -25,7 +26,7 @@ create table chat_line_reports (
 );
 create index on chat_line_reports (player, at);
 
--- On which map players and neighbours are, and for how long they count as being there.
+-- The map on which players and AI players are, and when they count as offline.
 create table online (
   player text primary key references players,
   world int not null,

@@ -1,4 +1,4 @@
--- Whom players let build on their empty plots.
+-- Friends who may build on a player's empty plots.
 create table build_partners (
   player text not null references players,
   partner text not null references players,

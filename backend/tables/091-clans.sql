@@ -1,12 +1,12 @@
--- What clans have besides their house: members with a rank, experience, a wall, and a battle every week.
+-- Adds ranks, experience, a wall and weekly battles to clans.
 alter table clans
   add column xp int not null default 0,
   add column level int not null default 1,
-  -- Anybody may join; else the leader and the officers are asked.
+  -- Whether anybody can join. Otherwise, the leader or an officer must agree.
   add column is_open boolean not null default true,
-  -- AI traders only.
+  -- Whether all members are AI traders.
   add column is_bot boolean not null default false,
-  -- Founded by a player: it ends with its last one.
+  -- Whether a player founded the clan. Such a clan ends when its last player leaves.
   add column by_player boolean not null default false,
   add column was_full boolean not null default false;
 create unique index on clans (lower(name));
@@ -15,7 +15,7 @@ alter table players
   add column clan_role text not null default 'member' check (clan_role in ('leader', 'officer', 'member')),
   add column clan_since timestamptz;
 
--- Who has asked to join a closed clan.
+-- Requests to join a closed clan.
 create table clan_requests (
   clan bigint not null references clans on delete cascade,
   player text not null references players,
@@ -41,12 +41,12 @@ create table clan_log (
 );
 create index on clan_log (clan, id);
 
--- What each member's stocks bring the clan in a week, which is named by its Monday.
+-- The results of each member's stocks in a weekly battle. `week` is its Monday.
 create table clan_fighters (
   week date not null,
   clan bigint not null references clans on delete cascade,
   player text not null references players,
-  -- The week's profit, in coins, from before the player joined: it doesn't count.
+  -- The week's profit in coins from before the player joined. It doesn't count.
   before bigint not null default 0,
   ret_pct numeric not null default 0,
   trade_days int not null default 0,
@@ -56,7 +56,7 @@ create table clan_fighters (
   primary key (week, clan, player)
 );
 
--- How each week's battle ended. It is remembered longer than the clans, so no table of theirs is referenced.
+-- The results of each weekly battle. Has no foreign keys to clans, as results remain when a clan ends.
 create table clan_weeks (
   week date not null,
   clan bigint not null,
@@ -64,7 +64,7 @@ create table clan_weeks (
   rank int not null,
   members int not null,
   ret_pct numeric not null,
-  -- How many of the week's challenges were done, and whether that was all.
+  -- The number of completed challenges, and whether that was all of them.
   challenges int not null,
   all_clear boolean not null,
   primary key (week, clan)

@@ -1,9 +1,10 @@
--- The best clan of the week shares a part of the pot.
+-- Reserves a part of the pot for the best clan of the week.
 update prize_rules set clan_bps = 4000;
 
--- Players who win only with their clan have no place. `clan_members` is how many players share the clan's prize.
+-- `place` is null for players who only win with their clan. `clan_members` is the number of players who share its
+-- prize.
 alter table prizes alter column place drop not null;
 alter table prizes add column clan_members int;
 
--- When the player came into the clan.
+-- When the player joined the clan.
 alter table clan_fighters add column since timestamptz not null default '-infinity';

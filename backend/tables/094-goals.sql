@@ -1,8 +1,8 @@
--- What players were paid for goals.
+-- Paid goals.
 create table paid_goals (
   player text not null references players,
   source text not null,
-  -- The first day of the time for which a goal that comes back was paid; goals that are paid once have none.
+  -- The first day of the period for which a recurring goal was paid. One-time goals use '-infinity'.
   day date not null,
   code text not null,
   coins bigint not null,
@@ -10,5 +10,5 @@ create table paid_goals (
   primary key (player, source, day, code)
 );
 
--- Who did something was there that day.
+-- Players with any recorded action were active on that day.
 insert into doings select distinct player, 'playDay', day, 1 from doings on conflict do nothing;

@@ -1,4 +1,4 @@
--- The missions that players were given on each day.
+-- The missions of each player and day.
 create table missions (
   player text not null references players,
   day date not null,

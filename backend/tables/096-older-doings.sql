@@ -1,4 +1,4 @@
--- What players of an older city did before it counted for goals.
+-- Adds actions from before they counted for goals.
 insert into doings
   select player, 'likeCity', (week at time zone 'Europe/Amsterdam')::date, count(*) from likes
   where not exists (select from doings where doings.player = likes.player and event = 'likeCity')

@@ -1,9 +1,9 @@
--- Who owns shares of the city's companies.
+-- Players' shares of the city's companies.
 create table company_shares (
   player text not null references players,
   company text not null,
   count int not null check (count >= 0),
-  -- Those held since the last dividend: only they get the next one.
+  -- The shares held since the last dividend. Only these get the next one.
   counted int not null default 0,
   -- Dividends that haven't been collected.
   dividends double precision not null default 0,
@@ -11,7 +11,7 @@ create table company_shares (
 );
 create index on company_shares (company);
 
--- What a share brought on each day.
+-- The dividend per share and day.
 create table company_days (
   day date not null,
   company text not null,

@@ -8,7 +8,7 @@ create table hotel_guests (
   acted_at timestamptz not null,
   came_at timestamptz not null,
   seen_at timestamptz not null,
-  -- The name as it was at the door.
+  -- The guest's name style when they entered.
   level int not null,
   style jsonb not null
 );

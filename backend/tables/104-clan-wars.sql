@@ -1,4 +1,4 @@
--- Which clan holds a district of the clan wars this week: the one with the most points there when the last week ended.
+-- The clan that holds each district this week. It had the most points there at the end of the last week.
 create table war_districts (
   district int primary key,
   clan bigint not null references clans on delete cascade

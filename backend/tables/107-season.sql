@@ -1,4 +1,4 @@
--- What players did in the seasons: each kind of thing once a day, by days in UTC.
+-- Players' actions that count for seasons, each kind once a day. Days are in UTC.
 create table season_days (
   player text not null references players,
   day date not null,

@@ -1,4 +1,4 @@
--- The city looks for these again and again, among all that ever happened.
+-- For frequent searches in long tables.
 create index on doings (day, event, player);
 create index on player_trades (made_at) where status = 'open';
 create index on offers (until) where status = 'accepted';

@@ -1,4 +1,4 @@
--- Where $KORL has moved within the last hour, as the city counts for holders what has stayed for so long.
+-- Transfers of $KORL within the last hour. For holders, only $KORL counts that has stayed that long.
 create table korl_moves (
   tx text not null,
   log int not null,
@@ -6,7 +6,7 @@ create table korl_moves (
   at timestamptz not null,
   sender text not null,
   receiver text not null,
-  -- In the smallest unit.
+  -- In the smallest unit of $KORL.
   korl numeric not null,
   primary key (tx, log)
 );

@@ -1,3 +1,3 @@
--- A reference is now taken once for each payer, sum and receiver. The city's own chain gets the new contract at this
--- start; payments to the one before still count.
+-- The new payment contract accepts each reference once per payer, amount and receiver. The city's own chain deploys it
+-- at the next start. Payments to the old contract still count.
 update chain_contracts set role = 'oldCityPay' where role = 'cityPay';

@@ -1,6 +1,6 @@
--- What the buyer saw when the price was told: the seller is paid for that, and for nothing less.
+-- The offer as the buyer saw it when they got the price. The seller is only paid for the same offer.
 alter table payments add column seen text;
 
--- Whole $KORL in the wallet itself, as far as the city knows: it covers what a player bids.
+-- The whole $KORL in the wallet itself, when it was last checked. Bids can't exceed it.
 alter table wallets add column korl bigint not null default 0;
 update wallets set korl = hold;

@@ -1,5 +1,5 @@
--- What an asset cost before the city's first own price, on the scale of that price: a new city's week begins where its
--- days do.
+-- Scales generated prices from before the first recorded price to match it. Otherwise, prices would jump in a new
+-- city's first week.
 create or replace function price_at(asset text, at timestamptz) returns numeric
 language sql stable as $$
   select coalesce(

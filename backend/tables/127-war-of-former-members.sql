@@ -1,4 +1,5 @@
--- What players had built for a clan in the war until they left it. It counts for that clan to the end of the week.
+-- The values that players had built for a clan in the war before they left it. They count for that clan until the end
+-- of the week.
 create table war_left (
   week date not null,
   block int not null,

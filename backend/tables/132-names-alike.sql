@@ -1,5 +1,5 @@
--- How a name looks to a reader: letters of other alphabets count as those that they look like, and so do 0 and 1.
--- A capital I passes for an l only among small letters.
+-- Maps a name to its appearance, to detect names that look alike. Letters of other alphabets, 0 and 1 become the
+-- letters that they resemble. A capital I only becomes an l next to small letters.
 create function look_of(name text) returns text
 language sql immutable strict parallel safe as $$
   select lower(translate(

@@ -4,14 +4,14 @@ create table village_homes (
   owner text not null references players,
   value bigint not null,
   name text,
-  -- What their owner asks for them in $KORL.
+  -- The owner's asking price in $KORL.
   ask bigint,
-  -- The deed whose holder owns them.
+  -- The deed. Its holder owns the home.
   deed int unique
 );
 create index on village_homes (owner);
 
--- What grows goes along with the home.
+-- Crops belong to the home, also after a sale.
 create table garden_beds (
   home int not null references village_homes on delete cascade,
   bed int not null,

@@ -1,4 +1,4 @@
--- What players can do only so often on a day, or after a rest: when they last did, and how often on that day.
+-- Activities with a daily limit or a break in between: the time of the last one, and the number on that day.
 create table pastimes (
   player text not null references players,
   what text not null,

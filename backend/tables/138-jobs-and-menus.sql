@@ -4,17 +4,17 @@ create table jobs_offered (
   wage bigint not null
 );
 
--- Who worked where, for as long as rent may wait for it.
+-- Work shifts, kept for as long as rent can be uncollected.
 create table shifts (
   building bigint not null,
   at timestamptz not null,
   worker text not null references players,
-  -- It lifts the shop's rent. What an owner's spare accounts do doesn't.
+  -- Whether the shift raises the shop's rent. Shifts of the owner's spare accounts don't.
   lifts boolean not null,
   primary key (building, at)
 );
 
--- What shops serve: numbers of pieces by their codes, and until when guests have come for them.
+-- Food served in restaurants, and the time until which guests have been counted.
 create table menus (
   building bigint primary key,
   foods json not null,

@@ -14,15 +14,15 @@ create table pets (
   owner text not null references players,
   code text not null,
   name text not null,
-  -- Walks with its owner. Of several pets, one does.
+  -- Whether the pet walks with its owner. Only one can.
   active boolean not null,
   fed_at timestamptz not null,
-  -- The last day on which feeding it counted for goals.
+  -- The last day on which feeding the pet counted for goals.
   counted_on date
 );
 create index on pets (owner);
 
--- What the pet that walks along adds to a player's rents from some time on, as far back as rent may wait for it.
+-- The rent bonus of a player's active pet from a time on, kept for as long as rent can be uncollected.
 create table pet_joys (
   player text not null references players,
   at timestamptz not null,

@@ -1,4 +1,4 @@
--- Golden coins that lie on the main map. Players find and collect them.
+-- Golden coins on the main map, which players can collect.
 create table golden_coins (
   x int not null,
   y int not null,

@@ -1,4 +1,4 @@
--- The neighbourhoods that won a week.
+-- Neighbourhoods that won the weekly prize for beauty.
 create table pretty_blocks (
   week int not null,
   rank int not null,

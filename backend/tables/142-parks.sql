@@ -14,16 +14,16 @@ create table park_catalogue (
   sort int not null
 );
 
--- The theme parks of players, from the first thing that was built there.
+-- Players' theme parks, created when they build something there.
 create table parks (
   owner text primary key references players,
   name text,
   fee int not null,
-  -- The numbers of a day, as they are since the last change there.
+  -- The statistics of a day, computed at the last change of the park.
   day json not null,
-  -- What was paid for all that stands there.
+  -- The price of everything in the park.
   built bigint not null default 0,
-  -- The coins of guests until a time, with fractions, and when the till is full.
+  -- The uncollected coins at `till_at`, including fractions, and when the till is full.
   till double precision not null default 0,
   till_at timestamptz not null,
   full_at timestamptz
@@ -37,7 +37,7 @@ create table park_items (
   y int not null,
   rot int not null default 0,
   price int,
-  -- In coins, or what the $KORL counted.
+  -- In coins, or the value of the $KORL paid.
   paid bigint not null,
   in_korl boolean not null default false
 );
@@ -55,7 +55,7 @@ create table park_likes (
   player text not null references players,
   day date not null,
   at timestamptz not null,
-  -- From a person of their own: others win nothing for anybody.
+  -- Whether the like came from a real person. Others don't count for prizes.
   counts boolean not null,
   primary key (owner, player, day)
 );

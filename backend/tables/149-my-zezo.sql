@@ -1,22 +1,22 @@
--- The small cities that players build for themselves, from their first save on.
+-- Players' small cities, created at the first save.
 create table my_cities (
   owner text primary key references players,
-  -- What stands there, in the order in which it was built.
+  -- The buildings, in the order in which they were built.
   cells json not null,
-  -- Counted up by every save, which names the one that it began with.
+  -- Incremented by every save. Clients send the version that they started with, to detect conflicts.
   version int not null,
-  -- Tiles along each side of the land.
+  -- The length of each side in tiles.
   size int not null,
-  -- What the buildings make of the score, and what else was counted with it.
+  -- The part of the score that comes from buildings, and other statistics.
   base int not null,
   stats json not null,
-  -- The highest score so far: only what goes above it is growth.
+  -- The highest score so far. Only scores above it count as growth.
   best int not null default 0,
   founded_at timestamptz not null,
   taxed_at timestamptz
 );
 
--- By how much the scores grew in each week, which is named by its Monday.
+-- The growth of the scores in each week. `week` is its Monday.
 create table my_city_growth (
   week date not null,
   owner text not null references my_cities,
@@ -29,7 +29,7 @@ create table my_city_likes (
   owner text not null references my_cities,
   player text not null references players,
   at timestamptz not null,
-  -- From a person of their own: others add nothing to the score.
+  -- Whether the like came from a real person. Others don't raise the score.
   counts boolean not null,
   primary key (owner, player)
 );

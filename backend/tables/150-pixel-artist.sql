@@ -1,4 +1,4 @@
--- What the pixel artist has drawn for players, on the last day that they asked.
+-- The number of pictures that the pixel artist has drawn for each player on the last day.
 create table artist_drawings (
   player text primary key references players,
   day date not null,

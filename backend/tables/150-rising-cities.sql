@@ -1,4 +1,4 @@
--- The small cities that grew most in each week that has ended, by the week's number.
+-- The small cities with the most growth in each past week, by its number.
 create table rising_cities (
   week int not null,
   rank int not null,

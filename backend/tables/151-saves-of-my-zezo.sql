@@ -1,2 +1,2 @@
--- The last saves by the names that pages gave them: who got no answer finds out there whether a save arrived.
+-- The ids of the latest saves, so that clients can find out whether a save without a response has arrived.
 alter table my_cities add column saves json not null default '[]';

@@ -1,10 +1,10 @@
--- What players own on Vude Dadu and Vuvu Rud: buildings on their lots, and landmarks on their spots.
+-- Players' buildings and landmarks on Vude Dadu and Vuvu Rud.
 create table far_places (
   map text not null,
   slot int not null,
   code text not null,
   owner text not null references players,
-  -- In city coins. Its owner's level grows by it, and visitors pay a part of it every day.
+  -- In coins. Counts towards the owner's level, and earns a part of it from visitors every day.
   worth bigint not null,
   at timestamptz not null,
   primary key (map, slot)

@@ -1,4 +1,4 @@
--- The maps on which players have been, by the numbers of their worlds.
+-- The maps that players have visited.
 create table maps_seen (
   player text not null references players,
   world int not null,

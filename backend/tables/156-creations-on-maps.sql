@@ -1,11 +1,11 @@
--- The number of a work on chain. The player with the linked wallet that holds it owns the work.
+-- The work's token on the chain. The player whose linked wallet holds it owns the work.
 alter table creations add column if not exists token int unique;
 
--- A work stands in one place only. In the city, the design of its plot names it.
+-- Each work can only be placed once. In the city, the design of the plot refers to it.
 create unique index on plots ((design ->> 'cr'));
 alter table village_homes add column work bigint unique references creations;
 
--- At Korl Lakes, what its owner has built there comes back when the work goes.
+-- `own_design` is the owner's previous house, which returns when the work is removed.
 alter table lake_lots
   add column work bigint unique references creations,
   add column own_design json;

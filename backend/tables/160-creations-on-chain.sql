@@ -1,7 +1,7 @@
--- Works know their maker on chain now, and are traded at a market of their own that pays them.
+-- The new contract stores the makers of works, and has its own market, which pays them.
 delete from chain_contracts where role = 'creations';
 
--- Who has put which work on chain. Anybody can name any number, so it counts from the wallet of its maker only.
+-- Minted works. Anybody can mint any number, so only mints by the maker's wallet count.
 create table creation_mints (
   token int primary key,
   creation numeric not null,
@@ -9,14 +9,14 @@ create table creation_mints (
 );
 create index on creation_mints (creation);
 
--- Since when the market shows a work; none for one beyond what its maker may put on chain in a week.
+-- When the market started to show the work. Null if it exceeds its maker's weekly limit.
 alter table creations
   add column shown_at timestamptz,
-  -- Until when it stands first there.
+  -- How long the work is shown first.
   add column featured_until timestamptz;
 update creations set shown_at = made_at where token is not null;
 
--- Works are bid for as deeds are.
+-- Bids for works use the same table as those for deeds.
 alter table deed_offers rename to token_offers;
 alter table token_offers
   drop constraint deed_offers_pkey,

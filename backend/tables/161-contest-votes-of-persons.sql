@@ -1,2 +1,2 @@
--- From a person of their own, as only they decide the build contest.
+-- Whether the vote came from a real person. Only these count in the contest.
 alter table contest_votes add column counts boolean not null default true;

@@ -10,11 +10,11 @@ create table furniture_kinds (
   d int not null
 );
 
--- Where a piece stands in its home, and how it is turned.
+-- The position and rotation of a piece in its home.
 alter table furniture add column gx int, add column gy int, add column turn int;
 create index on furniture (home);
 
--- How owners have furnished their homes, by the number of the building.
+-- The walls and floors of players' homes. `building` is the building's number.
 create table home_rooms (
   building bigint primary key,
   wall text not null,

@@ -1,23 +1,23 @@
--- The exchange knows the treasury now, and settles many trades at once. The city's own chain gets the new contract at this
--- start, with one for the agents' wallets that trade on it.
+-- The new exchange contract knows the treasury, and settles several trades at once. The city's own chain deploys it at
+-- the next start, with one for the wallets of agents.
 delete from chain_contracts where role in ('agentExchange', 'agentWallets');
 
--- Shares for $KORL are others than those for coins: none ever changes from one pile to the other.
+-- Shares that were bought with $KORL. They are kept apart from those for coins.
 alter table company_shares
   add column traded int not null default 0 check (traded >= 0),
-  -- Those held since the last dividend.
+  -- The shares held since the last dividend.
   add column traded_counted int not null default 0;
--- What the city asks for a new one from then on, by how the company's business goes.
+-- The city's price for a new share from that day on. It depends on the company's business.
 alter table company_days add column korl numeric(12, 2);
 
 create table share_orders (
   id int generated always as identity primary key,
   player text not null references players,
-  -- Who pays, or is paid.
+  -- The wallet that pays or is paid.
   wallet text not null,
   company text not null,
   side text not null check (side in ('buy', 'sell')),
-  -- Of a share, in $KORL.
+  -- In $KORL per share.
   price numeric(12, 2) not null check (price > 0),
   qty int not null,
   -- `remaining` shares are free for other orders, and `filled` ones are paid for. Payments for the rest are pending.
@@ -27,7 +27,7 @@ create table share_orders (
   note text,
   by_agent boolean not null default false,
   at timestamptz not null,
-  -- Whether its wallet could pay for a share when the city last looked.
+  -- Whether the wallet could pay for a share at the last check.
   can_pay boolean,
   looked_at timestamptz
 );
@@ -61,15 +61,15 @@ create index on share_trades (over_at);
 create index on share_trades (buyer, at);
 create index on share_trades (seller, at);
 
--- The agent that trades for a player, by rules.
+-- Agents that trade for players according to rules.
 create table trading_agents (
   player text primary key references players,
   active boolean not null,
   rules json not null,
-  -- In $KORL: the most that it may spend, and what it has spent.
+  -- The budget in $KORL, and the amount spent.
   budget numeric not null,
   spent numeric not null default 0,
-  -- What it did, the latest first.
+  -- The latest actions, newest first.
   log json not null default '[]',
   looked_at timestamptz not null default '-infinity'
 );

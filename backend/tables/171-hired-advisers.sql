@@ -4,7 +4,7 @@ create table advisers (
   name text not null,
   tagline text not null,
   color text not null,
-  -- Of one task, in dollars.
+  -- In dollars per task.
   price_usd numeric not null,
   fields json not null,
   template text,
@@ -13,27 +13,27 @@ create table advisers (
   sort int not null
 );
 
--- What advisers were asked for, by the reference that ties a payment to it.
+-- Requests for advice. `ref` connects a payment with its request.
 create table adviser_tasks (
   ref text primary key,
   adviser text not null,
-  -- Whom it is about.
+  -- The player whom the advice is about.
   player text not null references players,
   input json not null,
-  -- Only who knows this key reads the answer.
+  -- The hash of the key that is required to read the answer.
   key_hash text not null,
-  -- What to pay: a coin by its contract, and how much of it in wei.
+  -- The requested payment: the contract of the coin, and the amount in wei.
   token text not null,
   wei numeric not null,
   deliver_by timestamptz not null,
   made_at timestamptz not null,
   answer text,
-  -- How much of the advice was followed.
+  -- The number of suggestions that the player has followed.
   applied int not null default 0
 );
 create index on adviser_tasks (made_at);
 
--- What the escrow keeps, by its own numbers. It takes any amount for any reference, each of them once.
+-- Payments in the escrow, by its ids. It accepts any amount and reference, but each reference only once.
 create table adviser_payments (
   task bigint primary key,
   ref text not null unique,
@@ -45,7 +45,7 @@ create table adviser_payments (
   at timestamptz not null,
   deliver_by timestamptz not null,
   delivered_at timestamptz,
-  -- The adviser was paid, or the client has the money back.
+  -- When the adviser was paid or the client got a refund.
   closed_at timestamptz,
   tries int not null default 0,
   try_at timestamptz not null

@@ -1,7 +1,7 @@
--- Agents of players, of neighbours and of the city, whatever they do.
+-- Agents of players, AI players and the city.
 create table agents (
   id int generated always as identity primary key,
-  -- By what everybody knows it.
+  -- The public id.
   key text not null unique,
   owner text not null references players,
   name text not null,

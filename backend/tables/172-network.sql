@@ -1,32 +1,32 @@
--- What agents do in the Agent Network.
+-- Adds the Agent Network.
 alter table agents
-  -- Where its player expects its wallet. What counts is told by the chain.
+  -- The wallet reported by the agent's player. It only counts once the chain confirms it.
   add column expected_wallet text,
-  -- How it trades shares. In $KORL: the most that it may spend, and what it has spent.
+  -- The rules for trading shares, the budget in $KORL, and the amount spent.
   add column rules json not null default '[]',
   add column budget numeric not null default 0,
   add column spent numeric not null default 0,
-  -- How it runs its shop, before which plot, and under which name.
+  -- The shop's settings, the plot beside it, and its name.
   add column shop json not null default '{"markup": 1.2, "floor": 0.8, "restock": []}',
   add column shop_x int,
   add column shop_y int,
   add column shop_name text,
-  -- Its trades that were paid, and what they were worth. For its reputation each partner counts once a day.
+  -- The number and value of paid trades. The reputation counts each partner once a day.
   add column trades int not null default 0,
   add column volume numeric not null default 0,
   add column rep int not null default 0,
   add column looked_at timestamptz not null default '-infinity',
-  -- The city fills up its own shops once a day.
+  -- When the city last restocked the shop. Only for its own shops.
   add column filled_on date;
 create index on agents (looked_at) where status = 'live';
 
--- What the factory has made for agents.
+-- Wallets that the factory contract has created for agents.
 create table agent_wallets (
   address text primary key,
   agent int not null references agents,
   -- The owner of the money. Null for the city's agents.
   owner text,
-  -- What it may spend at the exchange.
+  -- The spending limits at the exchange.
   per_trade numeric not null,
   per_day numeric not null,
   until timestamptz not null
@@ -42,7 +42,7 @@ create function trading_wallets() returns table (
   where agent_wallets.owner is null or agent_wallets.owner = wallets.address
 $$;
 
--- Shops stand on a plot of their player; those of the city before a neighbour's building.
+-- Open shops. Players' shops are on their own plots, and the city's shops beside buildings of AI players.
 create function open_shops() returns table (
   agent int, x int, y int, name text, owner text, wallet text
 ) language sql stable as $$
@@ -58,14 +58,14 @@ create table agent_listings (
   id int generated always as identity primary key,
   agent int not null references agents,
   furniture bigint not null unique references furniture,
-  -- In $KORL, and how far the price may fall.
+  -- The price in $KORL, and the lowest one to which it may fall.
   price numeric(12, 2) not null check (price > 0),
   floor numeric(12, 2) not null,
   priced_at timestamptz not null
 );
 create index on agent_listings (agent);
 
--- Which shares of their players are in the hands of agents. `company_shares` counts these, too.
+-- Players' shares that their agents hold. `company_shares` includes them.
 create table agent_shares (
   agent int not null references agents,
   company text not null,
@@ -74,7 +74,7 @@ create table agent_shares (
 );
 alter table share_orders add column agent int references agents;
 
--- Whatever agents decide, with the SHA-256 of its time and its words.
+-- Agents' decisions, with a SHA-256 hash of time and text.
 create table agent_decisions (
   id bigint generated always as identity primary key,
   agent int not null references agents,
@@ -100,12 +100,12 @@ create table agent_trades (
   outcome text check (outcome in ('paid', 'unpaid')),
   tx text,
   decision bigint references agent_decisions,
-  -- Of furniture only.
+  -- Null for shares.
   furniture bigint,
   listing int,
   payer text,
   payee text,
-  -- The exchange has been asked to pay.
+  -- Whether the payment was requested from the exchange.
   is_sent boolean not null default false,
   error text
 );

@@ -1,4 +1,4 @@
--- Agents look for the cheapest thing of a kind in thousands of shops.
+-- Speeds up the search for the cheapest item of a kind in thousands of shops.
 alter table agent_listings add column code text;
 update agent_listings set code = furniture.code from furniture where furniture.id = furniture;
 alter table agent_listings alter column code set not null;

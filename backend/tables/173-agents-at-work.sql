@@ -1,40 +1,42 @@
--- What agents do for their owners in the city: one job each.
+-- Agents' jobs in the city. Each agent has one.
 create table agent_jobs (
   agent int primary key references agents on delete cascade,
   job text not null,
   active boolean not null,
-  -- What it asks for its goods, as a part of the market's price.
+  -- The asking price as a factor of the market price.
   markup numeric(2, 1) not null,
-  -- Its working money: what its owner gave, and what is there of it now. What is more goes to the owner.
+  -- The working money: the coins given by the owner, and the current amount. Anything above the first is paid to the
+  -- owner.
   given bigint not null default 0 check (given >= 0),
   cash numeric(14, 2) not null default 0 check (cash >= 0),
-  -- Pieces that it makes at a time.
+  -- The number of pieces made at a time.
   hands int not null default 1,
   stock jsonb not null default '{}',
   earned bigint not null default 0,
   sold bigint not null default 0,
   made bigint not null default 0,
   trades bigint not null default 0,
-  -- What it has earned in the week that began on this day.
+  -- The income of the week that started on this day.
   week date not null,
   week_earned bigint not null default 0,
   since timestamptz not null,
-  -- When its next turn comes; infinity while it has neither money nor anything to sell.
+  -- When the agent acts next. Infinity if it has neither money nor anything to sell.
   due_at timestamptz not null,
   last_collect timestamptz,
-  -- Where its stall stands.
+  -- The position of its stall.
   x int,
   y int,
-  -- Within what limits it trades stocks.
+  -- The limits for trading stocks.
   cfg json,
-  -- What it did lately, the latest first.
+  -- The latest actions, newest first.
   events json not null default '[]',
   unique (x, y)
 );
 create index on agent_jobs (due_at) where active;
 create index on agent_jobs (job) where active;
 
--- Stocks that an agent has bought with its owner's coins. Those that are sold stay for a while, as it leaves them alone.
+-- Stocks that agents have bought with their owners' coins. Sold ones are kept for a while, as agents don't buy them
+-- again at once.
 create table agent_stocks (
   agent int not null references agents on delete cascade,
   symbol text not null references assets,
@@ -45,7 +47,7 @@ create table agent_stocks (
   primary key (agent, symbol)
 );
 
--- What all agents of a player did in an hour.
+-- The results of all agents of a player in an hour.
 create table agent_hours (
   player text not null references players,
   hour timestamptz not null,
@@ -57,7 +59,7 @@ create table agent_hours (
 );
 create index on agent_hours (hour);
 
--- What goods cost from an hour on, and what all agents did until the next one.
+-- The prices of goods at the start of an hour, and the agents' trades during it.
 create table goods_hours (
   at timestamptz primary key,
   prices json not null,

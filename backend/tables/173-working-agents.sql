@@ -1,2 +1,2 @@
--- How many agents were at work when the hour began.
+-- The number of working agents at the start of the hour.
 alter table goods_hours add column working int not null default 0;

@@ -1,9 +1,9 @@
--- What the game gives for a result in per cent; a bad week costs no more than a good one of ten per cent brings.
+-- The points for a result in per cent. The loss is limited to that of -10%.
 create function desk_points(pct double precision) returns int language sql immutable as $$
   select greatest(-500, round(50 * pct))::int
 $$;
 
--- Short positions by the price at which nothing is left of them.
+-- For finding short positions that have lost their whole stake at a price.
 create index on desk_positions (symbol, avg_price) where side = 'short';
 
 create or replace function note_desk_move() returns trigger language plpgsql as $$

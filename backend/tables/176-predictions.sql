@@ -1,13 +1,13 @@
 alter table race_rounds
-  -- False from the Friday before, when a round gets its number, until its Monday.
+  -- False from Friday, when the next week is created, until its Monday.
   add column has_begun boolean not null default true,
-  -- What counts for its race is still being worked out.
+  -- Whether results for the race are still being computed.
   add column waits boolean not null default false;
 
--- The weeks in which stocks are predicted.
+-- The weeks for which players predict stocks.
 create table prediction_rounds (
   round int primary key references race_rounds,
-  -- The first and the last bell of the week in New York, and the one that ends the race.
+  -- The first opening bell and the last closing bell of the week in New York, and the end of the race.
   opens_at timestamptz not null,
   closes_at timestamptz not null,
   ends_at timestamptz not null,
@@ -18,13 +18,13 @@ create table prediction_stocks (
   round int not null references prediction_rounds,
   symbol text not null references assets,
   name text not null,
-  -- Its name at TradingView.
+  -- The symbol at TradingView.
   tv text not null,
   open_price double precision,
   close_price double precision,
   week_high double precision,
   week_low double precision,
-  -- What all expect, as of when this was last counted.
+  -- All players' predictions when they were last counted.
   longs int not null default 0,
   shorts int not null default 0,
   avg_target double precision,
@@ -51,25 +51,25 @@ create unique index on predictions (player, round) where top_pick;
 create index on predictions (round, player) where points is null;
 create index on predictions (at);
 
--- What a week's predictions have come to.
+-- Players' results for a week's predictions.
 create table prediction_results (
   player text not null references players,
   round int not null references prediction_rounds,
   picks int not null,
   correct int not null,
   points int not null,
-  -- A price met within half a per cent, and every stock of the week on the right side.
+  -- Whether a predicted price was within 0.5%, and whether the directions of all stocks were right.
   is_sniper boolean not null,
   is_perfect boolean not null,
   primary key (player, round)
 );
 create index on prediction_results (round);
 
--- What these add to the race, and how many of them to the score of a clan.
+-- The points from predictions that count for the race, and the number that counts for the clan.
 alter table race add column predicted int;
 alter table clan_fighters add column preds int not null default 0;
 
--- The highest price of a week may last for seconds only, so each is looked at in the moment in which it comes.
+-- Updates the week's highest and lowest price at every change, as they may last only for seconds.
 create function note_week_price() returns trigger language plpgsql as $$
 begin
   update prediction_stocks

@@ -1,4 +1,4 @@
--- Points are written to all of a week's predictions at once: with room beside each, and in no index, that takes no time.
+-- Speeds up writing points to all predictions of a week, by leaving room in each page and not indexing the points.
 drop index predictions_round_player_idx;
 create index on predictions (round, player);
 alter table predictions set (fillfactor = 70);

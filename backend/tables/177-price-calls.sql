@@ -1,9 +1,9 @@
 alter table price_calls
   add column timeframe text not null default '1w' check (timeframe in ('24h', '1w', '1m', '3m')),
   add column note text,
-  -- A drawing belongs to one call.
+  -- Each drawing belongs to a single call.
   add column picture text unique,
-  -- How many players agree.
+  -- The number of players who agree.
   add column fires int not null default 0,
   -- Set once enough players have reported the call. The moderator who reviews it clears this and the reports.
   add column hidden_at timestamptz;
@@ -21,7 +21,7 @@ create table price_call_reports (
   primary key (call, player)
 );
 
--- What calls are measured by: the exchange's price, or that of payments for small coins, which real exchanges don't know.
+-- The price for calls: that of the exchange, or that of payments for small coins, which real exchanges don't list.
 create function price_for_calls(asset text) returns double precision language sql stable as $$
   select coalesce(
     (select price from asset_prices where symbol = asset order by slot desc limit 1),

@@ -1,7 +1,7 @@
 alter table desk_accounts
-  -- What was put into other games and is still there.
+  -- The points invested in other games.
   add column invested double precision not null default 0,
-  -- What the player has won from others in a week, and the Monday of that week.
+  -- The player's winnings from others in a week. `won_in` is its Monday.
   add column won double precision not null default 0,
   add column won_in date;
 

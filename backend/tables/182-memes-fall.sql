@@ -5,7 +5,7 @@ insert into meme_steps
   on conflict do nothing;
 alter table meme_steps drop column goal;
 
--- After a week without new votes, half of what they have brought is gone.
+-- The effect of votes halves every week.
 create or replace function meme_price(step meme_steps, now timestamptz) returns double precision language sql immutable as $$
   select 10 + (step.price - 10) * power(0.5, extract(epoch from now - step.at)::float / 604800)
 $$;

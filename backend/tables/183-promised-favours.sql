@@ -1,4 +1,4 @@
--- What sales that aren't paid yet will bring players, by what is sold to whom. It counts until it is paid, or until then.
+-- The advantage that players will get from unpaid sales. It counts until the payment or until `until`.
 create table promised_favours (
   thing text not null,
   buyer text not null references players,

@@ -1,11 +1,11 @@
--- On which networks players were on the last days, by a keyed hash of the address.
+-- Recent networks of players, as keyed hashes of their addresses.
 create table networks (
   player text not null references players,
   day date not null,
   network text not null,
   primary key (player, day, network)
 );
--- Who got something from whom lately: a present, or a bargain.
+-- Players who have recently received gifts or bargains from others.
 create table helped (
   helper text not null references players,
   player text not null references players,
@@ -13,11 +13,10 @@ create table helped (
   primary key (helper, player)
 );
 create index on helped (player);
--- The same as the amount, but nothing of it fades.
+-- Like `amount`, but without fading.
 alter table favours add column ever bigint not null default 0;
 update favours set ever = amount;
--- The rent that invited friends have brought the player who invited them, the last day of that, the rent of theirs that
--- was counted for it, and when it was last counted.
+-- For the rewards of an inviter: the total so far and its last day, and the friend's rent that was included, and when.
 alter table invited_players
   add column brought bigint not null default 0,
   add column brought_on date,

@@ -1,4 +1,4 @@
--- What a share costs without the votes of players, whose effect fades. Neighbours change it for good.
+-- The price without players' votes, whose effect fades. Votes of AI players change it permanently.
 alter table meme_steps add column base double precision not null default 10;
 
 create or replace function meme_price(step meme_steps, now timestamptz) returns double precision language sql immutable as $$

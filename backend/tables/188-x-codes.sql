@@ -1,4 +1,4 @@
--- Who is on their way back from the page that stands in for X, for each of the city's servers.
+-- Sign-ins at the test page that replaces X. Stored here, as another server may process the redirect.
 create unlogged table x_codes (
   code text primary key,
   name text not null,

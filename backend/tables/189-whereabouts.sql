@@ -1,5 +1,5 @@
--- Where players were on the last days: on which networks, and on which devices, by hashes of both. The tables `networks`
--- and `devices` stay as they are for now: servers of the version before write to them while this one is put up.
+-- Recent networks and devices of players, as hashes. The tables `networks` and `devices` remain, as servers of the
+-- previous version write to them during the update.
 create table whereabouts (
   player text not null references players,
   day date not null,

@@ -1,3 +1,3 @@
--- The city's own people: they never sign in, and no device knows their names, as it does those of guests.
+-- AI players. They have neither an account nor a device.
 alter table players add column is_neighbour boolean not null
   generated always as (account is null and device is null) stored;

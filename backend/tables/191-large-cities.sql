@@ -1,4 +1,4 @@
--- What a city with a hundred thousand players has to find at once.
+-- For quick searches in a city with a hundred thousand players.
 create index on clan_fighters (player);
 create index on likes (liked, week);
 create index on chat_lines (channel, at);
@@ -10,7 +10,7 @@ create view around_lately as
   union select player from online where until > now() - interval '7 days'
   union select id from players where created_at > now() - interval '7 days';
 
--- What everybody's holdings were worth a moment ago, to tell a player's rank without working them all out.
+-- The latest net worth of all players. Avoids computing them all for a player's rank.
 create table worths (
   player text primary key references players,
   value bigint not null

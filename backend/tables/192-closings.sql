@@ -1,4 +1,4 @@
--- What still has to happen for weeks that have ended: one thing that fails holds up none of the others.
+-- Tasks that remain for past weeks. They are stored one by one, so that a failing one doesn't block the others.
 create table open_closings (
   week int not null references weeks,
   closing text not null,

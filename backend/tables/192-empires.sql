@@ -4,9 +4,9 @@
 -- - the bank's remaining claims on homes are subtracted
 -- - lots at the lakes and theme parks count with the coins spent on them
 -- - purchases in the Village and on the far maps count with their price
--- All parts have columns of the same types, so that the database can use its indexes for a single player. Neighbours
--- and AI traders don't compete: both are bots here. The table `worths` is faster for all players together, but a moment
--- old.
+-- All parts have columns of the same types, so that the database can use its indexes for a single player. `is_bot`
+-- includes AI players, as they don't compete. The table `worths` is faster for all players together, but slightly
+-- outdated.
 create view empires as
 select
   handle,

@@ -1,4 +1,4 @@
--- A message of the herd chat goes when two persons have reported it, and not accounts that were made for it.
+-- Messages are now hidden by reports of two active players, so that new accounts can't hide them.
 alter table chat_messages add column hidden boolean not null default false;
 update chat_messages set hidden = true where 2 <= (
   select count(*) from chat_reports reports where message = chat_messages.id and 7 <= (

@@ -1,4 +1,4 @@
--- What the market last said of the city's coins: a price counts only once it has stayed.
+-- Recent market prices of the city's coins. A price only counts once it has lasted for some minutes.
 create table market_readings (
   symbol text not null,
   at timestamptz not null,

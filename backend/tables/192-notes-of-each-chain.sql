@@ -1,18 +1,19 @@
--- How far the city has read each chain, for each thing that it follows there. 0 is the public chain of a city from before
--- these notes: its next start knows the number. Servers of the version before write to chain_followed and chain_read.
+-- The last block that was read on each chain for each kind of event. Chain 0 is the public chain of an older city,
+-- whose number the next start fills in. Servers of the previous version still write to `chain_followed` and
+-- `chain_read`.
 create table chain_notes (
   chain bigint not null,
   name text not null,
   up_to bigint not null,
   primary key (chain, name)
 );
--- The city's own chain has fewer blocks than any other.
+-- Positions up to the last block of the city's own chain belong to it, as all other chains have more blocks.
 insert into chain_notes
   select case when up_to <= (select max(number) from chain_blocks where chain = 1263489612) then 1263489612 else 0 end,
     name, up_to
   from (select name, up_to from chain_followed union all select 'transfers', up_to from chain_read) known;
 
--- In which chain's vault a week of the race has its number. The city's own chain has had a block in each of its weeks.
+-- The chain whose vault pays for the week. If the city's own chain had blocks in that week, it was that one.
 alter table race_rounds add column chain bigint;
 update race_rounds
   set chain = case when week <= (

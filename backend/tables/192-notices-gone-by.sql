@@ -1,4 +1,4 @@
--- What players were told of and has gone on since, such as a bid for something that is sold.
+-- Whether the subject of a delivered notice is over, such as a bid for something that has been sold.
 alter table notices add column is_over boolean not null default false;
 create index on notices (about) where told and not is_over;
 create index on notices (player) where is_over;

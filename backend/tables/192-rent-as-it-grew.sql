@@ -4,7 +4,7 @@ create table outgrown (
   at timestamptz not null
 );
 
--- What rents were multiplied by through the last weeks. What waits from before a city noted it is paid as it was then.
+-- The factors for rents in the last weeks. For uncollected rent from before, the current factor is used.
 create table market_moods (
   at timestamptz primary key,
   mult numeric not null

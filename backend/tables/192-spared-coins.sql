@@ -1,9 +1,9 @@
--- What first shops have cost less than their price, as their owners had no more: the city gives nothing back for that.
+-- The part of a first shop's price that its owner couldn't pay. It isn't refunded.
 create table spared_coins (
   building bigint primary key,
   coins bigint not null
 );
--- Players who had some of the coins paid these.
+-- Players with some coins paid a part of the price.
 insert into spared_coins
 select building, cost + delta from plots
   join items on code = item

@@ -1,2 +1,2 @@
--- In wei: what a player has won from those at home in a tournament, or below zero, what of their own entry came back.
+-- In wei: the player's winnings from housemates in a tournament. If negative, the refunded part of their entry.
 alter table tournament_entries add column at_home numeric not null default 0;

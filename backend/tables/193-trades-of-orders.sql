@@ -1,3 +1,3 @@
--- What has come of an order is asked for with each of its trades.
+-- For finding the trades of an order.
 create index on share_trades (bid);
 create index on share_trades (ask);

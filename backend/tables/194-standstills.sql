@@ -1,4 +1,4 @@
--- When the city stood still, as none of its servers was up.
+-- Periods in which no server was running.
 create table standstills (
   began_at timestamptz primary key,
   ended_at timestamptz not null

@@ -1,4 +1,4 @@
--- In debt, nothing grows any more: until now, what waited was moved along with the time.
+-- Uncollected rent no longer grows in debt. Until now, servers moved `rent_from` along instead, which this reverts.
 with balances as (
   select player, id, at, sum(delta) over (partition by player order by id) as balance
   from ledger where player in (select players.id from players where players.balance < 0)

@@ -1,2 +1,2 @@
--- The last day on which visitors have paid for the building of a deed.
+-- The last day on which the building of the deed earned coins from visitors.
 alter table tokens add column visited_on date;

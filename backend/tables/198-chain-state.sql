@@ -2,11 +2,11 @@
 -- Older blocks remain for queries, and for servers of the previous version.
 create table chain_state (
   chain bigint not null,
-  -- As in the changes of a block.
+  -- The same as in the changes of a block.
   kind text not null,
   place text not null,
   value json not null,
-  -- The block that changed it last.
+  -- The last block that changed the value.
   number int not null,
   primary key (chain, kind, place)
 );

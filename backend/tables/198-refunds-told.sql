@@ -1,2 +1,2 @@
--- When the operator was told of what has to be paid back.
+-- When the operator was notified of the refund.
 alter table refunds add column told_at timestamptz;

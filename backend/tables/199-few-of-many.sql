@@ -1,11 +1,11 @@
--- What a wallet holds and has put on chain, the palaces in parks, and who was where.
+-- For frequent searches in large tables.
 create index on tokens (holder);
 create index on creation_mints (maker);
 create index on park_items (code);
 create index on park_visits (player, day);
 create index on park_likes (at);
 
--- How many rows of a table are about one thing, such as the visits of a park: lists can't count them all.
+-- The number of rows that refer to a thing, such as the visits of a park. Counting them for each list would be slow.
 create table tallies (
   rows_of text not null,
   thing text not null,
@@ -13,7 +13,7 @@ create table tallies (
   primary key (rows_of, thing)
 );
 
--- Its argument is the column that names the thing.
+-- The argument is the column that refers to the thing.
 create function tally() returns trigger language plpgsql as $$
 begin
   execute format(
@@ -35,7 +35,7 @@ insert into tallies
   union all select 'my_city_visits', owner, count(*) from my_city_visits group by owner
   union all select 'my_city_likes', owner, count(*) from my_city_likes group by owner;
 
--- The more players there are, the more shares a company has.
+-- Counts the accounts, as the number of a company's shares depends on it.
 create function tally_accounts() returns trigger language plpgsql as $$
 declare
   more int := count(new.account) - count(old.account);
@@ -52,12 +52,12 @@ create trigger tally_accounts after insert or delete or update of account on pla
 
 insert into tallies select 'players', 'with an account', count(*) from players where account is not null;
 
--- What all owners of a company have together.
+-- The totals of all owners of a company.
 create table company_sums (
   company text primary key,
   holders int not null,
   count int not null,
-  -- Of those for $KORL.
+  -- The owners and shares for $KORL.
   traders int not null,
   traded int not null
 );
@@ -83,7 +83,7 @@ insert into company_sums
   select company, count(*) filter (where count > 0), sum(count), count(*) filter (where traded > 0), sum(traded)
   from company_shares group by company;
 
--- With whom each player has written, and when last: some have written with thousands.
+-- Players' conversations, with the time of the last message. Some players have thousands.
 create table chats (
   player text not null references players,
   other text not null references players,
@@ -107,7 +107,7 @@ insert into chats
     select sender as player, receiver as other, at from messages union all select receiver, sender, at from messages
   ) letters group by player, other;
 
--- The best parks come first.
+-- For sorting parks by rating.
 create index on parks (((day ->> 'rating')::int), ((day ->> 'rides')::int));
 
 -- The market searches names without accents and case, and shows featured works first.

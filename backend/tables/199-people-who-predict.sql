@@ -1,2 +1,2 @@
--- How many players have predicted something of a stock, without the city's AI traders.
+-- The number of players who have predicted the stock, without AI traders.
 alter table prediction_stocks add column people int not null default 0;

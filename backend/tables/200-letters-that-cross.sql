@@ -1,4 +1,5 @@
--- Always in the same order: two who wrote to each other in the same moment waited for each other.
+-- Inserts the rows in a fixed order. Otherwise, two players who wrote to each other at the same moment caused a
+-- deadlock.
 create or replace function note_chat() returns trigger language plpgsql as $$
 begin
   insert into chats

@@ -1,2 +1,2 @@
--- The last player who has got a day's dividends, while others still wait for theirs.
+-- The last player who has received the day's dividends. Null if all have.
 alter table company_days add column paid_to text;

@@ -1,2 +1,2 @@
--- What belongs to the picture that was entered, such as its frames. Where it is missing, the work still tells.
+-- The data of the picture when it was entered, such as its frames. If null, the data of the work is used.
 alter table contest_entries add column card jsonb;

@@ -1,3 +1,3 @@
--- Who drew a house, also after it was sold. What has stood in its place since it was built was never sold.
+-- The player who designed the house, even after a sale. Houses that were never sold were designed by their owners.
 alter table plots add column designer text references players;
 update plots set designer = owner where item = 'custom' and stands_since = built_at;

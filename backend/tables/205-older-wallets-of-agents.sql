@@ -1,2 +1,2 @@
--- The wallets that a player has made for an agent, and left for another one: what is in them is still theirs.
+-- The agent's former wallets. Their contents still belong to the player.
 alter table agents add column older_wallets text[] not null default '{}';

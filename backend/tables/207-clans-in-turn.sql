@@ -1,2 +1,2 @@
--- Clans have their place before anybody has counted their challenges.
+-- Clans are now ranked before their challenges are counted.
 alter table clan_weeks alter challenges drop not null, alter all_clear drop not null;

@@ -1,6 +1,7 @@
--- Winners hear of their AVAX once its sum is known. They were told at the closing bell, also where no vault pays them.
+-- Winners are now notified once the amount of AVAX is known. Deletes earlier notices, which were also created without a
+-- vault.
 delete from notices using race_rounds where about = 'prizes ' || race_rounds.id and settled_at is null;
--- Weeks wait for each other: behind one that the vault hasn't paid yet, the others are still to come there, too.
+-- Weeks are paid in order. Assigns weeks that wait for an earlier one to the same chain.
 update race_rounds set chain = before.chain from race_rounds before
 where race_rounds.settled_at is null and race_rounds.closed_at is not null and race_rounds.chain_week is null
   and before.settled_at is null and before.chain_week is not null and before.week < race_rounds.week;

@@ -1,6 +1,6 @@
--- When something ends for which other players wait, after the city has stood still for so long. Nights are a part of its days:
--- where the city opens in the evenings, a boat rented for a day would else be away for six of them. So only whole days are
--- given back, and what would have ended meanwhile goes on for an hour, if it had one left.
+-- Extends a deadline that other players wait for after downtime. Downtime at night is normal: if a city only opens in
+-- the evenings, a full extension would turn a day's rental into six. So only whole days are added. What would have
+-- ended during the downtime continues for up to an hour.
 create function ends_after(ends timestamptz, lost interval, now timestamptz) returns timestamptz
 language sql stable as $$
   select greatest(

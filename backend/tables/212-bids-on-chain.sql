@@ -1,2 +1,2 @@
--- Players look up what they have offered.
+-- For finding a player's own bids.
 create index on token_offers (bidder);

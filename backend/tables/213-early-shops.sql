@@ -1,5 +1,5 @@
--- Shops that stood while their owner's empire was small: they keep the boost of small empires. The table `outgrown`, which
--- took it away from them, stays for servers of the version before.
+-- Shops from before their owner's empire became too large for the starter boost. They keep the boost. The table
+-- `outgrown`, which removed it, remains for servers of the previous version.
 create table early_shops (
   building bigint primary key
 );

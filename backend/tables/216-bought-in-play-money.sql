@@ -1,14 +1,14 @@
--- How much of what $KORL has bought counts for its owner's level: all of it, and little where everybody gets $KORL for
--- nothing. The server settles it as it starts.
+-- The share of purchases in $KORL that counts towards the owner's level. It is small if all players get $KORL for free.
+-- The server sets it at the start.
 create table korl_counts (share numeric not null);
 insert into korl_counts values (1);
 
--- What of a house at the lakes, and of a theme park, was paid for in $KORL.
+-- The part of a house or a theme park that was paid for in $KORL.
 alter table lake_lots add column in_korl bigint not null default 0;
 alter table parks add column in_korl bigint not null default 0;
 update parks set in_korl = (select coalesce(sum(paid), 0) from park_items where park_items.owner = parks.owner and in_korl);
 
--- As before, with what was bought in $KORL in a column of its own.
+-- Like the previous view, with purchases in $KORL in a separate column.
 create or replace view empires as
 select
   handle,
@@ -47,7 +47,7 @@ from (
 ) empires
 left join clans on clans.id = empires.clan;
 
--- Of this, too, only as much as counts.
+-- Also applies the share to this view.
 create or replace view bought_worths as
 select owner as player, (sum(worth) * (select share from korl_counts))::bigint as worth
 from (

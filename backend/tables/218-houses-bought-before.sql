@@ -1,4 +1,4 @@
--- Houses at the lakes that were paid for in $KORL before that was noted of them. Their payments tell.
+-- Adds the part paid in $KORL for earlier houses at the lakes, based on their payments.
 update lake_lots set in_korl = least(spent, due)
 from (
   select (seen::json ->> 'lot')::int as lot, sum((seen::json ->> 'due')::bigint) as due

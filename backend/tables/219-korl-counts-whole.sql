@@ -1,4 +1,4 @@
--- What was bought in $KORL counts whole again for its owner's level, in every city: the views are those of 192 and 200.
+-- All purchases in $KORL count fully towards the owner's level again. Restores the views of 192 and 200.
 create or replace view empires as
 select
   handle,
