@@ -80,7 +80,7 @@ export interface Market<Source = unknown> {
   isForPlayers?: boolean;
   /** Shows the offer on the map or on its own screen. The player is already in the city. */
   open(item: MarketItem<Source>): void;
-  openText: string;
+  openText: string | ((item: MarketItem<Source>) => string);
   /** What the button on its cards in the panel says, which opens it. Without one, they have the buttons that buy it. */
   viewText?(item: MarketItem<Source>): string;
   /** Adds the buttons that buy it, bid for it, or lead to where that is done. */
