@@ -22,7 +22,7 @@ test('a spot is bought in two taps, and players with an outdated price are told'
     isMobile: true,
     hasTouch: true,
   });
-  const first = await ben.locator('.chot').first().locator('b').innerText();
+  const first = await ben.locator('.chot > b').first().innerText();
   await spot(anna, 'The sunny bench').getByRole('button').click();
   await spot(anna, 'The sunny bench').getByText('Tap again: buy for 500 ¢').click();
   await anna.getByText('You own The sunny bench and hold the Vault key!').waitFor();
@@ -35,7 +35,7 @@ test('a spot is bought in two taps, and players with an outdated price are told'
   await spot(ben, 'The sunny bench').getByRole('button', { name: '650 ¢' }).click({ force: true });
   await waitForMessage(ben, 'Spots of other players open once your shops have earned 7,500');
   // The order stays the same, so that another price doesn't appear under Ben's thumb.
-  expect(await ben.locator('.chot').first().locator('b').innerText()).toBe(first);
+  expect(await ben.locator('.chot > b').first().innerText()).toBe(first);
   await ben.getByRole('button', { name: 'Live feed' }).click();
   await ben.getByText('@anna bought').waitFor();
 });

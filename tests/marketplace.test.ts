@@ -122,7 +122,7 @@ test("a link works for an open offer, a sold one, and one whose market can't be 
 
 test('buttons on the Marketplace lead to screens in the city', async () => {
   const page = await game.visit('/vobblehall/#market', { as: '@anna' });
-  await press(page, /^Art for homes/);
+  await press(page, /^Art \d/);
   await page.locator('.mkcard a').first().click();
   await press(page, 'View the editions and buy');
   await page.locator('.nftwork').waitFor();

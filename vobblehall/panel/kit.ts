@@ -115,6 +115,7 @@ export function wayBack(body: HTMLElement, text: string, to: string | (() => voi
   button.title = text;
   button.dataset.again = '';
   button.prepend(chevron);
+  return button;
 }
 
 export function titleOf(body: HTMLElement, title: string, subtitle?: string) {

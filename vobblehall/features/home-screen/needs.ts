@@ -88,6 +88,9 @@ function fill(card: HTMLElement) {
   card.append(el('small', null, holding(FILLING)));
 }
 
+/** From this value on, a need is met. */
+const GOOD = 60;
+
 /** Running actions, as Home may be rebuilt meanwhile. */
 const underWay = new Set<NeedAct>();
 
@@ -96,20 +99,21 @@ function row({ icon, title, value, act, button, done }: Need, known: NeedsMe) {
   const next = known[`${act}_next`];
   const left = next ? (Date.parse(next) - cityNow()) / 1000 : 0;
   const text = left > 0 ? `⏳ ${dur(left)}` : button;
-  const way = v3Btn(line, text, (pressed) => doIt(act, done, pressed), 'ghost');
+  const look = known[value] < GOOD ? '' : 'ghost';
+  const way = v3Btn(line, text, (pressed) => doIt(act, done, pressed), look);
   way.disabled = left > 0 || underWay.has(act);
   return line;
 }
 
 function socialRow({ social }: NeedsMe) {
   const line = bar('💬', 'Social', social);
-  v3Btn(line, '🏨 Meet people', () => cgGo('hotel'), 'ghost');
+  v3Btn(line, '🏨 Meet people', () => cgGo('hotel'), social < GOOD ? '' : 'ghost');
   return line;
 }
 
 function bar(icon: string, title: string, level: number) {
   const line = el('div', 'cneed');
-  const track = el('div', `cbar ${level >= 60 ? 'good' : level >= 30 ? '' : 'bad'}`);
+  const track = el('div', `cbar ${level >= GOOD ? 'good' : level >= 30 ? '' : 'bad'}`);
   const full = el('i');
   full.style.width = `${level}%`;
   track.append(full);

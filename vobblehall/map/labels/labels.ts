@@ -21,7 +21,7 @@ export interface Label {
   /** The colour of the box. Without one, the text has a dark edge. */
   box?: string;
   dot?: string;
-  /** The box is dark, with a coloured edge, and a tip that points down. */
+  /** The box has a white edge, and a tip that points down. */
   points?: true;
   /** What a tap on the label selects, or does. Labels without either let taps through. */
   plot?: Plot;
@@ -229,14 +229,13 @@ function write(sign: Label, sharpness: number) {
 function drawPointer(surface: Surface, box: string, width: number) {
   const middle = width / 2;
   surface.fillStyle = box;
-  surface.strokeStyle = box;
-  surface.lineWidth = 1.2;
+  surface.strokeStyle = 'rgba(255,255,255,.85)';
+  surface.lineWidth = 1.5;
   surface.beginPath();
   surface.moveTo(middle - 5, HEIGHT - 1);
   surface.lineTo(middle, HEIGHT + TIP - 1);
   surface.lineTo(middle + 5, HEIGHT - 1);
   surface.fill();
-  surface.fillStyle = DARK;
   surface.beginPath();
   surface.roundRect(1, 1, width - 2, HEIGHT - 2, HEIGHT / 2);
   surface.fill();

@@ -79,17 +79,17 @@ export function install() {
     },
     manage: () => bcOpen('mine'),
     facts: ({ raw }) => [
-      ['Maker', playerOf(raw.creator)],
-      ['Kind', crCatName(raw)],
-      ...(raw.best_offer ? ([['Best offer', `${pts(raw.best_offer)} $KORL`]] as [string, string][]) : []),
+      ['Type', crCatName(raw)],
+      ['Made by', playerOf(raw.creator)],
       ['Token', `#${raw.token}`],
+      ...(raw.best_offer ? ([['Best offer', `${pts(raw.best_offer)} $KORL`]] as [string, string][]) : []),
       ['Onchain', `ERC-721 on ${chainName()}`],
     ],
     sell: {
       icon: '🎨',
       title: 'Creation',
-      line: 'Make something for free and sell it',
-      open: () => bcOpen('make'),
+      line: 'NFTs, houses and art',
+      open: () => bcOpen('mine'),
     },
   });
 }

@@ -13,8 +13,8 @@ export function install() {
   let hasMore = false;
   addMarket<NftCard>({
     cat: 'nft',
-    title: 'Art for homes',
-    tag: 'NFT Studio',
+    title: 'Art',
+    tag: 'Art',
     place: 35,
     turn: 25,
     follows: 'nft_studio',
@@ -55,16 +55,10 @@ export function install() {
     buy: (row, { raw }) => v3Btn(row, 'View the editions and buy', () => inCity(() => openNft(raw.id))),
     manage: () => openTab('mine'),
     facts: ({ raw }) => [
-      ['Maker', raw.creator],
+      ['Made by', raw.creator],
       ['Editions', raw.supply],
       ...(raw.last ? ([['Last sale', `${pts(raw.last)} $KORL`]] as [string, string][]) : []),
     ],
-    sell: {
-      icon: '🖼️',
-      title: 'Art for homes',
-      line: 'Draw a picture and sell it in numbered editions',
-      open: () => openTab('create'),
-    },
   });
 }
 

@@ -38,7 +38,7 @@ export function screen(body: HTMLElement) {
   v3Head(body, '🔨 Auction House', about);
   if (!verified()) return askToJoin(body);
   auctions.show(body, ({ wallet, won, open, my_items }) => {
-    if (!wallet && (open.length || my_items.length)) showLink(body);
+    if (!wallet) showLink(body);
     for (const win of won) showWin(body, win);
     const live = v3Box(body, 'Live auctions');
     const none = my_items.length ? 'No auctions right now. Start one below.' : 'No auctions right now.';

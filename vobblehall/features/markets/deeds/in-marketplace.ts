@@ -6,6 +6,7 @@ import { pts, shortAddress } from '../../../shared/format.ts';
 import { chainName } from '../../../shared/real.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { addMarket, type Market } from '../marketplace/markets.ts';
+import { mkAvax } from '../marketplace/prices.ts';
 import { dSend } from './deed-deals.ts';
 import { askAvax, DEED, type DeedLot, dLoad, dMine, dOwner, korlOf, worldName } from './deed-state.ts';
 import { dGo, dShow } from './lots.ts';
@@ -97,7 +98,7 @@ const newDeeds: Market<DeedKind & { avax: bigint }> = {
   }),
   knows: (id) => /^k\d+$/.test(id),
   open: ({ raw }) => dShow(raw.id),
-  openText: '👀 Show on the map',
+  openText: ({ avax }) => `🔺 Buy for ${mkAvax(avax)}`,
   viewText: () => 'View & buy',
   // The buyer picks the lot there.
   buy: () => {},

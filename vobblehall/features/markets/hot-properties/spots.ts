@@ -5,6 +5,7 @@ import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { disableFor } from '../../../panel/disabled-button.ts';
 import { v3Btn } from '../../../panel/kit.ts';
+import { kv } from '../../../panel/label-row.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { stableOrder } from '../../../panel/stable-order.ts';
 import { el } from '../../../shared/elements.ts';
@@ -35,14 +36,14 @@ function spotCard(spot: HotSpot, me: HotInfo['me']) {
   const card = el('article', isMine ? 'chot mine' : 'chot');
   card.style.setProperty('--heat', `${Math.min(100, buys * 14)}%`);
   const back = coins(Math.floor(price * OWNER_SHARE));
-  const holder = el('small', 'who', isMine ? 'You' : owner || 'Nobody yet');
+  const holder = el('span', null, isMine ? 'You' : owner || 'Nobody yet');
   holder.translate = isMine || !owner;
   card.append(
     el('i', null, icon),
     el('b', null, name),
     el('small', null, `${area} · ${buys ? `sold ${buys}×` : 'never sold'}`),
-    holder,
   );
+  kv(card, 'Owner', holder);
   if (isMine) {
     const note = `When someone buys it you get ${back} back. Until then you share in every other sale.`;
     card.append(el('small', null, note));

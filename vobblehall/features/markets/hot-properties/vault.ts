@@ -54,7 +54,7 @@ function keyHolder(key: string, isMine: boolean) {
   name.translate = isMine || !key;
   const hint = isMine ? 'Hold on until the clock hits zero' : 'Buy any hot spot to take it';
   const words = el('div');
-  words.append(name, el('small', null, hint));
+  words.append(el('small', null, 'Key'), name, el('small', null, hint));
   row.append(el('i', null, '🔑'), words);
   if (key) row.append(avaEl(key));
   return row;

@@ -7,6 +7,7 @@ import { swapSigns } from '../../../shared/numbers.ts';
 import { askForAll, choose, lookFor, wish } from './choice.ts';
 import { MK, reloadList } from './list.ts';
 import { type MarketItem, mkRar, RARITIES, type Rarity } from './markets.ts';
+import { showSelling } from './selling.ts';
 
 /** Updates a part of the screen. */
 export type Update = () => void;
@@ -97,6 +98,7 @@ export function showFilters(column: HTMLElement, changed: Update): Update {
         ({ wm }) => wm,
       );
   }
+  showSelling(column);
   v3Btn(column, 'Reset filters', () => askForAll(changed), 'ghost');
   v3Btn(column, '↻ Refresh', reloadList, 'ghost');
   return () => {

@@ -111,7 +111,9 @@ function offerActions(row: HTMLElement, item: MarketItem) {
       void mkLoad(true);
     });
   } else v3Btn(row, 'Sign in to buy, bid or sell', join);
-  v3Btn(row, market.openText, show, 'ghost');
+  const { openText } = market;
+  const text = typeof openText === 'string' ? openText : openText(item);
+  v3Btn(row, text, show, row.hasChildNodes() ? 'ghost' : '');
 }
 
 function whatPrice({ ends, bids, from }: MarketItem) {

@@ -1,7 +1,6 @@
+import { go } from '../../../core/page/tabs.ts';
 import { verified } from '../../../core/player.ts';
-import { inCity } from '../../../panel/in-the-city.ts';
-import { v3Btn, v3Head } from '../../../panel/kit.ts';
-import { showScreen, V3P } from '../../../panel/screens.ts';
+import { v3Btn, v3Head, wayBack } from '../../../panel/kit.ts';
 import { debounce } from '../../../shared/debounce.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -10,8 +9,9 @@ import { showFilters, type Update } from './filters.ts';
 import { grid } from './grid.ts';
 import { FOR_PLAYERS, invite, inviteMakers } from './invitation.ts';
 import { MK, reloadList } from './list.ts';
-import { categories, hasMoreOffers, MARKETS } from './markets.ts';
+import { categories, hasMoreOffers } from './markets.ts';
 import { priceOf } from './prices.ts';
+import { showSelling } from './selling.ts';
 import { isOnPage } from './way-there.ts';
 
 /** Whether the filters are open, on screens without room beside the offers. */
@@ -40,12 +40,16 @@ export function offerList(host: HTMLElement, notice = ''): Update {
   if (!verified() && notice !== FOR_PLAYERS) host.append(el('p', 'cnote', FOR_PLAYERS));
   if (!isOnPage()) showOwn(host);
   showSelling(host);
+  const terms =
+    'Prices are in $KORL, AVAX or city coins. Every market keeps its own rules and fees, and you always see them before you pay.';
+  host.append(el('small', null, terms));
   update();
   return update;
 }
 
 function showTitle(host: HTMLElement) {
   if (!isOnPage()) return v3Head(host, '🛍️ Marketplace', 'Everything players sell, in one place');
+  wayBack(host, 'Korl Zezo', () => go('zezo')).title = 'Back to Korl Zezo';
   const line = 'Everything for sale in Korl Zezo, in one place. Paid in $KORL, AVAX or city coins.';
   const head = el('header', 'cgh');
   head.append(el('h2', null, 'Korl Marketplace'), el('small', null, line));
@@ -58,24 +62,18 @@ function figures(host: HTMLElement): Update {
   return () => {
     const items = MK.L ?? [];
     const prices = items.filter(({ korl, ends }) => korl && !ends).map(({ korl }) => korl);
-    const sellers = new Set(items.map(({ by }) => by)).size;
     const auctions = items.filter(({ ends }) => ends).length;
-    const orMore = hasMoreOffers('all') ? '+' : '';
-    const all: [number, string, string?][] = [
-      [items.length, 'for sale', orMore],
-      [sellers, sellers === 1 && !orMore ? 'seller' : 'sellers', orMore],
-      [orMore || !prices.length ? 0 : Math.min(...prices), 'lowest $KORL price'],
-      [auctions, auctions === 1 ? 'live auction' : 'live auctions'],
-    ];
-    box.replaceChildren(
-      ...all
-        .filter(([value]) => value)
-        .map(([value, label, orMore = '']) => {
-          const figure = el('span');
-          figure.append(el('b', null, pts(value) + orMore), el('small', null, label));
-          return figure;
-        }),
-    );
+    const all = [
+      [pts(items.length) + (hasMoreOffers('all') ? '+' : ''), 'for sale'],
+      [prices.length ? pts(Math.min(...prices)) : '-', 'lowest $KORL price'],
+      [pts(auctions), auctions === 1 ? 'live auction' : 'live auctions'],
+    ] as const;
+    const shown = all.map(([value, label]) => {
+      const figure = el('span');
+      figure.append(el('b', null, value), el('small', null, label));
+      return figure;
+    });
+    box.replaceChildren(...shown);
   };
 }
 
@@ -178,22 +176,4 @@ function showOwn(host: HTMLElement) {
     list.append(row);
   }
   host.append(el('h4', 'cqh', 'Your listings'), list);
-}
-
-function showSelling(host: HTMLElement) {
-  const ways = MARKETS.flatMap(({ sell }) => sell ?? []);
-  if (!ways.length) return;
-  const tiles = el('div', 'cqs mksell');
-  for (const { icon, title, line, open } of ways) {
-    const tile = el('button', 'cq');
-    tile.type = 'button';
-    tile.append(el('span', 'qi', icon), el('b', null, title), el('small', null, line));
-    tile.onclick = () => inCity(open);
-    tiles.append(tile);
-  }
-  const terms =
-    'Prices are in $KORL, AVAX or city coins. Every market keeps its own rules and fees, and you always see them before you pay.';
-  const row = el('div', 'crow');
-  if (V3P.builder) v3Btn(row, '✏️ Make something new', () => inCity(() => showScreen('builder')), 'ghost');
-  host.append(el('h4', 'cqh', 'Sell something'), tiles, row, el('small', null, terms));
 }

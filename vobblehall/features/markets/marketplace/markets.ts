@@ -80,11 +80,8 @@ export interface Market<Source = unknown> {
   isForPlayers?: boolean;
   /** Shows the offer on the map or on its own screen. The player is already in the city. */
   open(item: MarketItem<Source>): void;
-  openText: string;
-  /**
-   * The text of the button that opens the offer from its card in the panel. Without it, the card has the buttons to
-   * buy.
-   */
+  openText: string | ((item: MarketItem<Source>) => string);
+  /** The text of the button that opens the offer from its card in the panel. Without it, the card has buttons to buy. */
   viewText?(item: MarketItem<Source>): string;
   /** Adds the buttons that buy it, bid for it, or lead to where that is done. */
   buy(row: HTMLElement, item: MarketItem<Source>, done: Done): void;
