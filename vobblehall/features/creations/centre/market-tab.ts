@@ -30,7 +30,7 @@ export function marketTab(body: HTMLElement) {
     if (!isWhole) void further.readOn();
     show();
   };
-  if (wish.find === null) showFilters(body, isWhole ? items : null, update);
+  if (wish.find === null) showFilters(body, update);
   else showAlone(body);
   const none = el('p', 'cnone');
   body.append(none);
