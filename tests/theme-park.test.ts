@@ -53,7 +53,7 @@ test('a player reaches the first goal of a park by touch, and a friend pays, lik
   const panel = page.locator('#cpanel');
   await panel.getByRole('button', { name: 'Menu', exact: true }).click();
   await panel.getByRole('button', { name: 'Maps & travel' }).click();
-  await panel.getByRole('button', { name: /^My Zire Vivi/ }).click();
+  await panel.getByRole('button', { name: /^My theme park/ }).click();
   const tools = page.locator('#pkbar');
   await tools.getByText('Draw the path').waitFor();
   await page.locator('.v5fly').waitFor({ state: 'detached' });
