@@ -36,7 +36,7 @@ test('on a phone, a player eats, works a shift, finds a golden coin, and adopts 
   await waitForMessage(page, 'Shift done');
   await page.getByText('2 shifts left today').waitFor();
 
-  await open('Earn coins', 'Golden coins');
+  await open('Food & fun', 'Golden coins');
   await waitForMessage(page, 'Tap it!');
   const token = await tokenOf(page);
   const coins = await game.ask<[number, number, number][]>('/rest/v1/rpc/empire_hunt_list', {}, token);

@@ -73,7 +73,9 @@ function gridOf(tiles: HTMLElement[]) {
 
 function counterTile(food: Food, price: number) {
   const count = pieces;
-  return goodTile(food, coins(price * count), '', (tile) => buyNow(tile, food, { count, price }));
+  return goodTile(food, coins(price * count), `sell ${coins(food.sell * count)}`, (tile) =>
+    buyNow(tile, food, { count, price }),
+  );
 }
 
 function stallTile(stall: ShopListing) {

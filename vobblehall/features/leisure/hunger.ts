@@ -40,7 +40,7 @@ export function hungerStrip(food: FoodMe, withWay = true) {
   const { text, state } = fHunger(food);
   const strip = el('section', `chunger ${state}`);
   strip.append(el('b', null, text));
-  if (withWay) v3Btn(strip, state ? 'Eat now' : 'Kitchen', () => showScreen('food'), 'ghost');
+  if (withWay) v3Btn(strip, state ? 'Eat now' : 'Pantry', () => showScreen('food'), 'ghost');
   return strip;
 }
 

@@ -24,6 +24,7 @@ function turnButtons() {
     button.onclick = () => mapRotate(direction);
     box.append(button);
   }
+  box.append(el('small', null, 'Turn'));
   return box;
 }
 

@@ -1,6 +1,5 @@
 import '../../../../page/look/long-row.css';
-import { CRCATS, crCat } from '../../../../records/creations/categories.ts';
-import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { CRCATS } from '../../../../records/creations/categories.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { debounce } from '../../../shared/debounce.ts';
 import { el } from '../../../shared/elements.ts';
@@ -15,16 +14,12 @@ const ORDERS: [Order, string][] = [
   ['high', 'Highest price'],
 ];
 
-/** Leaves out empty categories if `items` contains the whole market. It is null while only a part is loaded. */
-export function showFilters(body: HTMLElement, items: CreationRecord[] | null, update: () => void) {
+export function showFilters(body: HTMLElement, update: () => void) {
   const set = (change: Partial<typeof marketFilters>) => {
     Object.assign(marketFilters, change);
     update();
   };
-  const known = new Set(items?.map(crCat));
-  const categories = CRCATS.filter(([key]) => key === 'all' || !items || known.has(key));
-  if (!categories.some(([key]) => key === marketFilters.mk)) marketFilters.mk = 'all';
-  const chips = choiceOf('Categories', categories, marketFilters.mk, (mk) => set({ mk }));
+  const chips = choiceOf('Categories', CRCATS, marketFilters.mk, (mk) => set({ mk }));
   chips.className = 'clongrow';
   const row = el('div', 'wkfilters');
   const search = field(row, '🔍 Search name or creator', marketFilters.q);

@@ -31,7 +31,7 @@ export function marketTab(body: HTMLElement) {
     if (!isWhole) void further.readOn();
     show();
   };
-  if (marketFilters.find === null) showFilters(body, isWhole ? items : null, update);
+  if (marketFilters.find === null) showFilters(body, update);
   else showAlone(body);
   const none = el('p', 'cnone');
   body.append(none);

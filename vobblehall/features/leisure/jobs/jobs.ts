@@ -47,7 +47,7 @@ function addOwnActions(card: HTMLElement, tile: PlotTile) {
   const offer = offerAt(tile);
   // A shop that is for sale still pays the workers that it has hired.
   if (isFixed(tile) && !offer) return;
-  if (offer || (ZEZO.me?.earned && mayHire(tile))) {
+  if (offer || mayHire(tile)) {
     const text = offer ? `💼 Hiring · ${coins(offer.wage)}` : '💼 Hire workers';
     v3Btn(row(), text, () => hire(tile), 'ghost');
   }

@@ -147,9 +147,8 @@ function kindTile(kind: PetKind, own: OwnPet[]) {
   const { icon, name, coins: price, korl, about } = kind;
   const tile = el('button', 'cq');
   tile.type = 'button';
-  tile.title = about;
   const adds = petAdds(kind, own);
-  tile.append(el('span', 'cpic', icon), el('b', null, name));
+  tile.append(el('span', 'cpic', icon), el('b', null, name), el('small', null, about));
   if (adds) tile.append(el('small', null, rentBy(adds)));
   tile.append(el('strong', 'gold', price ? coins(price) : inKorl(korl ?? 0)));
   tile.onclick = () => void adopt(kind);

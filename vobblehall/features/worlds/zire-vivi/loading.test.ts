@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { anna, later, openCity } from '../../../map/sync/city-for-tests.ts';
+import { anna, openCity } from '../../../map/sync/city-for-tests.ts';
 
 test("a refused price doesn't stay on the screen", async () => {
   const view = () => ({ mine: true, name: '', items: [{ id: 1, code: 'bumper', price: 0 }], stats: {} });
@@ -41,9 +41,12 @@ test('no wild tree stays where a ride has been moved to', async () => {
   expect(isWooded(u, v)).toBe(false);
 });
 
-test('before the city has loaded, a newcomer sees the best park instead of an empty one', async () => {
+test.each([
+  ['a newcomer', '@Anna', ''],
+  ['a guest', undefined, '@Ben'],
+])('%s sees their own park, or else the best one', async (_, player, owner) => {
   await openCity({
-    player: '@Anna',
+    ...(player && { player }),
     answers: {
       empire_me: { ...anna, earned: 0 },
       empire_park_view: { name: '', items: [] },
@@ -55,18 +58,5 @@ test('before the city has loaded, a newcomer sees the best park instead of an em
   const { PARK } = await import('./state.ts');
   bestParks.wrap('test', () => async () => [{ owner: '@Ben' }] as never);
   await pkLoad();
-  expect(PARK.owner).toBe('@Ben');
-});
-
-test('before the city has loaded, players who have earned rent see their own park', async () => {
-  const view = { name: 'Up and Down', items: [] };
-  await openCity({
-    player: '@Anna',
-    store: { 'korl-city-way': { handle: '@Anna', hasEarned: true } },
-    answers: { empire_me: later().answer, empire_park_view: view, empire_park_cat: [] },
-  });
-  const { pkLoad } = await import('./loading.ts');
-  const { PARK } = await import('./state.ts');
-  await pkLoad();
-  expect(PARK.view).toMatchObject(view);
+  expect(PARK.owner).toBe(owner);
 });

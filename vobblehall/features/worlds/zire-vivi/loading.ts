@@ -3,12 +3,10 @@ import type { ParkItem, ParkView } from '../../../../records/worlds/zire-vivi/pa
 import { cachedReader, noAnswer } from '../../../core/answer-cache.ts';
 import { get, rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
-import { cityReady } from '../../../map/sync/loading.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
-import { hasEarned } from '../../guide/celebrations.ts';
 import { afterTaps } from '../../leisure/taps.ts';
 import { bestParks } from './parks.ts';
-import { hasPark, PARK, parkChanged, parkOpened } from './state.ts';
+import { PARK, parkChanged, parkOpened } from './state.ts';
 
 /** Milliseconds between checks for changes by guests and visitors. */
 const REFRESH_MS = 20_000;
@@ -22,10 +20,9 @@ function lookAt(owner: string) {
 let look = lookAt('');
 let catalogue: Promise<void> | undefined;
 
-/** Loads the park on screen, and updates it after changes. Players without a park see the best one. */
+/** Loads the park on screen, and updates it after changes. Guests see the best one. */
 export async function pkLoad(force = false) {
-  if (!PARK.owner && verified() && !hasEarned()) await cityReady();
-  if (!PARK.owner && !hasPark()) {
+  if (!PARK.owner && !verified()) {
     const [best] = await bestParks();
     if (best && !PARK.owner) switchPark(best.owner);
   }

@@ -1,20 +1,16 @@
 import { PARK_START } from '../../../../records/worlds/zire-vivi/ground.ts';
 import { rpc } from '../../../core/backend.ts';
-import { outTo } from '../../../core/notices.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { onWho } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR, refusalsOf } from '../../../map/sync/action-errors.ts';
-import { solutions } from '../../../map/sync/refusing.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import { COINS } from '../../../panel/best-move.ts';
-import { notSuggested, ways } from '../../../panel/menu/menu.ts';
+import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
-import { hasEarned } from '../../guide/celebrations.ts';
-import { goToStep } from '../../guide/go-to-step.ts';
 import { mapFlights } from '../../guide/map-hud.ts';
 import { moreOnProfile } from '../../players/profile/more.ts';
 import { moreActivity } from '../../players/social/more.ts';
@@ -28,14 +24,13 @@ import { inTheTill } from './till.ts';
 const openPark = whenCalled(() => import('./visiting.ts'), 'openPark');
 const wayToPark = whenCalled(() => import('./office/park-of.ts'), 'wayToPark');
 
-/** Adds theme parks. Players get their own with their first rent, and can visit others from the start. */
+/** Adds theme parks: every player has one, and can visit the others. */
 export function install() {
   globalThis.__pk = {
     open: (owner) => pkOpen(owner),
     focus: (u, v) => zezoFocus(PARK_START + u, PARK_START + v),
   };
   Object.assign(CERR, REFUSALS);
-  solutions.no_own_park = () => ({ way: outTo({ text: 'Show me', press: () => goToStep('emp') }) });
   refusalsOf.empire_park_ = { not_yet: 'Not yet: reach every target of this goal first.' };
   V3P.park = whenOpened(() => import('./office/park-panel.ts'));
   pkOpen.fill('Zire Vivi', openPark);
@@ -49,7 +44,6 @@ export function install() {
     picture: 'pictures/card-park.webp',
   };
   COINS.park = inTheTill;
-  notSuggested.park = () => !hasEarned();
   ways.park = () => {
     if (ZEZO.world === ZIRE_VIVI && !PARK.owner) return false;
     pkOpen();

@@ -1,5 +1,6 @@
 import { MEDALS } from '../../../../records/contests/medals.ts';
 import { KNOWN_PARKS, type ParkRow } from '../../../../records/worlds/zire-vivi/park.ts';
+import { verified } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import { textHash } from '../../../map/plots/hash.ts';
 import { myKey } from '../../../map/plots/identity.ts';
@@ -11,7 +12,6 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted } from '../../../shared/format.ts';
-import { hasPark } from './state.ts';
 
 export interface ParkVisit {
   /** The tool that is picked on arrival in the player's own park. */
@@ -48,11 +48,11 @@ export function ticketText(fee: number) {
   return fee ? `🎟️ ${coins(fee)}` : 'free';
 }
 
-/** Adds a button to the player's own park. Without one, it explains how to get there. */
+/** Adds a button to the player's own park. Guests have none. */
 export function toOwnPark(parent: HTMLElement, text = '🎢 My Zire Vivi', look?: string) {
   disableFor(
     v3Btn(parent, text, () => pkOpen(), look),
-    !hasPark() && 'no_own_park',
+    !verified() && 'sign_in',
   );
 }
 

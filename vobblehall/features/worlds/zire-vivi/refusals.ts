@@ -12,7 +12,6 @@ export const REFUSALS = {
   park_fee: `A ticket costs up to ${fee.most} coins.`,
   till_empty: 'The till is still empty. Guests pay all day and all night.',
   ticket_changed: 'The ticket costs more by now, so you came in for free.',
-  no_own_park: 'Your own park begins with your first rent. Get some ideas meanwhile!',
   no_park: 'This player has no park yet.',
   own_park: 'That is your own park.',
   once_a_day: 'You already did that today. Come back tomorrow.',

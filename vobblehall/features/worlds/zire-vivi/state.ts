@@ -1,9 +1,7 @@
 import type { ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkItem, ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
-import { verified } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import type { Layer } from '../../../map/frame/layers.ts';
-import { ZEZO } from '../../../map/state.ts';
 
 export const ZIRE_VIVI = 3;
 
@@ -20,11 +18,6 @@ export const PARK = {
   /** The number of the selected object. */
   sel: null as number | null,
 };
-
-/** Players get a park with their first rent. */
-export function hasPark() {
-  return verified() && ZEZO.me?.earned !== 0;
-}
 
 export function pkSelItem(): { item: ParkItem; entry: ParkCatalogItem } | null {
   const item = PARK.view?.items.find(({ id }) => id === PARK.sel);

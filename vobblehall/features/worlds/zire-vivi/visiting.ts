@@ -12,12 +12,12 @@ import { showScreen } from '../../../panel/screens.ts';
 import { takeTool } from './building/hand.ts';
 import { pkLoad, switchPark } from './loading.ts';
 import type { ParkVisit } from './parks.ts';
-import { hasPark, ZIRE_VIVI } from './state.ts';
+import { ZIRE_VIVI } from './state.ts';
 
 export async function openPark(owner = '', { tool, fee }: ParkVisit = {}) {
   const name = owner.toLowerCase() === myKey() ? '' : owner;
-  if (!name && !hasPark()) {
-    refuse('no_own_park');
+  if (!name && !verified()) {
+    refuse('sign_in');
     return showScreen('parks');
   }
   switchPark(name);

@@ -13,6 +13,8 @@ import { drawWall } from '../../drawing/walls.ts';
 /** A piece to choose, or one of its models. */
 export interface Choice extends Pick<Piece, 'code' | 'name' | 'cost' | 'level'> {
   model?: string;
+  /** A heading in front of it. */
+  heading?: string;
 }
 
 const [WIDTH, HEIGHT] = [128, 96];

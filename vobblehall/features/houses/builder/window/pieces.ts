@@ -15,7 +15,10 @@ export const FURNITURE: Choice[] = PIECES.filter(({ kind }) => kind === 'furn');
 /** Lists each model of parked cars separately. */
 export const GARDEN: Choice[] = PIECES.filter(({ kind }) => kind === 'garden').flatMap((piece) =>
   piece.code === 'g_car'
-    ? CARS.map((model, index) => ({ ...piece, model, name: MODELS[index] ?? piece.name }))
+    ? CARS.map((model, index) => ({
+        ...{ ...piece, model, name: MODELS[index] ?? piece.name },
+        ...(!index && { heading: '🚗 Car on your driveway' }),
+      }))
     : [piece],
 );
 
@@ -38,6 +41,8 @@ export function pieceChoice({ title, pieces, isChosen, choose, level, per = '' }
     const button = el('button', refusal ? 'locked' : null);
     button.type = 'button';
     const price = refusal ? `🔒 Level ${piece.level}` : coins(piece.cost) + per;
+    if (piece.heading) row.append(el('h4', null, piece.heading));
+    row.append(button);
     button.append(iconOf(piece), el('b', null, piece.name), el('small', null, price));
     button.onclick = () => {
       if (refusal) return toast(refusal);
@@ -51,7 +56,6 @@ export function pieceChoice({ title, pieces, isChosen, choose, level, per = '' }
       button.ariaPressed = String(isChosen(pieces[index] as Choice));
   };
   mark();
-  row.append(...buttons);
   return row;
 }
 
