@@ -54,7 +54,7 @@ function showPrice(
   const box = v3Box(body, `${isRide ? '🎟️ Ride price' : '🏷️ Price per sale'}: ${coins(item.price)}`);
   const text = isRide
     ? 'What guests pay for one ride, and what that brings a day.'
-    : 'What guests pay here, and what that brings a day.';
+    : 'What guests pay here. Cheap sells more, expensive earns more per sale.';
   const income = incomeOf(item, view, PARK.byCode);
   const row = el('div', 'pkprices');
   for (const price of choices) {
