@@ -19,7 +19,7 @@ const WORTH = 1.15;
 const OTHERS = 10;
 
 /** Factors on the price: for goods from the Zezo Market, and for grocers who sell to the city. */
-export const WHOLESALE = 1.2;
+export const WHOLESALE = 1.3;
 const GROCER = 1.25;
 /** The factor on the price for goods that only the city buys. */
 export const LEFTOVER = 0.95;
