@@ -107,12 +107,11 @@ function headOf(agent: NetAgent) {
   return head;
 }
 
-function showRecords(box: HTMLElement, { id, log }: NetAgent) {
+function showRecords(box: HTMLElement, { log }: NetAgent) {
   if (!log.length) return;
-  folded(box, `records ${id}`, `Decision records (${log.length})`, (part) => {
-    for (const decision of log.slice(0, RECORDS)) {
-      const when = fmtOwnShort(new Date(1000 * decision.at).toISOString());
-      part.append(decisionLine(decision, `${when} · `));
-    }
-  });
+  box.append(el('h4', null, 'Decision records'));
+  for (const decision of log.slice(0, RECORDS)) {
+    const when = fmtOwnShort(new Date(1000 * decision.at).toISOString());
+    box.append(decisionLine(decision, `${when} · `));
+  }
 }
