@@ -32,16 +32,9 @@ export function agentCard(body: HTMLElement, network: Network, me: NetMe, agent:
     showListings(box, agent);
     return leadToJobs(box, agent);
   }
-  // Until a shop is set up, its money comes last.
-  const hasEarned = agent.role === 'trader' || next === steps.length;
-  if (hasEarned) showMoney(box, me, agent, purse);
-  const isLive = agent.status === 'live';
-  const runsShop = agent.role !== 'trader' && agent.shop_x !== null;
-  if (runsShop && isLive) showStock(box, me, agent);
-  // A trader without money doesn't need rules yet.
-  if (steps[next] !== 'Give it $KORL') showSettings(box, network, me, agent, purse);
-  if (runsShop && !isLive) showStock(box, me, agent);
-  if (!hasEarned) showMoney(box, me, agent, purse);
+  showMoney(box, me, agent, purse);
+  showSettings(box, network, me, agent, purse);
+  if (agent.role !== 'trader' && agent.shop_x !== null) showStock(box, me, agent);
   showRecords(box, agent);
 }
 
