@@ -354,8 +354,8 @@ test('keyboard users continue at the button that they pressed', async () => {
 
   await page.evaluate(() => doors.showScreen('menu'));
   expect(await scrolled()).toBe(0);
-  // The focus starts at the top of the new screen, with the search field and the settings button.
-  for (let tabs = 0; tabs < 3; tabs++) await page.keyboard.press('Tab');
+  // The focus starts at the top of the new screen, with the search field, the settings button and the agents.
+  for (let tabs = 0; tabs < 4; tabs++) await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
   await page.getByRole('button', { name: 'All categories' }).waitFor();
 });
