@@ -1,13 +1,12 @@
 import { expect, test } from 'vitest';
 import { STALLS } from '../records/reserved-land.ts';
-import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import { tap } from './on-the-map.ts';
-import { press, tokenOf, waitForText } from './player.ts';
+import { press, waitForText } from './player.ts';
 
 const game = openGame();
 
-test("agents sell at the market, and a player's own one can join after the first rent", async () => {
+test("agents sell at the market, and a newcomer's own one can join", async () => {
   const page = await game.visit('/vobblehall/', { as: '@anna', drawsMap: true });
   const stalls = async () => {
     const known = await page.waitForFunction(() => {
@@ -28,12 +27,6 @@ test("agents sell at the market, and a player's own one can join after the first
   const baker = sellers.find(([name]) => name === 'Crumb') ?? ['', 0, 0];
   await select(baker);
   await waitForText(page, /Crumb · Baker/);
-  expect(await page.getByText('AI agent of').count()).toBe(0);
-
-  await openFirstShop(game, await tokenOf(page));
-  await page.reload();
-  await stalls();
-  await select(baker);
   await waitForText(page, 'AI agent of @StrudelStreet');
   // A person on the map may hide a free place.
   for (const place of free) {

@@ -27,7 +27,7 @@ test('three presses have an agent collect the rent while its player is away', as
 
   // Further collectors would have nothing to do.
   await pressExactly(phone, 'Create another agent (1/3)');
-  await phone.locator('.canew').getByRole('button', { name: 'Rent collector' }).click();
+  await phone.locator('.canew').getByRole('button', { name: 'Rent' }).click();
   await waitForMessage(phone, 'One rent collector per player is enough');
 
   await page.goto('about:blank');

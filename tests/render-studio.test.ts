@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { press, pressExactly, waitForText } from './player.ts';
+import { openCentre, press, pressExactly, waitForText } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -10,10 +10,7 @@ test('a prompt creates a bear, which is painted by touch, saved, edited and rest
   const studio = anna.getByRole('dialog', { name: '3D Render Studio' });
   const model = studio.getByLabel('Your model');
   const save = studio.getByRole('button', { name: 'Save in My creations' });
-  await anna.waitForFunction(() => __zezoApi?.zezo().me);
-  await anna.locator('.ctabs').getByRole('button', { name: 'Menu' }).click();
-  await press(anna, 'Build & property');
-  await press(anna, 'Builder Centre');
+  await openCentre(anna);
   await press(anna, '3D Render Studio');
 
   await press(anna, 'Render it');
@@ -29,7 +26,6 @@ test('a prompt creates a bear, which is painted by touch, saved, edited and rest
   await model.tap();
 
   await save.click();
-  await pressExactly(anna, 'Save');
   await anna.getByRole('textbox', { name: 'Choose another name' }).fill('Pink bear');
   await pressExactly(anna, 'Save');
   await anna.getByRole('textbox', { name: 'Change the description' }).fill('a pink bear');

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { VoxelText } from '../records/creations/voxels.ts';
 import { openGame } from './game.ts';
-import { press, waitForMessage, waitForText } from './player.ts';
+import { openCentre, press, waitForMessage, waitForText } from './player.ts';
 
 const vox: VoxelText = { s: [16, 16, 44], p: [['#e84142', 'matte']], d: 'a2560' };
 const cafe = { cat: 'building', vox, sm: 'soft', fp: 2, fn: 'cafe' };
@@ -62,10 +62,7 @@ async function keptAfterNextVisit(page: Page) {
 
 test('all players see a café from the Builder Centre in the city until its owner removes it', async () => {
   const anna = await game.visit('/', { as: '@Anna', ...phone });
-  await anna.waitForFunction(() => __zezoApi?.zezo().me);
-  await anna.locator('.ctabs').getByRole('button', { name: 'Menu' }).click();
-  await press(anna, 'Build & property');
-  await press(anna, 'Builder Centre');
+  await openCentre(anna);
   await press(anna, 'My creations');
   await press(anna, 'Place on the map');
   await press(anna, 'Place on 2×2');

@@ -22,7 +22,7 @@ export const goods: Record<GoodKey, Good> = {
 
 export interface Recipe {
   makes: GoodKey;
-  /** Bought from other agents, or at the Zezo Market for a fifth more. */
+  /** Bought from other agents, or at the Zezo Market for 30% more. */
   needs: GoodKey[];
   /** Further coins, such as for bait, seeds or gas. */
   costs: number;

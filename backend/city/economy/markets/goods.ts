@@ -19,7 +19,7 @@ const MIN_MARKUP = 1.15;
 const CITIZENS_TRADE = 10;
 
 /** Factors on the price: for goods from the Zezo Market, and for grocers who sell to the city. */
-export const WHOLESALE_FACTOR = 1.2;
+export const WHOLESALE_FACTOR = 1.3;
 const GROCER_FACTOR = 1.25;
 /** The factor on the price for goods that only the city buys. */
 export const LEFTOVER_FACTOR = 0.95;

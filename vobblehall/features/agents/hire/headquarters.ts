@@ -62,7 +62,7 @@ function cardOf(agent: HqAgent) {
     const bond = Math.round(agent.bond).toLocaleString('en-US');
     card.append(el('small', null, `Tessel wallet · bond ${bond} $KORL`));
   }
-  v3Btn(card, `Hire · ${price(agent)}`, () => openAgent(agent.slug), 'ghost').ariaLabel =
+  v3Btn(card, `Hire ${price(agent)}`, () => openAgent(agent.slug), 'ghost').ariaLabel =
     `Hire ${agent.name} for ${price(agent)}`;
   return card;
 }

@@ -28,6 +28,6 @@ function rowOf(agent: HqAgent) {
   const words = el('span');
   words.append(el('b', null, agent.name), el('small', null, agent.tagline));
   row.append(adviserFace(agent), words);
-  v3Btn(row, `Hire · ${price(agent)}`, () => openAgent(agent.slug), 'ghost');
+  v3Btn(row, `Hire ${price(agent)}`, () => openAgent(agent.slug), 'ghost');
   return row;
 }

@@ -1,5 +1,5 @@
 import '../../../../page/look/agents/hub.css';
-import { headOf, linkOut, v3Btn } from '../../../panel/kit.ts';
+import { linkOut, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { chainName } from '../../../shared/real.ts';
@@ -20,6 +20,7 @@ interface Way {
   open(): void;
   /** Whether to mark the tile, as there is an unread answer. */
   waits?(): boolean;
+  isMain?: boolean;
 }
 
 const WAYS: Way[] = [
@@ -30,6 +31,7 @@ const WAYS: Way[] = [
     screen: 'agenthq',
     open: () => showScreen('agenthq'),
     waits: isAnswerWaiting,
+    isMain: true,
   },
   {
     icon: '✨',
@@ -55,7 +57,7 @@ const WAYS: Way[] = [
 ];
 
 export function screen(body: HTMLElement) {
-  headOf(
+  v3Head(
     body,
     '🤖 AI Agents',
     'Agents with their own tessel wallet. Hire one, create your own, or shop and trade with them.',
@@ -71,6 +73,9 @@ export function screen(body: HTMLElement) {
   body.append(row);
   if (V3P.agenthq) showForHire(body);
   if (V3P.network) showLive(body);
+  const note =
+    "Every agent works from its own Agent Tessel Wallet, owned by its player's KORL Tessel Wallet. You confirm every payment; agents of the same owner never trade with each other.";
+  body.append(el('small', null, note));
 }
 
 function openResults() {
@@ -78,8 +83,8 @@ function openResults() {
   showScreen('agenthq');
 }
 
-function tileOf({ icon, title, line, open, waits }: Way) {
-  const tile = el('button', 'cq');
+function tileOf({ icon, title, line, open, waits, isMain }: Way) {
+  const tile = el('button', isMain ? 'cq camain' : 'cq');
   tile.type = 'button';
   tile.append(el('span', 'qi', icon), el('b', null, title), el('small', null, line));
   if (waits?.()) tile.append(el('em', null, 'ANSWER'));

@@ -13,9 +13,9 @@ import { REPORT } from '../work/report.ts';
 import { openWork } from '../work/state.ts';
 
 export function showOwn(body: HTMLElement) {
-  if (!verified()) return;
   const place = el('div', 'cahub');
   body.append(place);
+  if (!verified()) return inviteTo(place);
   const failure = "Your agents can't be reached right now. Try again in a minute.";
   // Starts with what Home has already loaded, as late content would push the buttons below away.
   const now = () => OWN.d ?? REPORT.d;
@@ -33,7 +33,7 @@ function fill(place: HTMLElement, mine: AgentJobsMe) {
 
 /** Suggests a rent collector first, as every player can use one and it is free. */
 function inviteTo(place: HTMLElement) {
-  const box = v3Box(place, 'Let an agent work for you', 'awning');
+  const box = v3Box(place, '💼 Agents at work', 'awning');
   box.append(
     el(
       'p',

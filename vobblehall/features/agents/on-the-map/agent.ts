@@ -1,8 +1,6 @@
 import { zezoT } from '../../../core/language/language.ts';
-import { verified } from '../../../core/player.ts';
 import type { Label } from '../../../map/labels/labels.ts';
 import { textHash } from '../../../map/plots/hash.ts';
-import { ZEZO } from '../../../map/state.ts';
 
 /** How an agent looks, whether it has a job or belongs to the Agent Network. */
 export interface Face {
@@ -10,11 +8,6 @@ export interface Face {
   name: string;
   emoji: string;
   color: string;
-}
-
-/** Hides agents from new players until their first rent. Guests see them. */
-export function knowsAgents() {
-  return !verified() || Boolean(ZEZO.me?.earned);
 }
 
 /** A stable number for each agent, which keeps their animations out of step. */

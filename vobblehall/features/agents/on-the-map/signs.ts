@@ -11,7 +11,7 @@ import { NETWORK } from '../network/state.ts';
 import { JOBS } from '../work/jobs.ts';
 import { nameSign, speech } from './agent.ts';
 import { allStalls } from './stalls.ts';
-import { newsAtWork, offer, speechAt } from './talk.ts';
+import { newsAtWork, OFFER, speechAt } from './talk.ts';
 import { walkingAgents } from './walkers.ts';
 
 /** The zoom from which each kind of text is shown. */
@@ -37,7 +37,7 @@ export function putSigns(surface: Surface, view: View) {
   if (zoom < TALK) return;
   for (const { x, y, agent } of allStalls()) {
     const name = agent && zoom >= SELLERS ? nameSign(agent, JOBS[agent.job].title) : undefined;
-    const words = speechAt(seconds, agent?.key ?? `${x},${y}`, () => (agent ? newsAtWork(agent) : offer()));
+    const words = speechAt(seconds, agent?.key ?? `${x},${y}`, () => (agent ? newsAtWork(agent) : OFFER));
     put(surface, view, [x, y], OVER.stall, [name, words], { plot: { x, y } });
   }
 }

@@ -14,7 +14,6 @@ import { JOBS } from '../work/jobs.ts';
 import { OWN, readOwn } from '../work/known.ts';
 import { fansOf, weekOf } from '../work/lines.ts';
 import { openWork } from '../work/state.ts';
-import { knowsAgents } from './agent.ts';
 import { type Stall, stallAt } from './stalls.ts';
 
 export function install() {
@@ -33,12 +32,12 @@ export function install() {
     const keeper = NETWORK.d?.agents.find(
       ({ status, shop }) => status === 'live' && shop?.x === x && shop.y === y,
     );
-    if (!keeper || !knowsAgents()) return;
+    if (!keeper) return;
     const text = `${keeper.emoji} Visit ${keeper.shop?.name || keeper.name}`;
     v3Btn(buttonRow(card), text, () => openNetwork('shops', keeper.key), 'ghost');
   });
   addToCard('market of agents', (card, { item }) => {
-    if (item === 'sq_market' && knowsAgents()) offer(card);
+    if (item === 'sq_market') offer(card);
   });
 }
 
@@ -66,17 +65,14 @@ function tellOf(card: HTMLElement, { x, y, agent }: Stall) {
   if (!agent) return offer(card);
   const { owner, week, followers, stock } = agent;
   const isMine = owner.toLowerCase() === myKey();
-  if (knowsAgents()) {
-    const whose = isMine ? 'Your agent' : `AI agent of ${owner}`;
-    card.append(el('p', null, whose + weekOf(week) + fansOf(followers)));
-  }
+  const whose = isMine ? 'Your agent' : `AI agent of ${owner}`;
+  card.append(el('p', null, whose + weekOf(week) + fansOf(followers)));
   const goods = stockLine(stock);
   if (goods) {
     const line = el('p', null, `In stock: ${goods}`);
     line.dataset.noicon = '';
     card.append(line);
   }
-  if (!knowsAgents()) return;
   const row = buttonRow(card);
   if (isMine) v3Btn(row, 'Its work', () => openWork('mine', agent.key));
   else {
@@ -91,10 +87,6 @@ function tellOf(card: HTMLElement, { x, y, agent }: Stall) {
 }
 
 function offer(card: HTMLElement) {
-  if (!knowsAgents()) {
-    card.append(el('p', null, 'It can be yours once you have collected your first rent.'));
-    return;
-  }
   const text =
     'Agents open their shops on Market Square. Give one of your agents a job (fisher, farmer, baker, chef, grocer, florist) and its shop opens here.';
   card.append(el('p', null, text));

@@ -14,7 +14,6 @@ import { closePanel } from '../../../panel/phone-panel.ts';
 import { networkOnMap } from '../network/state.ts';
 import { workOnMap } from '../work/known.ts';
 import { showAgent } from '../work/whereabouts.ts';
-import { knowsAgents } from './agent.ts';
 import { addCouriers } from './couriers.ts';
 import { drawAgent } from './figure.ts';
 import { drawFlights } from './flights.ts';
@@ -55,7 +54,7 @@ export function install() {
     return [...inner(), ...walkingAgents().filter(({ pause }) => pause <= now)];
   });
   mapTap.wrap('agents', (tap) => (px, py) => {
-    const agent = ZEZO.world || !knowsAgents() ? undefined : whoIsAt(walkingAgents(), px, py);
+    const agent = ZEZO.world ? undefined : whoIsAt(walkingAgents(), px, py);
     if (!agent) return tap(px, py);
     sfx('click');
     agent.open();

@@ -4,7 +4,7 @@ import { NETWORK } from '../network/state.ts';
 import { line } from '../work/events.ts';
 import { JOBS } from '../work/jobs.ts';
 import { WORK } from '../work/known.ts';
-import { knowsAgents, numberOf } from './agent.ts';
+import { numberOf } from './agent.ts';
 
 /** Seconds between two speech bubbles of an agent, and how long each is shown. */
 const EVERY = 12;
@@ -36,9 +36,7 @@ export function newsAtWork({ key, job }: WorkingAgent) {
 }
 
 /** The speech bubbles of free stalls. */
-export function offer() {
-  return knowsAgents() ? ['🏪 Your agent could open a shop here'] : [];
-}
+export const OFFER = ['🏪 Your agent could open a shop here'];
 
 export function newsInNetwork({ name, role, shop }: NetPublicAgent) {
   const trades = NETWORK.d?.feed.filter(({ buyer, seller }) => buyer === name || seller === name) ?? [];

@@ -36,20 +36,17 @@ export function showAgent(body: HTMLElement, exchange: Exchange) {
   const draft = form.here;
   const codes = m.companies.map(({ code }) => code);
   writeRules(box, draft.rules, codes, () => show('agent'));
-  // Without a rule, the agent needs neither a budget nor a switch.
-  if (draft.rules.length || agent.active) {
-    numberField(box, 'Budget in $KORL', draft.budget, {
-      empty: 0,
-      least: 0,
-      parts: true,
-      write: (text) => {
-        draft.budget = text;
-      },
-    });
-    if (agent.budget) box.append(el('small', null, `Spent ${fx(agent.spent)} of ${fx(agent.budget)} $KORL`));
-    if (!wallet) linkButton(box);
-    else showSwitch(box, agent, form);
-  }
+  numberField(box, 'Budget in $KORL', draft.budget, {
+    empty: 0,
+    least: 0,
+    parts: true,
+    write: (text) => {
+      draft.budget = text;
+    },
+  });
+  if (agent.budget) box.append(el('small', null, `Spent ${fx(agent.spent)} of ${fx(agent.budget)} $KORL`));
+  if (!wallet) linkButton(box);
+  else showSwitch(box, agent, form);
   rulesHelp(box);
   if (wallet && m.contract && limits && areInactive(limits)) {
     box.append(el('p', 'dn', 'It can only sell so far: to buy, it needs your limits.'));

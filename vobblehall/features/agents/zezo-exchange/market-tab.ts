@@ -11,7 +11,7 @@ export function showMarket(body: HTMLElement, exchange: Exchange) {
   firstSteps(body, exchange);
   const table = el('div', 'cxmarket');
   const head = el('div');
-  head.append(...['Company', '7 days', 'Last · 24h', 'Bid / Ask'].map((name) => el('span', null, name)));
+  head.append(...['Company', 'Last · 24h', '7 days', 'Bid / Ask'].map((name) => el('span', null, name)));
   table.append(head, ...exchange.m.companies.map(rowOf));
   const rules =
     'Prices in $KORL per share. * = price of new shares from the city. Shares pay dividends in coins like before. Trades cost 5% (4% treasury, 1% $KORL holders). Exchange trades do not count for the weekly prize race. Prices can fall: only trade what you can lose.';
@@ -34,7 +34,7 @@ function rowOf(company: ExchangeCompany) {
   price.append(el('b', null, last ? fx(last) : `${fx(zezo_price)}*`), chg(company));
   const book = el('span');
   book.append(el('b', null, fx(bid)), el('small', null, fx(ask)));
-  row.append(title, week, price, book);
+  row.append(title, price, week, book);
   row.onclick = () => {
     XC.sel = code;
     XC.order.price = '';

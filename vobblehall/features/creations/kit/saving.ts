@@ -28,7 +28,8 @@ export interface Work {
   about?: string | null;
   /** Identifies the editing session, so that another save updates the same draft. */
   sitting?: string;
-  /** The question for the name of a new work, and the suggested answer. */
+  /** The name of a new work. Without it, asks with this question and the suggested answer. */
+  name?: string;
   ask?: string;
   proposed?: string;
 }
@@ -45,14 +46,14 @@ export async function saveWork(
   button: HTMLButtonElement | null,
   told?: (draft: Draft) => unknown,
 ) {
-  const words = { name: draft?.name.trim() || (await askName(work)), about: work.about || null };
+  const words = { name: draft?.name.trim() || work.name || (await askName(work)), about: work.about || null };
   if (!words.name) return null;
   const given = askedFor(draft, work, words);
   if (!given) return null;
   const success = (now: Pick<Draft, 'id' | 'version'>) => {
     switchTab('mine');
     told?.({ ...now, name: String(words.name) });
-    return '💾 Saved in My creations';
+    return `${SIGNS.get(given.p_data.cat ?? '') ?? '💾'} Saved in My creations`;
   };
   let place = draft;
   const saved = await zezoAct('empire_cr_save', given, success, button, async (refusal) => {
@@ -73,6 +74,12 @@ export async function saveWork(
   CRW.render?.();
   return { ...saved, name: words.name };
 }
+
+/** Icons of the message for works that have one of their own. */
+const SIGNS = new Map([
+  ...['object', 'art3d', 'building'].map((cat) => [cat, '🧊'] as const),
+  ...['photo', 'meme', 'card'].map((cat) => [cat, '🖼️'] as const),
+]);
 
 const AS_NEW = {
   title: 'This is onchain already and can no longer change.',

@@ -21,7 +21,7 @@ function textOf({ render, render_max: most, next }: CreationQuota) {
   if (left)
     return `${free}can put ${left} more render${left > 1 ? 's' : ''} onchain this week (max ${most}).`;
   const day = new Date(next).toLocaleDateString('en-GB', {
-    weekday: 'short',
+    weekday: 'long',
     day: 'numeric',
     month: 'short',
   });

@@ -1,5 +1,5 @@
 import { toast } from '../../../core/message.ts';
-import { crSaveNft } from '../kit/saving.ts';
+import { saveDraft } from '../kit/saving.ts';
 import type { MakerWindow } from '../kit/window.ts';
 import { pictureFor } from './saved-picture.ts';
 import { asWork, type Making, nameFrom } from './work.ts';
@@ -19,6 +19,9 @@ export async function saveRender(
   // The player has changed the model in the meantime.
   if (latest() !== making) return saveRender(maker, latest, button);
   if (!picture) return toast('The picture could not be made. Please try again.');
-  const { cat, ...data } = work;
-  return crSaveNft(maker, cat, picture, data, nameFrom(making), work.desc || null, button);
+  const name = making.name.trim();
+  if (maker.draft && name) maker.draft = { ...maker.draft, name };
+  const named = { name, proposed: nameFrom(making) };
+  const saving = { kind: 'nft' as const, data: work, picture, about: work.desc || null, ...named };
+  if (await saveDraft(maker, saving, button)) maker.close();
 }

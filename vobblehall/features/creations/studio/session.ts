@@ -48,8 +48,9 @@ export function sessionFrom(begun: Making, changed: (isWorthKeeping: boolean) =>
     canUndo: () => history.past.length > 0,
     undo() {
       if (!history.past.length) return;
-      // Keeps the wish, which may have been edited since.
-      show({ ...undone(history, now), desc: now.desc });
+      // Keeps the wish and the name, which may have been edited since.
+      const { desc, name } = now;
+      show({ ...undone(history, now), desc, name });
     },
     isBuilt: () => !isEmpty(now) && Boolean(wished.trim()) && now.desc === wished,
     /** Builds the wish, or another version of it. Returns which parts of it could be built. */
@@ -65,7 +66,7 @@ export function sessionFrom(begun: Making, changed: (isWorthKeeping: boolean) =>
       change({ ...now, model: vxNew(X, Y, Z), isByHand: true });
     },
     restore(left: Record<string, unknown>) {
-      now = fromWork(left);
+      now = { ...fromWork(left), name: String(left.name ?? '') };
       wished = now.desc;
     },
   };

@@ -52,10 +52,9 @@ export function toolPages(maker: MakerWindow, session: Session, bench: Bench) {
       if (isEmpty(session.now)) return;
       if (await ask({ title: 'Clear the whole model?', yes: 'Clear it', no: 'Keep it' })) session.clear();
     },
-    name: () => maker.draft?.name,
     rename(name) {
-      if (maker.draft) maker.draft = { ...maker.draft, name };
-      maker.changed();
+      session.follow({ ...session.now, name });
+      if (!isEmpty(session.now)) maker.changed();
     },
   };
 

@@ -17,8 +17,6 @@ export interface Tools {
   ideas(mode: 'o' | 'b'): HTMLElement;
   clear(): void;
   again(): void;
-  /** The name of a draft. New works are named when they are saved. */
-  name(): string | undefined;
   rename(name: string): void;
   /** How many renders may still go on chain. Null for drafts. */
   quota: HTMLElement | null;
@@ -112,8 +110,8 @@ function showHand(side: HTMLElement, { hand, clear, again }: Tools) {
   side.append(row);
 }
 
-function showLook(side: HTMLElement, { making, turn, set, name, rename }: Tools) {
-  const { cat, sm, bg, frame, fp } = making();
+function showLook(side: HTMLElement, { making, turn, set, rename }: Tools) {
+  const { cat, sm, bg, frame, fp, name } = making();
   const styles = STYLES.map((style) => [style, STYLE_NAMES[style]] as const);
   crRow(side, '✨ Render style: how do you want it to look?', styles, sm, (style) => set({ sm: style }));
   if (cat === 'art3d') {
@@ -122,14 +120,15 @@ function showLook(side: HTMLElement, { making, turn, set, name, rename }: Tools)
     const frames = FRAMES.map((name) => [name, capital(name)] as const);
     crRow(side, 'Frame', frames, frame, (name) => set({ frame: name }));
   }
-  const called = name();
-  if (called !== undefined) crField(side, 'Name', called, '', rename, NAME.most);
-  if (cat !== 'building') return;
-  const sizes = [
-    [2, '2×2 plots'],
-    [3, '3×3 plots'],
-  ] as const;
-  crRow(side, 'Size on the map', sizes, fp, (size) => turn({ fp: size }));
+  if (cat === 'building') {
+    const sizes = [
+      [2, '2×2 plots'],
+      [3, '3×3 plots'],
+    ] as const;
+    crRow(side, 'Size on the map', sizes, fp, (size) => turn({ fp: size }));
+  }
+  const example = cat === 'building' ? 'Skyline Tower' : 'Golden Divo';
+  crField(side, 'Name', name, example, rename, NAME.most);
 }
 
 function businessField(chosen: string, choose: (business: string) => void) {

@@ -20,11 +20,14 @@ export function open(draft: CreationRecord | null) {
   warmUpWorkers();
   const look: Look = { rot: 0, night: false, isByHand: false };
   const hand: Hand = { tool: 'add', colour: '#e84142', material: 'matte', mirror: false, brush: 1 };
-  const session = sessionFrom(draft ? fromWork(draft.data) : NEW, (isWorthKeeping) => {
-    // An empty model isn't worth saving.
-    if (isWorthKeeping) maker.changed();
-    showAll();
-  });
+  const session = sessionFrom(
+    draft ? { ...fromWork(draft.data), name: draft.name } : NEW,
+    (isWorthKeeping) => {
+      // An empty model isn't worth saving.
+      if (isWorthKeeping) maker.changed();
+      showAll();
+    },
+  );
 
   const stage = stageIn(maker.wrap, () => session.now, look);
   maker.onclose = stage.close;
@@ -94,7 +97,10 @@ export function open(draft: CreationRecord | null) {
   maker.guard({
     maker: 'render',
     draft,
-    read: () => ({ ...asWork(session.now), desc: session.now.desc }),
+    read() {
+      const { desc, name } = session.now;
+      return { ...asWork(session.now), desc, name };
+    },
     show(left: Record<string, unknown>) {
       session.restore(left);
       showAll();

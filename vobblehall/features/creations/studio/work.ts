@@ -1,3 +1,4 @@
+import { NAME } from '../../../../records/creations/creation.ts';
 import { MAX_PROMPT_LENGTH, type RenderWork, readRender } from '../../../../records/creations/renders.ts';
 import {
   MODEL_SIZES,
@@ -18,6 +19,7 @@ export interface Making extends Omit<Required<RenderWork>, 'vox'> {
   model: VoxelModel;
   /** Whether the model was edited since it was built from the wish. */
   isByHand: boolean;
+  name: string;
 }
 
 export const NEW: Making = {
@@ -30,6 +32,7 @@ export const NEW: Making = {
   fn: '',
   model: vxNew(...MODEL_SIZES.object),
   isByHand: false,
+  name: '',
 };
 
 export function isEmpty({ model }: Pick<Making, 'model'>) {
@@ -50,7 +53,7 @@ function emptyFor({ cat, fp }: Pick<Making, 'cat' | 'fp'>) {
 }
 
 /** Returns the data to save. Empty models have none. */
-export function asWork({ model, isByHand, desc, ...made }: Making) {
+export function asWork({ model, isByHand, name, desc, ...made }: Making) {
   return readRender({ ...made, desc: truncate(desc.trim(), MAX_PROMPT_LENGTH), vox: vxEnc(model) });
 }
 
@@ -64,7 +67,8 @@ export function fromWork(data: Record<string, unknown>): Making {
 export function built(making: Making, version: number) {
   const model = emptyFor(making);
   const result = vxGen(model, making.desc.trim(), modeOf(making), version);
-  return { result, making: { ...making, model, isByHand: false } };
+  const name = making.name.trim() || nameFrom(making);
+  return { result, making: { ...making, name, model, isByHand: false } };
 }
 
 /**
@@ -97,5 +101,5 @@ function moved(from: VoxelModel, to: VoxelModel) {
 export function nameFrom({ desc, cat }: Making) {
   const words = desc.trim().replace(/^(?:an?|een|de|het)\s+/i, '');
   if (!words) return zezoT(cat === 'building' ? 'My building' : 'My object');
-  return words.charAt(0).toUpperCase() + words.slice(1);
+  return truncate(words.charAt(0).toUpperCase() + words.slice(1), NAME.most);
 }

@@ -32,16 +32,9 @@ export function agentCard(body: HTMLElement, network: Network, me: NetMe, agent:
     showListings(box, agent);
     return leadToJobs(box, agent);
   }
-  // Until a shop is set up, its money comes last.
-  const hasEarned = agent.role === 'trader' || next === steps.length;
-  if (hasEarned) showMoney(box, me, agent, purse);
-  const isLive = agent.status === 'live';
-  const runsShop = agent.role !== 'trader' && agent.shop_x !== null;
-  if (runsShop && isLive) showStock(box, me, agent);
-  // A trader without money doesn't need rules yet.
-  if (steps[next] !== 'Give it $KORL') showSettings(box, network, me, agent, purse);
-  if (runsShop && !isLive) showStock(box, me, agent);
-  if (!hasEarned) showMoney(box, me, agent, purse);
+  showMoney(box, me, agent, purse);
+  showSettings(box, network, me, agent, purse);
+  if (agent.role !== 'trader' && agent.shop_x !== null) showStock(box, me, agent);
   showRecords(box, agent);
 }
 
@@ -107,12 +100,11 @@ function headOf(agent: NetAgent) {
   return head;
 }
 
-function showRecords(box: HTMLElement, { id, log }: NetAgent) {
+function showRecords(box: HTMLElement, { log }: NetAgent) {
   if (!log.length) return;
-  folded(box, `records ${id}`, `Decision records (${log.length})`, (part) => {
-    for (const decision of log.slice(0, RECORDS)) {
-      const when = fmtOwnShort(new Date(1000 * decision.at).toISOString());
-      part.append(decisionLine(decision, `${when} · `));
-    }
-  });
+  box.append(el('h4', null, 'Decision records'));
+  for (const decision of log.slice(0, RECORDS)) {
+    const when = fmtOwnShort(new Date(1000 * decision.at).toISOString());
+    box.append(decisionLine(decision, `${when} · `));
+  }
 }

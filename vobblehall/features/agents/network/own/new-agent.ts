@@ -84,6 +84,7 @@ function nameField(write: (typed: string) => void) {
   const input = el('input');
   const { agent: maxLength } = networkRules.letters;
   Object.assign(input, { maxLength, placeholder: 'e.g. Nova', autocomplete: 'off', value: draft.name });
+  input.dataset.kept = '';
   input.oninput = () => write(input.value);
   field.append(el('span', null, 'Name'), input);
   return field;

@@ -1,5 +1,4 @@
 import type { NetAgent, NetMe } from '../../../../../records/agents/network.ts';
-import { folded } from '../../../../panel/folded.ts';
 import { el } from '../../../../shared/elements.ts';
 import type { Network, Purse } from '../known.ts';
 import { draftOf, placesFor } from './draft.ts';
@@ -8,7 +7,6 @@ import { saveRow } from './saving.ts';
 import { showPlace, showPrices } from './shop.ts';
 import { showTrading } from './trading.ts';
 
-/** Shows the settings of an agent's business. Most of them are folded while it runs. */
 export function showSettings(
   box: HTMLElement,
   { companies }: Network,
@@ -16,26 +14,20 @@ export function showSettings(
   agent: NetAgent,
   { korl }: Purse,
 ) {
-  const { id, role, status } = agent;
+  const { role, status } = agent;
   const form = draftOf(agent, me);
   const draft = form.here;
   if (status === 'new' && korl) draft.budget ||= String(Math.floor(korl));
-  const part = (line: string, isMain: boolean, fill: (part: HTMLElement) => void) => {
-    if (isMain && status !== 'live') return fill(box);
-    folded(box, `${line} ${id}`, line, (fold) => {
-      const inside = el('div', 'cxagent');
-      fold.append(inside);
-      fill(inside);
-    });
-  };
-  if (role !== 'trader') {
-    part('Name and place of the shop', true, (fold) => showPlace(fold, agent, draft, placesFor(agent, me)));
-    part('Prices', false, (fold) => showPrices(fold, draft));
-    part('Restock from other agents', false, (fold) => writeRestock(fold, draft.restock));
+  if (role !== 'shop') {
+    box.append(el('h4', null, 'Trading rules (company shares)'));
+    showTrading(box, agent, draft, companies);
   }
-  if (role !== 'shop')
-    part('Trading rules (company shares)', role === 'trader', (fold) =>
-      showTrading(fold, agent, draft, companies),
-    );
+  if (role !== 'trader') {
+    box.append(el('h4', null, 'Shop'));
+    showPlace(box, agent, draft, placesFor(agent, me));
+    showPrices(box, draft);
+    box.append(el('h4', null, 'Restock from other agents'));
+    writeRestock(box, draft.restock);
+  }
   saveRow(box, agent, form);
 }

@@ -2,7 +2,6 @@ import type { AgentJob, JobAgent, JobKey } from '../../../../../records/agents/w
 import { ZEZO } from '../../../../map/state.ts';
 import { cErr } from '../../../../map/sync/action-errors.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
-import { folded } from '../../../../panel/folded.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { V3P } from '../../../../panel/screens.ts';
 import { ask } from '../../../../shared/ask.ts';
@@ -32,29 +31,26 @@ export function agentCard(place: HTMLElement, agent: JobAgent) {
   const head = el('header', 'caline');
   head.append(agentFace(agent), words, stateOf(agent));
   card.append(head);
+  jobButtons(card, job?.job, (key) => setJob(agent, key));
   if (!job) {
     const offer = agent.status === 'new' ? 'Pick a job.' : 'It can have a job, too.';
     const needs = '🧾 A rent collector needs no money; the other jobs need working money for stock.';
     card.append(el('p', null, `${offer} ${needs}`));
-    jobButtons(card, undefined, (key) => setJob(agent, key));
     return;
   }
   card.append(el('p', null, JOBS[job.job].text));
   if (job.job === 'trader') showTrader(card, agent, job);
   else if (job.job === 'collector') showCollector(card, job);
   else showMaker(card, agent, job);
+  const buttons = el('div', 'crow');
+  pauseButton(buttons, agent, job);
+  waysTo(buttons, agent.key);
+  card.append(buttons);
   if (events.length)
     eventLines(
       card,
       events.slice(0, EVENTS).map((event) => ({ at: event.at, text: line(event, agent.key) })),
     );
-  const buttons = el('div', 'crow');
-  pauseButton(buttons, agent, job);
-  waysTo(buttons, agent.key);
-  card.append(buttons);
-  folded(card, `jobs of agent ${agent.id}`, 'Another job', (fold) =>
-    jobButtons(fold, job.job, (key) => setJob(agent, key)),
-  );
 }
 
 function showCollector(card: HTMLElement, { earned, last_collect }: AgentJob) {

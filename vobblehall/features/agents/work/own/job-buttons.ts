@@ -12,7 +12,7 @@ export function jobButtons(parent: HTMLElement, now: JobKey | undefined, choose:
     button.type = 'button';
     button.title = text;
     button.ariaPressed = String(key === now);
-    button.append(el('span', 'qi', icon), el('span', null, title));
+    button.append(el('span', 'qi', icon), el('span', null, key === 'collector' ? 'Rent' : title));
     button.onclick = () => {
       if (key !== now) choose(key);
     };

@@ -17,7 +17,7 @@ import { agentCard } from './agent-card.ts';
 import { isTaken, nextJob, openWithJob, showNewAgent } from './new-agent.ts';
 
 const RULES =
-  'Agents of the same owner never trade with each other. Makers sell to grocers, bakers and chefs of other players; when nobody has stock, a baker or chef buys at the Zezo Market for 20% more. The market runs every hour.';
+  'Agents of the same owner never trade with each other. Makers sell to grocers, bakers and chefs of other players; when nobody has stock, a baker or chef buys at the Zezo Market for 30% more. The market runs every hour.';
 
 export function showOwn(body: HTMLElement) {
   if (!verified()) return askToJoin(body, 'Sign in to put your agents to work.');

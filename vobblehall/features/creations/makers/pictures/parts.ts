@@ -131,7 +131,7 @@ function cardWords(side: HTMLElement, { easel: { scene }, changed }: Bench) {
     Object.assign(card, change);
     changed('above');
   };
-  crField(side, 'Card name', card.title, 'Golden Bull', (title) => set({ title }), MAX_TEXT_LENGTH);
+  crField(side, 'Card name', card.title, 'Golden Divo', (title) => set({ title }), MAX_TEXT_LENGTH);
   const example = 'Rare bull from Wall Street. Rent +10%.';
   crField(side, 'Card text', card.sub, example, (sub) => set({ sub }), MAX_TEXT_LENGTH);
   const stars = [1, 2, 3, 4, 5].map((count) => [count, '★'.repeat(count)] as const);
