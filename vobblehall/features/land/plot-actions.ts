@@ -43,8 +43,9 @@ export function install() {
       if (!hasDeed(tile.item ?? '')) v3Btn(row, '✋ Move', () => startMove(tile), 'ghost');
     }
     const profile = isMine ? '👤 My profile' : `👤 ${tile.handle}`;
+    const group = canTurn ? 'building' : 'owner';
     if (V3P.profile && tile.handle !== CITY_ACCOUNT)
-      v3Btn(actionRow(card, 'owner'), profile, () => v5ShowProfile(tile.handle), 'ghost');
+      v3Btn(actionRow(card, group), profile, () => v5ShowProfile(tile.handle), 'ghost');
   });
 }
 

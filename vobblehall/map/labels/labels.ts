@@ -26,6 +26,8 @@ export interface Label {
   /** What a tap on the label selects, or does. Labels without either let taps through. */
   plot?: Plot;
   open?(): void;
+  /** With a dot, white text has a box in its full colour. All others have a dark one. */
+  isFilled?: true;
 }
 
 /** Scales all labels down, to leave more of the city visible. */
@@ -161,7 +163,7 @@ function overlap(one: Place, other: Place) {
 }
 
 function pictureOf(sign: Label, sharpness: number) {
-  const key = [sign.text, sign.font, sign.box, sign.dot, sharpness].join('|');
+  const key = [sign.text, sign.font, sign.box, sign.dot, sign.isFilled, sharpness].join('|');
   const known = pictures.get(key);
   if (known) return known;
   const add = () => paintChunk(() => pictures.set(key, write(sign, sharpness)));
@@ -189,7 +191,7 @@ function sizeOf({ dot, points }: Label, letters: number, sharpness: number) {
 }
 
 function write(sign: Label, sharpness: number) {
-  const { text, font, ink, box, dot, points } = sign;
+  const { text, font, ink, box, dot, points, isFilled } = sign;
   const picture = document.createElement('canvas');
   const surface = picture.getContext('2d') as Surface;
   surface.font = font;
@@ -204,9 +206,10 @@ function write(sign: Label, sharpness: number) {
   surface.textBaseline = 'middle';
   surface.lineJoin = 'round';
   const [x, y] = [(width + before) / 2, HEIGHT / 2 + 0.5];
+  const colour = typeof ink === 'string' ? ink : ink(surface, x, width);
   if (box && points) drawPointer(surface, box, width);
   else if (box) {
-    surface.fillStyle = dot ? DARK : box;
+    surface.fillStyle = dot && !(isFilled && colour === '#fff') ? DARK : box;
     surface.beginPath();
     surface.roundRect(0, 0, width, HEIGHT, 6);
     surface.fill();
@@ -221,7 +224,7 @@ function write(sign: Label, sharpness: number) {
     surface.arc(MARGIN + 4, HEIGHT / 2, 3, 0, 7);
     surface.fill();
   }
-  surface.fillStyle = typeof ink === 'string' ? ink : ink(surface, x, width);
+  surface.fillStyle = colour;
   surface.fillText(text, x, y);
   return picture;
 }

@@ -9,6 +9,7 @@ export function install() {
     title: 'Achievements',
     subtitle: 'Unlock rewards',
     words: 'badge medal trophy level',
+    groups: { earn: 105 },
   };
   V3P.ach = ownEmpire(whenOpened(() => import('./achievements-screen.ts')));
 }

@@ -24,7 +24,7 @@ export function install() {
     // AI players can't be build partners.
     if (!isPartner && !isAmong(PT.near, h)) return;
     const title = isPartner ? 'Remove as build partner' : `Let ${h} build on your empty plots`;
-    wayTo(row, isPartner ? '✓👷' : '👷', title, (button) => setPartner(h, !isPartner, button));
+    wayTo(row, isPartner ? '✓ Partner' : '👷 Partner', title, (button) => setPartner(h, !isPartner, button));
   });
   Object.assign(CERR, {
     not_partner: 'You are not a build partner of this player.',

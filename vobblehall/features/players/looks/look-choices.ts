@@ -5,11 +5,12 @@ import { el } from '../../../shared/elements.ts';
 import { lookDraw } from './figure/figure.ts';
 
 /** Choices that aren't colours are shown on a figure. */
-const ROWS: [label: string, field: keyof AvatarLook, choices: readonly string[]][] = [
+const ROWS: [label: string, field: keyof AvatarLook, choices: readonly string[], meant?: string][] = [
   ['Skin', 'skin', LOOK.skin],
   ['Hair', 'hair', LOOK.hair],
   ['Hair colour', 'hairc', LOOK.hairc],
-  ['Tops', 'top', LOOK.top],
+  // The tab "Top" is about ranks.
+  ['Top', 'top', LOOK.top, 'Tops'],
   ['Top colour', 'topc', LOOK.topc],
   ['Trousers', 'legsc', LOOK.legsc],
   ['Shoes', 'shoec', LOOK.shoec],
@@ -36,11 +37,14 @@ export function choiceRows(
   fields?: readonly (keyof AvatarLook)[],
 ) {
   const shown = ROWS.filter(([, field]) => fields?.includes(field) ?? true);
-  const repaints = shown.flatMap(([label, field, choices]) => {
+  const repaints = shown.flatMap(([label, field, choices, meant = label]) => {
     const row = el('div', 'cchoices');
     row.role = 'group';
     row.ariaLabel = label;
-    parent.append(el('h4', null, label), row);
+    row.dataset.meantMark = meant;
+    const title = el('h4', null, label);
+    title.dataset.meant = meant;
+    parent.append(title, row);
     return choices.map((choice, place) => {
       const value = COLOURS.includes(field) ? choice : place;
       const button = el('button');

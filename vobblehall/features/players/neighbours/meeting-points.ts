@@ -34,7 +34,8 @@ export function install() {
     const chosen = sel && SPOTS.find((spot) => isAt(sel, spot.stands ?? spot));
     if (chosen) nameSpot(surface, view, chosen);
   });
-  UPRIGHT.netOver.after('meeting points', (surface, view) => {
+  // Before the names of owners, which would take their room.
+  UPRIGHT.placeNames.after('meeting points', (surface, view) => {
     for (const spot of SPOTS) nameSpot(surface, view, spot);
   });
 }

@@ -5,5 +5,5 @@ import type { Neighbour } from './neighbourhood.ts';
 
 /** Buttons for neighbours, besides those for every player. Features add theirs. */
 export const waysToNeighbour = slot((ways: HTMLElement, { h }: Neighbour) => {
-  wayTo(ways, '📍', `Visit ${h}`, () => void v3Visit(h));
+  wayTo(ways, 'Visit', `Visit ${h}`, () => void v3Visit(h));
 });

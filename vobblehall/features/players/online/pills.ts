@@ -11,13 +11,13 @@ import { onlineRead, othersAbout } from '../social/who-is-online.ts';
 
 /** The zoom from which the names are shown. */
 const FARTHEST = 0.45;
-const GREEN = { box: 'rgba(16,120,70,.92)', dot: '#7dffb6' };
+const GREEN = { box: 'rgba(16,120,70,.92)', dot: '#7dffb6', isFilled: true } as const;
 /** For AI players. */
 const BLUE = { box: 'rgba(38,66,120,.92)', dot: '#9fc6ff' };
 
 /** Colours the names of everyone online, and shows them above their best building from further away than others. */
 export function install() {
-  let online = new Map<string, typeof GREEN>();
+  let online = new Map<string, typeof GREEN | typeof BLUE>();
   const friendsFirst = () => {
     const others = othersAbout().sort((one, other) => friendship(other.h) - friendship(one.h));
     online = new Map(others.map(({ h, npc }) => [h, npc ? BLUE : GREEN]));

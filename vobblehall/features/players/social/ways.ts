@@ -8,7 +8,7 @@ export const waysToPlayer = slot((ways: HTMLElement, handle: string) => {
   if (verified()) wayTo(ways, '✉️', `Message ${handle}`, () => writeTo(handle));
 });
 
-/** Adds a button that only has an icon. */
+/** Adds a small button, mostly with only an icon. */
 export function wayTo(
   ways: HTMLElement,
   icon: string,
