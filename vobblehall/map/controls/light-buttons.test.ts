@@ -18,6 +18,6 @@ test('where it never snows, players go through every other weather, and the chip
     ['live', 'Clear'],
   ]) {
     nextWeather();
-    expect([ENV.wx, button.hidden, chip.textContent.split(' ').at(-1)]).toEqual([sky, false, told]);
+    expect([ENV.wx, button.hidden, chip.textContent.split(' ').at(1)]).toEqual([sky, false, told]);
   }
 });
