@@ -50,6 +50,6 @@ test("a guest on a phone finds the neighbours' houses, looks into every room, an
   // The Builder Centre is in the park.
   await page.evaluate(() => __zezoApi?.select(345, 317));
   await card.getByRole('button', { name: 'Open the Builder Centre' }).waitFor();
-  await page.locator('.cmapw').getByRole('button', { name: 'Back to Korl Zezo' }).tap();
+  await page.locator('.v5wbar').getByRole('button', { name: 'Korl Zezo' }).tap();
   await page.waitForFunction(() => __zezoApi?.zezo().world === 0);
 });

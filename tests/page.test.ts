@@ -153,9 +153,10 @@ test('the city opens while the list of AI traders is still loading', async () =>
   await page.getByText('Build your own empire').waitFor();
 });
 
-test('the strip over the map only appears once there is a prize for the week', async () => {
+test('the strip over the map tells of the weekly prize, also before there is one', async () => {
   const page = await game.visit('/vobblehall/');
   const strip = page.getByRole('link', { name: 'Weekly AVAX prize pot' });
+  await strip.waitFor();
   // A city that is founded after Friday's closing bell has no prize before Monday.
   const monday = startOfWeek(new Date()).getTime() + WEEK;
   await game.pass((monday - Date.now()) / 1000 + 60, page);
@@ -170,20 +171,13 @@ test('the strip over the map only appears once there is a prize for the week', a
   await strip.waitFor();
   expect(await strip.textContent()).toMatch(/Weekly prize pot (\$\d+|[\d.]+ AVAX) · Prize day in \d/);
   await pot.evaluate((shown) => shown.replaceChildren('Coming soon'));
-  await strip.waitFor({ state: 'hidden' });
-
-  // On the next visit, the cached prize appears before the chain responds.
-  await pot.evaluate((shown) => shown.replaceChildren('$12'));
-  await strip.waitFor();
-  await page.route(new URL(await page.evaluate(() => SETTINGS.chainRpc), game.address).href, () => {});
-  await page.reload();
-  await strip.waitFor();
+  await strip.getByText('Coming soon').waitFor();
 
   // Players with email accounts can't win the prize.
-  await pot.evaluate((shown) => {
-    localStorage['korl-auth'] = '{"kind":"email"}';
-    shown.replaceChildren('$13');
-  });
+  const { address } = game;
+  const account = { handle: '@mailer', kind: 'email', at: '', rt: '', exp: 0 };
+  await page.evaluate((player) => localStorage.setItem('korl-auth', JSON.stringify(player)), account);
+  await page.goto(`${address}/vobblehall/`);
   await strip.waitFor({ state: 'hidden' });
 });
 

@@ -135,7 +135,7 @@ test('on every map, a tap on a name or a roof selects the building, not the grou
   expect((await city(page)).sel).toEqual({ ...street, x: street.x + 6 });
 });
 
-test('on phones, the drawer shows the destinations of the current map, with a way home beside it', async () => {
+test('on phones, the drawer follows the current map, and other maps have a bar with the way home', async () => {
   const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
   const page = await game.visit('/', { ...phone, as: '@walker' });
   const drawer = page.locator('.cdrawer');
@@ -152,13 +152,14 @@ test('on phones, the drawer shows the destinations of the current map, with a wa
   // The drawer is open during the flight.
   await fly(4);
   await layers.waitFor({ state: 'hidden' });
-  await drawer.getByRole('button', { name: 'Maps', exact: true }).waitFor();
   await fly(0);
   await layers.waitFor();
   await page.keyboard.press('Escape');
   expect(await page.locator('.v5wbar').count()).toBe(0);
 
   await fly(4);
-  await page.locator('.cmapw').getByRole('button', { name: 'Back to Korl Zezo' }).tap();
+  const bar = page.getByRole('navigation', { name: 'Maps' });
+  await bar.getByRole('button', { name: 'Maps' }).waitFor();
+  await bar.getByRole('button', { name: 'Korl Zezo' }).tap();
   await page.waitForFunction(() => __zezoApi?.zezo().world === 0);
 });

@@ -1,15 +1,12 @@
-import { DAY, HOUR } from '../../records/time.ts';
+import { DAY } from '../../records/time.ts';
 import { ls, lss } from '../shared/device.ts';
 import { $, el } from '../shared/elements.ts';
 import { afterGreetings } from '../shared/uninvited.ts';
 
 const PAUSE = 3 * DAY;
-const FIRST_PAUSE = HOUR;
 
 /** Offers the phone game to players who use the website on a phone, every three days. */
 export function getAppPopup(kind: 'android' | 'ios') {
-  // New players see the game first, also after a sign-in that reloads the page.
-  if (!ls('korl-city-intro2', 0)) lss('korl-city-getapp', Date.now() - PAUSE + FIRST_PAUSE);
   if (Date.now() - ls('korl-city-getapp', 0) < PAUSE) return;
   const soon = () => setTimeout(afterGreetings, 2500, () => $('getapp') ?? show(kind));
   if (document.readyState === 'loading') document.addEventListener('DOMContentLoaded', soon);

@@ -18,6 +18,6 @@ test('without snow, the button goes through all other weather, and updates the c
     ['live', 'Clear'],
   ]) {
     nextWeather();
-    expect([ENV.wx, button.hidden, chip.textContent.split(' ').at(-1)]).toEqual([sky, false, told]);
+    expect([ENV.wx, button.hidden, chip.textContent.split(' ').at(1)]).toEqual([sky, false, told]);
   }
 });

@@ -31,6 +31,9 @@ export function install() {
 
   function arrange() {
     const isSmall = isApp || small.matches;
+    // Upright, the bar of another map stays on it, and already leads back to the city.
+    const bar = isApp || low.matches ? null : map?.querySelector(':scope > .v5wbar');
+    map?.querySelector('.cflyback')?.toggleAttribute('hidden', Boolean(bar));
     const controls = [...document.querySelectorAll<HTMLElement>(CONTROLS)].filter(
       (each) => !each.matches(PASSING),
     );
@@ -42,7 +45,7 @@ export function install() {
       .slice(0, room);
     for (const control of controls) {
       const place = first.indexOf(control);
-      control.classList.toggle('away', isSmall && place < 0);
+      control.classList.toggle('away', isSmall && place < 0 && control !== bar);
       control.style.inset = isSmall && !isApp && place >= 0 ? placeOf(place + 1) : '';
     }
   }

@@ -1,6 +1,4 @@
-import { msPerPixel } from '../buildings/moving-layer.ts';
-import { isHurried } from '../pictures/painting-time.ts';
-import { type Plot, ZEZO } from '../state.ts';
+import { ZEZO } from '../state.ts';
 import { TOUCH } from '../view/touch.ts';
 
 declare module '../state.ts' {
@@ -13,18 +11,18 @@ declare module '../state.ts' {
 const NEVER = Number.NEGATIVE_INFINITY;
 /** The side panel, and windows above the map. */
 const BESIDE_THE_MAP = '#cpanel, .agov, .v3ov, .csheet';
-/** Milliseconds without input, after which the frame rate drops. */
+/** Milliseconds without input, after which the frame rate of quiet rooms drops. */
 const IDLE_AFTER_MS = 4000;
-/** The minimum number of milliseconds between frames then. */
+/** Milliseconds between their frames then. */
 export const MIN_IDLE_FRAME_MS = 98;
 
 let scrolledAt = NEVER;
 let busyAt = NEVER;
 let touchedAt = NEVER;
 let zoomedAt = NEVER;
-let seen: { cam: Plot | null; zoom: number } = { cam: null, zoom: 0 };
+let seenZoom = 0;
 
-export function watchPlayer(touched: () => void) {
+export function watchPlayer() {
   const watched = { capture: true, passive: true };
   window.addEventListener('scroll', () => (scrolledAt = performance.now()), watched);
   for (const kind of ['pointerdown', 'pointermove', 'wheel', 'touchstart', 'keydown'])
@@ -33,18 +31,15 @@ export function watchPlayer(touched: () => void) {
       ({ target }) => {
         touchedAt = performance.now();
         if (target instanceof Element && target.closest(BESIDE_THE_MAP)) busyAt = touchedAt;
-        touched();
       },
       watched,
     );
 }
 
-/** Detects whether the map has moved. */
+/** Detects whether the player has zoomed. */
 export function detectMovement(now: number) {
-  const { cam, zoom } = ZEZO;
-  if (zoom !== seen.zoom) zoomedAt = now;
-  if (zoom !== seen.zoom || cam !== seen.cam) touchedAt = now;
-  seen = { cam, zoom };
+  if (ZEZO.zoom !== seenZoom) zoomedAt = now;
+  seenZoom = ZEZO.zoom;
 }
 
 export function isScrolling(now: number) {
@@ -60,11 +55,4 @@ export function busyFrameTime(now: number) {
 
 export function isIdle(now: number) {
   return now - touchedAt >= IDLE_AFTER_MS;
-}
-
-/** Milliseconds between frames while there is no input, otherwise 0. */
-export function idleFrameTime(now: number) {
-  // A change of light is fading in.
-  if (!isIdle(now) || isHurried()) return 0;
-  return Math.max(MIN_IDLE_FRAME_MS, msPerPixel(ZEZO.zoom));
 }

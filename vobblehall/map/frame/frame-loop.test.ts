@@ -112,27 +112,10 @@ test('a fast device reaches 60 frames a second and keeps them, sharp as it is', 
   expect([ZEZO.lq, ZEZO.dprCap]).toEqual([false, undefined]);
 });
 
-test('the map slows down after some idle seconds, and speeds up again at once on input', async () => {
-  const { run, ZEZO } = await onDevice();
+test('the map moves as smoothly while nobody touches the page', async () => {
+  const { run } = await onDevice();
   run(12);
-  run(5, false);
-  expect(run(10, false)).toBe(10);
-  expect(run(1)).toBe(60);
-  run(5, false);
-  ZEZO.cam = { x: 1, y: 1 };
-  run(0.1, false);
-  expect(run(1, false)).toBe(60);
-});
-
-test('all visible parts are painted before the map slows down', async () => {
-  let paints = 1;
-  const { run } = await onDevice({ paints: () => paints });
-  run(12);
-  run(5, false);
-  expect(run(1, false)).toBe(60);
-  paints = 0;
-  run(1, false);
-  expect(run(10, false)).toBe(10);
+  expect(run(10, false)).toBe(60);
 });
 
 test.each([

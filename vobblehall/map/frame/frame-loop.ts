@@ -1,25 +1,20 @@
 import { curTab } from '../../core/page/tabs.ts';
 import { applySettings } from '../../core/settings.ts';
-import { chunksPainted, paintingTime } from '../pictures/painting-time.ts';
+import { paintingTime } from '../pictures/painting-time.ts';
 import { zezoDraw } from '../showing.ts';
 import { cv, keepMiddle } from '../view/camera.ts';
-import { busyFrameTime, detectMovement, idleFrameTime, isScrolling, watchPlayer } from './attention.ts';
+import { busyFrameTime, detectMovement, isScrolling, watchPlayer } from './attention.ts';
 import { PB } from './drag-sheet.ts';
 import { followGraphics, frameCame, frameDrawn, frameTime } from './pace.ts';
 
 const NEVER = Number.NEGATIVE_INFINITY;
-/** Milliseconds between two frames of the screen. */
-const REFRESH = 16;
 /** Milliseconds. After a frame that took longer, a resized map isn't redrawn immediately. */
 const LATE = 200;
 
 let asked = 0;
-let waiting: ReturnType<typeof setTimeout> | undefined;
 let drawnAt = NEVER;
 /** Milliseconds spent on all cached pictures before the last frame. */
 let painted = 0;
-/** Whether parts of the view may still be missing. */
-let isPainting = false;
 let failure = '';
 
 /** What covers the map, with the function that leads the player back there. */
@@ -28,16 +23,12 @@ const covers = new Map<HTMLDialogElement, (() => void) | undefined>();
 /** Draws the map repeatedly while it is on screen. */
 export function zezoLoop() {
   drawnAt = NEVER;
-  scheduleFrame(0);
+  askNext();
 }
 
-/** Schedules the next frame. Long pauses use a timer, as animation frames cost time even if nothing is drawn. */
-function scheduleFrame(milliseconds: number) {
+function askNext() {
   cancelAnimationFrame(asked);
-  clearTimeout(waiting);
-  waiting = undefined;
-  if (milliseconds > 2 * REFRESH) waiting = setTimeout(scheduleFrame, milliseconds - REFRESH / 2, 0);
-  else asked = requestAnimationFrame(step);
+  asked = requestAnimationFrame(step);
 }
 
 /**
@@ -78,11 +69,7 @@ export function pauseUnder(cover: HTMLDialogElement) {
 function step(now: number) {
   if (curTab !== 'zezo' || document.hidden || covers.size) return;
   detectMovement(now);
-  const rest = isPainting || PB.act || isScrolling(now) ? 0 : idleFrameTime(now);
-  const wanted = Math.max(frameTime(), busyFrameTime(now), rest);
-  // The browser may give a frame the time of an earlier one.
-  const waited = now - drawnAt + (rest && REFRESH);
-  scheduleFrame(rest && (waited > wanted ? wanted : wanted - waited));
+  askNext();
   if (isScrolling(now)) {
     drawnAt = now;
     return;
@@ -92,15 +79,14 @@ function step(now: number) {
     draw();
     return;
   }
+  const wanted = Math.max(frameTime(), busyFrameTime(now));
+  const waited = now - drawnAt;
   if (waited <= wanted) return;
-  // The frame rate of a resting map says nothing about the device.
-  if (!rest) frameCame(now, drawnAt === NEVER ? wanted : waited - (paintingTime - painted), wanted);
+  frameCame(now, drawnAt === NEVER ? wanted : waited - (paintingTime - painted), wanted);
   drawnAt = now;
   const began = performance.now();
   painted = paintingTime;
-  const squares = chunksPainted;
   draw();
-  isPainting = chunksPainted > squares;
   frameDrawn(performance.now() - began - (paintingTime - painted));
 }
 
@@ -116,7 +102,7 @@ function draw() {
 
 export function install() {
   applySettings.after('graphics', followGraphics);
-  watchPlayer(() => waiting && zezoLoop());
+  watchPlayer();
   document.addEventListener('visibilitychange', () => {
     if (!document.hidden) zezoLoop();
   });

@@ -10,7 +10,7 @@ import { freeView, type Place } from './free-view.ts';
 /** A label on the map, in the same size at every zoom. */
 export interface Label {
   text: string;
-  /** The player or place that it names. Each is only named once, and the main city only shows a few names. */
+  /** The player or place that it names. Each is only named once. */
   names?: string;
   /** Moves aside at the edge of the map. Other labels are left out there. */
   stays?: true;
@@ -41,8 +41,6 @@ const DOT = 11;
 const APART = 6;
 /** CSS pixels around a label in which a finger still hits it. */
 const NEAR = TOUCH ? 5 : 0;
-/** More names would cover the main city. */
-const MAX_NAMES = 8;
 const DARK = 'rgba(26,18,32,.62)';
 
 /** Cached, as drawing text takes longer than drawing any picture. */
@@ -101,7 +99,6 @@ export function drawLabel(surface: Surface, sign: Label, x: number, y: number, l
     : { left: 0, top: 0, right: canvas.width, bottom: canvas.height };
   const beyond = Math.max(edge.left - middle, middle - canvas.width, edge.top - foot, foot - canvas.height);
   if (beyond > (sign.stays ? 0 : AHEAD * sharpness)) return false;
-  if (sign.names && named.size >= mostNames()) return false;
   const picture = pictureOf(sign, sharpness);
   // Reserves space for a label that the next frame will show.
   const { width, height } = picture ?? sizeOf(sign, LETTER * sign.text.length, sharpness);
@@ -117,7 +114,7 @@ export function drawLabel(surface: Surface, sign: Label, x: number, y: number, l
   if (free?.covered.some((box) => overlap(place, scaled(box, sharpness)))) return false;
   taken.push(picture ? { ...place, sign } : place);
   frame = { x: e, y: f, sharpness };
-  // Names beyond the screen don't count, as a pan shows them one after the other.
+  // A pan shows names beyond the screen one after the other, so those may also be on it.
   if (sign.names && beyond <= 0) named.add(sign.names);
   if (!picture) return true;
   surface.save();
@@ -139,12 +136,6 @@ export function labelAt(px: number, py: number) {
   const isHit = ({ left, top, right, bottom }: Place) =>
     x >= left - aside && x < right + aside && y >= top - near && y < bottom + near;
   return taken.find((place) => (place.sign?.plot || place.sign?.open) && isHit(place))?.sign;
-}
-
-/** A map that is drawn for a pan shows more than the screen. */
-function mostNames() {
-  if (ZEZO.world) return Number.POSITIVE_INFINITY;
-  return isOffScreen() ? 2 * MAX_NAMES : MAX_NAMES;
 }
 
 /** Reserves the area of something round that is drawn later, with its middle at (x, y). */

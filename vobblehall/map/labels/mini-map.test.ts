@@ -1,19 +1,17 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { ZEZO } from '../state.ts';
 import { plot } from '../sync/city-for-tests.ts';
 import { miniMap } from './mini-map.ts';
 
-vi.mock('../pictures/between-frames.ts', () => ({
-  betweenFrames: (_what: unknown, work: (until: number) => boolean) => work(Number.POSITIVE_INFINITY),
-}));
-
 test('the mini-map is painted when something on it changes, and not when the map moves', () => {
   // A canvas context that ignores all calls.
   const surface: unknown = new Proxy(() => surface, { get: () => surface, set: () => true });
-  vi.stubGlobal('document', { createElement: () => ({ getContext: () => surface }) });
   let painted = 0;
-  const classList = { add: () => painted++ };
-  const canvas = { width: 0, classList, getContext: () => surface } as unknown as HTMLCanvasElement;
+  const getContext = () => {
+    painted++;
+    return surface;
+  };
+  const canvas = { width: 0, getContext } as unknown as HTMLCanvasElement;
   const paints = (change: () => void) => {
     const before = painted;
     change();

@@ -11,16 +11,16 @@ test("the chip's clock is the player's own and goes on by itself", () => {
   vi.stubGlobal('document', { getElementById: (id: string) => page[id] });
   ENV.live = { code: 0, cloud: 0, temp: 21.4, wind: 3 };
   wxChip();
-  expect(chip.textContent).toMatch(/^0?2:05 PM · ☀️ Clear · 21°C in New York$/);
+  expect(chip.textContent).toMatch(/^☀️ Clear · New York 21°C · 0?2:05 PM$/);
   vi.advanceTimersByTime(21_000);
-  expect(chip.textContent).toMatch(/^0?2:06/);
+  expect(chip.textContent).toMatch(/0?2:06 PM$/);
   vi.advanceTimersByTime(60_000);
-  expect(chip.textContent).toMatch(/^0?2:07/);
+  expect(chip.textContent).toMatch(/0?2:07 PM$/);
   expect([time.hidden, weather.hidden]).toEqual([false, false]);
   // On a map where it is always a clear night, there is nothing to choose.
   ownLight.wrap('always night', () => () => ({ ...CUR, day: 0, night: 1 }));
   weatherHere.wrap('always clear', () => () => 'clear');
   wxChip();
-  expect(chip.textContent).toBe('Night · 🌙 Clear');
+  expect(chip.textContent).toBe('🌙 Clear · Night');
   expect([time.hidden, weather.hidden]).toEqual([true, true]);
 });

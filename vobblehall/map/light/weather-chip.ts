@@ -31,8 +31,8 @@ export function wxChip(): void {
   const chip = document.getElementById('cwx');
   if (!chip) return;
   envUpdate();
-  // The time is the player's own, but the weather is New York's.
-  chip.textContent = [clockText(), sky(), temperature()].filter(Boolean).join(' · ');
+  // The weather is New York's, but the time is the player's own.
+  chip.textContent = [sky(), temperature(), clockText()].filter(Boolean).join(' · ');
   clearTimeout(nextMinute);
   nextMinute = setTimeout(wxChip, MINUTE - (Date.now() % MINUTE));
   // Hidden on maps whose light or weather never changes.
@@ -53,7 +53,7 @@ function daytime() {
 
 function temperature(): string {
   return ENV.wx === 'live' && ENV.live && hasManySkies()
-    ? `${Math.round(ENV.live.temp) || 0}°C in New York`
+    ? `New York ${Math.round(ENV.live.temp) || 0}°C`
     : '';
 }
 

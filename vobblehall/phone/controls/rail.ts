@@ -1,11 +1,11 @@
 import { el } from '../../shared/elements.ts';
 import { tapped } from '../feedback.ts';
 
-/** Tools of the map. Zooming by two fingers doesn't work with a single thumb. */
+/** Tools of the map, with the buttons that they press. */
 const buttons = [
-  ['🎯', 'My empire', 'me'],
-  ['−', 'Zoom out', 'out'],
-  ['+', 'Zoom in', 'in'],
+  ['🎯', 'My empire', '[data-z="me"]'],
+  ['🏙️', 'Downtown', '[data-z="dt"]'],
+  ['🗺️', 'Map layers', '#clayer'],
 ] as const;
 
 /** Adds tools within reach of the thumb. All others are in the map's drawer. */
@@ -18,7 +18,7 @@ export function rail(map: HTMLElement) {
     button.title = label;
     button.onclick = () => {
       tapped();
-      document.querySelector<HTMLElement>(`#ctools [data-z="${tool}"]`)?.click();
+      map.querySelector<HTMLElement>(tool)?.click();
     };
     column.append(button);
   }
