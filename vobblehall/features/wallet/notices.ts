@@ -6,8 +6,8 @@ import { el } from '../../shared/elements.ts';
 import { chainName } from '../../shared/real.ts';
 
 const KEPT = 20;
-/** Notices cover buttons, so they disappear after this time, unless the player points at one. */
-const SHOWN = 10_000;
+/** Notices disappear after this time, unless the player points at one. */
+const SHOWN = 60_000;
 
 let cards: HTMLElement | undefined;
 
