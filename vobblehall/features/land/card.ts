@@ -6,7 +6,6 @@ import { showScreen } from '../../panel/screens.ts';
 import { bringUpBody } from '../../panel/scrolling/in-sight.ts';
 import { keepPlace } from '../../panel/scrolling/keep-place.ts';
 import { $, el } from '../../shared/elements.ts';
-import { arrangeActions } from './card-actions.ts';
 
 let begun = 0;
 
@@ -21,7 +20,6 @@ export function emptyCard() {
     // Pictures that arrive together clear it several times. Only the last time counts.
     if (turn !== begun) return;
     if (ZEZO.sel) card.append(closeButton());
-    arrangeActions(card);
     comeBack();
   });
   card.className = 'ctile';
