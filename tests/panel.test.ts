@@ -162,19 +162,16 @@ test('keys open their screens, and unknown ones Home', async () => {
   }
 });
 
-test('the catalogue starts with available buildings, leads to land for them, and shows what later ones bring', async () => {
+test('the catalogue leads to land for its buildings, and shows what later ones bring', async () => {
   const page = await visit('@builder');
   await page.getByRole('button', { name: 'Build', exact: true }).click();
   const bakery = page.locator('.citem', { hasText: 'Bakery' });
   const stand = page.locator('.citem', { hasText: 'Lemonade Stand' });
   await stand.waitFor();
-  expect(await bakery.count()).toBe(0);
   // Disabled until there is a place for it.
   await stand.click({ force: true });
   await page.locator('#toast').getByRole('button', { name: 'Show me' }).click();
   await page.locator('#ctile').getByText('Free land').waitFor();
-  await page.locator('.cfold summary').first().click();
-  await page.evaluate(() => doors.zezoPanel());
   expect(await bakery.textContent()).toMatch(/\+\d,\d+ ¢\/day.*Level 3/);
 });
 

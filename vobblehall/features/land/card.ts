@@ -6,7 +6,6 @@ import { showScreen } from '../../panel/screens.ts';
 import { scrollToScreen } from '../../panel/scrolling/in-sight.ts';
 import { savePosition } from '../../panel/scrolling/keep-place.ts';
 import { $, el } from '../../shared/elements.ts';
-import { arrangeActions } from './card-actions.ts';
 
 let clearCount = 0;
 
@@ -21,7 +20,6 @@ export function emptyCard() {
     // Pictures that arrive together clear it several times. Only the last time counts.
     if (turn !== clearCount) return;
     if (ZEZO.sel) card.append(closeButton());
-    arrangeActions(card);
     comeBack();
   });
   card.className = 'ctile';

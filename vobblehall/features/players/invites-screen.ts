@@ -45,14 +45,18 @@ export function screen(body: HTMLElement, { handle, perks }: MeRecord) {
 /** The highest reward gets a remark: it isn't for the last step, and would look like a mistake. */
 const MOST = Math.max(...FRIEND_STEPS.map((step) => step.coins));
 
+const levels = FRIEND_STEPS.map(({ level, coins: each, forFriend }) => [
+  String(level),
+  `Friend reaches level ${level}`,
+  `${each === MOST ? 'The big one! ' : ''}+${pts(each)} coins for you${forFriend ? `, +${pts(forFriend)} for them` : ''}`,
+]);
+const creation = ['🎨', 'Friend puts a first creation onchain', `+${pts(FRIEND_MADE)} coins for you`];
+
 const LADDER = [
   ['🎉', 'Friend joins with your link', `They get ${pts(WELCOME)} coins + a free plot`],
-  ...FRIEND_STEPS.map(({ level, coins: each, forFriend }) => [
-    String(level),
-    `Friend reaches level ${level}`,
-    `${each === MOST ? 'The big one! ' : ''}+${pts(each)} coins for you${forFriend ? `, +${pts(forFriend)} for them` : ''}`,
-  ]),
-  ['🎨', 'Friend puts a first creation onchain', `+${pts(FRIEND_MADE)} coins for you`],
+  ...levels.slice(0, -1),
+  creation,
+  ...levels.slice(-1),
   ['🔗', 'Friend gets the Tessel Wallet bonus', `+${pts(WALLET_FRIEND)} with your link to the wallet`],
 ];
 

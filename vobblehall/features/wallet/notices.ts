@@ -6,8 +6,8 @@ import { el } from '../../shared/elements.ts';
 import { chainName } from '../../shared/real.ts';
 
 const MAX_STORED = 20;
-/** Notices cover buttons, so they disappear after this time, unless the player points at one. */
-const NOTICE_MS = 10_000;
+/** Notices disappear after this time, unless the player points at one. */
+const NOTICE_MS = 60_000;
 
 let cards: HTMLElement | undefined;
 

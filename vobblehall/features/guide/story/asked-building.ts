@@ -8,8 +8,8 @@ export const KINDS = new Map<string, BuildingGroup>([
   ['decorations', 'deco'],
 ]);
 
-/** The building to suggest for a plot: what the player came for, or what the story asks for, or else a shop. */
+/** The building to suggest for a plot, if any: what the player came for, or what the story asks for. */
 export function suggestedKind(site: Plot) {
   const step = ZEZO.me?.story?.chapter.steps.find(({ done }) => !done);
-  return purposeAt(site) ?? KINDS.get(step?.event ?? '') ?? 'biz';
+  return purposeAt(site) ?? KINDS.get(step?.event ?? '');
 }

@@ -13,7 +13,12 @@ export function install() {
     text: 'Everything $KORL in one place. Buy $KORL with almost any coin, mint limited buildings with an onchain deed, and create NFTs for your home and garden.',
     btn: [
       { icon: '🖼️', title: 'NFT Marketplace', line: 'NFTs, houses and art', target: 'nftmarket' },
-      { icon: '🚀', title: 'Rampway', line: 'Launch a token', target: 'launch' },
+      {
+        icon: '🚀',
+        title: 'Rampway',
+        line: SETTINGS.platform ? 'Launch a token' : 'Top traders',
+        target: 'launch',
+      },
       { icon: '💱', title: 'Buy $KORL', line: 'With almost any coin', target: 'trade' },
       { icon: '💎', title: 'Mint property', line: 'Limited buildings, onchain deeds', target: 'deeds' },
       { icon: '🏛️', title: 'The ten palaces', line: '+10% on the income of all your maps', target: 'palace' },

@@ -14,7 +14,11 @@ const subtitles = SETTINGS.platform
       bourseway: 'Any token, 16 chains, crosschain',
       korl: 'Open $KORL and the spinwell',
     }
-  : { launch: '', bourseway: 'Swap AVAX and $KORL', korl: 'Open the page of $KORL' };
+  : {
+      launch: 'The best traders of the week',
+      bourseway: 'Swap AVAX and $KORL',
+      korl: 'Open the page of $KORL',
+    };
 
 const SCREENS: Record<string, [title: string, subtitle: string, button: string, tab?: 'rwtab' | 'bwtab']> = {
   launch: ['🚀 KORL Rampway', subtitles.launch, 'Open the Rampway', 'rwtab'],

@@ -20,12 +20,19 @@ declare module '../../../map/state.ts' {
 
 const swapping = SETTINGS.platform ? 'Any token, 16 chains' : 'Swap AVAX and $KORL';
 
+const launching = SETTINGS.platform ? 'Launch your own token' : 'The best traders of the week';
+
+const launches: [icon: string, title: string, tab: string][] = [
+  ['🔥', 'New launches', 'explore'],
+  ['🚀', 'Launch a token', 'create'],
+];
+
 const menuEntries = {
-  ...(SETTINGS.platform && {
+  ...(hasExchange() && {
     launch: {
       icon: '🚀',
       title: 'KORL Rampway',
-      subtitle: 'Launch your own token',
+      subtitle: launching,
       words: 'token launch',
       groups: { korl: 120 },
       picture: 'launchhq',
@@ -66,17 +73,16 @@ export function install() {
         ['📈', SETTINGS.platform ? 'Pro terminal' : 'Price chart', 'terminal'],
       ]),
     });
-  if (SETTINGS.platform)
+  if (hasExchange())
     LMK.set('launchhq', {
       label: 'RAMPWAY',
       col: 'rgba(190,18,60,.95)',
       tab: 'launch',
       title: '🚀 Rampway Headquarters',
       sub: 'Owned by the city',
-      text: 'New tokens start here.',
+      text: SETTINGS.platform ? 'New tokens start here.' : launching,
       btn: waysTo('launch', 'rwtab', [
-        ['🔥', 'New launches', 'explore'],
-        ['🚀', 'Launch a token', 'create'],
+        ...(SETTINGS.platform ? launches : []),
         ['🏆', 'Top traders', 'traders'],
       ]),
     });

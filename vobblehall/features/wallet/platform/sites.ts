@@ -18,16 +18,18 @@ interface Guide {
 const isWhole = Boolean(SETTINGS.platform);
 const buying = `/trade/?${new URLSearchParams({ t: `avax:${SETTINGS.korlToken}`, embed: '1', quick: '1' })}`;
 
+/** Tokens can only be launched on the platform. */
+const launches: Site['tabs'] = [
+  ['explore', 'New launches', '/rampway/?embed=1#explore'],
+  ['create', 'Launch a token', '/rampway/?embed=1#create'],
+];
+
 export const PLAT: Record<string, Site> = Object.assign(Object.create(null), {
-  ...(isWhole && {
+  ...(hasExchange() && {
     launch: {
       title: '🚀 KORL Rampway',
       full: '/rampway/',
-      tabs: [
-        ['explore', 'New launches', '/rampway/?embed=1#explore'],
-        ['create', 'Launch a token', '/rampway/?embed=1#create'],
-        ['traders', 'Top traders', '/rampway/?embed=1#traders'],
-      ],
+      tabs: [...(isWhole ? launches : []), ['traders', 'Top traders', '/rampway/?embed=1#traders']],
     },
   }),
   ...(hasExchange() && {
@@ -95,6 +97,10 @@ const wholeGuides: Record<string, Guide> = {
 };
 
 const smallGuides: Record<string, Guide> = {
+  launch: {
+    coins: '🏆 Top traders get seen by the whole city',
+    steps: [['See who leads', 'The best traders of the week.']],
+  },
   bourseway: {
     coins: '🪙 25 city coins per $1 swapped + big trading bonuses',
     steps: [

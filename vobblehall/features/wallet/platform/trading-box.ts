@@ -10,5 +10,6 @@ export function screen(part: HTMLElement) {
   box.append(bonus);
   tradeBonusBox(bonus);
   const buttons = buttonRow(box);
+  v3Btn(buttons, '🚀 Rampway', () => platOpen('launch', 'explore'), 'ghost');
   v3Btn(buttons, '🌐 Bourseway', () => platOpen('bourseway', 'swap'), 'ghost');
 }

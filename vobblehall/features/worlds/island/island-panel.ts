@@ -41,7 +41,7 @@ export function screen(body: HTMLElement) {
 }
 
 const ABOUT =
-  'Plots on Zare Vurez are bought with $KORL, and half of the $KORL is burned. You need empire level 9 to build here; anyone can fly in and look around. Bars and resorts there earn 30% more rent. Up to 8 plots per player, next to each other.';
+  'Plots on Zare Vurez are bought with $KORL, and half of the $KORL is burned. You need empire level 9 to build here; anyone can fly in and look around. Homes there give double comfort. Bars and resorts there earn 30% more rent. Up to 8 plots per player, next to each other.';
 
 /** The price of the player's next plot in $KORL, or null if the server can't tell. */
 export async function islandPrice() {

@@ -20,6 +20,7 @@ export function install() {
       postcard: 'pictures/card-island.webp',
       flight: 'Flying to Zare Vurez…',
       panel: 'island',
+      hint: 'Tap a plot on the island.',
       zoom: { narrow: 1.1, wide: 1.1 },
       look: { x: ISLAND_MIDDLE, y: ISLAND_MIDDLE },
       edges: { x: ISLAND - 0.5, y: ISLAND - 0.5, across: ISLAND_SIDE, down: ISLAND_SIDE },

@@ -6,9 +6,12 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 
-/** In the order in which the maps were added. */
+/** The order of the departure board: Zire Vivi, Zare Vurez, the Village, and so on. Any other map comes last. */
+const FLIGHTS = [3, 1, 2, 4, 5, 6];
+
 export function destinations() {
-  return [...MAPS.values()].filter(({ about }) => about);
+  const placeOf = ({ number }: WorldRecord) => FLIGHTS.indexOf(number) + 1 || FLIGHTS.length + 1;
+  return [...MAPS.values()].filter(({ about }) => about).sort((one, other) => placeOf(one) - placeOf(other));
 }
 
 export function v5Airport(body: HTMLElement) {
