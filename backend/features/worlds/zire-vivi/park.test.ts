@@ -243,7 +243,8 @@ test('two AI players a week visit parks with rides, and sign the guestbook', asy
   await street(46, 47);
   await build('spiralslide', 24, 46);
   await street(46, 47, ben);
-  for (let visit = 0; visit < 60; visit++) {
+  // Visits depend on chance, and so on the time of the test. Two days are always enough.
+  for (let halfHour = 0; halfHour < 96; halfHour++) {
     city.wait(0.5);
     await runJobs(city, parkVisitors);
   }
