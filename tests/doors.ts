@@ -4,7 +4,6 @@ import '../vobblehall/game.ts';
 export { zezoNotify } from '../vobblehall/core/notices.ts';
 export { TABS } from '../vobblehall/core/page/tabs.ts';
 export { fishGo, readAngler } from '../vobblehall/features/land/boxes/fishing-box.ts';
-export { actionRow } from '../vobblehall/features/land/card-actions.ts';
 export { lmGo } from '../vobblehall/features/land/landmarks/way-there.ts';
 export { cityCard } from '../vobblehall/features/land/world-cards.ts';
 export { storeNotices as hearNotices } from '../vobblehall/features/players/notices.ts';

@@ -200,33 +200,6 @@ test('fishing explains if the rod is resting or a boat is missing', async () => 
   }
 });
 
-test('a card with many buttons shows one group at a time', async () => {
-  const page = await visit();
-  await page.evaluate(() => {
-    let wanted = 3;
-    doors.cityCard.after('test', () => {
-      const card = document.getElementById('ctile') as HTMLElement;
-      for (let count = 1; count <= wanted; count++) {
-        doors.v3Btn(doors.actionRow(card, 'trade'), `Offer ${count}`, () => (wanted = 4), 'ghost');
-        doors.v3Btn(doors.actionRow(card, 'owner'), `Gift ${count}`, doors.tileCard, 'ghost');
-      }
-    });
-    __zezoApi?.select(39, 20);
-  });
-  const card = page.locator('#ctile');
-  const shown = () => card.locator('.crow button:visible').allTextContents();
-  expect(await shown()).toHaveLength(6);
-  await card.getByText('Offer 1').click();
-  // Several pictures at once rebuild the card several times.
-  await page.evaluate(() => {
-    for (let times = 0; times < 3; times++) doors.tileCard();
-  });
-  expect(await shown()).toEqual(['Offer 1', 'Offer 2', 'Offer 3', 'Offer 4']);
-  await card.getByText('Owner', { exact: true }).click();
-  await card.getByText('Gift 1').click();
-  expect(await shown()).toEqual(['Gift 1', 'Gift 2', 'Gift 3', 'Gift 4']);
-});
-
 test("an error while the player's empire loads is explained, and can be retried", async () => {
   const page = await game.visit('/app/', { as: '@lost' });
   let refusal = 'The database rests';

@@ -13,8 +13,6 @@ test('a shop is sold for coins, and then for $KORL', async () => {
   const shop = await openShop(anna);
   await linkWallet(anna);
   await select(anna, shop);
-  // Cards with many buttons show them in groups.
-  await pressExactly(anna, 'Trade');
   // The dialog loads on demand. A double press only opens it once.
   await anna.getByRole('button', { name: 'Sell on the market' }).dblclick();
   await answer(anna, '99', 'Next');
@@ -35,7 +33,6 @@ test('a shop is sold for coins, and then for $KORL', async () => {
 
   await linkWallet(ben);
   await select(ben, shop);
-  await pressExactly(ben, 'Trade');
   await pressExactly(ben, 'Sell on the market');
   await answer(ben, '', 'Next');
   await answer(ben, '2,000', 'Sell');
