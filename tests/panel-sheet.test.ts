@@ -70,8 +70,9 @@ test('on a small phone, the map and the next step come first, and screens lead b
   expect(Math.abs(second - first)).toBeLessThan(12);
 
   await panel.getByRole('button', { name: 'Back', exact: true }).tap();
-  await panel.getByText('Explore the city').waitFor();
-  expect(await search.inputValue()).toBe('');
+  // The menu still shows the results.
+  await panel.getByRole('button', { name: 'Zezo Bank' }).waitFor();
+  expect(await search.inputValue()).toBe('mort');
 });
 
 test.each([

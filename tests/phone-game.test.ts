@@ -42,7 +42,7 @@ test('a sign is made, saved and put up for sale', async () => {
   const anna = await play('@anna');
   await touch(anna, 'Menu', /^\$KORL & crypto/, /^Holder perks/, /Link my wallet$/);
   await waitForText(anna, 'Checked just now');
-  await touch(anna, 'Menu', /^Build & property/, /^Builder Centre/, 'Sign & logo', 'Save in My creations');
+  await touch(anna, 'Menu', /^\$KORL & crypto/, /^Builder Centre/, 'Sign & logo', 'Save in My creations');
   await write(anna, 'Duck bar');
   await touch(anna, 'Save');
   await waitForMessage(anna, 'Saved in My creations');

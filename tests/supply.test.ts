@@ -16,7 +16,7 @@ const game = openGame({}, async (call) => {
 
 async function openDeals(page: Page) {
   await pressExactly(page, 'Menu');
-  await page.locator('.cgcats button', { hasText: 'Food & fun' }).click();
+  await page.locator('.cgcats button', { hasText: 'Money & business' }).click();
   await page.locator('.cq', { hasText: 'Supply deals' }).click();
 }
 
