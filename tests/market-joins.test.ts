@@ -26,7 +26,8 @@ test('one record adds a market with its chip, cards, pages, button and error mes
   await expect
     .poll(() => page.locator('.mkcard a > b').allTextContents())
     .toEqual(['Red teapot', 'Blue teapot']);
-  await button('A teapot').click();
+  // The ways to sell are beside the offers and below them. Styles, which this page lacks, hide one of the two.
+  await button('A teapot').first().click();
   await page.getByRole('link', { name: 'Blue teapot' }).click();
   await page.getByText('Colour').waitFor();
   await button('Look inside').click();
