@@ -21,8 +21,11 @@ export function usd(value: Numeric) {
   return `$${dollars.toLocaleString('en-US', digits)}`;
 }
 
+/** Much faster than `toLocaleString`. */
+const whole = new Intl.NumberFormat('en-US');
+
 export function pts(value: Numeric) {
-  return (Math.round(Number(value)) || 0).toLocaleString('en-US');
+  return whole.format(Math.round(Number(value)) || 0);
 }
 
 /** Prevents a line break between an amount and its ¢. */

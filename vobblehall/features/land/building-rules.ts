@@ -9,6 +9,7 @@ import { roadLink } from '../../map/ground/streets.ts';
 import { bqAt } from '../../map/plots/building-jobs.ts';
 import { tileAt } from '../../map/plots/grid.ts';
 import { v3Mine, v3Perks } from '../../map/plots/identity.ts';
+import { ownPlots } from '../../map/plots/own-plots.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 
 /** Returns the catalogue's entry for a code. Unknown codes are buildings that were never for sale. */
@@ -55,9 +56,7 @@ export function selSite() {
 }
 
 export function ownsBusiness() {
-  return Object.values(ZEZO.map).some(
-    (tile) => tile.item && v3Mine(tile) && itemOf(tile.item).kind === 'biz',
-  );
+  return ownPlots().some(({ item }) => item && itemOf(item).kind === 'biz');
 }
 
 /** Whether a plot has a business that pays rent to the player. */
@@ -68,7 +67,7 @@ export function bringsRent(tile: PlotTile | null | undefined) {
 }
 
 export function ownsEmptyPlot() {
-  return Object.values(ZEZO.map).some((tile) => !tile.item && v3Mine(tile) && !isFixed(tile));
+  return ownPlots().some((tile) => !tile.item && !isFixed(tile));
 }
 
 /** Whether there is a street beside a plot. Only needed in the main city. */

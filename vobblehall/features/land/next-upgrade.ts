@@ -1,5 +1,6 @@
 import { canUpgrade, MAX_UPGRADES, UPGRADE_RENT, upgradeCost } from '../../../records/buildings.ts';
 import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
+import { ownPlots } from '../../map/plots/own-plots.ts';
 import { ZEZO } from '../../map/state.ts';
 import {
   bringsRent,
@@ -36,7 +37,7 @@ export function missingForUpgrade({ tile, cost }: Upgrade, { balance }: MeRecord
 }
 
 function allUpgrades() {
-  return Object.values(ZEZO.map).flatMap((tile) => nextUpgrade(tile) ?? []);
+  return ownPlots().flatMap((tile) => nextUpgrade(tile) ?? []);
 }
 
 /** The upgrade that pays back soonest. */

@@ -8,9 +8,11 @@ export function myKey() {
   return AUTH?.handle?.toLowerCase() ?? '';
 }
 
-/** Whether the player owns this plot. */
+/** Whether the player owns this plot. Compares lengths first, as callers check all plots of the city. */
 export function v3Mine(tile: Pick<PlotTile, 'handle'> | null | undefined) {
-  return Boolean(tile?.handle) && tile?.handle.toLowerCase() === myKey();
+  const own = AUTH?.handle;
+  if (!own || tile?.handle?.length !== own.length) return false;
+  return tile.handle === own || tile.handle.toLowerCase() === own.toLowerCase();
 }
 
 /** The player's $KORL and its perks. Empty until their empire is loaded. */

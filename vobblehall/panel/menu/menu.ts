@@ -57,7 +57,7 @@ function entries() {
 export function menuGroups(counted = false) {
   const grid = el('div', 'cgcats');
   for (const group of CG_CAT) {
-    const places = tilesOf(group).length;
+    const places = entriesOf(group.key).filter(isListed).length;
     if (places) grid.append(groupButton(group, counted ? places : 0));
   }
   return grid;
@@ -78,10 +78,15 @@ export function tileRow(
   return row.hasChildNodes() ? row : null;
 }
 
-/** The tile of an entry. Undefined if its feature is missing, or if it suggests the app to players who use it. */
+/** Whether the menu lists an entry. It doesn't suggest the app to players who use it. */
+function isListed(key: string) {
+  return hasEntry(key) && !(key === 'app' && isApp());
+}
+
+/** The tile of an entry. Undefined if the menu doesn't list it, unless the tile does something else. */
 export function cgTile(key: string, press?: () => void, name?: string) {
   const entry = CG_IT[key];
-  if (!entry || !(press || hasEntry(key)) || (key === 'app' && isApp())) return;
+  if (!entry || !(press || isListed(key))) return;
   const { icon, picture, title, subtitle } = entry;
   const tile = el('button', 'cq');
   tile.type = 'button';

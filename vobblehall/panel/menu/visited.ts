@@ -7,8 +7,17 @@ const own = () => `${VISITED} ${myKey()}`;
 
 type Visits = Record<string, number>;
 
+/** The parsed visits of the player `of`, as every tile of the panel needs them. */
+let cached: { of: string; visits: Visits } | undefined;
+
 /** On the first visit, no entry is new. */
 function visits(entries: () => string[]): Visits {
+  const of = own();
+  if (cached?.of !== of) cached = { of, visits: read(entries) };
+  return cached.visits;
+}
+
+function read(entries: () => string[]): Visits {
   const known = ls<Visits | null>(own(), null) ?? ls<Visits | null>(VISITED, null);
   if (known) return known;
   const all = Object.fromEntries(entries().map((key) => [key, 0]));
@@ -28,5 +37,7 @@ export function lastVisited(entries: () => string[]) {
 }
 
 export function noteVisit(key: string, entries: () => string[]) {
-  lss(own(), { ...visits(entries), [key]: Date.now() });
+  // Reads again, as the player may have opened others in another window.
+  cached = { of: own(), visits: { ...read(entries), [key]: Date.now() } };
+  lss(cached.of, cached.visits);
 }

@@ -3,12 +3,12 @@ import { needsRoad } from '../../../../records/buildings.ts';
 import type { PlotTile } from '../../../../records/city.ts';
 import { LAND } from '../../../../records/plots.ts';
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
-import { v3Mine } from '../../../map/plots/identity.ts';
+import { ownPlots } from '../../../map/plots/own-plots.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { itemOf, onRoad } from '../../land/building-rules.ts';
 
 export function ownLand() {
-  return Object.values(ZEZO.map).filter((tile) => tile.x < LAND && v3Mine(tile));
+  return ownPlots().filter(({ x }) => x < LAND);
 }
 
 /** Whether the building needs a road. For large buildings, only true on their front plot. */

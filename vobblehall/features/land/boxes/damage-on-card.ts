@@ -1,7 +1,7 @@
 import type { MeRecord, PlotTile } from '../../../../records/city.ts';
 import { DAYS_TO_REPAIR } from '../../../../records/damage.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
-import { ZEZO } from '../../../map/state.ts';
+import { ownPlots } from '../../../map/plots/own-plots.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { MOVES, type Move, quickestCoins } from '../../../panel/best-move.ts';
@@ -71,7 +71,7 @@ function whatFollows(tile: PlotTile) {
 }
 
 function ownRuin() {
-  return Object.values(ZEZO.map).find((tile) => tile.damaged_at && v3Mine(tile));
+  return ownPlots().find(({ damaged_at }) => damaged_at);
 }
 
 function repairRuin(me: MeRecord): Move | undefined {

@@ -6,8 +6,8 @@ import { isHidden } from '../../../map/buildings/occlusion.ts';
 import { selectPlot } from '../../../map/controls/tap.ts';
 import { type Layer, ON_THE_GROUND } from '../../../map/frame/layers.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
-import { v3Mine } from '../../../map/plots/identity.ts';
 import { whyNotHere } from '../../../map/plots/land-for-sale.ts';
+import { ownPlots } from '../../../map/plots/own-plots.ts';
 import { cachedPerCity } from '../../../map/plots/signatures.ts';
 import { addDiamond } from '../../../map/shapes/plot-shape.ts';
 import { toTheCity } from '../../../map/showing.ts';
@@ -65,9 +65,7 @@ const markFirstLand: Layer = (surface, { seconds }) => {
 
 /** The player's plots in the main city where something can be built. */
 export function emptyPlots() {
-  return Object.values(ZEZO.map).filter(
-    (tile) => tile.x < ISLAND && v3Mine(tile) && !tile.item && !isFixed(tile),
-  );
+  return ownPlots().filter((tile) => tile.x < ISLAND && !tile.item && !isFixed(tile));
 }
 
 /** Returns an empty plot of the player for a kind of building. Services go where they add most. */
@@ -102,7 +100,7 @@ export function openBuild(kind: BuildingGroup, site = siteFor(kind)) {
 
 /** Shows the player's damaged shop, or where they can build one. */
 function findShop() {
-  const ruin = Object.values(ZEZO.map).find((tile) => bringsRent(tile) && tile.damaged_at);
+  const ruin = ownPlots().find((tile) => bringsRent(tile) && tile.damaged_at);
   if (ruin) showPlotFor(ruin);
   else openBuild('biz');
 }
