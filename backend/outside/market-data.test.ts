@@ -3,9 +3,12 @@ import type { AddressInfo } from 'node:net';
 import { afterAll, expect, test } from 'vitest';
 import { testServer } from '../testing/city.ts';
 
+let failures = 0;
+
 /** Stands in for GeckoTerminal, and returns what it was asked. */
 const gecko = createServer(({ url, headers }, answer) => {
   if (url?.includes('moved')) answer.writeHead(302, { location: '/api/v2/search/pools' });
+  if (url?.includes('failing-once') && !failures++) answer.writeHead(503);
   answer.end(JSON.stringify({ data: [url, headers.accept] }));
 });
 await new Promise<void>((ready) => gecko.listen(0, ready));
@@ -31,6 +34,11 @@ test.each([
   const answer = await ask(connected, path);
   expect(answer.status).toBe(status);
   if (answer.ok) expect(await answer.json()).toEqual({ data: [`/api/v2${path}`, 'application/json'] });
+});
+
+test('a failed request is sent again, instead of answered from the cache', async () => {
+  const status = async () => (await ask(connected, '/networks/avax/pools/failing-once')).status;
+  expect([await status(), await status()]).toEqual([502, 200]);
 });
 
 test("without that service the city's own coins are traded", async () => {

@@ -4,7 +4,7 @@ import { awaitService } from '../outages.ts';
 import { smallMarket } from './market.ts';
 
 const TIMEOUT_MS = 8000;
-/** Milliseconds for which answers are cached. */
+/** Milliseconds for which successful answers are cached. */
 const MAX_AGE_MS = 30_000;
 
 /**
@@ -39,6 +39,7 @@ function askOnce(asked: URL) {
   pageLimit.count('pages');
   const answer = ask(asked);
   known.set(asked.href, { answer, at: Date.now() });
+  answer.catch(() => known.delete(asked.href));
   return answer;
 }
 
