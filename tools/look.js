@@ -4,16 +4,17 @@
  *     node tools/look.js night.png --at=35,35 --zoom=1.4 --time=night --sky=rain --turn=1
  *
  * Add --game=http://localhost:4300 for a game at another address, --page for the whole page instead of the map, and
- * --phone for the page on a phone. Without a file name, it updates the pictures in the README.
+ * --phone for the page on a phone. Without a file name, it updates the pictures in the README and of links to the game.
  */
 import { parseArgs } from 'node:util';
 import { chromium as browser } from 'playwright-core';
 import { chromium } from './chromium.js';
 
-const README = [
+const PICTURES = [
   ['art/looks/day.jpg', '--size=1280x600'],
   ['art/looks/night.jpg', '--size=880x600', '--at=41,31', '--zoom=0.8', '--time=night'],
   ['art/looks/phone.jpg', '--size=360x600', '--at=44,36', '--phone'],
+  ['public/vobblehall/pictures/preview.jpg', '--size=1200x630'],
 ];
 
 /** @param {string[]} args */
@@ -96,7 +97,7 @@ async function look(running, args) {
 
 const args = process.argv.slice(2);
 const running = await browser.launch({ executablePath: chromium(), args: ['--no-sandbox'] });
-const isForReadme = !read(args).positionals.length;
-for (const shot of isForReadme ? README.map((picture) => [...picture, ...args]) : [args])
+const updatesAll = !read(args).positionals.length;
+for (const shot of updatesAll ? PICTURES.map((picture) => [...picture, ...args]) : [args])
   await look(running, shot);
 await running.close();

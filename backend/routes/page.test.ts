@@ -76,15 +76,30 @@ test.each([
   [true, 'local', false],
   [false, 'mainnet', false],
 ])(
-  'the page promises AVAX only where it is won and real: %s, %s',
+  'the title promises AVAX only where it is won and real: %s, %s',
   async (avaxPrizes, chainNetwork, promised) => {
     const address = new URL('/vobblehall/', server.running.address);
     const routes = pageRoutes({ ...readSettings({}).page, avaxPrizes, chainNetwork });
     const answer = await routes['GET /*']?.({ rest: 'vobblehall/', address } as Visit);
-    expect(String(answer?.body).includes('win AVAX')).toBe(promised);
-    expect(String(answer?.body)).not.toContain('<!--prizes');
+    const page = String(answer?.body);
+    expect(/<title>.*win AVAX/.test(page)).toBe(promised);
+    expect(page.includes('a share of the AVAX prize')).toBe(avaxPrizes);
+    expect(page).not.toContain('prizes-->');
   },
 );
+
+test('links to the game have a preview with a picture', async () => {
+  const siteAddress = 'https://city.example';
+  const address = new URL('/vobblehall/', server.running.address);
+  const routes = pageRoutes({ ...readSettings({}).page, siteAddress });
+  const page = String((await routes['GET /*']?.({ rest: 'vobblehall/', address } as Visit))?.body);
+  for (const name of ['title', 'description'])
+    expect(page).toMatch(`property="og:${name}" content="Korl Zezo`);
+  const [, picture = ''] = /property="og:image" content="([^"]+)"/.exec(page) ?? [];
+  expect(new URL(picture).origin).toBe(siteAddress);
+  const answer = await server.fetch(new URL(picture).pathname);
+  expect(answer.headers.get('content-type')).toBe('image/jpeg');
+});
 
 test('reads and compresses a file once for concurrent requests', async () => {
   const routes = pageRoutes(readSettings({}).page);

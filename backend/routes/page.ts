@@ -43,6 +43,8 @@ function redirectToOtherServer(name: string, address: URL) {
 
 /** Parts of the page that some cities leave out, between comments such as <!--prizes--> and <!--/prizes-->. */
 const OPTIONAL_PARTS = /<!--(\w+)-->(.*?)<!--\/\1-->/gs;
+/** Chats only show the preview picture if its address is absolute. */
+const PREVIEW = /(?<=property="og:image" content=")(?=\/)/;
 const POLICY = /<meta http-equiv="(Content-Security-Policy)" content="([^"]+)">\n/;
 
 /**
@@ -51,10 +53,13 @@ const POLICY = /<meta http-equiv="(Content-Security-Policy)" content="([^"]+)">\
  */
 export function pageRoutes(settings: PublicSettings, more = '', hasOthers = false): Routes {
   const kept = new Map<string, Kept>();
-  const { avaxPrizes, chainNetwork, platform, korlSwap } = settings;
-  // Play money is no prize to advertise.
-  const hasPrizes = avaxPrizes && chainNetwork !== 'local';
-  const holding = new Set([hasPrizes && 'prizes', (platform || korlSwap) && 'exchange']);
+  const { avaxPrizes, chainNetwork, platform, korlSwap, siteAddress } = settings;
+  const holding = new Set([
+    avaxPrizes && 'prizes',
+    // Play money is no prize to advertise.
+    avaxPrizes && chainNetwork !== 'local' && 'real_prizes',
+    (platform || korlSwap) && 'exchange',
+  ]);
 
   /** Caches a file and data derived from it, such as its compressed form, until the file changes. */
   async function look(file: string) {
@@ -91,7 +96,9 @@ export function pageRoutes(settings: PublicSettings, more = '', hasOthers = fals
   function pageOf(markup: string) {
     const [tag = '', name, policy = ''] = POLICY.exec(markup) ?? [];
     const scripts = `${settingsScript(settings)}${more}\n<script`;
-    const said = markup.replace(OPTIONAL_PARTS, (_, mark, part) => (holding.has(mark) ? part : ''));
+    const said = markup
+      .replace(OPTIONAL_PARTS, (_, mark, part) => (holding.has(mark) ? part : ''))
+      .replace(PREVIEW, siteAddress);
     const body = Buffer.from(said.replace(tag, '').replace('<script', () => scripts));
     return { body, headers: name ? { [name]: policy } : {} };
   }
