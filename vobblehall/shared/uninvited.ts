@@ -7,12 +7,6 @@ export function isClear() {
   return !document.querySelector(OVER);
 }
 
-/** Runs once nothing covers the page. Polls it, as several scripts open dialogs. */
-export function whenClear(run: () => void) {
-  if (isClear()) run();
-  else setTimeout(whenClear, 1000, run);
-}
-
 /** Dialogs where players meet or look around: the hotel, homes, houses, wars, creations and trades. */
 const PLACES = '.indoors, .hvisit, .cwmap, .centre, .trs';
 /** Dialogs where players answer, pay, play or create, and shouldn't be disturbed. */
