@@ -2,14 +2,7 @@ import { forOwnServer, pageAddress } from '../../shared/address.ts';
 import { device, ls, lss } from '../../shared/device.ts';
 import { nameIn } from '../../shared/format.ts';
 import { expectSignIn } from '../../shared/sign-in-link.ts';
-import {
-  jwtClaims,
-  lastAccount,
-  NOT_BY_EMAIL,
-  type SignIn,
-  signInFrom,
-  type Tokens,
-} from '../../shared/sign-in-record.ts';
+import { jwtClaims, lastAccount, type SignIn, signInFrom, type Tokens } from '../../shared/sign-in-record.ts';
 import { close, type Screen, show } from './dialog.ts';
 import {
   email,
@@ -27,7 +20,8 @@ import { Mistake, reason, request } from './service.ts';
 
 const day = 24 * 60;
 
-const note = 'Tip: use a password you do not use anywhere else. KORLAN never asks for your seed phrase.';
+const note =
+  'Email accounts can play every game, trade points on the Vobblehall and collect badges. The herd chat and Clans stay for X accounts only. Tip: use a password you do not use anywhere else. KORLAN never asks for your wallet or seed phrase.';
 
 function tabs(here: 'Log in' | 'Create account') {
   const ways = [
@@ -58,11 +52,11 @@ export function signUp(): Screen {
   return {
     tabs: tabs('Create account'),
     title: 'Create account',
-    subtitle: `Free. Your username works on every device. ${NOT_BY_EMAIL}`,
+    subtitle: 'Free. Your username works on every device.',
     fields: [
       {
         ...nameField(guestName()),
-        hint: `${nameRule} Already playing as a guest on this device? Your scores come along.`,
+        hint: `${nameRule} Already playing as a guest on this device? Use that name to keep your scores.`,
         watch(input, hint) {
           clearTimeout(asking);
           // Keeps the fields below in place, as the text may get shorter.
