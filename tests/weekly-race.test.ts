@@ -20,7 +20,13 @@ test('the race shows who leads, and the biggest empires bear titles', async () =
   await page.getByRole('button', { name: 'Top' }).click();
   await page.getByText('A title is still free. Grow your empire to claim it.').waitFor();
   const race = page.getByRole('listitem').filter({ hasText: '@ada' }).filter({ hasText: 'pts' });
-  expect(await race.innerText()).toMatch(/\+16\.0% · 3d\s+180 pts/);
+  expect(await race.innerText()).toMatch(/\+16\.0% · 3 d\s+180 pts/);
+  const medal = () =>
+    race
+      .locator('i')
+      .first()
+      .evaluate((place) => getComputedStyle(place).backgroundImage);
+  await expect.poll(medal).toContain('svg');
 
   await openFirstShop(game, await tokenOf(page));
   // Without the list of players, the page can't know the titles.

@@ -29,7 +29,7 @@ export const KORLB = {
 
 export type Badges = typeof KORLB;
 
-/** Shares the pictures with the other scripts, and adds medals to the top three of each ranking. */
+/** Shares the pictures with the other scripts, and shows medals for the first three of each list with the class `blist`. */
 export function install() {
   window.KORLB = KORLB;
   const style = document.createElement('style');
@@ -38,6 +38,8 @@ export function install() {
   document.dispatchEvent(new Event('korl-badges'));
 }
 
+/** Replaces the number with which a row begins. Screen readers still read it. */
 function rankingMedal(place: number) {
-  return `.blist>:nth-child(${place}):not(.none)::before{content:"";display:inline-block;width:20px;height:24px;background:url("${KORLB.url(medal(place, 40))}") center/contain no-repeat}`;
+  const picture = `url("${KORLB.url(medal(place, 40))}") center / contain no-repeat`;
+  return `.blist > :nth-child(${place}):not(.cnone) > i:first-child { width: 20px; height: 24px; margin: auto; background: ${picture}; font-size: 0 }`;
 }

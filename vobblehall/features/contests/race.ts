@@ -81,11 +81,11 @@ export function isRunning(now = new Date(cityNow())) {
 }
 
 export const NOT_YET = 'What you build before then is a head start for your rent.';
-const NO_GROWTH = 'No growth yet this week. Collect rent and build to start climbing.';
+const NO_GROWTH = 'No growth yet this week. Collect rent, build and trade to start climbing.';
 
 function raceList(rows: RaceRow[], mine?: RaceRow) {
   if (!rows.length) return el('p', 'cnone', isRunning() ? NO_GROWTH : NOT_YET);
-  const list = el('ol', 'clist');
+  const list = el('ol', 'clist blist');
   rows.forEach((row, index) => {
     list.append(raceRow(row, index + 1));
   });
@@ -100,7 +100,7 @@ export function raceRow(row: RaceRow, place: number | string) {
   const hasPoints = progress_pts !== undefined && Boolean(progress_pts || activity_pts);
   const percent = Number(row.pct ?? 0);
   const detail = hasPoints
-    ? `${percent ? pct(percent, 1) : '+0%'} · ${active_days}d`
+    ? `${percent ? pct(percent, 1) : '+0%'} · ${active_days} d`
     : `${growth >= 0 ? '+' : ''}${pts(growth)} ¢`;
   name.append(nameOf(row.handle), el('small', null, detail));
   item.append(el('i', null, place), avaEl(row.handle), name, el('em', null, `${pts(zezo_points)} pts`));
