@@ -1,7 +1,7 @@
 import { confetti } from '../../core/confetti.ts';
 import { toast } from '../../core/message.ts';
 import { nameStyle } from '../../map/labels/owner-names.ts';
-import { myKey, v3Mine } from '../../map/plots/identity.ts';
+import { myKey } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { cityLoaded } from '../../map/sync/loading.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
@@ -41,7 +41,7 @@ export function install() {
   });
   addToCard('the most powerful', (card, tile) => {
     const holder = wolfOf(tile.handle);
-    if (!holder || (v3Mine(tile) && isNew())) return;
+    if (!holder) return;
     const box = el('p', 'ctitle');
     box.append(el('b', null, `${holder.icon} ${holder.handle} is the ${holder.title}`));
     box.append(el('small', null, holder.line));
@@ -58,15 +58,10 @@ export function titleNews(before: number, now: number) {
   return before && !now ? 'Someone took your title. Grow your empire to win it back!' : '';
 }
 
-/** New players aren't distracted until they have earned their first rent. */
-function isNew() {
-  return !ZEZO.me?.earned;
-}
-
 /** Stores the rank by player, as several may share a device. */
 function notifyOfRankChange() {
   const me = myKey();
-  if (!me || !ZEZO.board.length || isNew()) return;
+  if (!me || !ZEZO.board.length) return;
   const known = ls<Record<string, number> | number | null>(SEEN, null);
   const ranks = known && typeof known === 'object' ? known : {};
   const before = ranks[me] ?? 0;
