@@ -41,7 +41,7 @@ test('the winner of the week claims the prize once, with the winning wallet', as
   await page.locator('#prizebox').getByRole('button', { name: 'Sign in with X' }).click();
   await page.getByLabel('Your X name').fill('ada');
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
-  await page.getByRole('button', { name: '@ada' }).waitFor();
+  await page.getByRole('link', { name: '@ada' }).first().waitFor();
   await page.goto('/vobblehall/#boards');
   const claim = page.getByRole('button', { name: 'Claim', exact: true });
   await claim.waitFor();
@@ -61,7 +61,7 @@ test('the winner of the week claims the prize once, with the winning wallet', as
   await page.getByText('You cancelled the claim.').waitFor();
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
   await claim.click();
-  await page.getByText('Claimed! The AVAX is in your wallet.').waitFor();
+  await page.getByText('Claimed! The AVAX is on its way to your wallet.').waitFor();
   await page.reload();
   const claimed = page.getByRole('button', { name: 'Claimed' });
   await claimed.waitFor();

@@ -1,7 +1,8 @@
 import { MAX_CLAN_MEMBERS } from '../../../records/clans/clan.ts';
 import { curTab, tab } from '../../core/page/tabs.ts';
+import { inTheCity } from '../../panel/in-the-city.ts';
 import { $, el } from '../../shared/elements.ts';
-import { ofPrizes, realAvax } from '../../shared/real.ts';
+import { byPrices, ofPrizes, realAvax } from '../../shared/real.ts';
 
 /** Tells players without an X account early that they can't win AVAX. */
 const PRIZES_BY_EMAIL =
@@ -10,11 +11,11 @@ const PRIZES_BY_EMAIL =
 export const TIPS = new Map([
   [
     'play',
-    `Pick UP or DOWN for each stock before Monday's open bell. On Friday's close you score points, and they count in the weekly race${ofPrizes(' for AVAX')}.`,
+    `Pick UP or DOWN for each stock before Monday's open bell. On Friday's close you score points.${ofPrizes(' The weekly top 3 win AVAX.')}`,
   ],
   [
     'desk',
-    'You start with 100,000 points. Buy or short stocks, AVAX and $KORL. Your return decides your rank.',
+    `You start with 100,000 points. Buy or short ${byPrices('real stocks', 'stocks')}, AVAX and $KORL. Your return decides your rank.`,
   ],
   ['memes', 'Trade community memes with your desk points. Buy early, sell when the herd catches on.'],
   ['create', 'Launch your own ETF or IPO with points. Other players can invest in it.'],
@@ -32,16 +33,32 @@ export const TIPS = new Map([
   ],
 ]);
 
+/** Sections about which the guide says more. */
+const IN_GUIDE = new Set(['play', 'desk', 'memes', 'create', 'clans']);
+
 export function install() {
   tab.after('tips of the sections', () => {
     const section = $(curTab);
     const text = TIPS.get(curTab);
     if (!section || !text || section.querySelector('.stip')) return;
-    const tip = el('p', 'stip', text);
+    const tip = el('p', 'stip');
+    const words = el('span', null, text);
+    if (IN_GUIDE.has(curTab)) words.append(' ', linkToGuide());
+    tip.append(words);
     const heading = section.querySelector('h2');
     const subtitle = heading?.nextElementSibling;
     const above = subtitle?.matches('.blead') ? subtitle : heading;
     if (above) above.after(tip);
     else section.prepend(tip);
   });
+}
+
+function linkToGuide() {
+  const link = el('a', null, 'More');
+  link.href = '#city';
+  link.onclick = (event) => {
+    event.preventDefault();
+    inTheCity('guide');
+  };
+  return link;
 }

@@ -1,6 +1,6 @@
 import { v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
-import { ONLY_X, signInButton } from './access.ts';
+import { signInButton } from './access.ts';
 import { clDetail } from './detail.ts';
 import { clanCard } from './finding.ts';
 import { hasRoom } from './joining.ts';
@@ -36,7 +36,7 @@ function invitation() {
     v3Btn(row, '+ Create a clan', () => clTab('new'), 'ghost');
     v3Btn(row, 'Find a clan', () => clTab('find'));
   } else {
-    const text = `${ONLY_X} The city’s own people keep free places warm.`;
+    const text = 'Clans are only for traders signed in with X, so every member is a real account.';
     words.append(el('h3', null, 'Better together'), el('p', null, text));
     signInButton(row);
   }

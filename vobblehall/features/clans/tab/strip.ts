@@ -10,26 +10,25 @@ import { clLogo } from './logo.ts';
 import { clOpen } from './moves.ts';
 import { CL } from './state.ts';
 
-/** The time until this week's battle ends, or after that until the next one begins. */
+/** Whether this week's battle is over, and the seconds until one closes next, on a Friday. */
 export function clWeekLeft(now = new Date(cityNow())) {
   const monday = startOfWeek(now);
   const left = raceEnds(monday).getTime() - now.getTime();
   const isOver = left <= 0;
-  return { isOver, seconds: (isOver ? monday.getTime() + WEEK - now.getTime() : left) / 1000 };
+  const next = isOver ? raceEnds(new Date(monday.getTime() + WEEK)).getTime() - now.getTime() : left;
+  return { isOver, seconds: next / 1000 };
 }
 
 export function clStrip() {
   const clock = el('div', 'cbox');
   const time = el('b');
-  const line = el('small');
-  clock.append(time, line);
+  clock.append(time, el('small', null, "until this week's battle closes"));
   $('clstrip')?.replaceChildren(clock, champion());
   everySecond(clock, () => {
-    const { isOver, seconds } = clWeekLeft();
-    time.textContent = `${isOver ? '🏁' : '⏱️'} ${dur(seconds)}`;
-    line.textContent = isOver ? 'until the next battle begins' : "until this week's battle closes";
+    const { seconds } = clWeekLeft();
+    time.textContent = `⏱️ ${dur(seconds)}`;
     const end = $('clweekend');
-    if (end) end.textContent = isOver ? `closed, next in ${dur(seconds)}` : `closes in ${dur(seconds)}`;
+    if (end) end.textContent = `closes in ${dur(seconds)}`;
   });
 }
 

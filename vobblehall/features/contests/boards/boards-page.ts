@@ -2,6 +2,7 @@ import { badges } from '../../../core/badges/coming.ts';
 import { board, hof, prizes } from '../../../core/page/page-calls.ts';
 import { whileOpen } from '../../../core/page/tabs.ts';
 import { $ } from '../../../shared/elements.ts';
+import { isFromStrip } from '../prizes/prize-bar.ts';
 import * as prizeBox from '../prizes/prize-box.ts';
 import * as boards from './boards.ts';
 import * as hallOfFame from './hall-of-fame.ts';
@@ -21,6 +22,7 @@ export function install() {
 export function showPage() {
   if (!isFilled) fill();
   isFilled = true;
+  if (isFromStrip()) panels.showPrizes();
 }
 
 function fill() {

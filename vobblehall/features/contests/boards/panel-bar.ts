@@ -23,7 +23,16 @@ export function install() {
     };
     button.onclick = choose;
     bar.append(button);
-    if (panel.id === 'bprizes') choose();
+    if (!index) choose();
+    if (panel.id === 'bprizes') choosePrizes = choose;
   }
   area.before(bar);
+}
+
+let choosePrizes = () => {};
+
+/** Scrolls to the weekly prizes once the page has been drawn. */
+export function showPrizes() {
+  choosePrizes();
+  setTimeout(() => $('bprizes')?.scrollIntoView({ behavior: 'smooth', block: 'center' }), 300);
 }

@@ -77,7 +77,7 @@ async function pzClaim(prize: OwnPrize, button: HTMLButtonElement, line: HTMLEle
       () => say(line, 'On its way. This takes a few seconds…'),
     );
     close(button, CLAIMED);
-    say(line, 'Claimed! The AVAX is in your wallet.', 'up');
+    say(line, 'Claimed! The AVAX is on its way to your wallet.', 'up');
     bell();
     confetti();
     setTimeout(prizes, 8000);

@@ -26,8 +26,20 @@ function amountOf(wei: bigint) {
   return pzUsd(wei) || `${pzAvax(wei)} AVAX`;
 }
 
+let isStripPressed = false;
+
+/** Whether the player has just pressed the strip above the map, which leads to the prizes. */
+export function isFromStrip() {
+  const was = isStripPressed;
+  isStripPressed = false;
+  return was;
+}
+
 /** Shows the pot and the time left. The strip above the map repeats them. */
 export function install() {
+  document.querySelector('.prize')?.addEventListener('click', () => {
+    isStripPressed = true;
+  });
   pzBar.after('prize bar', show);
   // Dollars are shown once there is a price.
   pricesChanged.after('prize bar', show);

@@ -21,10 +21,9 @@ export function clBattle(body: HTMLElement, { id }: ClanRow, members: ClanMember
   const list = el('div', 'clrows');
   list.append(...members.map(scoreRow));
   const rule =
-    'Score per member: return on stocks since the start of the week (or since joining) × 20, plus 10 per trading day';
-  const predicting = SETTINGS.vobbleOff ? '' : ' and 5 per prediction (max 10)';
+    'Score per member: return since the start of the week (or since joining) × 20, plus 10 per trading day and 5 per prediction (max 10).';
   const least = `Less than ${coins(MIN_INVESTED)} in stocks counts as that much.`;
-  box.append(list, el('small', null, `${rule}${predicting}. ${least}`));
+  box.append(list, el('small', null, `${rule} ${least}`));
   if (me) {
     offerTrading(box);
     void offerLink(box);
