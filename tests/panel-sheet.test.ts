@@ -22,7 +22,7 @@ test.each([
     const menu = await page.locator('.cmenub').boundingBox();
     expect((step?.x ?? 0) + (step?.width ?? 0)).toBeLessThan(menu?.x ?? 0);
   }
-  if (place !== 'the website') await page.getByRole('button', { name: 'Live time' }).waitFor();
+  if (place === 'full screen') await page.getByRole('button', { name: 'Live time' }).waitFor();
   expect(await sheet.count()).toBe(0);
 
   for (const across of [120, 200]) {
@@ -255,7 +255,7 @@ test.each([
 
 test('a message over a dialog takes no taps, and the back button closes the dialog', async () => {
   const page = await game.visit('/vobblehall/', smallPhone);
-  await page.getByRole('button', { name: 'Sign in', exact: true }).tap();
+  await page.getByRole('button', { name: 'Other ways to play' }).tap();
   await page.getByRole('button', { name: 'or log in with email' }).tap();
   const dialog = page.getByRole('dialog', { name: 'KORLAN account' });
   await dialog.waitFor();

@@ -139,8 +139,6 @@ test('the selected plot is visible beside the sheet, in every orientation of the
   await page.getByRole('button', { name: 'Home', exact: true }).tap();
   await select(12, 50);
   await expect.poll(plot).toEqual({ x: near(195), y: near((780 - 557) / 2 + 12) });
-  // Until this button is hidden, it would catch the tap on the map.
-  await page.getByRole('button', { name: 'Live time' }).waitFor({ state: 'hidden' });
   await page.setViewportSize({ width: 844, height: 390 });
   await expect.poll(plot).toEqual({ x: near((770 - 439) / 2 + 12), y: near(195) });
   await select(50, 12);

@@ -8,7 +8,7 @@ const buttons = [
   ['🗺️', 'Map layers', '#clayer'],
 ] as const;
 
-/** Adds tools within reach of the thumb. All others are in the map's drawer. */
+/** Adds the most used tools below the player's picture. All others are in the map's drawer. */
 export function rail(map: HTMLElement) {
   const column = el('div', 'carail');
   column.id = 'carail';
