@@ -1,5 +1,8 @@
+import { TABS } from '../../../core/page/tabs.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { winsAvax } from '../../../shared/real.ts';
+
+const GAMES = { play: 'Make my picks', desk: 'Open the Dozi Dure', blitz: 'Play Blitz' };
 
 export function build() {
   const home = $('home');
@@ -22,7 +25,9 @@ export function build() {
     listBox('Best traders this week', 'hlead', 'All leaders ›', '#boards'),
     listBox('Live trading floor', 'hfeed', 'Trade ›', '#desk'),
   );
-  home.append(boxOf('bchero', ''), top, mood, el('h3', null, 'Play now'), modes, goals, trade);
+  const games = el('h3', null, 'Play now ');
+  games.append(el('small', null, 'Pick a game'));
+  home.append(boxOf('bchero', ''), top, mood, games, modes, goals, trade);
 }
 
 function boxOf(id: string, classes = 'cbox') {
@@ -39,6 +44,15 @@ function prizeCard(coin: Element, pot: HTMLElement) {
   tag.id = 'hweek';
   const title = el('h3', null, 'Become the ');
   title.append(el('em', 'gold', 'Rozo Vadodi Vevuda'));
+  const ways = el('div', 'crow');
+  for (const [id, text] of Object.entries(GAMES)) {
+    if (!TABS.has(id)) continue;
+    const way = el('a', ways.hasChildNodes() ? 'btn sm ghost' : 'btn sm', text);
+    way.href = `#${id}`;
+    ways.append(way);
+  }
+  const split = el('a', null, "How it's split ›");
+  split.href = '#boards';
   const shares = el('div', 'lbshares');
   for (const [name, share] of Object.entries({ '1st': 30, '2nd': 20, '3rd': 10, Clan: 40 })) {
     const part = el('p');
@@ -48,7 +62,9 @@ function prizeCard(coin: Element, pot: HTMLElement) {
     shares.append(part);
   }
   const note = 'The top 3 empires and the best clan win AVAX every week.';
-  card.append(coin, tag, title, pot, shares, el('small', null, note));
+  const paid = el('p', null, 'Weekly prize pot ');
+  paid.append(el('i', 'lbtag', 'Paid in AVAX'));
+  card.append(coin, tag, title, ways, paid, pot, shares, split, el('small', null, note));
   return card;
 }
 

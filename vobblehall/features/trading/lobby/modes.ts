@@ -9,6 +9,7 @@ import {
   Trophy,
   Zap,
 } from 'lucide-static';
+import { MAX_CLAN_MEMBERS } from '../../../../records/clans/clan.ts';
 import { get } from '../../../core/backend.ts';
 import { TABS, tabOf } from '../../../core/page/tabs.ts';
 import { isByEmail } from '../../../core/player.ts';
@@ -45,13 +46,6 @@ export const MODES: Record<string, Mode> = {
     live: () => (ZEZO.me ? `${pts(ZEZO.me.balance)} ¢ · Lv ${ZEZO.me.level} empire` : 'Build your empire'),
     tag: () => 'New',
   },
-  desk: {
-    icon: ChartCandlestick,
-    title: 'Dozi Dure',
-    text: 'Trade stocks and crypto with 100,000 free points. Shorts, stops, limits.',
-    live: () =>
-      D.acct ? `${pts(D.acct.value)} pts · ${pct(D.acct.week_pct)} this week` : 'Start with 100,000 points',
-  },
   play: {
     icon: Target,
     title: 'Predict',
@@ -65,6 +59,13 @@ export const MODES: Record<string, Mode> = {
       return PICKS.open ? `${PICKS.made} of ${PICKS.stocks} picked · open` : 'Picks locked · results Friday';
     },
     tag: () => (PICKS.open && PICKS.made < (PICKS.stocks ?? 0) ? 'Open' : ''),
+  },
+  desk: {
+    icon: ChartCandlestick,
+    title: 'Dozi Dure',
+    text: 'Trade stocks and crypto with 100,000 free points. Shorts, stops, limits.',
+    live: () =>
+      D.acct ? `${pts(D.acct.value)} pts · ${pct(D.acct.week_pct)} this week` : 'Start with 100,000 points',
   },
   blitz: {
     icon: Zap,
@@ -89,7 +90,7 @@ export const MODES: Record<string, Mode> = {
     icon: Trophy,
     title: 'Leaders & prizes',
     text: ofPrizes(
-      'The top 3 empires and the best clan win AVAX every week.',
+      'Top 3 Oracles and the best clan win AVAX every week.',
       'The race of the week, and who has won it.',
     ),
     live: () => (place ? `You are #${place} this week` : ofPrizes('Weekly AVAX prize pot', 'Weekly race')),
@@ -97,7 +98,7 @@ export const MODES: Record<string, Mode> = {
   clans: {
     icon: ShieldCheck,
     title: 'Clan wars',
-    text: `Team up with other traders.${ofPrizes(' The best clan shares 40% of the pot.')}`,
+    text: `Team up with ${MAX_CLAN_MEMBERS - 1} traders.${ofPrizes(' The best clan shares 40% of the pot.')}`,
     live: () => (ROAD.clan ? 'You are in a clan · fight on' : 'Find a team or found one'),
     tag: () => (isByEmail() ? 'With X' : ''),
   },

@@ -1,3 +1,4 @@
+import { MAX_CLAN_MEMBERS } from '../../../../records/clans/clan.ts';
 import { signIn } from '../../../core/identity/sign-in.ts';
 import { go, TABS } from '../../../core/page/tabs.ts';
 import { handle, isX } from '../../../core/player.ts';
@@ -52,7 +53,7 @@ function roadSteps() {
     },
     {
       title: 'Join or found a clan',
-      text: 'The best clan shares 40% of the pot.',
+      text: `Max ${MAX_CLAN_MEMBERS} traders. The best clan shares 40% of the pot.`,
       done: Boolean(ROAD.clan),
       button: 'Clans',
       press: () => go('clans'),
