@@ -23,7 +23,7 @@ test("the phone's back button closes dialogs first, then returns through the scr
   await daily.tap();
   await shows('earn');
   const account = page.locator('#idbar');
-  await pressExactly(page, '@wanda');
+  await pressExactly(page, 'Account');
   await account.waitFor();
 
   await page.goBack();
@@ -38,7 +38,7 @@ test("the phone's back button closes dialogs first, then returns through the scr
   await shows('emp');
 
   // Dialogs that were closed otherwise need no press. Those that another page covers are closed later.
-  await pressExactly(page, '@wanda');
+  await pressExactly(page, 'Account');
   await account.waitFor();
   await page.keyboard.press('Escape');
   await account.waitFor({ state: 'hidden' });

@@ -32,5 +32,5 @@ test('an account is confirmed by mail, and picks another name when its own was t
   await write(account.getByLabel('Username'), 'ada_2');
   expect(await account.getByText('taken in the meantime').count()).toBe(0);
   await page.keyboard.press('Enter');
-  await page.getByRole('button', { name: '@ada_2' }).waitFor();
+  await page.getByRole('link', { name: '@ada_2' }).waitFor();
 });

@@ -57,7 +57,7 @@ test.each(['guest', 'player'])('a %s who claims a mission in two tabs gets it on
   const page = await game.visit(lobby, who === 'player' ? { as: name } : {});
   if (who === 'guest') {
     await page.getByRole('button', { name: 'Play as a guest' }).click();
-    await page.getByLabel('Your name as a guest').fill(name);
+    await page.getByLabel('Your X name').fill(name);
     await page.locator('#idbar').getByRole('button', { name: 'Play as a guest' }).click();
   }
   await page.locator('#hplayer').getByText(name).waitFor();

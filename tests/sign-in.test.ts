@@ -10,12 +10,17 @@ function button(page: Page, name: string) {
 }
 
 async function openMailAccounts(page: Page) {
-  await button(page, 'Sign in').click();
+  await button(page, 'Other ways to play').click();
   await button(page, 'or log in with email').click();
 }
 
+function own(page: Page, name: string) {
+  return page.getByRole('link', { name, exact: true });
+}
+
 async function logOut(page: Page, name: string) {
-  await button(page, name).click();
+  await own(page, name).waitFor();
+  await button(page, 'Account').click();
   await button(page, 'Log out').click();
   await button(page, 'Sign in').waitFor();
 }
@@ -27,11 +32,11 @@ async function signInWithX(page: Page, name: string) {
 
 test('a guest picks a name and plays on after a reload', async () => {
   const page = await game.visit('/');
-  await button(page, 'Sign in').click();
-  await write(page.getByLabel('Your name as a guest'), 'guest_1');
+  await button(page, 'Other ways to play').click();
+  await write(page.getByLabel('Your X name'), 'guest_1');
   await page.reload();
-  await button(page, 'Sign in').click();
-  expect(await page.getByLabel('Your name as a guest').inputValue()).toBe('guest_1');
+  await button(page, 'Other ways to play').click();
+  expect(await page.getByLabel('Your X name').inputValue()).toBe('guest_1');
 });
 
 const touch = { isMobile: true, hasTouch: true };
@@ -88,7 +93,7 @@ test.each([
     await account.getByText('Wrong email or password.').waitFor();
     await write(account.getByLabel('Password'), 'second password');
     await page.keyboard.press('Enter');
-    await button(page, `@${name}`).waitFor();
+    await own(page, `@${name}`).waitFor();
   },
 );
 
@@ -103,7 +108,7 @@ test('a player signs in with X and comes back to the same page', async () => {
   await page.getByText('Welcome, @mira! Your name is verified.').waitFor();
   expect(page.url()).toBe(`${game.address}/vobblehall/`);
   await page.reload();
-  await button(page, '@mira').waitFor();
+  await own(page, '@mira').waitFor();
 });
 
 test('signing in with X from the phone game leads back there', async () => {
@@ -116,7 +121,7 @@ test('signing in with X from the phone game leads back there', async () => {
   await button(page, 'Cancel').click();
   await page.getByText('You cancelled signing in with X.').waitFor();
   // The city needs an account, so there is no guest name.
-  expect(await page.getByLabel('Your name as a guest').isVisible()).toBe(false);
+  expect(await page.getByLabel('Your X name').isVisible()).toBe(false);
   await page.getByLabel('Who plays').getByRole('button', { name: 'Sign in with X' }).tap();
   await signInWithX(page, 'nora');
   await page.getByText('Welcome, @nora! Your name is verified.').waitFor();
@@ -145,7 +150,7 @@ test("a stranger's link doesn't sign players in unasked", async () => {
   await button(app, 'Not now').waitFor();
   const page = await game.visit(`/vobblehall/#${new URLSearchParams({ ...tokens, type: 'signup' })}`);
   await page.getByRole('dialog').getByRole('button', { name: 'Sign in' }).click();
-  await button(page, '@stranger').waitFor();
+  await own(page, '@stranger').waitFor();
 });
 
 test('two tabs that renew the same sign-in at once both stay signed in, until one logs out', async () => {
@@ -160,7 +165,7 @@ test('two tabs that renew the same sign-in at once both stay signed in, until on
   );
   const other = await page.context().newPage();
   await Promise.all([page.reload(), other.goto('/')]);
-  for (const tab of [page, other]) await button(tab, '@twice').waitFor();
+  for (const tab of [page, other]) await own(tab, '@twice').waitFor();
   await logOut(page, '@twice');
   await button(other, 'Sign in').waitFor();
 });
@@ -180,7 +185,7 @@ test('the phone app receives the sign-in from the browser, or an error', async (
   // The browser shows its own dialog to open the app, which blocks clicks.
   const stay = page.getByRole('link', { name: 'Play on the website instead' });
   await page.goto((await stay.getAttribute('href')) ?? '');
-  await button(page, '@phone_player').waitFor();
+  await own(page, '@phone_player').waitFor();
 
   const other = await comeFromApp();
   await button(other, 'Cancel').click();

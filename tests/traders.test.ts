@@ -83,7 +83,6 @@ const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
 
 async function signInWithX(page: Page, name: string) {
   await page.locator('#navauth').getByRole('button', { name: 'Sign in' }).click();
-  await page.locator('#idbar').getByRole('button', { name: 'Sign in with X' }).click();
   await page.getByLabel('Your X name').fill(name);
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
   await page.locator('#navauth').getByText(`@${name}`).waitFor();

@@ -10,21 +10,33 @@ import { authErr, signIn } from './sign-in.ts';
 /** Runs when a guest has entered a name and wants to play. */
 export const guestNamed = slot(() => {});
 
-/** Shows who plays, in the corner of the page and in the bar that opens from there. */
+/** Shows who plays, in the header and in the bar that opens from there. */
 export function renderId() {
   const name = AUTH?.handle;
   $('idbar')?.replaceChildren(...(name ? playerBar(name) : guestBar()));
-  $('navauth')?.replaceChildren(corner(name), ...accountOnX());
+  $('navauth')?.replaceChildren(...(name ? ownPills(name) : guestPills()), ...accountOnX());
   const author = $('bsas');
   if (author) author.textContent = handle() ? `as ${handle()}` : 'sign in at the top right';
   if (wasOpen() || (authErr && !name)) $('idbar')?.showPopover();
 }
 
-function corner(name?: string) {
-  const pill = el('button', 'btn ghost sm pill', name ?? 'Sign in');
-  pill.setAttribute('popovertarget', 'idbar');
-  if (name) pill.prepend(avaEl(name, AUTH?.avatar, 'ava navava'));
-  return pill;
+function ownPills(name: string) {
+  const profile = profileLink(name, name, 'btn ghost sm pill');
+  profile.prepend(avaEl(name, AUTH?.avatar, 'ava navava'));
+  return [profile, barButton('Account')];
+}
+
+function guestPills() {
+  const pill = withX(el('button', 'btn ghost sm pill', 'Sign in'));
+  pill.onclick = signIn;
+  return [pill, barButton('Other ways to play')];
+}
+
+function barButton(name: string) {
+  const button = el('button', 'btn ghost sm pill idmore');
+  button.setAttribute('popovertarget', 'idbar');
+  button.ariaLabel = button.title = name;
+  return button;
 }
 
 function accountOnX() {
@@ -44,13 +56,12 @@ function playerBar(name: string) {
   const leave = el('button', 'btn ghost', 'Log out');
   leave.onclick = () => signOut();
   const row = el('div', 'crow');
-  if (showProfile.layers.length) row.append(profileLink(name));
-  row.append(leave);
+  row.append(profileLink(name, 'My profile', 'btn ghost'), leave);
   return [who, row];
 }
 
-function profileLink(name: string) {
-  const link = el('a', 'btn ghost', 'My profile');
+function profileLink(name: string, text: string, classes: string) {
+  const link = el('a', classes, text);
   link.href = '#profile';
   link.onclick = (event) => {
     event.preventDefault();
@@ -83,7 +94,7 @@ function guestBar() {
 let settling: ReturnType<typeof setTimeout>;
 
 function nameField() {
-  const label = el('label', 'cfield', 'Your name as a guest');
+  const label = el('label', 'cfield', 'Your X name');
   const field = el('input');
   field.id = 'handle';
   field.maxLength = 16;
