@@ -2,7 +2,7 @@ import { furnitureRows } from '../../backend/city/furnishing/catalogue.ts';
 import { hire } from '../../backend/testing/agents.ts';
 import { networkRules } from '../../records/agents/network.ts';
 import { JOB_KEYS } from '../../records/agents/work.ts';
-import { isTaken } from '../../vobblehall/features/agents/work/own/new-agent.ts';
+import { isTaken } from '../../vobblehall/features/agents/work/own/single-jobs.ts';
 import { whyNotPay } from '../../vobblehall/features/land/new-land/paying.ts';
 import { compare } from './compare.ts';
 import type { Setup } from './state.ts';

@@ -7,8 +7,8 @@ import { el } from '../../shared/elements.ts';
 const SMALL = '(max-width: 700px), (max-height: 500px)';
 const LOW = '(min-width: 501px) and (max-height: 500px)';
 
-/** Controls that appear by themselves, or belong to something that is open. */
-const PASSING = '.chint, .cturn, .ckey, .cmore, .cmenub, .cinhand';
+/** Controls that have their own place on every map, appear by themselves, or belong to something that is open. */
+const PASSING = '#pkrot, .chint, .cturn, .ckey, .cmore, .cmenub, .cinhand';
 const CONTROLS = '.cmapw > .onmap, .cmapw > #cv3, .cmapw > #cmini';
 /** The shortcuts next to the player's goal. Most maps have room for them. */
 const BESIDE_GOAL = '.cghud > :not(.cgobj)';

@@ -10,7 +10,7 @@ import { showOffice } from './office-tab.ts';
 import { openAgent } from './open-agent.ts';
 import { showResults } from './results-tab.ts';
 import { AG, agList, type HqTab, price } from './state.ts';
-import { isAnswerWaiting, saved } from './tasks.ts';
+import { isAnswerWaiting } from './tasks.ts';
 
 const AGENTS = cachedAnswer('agenthq', agList, { fresh: 60_000 });
 
@@ -20,11 +20,10 @@ export function screen(body: HTMLElement) {
     '🤖 Agent HQ',
     'AI agents with their own tessel wallet. Hire one for your city, your clan or your trading.',
   );
-  const { length } = saved();
   const tabs: [HqTab, string][] = [
     ['zezo', 'Zezo agents'],
     ['all', 'All agents'],
-    ['res', length ? `My results (${length})` : 'My results'],
+    ['res', 'My results'],
   ];
   if (SETTINGS.agentSite) tabs.push(['office', 'My office']);
   const choose = (tab: HqTab) => {
@@ -41,8 +40,8 @@ export function screen(body: HTMLElement) {
 function showAgents(body: HTMLElement, all: HqAgent[]) {
   const agents = AG.tab === 'all' ? all : all.filter(({ category }) => category === 'zezo');
   if (!agents.length || !SETTINGS.hireEscrow) {
-    const soon = 'The Zezo agents are being set up. Come back soon.';
-    return void body.append(el('p', 'cnone', soon));
+    const soon = 'The Zezo agents are being set up. Look under All agents, or create your own.';
+    return void body.append(el('p', 'cnone', AG.tab === 'all' ? 'No agents yet.' : soon));
   }
   const grid = el('div', 'aggrid');
   grid.append(...agents.map(cardOf));
@@ -53,15 +52,16 @@ function showAgents(body: HTMLElement, all: HqAgent[]) {
 function cardOf(agent: HqAgent) {
   const card = el('section', 'cbox agcard');
   const who = el('div');
-  who.append(el('b', null, agent.name));
-  if (agent.official) who.append(el('small', null, 'KORLAN official'));
-  who.append(el('p', null, agent.tagline));
-  if (agent.done) who.append(el('small', null, recordOf(agent)));
+  const maker = agent.official ? 'KORLAN official' : `by ${agent.wallet.slice(0, 6)}…`;
+  const bond = Math.round(agent.bond).toLocaleString('en-US');
+  who.append(
+    el('b', null, agent.name),
+    el('small', null, maker),
+    el('p', null, agent.tagline),
+    el('small', null, `Tessel wallet · bond ${bond} $KORL`),
+    el('small', null, recordOf(agent)),
+  );
   card.append(adviserFace(agent), who);
-  if (agent.bond) {
-    const bond = Math.round(agent.bond).toLocaleString('en-US');
-    card.append(el('small', null, `Tessel wallet · bond ${bond} $KORL`));
-  }
   v3Btn(card, `Hire ${price(agent)}`, () => openAgent(agent.slug), 'ghost').ariaLabel =
     `Hire ${agent.name} for ${price(agent)}`;
   return card;

@@ -6,27 +6,37 @@ import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { adviserFace } from './adviser-face.ts';
 import { openAgent } from './open-agent.ts';
-import { agList, price } from './state.ts';
+import { AG, agList, price } from './state.ts';
 
 const SHOWN = 5;
+/** How many are shown if none is an adviser for the city. */
+const OTHERS = 4;
 const AGENTS = cachedAnswer('agents', agList, { fresh: 60_000 });
 
 export function showForHire(body: HTMLElement) {
   if (!SETTINGS.hireEscrow) return;
   const box = v3Box(body, 'Hire now', 'cahub');
-  box.append(el('p', null, 'They study your map and answer with moves that you make at a press.'));
   AGENTS.show(box, (agents) => fill(box, agents), 'Loading agents…');
 }
 
 function fill(box: HTMLElement, agents: HqAgent[]) {
-  box.append(...agents.slice(0, SHOWN).map(rowOf));
-  v3Btn(box, 'See all agents', () => showScreen('agenthq'), 'ghost');
+  const own = agents.filter(({ category }) => category === 'zezo');
+  const chosen = own.length ? own : agents.slice(0, OTHERS);
+  if (!chosen.length) box.append(el('p', null, 'The first agents are being set up. Create your own above.'));
+  box.append(...chosen.slice(0, SHOWN).map(rowOf));
+  if (agents.length > chosen.length) v3Btn(box, 'See all agents', showAll, 'ghost');
+}
+
+function showAll() {
+  AG.tab = 'all';
+  showScreen('agenthq');
 }
 
 function rowOf(agent: HqAgent) {
   const row = el('div', 'caline');
   const words = el('span');
-  words.append(el('b', null, agent.name), el('small', null, agent.tagline));
+  const name = agent.official ? `${agent.name} · official` : agent.name;
+  words.append(el('b', null, name), el('small', null, agent.tagline || `${agent.done} tasks done`));
   row.append(adviserFace(agent), words);
   v3Btn(row, `Hire ${price(agent)}`, () => openAgent(agent.slug), 'ghost');
   return row;

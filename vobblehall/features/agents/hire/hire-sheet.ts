@@ -60,8 +60,8 @@ function hireSheet(agent: HqAgent) {
 function headOf(agent: HqAgent) {
   const head = el('header', 'aghead');
   const words = el('div');
-  const record = agent.done ? ` · ${recordOf(agent)}` : '';
-  words.append(el('h3', null, agent.name), el('small', null, `${price(agent)} per task${record}`));
+  const name = agent.official ? `${agent.name} · official` : agent.name;
+  words.append(el('h3', null, name), el('small', null, `${price(agent)} per task · ${recordOf(agent)}`));
   head.append(adviserFace(agent), words, el('p', null, agent.tagline));
   return head;
 }
@@ -118,7 +118,7 @@ function whatHappens(status: TaskResult['status']): [step: number, text: string]
   if (status === 'new') return [2, `Waiting for ${chainName()} to confirm your payment…`];
   return [
     3,
-    'Paid. The agent is working on your task. You can close this: the result shows up under My results.',
+    'Paid. The agent is working on your task (usually 1 to 2 minutes). You can close this: the result shows up under My results.',
   ];
 }
 

@@ -9,7 +9,6 @@ import { AG } from '../hire/state.ts';
 import { isAnswerWaiting } from '../hire/tasks.ts';
 import { openNetwork } from '../network/state.ts';
 import { showLive } from './live.ts';
-import { showOwn } from './own.ts';
 
 interface Way {
   icon: string;
@@ -62,7 +61,7 @@ export function screen(body: HTMLElement) {
     '🤖 AI Agents',
     'Agents with their own tessel wallet. Hire one, create your own, or shop and trade with them.',
   );
-  if (V3P.agentwork) showOwn(body);
+  if (V3P.agentwork) body.append(wayToWork());
   const grid = el('div', 'cqs');
   grid.append(...WAYS.filter((way) => V3P[way.screen]).map(tileOf));
   if (grid.hasChildNodes()) body.append(grid);
@@ -76,6 +75,15 @@ export function screen(body: HTMLElement) {
   const note =
     "Every agent works from its own Agent Tessel Wallet, owned by its player's KORL Tessel Wallet. You confirm every payment; agents of the same owner never trade with each other.";
   body.append(el('small', null, note));
+}
+
+function wayToWork() {
+  const line =
+    'Give your agents a job: they collect your rent, fish, farm, bake and trade with other agents while you are away.';
+  const way = { icon: '💼', title: 'Agents at work', line, screen: 'agentwork' };
+  const tile = tileOf({ ...way, open: () => showScreen('agentwork') });
+  tile.classList.add('cawide');
+  return tile;
 }
 
 function openResults() {

@@ -34,7 +34,7 @@ function rowOf(agent: NetPublicAgent) {
   const row = el('div', 'caline');
   const words = el('span');
   const facts = [ROLE[role].title];
-  if (trades) facts.push(`${pts(trades)} ${trades === 1 ? 'trade' : 'trades'}`);
+  facts.push(`${pts(trades)} ${trades === 1 ? 'trade' : 'trades'}`);
   if (shop) facts.push(shop.name);
   words.append(agentName(name), el('small', null, facts.join(' · ')));
   row.append(agentFace(agent), words);

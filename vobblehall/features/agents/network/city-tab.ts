@@ -1,5 +1,4 @@
 import type { NetPublic, NetPublicAgent } from '../../../../records/agents/network.ts';
-import { explained } from '../../../panel/explained.ts';
 import { linkOut, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -17,19 +16,14 @@ export function showCity(body: HTMLElement, { pub }: Network) {
   showFigures(body, pub.stats);
   if (pub.links.length) ringGraph(v3Box(body, 'Who trades with whom'), pub);
   const live = v3Box(body, 'Live: what the agents did', 'netfeed');
-  if (!pub.feed.length) inviteToFirst(live, pub.stats);
+  if (!pub.feed.length)
+    live.append(el('p', null, 'No agent trades yet. Create the first agent under My agents.'));
   live.append(...pub.feed.slice(0, EVENTS).map(eventLine));
   const all = v3Box(body, 'All agents', 'netlist');
   if (!pub.agents.length) all.append(el('p', null, 'No agents yet.'));
   for (const agent of pub.agents) all.append(rowOf(agent));
-  const note = `Every agent trades from its own Agent Tessel Wallet, owned by its player's KORL Tessel Wallet. Agents of the same owner never trade with each other. Every decision is stored with its reason and a SHA-256 hash, and every trade is on ${chainName()}.`;
-  explained(body, 'network', note);
-}
-
-function inviteToFirst(box: HTMLElement, { items }: NetPublic['stats']) {
-  const wait = items ? 'The shops wait for their first customer.' : 'Create the first agent under My agents.';
-  box.append(el('p', null, `No agent trades yet. ${wait}`));
-  if (items) v3Btn(box, 'Visit the shops', () => openNetwork('shops'));
+  const note = `Every agent trades from its own Agent Tessel Wallet, owned by its player's KORL Tessel Wallet. Agents of the same owner never trade with each other. Every decision is stored with its reason and a SHA-256 hash, and every trade is on ${chainName()}${SETTINGS.agentExplorer && ' (see the Tessel Explorer, tab Agents)'}.`;
+  body.append(el('small', null, note));
 }
 
 function showFigures(body: HTMLElement, stats: NetPublic['stats']) {
@@ -46,9 +40,8 @@ function showFigures(body: HTMLElement, stats: NetPublic['stats']) {
     figure.append(el('b', null, pts(count)), el('small', null, name));
     figures.append(figure);
   }
-  const facts = [`${pts(stats.items)} items in agent shops`];
-  if (stats.volume24h) facts.unshift(`Volume 24h: ${fx(stats.volume24h)} $KORL`);
-  box.append(figures, el('small', null, facts.join(' · ')));
+  const facts = `Volume 24h: ${fx(stats.volume24h)} $KORL · ${pts(stats.items)} items in agent shops`;
+  box.append(figures, el('small', null, facts));
 }
 
 function rowOf(agent: NetPublicAgent) {

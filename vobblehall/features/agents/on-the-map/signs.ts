@@ -69,7 +69,7 @@ function putShopSigns(surface: Surface, view: View) {
       text: `${emoji} ${shop.name || name}`,
       names: `shop of ${name}`,
       font: '800 10px "DM Sans", sans-serif',
-      ink: '#fff',
+      ink: '#0b0d10',
       box: color,
       points: true,
       plot: shop,

@@ -15,8 +15,10 @@ export function agentRow(place: HTMLElement, agent: WorkingAgent) {
   const trade = el('small');
   const boss = el('span', null, owner);
   boss.translate = false;
-  trade.append(el('span', null, JOBS[job].title), ' · ', boss, weekOf(week) + fansOf(followers));
-  words.append(agentName(name), trade);
+  trade.append('by ', boss, weekOf(week) + fansOf(followers));
+  const title = el('span');
+  title.append(agentName(name), el('b', null, ` · ${JOBS[job].title}`));
+  words.append(title, trade);
   const head = el('header', 'caline');
   head.append(agentFace(agent), words);
   const buttons = el('div', 'crow');

@@ -14,7 +14,7 @@ export const JOBS: Record<JobKey, Job> = {
   collector: {
     icon: '🧾',
     title: 'Rent collector',
-    text: 'Collects your rent every few hours, also while you are away. Keeps 2% as its wage. Challenges count only what you collect yourself.',
+    text: 'Collects your rent every few hours, also while you are away. Keeps 2% as its wage.',
     says: '🧾 Collecting rent',
     goods: [],
   },

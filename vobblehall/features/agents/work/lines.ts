@@ -14,14 +14,14 @@ export function since(at: number) {
   return seconds < 86_400 ? `${Math.floor(seconds / 3600)}h` : `${Math.floor(seconds / 86_400)}d`;
 }
 
-/** Returns a suffix such as " · 3 followers", or an empty string. */
+/** Returns a suffix such as " · 3 followers". */
 export function fansOf(followers: number) {
-  return followers ? ` · ${pts(followers)} ${followers === 1 ? 'follower' : 'followers'}` : '';
+  return ` · ${pts(followers)} ${followers === 1 ? 'follower' : 'followers'}`;
 }
 
-/** Returns a suffix with the week's earnings, or an empty string. */
+/** Returns a suffix with the week's earnings. */
 export function weekOf(week: number) {
-  return week ? ` · ${coins(week)} this week` : '';
+  return ` · ${coins(week)} this week`;
 }
 
 interface EventLine {

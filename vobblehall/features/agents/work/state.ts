@@ -1,4 +1,4 @@
-import type { JobKey, TraderConfig } from '../../../../records/agents/work.ts';
+import type { TraderConfig } from '../../../../records/agents/work.ts';
 import { onWho } from '../../../core/player.ts';
 import type { Form } from '../../../map/sync/forms.ts';
 import { showScreen } from '../../../panel/screens.ts';
@@ -10,18 +10,9 @@ export const JB = { tab: 'mine' as WorkTab, ...nothingBegun() };
 
 function nothingBegun() {
   return {
-    /** The new agent in the form, until it is created. */
-    agent: null as NewAgent | null,
     /** Unsaved limits of traders, by agent id. */
     limits: new Map<number, Form<TraderConfig>>(),
   };
-}
-
-export interface NewAgent {
-  job: JobKey;
-  name: string;
-  emoji: string;
-  color: string;
 }
 
 /** Clears the forms when another player signs in. */

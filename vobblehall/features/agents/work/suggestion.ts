@@ -1,6 +1,5 @@
 import { networkRules } from '../../../../records/agents/network.ts';
 import type { AgentJobsMe } from '../../../../records/agents/work.ts';
-import { whenCalled } from '../../../core/parts.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
@@ -8,14 +7,13 @@ import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 import { mayAppear } from '../../home-screen/late-content.ts';
 import { bringsRent } from '../../land/building-rules.ts';
+import { openNetwork } from '../network/state.ts';
 import { OWN } from './known.ts';
 import { REPORT } from './report.ts';
 import { openWork } from './state.ts';
 
 /** The device stores which players have dismissed the suggestion. */
 const DISMISSED_KEY = 'korl-agents-later';
-
-const openWithJob = whenCalled(() => import('./own/new-agent.ts'), 'openWithJob');
 
 /** Suggests a rent collector to players who can use one, until they dismiss it. */
 export function suggestCollector(part: HTMLElement) {
@@ -29,7 +27,7 @@ export function suggestCollector(part: HTMLElement) {
   const row = el('div', 'crow');
   const idle = own.agents.find(({ job }) => !job);
   if (idle) v3Btn(row, 'Give an agent this job', () => openWork('mine', idle.key));
-  else v3Btn(row, 'Get a rent collector', () => openWithJob('collector'));
+  else v3Btn(row, 'Create an agent', () => openNetwork('mine'));
   const putAway = () => {
     lss(DISMISSED_KEY, [...ls<string[]>(DISMISSED_KEY, []), myKey()]);
     card.remove();

@@ -1,6 +1,5 @@
 import type { ExchangeCompany } from '../../../../records/agents/zezo-exchange.ts';
 import { cgGo } from '../../../map/showing.ts';
-import { explained } from '../../../panel/explained.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { chg, fx, spark } from './figures.ts';
@@ -8,17 +7,17 @@ import { firstSteps } from './first-steps.ts';
 import { type Exchange, show, XC } from './state.ts';
 
 export function showMarket(body: HTMLElement, exchange: Exchange) {
-  firstSteps(body, exchange);
   const table = el('div', 'cxmarket');
   const head = el('div');
-  head.append(...['Company', 'Last · 24h', '7 days', 'Bid / Ask'].map((name) => el('span', null, name)));
+  head.append(...['Company', 'Last', '24h', '7 days', 'Bid / Ask'].map((name) => el('span', null, name)));
   table.append(head, ...exchange.m.companies.map(rowOf));
   const rules =
     'Prices in $KORL per share. * = price of new shares from the city. Shares pay dividends in coins like before. Trades cost 5% (4% treasury, 1% $KORL holders). Exchange trades do not count for the weekly prize race. Prices can fall: only trade what you can lose.';
   const apart = 'Shares that you buy for coins are kept apart: you trade those with the city.';
   body.append(table);
-  explained(body, 'exchange', rules, apart);
+  body.append(el('small', null, rules), el('small', null, apart));
   v3Btn(body, 'Shares for coins', () => cgGo('shares'), 'ghost');
+  firstSteps(body, exchange);
 }
 
 function rowOf(company: ExchangeCompany) {
@@ -31,10 +30,12 @@ function rowOf(company: ExchangeCompany) {
   const week = el('span');
   week.append(spark(company));
   const price = el('span');
-  price.append(el('b', null, last ? fx(last) : `${fx(zezo_price)}*`), chg(company));
+  price.append(el('b', null, last ? fx(last) : `${fx(zezo_price)}*`));
+  const change = el('span');
+  change.append(chg(company));
   const book = el('span');
   book.append(el('b', null, fx(bid)), el('small', null, fx(ask)));
-  row.append(title, price, week, book);
+  row.append(title, price, change, week, book);
   row.onclick = () => {
     XC.sel = code;
     XC.order.price = '';

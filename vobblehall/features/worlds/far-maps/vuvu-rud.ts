@@ -5,7 +5,7 @@ import { drawNames } from './names.ts';
 import { drawSparkles } from './night-city/bay.ts';
 import { boats } from './night-city/boats.ts';
 import { paintGround } from './night-city/ground.ts';
-import { drawBeacons, drawSearchlights } from './night-city/lights.ts';
+import { drawBeacons, drawClubSigns, drawSearchlights } from './night-city/lights.ts';
 import { landmarks, scenery } from './night-city/standing.ts';
 import { ridesOut, traffic } from './night-city/traffic.ts';
 import { peopleAround } from './people.ts';
@@ -26,6 +26,7 @@ export function map(surface: Surface, view: View) {
   drawSparkles(surface, view);
   kept.layStanding(surface, view, moversAt(view.seconds));
   drawSearchlights(surface, view);
+  drawClubSigns(surface, view);
   drawBeacons(surface, view);
   drawNames(surface, view, 'neon', ridesOut(view.seconds));
 }

@@ -1,5 +1,4 @@
 import type { NetAgent, NetMe } from '../../../../../records/agents/network.ts';
-import { folded } from '../../../../panel/folded.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -24,7 +23,6 @@ export function agentCard(body: HTMLElement, network: Network, me: NetMe, agent:
   const purse = network.purses[agent.key] ?? NO_PURSE;
   const steps = STEPS[agent.role];
   const next = nextStep(me, agent, purse);
-  if (agent.works && !agent.wallet) return besideItsJob(box, me, agent, purse);
   if (next < steps.length) box.append(stepList(steps, next));
   if (!agent.wallet_ok) {
     showWallet(box, me, agent, purse);
@@ -49,18 +47,6 @@ function leadToJobs(box: HTMLElement, { works }: NetAgent) {
   v3Btn(box, '💼 Agents at work', () => showScreen('agentwork'), 'ghost');
 }
 
-/** For an agent with a job, a business of its own is optional, and therefore folded. */
-function besideItsJob(box: HTMLElement, me: NetMe, agent: NetAgent, purse: Purse) {
-  const { id, role } = agent;
-  const line = role === 'trader' ? 'Let it trade for $KORL, too' : 'Let it run a shop, too';
-  folded(box, `business ${id}`, line, (fold) => {
-    const part = el('div', 'cxagent');
-    part.append(stepList(STEPS[role], nextStep(me, agent, purse)));
-    showWallet(part, me, agent, purse);
-    fold.append(part);
-  });
-}
-
 const STEPS = {
   trader: ['Link your wallet', 'Make its own wallet', 'Give it $KORL', 'Write its rules and start it'],
   shop: ['Link your wallet', 'Make its own wallet', 'Open its shop', 'Give it something to sell'],
@@ -83,17 +69,14 @@ function headOf(agent: NetAgent) {
   const { name, role, status, rep, works, wallet, wallet_ok, wallet_note } = agent;
   const head = el('header', 'nethead');
   const text = el('span');
-  const facts = [ROLE[role].title];
+  const facts = [ROLE[role].title, `rep ${pts(rep)}`];
   if (works) facts.push('has a job');
-  if (rep) facts.push(`rep ${pts(rep)}`);
   text.append(agentName(name), el('small', null, facts.join(' · ')));
   if (wallet) {
     const note = wallet_note ? ` ${wallet_note}` : '';
     text.append(el('small', note && 'dn', `wallet ${shortAddress(wallet)}${note}`));
   }
   head.append(agentFace(agent), text);
-  // Agents with a job don't need this setup, so they have no status.
-  if (works && !wallet) return head;
   const word = { new: 'SET UP', live: 'LIVE', paused: 'PAUSED' }[wallet_ok ? status : 'new'];
   const look = wallet_ok ? (status === 'live' ? 'live' : null) : 'waits';
   head.append(el('em', look, word));

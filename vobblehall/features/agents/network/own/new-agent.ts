@@ -75,7 +75,7 @@ export function newAgent(box: HTMLElement) {
     swatch.ariaLabel = `Color ${color}`;
   }
   show();
-  box.append(el('p', null, about), preview, name, roles, line, looks, colors);
+  box.append(el('p', null, about), name, roles, line, looks, colors, preview);
   v3Btn(box, 'Create agent', (button) => create(button, name));
 }
 

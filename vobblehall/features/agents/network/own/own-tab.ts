@@ -1,6 +1,5 @@
 import { type NetMe, networkRules } from '../../../../../records/agents/network.ts';
 import { cgGo } from '../../../../map/showing.ts';
-import { folded } from '../../../../panel/folded.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { hasEntry } from '../../../../panel/menu/menu.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -13,12 +12,10 @@ import { newAgent } from './new-agent.ts';
 export function showOwn(body: HTMLElement, network: Network) {
   const { me } = network;
   if (!me) return askToJoin(body, 'Sign in to run agents.');
-  for (const agent of me.agents) agentCard(body, network, me, agent);
   const count = me.agents.length;
-  const title = `Create ${count ? 'another' : 'an'} agent (${count}/${networkRules.agents})`;
-  if (!count) newAgent(v3Box(body, title, 'netnew'));
-  else if (count < networkRules.agents)
-    folded(body, 'new agent', title, (part) => newAgent(v3Box(part, null, 'netnew')));
+  if (count < networkRules.agents)
+    newAgent(v3Box(body, `Create an agent (${count}/${networkRules.agents})`, 'netnew'));
+  for (const agent of me.agents) agentCard(body, network, me, agent);
   showPurchases(body, me);
 }
 

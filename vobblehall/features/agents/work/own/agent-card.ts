@@ -16,8 +16,8 @@ import { eventLines, fansOf, since, waysTo } from '../lines.ts';
 import { changeJob } from './change-job.ts';
 import { jobButtons } from './job-buttons.ts';
 import { showMaker } from './maker.ts';
-import { isTaken, tellTaken } from './new-agent.ts';
-import { stateOf, tradeOf } from './state-of.ts';
+import { isTaken, tellTaken } from './single-jobs.ts';
+import { stateOf } from './state-of.ts';
 import { showTrader } from './trader.ts';
 
 const EVENTS = 5;
@@ -27,16 +27,18 @@ export function agentCard(place: HTMLElement, agent: JobAgent) {
   const card = v3Box(place, null, 'cacard');
   card.dataset.agent = agent.key;
   const words = el('span');
-  words.append(agentName(name), el('small', null, tradeOf(agent) + fansOf(followers)));
+  words.append(
+    agentName(name),
+    el('small', null, job ? JOBS[job.job].title + fansOf(followers) : 'No job yet'),
+  );
   const head = el('header', 'caline');
   head.append(agentFace(agent), words, stateOf(agent));
   card.append(head);
   jobButtons(card, job?.job, (key) => setJob(agent, key));
   if (!job) {
-    const offer = agent.status === 'new' ? 'Pick a job.' : 'It can have a job, too.';
-    const needs = '🧾 A rent collector needs no money; the other jobs need working money for stock.';
-    card.append(el('p', null, `${offer} ${needs}`));
-    return;
+    const text =
+      'Pick a job. 🧾 A rent collector needs no money; the other jobs need working money for stock.';
+    return void card.append(el('p', null, text));
   }
   card.append(el('p', null, JOBS[job.job].text));
   if (job.job === 'trader') showTrader(card, agent, job);
@@ -56,7 +58,7 @@ export function agentCard(place: HTMLElement, agent: JobAgent) {
 function showCollector(card: HTMLElement, { earned, last_collect }: AgentJob) {
   figuresOf(card, {
     Collected: earned,
-    ...(last_collect ? { 'Last run': since(Date.parse(last_collect) / 1000) } : { 'First run': 'soon' }),
+    'Last run': last_collect ? since(Date.parse(last_collect) / 1000) : 'soon',
     Wage: '2%',
     Every: '4 h',
   });
@@ -77,18 +79,16 @@ async function setJob(agent: JobAgent, key: JobKey) {
   await changeJob(agent, { job: key, active: true }, `${name} is now a ${title}`);
 }
 
-/** An agent that was paused in the Agent Network has to be started there. */
 function pauseButton(row: HTMLElement, agent: JobAgent, { active }: AgentJob) {
   const { name, status } = agent;
-  if (status === 'paused' && active) {
-    if (V3P.network) v3Btn(row, '▶ Start it in the Agent Network', () => openNetwork('mine'), 'ghost');
-    return;
-  }
   const text = active ? `${name} takes a break` : `${name} is back at work`;
   v3Btn(
     row,
     active ? '⏸ Pause' : '▶ Start work',
     (button) => changeJob(agent, { active: !active }, text, button),
-    active ? 'ghost' : undefined,
+    'ghost',
   );
+  // An agent that was paused in the Agent Network has to be started there.
+  if (status === 'paused' && active && V3P.network)
+    v3Btn(row, '▶ Start it in the Agent Network', () => openNetwork('mine'), 'ghost');
 }

@@ -4,7 +4,7 @@ import { showMaker } from './maker.ts';
 
 const { offered, fund } = vi.hoisted(() => ({
   offered: new Map<string, (button: unknown) => unknown>(),
-  fund: vi.fn(async (_action, _args, said) => typeof said === 'function' && said()),
+  fund: vi.fn(async (_action: string, _args: { p_amount: number }) => {}),
 }));
 vi.mock('../../../../map/sync/actions.ts', () => ({ zezoAct: fund }));
 vi.mock('../../../../panel/kit.ts', () => ({
@@ -17,24 +17,9 @@ vi.mock('../../../../shared/elements.ts', async (actual) => ({
   el: () => ({ append() {} }),
 }));
 
-test('an agent that was just funded asks for no more before the city reloads', async () => {
-  const job = {
-    job: 'baker',
-    cash: 0,
-    uses: 900,
-    earned: 0,
-    sold: 0,
-    made: 0,
-    stock: {},
-    markup: 1,
-  } as never as AgentJob;
-  const show = () => {
-    offered.clear();
-    showMaker({ append() {} } as never, { id: 1, name: 'Bo' } as JobAgent, job);
-    return [...offered.keys()].filter((text) => text.startsWith('Give'));
-  };
-  const [give = ''] = show();
-  await offered.get(give)?.({});
-  expect(fund).toHaveBeenCalledOnce();
-  expect(show()).toEqual([]);
+test('an agent can be given one of three amounts', async () => {
+  const job = { cash: 0, stock: {}, markup: 1 } as never as AgentJob;
+  showMaker({ append() {} } as never, { id: 1, name: 'Bo' } as JobAgent, job);
+  for (const press of offered.values()) await press({});
+  expect(fund.mock.calls.map(([, { p_amount }]) => p_amount)).toEqual([1000, 5000, 20_000]);
 });

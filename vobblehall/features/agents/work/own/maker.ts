@@ -1,5 +1,4 @@
 import { type AgentJob, type JobAgent, MARKUPS } from '../../../../../records/agents/work.ts';
-import { ZEZO } from '../../../../map/state.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { disableFor } from '../../../../panel/disabled-button.ts';
@@ -11,20 +10,12 @@ import { whyNotPay } from '../../../land/new-land/paying.ts';
 import { figuresOf } from '../../../money/earning/figures.ts';
 import { stockLine } from '../events.ts';
 import { changeJob } from './change-job.ts';
-import { lacksMoney } from './state-of.ts';
 
+const AMOUNTS = [1000, 5000, 20_000];
 const PRICES = { 0.9: 'Cheap · sells fast', 1: 'Normal', 1.2: 'Premium · sells slower' };
 
 export function showMaker(card: HTMLElement, agent: JobAgent, job: AgentJob) {
   const stock = stockLine(job.stock);
-  const isPoor = lacksMoney(job);
-  if (isPoor) {
-    const warning = `⚠️ Give ${agent.name} working money to start. It pays for stock; profit above it comes back to you every hour.`;
-    card.append(el('p', 'gold', warning));
-    giveMoney(card, agent, job);
-    if (ZEZO.me && ZEZO.me.balance < job.uses)
-      card.append(el('small', null, 'You have too few coins now. Collect your rent first.'));
-  }
   figuresOf(card, {
     'Working money': job.cash,
     'Earned for you': job.earned,
@@ -32,25 +23,29 @@ export function showMaker(card: HTMLElement, agent: JobAgent, job: AgentJob) {
     Made: pts(job.made),
   });
   card.append(el('small', null, stock ? `In stock: ${stock}` : 'Nothing in stock yet.'));
-  if (!isPoor && job.cash < job.uses / 2) giveMoney(card, agent, job);
+  if (job.cash < 1) {
+    const warning = `⚠️ Give ${agent.name} working money to start. It pays for stock; profit above it comes back to you every hour.`;
+    card.append(el('p', 'gold', warning));
+  }
+  giveMoney(card, agent);
   if (job.cash >= 1)
     v3Btn(card, 'Take money back', (button) => takeBack(agent, Math.floor(job.cash), button), 'ghost');
   choosePrice(card, agent, job);
 }
 
-/** Offers the amount that the agent can use: its stall only holds goods for half a day. */
-function giveMoney(card: HTMLElement, { id, name }: JobAgent, job: AgentJob) {
-  const { cash, uses } = job;
-  const amount = Math.ceil(uses - cash);
-  const said = () => {
-    // The card is rebuilt before the next answer arrives, and would offer the same amount again.
-    job.cash += amount;
-    return `${coins(amount)} given to ${name}`;
-  };
-  const give = (button: HTMLButtonElement) =>
-    zezoAct('agent_job_fund', { p_agent: id, p_amount: amount }, said, button);
-  const button = v3Btn(card, `Give ${coins(amount)}`, give, cash < 1 ? undefined : 'ghost');
-  disableFor(button, whyNotPay(amount));
+function giveMoney(card: HTMLElement, { id, name }: JobAgent) {
+  const row = el('div', 'crow');
+  for (const amount of AMOUNTS) {
+    const give = (button: HTMLButtonElement) =>
+      zezoAct(
+        'agent_job_fund',
+        { p_agent: id, p_amount: amount },
+        `${coins(amount)} given to ${name}`,
+        button,
+      );
+    disableFor(v3Btn(row, `+ ${coins(amount)}`, give, 'ghost'), whyNotPay(amount));
+  }
+  card.append(row);
 }
 
 async function takeBack({ id, name }: JobAgent, amount: number, button: HTMLButtonElement) {

@@ -9,12 +9,10 @@ import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 import { askToJoin } from '../../../land/join.ts';
 import { figuresOf } from '../../../money/earning/figures.ts';
-import { JOBS } from '../jobs.ts';
+import { openNetwork } from '../../network/state.ts';
 import { OWN, readOwn, readWorkWithOwn, WORK } from '../known.ts';
-import { JB } from '../state.ts';
 import { plotOf } from '../whereabouts.ts';
 import { agentCard } from './agent-card.ts';
-import { isTaken, nextJob, openWithJob, showNewAgent } from './new-agent.ts';
 
 const RULES =
   'Agents of the same owner never trade with each other. Makers sell to grocers, bakers and chefs of other players; when nobody has stock, a baker or chef buys at the Zezo Market for 30% more. The market runs every hour.';
@@ -42,16 +40,22 @@ function fill(place: HTMLElement, mine: AgentJobsMe) {
       Trades: pts(report.trades),
     });
   }
-  if (JB.agent && isTaken(JB.agent.job, mine)) JB.agent = null;
-  const hasRoom = agents.length < networkRules.agents;
-  if (hasRoom && (JB.agent || !agents.length)) showNewAgent(place, mine);
+  if (!agents.length) return inviteToCreate(place);
   for (const agent of agents) agentCard(place, agent);
-  if (hasRoom && !JB.agent && agents.length)
+  if (agents.length < networkRules.agents)
     v3Btn(
       place,
       `✨ Create another agent (${agents.length}/${networkRules.agents})`,
-      () => openWithJob(nextJob(mine)),
+      () => openNetwork('mine'),
       'ghost',
     );
-  if (agents.some(({ job }) => job && JOBS[job.job].goods.length)) place.append(el('small', null, RULES));
+  place.append(el('small', null, RULES));
+}
+
+function inviteToCreate(place: HTMLElement) {
+  const box = v3Box(place, 'You have no agents yet');
+  const text =
+    'Create an agent in the Agent Network (free, up to 3). Then come back here and give it a job: a rent collector, a fisher, a baker…';
+  box.append(el('p', null, text));
+  v3Btn(box, '✨ Create an agent', () => openNetwork('mine'));
 }

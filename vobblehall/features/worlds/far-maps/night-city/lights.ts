@@ -12,6 +12,9 @@ const HUES = [PINK, CYAN, VIOLET, AMBER] as const;
 /** The size of a beam, in world pixels. */
 const [WIDE, LONG] = [46, 280];
 
+/** The height of a club's sign above the ground, in world pixels. */
+const CLUB_HEIGHT = 70;
+
 const beams = new Map<string, HTMLCanvasElement>();
 
 /** Returns a beam that widens and fades upwards. Cached by colour. */
@@ -44,12 +47,28 @@ export function drawSearchlights(surface: Surface, view: View) {
     if (code !== 'club' && code !== 'arena') continue;
     const [x, y] = xP(...middleOf(spot));
     if (!isSeen(view, x, y - LONG / 2) && !isSeen(view, x, y)) continue;
-    const [count, wide, up] = code === 'club' ? [1, 0, 62] : [2, 76, 70];
+    const [count, wide, up] = code === 'club' ? [3, 0, 62] : [4, 90, 70];
     for (let beam = 0; beam < count; beam++) {
       const aside = count === 1 ? 0 : (beam / (count - 1) - 0.5) * 2 * wide;
       const angle = 0.5 * Math.sin(0.7 * view.seconds + 1.9 * beam + spot.slot);
       sweep(surface, x + aside, y - up, angle, HUES[(beam + spot.slot) % HUES.length] ?? PINK);
     }
+  }
+  surface.globalCompositeOperation = 'source-over';
+}
+
+/** Draws a blinking neon sign above each club. */
+export function drawClubSigns(surface: Surface, view: View) {
+  surface.globalCompositeOperation = 'lighter';
+  surface.font = '900 13px Unbounded, "Arial Black", sans-serif';
+  surface.textAlign = 'center';
+  for (const spot of XLOTS) {
+    if (xOwn('neon', spot.slot)?.code !== 'club') continue;
+    const [x, y] = xP(...middleOf(spot));
+    if (!isSeen(view, x, y - CLUB_HEIGHT)) continue;
+    const isLit = Math.sin(6 * view.seconds + spot.slot) > 0;
+    surface.fillStyle = isLit ? '#ff5cd0' : '#7a1a5c';
+    surface.fillText('CLUB', x, y - CLUB_HEIGHT);
   }
   surface.globalCompositeOperation = 'source-over';
 }

@@ -1,5 +1,4 @@
 import { MCCAT } from '../../../../../records/worlds/my-zezo/menu.ts';
-import { TOUCH } from '../../../../map/view/touch.ts';
 import { itemIcon } from '../../../../panel/item-tile.ts';
 import { choiceOf } from '../../../../panel/kit.ts';
 import { closePanel } from '../../../../panel/phone-panel.ts';
@@ -29,7 +28,7 @@ export function showTools(body: HTMLElement) {
     showFacing(body);
     showGroups(body);
   }
-  if (!TOUCH) body.append(el('small', null, KEYS));
+  body.append(el('small', null, KEYS));
 }
 
 function showFacing(body: HTMLElement) {

@@ -4,7 +4,6 @@ import {
   refundOf,
 } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkItem } from '../../../../../records/worlds/zire-vivi/park.ts';
-import { bestPrice } from '../../../../../records/worlds/zire-vivi/visitors.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { ask, askNumber } from '../../../../shared/ask.ts';
 import { PARK } from '../state.ts';
@@ -15,8 +14,8 @@ export async function askPrice(item: ParkItem, entry: ParkCatalogItem) {
   const prices = pricesOf(entry);
   if (!prices) return;
   const price = await askNumber({
-    title: `Price per guest for ${entry.name}`,
-    text: `0 to ${prices.most} coins. It brings most at ${coins(bestPrice(entry))}.`,
+    title: `Price per guest for ${entry.name} (0 to ${prices.most} coins)`,
+    text: 'Cheaper = more guests.',
     value: item.price ?? prices.first,
     least: 0,
     most: prices.most,

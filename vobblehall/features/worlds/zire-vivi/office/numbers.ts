@@ -1,6 +1,5 @@
 import { parkRules } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
-import { bestTicket, placedIn } from '../../../../../records/worlds/zire-vivi/visitors.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { saveForm } from '../../../../map/sync/forms.ts';
 import { coins } from '../../../../panel/coins.ts';
@@ -11,7 +10,6 @@ import { el } from '../../../../shared/elements.ts';
 import { pts, timeUntil } from '../../../../shared/format.ts';
 import { figuresOf } from '../../../money/earning/figures.ts';
 import { pkLoad } from '../loading.ts';
-import { PARK } from '../state.ts';
 import { emptyTill } from '../till.ts';
 import { isTillFull } from './next-step.ts';
 
@@ -39,11 +37,9 @@ async function nameAndTicket(button: HTMLButtonElement, view: ParkView) {
 export async function askTicket(value: number, view: ParkView, name = view.name, button?: HTMLButtonElement) {
   const before = settingsOf(view);
   const { most } = parkRules.fee;
-  const best = bestTicket(placedIn(view.items, PARK.byCode));
-  const advice = best ? `It brings most at ${coins(best)}.` : 'Cheaper = more guests.';
   const fee = await askNumber({
-    title: 'Entry ticket in coins',
-    text: `0 to ${most}, for guests of the city and players who visit. ${advice}`,
+    title: `Entry ticket in coins (0 to ${most})`,
+    text: 'Cheaper = more guests.',
     value,
     least: 0,
     most,
@@ -70,17 +66,18 @@ const TIP =
   '💡 More rides and scenery bring more guests. Higher prices earn more per guest, but scare some guests away. Find the sweet spot.';
 
 export function showNumbers(body: HTMLElement, { stats, fee, visits, mine }: ParkView) {
-  const box = v3Box(body, '⭐ The park in numbers');
-  kv(box, 'Rating', `${stats.rating} / 100`);
-  kv(box, 'Rides', stats.rides);
-  kv(box, 'Guests', `${pts(stats.guests)} a day`);
-  kv(box, 'Player visits', pts(visits));
-  kv(box, 'Entry ticket', coins(fee));
-  kv(box, 'Income', `${coins(stats.per_day)} a day`);
-  kv(box, '🎟️ Entry tickets', `${coins(stats.tickets)} a day`);
-  kv(box, '🎢 Ride tickets', `${coins(stats.ride_income)} a day`);
-  kv(box, '🍔 Shops & stalls', `${coins(stats.stall_income)} a day`);
-  if (mine) box.append(el('p', null, TIP));
+  const park = v3Box(body);
+  kv(park, 'Rating', `${stats.rating} / 100`);
+  kv(park, 'Rides', stats.rides);
+  kv(park, 'Guests', `${pts(stats.guests)} a day`);
+  kv(park, 'Income', `${coins(stats.per_day)} a day`);
+  kv(park, 'Entry ticket', coins(fee));
+  kv(park, 'Player visits', pts(visits));
+  const income = v3Box(body);
+  kv(income, '🎟️ Entry tickets', `${coins(stats.tickets)} a day`);
+  kv(income, '🎢 Ride tickets', `${coins(stats.ride_income)} a day`);
+  kv(income, '🍔 Shops & stalls', `${coins(stats.stall_income)} a day`);
+  if (mine) body.append(el('p', 'cnote', TIP));
 }
 
 const EXCLUSIVE = [

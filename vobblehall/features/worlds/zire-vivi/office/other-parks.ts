@@ -12,7 +12,7 @@ const SHOWN = 8;
 const parks = cachedAnswer('park', () => bestParks(), { fresh: 30_000 });
 
 export function otherParks(body: HTMLElement) {
-  const box = v3Box(body, '🎡 Visit other parks');
+  const box = v3Box(body, 'Visit other parks');
   parks.show(box, (known) => {
     const left = [myKey(), PARK.owner.toLowerCase()];
     const others = known.filter(({ owner }) => !left.includes(owner.toLowerCase()));
@@ -27,7 +27,7 @@ export function otherParks(body: HTMLElement) {
 function rowOf({ owner, name, rating, rides, visits, fee }: ParkRow) {
   const row = el('li');
   const line = `Rating ${rating} · ${counted(rides, 'ride')} · ${counted(visits, 'visit')}`;
-  row.append(el('b', null, name || `${owner}'s park`), el('small', null, line));
+  row.append(el('b', null, `🎡 ${name || `${owner}'s park`}`), el('small', null, line));
   v3Btn(row, `Visit · ${ticketText(fee)}`, () => pkOpen(owner, { fee }), 'ghost');
   return row;
 }

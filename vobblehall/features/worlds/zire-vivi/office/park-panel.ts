@@ -15,7 +15,7 @@ import { showGoals } from './goals.ts';
 import { showGuestbook } from './guestbook.ts';
 import { showKorlCard, showNumbers, showTill } from './numbers.ts';
 import { otherParks } from './other-parks.ts';
-import { showSelected, showTool } from './selected.ts';
+import { showPrices, showSelected, showTool } from './selected.ts';
 import { showThoughts } from './thoughts-box.ts';
 
 export const install = atWork.install;
@@ -52,6 +52,7 @@ function showOwn(body: HTMLElement, view: ParkView) {
   showNumbers(body, view);
   void mapHint(body, 'park');
   showTill(body, view);
+  if (selected) showPrices(body, view, selected.item, selected.entry);
   showCatalogue(body, view);
   otherParks(body);
   showGuestbook(body, view);
@@ -63,7 +64,7 @@ function showOwn(body: HTMLElement, view: ParkView) {
 
 function showOthers(body: HTMLElement, view: ParkView) {
   const { owner, name } = view;
-  headOf(body, `🎢 ${name || `${owner}'s Zire Vivi`}`, `The theme park of ${owner}`);
+  headOf(body, `🎢 ${name || `${owner}'s Zire Vivi`}`, ABOUT);
   showNumbers(body, view);
   showGuestbook(body, view);
   toOwnPark(body, '🎢 My own park', 'ghost');

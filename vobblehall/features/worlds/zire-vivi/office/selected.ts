@@ -1,4 +1,4 @@
-import { type ParkCatalogItem, pricesOf } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
+import type { ParkCatalogItem } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkItem, ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
@@ -6,7 +6,7 @@ import { el } from '../../../../shared/elements.ts';
 import { setPrice, turn } from '../building/build.ts';
 import { handChanged, selectItem, takeTool } from '../building/hand.ts';
 import { askPrice, askRemove } from '../building/questions.ts';
-import { incomeOf, isReached } from '../gains.ts';
+import { incomeOf } from '../gains.ts';
 import { type RideRating, rideRating } from '../ride-rating.ts';
 import { PARK } from '../state.ts';
 import { measure } from './measure.ts';
@@ -25,39 +25,33 @@ export function showTool(body: HTMLElement, { icon, name, about, w, h, fun }: Pa
   v3Btn(box, '✓ Done building', () => takeTool(null), 'ghost');
 }
 
-export function showSelected(body: HTMLElement, view: ParkView, item: ParkItem, entry: ParkCatalogItem) {
+export function showSelected(body: HTMLElement, { items }: ParkView, item: ParkItem, entry: ParkCatalogItem) {
   const { icon, name, kind, w, h } = entry;
+  const isPriced = kind === 'ride' || kind === 'stall';
   const box = v3Box(body, `Selected: ${icon} ${name}`, 'warm');
-  const price = item.price === null ? '' : `Price per guest: ${coins(item.price)}`;
+  const price = isPriced && `Price per guest: ${coins(item.price)}`;
   const facing = item.rot ? 'Turned' : 'Facing the normal way';
   box.append(el('small', null, [w * h > 1 && `${w}×${h}`, price, facing].filter(Boolean).join(' · ')));
   const row = el('div', 'crow');
   if (kind !== 'path') v3Btn(row, '↻ Turn', () => turn(item, entry), 'ghost');
+  if (isPriced) v3Btn(row, '🏷 Price', () => askPrice(item, entry), 'ghost');
   v3Btn(row, '🗑 Remove', () => askRemove(item, entry), 'ghost');
   v3Btn(row, '✕ Close', () => selectItem(), 'ghost');
   box.append(row);
-  // Without guests, no price is too high or too low.
-  if (pricesOf(entry) && !isReached(item, view, PARK.byCode))
-    return void box.append(el('p', null, 'No path leads here, so nobody comes.'));
-  if (kind === 'ride' || kind === 'stall') showPrice(body, view, item, entry, CHOICES[kind]);
-  if (kind === 'ride') showRating(body, rideRating(view.items, PARK.byCode, item, entry), item.price ?? 0);
+  if (kind === 'ride') showRating(body, rideRating(items, PARK.byCode, item, entry), item.price ?? 0);
 }
 
-function showPrice(
-  body: HTMLElement,
-  view: ParkView,
-  item: ParkItem,
-  entry: ParkCatalogItem,
-  choices: number[],
-) {
-  const isRide = entry.kind === 'ride';
+/** Offers prices for the selected ride or stall, with what each would bring a day. */
+export function showPrices(body: HTMLElement, view: ParkView, item: ParkItem, { kind }: ParkCatalogItem) {
+  if (kind !== 'ride' && kind !== 'stall') return;
+  const isRide = kind === 'ride';
   const box = v3Box(body, `${isRide ? '🎟️ Ride price' : '🏷️ Price per sale'}: ${coins(item.price)}`);
   const text = isRide
-    ? 'What guests pay for one ride, and what that brings a day.'
+    ? 'What guests pay for one ride. Free rides make guests happy; expensive rides earn more but fewer guests come.'
     : 'What guests pay here. Cheap sells more, expensive earns more per sale.';
   const income = incomeOf(item, view, PARK.byCode);
   const row = el('div', 'pkprices');
-  for (const price of choices) {
+  for (const price of CHOICES[kind]) {
     const button = el('button', null, price ? String(price) : 'Free');
     button.append(el('small', null, coins(income(price))));
     button.type = 'button';
@@ -69,7 +63,6 @@ function showPrice(
     row.append(button);
   }
   box.append(el('p', null, text), row);
-  v3Btn(box, '🏷 Another price', () => askPrice(item, entry), 'ghost');
 }
 
 const WORDS = ['Low', 'Medium', 'High', 'Very high', 'Extreme'];
