@@ -15,7 +15,7 @@ const HEIGHTS = new Map([
   ['mhotel', 116],
   ['skilift', 58],
   ['loft', 128],
-  ['club', 84],
+  ['club', 108],
   ['marina', 52],
   ['arena', 92],
   ['ntower_skyscraper', 276],

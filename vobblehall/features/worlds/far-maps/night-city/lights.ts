@@ -13,7 +13,7 @@ const HUES = [PINK, CYAN, VIOLET, AMBER] as const;
 const [WIDE, LONG] = [46, 280];
 
 /** The height of a club's sign above the ground, in world pixels. */
-const CLUB_HEIGHT = 70;
+const CLUB_HEIGHT = 92;
 
 const beams = new Map<string, HTMLCanvasElement>();
 
@@ -60,7 +60,7 @@ export function drawSearchlights(surface: Surface, view: View) {
 /** Draws a blinking neon sign above each club. */
 export function drawClubSigns(surface: Surface, view: View) {
   surface.globalCompositeOperation = 'lighter';
-  surface.font = '900 13px Unbounded, "Arial Black", sans-serif';
+  surface.font = '900 15px Unbounded, "Arial Black", sans-serif';
   surface.textAlign = 'center';
   for (const spot of XLOTS) {
     if (xOwn('neon', spot.slot)?.code !== 'club') continue;
