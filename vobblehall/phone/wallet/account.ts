@@ -41,10 +41,12 @@ export function ignore(event: string, listener: Listener) {
   listeners.get(event)?.delete(listener);
 }
 
-/** Removes all listeners of an event, or of all events. */
-export function ignoreAll(event?: string) {
-  if (event) listeners.delete(event);
-  else listeners.clear();
+/** Returns the listeners with their events, by default of all events. */
+export function allListeners(event?: string) {
+  const events = event ? [event] : [...listeners.keys()];
+  return events.flatMap((name) =>
+    [...(listeners.get(name) ?? [])].map((listener) => [name, listener] as const),
+  );
 }
 
 function tell(event: string, value: unknown) {

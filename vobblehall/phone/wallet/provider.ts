@@ -1,7 +1,7 @@
 import { readChain } from '../../shared/read-chain.ts';
 import { chainName } from '../../shared/real.ts';
 import type { WalletProvider } from '../../shared/wallet-provider.ts';
-import { connected, ignore, ignoreAll, listen } from './account.ts';
+import { allListeners, connected, ignore, listen } from './account.ts';
 import { chooseWallet } from './choose-wallet.ts';
 import { failure } from './failure.ts';
 import { disconnect, wcRequest } from './relay.ts';
@@ -99,17 +99,17 @@ export const zezoWallet = {
   },
   on(event: string, listener: Listener) {
     listen(event, listener);
-    brought?.on(event, listener);
+    walletInBrowser()?.on(event, listener);
     return zezoWallet;
   },
   addListener: (event: string, listener: Listener) => zezoWallet.on(event, listener),
   removeListener(event: string, listener: Listener) {
     ignore(event, listener);
-    brought?.removeListener(event, listener);
+    walletInBrowser()?.removeListener(event, listener);
     return zezoWallet;
   },
   removeAllListeners(event?: string) {
-    ignoreAll(event);
+    for (const [name, listener] of allListeners(event)) zezoWallet.removeListener(name, listener);
     return zezoWallet;
   },
 };
