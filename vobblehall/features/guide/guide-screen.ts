@@ -2,7 +2,7 @@ import { START_COINS } from '../../../records/empire.ts';
 import { ZEZO } from '../../map/state.ts';
 import { showKorlFold } from '../../panel/about-korl.ts';
 import { cgGoal } from '../../panel/goal-card.ts';
-import { titleOf, v3Box, v3Btn } from '../../panel/kit.ts';
+import { linkOut, titleOf, v3Box, v3Btn } from '../../panel/kit.ts';
 import { holding, type Promises } from '../../panel/promises.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
@@ -58,15 +58,6 @@ export const STEPS: [icon: string, title: string, text: Promises][] = [
     ],
   ],
   [
-    '🌾',
-    'Eat well',
-    [
-      { hall2: 'find fresh food at the Market Hall' },
-      { food: 'cook it: a dish adds 5% to your rent for a day' },
-      { village: 'visit the gardens of the Village, or grow your own there' },
-    ],
-  ],
-  [
     '🎢',
     'Build your own theme park',
     [
@@ -79,7 +70,6 @@ export const STEPS: [icon: string, title: string, text: Promises][] = [
     '🎉',
     'Parties, pets and treasure',
     [
-      { pets: 'adopt a pet: it walks beside you, and while it is fed it adds to your rent' },
       {
         lakelife:
           'throw a party at your Lakes house, live next to friends for a rent bonus, let your pet walk in your garden and find the 8 hidden treasures every week',
@@ -148,7 +138,9 @@ export function screen(body: HTMLElement) {
   v3Box(body, '⚠ Watch out', 'warm').append(listOf('ul', linesOf(WARNINGS)));
   showRoad(body);
   showKorlFold(body);
-  v3Btn(buttonRow(body), ZEZO.me ? 'Back to my empire' : 'Start playing', () => showScreen('emp'));
+  const row = buttonRow(body);
+  v3Btn(row, ZEZO.me ? 'Back to my empire' : 'Start playing', () => showScreen('emp'));
+  if (SETTINGS.platform) linkOut(row, '📘 Read the full player guide ›', `${SETTINGS.platform}/mossgate/`);
   remember();
 }
 

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { MeRecord } from '../../../records/city.ts';
+import type { Goal } from '../../../records/guide/goals.ts';
 import { keepSignIn } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
 import { cgHud } from './map-hud.ts';
@@ -19,7 +20,7 @@ test("the map shows no next step before the player's record has loaded", () => {
   keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });
   cgHud();
   expect(map.append).not.toHaveBeenCalled();
-  ZEZO.me = {} as MeRecord;
+  ZEZO.me = { goals: [] as Goal[] } as MeRecord;
   cgHud();
   expect(map.append).toHaveBeenCalledOnce();
 });

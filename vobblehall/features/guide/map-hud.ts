@@ -8,7 +8,7 @@ import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { unbroken } from '../../shared/format.ts';
 import { dropOutdatedGoal } from './go-to-step.ts';
-import { cgNext, doNext, type NextGoal } from './next-goal.ts';
+import { cgNext, type NextGoal } from './next-goal.ts';
 
 interface Flight {
   /** Lower numbers come first. */
@@ -58,7 +58,7 @@ export function install() {
 }
 
 function goalButton({ icon, text, chapter }: NextGoal) {
-  const button = mapButton('cgobj', `Next goal: ${text}`, doNext, verified());
+  const button = mapButton('cgobj', `Next goal: ${text}`, () => cgNext().go(), verified());
   const steps = chapter ? ` · ${chapter.title} ${chapter.done}/${chapter.steps}` : '';
   const words = el('span');
   // Keeps amounts on one line with their sign.
@@ -78,17 +78,12 @@ function flightButton({ icon, label, title, classes = '', press }: Flight) {
 }
 
 /** A button on the map that opens a dialog or a part of the panel. A panel that is hidden beside the map slides in. */
-function mapButton(
-  classes: string,
-  title: string,
-  open: (button: HTMLButtonElement) => unknown,
-  isInPanel = true,
-) {
+function mapButton(classes: string, title: string, open: () => unknown, isInPanel = true) {
   const button = el('button', classes);
   button.type = 'button';
   button.title = title;
   button.onclick = () => {
-    open(button);
+    open();
     if (isInPanel) openPanel();
   };
   return button;

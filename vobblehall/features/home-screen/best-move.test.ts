@@ -14,7 +14,6 @@ import * as building from '../building/catalogue.ts';
 import * as sites from '../building/sites/site-card.ts';
 import * as clans from '../clans/tab/clans-tab.ts';
 import * as finished from '../guide/finished.ts';
-import { cgNext } from '../guide/next-goal.ts';
 import * as story from '../guide/story/story.ts';
 import * as hall from '../hall/zezo-hall.ts';
 import * as damage from '../land/boxes/damage-on-card.ts';
@@ -232,15 +231,8 @@ test('a newcomer with coins for a shop opens it before the story goes on, but fi
     return bestMove(record);
   };
   expect(next(12_697, step('changeLook', 'look'))?.title).toBe('Buy the plot next to yours');
-  // The map doesn't show this as a step of the story.
-  expect(cgNext()).toMatchObject({ text: 'Buy the plot next to yours' });
-  expect(cgNext().chapter).toBeUndefined();
   expect(next(1_000, step('changeLook', 'look'))?.title).toBe('changeLook');
-  expect(cgNext().chapter).toEqual({ title: 'Story 3/5', done: 0, steps: 1 });
   expect(next(12_697, step('ringBell', 'nyse'))?.title).toBe('ringBell');
-  // Home describes some steps in more detail than the story.
-  next(12_697, step('Buy the plot next to yours', 'emp'));
-  expect(cgNext().chapter).toBeDefined();
 });
 
 test('suggests the quickest coins to players who are short of them', () => {

@@ -12,11 +12,11 @@ import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { hasEntry } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { holding, type Promises } from '../../../panel/promises.ts';
-import { V3P } from '../../../panel/screens.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { askToJoin } from '../../land/join.ts';
-import { cgNext, doNext } from '../next-goal.ts';
+import { cgNext } from '../next-goal.ts';
 import { pathOf } from '../road.ts';
 import { maxSays, openChapter, stepRows } from './chapters.ts';
 import { storyMove, urgentMove } from './next-move.ts';
@@ -35,17 +35,18 @@ export function install() {
     groups: { earn: 30, compete: 40 },
   };
   V3P.story = storyPanel;
+  // The other goals begin after the story.
   cgNext.wrap('story', (inner) => () => {
-    const goal = inner();
-    const { me } = ZEZO;
-    if (!verified() || !me?.story) return goal;
-    const { chapter, of } = me.story;
-    const { n, steps } = chapter;
-    const open = steps.filter((step) => !step.done).map(({ name }) => name);
-    // The best move may come from another feature.
-    if (![storyMove(me)?.title, ...open].includes(goal.text)) return goal;
-    const done = steps.length - open.length;
-    return { ...goal, chapter: { title: `Story ${n}/${of}`, done, steps: steps.length } };
+    const story = verified() && ZEZO.me?.story;
+    if (!story) return inner();
+    const { n, icon, steps } = story.chapter;
+    const open = steps.filter(({ done }) => !done);
+    return {
+      icon,
+      text: open[0]?.name ?? `Finish chapter ${n}: collect your coins`,
+      go: () => showScreen('story'),
+      chapter: { title: `Story ${n}/${story.of}`, done: steps.length - open.length, steps: steps.length },
+    };
   });
   MOVES['first street'] = { place: 94, find: urgentMove };
   MOVES.story = { place: 100, find: storyMove };
@@ -100,7 +101,7 @@ function showEnd(part: HTMLElement) {
   const done = 'You did it: you know every corner of Korl Zezo. The Story hero badge is yours.';
   card.append(maxSays(holding([done, next])));
   // The next step may not be possible right now, such as a tournament that is closed until Monday, so there are others.
-  v3Btn(card, cgNext().text, doNext);
+  v3Btn(card, cgNext().text, () => cgNext().go());
   for (const [key, name] of Object.entries(ways))
     if (hasEntry(key)) v3Btn(card, name, () => cgGo(key), 'ghost');
   part.append(card);
