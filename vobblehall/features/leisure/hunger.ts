@@ -44,14 +44,10 @@ export function hungerStrip(food: FoodMe, withWay = true) {
   return strip;
 }
 
-/** Shows the player's hunger on Home: at the top if it matters, else further down. Hidden until the first rent. */
+/** Shows the player's hunger on Home: at the top if it matters, else further down. */
 export function install() {
-  homePlaces.hungry = (part, { earned }) => {
-    if (earned) showWhere(part, true);
-  };
-  homePlaces.hunger = (part, { earned }) => {
-    if (earned) showWhere(part, false);
-  };
+  homePlaces.hungry = (part) => showWhere(part, true);
+  homePlaces.hunger = (part) => showWhere(part, false);
 }
 
 function showWhere(part: HTMLElement, isWarning: boolean) {

@@ -4,6 +4,7 @@ import { barOf, linkOut, v3Btn } from '../../panel/kit.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { v3s } from '../../shared/format.ts';
+import { hasExchange } from '../../shared/real.ts';
 import { buttonRow } from '../land/card.ts';
 import { TLWON, tlwdLoad } from './wallet-discount.ts';
 
@@ -35,8 +36,7 @@ function card({ perks }: MeRecord) {
   const buttons = buttonRow(box);
   v3Btn(buttons, wallet ? 'Holder perks' : 'Link my wallet', () => showScreen('holder'), 'ghost');
   const token = SETTINGS.korlToken;
-  if (wallet && V3P.trade) v3Btn(buttons, 'Buy $KORL', () => showScreen('trade'), 'ghost');
-  else if (token && isOnPlatform()) linkOut(buttons, 'Buy $KORL', `/trade/?chain=avax&token=${token}`);
+  if (token && hasExchange()) linkOut(buttons, 'Buy $KORL', `/trade/?chain=avax&token=${token}`);
   return box;
 }
 
