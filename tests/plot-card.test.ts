@@ -27,7 +27,7 @@ test('a newcomer creates an account, buys a plot, opens a shop, and moves and se
   const [shop, home] = await cheapNeighbours(page);
   await select(page, shop);
   await press('Buy this plot');
-  await say('It pays you rent every day');
+  await say('Earn rent every day');
   await press(/Lemonade Stand/);
   await agree('Build');
   await waitForMessage(page, 'Lemonade Stand built!');
@@ -121,7 +121,7 @@ test('the first session works by keyboard alone', async () => {
   await keys('Tab');
   expect(await focused()).toBe('Buy this plot');
   await keys('Enter');
-  await page.getByText('It pays you rent every day').waitFor();
+  await page.getByText('Earn rent every day').waitFor();
   await keys('Tab');
   expect(await focused()).toContain('Lemonade Stand');
   await keys('Enter', 'Tab', 'Enter');

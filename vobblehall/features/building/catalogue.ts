@@ -45,12 +45,6 @@ const GROUPS = [
   ['deco', 'Decorations', 'Boost the rent of neighbouring shops'],
 ] as const;
 
-/** Newcomers see shops first, as only these earn rent. */
-const SHOPS_FIRST = [
-  ['biz', 'Your first shop', 'It pays you rent every day'] as const,
-  ...GROUPS.filter(([group]) => group !== 'biz'),
-];
-
 let shownFor: Plot | null = null;
 
 /** Shows the buildings for the selected plot. Guests see what they could unlock. */
@@ -62,8 +56,10 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   const site = me && me.balance >= 0 ? selSite() : null;
   const comesLater = me && !site && needsMoreFirst(me);
   if (plot && !plot.item && isFixed(plot)) body.append(el('p', null, FOR_SALE));
-  else if (comesLater) moveCard(body, me);
-  else body.append(el('p', null, introOf(site, me)));
+  else if (comesLater) {
+    body.append(el('p', null, 'Select one of your empty plots on the map to build.'));
+    moveCard(body, me);
+  } else body.append(el('p', null, introOf(site, me)));
   if (!site && !comesLater && me && canFindSite(me)) v3Btn(body, 'Show me', () => findSite(), 'ghost');
   showTrophies(body, me, selSite());
   // Items that don't raise any rent come last, such as roads.
@@ -73,9 +69,8 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   const asked = site && suggestedKind(site);
   // Decorations don't need a road.
   if (site && site.x < CN && asked !== 'deco') offerRoad(body, site);
-  const groups = [...(ownsBusiness() ? GROUPS : SHOPS_FIRST)].sort(
-    ([one], [other]) => Number(other === asked) - Number(one === asked),
-  );
+  // Starts with what the player came for.
+  const groups = [...GROUPS].sort(([one], [other]) => Number(other === asked) - Number(one === asked));
   for (const [group, title, about] of groups) {
     if (group === 'home' && mayDesign) showDesigners(body, plot);
     const offered = items.filter((item) => v3Grp(item) === group);

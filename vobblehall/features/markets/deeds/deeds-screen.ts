@@ -44,13 +44,13 @@ function fill(body: HTMLElement) {
     box.append(el('p', null, text));
     v3Btn(box, 'Holder perks', () => showScreen('holder'), 'ghost');
   }
-  const own = lotsOf(dMine);
-  if (own.length) showLots(body, 'Your deeds', own, (lot) => priceOf(lot) ?? 'Not for sale');
   for (const kind of DEED.kind.values()) showKind(body, kind);
   const offered = lotsOf(({ list }) => Boolean(list)).sort(
     (one, other) => Number(one.list) - Number(other.list),
   );
   showLots(body, 'For sale by players', offered, (lot) => `${dOwner(lot)} · ${priceOf(lot)}`);
+  const offer = (lot: DeedLot) => (lot.list ? `For sale: ${priceOf(lot)}` : 'Not for sale');
+  showLots(body, 'Your deeds', lotsOf(dMine), offer);
   const { chainExplorer, chainNetwork } = SETTINGS;
   if (contract && chainExplorer && chainNetwork !== 'local')
     linkOut(body, 'View the contract on Snowtrace', `${chainExplorer}/address/${contract}`);

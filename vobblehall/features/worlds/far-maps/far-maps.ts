@@ -60,7 +60,7 @@ export function install() {
       icon: '🏔️',
       name: XNAME.snow,
       about:
-        'Ski chalets, lodges and a mountain hotel, plus 10 ski lifts. Paid in $KORL, every building earns daily income and a bonus.',
+        'NEW · Ski chalets, lodges and a mountain hotel, plus 10 ski lifts. Paid in $KORL, every building earns daily income and a bonus.',
       postcard: 'pictures/card-snow.webp',
       flight: `Flying to ${XNAME.snow}…`,
       panel: 'snow',
@@ -77,7 +77,7 @@ export function install() {
       icon: '🌃',
       name: XNAME.neon,
       about:
-        'The city that never sleeps: neon lofts, night clubs, towers, marinas and arenas. Paid in $KORL, with daily income and a bonus.',
+        'NEW · The city that never sleeps: neon lofts, night clubs, towers, marinas and arenas. Paid in $KORL, with daily income and a bonus.',
       postcard: 'pictures/card-neon.webp',
       flight: `Flying to ${XNAME.neon}…`,
       panel: 'neon',

@@ -34,7 +34,7 @@ export function install() {
       name: 'Korl Lakes',
       short: 'Lakes',
       about:
-        'Big lots by the lake, paid in $KORL. Build your own house room by room, furnish it and design your garden with trees, a pool and more.',
+        'NEW · Big lots by the lake, paid in $KORL. Build your own house room by room, furnish it and design your garden with trees, a pool and more.',
       quick: {
         label: 'Korl Lakes',
         title: 'Fly to Korl Lakes: buy land with $KORL and build your house',

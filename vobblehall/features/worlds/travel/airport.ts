@@ -74,7 +74,7 @@ function openGates() {
     picture: 'airliner_px',
   };
   V3P.airport = (body) => {
-    v3Head(body, NAME, 'Fly to every map of Korl Zezo. Most pay you daily income.');
+    v3Head(body, NAME, 'Fly to every map of Korl Zezo. Every map pays you daily income.');
     v5Airport(body);
   };
 }

@@ -6,12 +6,11 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 
-/** The order of the departure board: Zire Vivi, Zare Vurez, the Village, and so on. Any other map comes last. */
+/** The order of the departure board: Zire Vivi, Zare Vurez, the Village, and so on. */
 const FLIGHTS = [3, 1, 2, 4, 5, 6];
 
 export function destinations() {
-  const placeOf = ({ number }: WorldRecord) => FLIGHTS.indexOf(number) + 1 || FLIGHTS.length + 1;
-  return [...MAPS.values()].filter(({ about }) => about).sort((one, other) => placeOf(one) - placeOf(other));
+  return FLIGHTS.flatMap((number) => MAPS.get(number) ?? []);
 }
 
 export function v5Airport(body: HTMLElement) {
