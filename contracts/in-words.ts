@@ -9,11 +9,16 @@ export interface Transaction {
   value?: Hex | undefined;
 }
 
+export interface Payment {
+  wei: bigint;
+  coin: '$KORL' | 'AVAX' | 'ETH';
+}
+
 export interface Description {
   title: string;
   rows: [label: string, value: string][];
-  /** The price, such as "4,229 $KORL", if the transaction pays for something. */
-  pays?: string | undefined;
+  /** The price, if the transaction pays for something. */
+  pays?: Payment | undefined;
 }
 
 /** Functions that pay in $KORL. Payments to agents and to the burn address are transfers. */
@@ -42,8 +47,9 @@ export function inWords(transaction: Transaction, settings: object): Description
 
   if (!to) return { title: 'New contract', rows: [] };
   const rows: Description['rows'] = [[data === '0x' ? 'To' : 'Contract', nameOf(to)]];
-  const avax = BigInt(value) ? `${amount(BigInt(value))} AVAX` : undefined;
-  if (avax) rows.push(['Amount', avax]);
+  const wei = BigInt(value);
+  const avax: Payment | undefined = wei ? { wei, coin: 'AVAX' } : undefined;
+  if (avax) rows.push(['Amount', `${amount(wei)} AVAX`]);
   if (data === '0x') return { title: 'Send AVAX', rows, pays: avax };
   // Whatever else players send something to is the wallet of an agent.
   const abi: Abi = contractOf(roleOf(to))?.abi ?? AgentWalletAbi;
@@ -55,16 +61,17 @@ export function inWords(transaction: Transaction, settings: object): Description
     }
     const called = abi.find((item) => item.type === 'function' && item.name === functionName);
     const parameters = called?.type === 'function' ? called.inputs : [];
+    let korl: Payment | undefined;
     for (const [index, argument] of args.entries()) {
       const name = parameters[index]?.name ?? '';
       const isKorl = typeof argument === 'bigint' && (korlAmounts.test(name) || roleOf(to) === 'korlToken');
       const isAvax = typeof argument === 'bigint' && name === 'leastAvax';
       const isTime = typeof argument === 'bigint' && name === 'until';
+      if (isKorl && paying.test(functionName)) korl ??= { wei: argument, coin: '$KORL' };
       const sum = isKorl || isAvax ? `${amount(argument)} ${isKorl ? '$KORL' : 'AVAX'}` : String(argument);
       const text = isTime ? day(argument) : sum;
       rows.push([spaced(name), /^0x.{32,64}$/.test(text) ? nameOf(text) : text]);
     }
-    const korl = paying.test(functionName) ? rows.find(([, text]) => / \$KORL$/.test(text))?.[1] : undefined;
     return { title: titleOf(roleOf(to), functionName), rows, pays: avax ?? korl };
   } catch {
     return { title: 'Call a contract', rows, pays: avax };

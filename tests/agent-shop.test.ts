@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { press, pressExactly, waitForMessage, waitForText } from './player.ts';
+import { approveAll, press, pressExactly, waitForMessage, waitForText } from './player.ts';
 
 /** Players who join have already earned rent. @ada owns a bakery and a sofa. @cem's agent belongs to his old wallet. */
 const game = openGame({}, async (call) => {
@@ -37,7 +37,7 @@ async function openNetwork(page: Page, tab: string) {
 async function player(as: string, tab: string) {
   const page = await game.visit('/', { as });
   await openNetwork(page, tab);
-  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(page);
   return page;
 }
 

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { answer, press, waitForText } from './player.ts';
+import { answer, approveAll, press, waitForText } from './player.ts';
 
 /** @owner has a bakery, and @anna a tenth of its rent. Auctions end soon after the first bid. */
 const game = openGame({}, async (call) => {
@@ -27,7 +27,7 @@ const game = openGame({}, async (call) => {
 
 async function player(as: string) {
   const page = await game.visit('/', { as, viewport: { width: 1280, height: 800 } });
-  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(page);
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   return page;
 }

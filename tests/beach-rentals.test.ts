@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { city } from './on-the-map.ts';
-import { answer, press, pressExactly, waitForText } from './player.ts';
+import { answer, approveAll, press, pressExactly, waitForText } from './player.ts';
 
 /** Players who join own a shop and have earned coins. The first one also owns two jet skis. */
 const game = openGame({}, async (call) => {
@@ -79,7 +79,7 @@ test("a slow payment for a ride doesn't move players who have left the screen", 
 
 async function player(name: string) {
   const page = await game.visit('/', { as: name });
-  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(page);
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   return page;
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { welcomeWithShop } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
-import { press, pressExactly, waitForText } from './player.ts';
+import { approveAll, press, pressExactly, waitForText } from './player.ts';
 
 /** All players are in one clan, own a shop, and can afford every car. */
 const game = openGame({}, async (call) => {
@@ -36,7 +36,7 @@ test("the garage shows a car from another player's dealer and a kayak for $KORL,
   await pressExactly(page, 'Buy');
   await waitForText(page, 'Your garage · 2 / 5 cars');
 
-  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(page);
   await page.locator('.citem', { hasText: 'Kayak' }).click();
   await press(page, /Pay with \$KORL/);
   await waitForText(page, 'Rent out');

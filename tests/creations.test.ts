@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import type { OwnWorks, WorksMarket } from '../records/creations/creation.ts';
 import { haveEarned } from './earned.ts';
 import { openGame } from './game.ts';
-import { openCentre, press, pressExactly, tokenOf, waitForText, write } from './player.ts';
+import { approveAll, openCentre, press, pressExactly, tokenOf, waitForText, write } from './player.ts';
 
 const game = openGame({}, haveEarned('@benny'));
 const PICTURE = 'public/vobblehall/pictures/lot-park-day.webp';
@@ -81,7 +81,7 @@ test("a late response doesn't disturb a search in the market", async () => {
 
 async function player(name: string, options = {}) {
   const page = await game.visit('/', { as: name, ...options });
-  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(page);
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   return page;
 }

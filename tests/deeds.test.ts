@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { answer, press, waitForMessage, waitForText } from './player.ts';
+import { answer, approveAll, press, waitForMessage, waitForText } from './player.ts';
 
 const game = openGame();
 
@@ -81,7 +81,7 @@ test('a guest is asked to join before they pay for a deed', async () => {
 
 async function player(name: string, accounts: (0 | 1)[] = []) {
   const page = await game.visit('/', { as: name });
-  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(page);
   for (const account of accounts) await page.evaluate((number) => testWallet?.useAccount(number), account);
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.go('holder'));

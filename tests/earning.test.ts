@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { tokenOf } from './player.ts';
+import { approveAll, tokenOf } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -51,7 +51,7 @@ test('the daily reward opens once a day, after the intro', async () => {
 
 test('linking a wallet starts the week for its bonus', async () => {
   const page = await game.visit('/', { as: '@saver', ...phone });
-  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(page);
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.go('earn'));
   await page.getByRole('button', { name: 'Link my Tessel Wallet' }).click();

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { press, waitForMessage, waitForText } from './player.ts';
+import { approveAll, press, waitForMessage, waitForText } from './player.ts';
 
 const game = openGame();
 
@@ -14,7 +14,7 @@ async function fly(page: Page, world: number, name: string) {
 }
 
 async function buy(page: Page, thing: string, way: string) {
-  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(page);
   await press(page, 'Show me a free lot');
   const card = page.locator('#ctile');
   await card.locator('section', { hasText: thing }).getByRole('button').click();

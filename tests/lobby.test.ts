@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { openRound } from '../backend/features/trading/predictions/rounds.ts';
 import { dateOf, startOfWeek } from '../records/week.ts';
 import { openGame } from './game.ts';
+import { approveAll } from './player.ts';
 
 /** The lobby is enabled, predictions open in a day, and seven AI players have traded at the desk. */
 const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
@@ -115,7 +116,7 @@ test('the steps to the prize are completed, hidden, and back after signing out',
   await page.getByRole('link', { name: 'Lobby' }).first().click();
   await road.getByText('4 of 5 steps done').waitFor();
 
-  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(page);
   await road.getByRole('button', { name: 'Link' }).click();
   await page.getByRole('button', { name: 'Link my wallet' }).click();
   await page.getByText('Wallet linked: 0x').waitFor();

@@ -4,7 +4,7 @@ import { isLand, isRoad, maybePlaza, zoneXY } from '../records/plots.ts';
 import type { PlotListing } from '../records/town.ts';
 import { haveEarned } from './earned.ts';
 import { openGame } from './game.ts';
-import { press, tryAgain, waitForMessage, write } from './player.ts';
+import { approveAll, press, tryAgain, waitForMessage, write } from './player.ts';
 
 const game = openGame({}, haveEarned('@dora'));
 const PHONE = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -69,7 +69,7 @@ test('a shop is bought on the page, sold on for $KORL by Korl Realty, and bought
   await ben.evaluate(() => testWallet?.misbehave({ approve: 'no' }));
   await linkWallet.click();
   await waitForMessage(ben, 'You cancelled.');
-  await ben.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(ben);
   await linkWallet.click();
   await ben.getByText('Link a wallet first').waitFor({ state: 'detached' });
   await ben.getByRole('button', { name: 'Sell for $KORL' }).click();
@@ -184,7 +184,7 @@ async function view<Row>(name: string): Promise<Row[]> {
 
 async function player(name: string, path: string) {
   const page = await game.visit(path, { as: name });
-  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(page);
   return page;
 }
 

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { haveEarned } from './earned.ts';
 import { openGame } from './game.ts';
-import { answer, press, pressExactly, waitForMessage, waitForText, write } from './player.ts';
+import { answer, approveAll, press, pressExactly, waitForMessage, waitForText, write } from './player.ts';
 
 const game = openGame({}, haveEarned('@Benny'));
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -65,7 +65,7 @@ test('a picture is drawn on a phone, minted twenty times, sold, bid for, and sol
 
 async function player(as: string, device = {}) {
   const page = await game.visit('/', { as, ...device });
-  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(page);
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.go('holder'));
   await press(page, /Link my wallet/);

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { waitForMessage, waitForText } from './player.ts';
+import { approveAll, waitForMessage, waitForText } from './player.ts';
 
 /** Ben lives in a tent beside his shop. Players who earn rent may spend all their coins. */
 const game = openGame({}, async (call) => {
@@ -21,7 +21,7 @@ async function play(as: string) {
   const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
   const page = await game.visit('/vobblehall/?app=city', { as, ...phone });
   await page.waitForFunction(() => __zezoApi?.zezo().ready && __zezoApi.zezo().me);
-  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(page);
   return page;
 }
 

@@ -78,9 +78,19 @@ export async function openCentre(page: Page) {
   await page.getByRole('dialog', { name: 'Builder Centre' }).waitFor();
 }
 
+/** Lets the test wallet confirm everything without asking. */
+export function approveAll(page: Page) {
+  return page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+}
+
+/** Confirms a payment in the test wallet. */
+export function approvePayment(page: Page) {
+  return page.locator('.testwallet').getByRole('button', { name: 'Pay' }).click();
+}
+
 /** Buys a lot at Korl Lakes, and opens the builder there. */
 export async function buyLot(page: Page) {
-  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(page);
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.locator('.ctabs').getByRole('button', { name: 'Menu' }).click();
   await page.evaluate(() => __zezoApi?.panel('lakehouse'));

@@ -4,7 +4,7 @@ import { haveEarned } from './earned.ts';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import { type Point, select } from './on-the-map.ts';
-import { answer, press, pressExactly, tokenOf, waitForText } from './player.ts';
+import { answer, approveAll, press, pressExactly, tokenOf, waitForText } from './player.ts';
 
 const game = openGame({}, haveEarned('@cemal'));
 
@@ -51,7 +51,7 @@ test('a shop is sold for coins, and then for $KORL', async () => {
 
 async function player(name: string) {
   const page = await game.visit('/', { as: name });
-  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(page);
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   return page;
 }

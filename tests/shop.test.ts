@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { approveAll } from './player.ts';
 
 const game = openGame();
 
@@ -19,7 +20,7 @@ async function buy(page: Page, thing: string) {
 test('a player buys a booster and a rainbow name, which others see on the map', async () => {
   const page = await game.visit('/', { as: '@shopper' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
-  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(page);
   const panel = await openShop(page);
   await panel.getByText('+0%').waitFor();
   const booster = panel.locator('section', { hasText: 'A very good accountant' });

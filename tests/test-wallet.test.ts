@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { approvePayment } from './player.ts';
 
 const game = openGame();
 
@@ -17,7 +18,7 @@ function ask(page: Page, method: string, ...params: unknown[]) {
   );
 }
 
-test('the test wallet asks newcomers only for what nobody has asked them', async () => {
+test('the test wallet asks for payments only, even if they look like approvals', async () => {
   const page = await game.visit('/', { as: '@payer' });
   const { chainId, treasury } = await page.evaluate(() => SETTINGS);
   const [from] = (await ask(page, 'eth_requestAccounts')) as [string];
@@ -30,39 +31,42 @@ test('the test wallet asks newcomers only for what nobody has asked them', async
   await press(page, 'Pay 1 play AVAX?', 'Reject');
   expect(await disguised).toBe(4001);
   const paid = ask(page, 'eth_sendTransaction', payment);
-  await page.getByText('250,000 $KORL · 5.1 AVAX').waitFor();
+  await page.getByText('4.1 AVAX').waitFor();
   await press(page, 'Pay 1 play AVAX?', 'Pay');
   await page.goto(`/outside/explorer/tx/${await paid}`);
   await page.getByText('City treasury').waitFor();
   await page.getByText('Confirmed').waitFor();
 });
 
-test('a price in play money only needs one confirmation', async () => {
-  const page = await game.visit('/', { as: '@newcomer' });
-  await page.waitForFunction(() => __zezoApi?.zezo().me);
-  await page.evaluate(() => __zezoApi?.panel('vip'));
-  await page.getByRole('button', { name: 'Get the Zera Rizo · $5 play money' }).click();
-  await page.getByRole('button', { name: 'Pay with $KORL' }).click();
-  await page.getByText('You are a VIP').waitFor();
-});
-
-test('a new price ignores presses for a moment, even with reduced motion', async () => {
+test('each payment is confirmed once, and a double press confirms nothing', async () => {
+  // Reduced motion turns off other animations.
   const page = await game.visit('/', { as: '@hasty', reducedMotion: 'reduce' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.panel('vip'));
-  const atOnce = page.evaluate(
-    () =>
-      new Promise((done) => {
-        const look = () => {
-          const answer = document.querySelector('dialog.cpay .cq');
-          if (answer) done(getComputedStyle(answer).pointerEvents);
-        };
-        new MutationObserver(look).observe(document.body, { childList: true });
-      }),
-  );
-  await page.getByRole('button', { name: 'Get the Zera Rizo' }).click();
-  expect(await atOnce).toBe('none');
+  const stateOf = (button: string) =>
+    page.evaluate(
+      (selector) =>
+        new Promise((done) => {
+          const look = () => {
+            const answer = document.querySelector(selector);
+            if (answer) done(getComputedStyle(answer).pointerEvents);
+          };
+          new MutationObserver(look).observe(document.body, { childList: true });
+        }),
+      button,
+    );
+  const choice = stateOf('dialog.cpay .cq');
+  await page.getByRole('button', { name: 'Get the Zera Rizo · $5 play money' }).click();
+  expect(await choice).toBe('none');
+  const chooser = page.getByRole('dialog', { name: 'Zera Rizo VIP' });
+  await chooser.getByText('250,000 $KORL · 5.1 AVAX').waitFor();
+  const confirmation = stateOf('.testwallet .btn[value=yes]');
   await page.getByRole('button', { name: 'Pay with $KORL' }).click();
+  expect(await confirmation).toBe('none');
+  const question = page.locator('.testwallet');
+  await question.getByText('Zera Rizo VIP · 30 days').waitFor();
+  await question.getByText(/^2\d\d,\d{3} \$KORL$/).waitFor();
+  await approvePayment(page);
   await page.getByText('You are a VIP').waitFor();
 });
 

@@ -1,11 +1,12 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { approveAll } from './player.ts';
 
 const game = openGame();
 
 async function tradeHouse(page: Page) {
-  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(page);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   const panel = page.locator('#cpanel');
   await panel.getByRole('button', { name: 'Menu', exact: true }).click();

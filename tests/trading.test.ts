@@ -8,12 +8,13 @@ import { settingsOf, walletAt } from '../backend/testing/trials/payment-trial.ts
 import { KorlSwapAbi } from '../contracts/abi.ts';
 import type { TradeClaim, TradeRecord } from '../records/wallet/trading.ts';
 import { openGame } from './game.ts';
+import { approveAll } from './player.ts';
 
 const game = openGame();
 
 test("a player links a wallet, and trades in the exchange's window earn coins", async () => {
   const page = await game.visit('/', { as: '@trader' });
-  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(page);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   const panel = page.locator('#cpanel');
   const press = (name: string) => panel.getByRole('button', { name }).first().click();

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { press, tryAgain } from './player.ts';
+import { approveAll, press, tryAgain } from './player.ts';
 
 /** Nine of ten diamonds are sold. */
 const game = openGame({}, async (call) => {
@@ -11,7 +11,7 @@ const game = openGame({}, async (call) => {
 async function openVault(as: string) {
   const page = await game.visit('/', { as, viewport: { width: 1280, height: 800 } });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
-  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(page);
   await press(page, 'Menu');
   await press(page, /\$KORL & crypto/);
   await press(page, /Storage & trades/);

@@ -4,7 +4,7 @@ import type { FoodMe } from '../records/leisure/food.ts';
 import type { FarmMe } from '../records/worlds/village/farm.ts';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
-import { press, tokenOf, waitForMessage, waitForText } from './player.ts';
+import { approveAll, press, tokenOf, waitForMessage, waitForText } from './player.ts';
 
 /** Crops ripen in seconds instead of hours, and trucks request carrots. */
 const game = openGame({}, async (call) => {
@@ -79,7 +79,7 @@ test('a newcomer without a home finds the Village, buys eggs there, cooks, and e
 test('an owner plants, harvests once it is ripe, and loads a truck', async () => {
   const page = await game.visit('/', { ...phone, as: '@new_farmer' });
   const token = await tokenOf(page);
-  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(page);
   await flyToTheVillage(page);
   const panel = panelOf(page);
   await panel

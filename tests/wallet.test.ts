@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { openWithInternals } from './open-doors.ts';
+import { approveAll } from './player.ts';
 
 declare const doors: typeof import('./doors.ts');
 
@@ -107,7 +108,7 @@ test('linking a wallet lowers prices at once, with an explanation', async () => 
 
 test('a wallet belongs to one player, who can change to another account', async () => {
   const first = await game.visit('/', { as: '@first' });
-  await first.evaluate(() => globalThis.testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(first);
   await link(first);
   await first.getByText('Wallet linked.').waitFor();
   await press(first, 'Link another wallet');

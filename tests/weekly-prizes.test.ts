@@ -5,6 +5,7 @@ import { havePlayed } from '../backend/testing/homes.ts';
 import { DAY, WEEK } from '../records/time.ts';
 import { dateOf, startOfWeek } from '../records/week.ts';
 import { openGame } from './game.ts';
+import { approveAll } from './player.ts';
 
 const winner = privateKeyToAccount(`0x${'11'.repeat(32)}`);
 
@@ -59,7 +60,7 @@ test('the winner of the week claims the prize once, with the winning wallet', as
   });
   await claim.click();
   await page.getByText('You cancelled the claim.').waitFor();
-  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(page);
   await claim.click();
   await page.getByText('Claimed! The AVAX is on its way to your wallet.').waitFor();
   await page.reload();

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { ExchangeMe } from '../records/agents/zezo-exchange.ts';
 import { openGame } from './game.ts';
-import { press, pressExactly, tokenOf, waitForMessage, waitForText } from './player.ts';
+import { approveAll, press, pressExactly, tokenOf, waitForMessage, waitForText } from './player.ts';
 
 // Newcomers aren't sent there before their first rent.
 const game = openGame({}, (call) => call.all`alter table players alter column earned set default 1000`);
@@ -10,7 +10,7 @@ const game = openGame({}, (call) => call.all`alter table players alter column ea
 async function investor(as: string) {
   const page = await game.visit('/', { as });
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
-  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(page);
   const panel = page.locator('#cpanel');
   await panel.getByRole('button', { name: 'Menu', exact: true }).click();
   await panel.getByRole('button', { name: 'Money & business' }).click();
@@ -40,7 +40,7 @@ test('a player without limits is led to them and back, buys a share, and sells i
   await ada.evaluate(() => testWallet?.misbehave({ approve: 'no' }));
   await pressExactly(ada, 'Save limits (30 days)');
   await expect.poll(() => ada.getByRole('button', { name: 'Save limits' }).isEnabled()).toBe(true);
-  await ada.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(ada);
   await pressExactly(ada, 'Save limits (30 days)');
   await pressExactly(ada, 'Place order');
   await waitForText(ada, 'You own 1 AIR share.');
@@ -101,7 +101,7 @@ test('unsaved rules survive the trades of others, and the agent follows them unt
   await page.evaluate(() => testWallet?.misbehave({ approve: 'no' }));
   await pressExactly(page, 'Stop all trading now');
   await waitForMessage(page, 'Trading is still on');
-  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await approveAll(page);
   await pressExactly(page, 'Stop all trading now');
   await waitForText(page, 'No limits set');
 });

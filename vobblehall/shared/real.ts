@@ -8,10 +8,6 @@ export const isPlayMoney = () => SETTINGS.chainNetwork === 'local';
 export const realAvax = () => (isPlayMoney() ? 'AVAX in play money' : 'real AVAX');
 export const realKorl = () => (isPlayMoney() ? '$KORL' : 'real $KORL');
 
-/** For the end of questions that show a price. The play-money wallet doesn't ask for confirmation. */
-export const thenConfirm = () =>
-  isPlayMoney() ? 'You pay with play money.' : 'Your wallet will ask you to confirm.';
-
 /** Where payments and NFTs are kept. */
 export const chainName = () => (isPlayMoney() ? "the city's own chain" : 'Avalanche');
 

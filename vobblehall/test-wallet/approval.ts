@@ -6,8 +6,8 @@ export interface Question {
   yes: string;
   /** Accounts to choose from. */
   choices?: string[];
-  /** The wallet's balance, as text. */
-  balance: string;
+  /** Facts about the payment or the wallet. */
+  rows: [label: string, value: string][];
 }
 
 let turn: Promise<unknown> = Promise.resolve();
@@ -19,7 +19,7 @@ export function answerTo(question: Question): Promise<number> {
   return mine;
 }
 
-function show({ title, yes, choices = [], balance }: Question) {
+function show({ title, yes, choices = [], rows }: Question) {
   const dialog = el('dialog', 'testwallet');
   dialog.ariaLabel = title;
   const form = el('form');
@@ -29,15 +29,18 @@ function show({ title, yes, choices = [], balance }: Question) {
   choice.append(...choices.map((account) => el('option', null, account)));
   const field = el('label', 'cfield');
   field.append(choice);
-  const purse = el('div', 'ckv');
-  purse.append(el('span', null, 'You have'), el('b', null, balance));
   const buttons = el('div', 'crow');
   const confirm = el('button', 'btn', yes);
   confirm.value = 'yes';
   buttons.append(el('button', 'btn ghost', 'Reject'), confirm);
   form.append(el('b', 'gold', 'Test wallet · play money'), el('h3', null, title));
   if (choices.length) form.append(field);
-  form.append(purse, buttons);
+  for (const [label, value] of rows) {
+    const row = el('div', 'ckv');
+    row.append(el('span', null, label), el('b', null, value));
+    form.append(row);
+  }
+  form.append(buttons);
   dialog.append(form);
   document.body.append(dialog);
   dialog.showModal();

@@ -22,19 +22,9 @@ function tell(event: string, value: unknown) {
   for (const listener of listeners.get(event) ?? []) listener(value);
 }
 
-/**
- * Whether the player's last press was in one of the page's dialogs. The page has asked them already, so the wallet
- * doesn't.
- */
-let isAnswer = false;
-const notePress = ({ target }: Event) => {
-  isAnswer = Boolean((target as Element).closest?.('dialog:not(.testwallet)'));
-};
-window.addEventListener('click', notePress, true);
-
 const provider: WalletProvider = {
   isMetaMask: false,
-  request: async (asked) => (await wallet()).request(asked, isAnswer),
+  request: async (asked) => (await wallet()).request(asked),
   on(event, listener) {
     listeners.set(event, (listeners.get(event) ?? new Set()).add(listener));
     return provider;
@@ -59,9 +49,11 @@ function announce() {
   window.dispatchEvent(new CustomEvent('eip6963:announceProvider', { detail }));
 }
 
-/** Lets tests simulate errors, and switch between both accounts. */
 export const testWallet = {
   provider,
+  /** What the player can pay with, as text. */
+  balance: async () => (await wallet()).balance(),
+  /** For tests: simulates errors, and switches between both accounts. */
   misbehave,
   useAccount: async (number: 0 | 1) => (await wallet()).useAccount(number),
 };

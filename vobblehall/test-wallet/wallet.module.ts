@@ -1,12 +1,17 @@
 import { encodeFunctionData, type Hex, keccak256, numberToHex } from 'viem';
 import { KorlAbi } from '../../contracts/abi.ts';
-import { amount, inWords, short, type Transaction } from '../../contracts/in-words.ts';
+import { amount, inWords, type Payment, short, type Transaction } from '../../contracts/in-words.ts';
 import type { PayChain } from '../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../settings.ts';
+import type { WalletRequest } from '../shared/wallet-provider.ts';
 import { openAccounts } from './accounts.ts';
 import { answerTo, type Question } from './approval.ts';
 import { askAt, fetchPurse, WalletError } from './node.ts';
 import { switches } from './switches.ts';
+
+/** A balance, short enough to stand beside others. */
+const told = (wei: bigint, coin: Payment['coin']) =>
+  `${amount(wei, { $KORL: 0, AVAX: 2, ETH: 4 }[coin])} ${coin}`;
 
 const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
 
@@ -24,26 +29,44 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
     return askAt<Answer>(places.get(saved.chain) ?? settings.chainRpc, method, params);
   }
 
-  /** What is in it on the chain where it is. */
-  async function balance() {
+  async function balanceOf(coin: Payment['coin']) {
     const { address } = signer();
-    const coins = await ask<Hex>('eth_getBalance', address, 'latest');
-    if (saved.chain === ethereum) return `${amount(BigInt(coins))} ETH`;
+    const rpc = coin === 'ETH' ? '/outside/ethereum' : settings.chainRpc;
+    if (coin !== '$KORL') return BigInt(await askAt<Hex>(rpc, 'eth_getBalance', [address, 'latest']));
     const data = encodeFunctionData({ abi: KorlAbi, functionName: 'balanceOf', args: [address] });
-    const korl = await ask<Hex>('eth_call', { to: settings.korlToken, data }, 'latest');
-    return `${amount(BigInt(korl), 0)} $KORL · ${amount(BigInt(coins), 2)} AVAX`;
+    return BigInt(await askAt<Hex>(rpc, 'eth_call', [{ to: settings.korlToken, data }, 'latest']));
   }
 
-  /** Whether the player has already confirmed this payment in the page. */
-  let isAgreed = false;
+  async function balance() {
+    const coins = ['$KORL', 'AVAX', 'ETH'] as const;
+    return (await Promise.all(coins.map(async (coin) => told(await balanceOf(coin), coin)))).join(' · ');
+  }
 
   /** Throws an error if the player declines. Without a question, agrees at once. */
-  async function approve(question?: Omit<Question, 'balance'>) {
+  async function approve(question?: Question) {
     const { approve: always } = switches();
     let answer = always === 'no' ? -1 : 0;
-    if (question && !always) answer = await answerTo({ ...question, balance: await balance() });
+    if (question && !always) answer = await answerTo(question);
     if (answer < 0) throw new WalletError(4001, 'User rejected the request.');
     return answer;
+  }
+
+  /** Asks for every payment, as real wallets do. Whatever costs nothing needs no answer. */
+  async function approvePayment(transaction: Transaction, label?: string) {
+    const { title, rows, pays } = inWords(transaction, settings);
+    // On Ethereum, all payments go to Relay.
+    const payment = pays && saved.chain === ethereum ? { ...pays, coin: 'ETH' as const } : pays;
+    if (!payment) return approve();
+    const { wei, coin } = payment;
+    const left = told((await balanceOf(coin)) - wei, coin);
+    return approve({
+      title: `Pay ${amount(wei, coin === 'ETH' ? 6 : 4)} play ${coin}?`,
+      yes: 'Pay',
+      rows: [
+        ['For', label ?? `${rows[0]?.[1]}: ${title}`],
+        ['You keep', left],
+      ],
+    });
   }
 
   async function useAccount(chosen: number) {
@@ -57,8 +80,9 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
   }
 
   async function chooseAccount() {
-    const choices = addresses().map(short);
-    await useAccount(await approve({ title: 'Which account?', yes: 'Connect', choices }));
+    const rows: Question['rows'] = [['You have', await balance()]];
+    const question = { title: 'Which account?', yes: 'Connect', choices: addresses().map(short), rows };
+    await useAccount(await approve(question));
     return [{ parentCapability: 'eth_accounts' }];
   }
 
@@ -67,17 +91,13 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
     return null;
   }
 
-  async function send(transaction: Transaction) {
+  async function send(transaction: Transaction, label?: string) {
     const account = signer();
     if (!saved.connected || transaction.from.toLowerCase() !== account.address.toLowerCase())
       throw new WalletError(4100, 'The site is not connected to this account.');
     const { to, data = '0x', value = '0x0' } = transaction;
     const gas = await ask<Hex>('eth_estimateGas', transaction);
-    // On Ethereum, all payments go to Relay.
-    const price =
-      saved.chain === ethereum ? `${amount(BigInt(value), 6)} ETH` : inWords(transaction, settings).pays;
-    const isAsked = price && !isAgreed;
-    await approve(isAsked ? { title: `Pay ${price.replace(' ', ' play ')}?`, yes: 'Pay' } : undefined);
+    await approvePayment(transaction, label);
     const raw = await account.signTransaction({
       type: 'legacy',
       chainId: Number(saved.chain),
@@ -122,20 +142,19 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
         return goTo(chain);
       },
     ],
-    ['eth_sendTransaction', send],
     ['personal_sign', sign],
   ]);
 
   return {
-    async request({ method, params = [] }: { method: string; params?: unknown[] }, isAnswer = false) {
-      // Every payment starts with `eth_requestAccounts`. Later presses, while it is running, don't change `isAgreed`.
-      isAgreed = isAnswer || (isAgreed && method !== 'eth_requestAccounts');
+    async request({ method, params = [], label }: WalletRequest) {
+      if (method === 'eth_sendTransaction') return send(params[0] as Transaction, label);
       const own = methods.get(method);
       if (own) return own(...params);
       // Other networks have none of the city's contracts.
       return places.has(saved.chain) ? ask(method, ...params) : '0x';
     },
     useAccount,
+    balance,
   };
 }
 

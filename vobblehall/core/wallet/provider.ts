@@ -1,4 +1,5 @@
-import type { WalletProvider } from '../../shared/wallet-provider.ts';
+import { isPlayMoney } from '../../shared/real.ts';
+import type { WalletProvider, WalletRequest } from '../../shared/wallet-provider.ts';
 import { ERR } from '../errors.ts';
 
 /** Tells the wallet picker that the player has already chosen a wallet for this site. */
@@ -19,11 +20,21 @@ export function GE(): WalletProvider | undefined {
 const ASKED_ALREADY = -32_002;
 
 /** Calls the player's wallet. Its errors have a code and a message, but needn't be an `Error`. */
-export async function askWallet<Answer>(method: string, ...params: unknown[]) {
+export function askWallet<Answer>(method: string, ...params: unknown[]) {
+  return request<Answer>(params.length ? { method, params } : { method });
+}
+
+/** Sends a transaction with the player's wallet, and returns its hash. `label` says what it pays for. */
+export function sendTransaction(transaction: object, label?: string) {
+  const asked = { method: 'eth_sendTransaction', params: [transaction] };
+  return request<string>(isPlayMoney() ? { ...asked, label } : asked);
+}
+
+async function request<Answer>(asked: WalletRequest) {
   const wallet = GE();
   if (!wallet) throw new Error(ERR.wallet_missing);
   try {
-    return (await wallet.request(params.length ? { method, params } : { method })) as Answer;
+    return (await wallet.request(asked)) as Answer;
   } catch (error) {
     throw (error as { code?: unknown } | null)?.code === ASKED_ALREADY ? new Error(ERR.wallet_waits) : error;
   }

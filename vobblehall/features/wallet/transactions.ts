@@ -1,6 +1,6 @@
 import { waitRc } from '../../core/wallet/chain.ts';
 import { callOf, readOf } from '../../core/wallet/contracts.ts';
-import { askWallet } from '../../core/wallet/provider.ts';
+import { sendTransaction } from '../../core/wallet/provider.ts';
 import { korlAddr } from '../../core/wallet/reads.ts';
 
 const SLOWEST = 30_000;
@@ -14,6 +14,7 @@ export async function sendUntil(
   transaction: object,
   isDone: () => Promise<boolean>,
   onSent = (_hash: string) => {},
+  label?: string,
 ) {
   let isOver = false;
   async function seen(): Promise<undefined> {
@@ -23,7 +24,7 @@ export async function sendUntil(
     }
   }
   async function confirmed() {
-    const hash = await askWallet<string>('eth_sendTransaction', transaction);
+    const hash = await sendTransaction(transaction, label);
     // Some wallets only answer when everything is done.
     if (isOver) return hash;
     onSent(hash);

@@ -118,7 +118,7 @@ async function pay(task: AgentTask, show: (step: number) => (text: string) => vo
   };
   return settle(
     purchase,
-    () => sendPayment(transaction, stopped),
+    () => sendPayment(transaction, { label: `Hire ${name}`, stopped }),
     show(2),
     `Payment sent. Waiting for ${chainName()}…`,
   );

@@ -17,7 +17,7 @@ import { coins } from '../../../panel/coins.ts';
 import { ask } from '../../../shared/ask.ts';
 import { askEdge } from '../../../shared/edge.ts';
 import { pts } from '../../../shared/format.ts';
-import { chainName, thenConfirm } from '../../../shared/real.ts';
+import { chainName } from '../../../shared/real.ts';
 import { isHolder } from '../../markets/deeds/chain-deal.ts';
 import { payOnce } from '../../wallet/payments/one-at-a-time.ts';
 import { sendPayment } from '../../wallet/payments/payment-methods.ts';
@@ -70,7 +70,7 @@ export async function tnyEnter(tournament: Tourney, list?: TourneyList, button?:
       success: '🏆 You are in! Good luck.',
       amends: 'Its part of the pot goes back to your wallet when the tournament is over.',
     };
-    const send = () => sendPayment({ from, to, data }, stopped);
+    const send = () => sendPayment({ from, to, data }, { label: LABEL, stopped });
     return settle(entry, send, say, `Entry sent. Waiting for ${chainName()}…`);
   });
 }
@@ -87,7 +87,7 @@ function agrees(tournament: Tourney, korl: number) {
   const size = isSmall ? ` Your empire counts as ${coins(growthRules.smallest)}.` : '';
   return ask({
     title: `${title}: entry ${pts(korl)} $KORL (about $${fee_usd}).`,
-    text: `${playersText(tournament)} Only who scores can win.${size}\n\n70% goes into the prize pot, 10% to the KORLAN treasury, 20% is burned.\nTop 3 win 50% / 30% / 20% of the pot. Too few players: you can take your pot part back. The other 30% never come back.\n\n${thenConfirm()} Continue?`,
+    text: `${playersText(tournament)} Only who scores can win.${size}\n\n70% goes into the prize pot, 10% to the KORLAN treasury, 20% is burned.\nTop 3 win 50% / 30% / 20% of the pot. Too few players: you can take your pot part back. The other 30% never come back.\n\nYour wallet will ask you to confirm. Continue?`,
     yes: 'Continue',
   });
 }

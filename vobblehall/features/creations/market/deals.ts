@@ -28,6 +28,7 @@ export async function mintDraft({ id, kind, name }: CreationRecord, button: HTML
   let holder = '';
   const answer = await send({
     thing: `mint ${id}`,
+    label: `"${name}"`,
     button,
     success: `⛓️ "${name}" is onchain and yours!`,
     refusal: whyNot(contract),
@@ -58,6 +59,7 @@ export function crSend(
   const isHolders = !cost && trade.does !== 'cancelOffer';
   return send({
     thing: `creation ${token.id} ${trade.does}`,
+    label: `"${work.name}"`,
     button,
     success,
     refusal: whyNot(market),

@@ -23,6 +23,8 @@ import { isPending } from '../../wallet/payments/purchases.ts';
 export interface ChainDeal {
   /** Identifies the action and its token, so that a second press doesn't send it again. */
   thing: string;
+  /** What the deal is about, for the wallet's question. */
+  label: string;
   button: HTMLButtonElement | null;
   success: string;
   /** Why it can't be done. Empty if it can. */
@@ -52,7 +54,7 @@ export const SENT = `Sent. Waiting for ${chainName()}…`;
 const running = new Set<string>();
 
 /** Resolves once the server knows the result. Returns null if nothing was done, and reports failures itself. */
-export async function dealOnChain({ thing, button, success, refusal, ...deal }: ChainDeal) {
+export async function dealOnChain({ thing, label, button, success, refusal, ...deal }: ChainDeal) {
   const isBegun = running.has(thing) ? ERR.wallet_waits : isPending(thing) && SENT;
   const why = isBegun || refusal;
   if (why) {
@@ -82,7 +84,7 @@ export async function dealOnChain({ thing, button, success, refusal, ...deal }: 
     const call = await deal.prepare(from);
     toast(deal.hint ?? 'Confirm in your wallet…');
     const hash = await sendOnce(
-      { thing, success },
+      { thing, label, success },
       { from, ...call },
       () => deal.isDone(from),
       () => toast(SENT),

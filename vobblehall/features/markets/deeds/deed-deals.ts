@@ -24,6 +24,7 @@ export async function dSend(
   const isHolders = !isBought && deal.does !== 'cancelOffer';
   return dealOnChain({
     thing: `deed ${id} ${deal.does}`,
+    label: `Deed #${id}`,
     button,
     success,
     refusal: whyNot(contract, isNew),

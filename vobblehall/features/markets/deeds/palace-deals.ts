@@ -82,6 +82,7 @@ function deal(button: HTMLButtonElement, { thing, data, success, isBuy, korl, av
   const to = contract();
   return dealOnChain({
     thing: `palace ${thing}`,
+    label: 'Palace',
     button,
     success,
     refusal: whyNot(to),

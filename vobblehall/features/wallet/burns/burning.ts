@@ -3,7 +3,7 @@ import { once } from '../../../core/backend.ts';
 import { rephrase, textOf } from '../../../core/errors.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { callOf, readOf } from '../../../core/wallet/contracts.ts';
-import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
+import { isCancelled, pzWallet, sendTransaction } from '../../../core/wallet/provider.ts';
 import { korlAddr } from '../../../core/wallet/reads.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cityErr } from '../../../map/sync/action-errors.ts';
@@ -51,7 +51,7 @@ async function send(wei: bigint, line: HTMLElement, price: number) {
   say(line, 'Confirm the burn in your wallet…');
   const data = `${await callOf('korl', 'transfer', BURN, wei)}${code}`;
   const answered = new AbortController();
-  const sent = askWallet<string>('eth_sendTransaction', { from, to: korlAddr(), data });
+  const sent = sendTransaction({ from, to: korlAddr(), data }, 'Burn $KORL');
   const tx = await Promise.race([sent.finally(() => answered.abort()), pollForBurn(code, answered.signal)]);
   keepBurn({ tx, code, at: Date.now() });
   return tx;

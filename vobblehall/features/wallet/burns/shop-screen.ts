@@ -5,6 +5,7 @@ import { kv } from '../../../panel/label-row.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
+import { showPlayMoney } from '../play-money.ts';
 import { burnForm } from './form.ts';
 import { showBurns } from './latest-burns.ts';
 
@@ -36,4 +37,5 @@ function showPrice(body: HTMLElement) {
   kv(box, '$KORL price', usd(price));
   kv(box, 'Rate', `$1 = ${pts(BURN_RATE)} coins`);
   kv(box, '1M $KORL', million);
+  showPlayMoney(box);
 }

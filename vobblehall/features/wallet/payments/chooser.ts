@@ -4,6 +4,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { chainName } from '../../../shared/real.ts';
+import { showPlayMoney } from '../play-money.ts';
 import { discountLine } from '../wallet-discount.ts';
 import { openChains, payToken, tokensOf } from './other-chains.ts';
 import { type Order, payAvax, whatFailed } from './payment-methods.ts';
@@ -27,14 +28,9 @@ export function payChoose(order: Order) {
   progress.role = 'status';
   const treasury =
     'AVAX and other tokens go to the KORLAN treasury. $KORL is 5% cheaper: half is burned, half goes to the KORLAN treasury.';
-  dialog.append(
-    head,
-    el('p', null, 'Choose how you want to pay.'),
-    discountLine(),
-    ways,
-    progress,
-    el('small', null, treasury),
-  );
+  dialog.append(head, el('p', null, 'Choose how you want to pay.'));
+  showPlayMoney(dialog);
+  dialog.append(discountLine(), ways, progress, el('small', null, treasury));
 
   return new Promise<'korl' | PayClaim | null>((resolve) => {
     const end = (outcome: 'korl' | PayClaim | null) => {

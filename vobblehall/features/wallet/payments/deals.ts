@@ -9,7 +9,7 @@ import { followAll } from './settling.ts';
  * visit reports `success`.
  */
 export async function sendOnce(
-  { thing, success }: { thing: string; success: string },
+  { thing, label, success }: { thing: string; label?: string; success: string },
   transaction: object,
   isDone: () => Promise<boolean>,
   onSent: () => void,
@@ -21,7 +21,7 @@ export async function sendOnce(
     onSent();
   };
   try {
-    const hash = await sendUntil(transaction, isDone, keep);
+    const hash = await sendUntil(transaction, isDone, keep, label);
     forgetPurchase(sent);
     return hash;
   } catch (error) {

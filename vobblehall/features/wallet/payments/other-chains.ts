@@ -3,7 +3,6 @@ import type { Receipt } from '../../../core/wallet/chain.ts';
 import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { ask } from '../../../shared/ask.ts';
 import { fetchWithTimeout } from '../../../shared/fetch-with-timeout.ts';
-import { thenConfirm } from '../../../shared/real.ts';
 import { needStillOffered, type Order, quoteFor, sendPayment } from './payment-methods.ts';
 
 const NATIVE = `0x${'0'.repeat(40)}`;
@@ -54,7 +53,7 @@ export async function payToken(order: Order, chain: PayChain, token: Token) {
   const price = `${amount ? Number(amount.toPrecision(5)) : '?'} ${token.symbol} on ${chain.n}`;
   const isSure = await ask({
     title: `${label}: about ${price} (about $${quote.usd.toFixed(2)} + network fees)`,
-    text: `It is swapped to AVAX for the KORLAN treasury. ${thenConfirm()}`,
+    text: `It is swapped to AVAX for the KORLAN treasury. Your wallet will ask you to confirm.`,
     yes: 'Continue',
   });
   if (!isSure) return;
@@ -71,7 +70,7 @@ export async function payToken(order: Order, chain: PayChain, token: Token) {
       say('Confirm in your wallet…');
       const { to, data = '0x', value = '0' } = leg;
       const worth = value !== '0' && { value: `0x${BigInt(value).toString(16)}` };
-      tx = await sendPayment({ from, to, data, ...worth }, stopped);
+      tx = await sendPayment({ from, to, data, ...worth }, order);
       say(`Sent. Waiting for ${chain.n}…`);
       await payWait(tx, leg === legs.at(-1));
     }

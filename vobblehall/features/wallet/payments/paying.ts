@@ -4,7 +4,7 @@ import { pzWallet } from '../../../core/wallet/provider.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ask } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
-import { isPlayMoney, thenConfirm } from '../../../shared/real.ts';
+import { isPlayMoney } from '../../../shared/real.ts';
 import { mayPayKorl } from '../wallet-here.ts';
 import { payChoose } from './chooser.ts';
 import { endLast, noteOrder } from './last-order.ts';
@@ -77,7 +77,7 @@ export async function korlPay(
 async function agrees({ intent, label }: Order) {
   const isSure = await ask({
     title: `${label}: ${pts(intent.amount)} $KORL`,
-    text: `95% goes to the seller, 3% KORLAN fee, 🔥 2% is burned.\n${thenConfirm()} Continue?`,
+    text: `95% goes to the seller, 3% KORLAN fee, 🔥 2% is burned.\nYour wallet will ask you to confirm. Continue?`,
     yes: 'Continue',
   });
   return isSure ? 'korl' : null;

@@ -3,10 +3,9 @@ import { once, rpc } from '../../../core/backend.ts';
 import type { Given } from '../../../core/procedures.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { callOf } from '../../../core/wallet/contracts.ts';
-import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
+import { isCancelled, pzWallet, sendTransaction } from '../../../core/wallet/provider.ts';
 import { payErr } from '../../../map/sync/action-errors.ts';
 import { ask } from '../../../shared/ask.ts';
-import { thenConfirm } from '../../../shared/real.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { allow } from '../transactions.ts';
 
@@ -36,7 +35,7 @@ export async function payKorl(order: Order) {
   say('Confirm the payment in your wallet…');
   const data = await callOf('cityPay', 'pay', intent.to, due, `0x${intent.ref}`);
   await needStillOffered(order);
-  return settle(() => sendPayment({ from, to: SETTINGS.cityPay, data }, stopped));
+  return settle(() => sendPayment({ from, to: SETTINGS.cityPay, data }, order));
 }
 
 /** Pays in AVAX on the city's chain. Returns undefined if the player declines the price. */
@@ -49,7 +48,7 @@ export async function payAvax(order: Order) {
   await avaxChain();
   const isSure = await ask({
     title: `${label}: ${Number(avax).toFixed(4)} AVAX (about $${usd.toFixed(2)})`,
-    text: thenConfirm(),
+    text: 'Your wallet will ask you to confirm.',
     yes: 'Continue',
   });
   if (!isSure) return;
@@ -57,7 +56,7 @@ export async function payAvax(order: Order) {
   await avaxChain();
   await needStillOffered(order);
   say('Confirm in your wallet…');
-  return settle(() => sendPayment({ from, to, data, value: `0x${BigInt(wei).toString(16)}` }, stopped));
+  return settle(() => sendPayment({ from, to, data, value: `0x${BigInt(wei).toString(16)}` }, order));
 }
 
 export function whatFailed(error: unknown) {
@@ -81,7 +80,7 @@ export function quoteFor({ ref }: PayIntent) {
 }
 
 /** Sends a transaction with the player's wallet, unless the player has cancelled. */
-export async function sendPayment(transaction: object, stopped: AbortSignal) {
+export async function sendPayment(transaction: object, { label, stopped }: Pick<Order, 'label' | 'stopped'>) {
   stopped.throwIfAborted();
-  return askWallet<string>('eth_sendTransaction', transaction);
+  return sendTransaction(transaction, label);
 }

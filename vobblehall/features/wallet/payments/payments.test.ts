@@ -202,8 +202,8 @@ test.each([
   ['korl', 'somebody else has bought it'],
   ['avax', 'somebody else has bought it'],
 ])("doesn't ask a wallet to pay in %s if the offer ended before the player agreed: %s", async (coin, why) => {
-  const askWallet = vi.fn();
-  const wallet = { askWallet, pzWallet: async () => '0xa', isCancelled: () => false, GE: () => ({}) };
+  const sendTransaction = vi.fn();
+  const wallet = { sendTransaction, pzWallet: async () => '0xa', isCancelled: () => false, GE: () => ({}) };
   vi.doMock('../../../core/wallet/provider.ts', () => wallet);
   vi.doMock('../../../core/wallet/chain.ts', () => ({ avaxChain: async () => {}, waitRc: async () => ({}) }));
   vi.doMock('../../../core/wallet/contracts.ts', () => ({ callOf: async () => '0x' }));
@@ -237,7 +237,7 @@ test.each([
   city.kept.set('korl-last-order', '"ef"');
   const { korlPay } = await import('./paying.ts');
   await expect(korlPay('hlot', { listing: 1 })).rejects.toThrow(/price_old|listing_gone/);
-  expect(askWallet).not.toHaveBeenCalled();
+  expect(sendTransaction).not.toHaveBeenCalled();
   // Both this order and the one of a closed page are cancelled.
   await vi.waitFor(() => expect(dropped).toEqual(['ef', 'ab']), 10_000);
 });
@@ -255,8 +255,8 @@ const priced = {
 
 test("AVAX is only sent on the city's chain, even if the wallet has changed chains meanwhile", async () => {
   let chain = 'the city’s';
-  const askWallet = vi.fn(async () => chain);
-  vi.doMock('../../../core/wallet/provider.ts', () => ({ askWallet, pzWallet: async () => '0xa' }));
+  const wallet = { sendTransaction: async () => chain, pzWallet: async () => '0xa' };
+  vi.doMock('../../../core/wallet/provider.ts', () => wallet);
   const avaxChain = async () => {
     chain = 'the city’s';
   };
@@ -273,9 +273,9 @@ test("AVAX is only sent on the city's chain, even if the wallet has changed chai
 
 test("a slow payment from another chain isn't requested again", async () => {
   vi.useFakeTimers();
-  const answers: Record<string, unknown> = { eth_chainId: 1, eth_sendTransaction: '0x1' };
-  const askWallet = async (method: string) => answers[method] ?? null;
-  vi.doMock('../../../core/wallet/provider.ts', () => ({ askWallet, pzWallet: async () => '0xa' }));
+  const askWallet = async (method: string) => (method === 'eth_chainId' ? 1 : null);
+  const wallet = { askWallet, sendTransaction: async () => '0x1', pzWallet: async () => '0xa' };
+  vi.doMock('../../../core/wallet/provider.ts', () => wallet);
   vi.doMock('../../../shared/ask.ts', () => ({ ask: async () => true }));
   const steps = [{ kind: 'transaction', items: [{ data: { to: '0x2' } }] }];
   await openCity({ player: '@anna', answers: { ...priced, route: { steps } } });

@@ -11,6 +11,7 @@ import { pts, usd } from '../../../shared/format.ts';
 import { hasInvalidNumber, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { chainName, hasExchange } from '../../../shared/real.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
+import { showPlayMoney } from '../play-money.ts';
 import { buy, goOn, onItsWay, TH_AVAX, THS, thDeps, thQuote, whyNot } from './buying.ts';
 
 const TYPING_DELAY_MS = 450;
@@ -32,6 +33,7 @@ export function screen(body: HTMLElement) {
   const facts = v3Box(body);
   const price = Number(P.get('KORL')?.price);
   kv(facts, '$KORL price', price ? usd(price) : '…');
+  showPlayMoney(facts);
   const open = Object.entries(uses).flatMap(([key, name]) => (hasEntry(key) ? name : []));
   if (open.length) kv(facts, 'Used for', open.join(', '));
   const coins =

@@ -18,11 +18,11 @@ async function openHouse(placed: number | null, no: string[] = []) {
   const ask = vi.fn(async ({ title }: { title: string }) => !no.includes(title));
   const askChoice = vi.fn(async (_question: unknown, [first]: { value: string }[]) => first?.value);
   const opened = vi.fn((_mode: BuilderMode) => {});
-  const askWallet = vi.fn(async () => '0x1');
+  const sendTransaction = vi.fn(async () => '0x1');
   vi.doMock('../../../shared/ask.ts', () => ({ ask, askChoice }));
   vi.doMock('../../../core/confetti.ts', () => ({ confetti: () => {} }));
   vi.doMock('../../houses/builder/builder.ts', () => ({ openBuilder: opened }));
-  const wallet = { askWallet, pzWallet: async () => '0xa', isCancelled: () => false, GE: () => ({}) };
+  const wallet = { sendTransaction, pzWallet: async () => '0xa', isCancelled: () => false, GE: () => ({}) };
   vi.doMock('../../../core/wallet/provider.ts', () => wallet);
   vi.doMock('../../../core/wallet/chain.ts', () => ({ avaxChain: async () => {}, waitRc: async () => null }));
   vi.doMock('../../wallet/payments/chooser.ts', async () => ({
@@ -54,21 +54,21 @@ async function openHouse(placed: number | null, no: string[] = []) {
   await (await import('./state.ts')).lkLoad(true);
   await (await import('./own-house.ts')).build(3);
   const house = opened.mock.calls[0]?.[0] as BuilderMode;
-  return { ...city, house, ask, askWallet, asked: () => ask.mock.calls.map(([{ title }]) => title) };
+  return { ...city, house, ask, sendTransaction, asked: () => ask.mock.calls.map(([{ title }]) => title) };
 }
 
 test("a house with a pending payment isn't paid for again, even after changes", async () => {
   vi.useFakeTimers();
-  const { house, askWallet, calls, ask } = await openHouse(null, ['You have paid for this already']);
+  const { house, sendTransaction, calls, ask } = await openHouse(null, ['You have paid for this already']);
   const first = house.payKorl?.(walls(3), {});
-  await vi.waitFor(() => expect(askWallet).toHaveBeenCalledOnce(), { timeout: 60_000, interval: 1000 });
+  await vi.waitFor(() => expect(sendTransaction).toHaveBeenCalledOnce(), { timeout: 60_000, interval: 1000 });
   await vi.advanceTimersByTimeAsync(200_000);
   expect(await first).toBe(false);
   ask.mockClear();
   expect(await house.payKorl?.(walls(4), {})).toBe(false);
   expect(await house.save(walls(4), {})).toBe(false);
   expect(ask).toHaveBeenCalledTimes(2);
-  expect(askWallet).toHaveBeenCalledOnce();
+  expect(sendTransaction).toHaveBeenCalledOnce();
   expect(calls).not.toContain('empire_hl_save');
 });
 
