@@ -22,11 +22,18 @@ const LINE = 0.03;
 /** Draws the lake, the airport and other zones from above. `_k` is the size of a plot. */
 export const v4Mini = slot((_surface: Surface, _k: number) => {});
 
-/** Draws the ground of the main city in plain colours, for small pictures, and for the first moments of a visit. */
+/** Draws the ground of the main city in plain colours, for the first moments of a visit. */
 export function drawFromAbove(surface: Surface) {
-  const isSnowy = CUR.w === 'snow';
   surface.save();
   surface.transform(TW / 2, TH / 2, -TW / 2, TH / 2, 0, -TH / 2);
+  drawGroundPlan(surface);
+  surface.restore();
+  seaBake(surface, -0.5, CN - 0.5);
+}
+
+/** Draws the same land on a plan, on which each plot is a square with sides of 1. Leaves out the sea. */
+export function drawGroundPlan(surface: Surface) {
+  const isSnowy = CUR.w === 'snow';
   surface.fillStyle = isSnowy ? SNOW.land : GRASS;
   surface.fillRect(0, 0, LAND, CN);
   surface.fillStyle = isSnowy ? SNOW.sand : SAND;
@@ -40,8 +47,6 @@ export function drawFromAbove(surface: Surface) {
   fillPlots(surface, isSnowy ? SNOW.gravel : GRAVEL, isRail, (x, y) =>
     surface.rect(x, y + 0.5 - ROADWAY, 1, 2 * ROADWAY),
   );
-  surface.restore();
-  seaBake(surface, -0.5, CN - 0.5);
 }
 
 function isStreet(x: number, y: number) {

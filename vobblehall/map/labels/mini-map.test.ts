@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { ZEZO } from '../state.ts';
 import { plot } from '../sync/city-for-tests.ts';
 import { miniMap } from './mini-map.ts';
@@ -6,6 +6,7 @@ import { miniMap } from './mini-map.ts';
 test('the mini-map is painted when something on it changes, and not when the map moves', () => {
   // A canvas context that ignores all calls.
   const surface: unknown = new Proxy(() => surface, { get: () => surface, set: () => true });
+  vi.stubGlobal('document', { createElement: () => ({ getContext: () => surface }) });
   let painted = 0;
   const getContext = () => {
     painted++;

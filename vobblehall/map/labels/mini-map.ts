@@ -1,20 +1,23 @@
-import { CITY_ACCOUNT } from '../../../records/city.ts';
+import { CITY_ACCOUNT, type PlotTile } from '../../../records/city.ts';
 import { CN, DT, LAND } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
 import { $ } from '../../shared/elements.ts';
-import { cCol, v3Mine } from '../plots/identity.ts';
+import { drawGroundPlan } from '../ground/from-above.ts';
+import { DAYENV, inLight } from '../light/light.ts';
+import { cCol, cHue, v3Mine } from '../plots/identity.ts';
 import { distSig, ownSig } from '../plots/signatures.ts';
-import { bar, type Surface, spot } from '../shapes/paint.ts';
+import { bar, newSurface, type Surface } from '../shapes/paint.ts';
 import { worldArrived } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { zezoFocus } from '../view/camera.ts';
 import { worldNow } from '../worlds.ts';
 
-/** Pixels per plot. */
-const K = 1.5;
+/** Pixels per plot. The page shows the picture at half its size, so it is sharp on dense screens. */
+const K = 3;
 const SIZE = K * CN;
-const STREET = '#17131a';
-const WATER = '#1d5f86';
+const SEA = '#3f9fc4';
+const OWN = '#ff2f3f';
+const BUILT = '#d8cdb4';
 
 /** Handles a tap on the mini-map. Its position is a share of the visible part of the world. */
 export const miniMapTap = slot((across: number, down: number) => {
@@ -23,40 +26,45 @@ export const miniMapTap = slot((across: number, down: number) => {
 });
 
 let painted = '';
+/** Cached, as a selected plot changes nothing below it. */
+let land: { key: string; surface: Surface } | undefined;
 
 /** Shows who owns what in the main city, from above. It doesn't turn with the map. */
 export function miniMap(canvas: HTMLCanvasElement) {
-  const key = [ownSig(), distSig(), ZEZO.sel?.x, ZEZO.sel?.y].join();
+  const owners = [ownSig(), distSig()].join();
+  const key = [owners, ZEZO.sel?.x, ZEZO.sel?.y].join();
   if (canvas.width === SIZE && key === painted) return;
   painted = key;
   canvas.width = canvas.height = SIZE;
   const surface = canvas.getContext('2d') as Surface;
-  surface.scale(K, K);
-  bar(surface, '#1c3024', 0, 0, CN, CN);
-  drawPlaces(surface);
-  for (let street = 7; street < CN; street += 8) {
-    if (street < LAND) bar(surface, STREET, street, 0, 1, CN);
-    bar(surface, STREET, 0, street, LAND, 1);
-  }
-  for (const { block, tag } of Object.values(ZEZO.dist)) tint(surface, block, cCol(tag, 50, 0.35));
-  tint(surface, DT, 'rgba(245,197,66,.3)');
-  for (const tile of Object.values(ZEZO.map)) {
-    const { x, y, handle } = tile;
-    if (!handle || handle === CITY_ACCOUNT || x >= CN) continue;
-    bar(surface, v3Mine(tile) ? '#ff5d5e' : cCol(handle, 60), x, y, 1, 1);
-  }
+  if (land?.key !== owners) land = { key: owners, surface: paintLand() };
+  surface.drawImage(land.surface.canvas, 0, 0);
   if (!ZEZO.sel) return;
-  surface.strokeStyle = '#f5c542';
-  surface.lineWidth = 1 / K;
-  surface.strokeRect(ZEZO.sel.x - 1 / K, ZEZO.sel.y - 1 / K, 1 + 2 / K, 1 + 2 / K);
+  surface.scale(K, K);
+  surface.strokeStyle = '#ffd23f';
+  surface.lineWidth = 1;
+  surface.strokeRect(ZEZO.sel.x - 1, ZEZO.sel.y - 1, 3, 3);
 }
 
-function drawPlaces(surface: Surface) {
-  bar(surface, WATER, LAND + 2, 0, CN, CN);
-  bar(surface, '#e2cc98', LAND, 0, 2, CN);
-  bar(surface, '#4a4a52', 0, 56, 15, 16);
-  spot(surface, WATER, 11.5, 11.5, 3, 3);
-  spot(surface, '#7a2424', 35.5, 59.5, 2.6, 2.1);
+function paintLand() {
+  const surface = newSurface(SIZE, SIZE);
+  surface.scale(K, K);
+  inLight(DAYENV, () => drawGroundPlan(surface));
+  bar(surface, SEA, LAND + 2, 0, CN, CN);
+  for (const { block, tag } of Object.values(ZEZO.dist)) tint(surface, block, cCol(tag, 50, 0.3));
+  tint(surface, DT, 'rgba(245,197,66,.45)');
+  const owned = Object.values(ZEZO.map).filter(isOwned);
+  for (const { x, y } of owned) bar(surface, BUILT, x, y, 1, 1);
+  for (const { x, y, handle } of owned) bar(surface, `hsl(${cHue(handle)} 42% 64% / .6)`, x, y, 1, 1);
+  // A white edge around the player's own land, which would be hard to find otherwise.
+  const own = owned.filter(v3Mine);
+  for (const { x, y } of own) bar(surface, '#fff', x - 0.67, y - 0.67, 2.33, 2.33);
+  for (const { x, y } of own) bar(surface, OWN, x, y, 1, 1);
+  return surface;
+}
+
+function isOwned({ handle, x }: PlotTile) {
+  return handle && handle !== CITY_ACCOUNT && x < CN;
 }
 
 function tint(surface: Surface, block: number, colour: string) {
