@@ -2,7 +2,7 @@ import { CUR } from '../light/light.ts';
 import { hsh } from '../plots/hash.ts';
 import type { Surface } from '../shapes/paint.ts';
 import type { View } from '../view/view.ts';
-import { bandHeight, HORIZON, skySeen } from './sky-band.ts';
+import { bandHeight } from './sky-band.ts';
 
 const WIDTH = 260;
 const HEIGHT = 150;
@@ -11,9 +11,10 @@ const SHAPES = 5;
 const WAY = 1.45;
 
 const CLOUDS = Array.from({ length: 10 }, (_, cloud) => ({
-  x: (WAY * ((cloud * 0.618) % 1) * 1000) / 1000,
-  /** The distance. 1 is the horizon, where clouds are small and low. */
-  far: hsh(7, cloud) / 1000,
+  x: WAY * ((cloud * 0.618) % 1),
+  /** The middle, as a share of the sky's height. Clouds hang into the view from above its upper edge. */
+  y: -0.2 + (0.12 * hsh(7, cloud)) / 1000,
+  size: 0.45 + (0.45 * hsh(cloud, 13)) / 1000,
   speed: 0.003 + (0.006 * hsh(cloud, 3)) / 1000,
   shape: cloud % SHAPES,
 }));
@@ -21,16 +22,14 @@ const CLOUDS = Array.from({ length: 10 }, (_, cloud) => ({
 let lit = { light: '', pictures: new Map<number, HTMLCanvasElement>() };
 
 export function clouds7(surface: Surface, view: View) {
-  const { cloud } = CUR;
-  const seen = skySeen(view) ** 4;
-  if (seen < 0.05) return;
-  const sky = HORIZON * bandHeight(view);
-  surface.globalAlpha = (0.72 + 0.25 * cloud) * seen;
-  for (const { x, far, speed, shape } of CLOUDS.slice(0, Math.round(3 + 7 * cloud))) {
+  const { cloud, night, gray } = CUR;
+  const brightness = Math.max(0.25, 1 - 0.75 * night - 0.35 * gray);
+  surface.globalAlpha = (0.72 + 0.25 * cloud) * Math.min(1, brightness + 0.2);
+  for (const { x, y, size, speed, shape } of CLOUDS.slice(0, Math.round(2 + 8 * cloud))) {
     const middle = ((x + speed * view.seconds) % WAY) - 0.25;
-    const h = sky * (0.75 - 0.4 * far) * (1 + 0.2 * cloud);
-    const w = (1.2 * h * WIDTH) / HEIGHT;
-    surface.drawImage(cloudInLight(shape), middle * view.width - w / 2, sky * (0.9 + 0.1 * far) - h, w, h);
+    const w = WIDTH * size * (1 + 0.2 * cloud);
+    const h = 0.85 * HEIGHT * size * (1 + 0.2 * cloud);
+    surface.drawImage(cloudInLight(shape), middle * view.width - w / 2, y * bandHeight(view) - h / 2, w, h);
   }
   surface.globalAlpha = 1;
 }
