@@ -31,8 +31,8 @@ export function install() {
 
   function arrange() {
     const isSmall = isApp || small.matches;
-    // Upright, the bar of another map stays on it, and already leads back to the city.
-    const bar = isApp || low.matches ? null : map?.querySelector(':scope > .v5wbar');
+    // The bar of another map stays on it if there is room, and already leads back to the city.
+    const bar = low.matches && !isApp ? null : map?.querySelector(':scope > .v5wbar');
     map?.querySelector('.cflyback')?.toggleAttribute('hidden', Boolean(bar));
     const controls = [...document.querySelectorAll<HTMLElement>(CONTROLS)].filter(
       (each) => !each.matches(PASSING),

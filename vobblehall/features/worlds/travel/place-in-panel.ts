@@ -22,7 +22,7 @@ export function install() {
     if (!world?.number) return;
     const strip = el('section', 'cwhere');
     const ways = el('div', 'crow');
-    v3Btn(ways, `🏠 Back to ${KORL_ZEZO.name}`, () => v5World(KORL_ZEZO.number), 'ghost');
+    v3Btn(ways, `🏠 Back to ${KORL_ZEZO.name}`, () => v5World(KORL_ZEZO.number));
     mapsButton(ways, '🗺️ Other maps');
     strip.append(el('b', null, `📍 You are in ${world.icon} ${world.name}`), ways);
     document.querySelector('#cpanel .ctabs')?.after(strip);

@@ -29,7 +29,7 @@ export function v5WBar() {
   place.append(el('i', null, world.icon), el('b', null, world.name));
   const maps = el('div');
   maps.append(place);
-  v3Btn(maps, `🏠 ${KORL_ZEZO.name}`, () => v5World(KORL_ZEZO.number), 'ghost');
+  v3Btn(maps, `🏠 ${KORL_ZEZO.name}`, () => v5World(KORL_ZEZO.number));
   mapsButton(maps, '🗺️ Maps');
   const more = el('div');
   barButtons(more);
