@@ -43,6 +43,22 @@ test('labels repeat no name and cover no other, even before they are drawn', asy
   expect(shown).toEqual([100, 400]);
 });
 
+test('a device without time to spare still shows names, one after the other', async () => {
+  vi.stubGlobal('document', { createElement, getElementById: () => null });
+  // Every look at the clock takes a second.
+  let now = performance.now();
+  vi.spyOn(performance, 'now').mockImplementation(() => (now += 1000));
+  const drawn = () => {
+    clearLabels();
+    shown.length = 0;
+    for (const [index, text] of ['@dan', '@eve', '@fay'].entries())
+      drawLabel(surface, { text, font: '9px sans', ink: '#fff' }, 100 + 120 * index, 100);
+    return shown.length;
+  };
+  await expect.poll(drawn).toBe(3);
+  vi.restoreAllMocks();
+});
+
 const box = (left: number, top: number, right: number, bottom: number, isVisible = true) => ({
   checkVisibility: () => isVisible,
   getBoundingClientRect: () => ({ left, top, right, bottom, width: right - left, height: bottom - top }),

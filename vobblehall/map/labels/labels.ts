@@ -169,8 +169,10 @@ function pictureOf(sign: Label, sharpness: number) {
   return pictures.get(key) ?? previous.get(key);
 }
 
+/** Writes at least one label, as slow devices would never have time for it. */
 function writeMissing(until: number) {
-  while (missing.length && performance.now() < until) missing.shift()?.();
+  do missing.shift()?.();
+  while (missing.length && performance.now() < until);
   return !missing.length;
 }
 

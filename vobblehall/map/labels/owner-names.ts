@@ -21,19 +21,20 @@ declare module '../state.ts' {
   }
 }
 
+/** The box behind most names. */
+const NAME_BOX = 'rgba(15,6,9,.72)';
+
 /** The text before a player's name, the colour of a dot there, and the colour of the box. */
 export const nameStyle = slot(
   (owner: Pick<PlotTile, 'handle' | 'debt'>): { before?: string; box?: string; dot?: string } => {
     if (v3Mine(owner)) return { box: 'rgba(232,65,66,.92)' };
-    return owner.debt ? { box: 'rgba(120,10,10,.85)' } : {};
+    return { box: owner.debt ? 'rgba(120,10,10,.85)' : NAME_BOX };
   },
 );
 
-export const PLAIN_NAME = '#fff';
-
 /** The colour of a player's name on a label whose middle is at `_x`. */
 export const v3NameCol = slot(
-  (_handle: string, _surface: Surface, _x: number, _width: number): string | CanvasGradient => PLAIN_NAME,
+  (_handle: string, _surface: Surface, _x: number, _width: number): string | CanvasGradient => '#fff',
 );
 
 interface Placed {
@@ -174,6 +175,3 @@ export function signOf(owner: Pick<PlotTile, 'handle' | 'debt'>, more = ''): Lab
     ...style,
   };
 }
-
-/** The box behind names on the other maps. */
-export const NAME_BOX = 'rgba(15,6,9,.62)';

@@ -2,7 +2,7 @@ import { slot } from '../../core/slot.ts';
 import { isHidden } from '../buildings/occlusion.ts';
 import { UPRIGHT } from '../frame/layers.ts';
 import { drawLabel, type Label } from '../labels/labels.ts';
-import { nameStyle, PLAIN_NAME, v3NameCol } from '../labels/owner-names.ts';
+import { nameStyle, v3NameCol } from '../labels/owner-names.ts';
 import { myKey } from '../plots/identity.ts';
 import { v5ShowProfile } from '../showing.ts';
 import { ZEZO } from '../state.ts';
@@ -17,10 +17,13 @@ export const isVip = slot((_handle: string) => false);
 /** The zoom from which the names of car owners, and of people, are shown. */
 const CARS = 0.7;
 const PEOPLE = 1.1;
+/** The boxes behind names. VIPs have a golden one. */
+const GOLD = 'rgba(245,197,66,.95)';
+const GOLD_INK = '#3a2600';
+const OWN = 'rgba(232,65,66,.9)';
+const OTHERS = 'rgba(0,0,0,.55)';
 
-/**
- * Shows the names of players above them and their cars, in the style that they have chosen. The player's own is red.
- */
+/** Shows the names of players above them and their cars, in the style that they have chosen. */
 export function install() {
   UPRIGHT.ownerNames.after('names in the streets', (surface, view) => {
     if (ZEZO.nolab || view.zoom < CARS) return;
@@ -45,16 +48,14 @@ export function putPlayer(
 
 export function signOf(handle: string): Label {
   const { before = '', box, dot } = nameStyle({ handle });
-  const isMine = handle.toLowerCase() === myKey();
+  const isGold = isVip(handle);
+  const own = handle.toLowerCase() === myKey() ? OWN : OTHERS;
   return {
     text: `${before}${handle}`,
     names: handle,
     open: () => v5ShowProfile(handle),
     font: '700 9.6px "DM Sans", sans-serif',
-    ...(dot && box && { dot, box }),
-    ink(...place) {
-      const colour = v3NameCol(handle, ...place);
-      return isMine && colour === PLAIN_NAME ? '#ff7d6e' : colour;
-    },
+    ...(dot && box ? { dot, box } : { box: isGold ? GOLD : own }),
+    ink: (...place) => (isGold && !dot ? GOLD_INK : v3NameCol(handle, ...place)),
   };
 }

@@ -1,6 +1,6 @@
 import { type FarMap, XLOTS, XMARK, XNAME } from '../../../../records/worlds/far-maps/layout.ts';
 import { drawLabel } from '../../../map/labels/labels.ts';
-import { NAME_BOX, signOf } from '../../../map/labels/owner-names.ts';
+import { signOf } from '../../../map/labels/owner-names.ts';
 import { line, type Surface } from '../../../map/shapes/paint.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -24,14 +24,14 @@ export function drawNames(surface: Surface, { zoom }: View, map: FarMap, rides: 
     if (!own?.owner) continue;
     const [x, y] = xP(...middleOf(spot));
     // The number keeps the names apart if a player owns several buildings.
-    const sign = { box: NAME_BOX, ...signOf({ handle: own.owner }), names: `${own.owner} ${spot.slot}` };
+    const sign = { ...signOf({ handle: own.owner }), names: `${own.owner} ${spot.slot}` };
     drawLabel(surface, { ...sign, plot: plotOf(spot) }, x, y - heightOn(spot.slot, own.code));
   }
   for (const { ride, at, up } of zoom < CLOSER ? [] : rides) {
     const { owner, code } = ride;
     if (!owner) continue;
     const [x, y] = xP(...at);
-    const sign = { box: NAME_BOX, ...signOf({ handle: owner }), names: `${owner} ${code}` };
+    const sign = { ...signOf({ handle: owner }), names: `${owner} ${code}` };
     drawLabel(surface, { ...sign, open: () => v5ShowProfile(owner) }, x, y - up);
   }
   const [x, y] = xP(17, 0);

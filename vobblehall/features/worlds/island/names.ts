@@ -1,7 +1,7 @@
 import type { PlotTile } from '../../../../records/city.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { drawLabel } from '../../../map/labels/labels.ts';
-import { NAME_BOX, signOf } from '../../../map/labels/owner-names.ts';
+import { signOf } from '../../../map/labels/owner-names.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { cachedPerCity } from '../../../map/plots/signatures.ts';
 import { heightOn } from '../../../map/shapes/bulk.ts';
@@ -36,5 +36,5 @@ const owners = cachedPerCity(() => {
 function putName(surface: CanvasRenderingContext2D, tile: PlotTile) {
   const { x, y } = tile;
   const top = seenY(x, y) - heightOn(tile) - 24;
-  drawLabel(surface, { box: NAME_BOX, ...signOf(tile), plot: tile }, seenX(x, y), top);
+  drawLabel(surface, { ...signOf(tile), plot: tile }, seenX(x, y), top);
 }

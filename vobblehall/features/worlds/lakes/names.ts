@@ -1,7 +1,7 @@
 import { CENTRE, LS } from '../../../../records/worlds/lakes/layout.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { drawLabel } from '../../../map/labels/labels.ts';
-import { NAME_BOX, signOf } from '../../../map/labels/owner-names.ts';
+import { signOf } from '../../../map/labels/owner-names.ts';
 import { line, type Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
@@ -35,7 +35,6 @@ export function drawNames(surface: Surface, { zoom }: View) {
     const place = owner && aboveHouse(id);
     // The number keeps the names apart if a player owns several houses.
     const sign = place && {
-      box: NAME_BOX,
       ...signOf({ handle: owner }),
       names: `${owner} ${id}`,
       plot: place.plot,

@@ -1,7 +1,7 @@
 import { type Cell, VILLAGES, VO, vLot } from '../../../../records/worlds/village/layout.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { drawLabel } from '../../../map/labels/labels.ts';
-import { NAME_BOX, signOf } from '../../../map/labels/owner-names.ts';
+import { signOf } from '../../../map/labels/owner-names.ts';
 import { line, type Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
@@ -30,12 +30,7 @@ export function drawNames(surface: Surface, { zoom }: View) {
     const text = name ? sign.text.replace(owner, () => zezoT(name)) : sign.text;
     const plot = { x: VO + lot.hu, y: VO + lot.hv };
     // The number keeps the names apart if a player owns two homes.
-    drawLabel(
-      surface,
-      { box: NAME_BOX, ...sign, text, names: `${owner} ${id}`, plot },
-      x,
-      y - HOUSES[lot.size].roof - 6,
-    );
+    drawLabel(surface, { ...sign, text, names: `${owner} ${id}`, plot }, x, y - HOUSES[lot.size].roof - 6);
   }
   for (const [text, u, v] of PLACES) {
     const [x, y] = vP(u, v);
