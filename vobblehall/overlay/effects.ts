@@ -1,7 +1,7 @@
 import { showTaps } from './taps.ts';
 
 /** Layers above the map that only consist of styles, in `look/air.css`. */
-const AIR = ['neon', 'mist', 'light', 'vignette'];
+const AIR = ['cfx-neon', 'cfx-mist', 'cfx-light', 'cfx-grain', 'cfx-vg'];
 const EVERY = 1500;
 
 const canvas = document.getElementById('ccv');

@@ -23,6 +23,7 @@ import {
   HIGHWAY,
   type Layer,
   ON_THE_GROUND,
+  OVER_WORLDS,
   SKY,
   UPRIGHT,
   WEATHER,
@@ -85,6 +86,7 @@ function drawWorld(surface: Surface, view: View, cam: Plot, { map }: World) {
   toWorld(surface, view, cam);
   drawLayers(surface, view, { map });
   attemptEach(surface, 'something that moves', takeMoving(), ({ draw }) => draw(surface));
+  drawLayers(surface, view, OVER_WORLDS);
 }
 
 /** Leaves `GR.up` set, for calculations between frames. */

@@ -10,6 +10,7 @@ import type { Weather } from '../light/environment.ts';
 import type { Light } from '../light/light.ts';
 import type { View } from '../view/view.ts';
 import { drawCloudShadows } from './cloud-shadows.ts';
+import { blurEdges } from './edge-blur.ts';
 
 /*
  * The layers of the main map, from the ground to the sky. Features draw in the layer that fits:
@@ -58,6 +59,7 @@ export const UPRIGHT = {
   cloudShadows: slot<Layer>(drawCloudShadows),
   /** Covers the view, but not the names. */
   haze: open(),
+  edgeBlur: slot<Layer>(blurEdges),
 
   // Only a few names fit on screen, so the most important ones come first.
   ownName: slot<Layer>(drawOwnName),
@@ -89,6 +91,9 @@ export const UPRIGHT = {
   /** Agents, players online and meeting points. */
   netOver: open(),
 };
+
+/** Above the maps of other worlds, in world pixels. */
+export const OVER_WORLDS = { cloudShadows: drawCloudShadows, edgeBlur: blurEdges };
 
 /** Above every map, in CSS pixels. */
 export const SKY = {
