@@ -92,6 +92,8 @@ test.each([
   ['Ann wrote: “Great. Come and see!”', 'Ann escribió: «Great. Come and see!»'],
   ['Buy Lemonade Stand', 'Comprar: Puesto de limonada'],
   ['Buy Divo Capital', 'Comprar Divo Capital'],
+  ['Buy this land', 'Buy this land'],
+  ['Build old land for 5 ¢?', 'Build old land for 5 ¢?'],
   ['Build a Lemonade Stand?', '¿Construir Puesto de limonada?'],
   ['Build a Rex for 1,200 ¢?', '¿Construir Rex por 1.200 ¢?'],
   ['Buy Rex for 1,200 ¢', 'Comprar Rex por 1.200 ¢'],

@@ -15,6 +15,11 @@ const SIGNS = /^((?:⟦\w+⟧|(?![-−]\d)[^A-Za-z\d$@+("])*)(.*?)([\s·›•]*
 const SENTENCE_BREAK = /(?<=[.!?]) (?=\S)/;
 /** Matches texts that can't be names, as they reach beyond the end of a sentence. */
 const ENDED = /[.!?] |[.?]$/;
+/** Matches plain English words, by the kind of placeholder. Players also write names in lower case. */
+const PLAIN_WORDS = {
+  thing: /^(?:an? |the )?[a-z]{2,}(?: |$)/,
+  name: /^(?:this|that|these|those|your|every|each|all|another) /,
+};
 /** Other languages have their own articles, or none. */
 const ARTICLE = /^(an?|the) /;
 /** Dates as the game writes them: 24 Dec, Dec 2026, 24 Dec 2026 or Thu 24 Dec, 13:00. */
@@ -99,6 +104,11 @@ export function translator(language: string, texts: Texts) {
       const unknown = filled.filter((_, at) => names[at] === undefined).join('');
       // Half a sentence in each language is worse than none.
       if (unknown && (isBare || mixture || (unknown.length > length && !isTelling))) continue;
+      const isPlain = (name: string, at: number) =>
+        kinds[at] === '{@}'
+          ? PLAIN_WORDS.name.test(name)
+          : names[at] === undefined && PLAIN_WORDS.thing.test(name);
+      if (!isTelling && filled.some(isPlain)) continue;
       const said = filled.map((name, at) => {
         const isThing = kinds[at] === '{}';
         return names[at] ?? localNumbers(isThing ? name.replace(ARTICLE, '') : name, language);
