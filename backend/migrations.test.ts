@@ -1,6 +1,7 @@
 import { PGlite } from '@electric-sql/pglite';
-import { expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test } from 'vitest';
 import { sqlFiles } from './migrations.ts';
+import { schemaOf } from './testing/schema.ts';
 
 /** Earlier migrations need real data in other tables. When a new one does, too, set this to the one after it. */
 const FIRST = '193';
@@ -27,17 +28,29 @@ async function fill(database: PGlite) {
       .catch(() => {});
 }
 
-test('migrations run on a database with data', async () => {
-  const database = await PGlite.create();
+const wrong: string[] = [];
+let database: PGlite;
+
+beforeAll(async () => {
+  database = await PGlite.create();
   // Turns off foreign keys.
   await database.exec('set session_replication_role = replica');
-  const wrong: string[] = [];
   for (const [name, sql] of sqlFiles('tables')) {
     if (name >= FIRST) await fill(database);
     await database.exec(sql).catch(({ message }) => wrong.push(`backend/tables/${name}.sql: ${message}`));
   }
+});
+
+afterAll(() => database.close());
+
+test('migrations run on a database with data', async () => {
   const { rows } = await database.query('select from players');
-  await database.close();
   expect(wrong).toEqual([]);
   expect(rows, 'the city was lived in').not.toEqual([]);
+});
+
+test('schema.sql is up to date: run this test with -u to update it', async () => {
+  const about =
+    '-- All tables, indexes and functions, to read. To change them, add a migration to `tables/`.';
+  await expect(`${about}\n\n${await schemaOf(database)}\n`).toMatchFileSnapshot('schema.sql');
 });

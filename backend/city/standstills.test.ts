@@ -1,9 +1,10 @@
+import fs from 'node:fs';
 import { expect, test } from 'vitest';
 import { DAY, HOUR, WEEK } from '../../records/time.ts';
 import { testCity } from '../testing/city.ts';
 import { newNoticesOf } from '../testing/notices.ts';
 import { inform } from './players/notices.ts';
-import { standstill } from './standstills.ts';
+import { standstill, UNAFFECTED } from './standstills.ts';
 
 const city = testCity();
 
@@ -117,4 +118,19 @@ test("downtime doesn't shorten loans, paid days or the effect of meals", async (
   expect((await anna.empire_food_me()).mult).toBe(1);
   city.wait(2 * 24);
   expect((await anna.empire_food_me()).mult).toBeLessThan(1);
+});
+
+test('downtime extends every deadline, unless it is listed as unaffected', async () => {
+  const deadlines = await city.atomic(
+    (call) => call.all<{ name: string }>`
+      select table_name || '.' || column_name as name from information_schema.columns
+      where table_schema = 'public' and data_type = 'timestamp with time zone' and table_name <> 'standstills'
+        and column_name ~ '(^|_)(until|deliver_by|(ends|due|expires|ready|closes|resolve|comes|full)_at)$'`,
+  );
+  const code = fs.readFileSync(new URL('./standstills.ts', import.meta.url), 'utf8');
+  const extended = [...code.matchAll(/update (\w+) set (\w+)/g)].map(
+    ([, table, column]) => `${table}.${column}`,
+  );
+  const decided = [...extended, ...UNAFFECTED];
+  expect(deadlines.map(({ name }) => name).filter((name) => !decided.includes(name))).toEqual([]);
 });

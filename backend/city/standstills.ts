@@ -4,6 +4,34 @@ import { MINUTE } from '../../records/time.ts';
 import { challengeRules } from '../content/clans/clan-clash.ts';
 import { type Call, everyStart, type Reading } from '../define.ts';
 
+/** Deadlines that pass during downtime, too. A test fails for new ones that are neither here nor extended below. */
+export const UNAFFECTED = [
+  // What is built, grown, done or delivered gets ready meanwhile.
+  'agent_jobs.due_at',
+  'agent_stocks.leaves_until',
+  'farm_jobs.ready_at',
+  'garden_beds.ready_at',
+  'menus.served_until',
+  'parks.full_at',
+  'plots.ready_at',
+  'task_runs.ends_at',
+  'truck_orders.comes_at',
+  // They depend on real markets.
+  'analyst_notes.due_at',
+  'prediction_rounds.closes_at',
+  'prediction_rounds.ends_at',
+  'questions.resolve_at',
+  // Contracts on the chain and external services have them, too.
+  'adviser_payments.deliver_by',
+  'adviser_tasks.deliver_by',
+  'agent_wallets.until',
+  // They are short, and players can start again.
+  'lake_nights.until',
+  'mail_links.expires_at',
+  'online.until',
+  'payment_holds.until',
+];
+
 /** A background job runs every minute while a server is up. The scheduler also calls this when a machine has slept. */
 export const standstill = everyStart(async (call) => {
   const last = await call.one<{ at: Date | null }>`select greatest(
