@@ -39,8 +39,8 @@ interface Statement {
 const statements = new Map<TemplateStringsArray, Statement>();
 
 function statementOf(sql: TemplateStringsArray) {
-  const known = statements.get(sql);
-  if (known) return known;
+  const cached = statements.get(sql);
+  if (cached) return cached;
   const text = sql.reduce((before, after, index) => `${before}$${index}${after}`);
   const statement = { name: `s${statements.size}`, text, writes: parseWrites(text) };
   statements.set(sql, statement);
@@ -125,10 +125,11 @@ export function createCall(
       need(isHandle(handle), 'bad_handle');
       need(device, 'device_missing');
       type Guest = Player & { account: string | null; device: string | null };
-      const known = await call.one<Guest>`select * from players where handle_key = ${handle.toLowerCase()}`;
-      need(known || !(await isMisleading(call, handle)), 'handle_taken');
+      const existing =
+        await call.one<Guest>`select * from players where handle_key = ${handle.toLowerCase()}`;
+      need(existing || !(await isMisleading(call, handle)), 'handle_taken');
       const guest =
-        known ??
+        existing ??
         (await call.one<Guest>`insert into players (handle, device, created_at)
           values (${handle}, ${hashed(device)}, ${now}) returning *`);
       need(!guest?.account, 'handle_verified');
@@ -137,8 +138,8 @@ export function createCall(
     },
 
     async pay(player, delta, kind) {
-      const kept = delta < 0 ? await reservedCoins(call, player) : null;
-      const balance = await changeBalance(player, delta, kind, kept);
+      const reserved = delta < 0 ? await reservedCoins(call, player) : null;
+      const balance = await changeBalance(player, delta, kind, reserved);
       if (balance !== undefined) {
         const before = balance - delta;
         if (before < 0 && delta > 0) await payLenders(call, player, Math.min(delta, -before));

@@ -69,10 +69,10 @@ export async function migrate(client: pg.ClientBase, now: Date) {
   await warnOfOtherVersions(client, allTables, steps);
 
   for (const [name, seed] of Object.entries<Seed>(seeds)) {
-    const known = done.has(`seeds/${name}`);
-    if (known && !seed.again) continue;
+    const isDone = done.has(`seeds/${name}`);
+    if (isDone && !seed.again) continue;
     await seed.run(createCall(client, undefined, now, { rules }));
-    if (!known) await note(`seeds/${name}`);
+    if (!isDone) await note(`seeds/${name}`);
   }
   return tables.length > 0;
 }
@@ -94,16 +94,16 @@ async function warnOfOtherVersions(
   tables: ReturnType<typeof sqlFiles>,
   steps: readonly Step[],
 ) {
-  const known = new Set(tables.map(([name]) => `tables/${name}`));
-  const later = steps.find(({ name }) => name.startsWith('tables/') && !known.has(name));
+  const names = new Set(tables.map(([name]) => `tables/${name}`));
+  const later = steps.find(({ name }) => name.startsWith('tables/') && !names.has(name));
   if (later)
     console.warn(
       `This city has been changed by a newer version, which brought ${later.name}. Start that one, or go back to a copy from before.`,
     );
-  const taken = new Map(steps.map(({ name, content }) => [name, content]));
+  const hashes = new Map(steps.map(({ name, content }) => [name, content]));
   for (const [name, sql] of tables) {
     const content = hashed(sql.replace(/--.*|\s+/g, ' ').replace(/ +/g, ' ')).slice(0, 12);
-    const before = taken.get(`tables/${name}`);
+    const before = hashes.get(`tables/${name}`);
     if (!before)
       await client.query('update steps set content = $1 where name = $2', [content, `tables/${name}`]);
     else if (before !== content)
@@ -128,8 +128,8 @@ async function createViews(client: pg.ClientBase, views: Map<string, string>) {
   const waiting = new Map(views);
   async function create(name: string, sql: string) {
     waiting.delete(name);
-    for (const [other, itsSql] of waiting) {
-      if (new RegExp(`\\bpage\\.${other}\\b`).test(sql)) await create(other, itsSql);
+    for (const [other, otherSql] of waiting) {
+      if (new RegExp(`\\bpage\\.${other}\\b`).test(sql)) await create(other, otherSql);
     }
     await runSql(client, `views/${name}.sql`, `create view page."${name}" as ${sql}`);
   }

@@ -81,8 +81,8 @@ async function createTables(from: pg.ClientBase, to: pg.ClientBase, city: string
     throw new OperatorError(
       `The city in ${city} is of another version of the game: let that one open it first.`,
     );
-  const taken = new Set(rows.map(({ name }) => name));
-  for (const [name, sql] of files) if (taken.has(name)) await runSql(to, `${name}.sql`, sql);
+  const existing = new Set(rows.map(({ name }) => name));
+  for (const [name, sql] of files) if (existing.has(name)) await runSql(to, `${name}.sql`, sql);
 }
 
 /** Copies all rows as text, which PostgreSQL converts without loss. */

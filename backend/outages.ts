@@ -3,16 +3,16 @@ const down = new Set<string>();
 /** Errors that a logged outage has caused. */
 const causedErrors = new WeakSet<object>();
 
-export function reportOutage(what: string, error: unknown) {
+export function reportOutage(service: string, error: unknown) {
   if (error === Object(error)) causedErrors.add(error as object);
-  if (down.has(what)) return;
-  down.add(what);
+  if (down.has(service)) return;
+  down.add(service);
   const [reason] = (error instanceof Error ? error.message : String(error)).split('\n');
-  console.error(`${what} is away: ${reason}`);
+  console.error(`${service} is away: ${reason}`);
 }
 
-export function reportRecovery(what: string) {
-  if (down.delete(what)) console.error(`${what} is back.`);
+export function reportRecovery(service: string) {
+  if (down.delete(service)) console.error(`${service} is back.`);
 }
 
 export function isReported(error: unknown): boolean {
@@ -21,17 +21,17 @@ export function isReported(error: unknown): boolean {
 
 /** Awaits an external service, and reports its outages. `isGone` tells outages from other errors. */
 export async function awaitService<T>(
-  what: string,
+  service: string,
   answer: Promise<T>,
   isGone: (error: unknown) => boolean = () => true,
 ) {
   try {
-    const heard = await answer;
-    reportRecovery(what);
-    return heard;
+    const result = await answer;
+    reportRecovery(service);
+    return result;
   } catch (error) {
-    if (isGone(error)) reportOutage(what, error);
-    else reportRecovery(what);
+    if (isGone(error)) reportOutage(service, error);
+    else reportRecovery(service);
     throw error;
   }
 }

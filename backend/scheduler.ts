@@ -16,11 +16,11 @@ export async function runIfDue(call: Call, name: string, { seconds, run }: Job) 
   const due = new Date(call.now.getTime() - seconds * 1000);
   // A run in the future comes from a wrong clock, and doesn't count. Paused jobs are set to infinity.
   const ahead = new Date(call.now.getTime() + MINUTE);
-  const turn = await call.one`insert into jobs values (${name}, ${call.now})
+  const claimed = await call.one`insert into jobs values (${name}, ${call.now})
     on conflict (name) do update set done_at = excluded.done_at
     where jobs.done_at <= ${due} or jobs.done_at > ${ahead} and isfinite(jobs.done_at) returning name`;
-  if (turn) await run(call);
-  return Boolean(turn);
+  if (claimed) await run(call);
+  return Boolean(claimed);
 }
 
 /**
@@ -33,8 +33,8 @@ async function runRoundIfDue(
   { seconds, go }: Round,
   context: ServerContext,
 ) {
-  const turn = { seconds, run: async () => {} };
-  if (!(await store.atomic((call) => runIfDue(call, name, turn)))) return;
+  const timer = { seconds, run: async () => {} };
+  if (!(await store.atomic((call) => runIfDue(call, name, timer)))) return;
   const stay = () =>
     store.atomic((call) => call.one`update jobs set done_at = ${call.now} where name = ${name}`);
   const staying = setInterval(() => stay().catch(() => {}), seconds * 500);
@@ -46,7 +46,7 @@ async function runRoundIfDue(
  * Otherwise all that was due in that time would happen at once.
  */
 function noticeStandstills({ atomic }: Pick<Store, 'atomic'>) {
-  let seen = Date.now();
+  let lastTick = Date.now();
   let looking: Promise<unknown> | undefined;
 
   function look() {
@@ -58,11 +58,11 @@ function noticeStandstills({ atomic }: Pick<Store, 'atomic'>) {
 
   return {
     async atomic<T>(work: (call: Call) => Promise<T>) {
-      if (Date.now() - seen > MINUTE) await look();
+      if (Date.now() - lastTick > MINUTE) await look();
       // Measured from the start, as the machine may also sleep during the work.
       const began = Date.now();
       const result = await atomic(work);
-      seen = Math.max(seen, began);
+      lastTick = Math.max(lastTick, began);
       return result;
     },
   };

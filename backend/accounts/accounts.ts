@@ -30,16 +30,16 @@ interface Needs {
 /** Mail servers would read commas, brackets and the like as further recipients. */
 const ADDRESS = /^(?!\.)[\p{L}\p{N}.!#$%&'*+/=?^_`{|}~-]+@[\p{L}\p{N}.-]+\.[\p{L}\p{N}-]{2,}$/u;
 
-function parseEmail(given: Record<string, unknown>) {
-  const email = String(given.email ?? '')
+function parseEmail(body: Record<string, unknown>) {
+  const email = String(body.email ?? '')
     .trim()
     .toLowerCase();
   need(email.length < 255 && ADDRESS.test(email), 'bad_email');
   return email;
 }
 
-function newPassword(given: Record<string, unknown>) {
-  const password = String(given.password ?? '');
+function newPassword(body: Record<string, unknown>) {
+  const password = String(body.password ?? '');
   need(password.length >= 8 && password.length <= 1000, 'password should be at least 8 characters');
   return password;
 }
@@ -57,18 +57,18 @@ export function accountRoutes({ store, tokens, post, settings, newcomers, key }:
     ...links.routes,
 
     async 'POST /auth/v1/signup'(visit) {
-      const given = fields(visit);
-      const email = parseEmail(given);
-      const chosen = newPassword(given);
+      const body = fields(visit);
+      const email = parseEmail(body);
+      const chosen = newPassword(body);
       newcomers.count(visit.from);
       const password = await hashPassword(chosen, visit.from);
-      const { korl_handle: asked = null } = (given.data ?? {}) as { korl_handle?: unknown };
-      const wanted = handle(asked) ? asked : null;
+      const { korl_handle: handleChoice = null } = (body.data ?? {}) as { korl_handle?: unknown };
+      const wantedHandle = handle(handleChoice) ? handleChoice : null;
       // An unconfirmed address may belong to someone else, so each new sign-up replaces the one before.
       const account = await store.atomic(
         (call) => call.one<EmailAccount>`
           insert into accounts (kind, email, password, wanted, created_at, confirmed_at)
-          values ('email', ${email}, ${password}, ${wanted}, ${call.now}, ${settings.confirmByMail ? null : call.now})
+          values ('email', ${email}, ${password}, ${wantedHandle}, ${call.now}, ${settings.confirmByMail ? null : call.now})
           on conflict (email) do update
           set password = excluded.password, wanted = excluded.wanted, created_at = excluded.created_at
           where accounts.confirmed_at is null returning *`,
@@ -81,14 +81,14 @@ export function accountRoutes({ store, tokens, post, settings, newcomers, key }:
     },
 
     async 'POST /auth/v1/token'(visit) {
-      const given = fields(visit);
+      const body = fields(visit);
       if (visit.address.searchParams.get('grant_type') === 'refresh_token')
-        return json(await tokens.refresh(String(given.refresh_token)));
-      const email = parseEmail(given);
+        return json(await tokens.refresh(String(body.refresh_token)));
+      const email = parseEmail(body);
       const account = await accountOf(email);
       const guess = loginAttempts.begin(visit, email, account);
       guess.check();
-      const isRight = await verifyPassword(String(given.password), account?.password, guess.who);
+      const isRight = await verifyPassword(String(body.password), account?.password, guess.client);
       // Concurrent guesses may have reached the limit meanwhile.
       guess.check();
       if (!isRight) guess.wasWrong();

@@ -46,10 +46,10 @@ export function createLoginAttempts(key: string) {
     /** Starts a login attempt. Call `check` before and after verifying the password. */
     begin(visit: Visit, email: string, account: Account | undefined) {
       const isKnown = Boolean(account && readMarks(visit).includes(deviceMark(account)));
-      const who = `${isKnown ? 'known ' : ''}${visitorAt(visit.from)}`;
-      const tried = `${who} ${email}`;
+      const client = `${isKnown ? 'known ' : ''}${visitorAt(visit.from)}`;
+      const tried = `${client} ${email}`;
       return {
-        who,
+        client,
         check() {
           if (Date.now() - since > HOUR) {
             wrong.clear();
@@ -57,16 +57,16 @@ export function createLoginAttempts(key: string) {
             since = Date.now();
           }
           const tries = wrong.get(tried) ?? 0;
-          const hasRoom = isKnown || tries || (accountsTried.get(who) ?? 0) < MAX_ACCOUNTS_TRIED;
+          const hasRoom = isKnown || tries || (accountsTried.get(client) ?? 0) < MAX_ACCOUNTS_TRIED;
           need(hasRoom && tries < MAX_WRONG_PASSWORDS, 'over the rate limit', 429);
         },
         wasWrong() {
           const tries = wrong.get(tried) ?? 0;
-          if (!tries) accountsTried.set(who, (accountsTried.get(who) ?? 0) + 1);
+          if (!tries) accountsTried.set(client, (accountsTried.get(client) ?? 0) + 1);
           wrong.set(tried, tries + 1);
         },
         wasRight() {
-          if (wrong.get(tried)) accountsTried.set(who, (accountsTried.get(who) ?? 1) - 1);
+          if (wrong.get(tried)) accountsTried.set(client, (accountsTried.get(client) ?? 1) - 1);
           wrong.delete(tried);
         },
       };
@@ -79,8 +79,8 @@ export function createLoginAttempts(key: string) {
         0,
         MAX_KNOWN_ACCOUNTS,
       );
-      const kept = `${cookie}=${marks.join('.')}; HttpOnly; SameSite=Strict; Path=/auth/v1/; Max-Age=31536000`;
-      return { 'set-cookie': kept };
+      const newCookie = `${cookie}=${marks.join('.')}; HttpOnly; SameSite=Strict; Path=/auth/v1/; Max-Age=31536000`;
+      return { 'set-cookie': newCookie };
     },
   };
 }

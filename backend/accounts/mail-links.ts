@@ -71,9 +71,9 @@ export function mailLinks({ store, tokens, post, settings, loginAttempts }: Need
   const mailsByAddress = rateLimit(20, 60);
 
   /** Whether the address has had many mails within the hour and still has a valid link. */
-  async function isOverMailLimit(account: string, who: string, to: string) {
+  async function isOverMailLimit(account: string, client: string, to: string) {
     try {
-      mailsByVisitor.count(who);
+      mailsByVisitor.count(client);
       mailsByAddress.count(to);
       return false;
     } catch {
@@ -95,8 +95,8 @@ export function mailLinks({ store, tokens, post, settings, loginAttempts }: Need
   }
 
   async function send(visit: Visit, account: string, mail: { to: string; kind: MailLink['kind'] }) {
-    const who = `${visitorAt(visit.from)} ${mail.to}`;
-    if (await isOverMailLimit(account, who, mail.to)) return;
+    const client = `${visitorAt(visit.from)} ${mail.to}`;
+    if (await isOverMailLimit(account, client, mail.to)) return;
     const code = randomBytes(32).toString('base64url');
     await store.atomic(
       (call) => call.one`insert into mail_links (code, account, kind, expires_at)
@@ -114,7 +114,7 @@ export function mailLinks({ store, tokens, post, settings, loginAttempts }: Need
     const text = `${opening}\n\n${link}\n\nIt works once, within a day. If you didn't ask for it, ignore this mail.`;
     await post({ to: mail.to, subject, text }).catch((error) => {
       if (!isReported(error)) console.error('The mail server took no mail:', error.message);
-      mailsByVisitor.forget(who);
+      mailsByVisitor.forget(client);
       mailsByAddress.forget(mail.to);
       throw new Refused('mail_not_sent', 503);
     });

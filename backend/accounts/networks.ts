@@ -43,8 +43,8 @@ export function createNetworkLog(store: Pick<Store, 'atomic'>, key: string) {
       if (day !== today) recorded.clear();
       today = day;
       const visit = `${session.account} ${from}`;
-      const known = recorded.get(visit);
-      if (known) return void (await known);
+      const pending = recorded.get(visit);
+      if (pending) return void (await pending);
       const writing = write(session, from);
       recorded.set(visit, writing);
       warnOfProxy(from);

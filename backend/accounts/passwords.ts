@@ -13,24 +13,24 @@ const queues = new Map<string, (() => void)[]>();
 /** Enough for a school that signs in together. */
 const MAX_QUEUED = 300;
 
-function waitForTurn(who: string) {
-  const theirs = queues.get(who) ?? [];
-  need(theirs.length < MAX_QUEUED, 'try_again', 503);
-  return new Promise<void>((go) => queues.set(who, [...theirs, go]));
+function waitForTurn(client: string) {
+  const queue = queues.get(client) ?? [];
+  need(queue.length < MAX_QUEUED, 'try_again', 503);
+  return new Promise<void>((go) => queues.set(client, [...queue, go]));
 }
 
 function nextTurn() {
-  for (const [who, [go, ...later]] of queues) {
-    queues.delete(who);
-    if (later.length) queues.set(who, later);
+  for (const [client, [go, ...later]] of queues) {
+    queues.delete(client);
+    if (later.length) queues.set(client, later);
     return go;
   }
   return undefined;
 }
 
-async function derive(password: string, salt: Buffer, who: string) {
+async function derive(password: string, salt: Buffer, client: string) {
   if (free) free--;
-  else await waitForTurn(visitorAt(who));
+  else await waitForTurn(visitorAt(client));
   try {
     return await new Promise<Buffer>((done, failed) => {
       scrypt(password, salt, 32, cost, (error, key) => (error ? failed(error) : done(key)));
@@ -43,16 +43,16 @@ async function derive(password: string, salt: Buffer, who: string) {
 }
 
 /** Returns the salt and the hash. `who` sent the password, and waits in their own queue. */
-export async function hashPassword(password: string, who: string) {
+export async function hashPassword(password: string, client: string) {
   const salt = randomBytes(16);
-  return `${salt.toString('hex')}:${(await derive(password, salt, who)).toString('hex')}`;
+  return `${salt.toString('hex')}:${(await derive(password, salt, client)).toString('hex')}`;
 }
 
 /** Matches no password. */
 const DUMMY_HASH = `${'0'.repeat(32)}:${'0'.repeat(64)}`;
 
 /** Takes the same time without a stored hash, so that response times don't reveal who has an account. */
-export async function verifyPassword(password: string, seal: string | null | undefined, who: string) {
+export async function verifyPassword(password: string, seal: string | null | undefined, client: string) {
   const [salt = '', key = ''] = (seal ?? DUMMY_HASH).split(':').map((part) => Buffer.from(part, 'hex'));
-  return timingSafeEqual(await derive(password, Buffer.from(salt), who), Buffer.from(key));
+  return timingSafeEqual(await derive(password, Buffer.from(salt), client), Buffer.from(key));
 }

@@ -12,9 +12,11 @@ export function gameUrl({ siteAddress }: PublicSettings) {
 /** Passes data in the URL's hash, where the page reads it. */
 export function redirectBack(
   page: string,
-  what: Record<string, string | number>,
+  parameters: Record<string, string | number>,
   headers?: Record<string, string>,
 ): Answer {
-  const fragment = new URLSearchParams(Object.entries(what).map(([name, value]) => [name, String(value)]));
+  const fragment = new URLSearchParams(
+    Object.entries(parameters).map(([name, value]) => [name, String(value)]),
+  );
   return { status: 302, headers: { location: `${page}#${fragment}`, ...headers } };
 }

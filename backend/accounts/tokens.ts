@@ -76,8 +76,8 @@ export function createTokens(store: Store, key: string) {
     async session(authorization: string | undefined): Promise<Session | undefined> {
       if (!authorization) return undefined;
       const token = authorization.replace(/^Bearer /, '');
-      const known = verified.get(token);
-      if (known && known.until > Date.now()) return known.session;
+      const cached = verified.get(token);
+      if (cached && cached.until > Date.now()) return cached.session;
       try {
         const { payload } = await jwtVerify(token, secret, {
           algorithms: ['HS256'],

@@ -148,19 +148,19 @@ export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }:
       if (error === 'access_denied')
         return redirectBack(page, { error, error_description: 'You cancelled.' });
       // Devices that have signed in before have a limit of their own, whatever others on the network do.
-      const who = (await readCookie(visit, knownCookie))?.sub ?? visitorAt(visit.from);
+      const client = (await readCookie(visit, knownCookie))?.sub ?? visitorAt(visit.from);
       try {
-        codes.count(who);
+        codes.count(client);
       } catch {
         return redirectBack(page, { error_description: TOO_OFTEN });
       }
       const person = code ? await profile(visit, code, trip.verifier).catch(() => undefined) : undefined;
       if (!person?.username) return redirectBack(page, { error_description: 'X did not tell who you are.' });
-      codes.forget(who);
+      codes.forget(client);
       const account = await accountOf(person, visit).catch(refusalMessage);
       if (typeof account !== 'object') return redirectBack(page, { error_description: account ?? '' });
-      const known = await keep(knownCookie, { sub: account.id }, YEAR);
-      return redirectBack(page, await tokens.start(account.id), known);
+      const newCookie = await keep(knownCookie, { sub: account.id }, YEAR);
+      return redirectBack(page, await tokens.start(account.id), newCookie);
     },
   };
 }

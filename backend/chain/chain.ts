@@ -35,8 +35,8 @@ function isOutage(error: unknown) {
 function reportOutages(transport: Transport): Transport {
   return (options) => {
     const opened = transport(options);
-    const request: typeof opened.request = (asked) =>
-      awaitService('The chain', opened.request(asked), isOutage) as never;
+    const request: typeof opened.request = (call) =>
+      awaitService('The chain', opened.request(call), isOutage) as never;
     return { ...opened, request };
   };
 }

@@ -44,14 +44,14 @@ export function followEvents(
   }
 
   async function outcomeIn(call: Call, { transactionHash, logIndex }: Place) {
-    const known = await call.one<{ outcome: string }>`select outcome from chain_events
+    const row = await call.one<{ outcome: string }>`select outcome from chain_events
       where tx = ${transactionHash} and log = ${logIndex} and outcome is not null`;
-    return known?.outcome ?? '';
+    return row?.outcome ?? '';
   }
 
   async function handleEvent({ prepare }: EventHandler, event: Place) {
-    const known = await atomic((call) => outcomeIn(call, event));
-    if (known) return known;
+    const outcome = await atomic((call) => outcomeIn(call, event));
+    if (outcome) return outcome;
     const deal = await prepare(event as never, { ...context, chain });
     return count(event, deal).catch((error) => {
       if (error instanceof Refused) return count(event, deal, error.code);

@@ -23,8 +23,8 @@ const running = new Map<string, Backup>();
 
 /** Writes a backup to `copies/TIME.tar.gz`. To restore it, unpack it into an empty `city/` folder. */
 export function backUp(database: Database, dataDir: string) {
-  const known = running.get(dataDir);
-  if (known) return known.result;
+  const active = running.get(dataDir);
+  if (active) return active.result;
   const stop = new AbortController();
   const result = writeBackup(database, dataDir, stop.signal).finally(() => running.delete(dataDir));
   running.set(dataDir, { result, stop });
@@ -34,11 +34,11 @@ export function backUp(database: Database, dataDir: string) {
 /** Backs up unless there is a backup from the last hour. Goes by file times, so restarts don't trigger extra ones. */
 export async function backUpWhenDue(database: Database, dataDir: string) {
   const copies = path.join(dataDir, 'copies');
-  const made = await Promise.all(
+  const times = await Promise.all(
     (await listBackups(copies)).map(async (name) => (await fs.stat(path.join(copies, name))).mtimeMs),
   );
   // A backup from the future was made while the clock was wrong. It doesn't count.
-  if (!made.some((time) => Math.abs(Date.now() - time) < HOUR)) await backUp(database, dataDir);
+  if (!times.some((time) => Math.abs(Date.now() - time) < HOUR)) await backUp(database, dataDir);
 }
 
 /** Sorted from old to new, as files are named after their time. */
@@ -109,11 +109,11 @@ export function expired(copies: string[]) {
 export function overQuota(sizes: ReadonlyMap<string, number>, room: number) {
   const names = [...sizes.keys()];
   const lastOfDays = new Map(names.map((name) => [name.slice(0, 10), name]));
-  const wanted = new Set([...[...lastOfDays.values()].reverse(), ...names.reverse()]);
-  let taken = 0;
-  return [...wanted].filter((name, index) => {
-    taken += sizes.get(name) ?? 0;
-    return index > 1 && taken > room;
+  const byPriority = new Set([...[...lastOfDays.values()].reverse(), ...names.reverse()]);
+  let used = 0;
+  return [...byPriority].filter((name, index) => {
+    used += sizes.get(name) ?? 0;
+    return index > 1 && used > room;
   });
 }
 

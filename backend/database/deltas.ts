@@ -30,21 +30,21 @@ export function openDeltas() {
     if (before?.mark === mark) return before;
     const rows = new Set(rowsOf(answer));
     const steps = before ? [...before.steps, stepFrom(before, rows)] : [];
-    const known = { mark, rows, steps: trimHistory(steps), changes: new Map() };
-    questions.set(question, known);
-    return known;
+    const cached = { mark, rows, steps: trimHistory(steps), changes: new Map() };
+    questions.set(question, cached);
+    return cached;
   }
 
   return {
     /** The rows removed and added since the answer with the hash `since`; undefined if the whole answer is better. */
     changesSince(question: string, answer: Buffer, { mark, since }: { mark: string; since: string }) {
       if (answer.length < MIN_BYTES) return undefined;
-      const known = keep(question, answer, mark);
+      const cached = keep(question, answer, mark);
       const from =
-        since === mark ? known.steps.length : known.steps.findLastIndex((step) => step.mark === since);
+        since === mark ? cached.steps.length : cached.steps.findLastIndex((step) => step.mark === since);
       if (from < 0) return undefined;
-      if (!known.changes.has(since)) known.changes.set(since, encodeDelta(known, from));
-      return known.changes.get(since);
+      if (!cached.changes.has(since)) cached.changes.set(since, encodeDelta(cached, from));
+      return cached.changes.get(since);
     },
   };
 }

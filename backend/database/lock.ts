@@ -9,19 +9,19 @@ import { OperatorError } from '../operator-error.ts';
 const MAX_ATTEMPTS = 6;
 
 function listen(at: string) {
-  return new Promise<net.Server | undefined>((told) => {
+  return new Promise<net.Server | undefined>((resolve) => {
     const server = net.createServer((visit) => visit.destroy()).unref();
-    server.once('error', () => told(undefined)).listen(at, () => told(server));
+    server.once('error', () => resolve(undefined)).listen(at, () => resolve(server));
   });
 }
 
 function answers(at: string) {
-  return new Promise<boolean>((told) => {
+  return new Promise<boolean>((resolve) => {
     const visit = net.connect(at, () => {
       visit.destroy();
-      told(true);
+      resolve(true);
     });
-    visit.once('error', () => told(false));
+    visit.once('error', () => resolve(false));
   });
 }
 

@@ -104,17 +104,17 @@ export function openQueryCache(database: Database, prove?: VerifyHit) {
 
     async open(): Promise<CachedQuery> {
       definitions ??= definitionsIn(database);
-      const known = await definitions.catch((error) => {
+      const current = await definitions.catch((error) => {
         definitions = undefined;
         throw error;
       });
       return async (question, values, ask) => {
-        const its = dependencies.get(question.name) ?? dependenciesOf(question.text, known);
-        dependencies.set(question.name, its);
-        if (its.moves) return ask();
+        const dependsOn = dependencies.get(question.name) ?? dependenciesOf(question.text, current);
+        dependencies.set(question.name, dependsOn);
+        if (dependsOn.moves) return ask();
         const key = keyOf(question, values);
         const answer = answers.get(key);
-        if (answer && isFresh(answer, its)) {
+        if (answer && isFresh(answer, dependsOn)) {
           await prove?.(answer.rows, ask);
           answers.delete(key);
           answers.set(key, answer);

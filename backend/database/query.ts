@@ -98,22 +98,22 @@ export function toSql(view: string, columns: Set<string>, query: URLSearchParams
 
   let conditions = 0;
 
-  function test(asked: Condition): string {
+  function test(filter: Condition): string {
     need(++conditions <= MAX_CONDITIONS, 'bad_filter');
-    if ('conditions' in asked) {
-      const all = asked.conditions.map(test).join(` ${asked.word} `) || 'true';
-      return `${asked.not ? 'not ' : ''}(${all})`;
+    if ('conditions' in filter) {
+      const all = filter.conditions.map(test).join(` ${filter.word} `) || 'true';
+      return `${filter.not ? 'not ' : ''}(${all})`;
     }
-    const { operator, value } = asked;
-    const column = name(asked.column);
+    const { operator, value } = filter;
+    const column = name(filter.column);
     if (Array.isArray(value)) {
       need(value.length <= MAX_VALUES, 'bad_filter');
       const list = value.map(parameter).join(', ');
-      return `${asked.not ? 'not ' : ''}(${list ? `${column} in (${list})` : 'false'})`;
+      return `${filter.not ? 'not ' : ''}(${list ? `${column} in (${list})` : 'false'})`;
     }
     const pattern = operator.endsWith('like') ? value.replaceAll('*', '%') : value;
     const right = operator === 'is' ? value : parameter(pattern);
-    return `${asked.not ? 'not ' : ''}(${column} ${operators[operator] ?? 'is'} ${right})`;
+    return `${filter.not ? 'not ' : ''}(${column} ${operators[operator] ?? 'is'} ${right})`;
   }
 
   function selected(list: string) {
@@ -128,13 +128,13 @@ export function toSql(view: string, columns: Set<string>, query: URLSearchParams
   }
 
   function ordered(part: string) {
-    const [column = '', ...how] = part.split('.');
-    const nulls = how.includes('nullsfirst')
+    const [column = '', ...modifiers] = part.split('.');
+    const nulls = modifiers.includes('nullsfirst')
       ? ' nulls first'
-      : how.includes('nullslast')
+      : modifiers.includes('nullslast')
         ? ' nulls last'
         : '';
-    return `${name(column)}${how.includes('desc') ? ' desc' : ''}${nulls}`;
+    return `${name(column)}${modifiers.includes('desc') ? ' desc' : ''}${nulls}`;
   }
 
   const order = split(query.get('order') ?? '').map(ordered);

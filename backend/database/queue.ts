@@ -52,7 +52,7 @@ export function openQueue({ places, share }: Capacity) {
   const usage = new Map<string, number>();
   /** All recent visitors, signed in or not. */
   const recentVisitors = new Set<string>();
-  let forgotAt = performance.now();
+  let resetAt = performance.now();
   let budget = MAX_BUDGET_MS;
   let refilledAt = performance.now();
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -105,11 +105,11 @@ export function openQueue({ places, share }: Capacity) {
   }
 
   async function runNextOf(visitor: string) {
-    const [turn] = queues.get(visitor) ?? [];
-    if (!turn) return;
+    const [task] = queues.get(visitor) ?? [];
+    if (!task) return;
     served.add(visitor);
     noteVisitor(visitor);
-    const took = await begin(turn);
+    const took = await begin(task);
     if (isHeavyUser(visitor)) budget -= took;
     usage.set(visitor, usageOf(visitor) + took);
     if (mustYield()) await new Promise(setImmediate);
@@ -118,39 +118,39 @@ export function openQueue({ places, share }: Capacity) {
   }
 
   function noteVisitor(visitor: string) {
-    if (performance.now() - forgotAt > USAGE_WINDOW_MS) {
+    if (performance.now() - resetAt > USAGE_WINDOW_MS) {
       usage.clear();
       recentVisitors.clear();
-      forgotAt = performance.now();
+      resetAt = performance.now();
     }
     recentVisitors.add(visitor);
   }
 
-  function begin(turn: QueuedTask) {
-    turn.hasBegun = true;
-    for (const visitor of turn.visitors) {
-      const line = queues.get(visitor);
-      line?.delete(turn);
-      if (!line?.size) queues.delete(visitor);
+  function begin(task: QueuedTask) {
+    task.hasBegun = true;
+    for (const visitor of task.visitors) {
+      const queue = queues.get(visitor);
+      queue?.delete(task);
+      if (!queue?.size) queues.delete(visitor);
     }
-    return turn.run();
+    return task.run();
   }
 
-  function wait(turn: QueuedTask, visitor: string) {
-    turn.visitors.add(visitor);
-    queues.set(visitor, (queues.get(visitor) ?? new Set()).add(turn));
+  function wait(task: QueuedTask, visitor: string) {
+    task.visitors.add(visitor);
+    queues.set(visitor, (queues.get(visitor) ?? new Set()).add(task));
     dispatch();
   }
 
   function refuseWhenFull(visitor: string | undefined) {
-    const line = visitor !== undefined && queues.get(visitor);
-    need(!line || line.size < MAX_WAITING, 'try_again', 503);
+    const queue = visitor !== undefined && queues.get(visitor);
+    need(!queue || queue.size < MAX_WAITING, 'try_again', 503);
   }
 
   function createTask<T>(work: Work<T>): Task<T> {
-    const turn: QueuedTask = { visitors: new Set(), hasBegun: false, run: async () => 0 };
+    const task: QueuedTask = { visitors: new Set(), hasBegun: false, run: async () => 0 };
     const result = new Promise<T>((done, failed) => {
-      turn.run = async () => {
+      task.run = async () => {
         let began = performance.now();
         const begun = () => {
           began = performance.now();
@@ -162,9 +162,9 @@ export function openQueue({ places, share }: Capacity) {
     return {
       result,
       enqueueFor(visitor) {
-        if (turn.hasBegun) return;
-        if (visitor === undefined) void begin(turn);
-        else wait(turn, visitor);
+        if (task.hasBegun) return;
+        if (visitor === undefined) void begin(task);
+        else wait(task, visitor);
       },
     };
   }
@@ -172,9 +172,9 @@ export function openQueue({ places, share }: Capacity) {
   /** Runs a task that only one visitor waits for. */
   async function take<T>(visitor: string, work: Work<T>) {
     refuseWhenFull(visitor);
-    const turn = createTask(work);
-    turn.enqueueFor(visitor);
-    return turn.result;
+    const task = createTask(work);
+    task.enqueueFor(visitor);
+    return task.result;
   }
 
   const forPlayer = limitConcurrency(CALLS_PER_PLAYER);

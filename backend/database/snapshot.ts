@@ -58,11 +58,11 @@ export async function takeSnapshot({ pool, embedded = '' }: Database, to: string
     for (const [name, { mtimeMs, size }] of now.files) {
       const isLog = path.dirname(name) === WAL_FOLDER;
       if (isLog && (path.basename(name) < first || path.basename(name) > last)) continue;
-      const known = before.files.get(name);
+      const previous = before.files.get(name);
       const isSame =
         !isLog &&
-        known?.mtimeMs === mtimeMs &&
-        known.size === size &&
+        previous?.mtimeMs === mtimeMs &&
+        previous.size === size &&
         mtimeMs < began - FILE_TIME_PRECISION_MS;
       if (!isSame) copyFileSync(path.join(embedded, name), path.join(to, name), constants.COPYFILE_FICLONE);
     }

@@ -19,23 +19,23 @@ export function needsRetry(error: unknown) {
  */
 export function transactionRunner() {
   const running = new Set<Promise<unknown>>();
-  let alone: Promise<unknown> = Promise.resolve();
+  let lastExclusive: Promise<unknown> = Promise.resolve();
 
   async function runConcurrently<T>(work: Work<T>) {
-    for (let seen: unknown; seen !== alone; ) {
-      seen = alone;
-      await seen;
+    for (let awaited: unknown; awaited !== lastExclusive; ) {
+      awaited = lastExclusive;
+      await awaited;
     }
-    const mine = work();
-    running.add(mine);
-    return mine.finally(() => running.delete(mine));
+    const result = work();
+    running.add(result);
+    return result.finally(() => running.delete(result));
   }
 
   /** Waits for running transactions to end, and holds up new ones. */
   function runExclusively<T>(work: Work<T>) {
-    const mine = alone.then(() => Promise.allSettled(running)).then(work);
-    alone = mine.catch(() => {});
-    return mine;
+    const result = lastExclusive.then(() => Promise.allSettled(running)).then(work);
+    lastExclusive = result.catch(() => {});
+    return result;
   }
 
   async function retry<T>(work: Work<T>) {
@@ -53,8 +53,8 @@ export function transactionRunner() {
     }
   }
 
-  return async <T>(work: Work<T>, who: keyof typeof CONCURRENT_ATTEMPTS) => {
-    for (let tries = 0; tries < CONCURRENT_ATTEMPTS[who]; tries++) {
+  return async <T>(work: Work<T>, caller: keyof typeof CONCURRENT_ATTEMPTS) => {
+    for (let tries = 0; tries < CONCURRENT_ATTEMPTS[caller]; tries++) {
       try {
         return await runConcurrently(work);
       } catch (error) {

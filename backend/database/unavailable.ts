@@ -34,10 +34,10 @@ export function reportDatabase(cause?: unknown) {
 }
 
 /** Logs an error, unless an outage that was already reported has caused it. */
-export function logError(what: string, error: unknown) {
+export function logError(message: string, error: unknown) {
   if (isUnavailable(error)) reportDatabase(error);
   else if (!(error instanceof Unavailable || isReported(error)))
-    console.error(what, error instanceof Error ? error.stack : error);
+    console.error(message, error instanceof Error ? error.stack : error);
 }
 
 /**

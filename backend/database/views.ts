@@ -44,13 +44,13 @@ async function viewsOf({ pool }: Database, schema: 'page' | 'signs') {
 
 /** Reads the views of a schema once. Failures aren't cached. */
 export function viewReader(database: Database, schema: 'page' | 'signs') {
-  let known: ReturnType<typeof viewsOf> | undefined;
+  let cached: ReturnType<typeof viewsOf> | undefined;
   return () => {
-    known ??= withoutVisitor(() => orUnavailable(() => viewsOf(database, schema))).catch((error) => {
-      known = undefined;
+    cached ??= withoutVisitor(() => orUnavailable(() => viewsOf(database, schema))).catch((error) => {
+      cached = undefined;
       throw error;
     });
-    return known;
+    return cached;
   };
 }
 
@@ -116,7 +116,7 @@ export function openViewCache({ refuseWhenFull, createTask }: Queue) {
   let since = 0;
 
   function startQuery(question: string, ask: Ask) {
-    const turn = createTask(async (begun) => {
+    const task = createTask(async (begun) => {
       queued.delete(question);
       let began = Date.now();
       const answer = await ask(() => {
@@ -127,8 +127,8 @@ export function openViewCache({ refuseWhenFull, createTask }: Queue) {
       if (took > SLOW_MS) slow.set(question, { answer, until: Date.now() + REUSE_FACTOR * took });
       return answer;
     });
-    queued.set(question, turn);
-    return turn;
+    queued.set(question, task);
+    return task;
   }
 
   return {
@@ -149,13 +149,13 @@ export function openViewCache({ refuseWhenFull, createTask }: Queue) {
       const early = acceptsStale && slow.get(question);
       if (early) return early.answer;
       refuseWhenFull(visitor);
-      const known = answers.get(view) ?? new Map<string, Task<Buffer>>();
-      answers.set(view, known);
-      const turn = (!skipsCache && known.get(question)) || queued.get(question) || startQuery(question, ask);
-      turn.enqueueFor(visitor);
-      known.set(question, turn);
-      turn.result.catch(() => known.get(question) === turn && known.delete(question));
-      return turn.result;
+      const cached = answers.get(view) ?? new Map<string, Task<Buffer>>();
+      answers.set(view, cached);
+      const task = (!skipsCache && cached.get(question)) || queued.get(question) || startQuery(question, ask);
+      task.enqueueFor(visitor);
+      cached.set(question, task);
+      task.result.catch(() => cached.get(question) === task && cached.delete(question));
+      return task.result;
     },
   };
 }

@@ -36,7 +36,7 @@ function sizeOf({ headers }: IncomingMessage) {
 export function bodyReader({ players, guests, total, idleTimeout, discardTimeout }: Limits = LIMITS) {
   /** Aborts unfinished bodies, the oldest first. */
   const pendingAborts = new Set<(reason: Refused) => void>();
-  let held = 0;
+  let buffered = 0;
   const inTurn = limitConcurrency(MAX_CONCURRENT);
 
   return async function bodyOf(request: IncomingMessage, { account, network }: Visitor) {
@@ -56,7 +56,7 @@ export function bodyReader({ players, guests, total, idleTimeout, discardTimeout
       function end() {
         clearTimeout(stalled);
         pendingAborts.delete(giveUp);
-        held -= size;
+        buffered -= size;
         request.off('data', take).off('end', finish).off('close', cutOff);
       }
 
@@ -83,12 +83,12 @@ export function bodyReader({ players, guests, total, idleTimeout, discardTimeout
       function take(part: Buffer) {
         stalled.refresh();
         size += part.length;
-        held += part.length;
+        buffered += part.length;
         if (size > most) return giveUp(new Refused('too_large', 413));
         parts.push(part);
         // Drops the slowest upload. Players' calls are small, so this doesn't affect them.
         const [slowest] = pendingAborts;
-        if (held > total) slowest?.(new Refused('try_again', 503));
+        if (buffered > total) slowest?.(new Refused('try_again', 503));
       }
 
       function finish() {

@@ -28,7 +28,7 @@ export type Proxies = (address: string) => boolean;
 
 /** Parses the setting, which lists addresses and ranges such as 10.0.0.0/8. */
 export function parseProxies(setting: string): Proxies {
-  const known = new net.BlockList();
+  const proxies = new net.BlockList();
   for (const entry of setting.split(',').map((text) => text.trim())) {
     if (!entry) continue;
     const [address = '', bits] = entry.split('/');
@@ -40,12 +40,12 @@ export function parseProxies(setting: string): Proxies {
       throw new OperatorError(
         `PROXIES names ${entry}, which is neither an address nor a range such as 10.0.0.0/8.`,
       );
-    if (bits) known.addSubnet(address, Number(bits), kind);
-    else known.addAddress(address, kind);
+    if (bits) proxies.addSubnet(address, Number(bits), kind);
+    else proxies.addAddress(address, kind);
   }
   return (address) => {
     const kind = kindOf(address);
-    return Boolean(kind) && known.check(address, kind);
+    return Boolean(kind) && proxies.check(address, kind);
   };
 }
 
@@ -75,7 +75,7 @@ function normalizeAddress(text: string) {
 /** The network of a request. Clients can forge the start of `X-Forwarded-For`, so only the city's own proxies count. */
 export function clientNetwork({ headers, socket }: IncomingMessage, isProxy: Proxies) {
   const passedOn = String(headers['x-forwarded-for'] ?? '').split(',');
-  const way = [...passedOn, socket.remoteAddress ?? ''].map(normalizeAddress);
-  const last = way.findLast((address) => address && !isProxy(address));
-  return networkOf(last ?? way.at(-1) ?? '');
+  const hops = [...passedOn, socket.remoteAddress ?? ''].map(normalizeAddress);
+  const last = hops.findLast((address) => address && !isProxy(address));
+  return networkOf(last ?? hops.at(-1) ?? '');
 }

@@ -21,12 +21,12 @@ export function rateLimit(times: number, minutes: number) {
   const tries = lruCache<number>(MAX_ENTRIES);
   let since = Date.now();
 
-  function needRoom(who: string, more: 0 | 1) {
+  function needRoom(client: string, more: 0 | 1) {
     if (Date.now() - since > minutes * 60_000) {
       tries.clear();
       since = Date.now();
     }
-    for (const [place, most] of networkLimits(who, times)) {
+    for (const [place, most] of networkLimits(client, times)) {
       const tried = (tries.get(place) ?? 0) + more;
       if (more) tries.set(place, tried);
       need(tried < most + more, 'over the rate limit', 429);
@@ -34,11 +34,11 @@ export function rateLimit(times: number, minutes: number) {
   }
 
   return {
-    count: (who: string) => needRoom(who, 1),
+    count: (client: string) => needRoom(client, 1),
     /** Checks the limit without counting. */
-    check: (who: string) => needRoom(who, 0),
-    forget(who: string) {
-      tries.delete(who);
+    check: (client: string) => needRoom(client, 0),
+    forget(client: string) {
+      tries.delete(client);
     },
   };
 }

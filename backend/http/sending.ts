@@ -19,15 +19,15 @@ const packers = {
 const derivedData = new WeakMap<Buffer, { br?: Promise<Buffer>; gzip?: Promise<Buffer>; tag?: string }>();
 
 function workedOut(body: Buffer) {
-  const known = derivedData.get(body) ?? {};
-  derivedData.set(body, known);
-  return known;
+  const cached = derivedData.get(body) ?? {};
+  derivedData.set(body, cached);
+  return cached;
 }
 
 function tagOf(body: Buffer) {
-  const known = workedOut(body);
-  known.tag ??= `"${createHash('sha256').update(body).digest('base64url').slice(0, 20)}"`;
-  return known.tag;
+  const cached = workedOut(body);
+  cached.tag ??= `"${createHash('sha256').update(body).digest('base64url').slice(0, 20)}"`;
+  return cached.tag;
 }
 
 const cacheControl = {
@@ -78,9 +78,9 @@ export async function send(request: IncomingMessage, response: ServerResponse, a
     const accepted = String(request.headers['accept-encoding']);
     const coding = (['br', 'gzip'] as const).find((name) => accepted.includes(name));
     if (coding) {
-      const known = workedOut(body);
-      known[coding] ??= packers[coding](body);
-      body = await known[coding];
+      const cached = workedOut(body);
+      cached[coding] ??= packers[coding](body);
+      body = await cached[coding];
       headers['content-encoding'] = coding;
     }
   }

@@ -26,35 +26,35 @@ export function serverLoad() {
  * While the server is busy, delays visitors with many requests, unless they are alone in the city. Players' actions are
  * never delayed, and don't count as requests.
  */
-export function throttle(howBusy = serverLoad(), much = MAX_FREE_REQUESTS) {
-  const asked = new Map<string, number>();
-  let forgotAt = performance.now();
-  let lookedAt = 0;
+export function throttle(howBusy = serverLoad(), limit = MAX_FREE_REQUESTS) {
+  const requests = new Map<string, number>();
+  let resetAt = performance.now();
+  let measuredAt = 0;
   let isBusy = false;
   let wereOthers = false;
   let last: Promise<unknown> = Promise.resolve();
 
   function look() {
     const now = performance.now();
-    if (now - lookedAt < LOAD_INTERVAL_MS) return isBusy;
-    lookedAt = now;
+    if (now - measuredAt < LOAD_INTERVAL_MS) return isBusy;
+    measuredAt = now;
     isBusy = howBusy() > BUSY_LOAD;
     return isBusy;
   }
 
   return async (visitor: string, isPlayer = false) => {
     const began = performance.now();
-    if (began - forgotAt > WINDOW_MS) {
-      wereOthers = asked.size > 1;
+    if (began - resetAt > WINDOW_MS) {
+      wereOthers = requests.size > 1;
       // Visitors with many requests start the next period at the limit.
-      for (const [who, count] of asked)
-        if (count > much) asked.set(who, much);
-        else asked.delete(who);
-      forgotAt = began;
+      for (const [client, count] of requests)
+        if (count > limit) requests.set(client, limit);
+        else requests.delete(client);
+      resetAt = began;
     }
-    const count = (asked.get(visitor) ?? 0) + Number(!isPlayer);
-    asked.set(visitor, count);
-    if (isPlayer || count <= much || !(wereOthers || asked.size > 1)) return;
+    const count = (requests.get(visitor) ?? 0) + Number(!isPlayer);
+    requests.set(visitor, count);
+    if (isPlayer || count <= limit || !(wereOthers || requests.size > 1)) return;
     while (look() && performance.now() - began < MAX_DELAY_MS)
       await pause(LOAD_INTERVAL_MS * (0.5 + Math.random()));
     // One at a time. Otherwise all delayed requests would run before any new one.

@@ -34,12 +34,12 @@ export function openNews(sources: Sources, writes: Writes) {
   let written = new Set<string>();
   let restsUntil = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;
-  let turn = Promise.resolve();
+  let lastCheck = Promise.resolve();
 
   /** Runs one check at a time. The next one sees writes from during it. */
   function inTurn(work: () => Promise<void>) {
-    turn = turn.then(work).catch((error) => logError('The news could not be read:', error));
-    return turn;
+    lastCheck = lastCheck.then(work).catch((error) => logError('The news could not be read:', error));
+    return lastCheck;
   }
 
   /** A view that can't be read must not hold up the others. */
@@ -59,13 +59,13 @@ export function openNews(sources: Sources, writes: Writes) {
     const parts = new Map<string, string[]>();
     for (const key of keys) {
       const [name = '', part = ''] = key.split(':');
-      const theirs = parts.get(name) ?? [];
-      theirs.push(part);
-      parts.set(name, theirs);
+      const group = parts.get(name) ?? [];
+      group.push(part);
+      parts.set(name, group);
     }
     const changed = new Set<string>();
-    for (const [name, theirs] of parts)
-      for (const [key, mark] of await read(name, theirs)) {
+    for (const [name, group] of parts)
+      for (const [key, mark] of await read(name, group)) {
         if (mark !== marks.get(key)) changed.add(key);
         marks.set(key, mark);
       }
@@ -73,8 +73,8 @@ export function openNews(sources: Sources, writes: Writes) {
   }
 
   function notify({ follows, hear }: Listener, keys: ReadonlySet<string>) {
-    const told = Array.from(follows).filter(([key]) => keys.has(key));
-    if (told.length) hear(Object.fromEntries(told.map(([key, name]) => [name, marks.get(key)])));
+    const entries = Array.from(follows).filter(([key]) => keys.has(key));
+    if (entries.length) hear(Object.fromEntries(entries.map(([key, name]) => [name, marks.get(key)])));
   }
 
   /** Checks all keys of these names, and notifies their listeners. */
@@ -120,16 +120,16 @@ export function openNews(sources: Sources, writes: Writes) {
 
   /** Sends the current state to all new listeners together. After a restart, these are all open pages. */
   async function sendCurrentState() {
-    const come = [...newcomers];
-    const keys = new Set(come.flatMap(({ follows }) => [...follows.keys()]));
+    const joined = [...newcomers];
+    const keys = new Set(joined.flatMap(({ follows }) => [...follows.keys()]));
     try {
       await look(Array.from(keys).filter((key) => !marks.has(key)));
     } catch (error) {
       // Their pages reconnect.
-      for (const { end } of come) end();
+      for (const { end } of joined) end();
       throw error;
     }
-    for (const listener of come) {
+    for (const listener of joined) {
       // The listener may have left meanwhile.
       if (!newcomers.delete(listener)) continue;
       listeners.add(listener);
@@ -168,7 +168,7 @@ export function openNews(sources: Sources, writes: Writes) {
       clearTimeout(timer);
       marks.clear();
       for (const { end } of [...listeners, ...newcomers]) end();
-      await turn;
+      await lastCheck;
     },
   };
 }

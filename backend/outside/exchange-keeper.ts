@@ -41,8 +41,8 @@ export function exchangeKeeper(
   async function look() {
     const { korl, avax } = await store.reading((call) => coinPrices(call, settings));
     const price = parseEther((avax / korl).toFixed(9));
-    const known = await client.readContract({ ...exchange, functionName: 'korlPerAvax' });
-    const distance = known > price ? known - price : price - known;
+    const current = await client.readContract({ ...exchange, functionName: 'korlPerAvax' });
+    const distance = current > price ? current - price : price - current;
     if (distance * 1000n > price * MAX_PRICE_DIFFERENCE)
       await act(korlSwap, encodeFunctionData({ abi: KorlSwapAbi, functionName: 'setPrice', args: [price] }));
     const left = await client.readContract({

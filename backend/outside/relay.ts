@@ -108,15 +108,15 @@ export function openRelay(
   const quotes = rateLimit(MAX_QUOTES, 60);
 
   /** Creates an order, and returns the transaction that pays for it within the hour. */
-  async function order(from: string, user: Hex, asked: bigint, task: Task) {
+  async function order(from: string, user: Hex, amount: bigint, task: Task) {
     quotes.count(from);
     const id: Hex = `0x${randomBytes(32).toString('hex')}`;
     await store.atomic(async (call) => {
       const hourAgo = new Date(call.now.getTime() - HOUR);
       await call.all`delete from relay_orders where paid is null and made_at < ${hourAgo}`;
-      await call.fill('relay_orders', [{ id, payer: user, asked: String(asked), task, made_at: call.now }]);
+      await call.fill('relay_orders', [{ id, payer: user, asked: String(amount), task, made_at: call.now }]);
     });
-    return { from: user, to: city, data: id, value: String(asked), chainId: ETHEREUM };
+    return { from: user, to: city, data: id, value: String(amount), chainId: ETHEREUM };
   }
 
   async function orderOf(hash: string) {
@@ -141,12 +141,12 @@ export function openRelay(
         return json({ message: 'Only payments to the city go this way.' }, { status: 400 });
       const reason = await againstAvax(user as Hex, slice(task.data, 4, 20));
       if (reason) return json({ message: reason }, { status: 400 });
-      const asked = (BigInt(task.value) * (1000n + FEE_THOUSANDTHS)) / (1000n * ETH_IN_AVAX) + 1n;
+      const amount = (BigInt(task.value) * (1000n + FEE_THOUSANDTHS)) / (1000n * ETH_IN_AVAX) + 1n;
       const { to, data: input, value } = task;
-      const data = await order(visit.from, user as Hex, asked, { to, data: input, value });
+      const data = await order(visit.from, user as Hex, amount, { to, data: input, value });
       return json({
         steps: [{ id: 'deposit', kind: 'transaction', items: [{ status: 'incomplete', data }] }],
-        details: { currencyIn: { amount: String(asked), amountFormatted: formatEther(asked) } },
+        details: { currencyIn: { amount: String(amount), amountFormatted: formatEther(amount) } },
       });
     },
   };

@@ -79,12 +79,12 @@ export function swapRoutes(
     },
 
     async 'GET /outside/lifi/quote'({ from: visitor, address: { searchParams } }) {
-      const asked = Object.fromEntries(searchParams);
-      const { fromAddress = '', toAddress = '', fromAmount = '', slippage = '0.01' } = asked;
-      const from = Number(asked.fromChain);
+      const query = Object.fromEntries(searchParams);
+      const { fromAddress = '', toAddress = '', fromAmount = '', slippage = '0.01' } = query;
+      const from = Number(query.fromChain);
       const isForKorl =
-        Number(asked.toChain) === LOCAL_CHAIN && asked.toToken?.toLowerCase() === korlToken.toLowerCase();
-      if (asked.fromToken !== zeroAddress || !isForKorl || ![LOCAL_CHAIN, ETHEREUM].includes(from))
+        Number(query.toChain) === LOCAL_CHAIN && query.toToken?.toLowerCase() === korlToken.toLowerCase();
+      if (query.fromToken !== zeroAddress || !isForKorl || ![LOCAL_CHAIN, ETHEREUM].includes(from))
         return refusal('No available quotes for the requested transfer');
       if (!isAddress(fromAddress) || !isAddress(toAddress) || !/^[1-9]\d{0,29}$/.test(fromAmount))
         return refusal('An address or the amount is wrong.', 400);
@@ -114,10 +114,10 @@ export function swapRoutes(
     },
 
     async 'GET /outside/lifi/status'({ address: { searchParams } }) {
-      const known = await orderOf(searchParams.get('txHash') ?? '');
-      if (!known) return refusal('Not an EVM Transaction');
+      const order = await orderOf(searchParams.get('txHash') ?? '');
+      if (!order) return refusal('Not an EVM Transaction');
       const wait = { status: 'PENDING', substatusMessage: 'waiting for the other chain' };
-      return json(endings.get(known.outcome ?? '') ?? wait);
+      return json(endings.get(order.outcome ?? '') ?? wait);
     },
   };
 }

@@ -61,9 +61,9 @@ export function xPage(store: Store, settings: ServerSettings): Routes {
     'GET /outside/x/authorize': () => namePage(),
 
     async 'POST /outside/x/authorize'(visit) {
-      const asked = visit.address.searchParams;
+      const query = visit.address.searchParams;
       // Relative, for the same reason as in `gameUrl`.
-      const back = `/auth/v1/callback?${new URLSearchParams({ state: asked.get('state') ?? '' })}`;
+      const back = `/auth/v1/callback?${new URLSearchParams({ state: query.get('state') ?? '' })}`;
       const form = new URLSearchParams(visit.body.toString());
       if (form.has('cancel')) return redirect(`${back}&error=access_denied`);
       const name = `@${form.get('handle')?.trim().replace(/^@/, '')}`;
@@ -81,7 +81,7 @@ export function xPage(store: Store, settings: ServerSettings): Routes {
       if (typeof owner === 'string') return namePage(owner);
       if (owner?.browser !== hashed(browser))
         return namePage('This name belongs to somebody in another browser.');
-      const code = await remember({ name, challenge: asked.get('code_challenge') ?? '' });
+      const code = await remember({ name, challenge: query.get('code_challenge') ?? '' });
       const keep = `${cookie}=${browser}; HttpOnly; SameSite=Lax; Path=/outside/x/; Max-Age=31536000`;
       return { status: 302, headers: { location: `${back}&code=${code}`, 'set-cookie': keep } };
     },

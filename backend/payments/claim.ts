@@ -25,9 +25,11 @@ export const claimPayment = edge(
   async (context, { ref, tx, chain, relay }): Promise<PayClaim> => {
     const { chain: city, settings } = context;
     const isHere = !relay && (chain ?? settings.chainId) === settings.chainId;
-    const seen = tx && isHere && /^0x[\da-f]{64}$/i.test(tx) ? await city.look(tx as Hex) : undefined;
+    const outcomes = tx && isHere && /^0x[\da-f]{64}$/i.test(tx) ? await city.look(tx as Hex) : undefined;
     const found =
-      seen instanceof Map ? (seen.get('payment') ?? seen.get('earlierPayment') ?? 'no_ref_in_tx') : seen;
+      outcomes instanceof Map
+        ? (outcomes.get('payment') ?? outcomes.get('earlierPayment') ?? 'no_ref_in_tx')
+        : outcomes;
     if (!ref) return found === 'pending' || !found ? { error: 'pending' } : outcomeOf(found);
 
     let payment = await paymentOf(context, ref);

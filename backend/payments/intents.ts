@@ -100,9 +100,9 @@ export const empire_korl_intent = proc(
     const me = await call.me();
     const sale = saleOf.get(kind);
     need(sale, 'bad_kind');
-    const asked = { code, listing, x, y };
-    const offer = await sale.offer(call, me, asked);
-    const order = { ...asked, listing: listing ?? offer.listing ?? null };
+    const choice = { code, listing, x, y };
+    const offer = await sale.offer(call, me, choice);
+    const order = { ...choice, listing: listing ?? offer.listing ?? null };
     const payee = await payeeOf(call, offer);
     const scarce = await sale.scarce?.(call, order);
     if (scarce) {
@@ -110,11 +110,11 @@ export const empire_korl_intent = proc(
       await hold(call, me, scarce);
     }
     const price = await priceOf(call, settings, me, offer);
-    const wanted = { player: me.id, kind, ...order, payee, seen: offer.seen ?? null };
+    const request = { player: me.id, kind, ...order, payee, seen: offer.seen ?? null };
     const chain = settings.chainId;
-    const known = await findOpenOrder(call, wanted, price, { since: offer.since, agreed, chain });
-    need(!agreed || known?.ref === agreed, 'price_old');
-    if (known) return { amount: formatEther(BigInt(known.korl)), to: payee, ref: known.ref };
+    const openOrder = await findOpenOrder(call, request, price, { since: offer.since, agreed, chain });
+    need(!agreed || openOrder?.ref === agreed, 'price_old');
+    if (openOrder) return { amount: formatEther(BigInt(openOrder.korl)), to: payee, ref: openOrder.ref };
     const since = new Date(call.now.getTime() - 2 * PRICE_VALIDITY);
     const open = await call.all`select ref from payments
       where player = ${me.id} and made_at > ${since} and outcome is null`;
@@ -125,7 +125,7 @@ export const empire_korl_intent = proc(
     const { korl, avax, dollars } = price;
     const due = { korl: String(parseEther(String(korl))), avax: avax && String(avax), dollars };
     const thing = scarce?.isStock ? null : scarce?.thing;
-    await call.fill('payments', [{ ref, ...wanted, thing, ...due, made_at: call.now, chain }]);
+    await call.fill('payments', [{ ref, ...request, thing, ...due, made_at: call.now, chain }]);
     return { amount: String(korl), to: payee, ref };
   },
 );
@@ -144,8 +144,8 @@ export const empire_korl_drop = proc({ p_ref: text }, async (call, { p_ref }) =>
   const thing = ended?.thing ?? p_ref;
   // An earlier order for the same thing may still be paid.
   if (!ended || (await mayPayFor(call, me, { thing }))) return true;
-  const held = ended.thing ?? (await stockOf(call, me, ended));
-  if (held) await cancelReservation(call, me, held);
+  const reservation = ended.thing ?? (await stockOf(call, me, ended));
+  if (reservation) await cancelReservation(call, me, reservation);
   // An accepted bid keeps its reservation.
   if (ended.kind !== 'offer') await endPromise(call, thing, me.id);
   return true;

@@ -86,7 +86,7 @@ async function clear(
   const folder = path.join(picturesIn(settings), bucket);
   const files = await fs.readdir(folder, { recursive: true, withFileTypes: true }).catch(() => []);
   if (!files.length) return;
-  const seen = new Set((await atomic(shown)).map(({ name }) => path.join(folder, name)));
+  const used = new Set((await atomic(shown)).map(({ name }) => path.join(folder, name)));
   // Older files belong to another city, which may come back: this one may have started with an empty database.
   const founded = await atomic((call) => call.one<{ at: Date }>`select min(done_at) as at from steps`);
   const first = founded?.at.getTime() ?? Number.POSITIVE_INFINITY;
@@ -98,7 +98,7 @@ async function clear(
     const now = new Date();
     const age = now.getTime() - found.mtimeMs;
     // The file's time records when the picture was last in use.
-    if (seen.has(picture)) age > DAY && (await fs.utimes(picture, now, now).catch(() => {}));
+    if (used.has(picture)) age > DAY && (await fs.utimes(picture, now, now).catch(() => {}));
     else if (found.mtimeMs >= first && age > time) await fs.rm(picture, { force: true });
   }
 }

@@ -106,10 +106,10 @@ export function callRoutes({
     const session = await sessionOf(visit);
     await giveWay(visitorAt(visit.from), Boolean(session));
     const key = procedure.readsOnly ? undefined : idempotencyKey(visit, name, args, session?.account);
-    const asked = { name, visit, procedure, args, session, key };
-    if (!key) return answerTo(asked);
+    const request = { name, visit, procedure, args, session, key };
+    if (!key) return answerTo(request);
     try {
-      return await answerTo(asked);
+      return await answerTo(request);
     } catch (error) {
       if (error instanceof Unavailable) throw error;
       // A retry fails and is rolled back if the first attempt succeeded.
@@ -127,7 +127,7 @@ export function callRoutes({
     const { from } = visit;
     if (!session && procedure.ask) askedByGuests.count(from);
     if (procedure.ask) askedByOne.count(session?.account ?? from);
-    const told = await procedure.ask?.(settings, args, session?.account ?? '', (work) =>
+    const fetched = await procedure.ask?.(settings, args, session?.account ?? '', (work) =>
       store.reading(work, session),
     );
     const asGuest = guestFrom(from);
@@ -135,7 +135,7 @@ export function callRoutes({
     const transact = procedure.readsOnly ? store.reading : store.atomic;
     const result = await transact(
       async (call) => {
-        const answer = await procedure.run(session ? call : asGuest(call), args, settings, told);
+        const answer = await procedure.run(session ? call : asGuest(call), args, settings, fetched);
         if (written.size && !session) fromGuests.count(from);
         if (written.size && session && !procedure.leavesCity) fromPlayers.count(session.account);
         if (key && written.size) await storeAnswer(call, key, answer, written);
@@ -169,10 +169,10 @@ export function callRoutes({
     return { status: 201 };
   }
 
-  async function runFunction(visit: Visit, given: Record<string, unknown>) {
+  async function runFunction(visit: Visit, body: Record<string, unknown>) {
     const edge = functions.get(visit.rest);
     need(edge, 'no_function', 404);
-    const args = check(edge.shape, given);
+    const args = check(edge.shape, body);
     const session = await sessionOf(visit);
     if (!session && edge.leavesRow?.(args)) fromGuests.count(visit.from);
     let hasBegun = false;

@@ -52,7 +52,7 @@ const POLICY = /<meta http-equiv="(Content-Security-Policy)" content="([^"]+)">\
  * update, another one may have the version of a script that the page needs.
  */
 export function pageRoutes(settings: PublicSettings, more = '', hasOthers = false): Routes {
-  const kept = new Map<string, Kept>();
+  const cache = new Map<string, Kept>();
   const { avaxPrizes, chainNetwork, platform, korlSwap, siteAddress } = settings;
   const holding = new Set([
     avaxPrizes && 'prizes',
@@ -65,11 +65,11 @@ export function pageRoutes(settings: PublicSettings, more = '', hasOthers = fals
   async function look(file: string) {
     const stats = await fs.stat(file).catch(() => undefined);
     if (!stats?.isFile()) return undefined;
-    const known = kept.get(file);
-    if (known?.changed === stats.mtimeMs) return known.found;
+    const cached = cache.get(file);
+    if (cached?.changed === stats.mtimeMs) return cached.found;
     const found = read(file);
-    kept.set(file, { changed: stats.mtimeMs, found });
-    found.catch(() => kept.delete(file));
+    cache.set(file, { changed: stats.mtimeMs, found });
+    found.catch(() => cache.delete(file));
     return found;
   }
 
@@ -96,10 +96,10 @@ export function pageRoutes(settings: PublicSettings, more = '', hasOthers = fals
   function pageOf(markup: string) {
     const [tag = '', name, policy = ''] = POLICY.exec(markup) ?? [];
     const scripts = `${settingsScript(settings)}${more}\n<script`;
-    const said = markup
+    const html = markup
       .replace(OPTIONAL_PARTS, (_, mark, part) => (holding.has(mark) ? part : ''))
       .replace(PREVIEW, siteAddress);
-    const body = Buffer.from(said.replace(tag, '').replace('<script', () => scripts));
+    const body = Buffer.from(html.replace(tag, '').replace('<script', () => scripts));
     return { body, headers: name ? { [name]: policy } : {} };
   }
 

@@ -66,12 +66,12 @@ export function blocksIn(call: Call, chain: number): Blocks {
       return before ? [before, ...blocks] : blocks;
     },
     async keep(number, block, also) {
-      const kept = await call.one`insert into chain_blocks (chain, number, block)
+      const inserted = await call.one`insert into chain_blocks (chain, number, block)
         values (${chain}, ${number}, ${JSON.stringify(block)})
         on conflict do nothing returning number`;
-      if (kept) await also?.(call);
-      if (kept && number % STATE_INTERVAL === 0) await updateState(call, chain);
-      return Boolean(kept);
+      if (inserted) await also?.(call);
+      if (inserted && number % STATE_INTERVAL === 0) await updateState(call, chain);
+      return Boolean(inserted);
     },
     async at(number) {
       const row = await call.one<{ block: Block }>`select block from chain_blocks

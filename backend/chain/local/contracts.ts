@@ -21,15 +21,20 @@ export function signed(
   key: Hex,
   chainId: number,
   nonce: bigint,
-  what: { to?: Hex; data: Hex; value?: bigint },
+  transaction: { to?: Hex; data: Hex; value?: bigint },
 ) {
   const common = { type: 'legacy', gas: DEPLOYING, gasPrice: GAS_PRICE } as const;
-  return privateKeyToAccount(key).signTransaction({ ...common, chainId, nonce: Number(nonce), ...what });
+  return privateKeyToAccount(key).signTransaction({
+    ...common,
+    chainId,
+    nonce: Number(nonce),
+    ...transaction,
+  });
 }
 
-export async function deploy(machine: Machine, id: number, operator: Hex, known: Partial<Contracts>) {
+export async function deploy(machine: Machine, id: number, operator: Hex, existing: Partial<Contracts>) {
   const { address } = privateKeyToAccount(operator);
-  const contracts: Record<string, Hex> = { treasury: address, ...known };
+  const contracts: Record<string, Hex> = { treasury: address, ...existing };
   await machine.catchUp();
   for (const [role, contract] of Object.entries(roles)) {
     if (contracts[role]) continue;
@@ -51,12 +56,12 @@ export async function deploy(machine: Machine, id: number, operator: Hex, known:
 export async function found(call: Call, id: number): Promise<DeployedChain> {
   // Only one of several starting servers may deploy.
   await call.all`select pg_advisory_xact_lock(3)`;
-  const known = await call.all<{ role: string; address: Hex }>`select role, address from chain_contracts`;
-  const kept = await call.one<{ key: Hex }>`select key from chain_operator`;
-  const operator = kept?.key ?? generatePrivateKey();
-  const before: Partial<Contracts> = Object.fromEntries(known.map(({ role, address }) => [role, address]));
+  const rows = await call.all<{ role: string; address: Hex }>`select role, address from chain_contracts`;
+  const stored = await call.one<{ key: Hex }>`select key from chain_operator`;
+  const operator = stored?.key ?? generatePrivateKey();
+  const before: Partial<Contracts> = Object.fromEntries(rows.map(({ role, address }) => [role, address]));
   if (Object.keys(roles).every((role) => role in before)) return { operator, contracts: before as Contracts };
-  if (!kept) await call.all`insert into chain_operator values (${operator})`;
+  if (!stored) await call.all`insert into chain_operator values (${operator})`;
   const contracts = await deploy(await openMachine(blocksIn(call, id), id), id, operator, before);
   const added = Object.entries(contracts).filter(([role]) => !(role in before));
   await call.fill(

@@ -53,8 +53,8 @@ export async function openLocalChain(store: Store) {
 
   function accountOf(key: Hex) {
     const { address } = privateKeyToAccount(key);
-    async function send(what: { to: Hex; data: Hex; value?: bigint }, extras: Extras) {
-      return node.sendAs(address, (nonce) => signed(key, LOCAL_CHAIN, nonce, what), extras);
+    async function send(transaction: { to: Hex; data: Hex; value?: bigint }, extras: Extras) {
+      return node.sendAs(address, (nonce) => signed(key, LOCAL_CHAIN, nonce, transaction), extras);
     }
     return { address, send };
   }

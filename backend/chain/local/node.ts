@@ -23,17 +23,17 @@ const KORL_WALLET = `0x363d3d373d3d3d363d73${WALLET_CODE.slice(2)}5af43d82803e90
 /** Answers the JSON-RPC methods that wallets, pages and the server use. Errors have `code` and `data`. */
 export function nodeOf(machine: Machine, id: number, enqueue: Enqueue = (work) => work(() => {})) {
   const { kept, newest, account } = machine;
-  let turn: Promise<unknown> = Promise.resolve();
+  let lastTask: Promise<unknown> = Promise.resolve();
 
   /** Runs one task at a time, as calls to the machine must not overlap. */
   function enqueueTask<T>(work: () => Promise<T>) {
     return enqueue((begun) => {
-      const mine = turn.then(() => {
+      const task = lastTask.then(() => {
         begun();
         return work();
       });
-      turn = mine.catch(() => {});
-      return mine;
+      lastTask = task.catch(() => {});
+      return task;
     });
   }
 
@@ -68,12 +68,12 @@ export function nodeOf(machine: Machine, id: number, enqueue: Enqueue = (work) =
   }
 
   async function logs({ fromBlock = 'latest', toBlock = 'latest', address, topics = [] }: LogFilter) {
-    const wanted = [address ?? []].flat().map((one) => one.toLowerCase());
+    const addresses = [address ?? []].flat().map((one) => one.toLowerCase());
     const [from, to] = [placeOf(fromBlock), Math.min(placeOf(toBlock), newest())];
     if (from > to) return [];
     if (!(to - from < MAX_BLOCKS)) throw new RpcError(-32602, `ask about ${MAX_BLOCKS} blocks at most`);
     return (await logsIn(from, to))
-      .filter((log) => !wanted.length || wanted.includes(log.address))
+      .filter((log) => !addresses.length || addresses.includes(log.address))
       .filter((log) =>
         topics.every((topic, index) => !topic || [topic].flat().includes(log.topics[index] ?? '0x')),
       );

@@ -40,8 +40,8 @@ export class State extends SimpleStateManager {
 
   /** Returns a copy, as the EVM changes accounts before it stores them. */
   override async getAccount(address: Address) {
-    const known = await super.getAccount(address);
-    return known && new Account(known.nonce, known.balance, known.storageRoot, known.codeHash);
+    const stored = await super.getAccount(address);
+    return stored && new Account(stored.nonce, stored.balance, stored.storageRoot, stored.codeHash);
   }
 
   override async clearStorage() {
@@ -72,9 +72,9 @@ export class State extends SimpleStateManager {
       const code = this.topCodeStack().get(address as Hex);
       const codeHash = code && hexToBytes(keccak256(code));
       const [nonce, balance] = account || [];
-      const kept =
+      const cached =
         nonce && balance ? new Account(BigInt(nonce), BigInt(balance), undefined, codeHash) : undefined;
-      this.topAccountStack().set(address as Hex, kept);
+      this.topAccountStack().set(address as Hex, cached);
     }
   }
 }

@@ -16,13 +16,15 @@ const BATCH_SIZE = 10_000;
 
 /** Adds the changes of new blocks. Servers of the previous version only write blocks. */
 export async function updateState(call: Call, chain: number) {
-  const known = await call.one<{ number: number }>`select coalesce(max(number), -1) as number from chain_state
+  const latest = await call.one<{
+    number: number;
+  }>`select coalesce(max(number), -1) as number from chain_state
     where chain = ${chain}`;
   const newest = await call.one<{
     number: number;
   }>`select coalesce(max(number), -1) as number from chain_blocks
     where chain = ${chain}`;
-  for (let last = known?.number ?? -1; last < (newest?.number ?? -1); last += BATCH_SIZE)
+  for (let last = latest?.number ?? -1; last < (newest?.number ?? -1); last += BATCH_SIZE)
     await call.all`insert into chain_state (chain, kind, place, value, number)
       select distinct on (kind, place) ${chain}::bigint, kind, place, value, number
       from chain_blocks, json_each(block->'changes') as kinds (kind, places),
