@@ -11,19 +11,15 @@ test('a picture is drawn on a phone, minted twenty times, sold, bid for, and sol
   const anna = await player('@Anna', phone);
   await openStudio(anna);
   await pressExactly(anna, 'Create');
-  await press(anna, 'Start drawing');
-  const canvas = anna.locator('.painting > section > canvas');
-  await canvas.tap({ position: { x: 100, y: 100 } });
+  await anna.locator('.nftstage canvas').tap({ position: { x: 100, y: 100 } });
   await anna.getByLabel('Change this colour').fill('#123456');
-  await press(anna, 'Done');
 
   // The drawing survives a reload of the page.
   await anna.reload();
   await anna.waitForFunction(() => __zezoApi?.zezo().me);
   await openStudio(anna);
   await pressExactly(anna, 'Create');
-  await anna.getByRole('button', { name: 'Go on drawing' }).first().waitFor();
-  await write(anna.getByRole('textbox', { name: 'Name' }), 'One Dot');
+  await write(anna.getByPlaceholder('Name (2-40 characters)'), 'One Dot');
   await write(anna.getByRole('textbox', { name: 'Editions' }), '20');
   // A KORL Wallet takes 40% off.
   await waitForText(anna, 'Mint fee 18,000 $KORL');

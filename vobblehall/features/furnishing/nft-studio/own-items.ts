@@ -29,7 +29,17 @@ function fill(body: HTMLElement, { drafts, owned, wallet }: NftHoldings) {
     const box = v3Box(body, 'Drafts');
     for (const draft of drafts) showDraft(box, draft);
   }
-  const box = v3Box(body, 'Your collection');
+  showCollection(v3Box(body, 'Your collection'), drafts, owned, wallet);
+  body.append(el('p', null, HINT));
+  if (owned.length && ways.homes) v3Btn(body, '🛋️ Hang them in my home', () => cgGo('homes'), 'ghost');
+}
+
+function showCollection(
+  box: HTMLElement,
+  drafts: NftDraft[],
+  owned: OwnedNft[],
+  wallet: NftHoldings['wallet'],
+) {
   if (!owned.length) {
     box.append(el('p', null, 'Nothing yet. Mint your own or buy one in the gallery.'));
     if (!drafts.length) v3Btn(box, '🎨 Create', () => openTab('create'));
@@ -43,8 +53,6 @@ function fill(body: HTMLElement, { drafts, owned, wallet }: NftHoldings) {
     const editions = owned.filter((nft) => nft.art === art);
     longList(box, `own ${art}`, editions, 3, (nft) => showOwned(box, nft, wallet !== null));
   }
-  if (ways.homes) v3Btn(body, '🛋️ Hang them in my home', () => cgGo('homes'), 'ghost');
-  else body.append(el('small', null, HINT));
 }
 
 /** Adds a row for a work. With `art`, its picture opens the work; drafts have no page to open. */
@@ -71,8 +79,7 @@ function showDraft(box: HTMLElement, { id, name, supply, fee, thumb }: NftDraft)
     if (await ask({ title: 'Delete this draft?', yes: 'Delete', no: 'Keep it' }))
       await studioAct('empire_nft_drop', { p_id: id }, 'Deleted', button);
   };
-  const title = `Delete ${name}`;
-  Object.assign(v3Btn(row, '🗑', drop, 'ghost'), { title, ariaLabel: title });
+  v3Btn(row, 'Delete', drop, 'ghost');
 }
 
 function showOwned(box: HTMLElement, nft: OwnedNft, canSell: boolean) {
@@ -84,6 +91,7 @@ function showOwned(box: HTMLElement, nft: OwnedNft, canSell: boolean) {
       studioAct('empire_nft_unlist', { p_listing }, 'Taken off the market', button);
     v3Btn(row, 'Unlist', unlist, 'ghost');
   } else if (canSell && !hidden) v3Btn(row, 'Sell', (button) => sell(nft, button), 'ghost');
+  v3Btn(row, 'View', () => openNft(art), 'ghost');
 }
 
 function stateOf({ listing, hidden, used, garden }: OwnedNft) {

@@ -2,6 +2,7 @@ import { isPixelArt, PIXELS, PXPAL } from '../../../../../records/creations/art.
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
 import { zezoT } from '../../../../core/language/language.ts';
 import { toast } from '../../../../core/message.ts';
+import { el } from '../../../../shared/elements.ts';
 import { crSaveBtn, savingHint } from '../../kit/controls.ts';
 import { saveDraft } from '../../kit/saving.ts';
 import { crModal } from '../../kit/window.ts';
@@ -33,13 +34,16 @@ const COLOURS = NAMES.map((name, index) => [index.toString(16), name, PXPAL[inde
 export function bcPaint(draft: CreationRecord | null) {
   const maker = crModal(`🎨 ${draft ? `Edit "${draft.name}"` : 'Paint art'}`);
   const begun = isPixelArt(draft?.data.px) ? draft.data.px : EMPTY;
+  maker.ov.classList.add('painting');
   const { picture, replace, tools, colours } = easel(maker, begun, {
+    brush: { icon: '🖌️', name: 'Brush', key: 'B' },
+    digit: '2',
     colours: COLOURS,
     palette: PXPAL,
     ground: NOTHING,
   });
   const foldArtist = aiBox(maker.side, PIXELS, replace);
-  maker.side.append(tools, colours.row);
+  maker.side.append(el('small', null, 'Colours'), colours.row, tools);
   const keep = (button: HTMLButtonElement) => {
     const px = picture.read();
     if (px === EMPTY) return toast('Draw something first.');

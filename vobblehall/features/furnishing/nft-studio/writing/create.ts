@@ -5,8 +5,9 @@ import { el } from '../../../../shared/elements.ts';
 import { askToJoin } from '../../../land/join.ts';
 import { nftDraw } from '../pictures.ts';
 import { showDetails } from './details.ts';
-import { changeDraft, drawingOf, isBlank, nftDraft } from './draft.ts';
-import { drawNft } from './drawing.ts';
+import { changeDraft, nftDraft } from './draft.ts';
+import { drawingBoard } from './drawing.ts';
+import { previews } from './previews.ts';
 import { chooseImage } from './upload.ts';
 
 const MODES = [
@@ -20,42 +21,32 @@ const OWN_WORK =
 
 export function nftCreate(body: HTMLElement) {
   if (!verified()) return askToJoin(body, 'Sign in to create NFTs.');
-  const draft = nftDraft();
-  const modes = choiceOf('What to make', MODES, draft.mode, (mode) => {
-    changeDraft({ mode });
+  const { mode } = nftDraft();
+  const modes = choiceOf('What to make', MODES, mode, (chosen) => {
+    changeDraft({ mode: chosen });
     refreshScreen('nft');
   });
-  body.append(modes);
-  showPicture(body);
-  body.append(el('small', null, WHERE));
+  body.append(modes, mode === 'image' ? imageBoard() : drawingBoard());
   showDetails(body);
+  body.append(el('small', null, WHERE));
 }
 
-/** Shows the picture so far. A tap on it continues the drawing, or chooses another image. */
-function showPicture(body: HTMLElement) {
-  const draft = nftDraft();
-  const isImage = draft.mode === 'image';
-  const hasBegun = isImage ? draft.img !== null : !isBlank(draft);
-  const begin = () => (isImage ? chooseImage(again) : drawNft(again));
-  const stage = el('button', 'nftstage');
-  stage.type = 'button';
-  stage.onclick = begin;
-  if (hasBegun) {
-    const canvas = el('canvas', isImage ? null : 'sharp');
-    canvas.width = canvas.height = 320;
-    nftDraw(canvas, { kind: draft.mode, data: isImage ? (draft.img ?? '') : drawingOf(draft) });
-    stage.ariaLabel = isImage ? 'Choose another image' : 'Go on drawing';
+function imageBoard() {
+  const { img } = nftDraft();
+  const board = el('div', 'nftboard');
+  const stage = el('div', 'nftstage');
+  const small = previews('Up to 320 px');
+  if (img) {
+    const work = { kind: 'image' as const, data: img };
+    const canvas = el('canvas');
+    canvas.width = canvas.height = 640;
+    nftDraw(canvas, work);
+    small.show(work);
     stage.append(canvas);
-  } else {
-    const size = isImage ? 'PNG, JPEG, WEBP or GIF, up to 8 MB' : '32 × 32 pixels, 16 colours of your own';
-    const call = isImage ? 'Choose an image' : 'Start drawing';
-    stage.append(el('i', null, isImage ? '⬆' : '🖌️'), el('b', null, call), el('small', null, size));
-  }
-  body.append(stage);
-  if (hasBegun) v3Btn(body, isImage ? '⬆ Choose another image' : '🖌️ Go on drawing', begin, 'ghost');
-  if (isImage) body.append(el('small', null, OWN_WORK));
-}
-
-function again() {
-  refreshScreen('nft');
+  } else stage.append(el('p', null, '⬆ Choose an image below'));
+  board.append(stage, small.row);
+  const text = img ? '⬆ Choose another image' : '⬆ Choose an image';
+  v3Btn(board, text, () => chooseImage(() => refreshScreen('nft')), img ? 'ghost' : '');
+  board.append(el('small', null, OWN_WORK));
+  return board;
 }

@@ -8,7 +8,6 @@ import { inKorl } from '../../../../panel/korl-price.ts';
 import { openScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { hasInvalidNumber, numberInput } from '../../../../shared/number-input.ts';
-import { crField } from '../../../creations/kit/controls.ts';
 import { pictureOf } from '../../../creations/makers/pixels/board.ts';
 import { NFTS, openTab, studioChanged } from '../state.ts';
 import { USES } from '../uses.ts';
@@ -20,12 +19,13 @@ const SMALL = 64;
 export function showDetails(body: HTMLElement) {
   const draft = nftDraft();
   const box = v3Box(body, 'Details');
-  crField(box, 'Name', draft.name, '2 to 40 letters', (name) => changeDraft({ name }), NAME.most);
+  const name = el('input');
+  written(box, name, draft.name, 'Name (2-40 characters)', NAME.most);
+  name.oninput = () => changeDraft({ name: name.value });
   const about = el('textarea');
-  const words = { rows: 2, maxLength: studioRules.about, placeholder: 'Optional, no links' };
-  Object.assign(about, { value: draft.about, ...words });
+  about.rows = 2;
+  written(box, about, draft.about, 'About (optional, no links)', studioRules.about);
   about.oninput = () => changeDraft({ about: about.value });
-  labelled(box, 'About', about);
 
   const use = el('select');
   for (const [value, { title }] of Object.entries(USES))
@@ -46,6 +46,20 @@ export function showDetails(body: HTMLElement) {
   showFee();
   v3Btn(box, '💾 Save draft', save);
   box.append(el('small', null, 'Saving is free. You pay the fee when you mint it.'));
+}
+
+/** Adds a text field that is named by its placeholder. */
+function written(
+  box: HTMLElement,
+  input: HTMLInputElement | HTMLTextAreaElement,
+  value: string,
+  placeholder: string,
+  maxLength: number,
+) {
+  Object.assign(input, { value, placeholder, ariaLabel: placeholder, maxLength, autocomplete: 'off' });
+  const field = el('div', 'cfield');
+  field.append(input);
+  box.append(field);
 }
 
 function labelled(box: HTMLElement, label: string, input: HTMLElement) {

@@ -1,45 +1,53 @@
+import '../../../../../page/look/creations/workshop.css';
 import { myKey } from '../../../../map/plots/identity.ts';
+import { ask } from '../../../../shared/ask.ts';
 import { el } from '../../../../shared/elements.ts';
-import { crSaveBtn } from '../../../creations/kit/controls.ts';
-import { crModal } from '../../../creations/kit/window.ts';
-import { stepButtons } from '../../../creations/makers/painting/steps.ts';
+import { toolTile } from '../../../creations/makers/painting/tool-row.ts';
 import { easel } from '../../../creations/makers/pixels/easel.ts';
-import { nftDraw } from '../pictures.ts';
 import { changeDraft, drawingOf, GROUND, nftDraft } from './draft.ts';
+import { previews } from './previews.ts';
 
-/** The sides of the previews in pixels, as on a wall and in a list. */
-const [LARGE, SMALL] = [128, 48];
+const HINT =
+  'Tap a colour to paint with it. Double-tap a colour to change it. Colour 1 (top left) is the background.';
 
-/** Opens the pixel editor. Keeps the drawing, however the editor is closed. */
-export function drawNft(closed: () => void) {
-  const maker = crModal('🎨 Draw pixel art');
-  const { pal, px } = nftDraft();
-  const names = pal.map((_, index) => (index ? `Colour ${index}` : 'Background'));
-  const choices = pal.map((look, index) => [index.toString(16), names[index] ?? '', look] as const);
-  const { picture, brush, tools, colours, draw } = easel(maker, px, {
+/** The board of the current draft. Kept while the panel rebuilds its screen, with its tools and undo steps. */
+let known: { draft: object; board: HTMLElement } | undefined;
+
+/** Returns the board on which the player draws the current draft. */
+export function drawingBoard() {
+  const draft = nftDraft();
+  if (known?.draft !== draft) known = { draft, board: newBoardFor(draft) };
+  return known.board;
+}
+
+function newBoardFor({ pal, px }: ReturnType<typeof nftDraft>) {
+  const board = el('div', 'nftboard');
+  const stage = el('div', 'nftstage');
+  const small = previews('32 × 32 pixels');
+  const choices = pal.map(
+    (look, index) => [index.toString(16), index ? `Colour ${index}` : 'Background', look] as const,
+  );
+  // If the player signs out during a stroke, the drawing still belongs to them.
+  const player = myKey();
+  const changed = () => {
+    changeDraft({ px: picture.read(), pal }, player);
+    showSmall();
+  };
+  const { picture, brush, tools, colours, draw } = easel({ ov: board, wrap: stage, changed }, px, {
+    brush: { icon: '✏️', name: 'Pen', key: 'P' },
+    digit: '1',
     colours: choices,
     palette: pal,
     ground: GROUND,
+    mayClear: () => ask({ title: 'Clear the drawing?', yes: 'Clear it', no: 'Keep it' }),
   });
-
-  const previews = [LARGE, SMALL].map((side) => {
-    const preview = el('canvas', 'sharp');
-    preview.width = preview.height = side;
-    return preview;
-  });
-  const showSmall = () => {
-    const data = drawingOf({ pal, px: picture.read() });
-    for (const preview of previews) nftDraw(preview, { kind: 'pixel', data });
-  };
-  const { changed } = maker;
-  maker.changed = () => {
-    changed();
-    showSmall();
-  };
+  const showSmall = () => small.show({ kind: 'pixel', data: drawingOf({ pal, px: picture.read() }) });
+  tools.append(toolTile('↶', 'Undo', picture.undo));
 
   const mixer = el('input', 'cmixer');
   Object.assign(mixer, { type: 'color', ariaLabel: 'Change this colour', title: 'Change this colour' });
   const chosen = () => Number.parseInt(brush.digit, 16);
+  const swatches = [...colours.row.children] as HTMLElement[];
   const showChosen = () => {
     mixer.value = pal[chosen()] ?? '';
   };
@@ -48,9 +56,8 @@ export function drawNft(closed: () => void) {
     const swatch = swatches[chosen()];
     if (swatch) swatch.style.background = mixer.value;
     draw();
-    showSmall();
+    changed();
   };
-  const swatches = [...colours.row.children] as HTMLElement[];
   for (const swatch of swatches) {
     swatch.addEventListener('click', showChosen);
     swatch.ondblclick = () => mixer.click();
@@ -58,25 +65,7 @@ export function drawNft(closed: () => void) {
   colours.row.classList.add('own');
   colours.row.append(mixer);
   showChosen();
-
-  const hint =
-    'Tap a colour to paint with it. Double-tap a colour to change it. Colour 1 (top left) is the background.';
-  const preview = el('div', 'nftpreview');
-  preview.append(...previews, el('small', null, '32 × 32 pixels'));
-  maker.side.append(tools, colours.row, el('p', 'nfthint', hint), preview);
   showSmall();
-  stepButtons(
-    crSaveBtn(maker.side, '✅ Done', () => maker.close(), 'Next you name it, and choose what it is for.'),
-    picture,
-  );
-  // If the player signs out while the editor is open, the drawing still belongs to them.
-  const player = myKey();
-  const keep = () => changeDraft({ px: picture.read(), pal }, player);
-  maker.wrap.addEventListener('pointerup', keep);
-  window.addEventListener('pagehide', keep);
-  maker.onclose = () => {
-    window.removeEventListener('pagehide', keep);
-    keep();
-    closed();
-  };
+  board.append(stage, small.row, colours.row, el('small', null, HINT), tools);
+  return board;
 }
