@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { test } from 'vitest';
 import { openGame } from './game.ts';
-import { press, pressExactly, tokenOf, waitForMessage, waitForText } from './player.ts';
+import { press, pressExactly, tokenOf, waitForMessage, waitForText, write } from './player.ts';
 
 const HOME = { x: 9, y: 30 };
 
@@ -21,10 +21,10 @@ const game = openGame({}, async (call) => {
 
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
-async function goHome(page: Page, way: string) {
+async function goHome(page: Page) {
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(({ x, y }) => __zezoApi?.select(x, y), HOME);
-  await press(page, way);
+  await press(page, 'Look inside');
 }
 
 /** On phones, the panel is closed until a tab is pressed. */
@@ -59,7 +59,7 @@ async function choose(page: Page, piece: string) {
 
 test('a newcomer furnishes a tent by thumb, and a visitor buys the lamp', async () => {
   const anna = await game.visit('/', { as: '@Anna', ...phone });
-  await goHome(anna, 'Furnish my home');
+  await goHome(anna);
   await buy(anna, 'Double bed');
   await buy(anna, 'Reading lamp');
   // Closing with unsaved changes asks for confirmation.
@@ -67,22 +67,31 @@ test('a newcomer furnishes a tent by thumb, and a visitor buys the lamp', async 
   await press(anna, 'Stay');
   // Phones may discard pages in the background.
   await anna.reload();
-  await goHome(anna, 'Furnish my home');
+  await goHome(anna);
   await waitForMessage(anna, 'It is not saved yet');
   await game.withoutNetwork(anna, async () => {
     await press(anna, 'Save home');
     await anna.getByRole('button', { name: 'Save home' }).and(anna.locator(':enabled')).waitFor();
   });
   const ben = await game.visit('/', { as: '@Ben', ...phone });
-  await goHome(ben, 'Look inside');
+  await goHome(ben);
   await waitForText(ben, '@Anna has not furnished this home yet.');
   await press(anna, 'Save home');
   await waitForMessage(anna, 'Home saved');
 
   // His page updates without a reload.
   await choose(ben, 'Reading lamp');
-  await press(ben, 'Make an offer');
+  await ben.getByRole('group', { name: 'Pay with' }).getByText('Zezo coins').click();
+  const amount = ben.getByRole('textbox', { name: 'Your offer' });
+  await write(amount, '50');
   await press(ben, 'Send offer');
+  await waitForMessage(ben, 'The minimum is');
+  await ben.getByRole('group', { name: 'Pay with' }).getByText('Zezo coins').click();
+  await press(ben, 'Send offer');
+  await ben
+    .getByRole('dialog', { name: /^Offer .* coins for this Reading lamp/ })
+    .getByRole('button', { name: 'Send offer' })
+    .click();
   await waitForMessage(ben, 'Offer sent to @Anna');
 
   await pressExactly(anna, 'Close');
@@ -99,7 +108,7 @@ test('a newcomer furnishes a tent by thumb, and a visitor buys the lamp', async 
 
 test('furniture that is saved on one device appears on another', async () => {
   const page = await game.visit('/', { as: '@Anna', ...phone });
-  await goHome(page, 'Furnish my home');
+  await goHome(page);
   const token = await tokenOf(page);
   const buying = { p_code: 'plant' };
   const { id } = await game.ask<{ id: number }>('/rest/v1/rpc/empire_furn_buy', buying, token);

@@ -54,12 +54,12 @@ test.for([
   expect(room.hover).toEqual(place);
 });
 
-test("a purchase doesn't replace the piece in hand", () => {
+test('a purchase comes into the hand, and what was there goes back to storage', () => {
   const room = tent();
   const bought = (id: number) => ({ id, code: 'lamp', used: null });
   holdNew(room, bought(2));
   holdNew(room, bought(3));
-  expect(room.hold).toEqual({ piece: { id: 2, code: 'lamp', r: 0 } });
+  expect(room.hold).toEqual({ piece: { id: 3, code: 'lamp', r: 0 } });
   expect(room.store).toEqual([bought(2), bought(3)]);
 });
 

@@ -31,8 +31,7 @@ export function install() {
   });
   addToCard('homes inside', (card, tile) => {
     if (!isHome(tile) || bqAt(tile)) return;
-    const text = v3Mine(tile) ? '🛋️ Furnish my home' : '🏠 Look inside';
-    v3Btn(buttonRow(card), text, () => openHome(tile.x, tile.y), 'ghost');
+    v3Btn(buttonRow(card), '🏠 Look inside', () => openHome(tile.x, tile.y), 'ghost');
   });
   besideStorage.after('homes', (row) => {
     if (ownHomes().length) v3Btn(row, '🛋️ Furnish my home', openOwnHome, 'ghost');

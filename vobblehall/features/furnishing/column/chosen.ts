@@ -2,11 +2,12 @@ import { PROPERTY_PRICES } from '../../../../records/markets/property.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
-import { el } from '../../../shared/elements.ts';
+import { el, markMeaning } from '../../../shared/elements.ts';
 import { bidFor } from '../../markets/bids/bidding.ts';
 import { korlFor } from '../../markets/property/prices.ts';
 import { openNft } from '../nft-studio/state.ts';
 import { type FloorObject, type Painting, pickUp, type StandingPiece, storePiece, turn } from '../room.ts';
+import { roomOffer } from './offer-box.ts';
 import type { Column } from './parts.ts';
 
 export function showChosen(side: HTMLElement, column: Column) {
@@ -41,13 +42,13 @@ function showPiece(side: HTMLElement, { room, window, changed }: Column, piece: 
       );
     change('↻ Turn', () => turn(room));
     change('✋ Move', () => pickUp(room));
-    change('📦 Store it', () => storePiece(room));
+    change('📦 Store', () => storePiece(room));
+    // Not the shop of the same name.
+    markMeaning(buttons, '📦 Store', '📦 Store it');
   } else if (room.sells && verified()) {
-    const usual = usualBids(aboveNew(row?.cost));
-    const bid = (button: HTMLButtonElement) => bidFor('furn', piece.id, name, room.owner, button, usual);
-    v3Btn(buttons, '💬 Make an offer', bid);
-    const text = `Like it? Make ${room.owner} an offer. $KORL goes straight to their wallet (5% fee: 3% treasury, 2% burned).`;
-    buttons.before(el('p', null, text));
+    const place = el('div', 'hoffer');
+    buttons.before(place);
+    roomOffer(place, room, piece, row, usualBids(aboveNew(row?.cost)));
   }
 }
 

@@ -24,6 +24,7 @@ const TABS = {
 /** Fills the column. Returns a function that rebuilds it, for changes from elsewhere. */
 export function furnish(side: HTMLElement, room: RoomState, window: RoomWindow) {
   let open: Tab = 'furn';
+  let held = room.hold;
   const column: Column = {
     room,
     window,
@@ -41,15 +42,16 @@ export function furnish(side: HTMLElement, room: RoomState, window: RoomWindow) 
   function build() {
     storeRoom(room);
     const { scrollTop } = side;
+    const isNewHold = room.hold && room.hold !== held;
+    held = room.hold;
     side.replaceChildren();
     showChosen(side, column);
-    if (!room.mine) showHint(side, room);
-    else if (room.hold) showHand(side, column);
-    else {
+    if (room.mine) {
+      if (room.hold) showHand(side, column);
       showTabs();
       saveBar(side, column);
-    }
-    side.scrollTop = scrollTop;
+    } else showHint(side, room);
+    side.scrollTop = isNewHold ? 0 : scrollTop;
   }
 
   function showTabs() {

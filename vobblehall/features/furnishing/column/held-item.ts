@@ -49,9 +49,9 @@ export function take(room: RoomState, hold: RoomState['hold']) {
   room.hover = firstPlace(room) ?? { x: 0, y: 0 };
 }
 
-/** Picks up a piece that was just bought. If the owner already holds another item, the new one waits in storage. */
+/** Picks up a piece that was just bought. An item that the owner holds goes back to storage. */
 export function holdNew(room: RoomState, piece: FurniturePiece) {
   room.store.push(piece);
   const { id, code } = piece;
-  if (!room.hold) take(room, { piece: { id, code, r: 0 } });
+  take(room, { piece: { id, code, r: 0 } });
 }

@@ -24,13 +24,13 @@ export function showStore(side: HTMLElement, column: Column) {
   side.append(grid);
 }
 
-async function buy({ room, changed }: Column, row: FurnitureRow, button: HTMLButtonElement) {
+async function buy({ room, changed, open }: Column, row: FurnitureRow, button: HTMLButtonElement) {
   const { code, name, cost } = row;
   if (!(await askToPay(cost, { title: `Buy ${oneOf(name)} for ${coins(cost)}?`, yes: 'Buy' }))) return;
-  const said = () =>
-    `🛋️ ${name} bought. ${room.hold ? 'It waits in your storage.' : 'Tap the floor to place it.'}`;
-  const bought = await zezoAct('empire_furn_buy', { p_code: code }, said, button);
+  const success = `🛋️ ${name} bought. Tap the floor to place it.`;
+  const bought = await zezoAct('empire_furn_buy', { p_code: code }, success, button);
   if (!bought) return;
   holdNew(room, { id: bought.id, code, used: null });
+  open('furn');
   changed();
 }
