@@ -15,12 +15,11 @@ test('a prompt creates a bear, which is painted by touch, saved, edited and rest
 
   await press(anna, 'Render it');
   await waitForText(anna, 'Describe your idea first');
-  expect(await save.isVisible()).toBe(false);
+  await save.click();
+  await waitForText(anna, 'Your model is empty');
   await studio.getByLabel('Describe your idea').fill('a pink bear from bears.com');
   await press(anna, 'Render it');
-  await save.waitFor();
-  // The first tap opens the tools, the second one paints.
-  await model.tap();
+  await studio.getByRole('button', { name: 'Another version' }).waitFor();
   await pressExactly(anna, 'Paint');
   await pressExactly(anna, 'Colour 6');
   await model.tap();

@@ -6,9 +6,6 @@ import type { Stage } from './stage.ts';
 
 interface Doing {
   hand: Hand;
-  /** Whether the tools are open. Otherwise a tap opens them, and a swipe turns the model. */
-  isReady(): boolean;
-  ask(): void;
   turn(quarters: number): void;
   model(): VoxelModel;
   show(model: VoxelModel): void;
@@ -18,7 +15,7 @@ interface Doing {
   undo(): void;
 }
 
-/** The minimum length of a swipe, in pixels. */
+/** The minimum length of a swipe in pixels. With the tool that adds cells, a swipe turns the model. */
 const MIN_SWIPE = 30;
 
 export function workByHand(stage: Stage, doing: Doing) {
@@ -26,7 +23,7 @@ export function workByHand(stage: Stage, doing: Doing) {
   const { hand } = doing;
   let before: VoxelModel | null = null;
   let last = '';
-  let swipedFrom: number | null = null;
+  let pressed: { x: number; hit: Hit | null } | null = null;
   /** Where the keyboard points, on the page. */
   let pointer: [x: number, y: number] | null = null;
 
@@ -60,28 +57,29 @@ export function workByHand(stage: Stage, doing: Doing) {
   canvas.onpointerdown = (event) => {
     if (!event.isPrimary || event.button) return;
     canvas.setPointerCapture(event.pointerId);
-    if (!doing.isReady()) {
-      swipedFrom = event.clientX;
-      return;
-    }
     begin();
-    act(stage.hitAt(event.clientX, event.clientY));
+    const hit = stage.hitAt(event.clientX, event.clientY);
+    if (hand.tool === 'add') pressed = { x: event.clientX, hit };
+    else act(hit);
   };
   canvas.onpointermove = (event) => {
-    if (!event.isPrimary || !doing.isReady()) return;
+    if (!event.isPrimary) return;
     const hit = stage.hitAt(event.clientX, event.clientY);
     if (before && hand.tool !== 'add') act(hit);
     if (event.pointerType === 'mouse') stage.mark(hit);
   };
   canvas.onpointerup = ({ clientX }) => {
-    if (swipedFrom === null) return end();
-    const way = clientX - swipedFrom;
-    swipedFrom = null;
+    const way = pressed ? clientX - pressed.x : 0;
     if (Math.abs(way) > MIN_SWIPE) doing.turn(way > 0 ? -1 : 1);
-    else doing.ask();
+    else if (pressed) act(pressed.hit);
+    pressed = null;
+    end();
   };
-  canvas.onpointercancel = end;
-  canvas.onpointerleave = () => doing.isReady() && !pointer && stage.mark(null);
+  canvas.onpointercancel = () => {
+    pressed = null;
+    end();
+  };
+  canvas.onpointerleave = () => !pointer && stage.mark(null);
 
   canvas.onkeydown = (event) => {
     const { key } = event;
@@ -92,7 +90,6 @@ export function workByHand(stage: Stage, doing: Doing) {
     const step = ARROWS.get(key);
     if (!step && key !== 'Enter' && key !== ' ') return;
     event.preventDefault();
-    if (!doing.isReady()) doing.ask();
     const box = canvas.getBoundingClientRect();
     pointer ??= [box.x + box.width / 2, box.y + box.height / 2];
     const cell = (stage.view().a * box.width) / canvas.width;

@@ -11,7 +11,7 @@ import {
 import type { ModelView } from '../models/model-view.ts';
 import type { Hit } from './picking.ts';
 
-export const TOOLS = { add: '➕ Add', paint: '🖌️ Paint', erase: '🧽 Remove', pick: '💧 Pick' };
+export const TOOLS = { add: '➕ Add', paint: '🖌️ Paint', erase: '🧽 Remove', pick: '💧 Pick colour' };
 
 /** The hints on the stage, by tool. */
 export const HINTS = {

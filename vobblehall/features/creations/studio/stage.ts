@@ -10,8 +10,6 @@ import { isAtNight, type Making } from './work.ts';
 export interface Look {
   rot: number;
   night: boolean;
-  /** Shows the cells of the ground, to build on. */
-  isByHand: boolean;
 }
 
 /** Free cells above a model, and the least visible height, in cells. */
@@ -59,11 +57,11 @@ export function stageIn(wrap: HTMLElement, making: () => Making, look: Look) {
 
   /** Redraws the model. Call it after every change. */
   function refresh() {
-    const { model } = making();
+    const { model, isByHand } = making();
     const last = model.d.findLastIndex(Boolean);
     const needed = Math.max(LEAST_HEIGHT, Math.floor(last / (model.X * model.Y)) + 1 + HEADROOM);
     // While the player edits the model by hand, the visible height only grows.
-    height = Math.min(model.Z, look.isByHand ? Math.max(height, needed) : needed);
+    height = Math.min(model.Z, isByHand ? Math.max(height, needed) : needed);
     if (last < 0) {
       preview.stop();
       picture = undefined;
@@ -82,7 +80,9 @@ export function stageIn(wrap: HTMLElement, making: () => Making, look: Look) {
     drawBackdrop(surface, isArt && !look.night ? bg : look.night ? 'dusk' : 'day');
     surface.save();
     surface.translate(left, top);
-    if (!isArt || look.isByHand || !picture) drawGround(surface, view, look, cat === 'building');
+    // Shows the cells of the ground where the player can build on it.
+    const hasCells = Boolean(marked) || !picture;
+    if (!isArt || hasCells) drawGround(surface, view, look, { hasCells, hasPlots: cat === 'building' });
     if (picture && Math.abs(picture.a - view.a) < 0.01) surface.drawImage(picture.cv, 0, 0);
     if (marked) outline(surface, cornersOf(marked, view));
     surface.restore();
@@ -129,8 +129,8 @@ export type Stage = ReturnType<typeof stageIn>;
 function drawGround(
   surface: Surface,
   { a, O, VX, VY }: ReturnType<typeof modelView>,
-  { night, isByHand }: Look,
-  hasPlots: boolean,
+  { night }: Look,
+  { hasCells, hasPlots }: { hasCells: boolean; hasPlots: boolean },
 ) {
   const line = (x0: number, y0: number, x1: number, y1: number) => {
     for (const [x, y] of [
@@ -156,7 +156,7 @@ function drawGround(
       surface.stroke();
     }
   };
-  if (isByHand) grid(1, 1, night ? 'rgb(255 255 255 / 0.08)' : 'rgb(40 60 90 / 0.12)');
+  if (hasCells) grid(1, 1, night ? 'rgb(255 255 255 / 0.08)' : 'rgb(40 60 90 / 0.12)');
   if (hasPlots) grid(PLOT, 2, night ? 'rgb(255 255 255 / 0.25)' : 'rgb(40 60 90 / 0.35)');
 }
 

@@ -6,7 +6,7 @@ import { el } from '../../../shared/elements.ts';
 import { CRCOL } from '../kit/colours.ts';
 import { crField, crRow, crSw } from '../kit/controls.ts';
 import { type Hand, TOOLS } from './editing.ts';
-import { isEmpty, type Making, modeOf } from './work.ts';
+import { type Making, modeOf } from './work.ts';
 
 export interface Tools {
   making(): Making;
@@ -14,6 +14,7 @@ export interface Tools {
   /** Changes the kind or the size. */
   turn(change: Partial<Pick<Making, 'cat' | 'fp'>>): void;
   set(change: Partial<Making>): void;
+  /** The examples, which are built when they are pressed. */
   ideas(mode: 'o' | 'b'): HTMLElement;
   clear(): void;
   again(): void;
@@ -49,14 +50,9 @@ const BACKDROP_NAMES = {
 
 const capital = (word: string) => word.charAt(0).toUpperCase() + word.slice(1);
 
-export const PAGES = {
-  ideas: { title: '💡 Ideas', show: showIdeas },
-  hand: { title: '🛠️ By hand', show: showHand },
-  look: { title: '🎨 Look', show: showLook },
-};
-export type Page = keyof typeof PAGES;
-
-function showIdeas(side: HTMLElement, { making, turn, set, ideas, quota }: Tools) {
+/** What the model becomes, and how it looks. */
+export function showKind(side: HTMLElement, tools: Tools) {
+  const { making, turn, set, quota } = tools;
   const { cat, fp, fn } = making();
   crRow(
     side,
@@ -65,9 +61,8 @@ function showIdeas(side: HTMLElement, { making, turn, set, ideas, quota }: Tools
     cat,
     (kind) => turn({ cat: kind }),
   );
-  side.append(ideas(modeOf(making())), el('p', 'crsaid', KINDS[cat][1]));
-  // Offered here, as buildings on chain can't get a business any more.
-  if (cat === 'building' && !isEmpty(making())) {
+  side.append(el('p', 'crsaid', KINDS[cat][1]));
+  if (cat === 'building') {
     const hint = fn
       ? rentOf(fp)
       : 'Pick a business to earn rent with it, or keep it as a building to look at.';
@@ -75,28 +70,23 @@ function showIdeas(side: HTMLElement, { making, turn, set, ideas, quota }: Tools
       businessField(fn, (business) => set({ fn: business })),
       el('p', 'crsaid', hint),
     );
+    const sizes = [
+      [2, '2×2 plots'],
+      [3, '3×3 plots'],
+    ] as const;
+    crRow(side, 'Size on the map', sizes, fp, (size) => turn({ fp: size }));
   }
+  showLook(side, tools);
   if (quota) side.append(quota);
 }
 
-function showHand(side: HTMLElement, { hand, clear, again }: Tools) {
+/** The examples, the tools for changes by hand, and the name. */
+export function showHand(side: HTMLElement, { making, ideas, hand, clear, again, rename }: Tools) {
+  side.append(ideas(modeOf(making())));
   const tools = Object.entries(TOOLS) as [Hand['tool'], string][];
   crRow(side, '🛠️ Fine-tune by hand: tap the model', tools, hand.tool, (tool) => {
     hand.tool = tool;
     again();
-  });
-  crSw(side, 'Colour', COLOURS, hand.colour, (colour) => {
-    hand.colour = colour;
-    if (hand.tool === 'paint' || hand.tool === 'add') return;
-    hand.tool = 'add';
-    again();
-  });
-  const materials = MATERIALS.map((material) => [material, capital(material)] as const);
-  crRow(side, 'Material', materials, hand.material, (material) => {
-    hand.material = material;
-  });
-  crRow(side, 'Brush', [1, 2, 3], hand.brush, (brush) => {
-    hand.brush = brush;
   });
   const row = el('div', 'crow');
   const mirror = v3Btn(row, '', () => showMirror(!hand.mirror), 'ghost');
@@ -108,10 +98,26 @@ function showHand(side: HTMLElement, { hand, clear, again }: Tools) {
   showMirror(hand.mirror);
   v3Btn(row, 'Clear', clear, 'ghost');
   side.append(row);
+  crRow(side, 'Brush', [1, 2, 3], hand.brush, (brush) => {
+    hand.brush = brush;
+  });
+  crSw(side, 'Colour', COLOURS, hand.colour, (colour) => {
+    hand.colour = colour;
+    if (hand.tool === 'paint' || hand.tool === 'add') return;
+    hand.tool = 'add';
+    again();
+  });
+  const materials = MATERIALS.map((material) => [material, capital(material)] as const);
+  crRow(side, 'Material', materials, hand.material, (material) => {
+    hand.material = material;
+  });
+  const { cat, name } = making();
+  const example = cat === 'building' ? 'Skyline Tower' : 'Golden Divo';
+  crField(side, 'Name', name, example, rename, NAME.most);
 }
 
-function showLook(side: HTMLElement, { making, turn, set, rename }: Tools) {
-  const { cat, sm, bg, frame, fp, name } = making();
+function showLook(side: HTMLElement, { making, set }: Tools) {
+  const { cat, sm, bg, frame } = making();
   const styles = STYLES.map((style) => [style, STYLE_NAMES[style]] as const);
   crRow(side, '✨ Render style: how do you want it to look?', styles, sm, (style) => set({ sm: style }));
   if (cat === 'art3d') {
@@ -120,15 +126,6 @@ function showLook(side: HTMLElement, { making, turn, set, rename }: Tools) {
     const frames = FRAMES.map((name) => [name, capital(name)] as const);
     crRow(side, 'Frame', frames, frame, (name) => set({ frame: name }));
   }
-  if (cat === 'building') {
-    const sizes = [
-      [2, '2×2 plots'],
-      [3, '3×3 plots'],
-    ] as const;
-    crRow(side, 'Size on the map', sizes, fp, (size) => turn({ fp: size }));
-  }
-  const example = cat === 'building' ? 'Skyline Tower' : 'Golden Divo';
-  crField(side, 'Name', name, example, rename, NAME.most);
 }
 
 function businessField(chosen: string, choose: (business: string) => void) {

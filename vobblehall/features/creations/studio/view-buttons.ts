@@ -25,8 +25,7 @@ export function viewButtons(host: HTMLElement, session: Session, look: Look, cha
   return {
     turn,
     show({ tool }: Hand) {
-      const greeting = isEmpty(session.now) ? 'Say what you wish for, and there it stands.' : '';
-      said.textContent = look.isByHand ? HINTS[tool] : greeting;
+      said.textContent = isEmpty(session.now) ? 'Say what you wish for, and there it stands.' : HINTS[tool];
       undoing.hidden = !session.canUndo();
       light.textContent = look.night ? '☀️ Day' : '🌙 Night';
     },

@@ -4,12 +4,12 @@ import { crSaveBtn } from '../kit/controls.ts';
 import { crModal } from '../kit/window.ts';
 import { warmUpWorkers } from '../models/smooth/smooth-picture.ts';
 import { workByHand } from './by-hand.ts';
+import { controls } from './controls.ts';
 import type { Hand } from './editing.ts';
 import { quotaLine } from './quota.ts';
 import { saveRender } from './saving.ts';
 import { sessionFrom } from './session.ts';
 import { type Look, stageIn } from './stage.ts';
-import { toolPages } from './tool-pages.ts';
 import { viewButtons } from './view-buttons.ts';
 import { exampleFor, sayWhatIsMissing, sayWishFirst, wishBox } from './wish-box.ts';
 import { asWork, fromWork, isEmpty, NEW } from './work.ts';
@@ -18,7 +18,7 @@ export function open(draft: CreationRecord | null) {
   const maker = crModal('🧊 3D Render Studio');
   maker.ov.classList.add('studio');
   warmUpWorkers();
-  const look: Look = { rot: 0, night: false, isByHand: false };
+  const look: Look = { rot: 0, night: false };
   const hand: Hand = { tool: 'add', colour: '#e84142', material: 'matte', mirror: false, brush: 1 };
   const session = sessionFrom(
     draft ? { ...fromWork(draft.data), name: draft.name } : NEW,
@@ -42,27 +42,20 @@ export function open(draft: CreationRecord | null) {
     example: () => exampleFor(session.now),
     build,
   });
-  maker.side.before(wish.form);
-  const pages = toolPages(maker, session, {
+  const showTools = controls(maker, session, {
     hand,
     quota: draft ? null : quotaLine(),
+    wish: wish.form,
     wishFor(desc) {
       session.follow({ ...session.now, desc });
       build(false);
     },
-    opened(page) {
-      look.isByHand = page === 'hand';
-      stage.mark(null);
-      showControls();
-    },
     again: showControls,
   });
-  const saving = crSaveBtn(maker.side, null, (button) => saveRender(maker, () => session.now, button));
+  crSaveBtn(maker.side, null, (button) => saveRender(maker, () => session.now, button));
 
   workByHand(stage, {
     hand,
-    isReady: () => look.isByHand,
-    ask: () => pages.open('hand'),
     turn: view.turn,
     model: () => session.now.model,
     show(model) {
@@ -76,7 +69,6 @@ export function open(draft: CreationRecord | null) {
 
   function build(isAnother: boolean) {
     if (!session.now.desc.trim()) return sayWishFirst(session.now);
-    if (look.isByHand) pages.open('ideas');
     sayWhatIsMissing(session.now, session.build(isAnother));
   }
 
@@ -87,9 +79,7 @@ export function open(draft: CreationRecord | null) {
 
   function showControls() {
     wish.show(session.isBuilt());
-    saving.parentElement?.toggleAttribute('hidden', isEmpty(session.now));
-    pages.show();
-    maker.ov.classList.toggle('byhand', look.isByHand);
+    showTools();
     view.show(hand);
   }
 

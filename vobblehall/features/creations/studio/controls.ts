@@ -1,19 +1,19 @@
-import { choiceOf } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el, markMeaning } from '../../../shared/elements.ts';
 import type { MakerWindow } from '../kit/window.ts';
 import type { Hand } from './editing.ts';
 import { ideas } from './ideas.ts';
 import type { Session } from './session.ts';
-import { PAGES, type Page, type Tools } from './tools.ts';
+import { showHand, showKind, type Tools } from './tools.ts';
 import { isEmpty } from './work.ts';
 
 interface Bench {
   hand: Hand;
   quota: HTMLElement | null;
+  /** The field in which the player describes the model. */
+  wish: HTMLElement;
   /** Builds one of the examples. */
   wishFor(wish: string): void;
-  opened(page: Page): void;
   /** Redraws the tools after a change that isn't part of the work. */
   again(): void;
 }
@@ -21,18 +21,16 @@ interface Bench {
 /** Context for translators, for texts with several meanings. */
 const MEANT = [
   ['🏙️ Building', '🏙️ A building'],
-  ['🎨 Look', '🎨 How it looks'],
   ['● Smooth', '● A smooth surface'],
   ['🍃 Mint', '🍃 Mint green'],
   ['Wood', 'Wooden'],
   ['Clear', 'Start over'],
 ] as const;
 
-export function toolPages(maker: MakerWindow, session: Session, bench: Bench) {
-  let page: Page = 'ideas';
-  const tabs = el('nav');
-  const controls = el('div', 'sttools');
-  maker.side.append(tabs, controls);
+/** Adds all controls beside the model. Returns a function that rebuilds them. */
+export function controls(maker: MakerWindow, session: Session, bench: Bench) {
+  const [above, below] = [el('div', 'sttools'), el('div', 'sttools')];
+  maker.side.append(above, bench.wish, below);
   /** Cached, as their pictures take a moment to build. */
   const examples = new Map<string, HTMLElement>();
 
@@ -58,20 +56,11 @@ export function toolPages(maker: MakerWindow, session: Session, bench: Bench) {
     },
   };
 
-  function open(next: Page) {
-    page = next;
-    bench.opened(page);
-    maker.side.scrollTop = 0;
-  }
-
-  return {
-    open,
-    show() {
-      const entries = Object.entries(PAGES).map(([key, { title }]) => [key as Page, title] as const);
-      tabs.replaceChildren(choiceOf('Studio', entries, page, open));
-      controls.replaceChildren();
-      PAGES[page].show(controls, tools);
-      for (const [text, meant] of MEANT) markMeaning(maker.side, text, meant);
-    },
+  return () => {
+    above.replaceChildren();
+    showKind(above, tools);
+    below.replaceChildren();
+    showHand(below, tools);
+    for (const [text, meant] of MEANT) markMeaning(maker.side, text, meant);
   };
 }
