@@ -4,7 +4,6 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { limitOn } from '../market/buying.ts';
-import { crShare } from '../market/sharing.ts';
 import { crCatName, makerOf } from './names.ts';
 import { imageOf } from './picture.ts';
 
@@ -15,30 +14,21 @@ export interface CardAction {
   /** Disables the button. The card shows the reason. */
   rests?: boolean;
   title?: string;
-  /** Puts the button on the picture. */
-  isSign?: boolean;
 }
 
 export function crCard(work: CreationRecord, actions: CardAction[]) {
   const card = el('article', work.featured ? 'work featured' : 'work');
   const name = el('b', null, work.name);
   name.translate = false;
-  const picture = pictureOf(work);
-  const signs = el('div', 'wksigns');
-  for (const { text, title, press } of signsOf(work)) {
-    const sign = v3Btn(signs, text, press, 'ghost');
-    Object.assign(sign, { title, ariaLabel: title });
-  }
-  picture.append(signs);
-  card.append(picture, name, el('small', null, linesOf(work)));
+  card.append(pictureOf(work), name, el('small', null, linesOf(work)));
   if (work.token) card.append(priceOf(work));
   if (work.waits)
     card.append(
       el('small', 'wkwaits', 'One too many this week: only you see it. An extra slot shows it to all.'),
     );
   const row = el('div', 'crow');
-  for (const { text, press, isQuiet, isSign, rests = false, title } of actions) {
-    const button = v3Btn(isSign ? signs : row, text, press, isQuiet || isSign ? 'ghost' : '');
+  for (const { text, press, isQuiet, rests = false, title } of actions) {
+    const button = v3Btn(row, text, press, isQuiet ? 'ghost' : '');
     button.disabled = rests;
     if (title) Object.assign(button, { title, ariaLabel: title });
   }
@@ -48,13 +38,6 @@ export function crCard(work: CreationRecord, actions: CardAction[]) {
 
 const showcase = whenCalled(() => import('./showcase/window.ts'), 'crShowcase');
 
-/** Buttons for all players. Drafts have no link to share, as only their maker can open it. */
-function signsOf(work: CreationRecord) {
-  const card = { text: '🪪', title: 'Showcase card to share', press: () => showcase(work) };
-  const share = { text: '🔗', title: 'Share', press: () => crShare(work) };
-  return work.token ? [card, share] : [card];
-}
-
 function pictureOf(work: CreationRecord) {
   const picture = el('div', 'wkpic');
   picture.append(imageOf(work));
@@ -63,12 +46,18 @@ function pictureOf(work: CreationRecord) {
     Object.assign(sign, { title, ariaLabel: title });
     if (meant) sign.dataset.meantMark = meant;
   }
-  if (work.featured) picture.append(el('em', null, '⭐ Spotlight'));
+  v3Btn(picture, '🪪 Card', () => showcase(work), 'ghost wkcard').title = 'Showcase card to share';
+  picture.append(work.featured ? el('em', null, '⭐ Spotlight') : el('i', null, iconOf(work)));
+  if (work.kind !== 'art') picture.append(el('span', null, crCatName(work)));
   return picture;
 }
 
+function iconOf({ kind }: CreationRecord) {
+  return kind === 'house' ? '🏡' : '🎨';
+}
+
 function linesOf(work: CreationRecord) {
-  if (!work.token) return `${crCatName(work)} · draft`;
+  if (!work.token) return `${crCatName(work)} · by ${work.creator} · draft`;
   const owner = work.owned ? 'you' : work.owner;
   return [`${crCatName(work)} · by ${work.creator} · #${work.token}`, `Owner: ${owner}`].join('\n');
 }

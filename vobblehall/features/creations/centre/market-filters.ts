@@ -7,6 +7,7 @@ import { pts } from '../../../shared/format.ts';
 import { hasInvalidNumber, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
 import { marketFilters, type Order } from '../market/choice.ts';
+import { switchTab } from '../state.ts';
 
 const ORDERS: [Order, string][] = [
   ['new', 'Newest'],
@@ -21,32 +22,24 @@ export function showFilters(body: HTMLElement, update: () => void) {
   };
   const chips = choiceOf('Categories', CRCATS, marketFilters.mk, (mk) => set({ mk }));
   chips.className = 'clongrow';
+  const order = el('div', 'wkorder');
+  order.append(choiceOf('Order', ORDERS, marketFilters.so, (so) => set({ so })));
+  v3Btn(order, '✏️ Make something to sell', () => switchTab('make'), 'ghost');
   const row = el('div', 'wkfilters');
   const search = field(row, '🔍 Search name or creator', marketFilters.q);
   search.type = 'search';
   debounce(search, () => set({ q: search.value }));
-  const more = el('div', 'wkmore');
-  const open = v3Btn(
-    row,
-    'Filters',
-    () => {
-      open.ariaExpanded = String(more.classList.toggle('open'));
-    },
-    'ghost',
-  );
   for (const [name, hint] of [
     ['pmin', 'Min $KORL'],
     ['pmax', 'Max $KORL'],
   ] as const) {
-    const bound = field(more, hint, marketFilters[name] ? localNumbers(pts(marketFilters[name])) : '');
+    const bound = field(row, hint, marketFilters[name] ? localNumbers(pts(marketFilters[name])) : '');
     takeNumbers(bound, { least: 0, empty: 0, parts: true });
     bound.onchange = () => hasInvalidNumber(bound, false) || set({ [name]: numberIn(bound) });
   }
-  more.append(choiceOf('Order', ORDERS, marketFilters.so, (so) => set({ so })));
-  toggle(more, 'For sale', 'o_sale', set);
-  toggle(more, 'Has offers', 'o_offers', set);
-  row.append(more);
-  body.append(chips, row);
+  toggle(row, 'For sale', 'o_sale', set);
+  toggle(row, 'Has offers', 'o_offers', set);
+  body.append(chips, order, row);
 }
 
 function field(row: HTMLElement, hint: string, value: string) {
@@ -64,11 +57,14 @@ function toggle(
   name: 'o_sale' | 'o_offers',
   set: (change: Partial<typeof marketFilters>) => void,
 ) {
-  const label = el('label', 'ccheck');
-  const box = el('input');
-  box.type = 'checkbox';
-  box.checked = marketFilters[name];
-  box.onchange = () => set({ [name]: box.checked });
-  label.append(box, el('span', null, text));
-  row.append(label);
+  const show = () => {
+    button.ariaPressed = String(marketFilters[name]);
+    button.classList.toggle('ghost', !marketFilters[name]);
+  };
+  const button = v3Btn(row, text, () => {
+    set({ [name]: !marketFilters[name] });
+    show();
+  });
+  button.dataset.again = '';
+  show();
 }

@@ -7,6 +7,7 @@ import { join, START } from '../../land/join.ts';
 import { buy, cancelOffer, limitOn, offer, offerText } from '../market/buying.ts';
 import { chosen, marketFilters } from '../market/choice.ts';
 import { searching } from '../market/searching.ts';
+import { crShare } from '../market/sharing.ts';
 import { CR, CRW, reloadCreations, switchTab } from '../state.ts';
 import { type CardAction, crCard } from './card.ts';
 import { cardGrid } from './card-grid.ts';
@@ -37,7 +38,6 @@ export function marketTab(body: HTMLElement) {
   body.append(none);
   const cards = cardGrid(body, (work) => crCard(work, actionsFor(work)));
   cards.grid.classList.toggle('alone', marketFilters.find !== null);
-  v3Btn(body, '✏️ Make something to sell', () => switchTab('make'), 'ghost');
   update();
 }
 
@@ -67,9 +67,10 @@ function showAlone(body: HTMLElement) {
 
 function actionsFor(work: CreationRecord): CardAction[] {
   const { price, my_offer: mine, owned } = work;
-  const also = tokenPage(work)
-    ? [{ text: '⛓️', title: 'Snowtrace', isSign: true, press: () => open(tokenPage(work)) }]
-    : [];
+  const also = [
+    { text: '🔗 Share', isQuiet: true, press: () => crShare(work) },
+    ...(tokenPage(work) ? [{ text: '⛓️ Snowtrace', isQuiet: true, press: () => open(tokenPage(work)) }] : []),
+  ];
   const cancel = {
     text: 'Cancel offer',
     isQuiet: true,

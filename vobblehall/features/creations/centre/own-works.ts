@@ -13,10 +13,11 @@ import { type CardAction, crCard } from './card.ts';
 import { heading } from './heading.ts';
 import { makerOf } from './names.ts';
 import { continueDraft, startWork } from './opening.ts';
-import { ownedWorks } from './owned.ts';
+import { askForWallet, ownedWorks } from './owned.ts';
 
 export function ownWorks(body: HTMLElement) {
   const { mine } = CR;
+  if (mine?.contract && !mine.wallet) askForWallet(body);
   showLeft(body, mine?.drafts);
   if (!mine) return showFailure(body, 'Your creations could not be read.', reloadCreations);
   body.append(heading('Drafts', 'Only you can see these. Edit them as often as you like.'));

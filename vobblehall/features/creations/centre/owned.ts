@@ -7,19 +7,25 @@ import { heading } from './heading.ts';
 import { ownersActions } from './owners-actions.ts';
 
 export function ownedWorks(body: HTMLElement) {
-  const { wallet, owned = [] } = CR.mine ?? {};
+  const { owned = [] } = CR.mine ?? {};
   body.append(heading('Owned onchain', 'In your linked wallet'));
-  if (!wallet) return askForWallet(body);
   if (!owned.length) return body.append(el('p', 'cnone', 'Nothing onchain yet.'));
   const cards = el('div', 'works');
   cards.append(...owned.map((work) => crCard(work, ownersActions(work))));
   body.append(cards);
 }
 
-function askForWallet(body: HTMLElement) {
-  body.append(el('p', 'cnone', '⚠️ Link a wallet (Holder perks) so the game knows which creations you own.'));
-  v3Btn(body, 'Link a wallet', () => {
+/** Tells players without a linked wallet why they should link one. */
+export function askForWallet(body: HTMLElement) {
+  const row = el('div', 'cbox wkleft');
+  const text = '⚠️ Link a wallet (Holder perks) so the game knows which creations you own.';
+  const words = el('div');
+  words.append(el('span', null, text));
+  row.append(words);
+  const link = () => {
     CRW.close?.();
     showScreen('holder');
-  });
+  };
+  v3Btn(row, 'Link a wallet', link, 'ghost');
+  body.append(row);
 }
