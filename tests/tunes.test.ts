@@ -59,7 +59,7 @@ test('a tune that is made by touch plays in time from its card, and can be poste
   await save(anna, 'Café');
   expect((await sent).postDataJSON().p_data.mus.g).toEqual([1, 0, 0, 0, 0, 8, 16]);
 
-  await waitForText(anna, 'Music · draft');
+  await waitForText(anna, /^Music · by \S+ · draft/);
   await press(anna, 'Edit');
   await write(anna.getByLabel('Track name'), 'Café #1!');
   await press(anna, 'Save in My creations');
@@ -73,7 +73,7 @@ test('a tune that is made by touch plays in time from its card, and can be poste
   expect(due.map((at) => Math.round((at - Number(due[0])) / step))).toEqual([0, 5, 6, 16, 21, 22]);
   await expect.poll(() => play.getAttribute('aria-pressed')).toBe('false');
 
-  await press(anna, 'Showcase card');
+  await pressExactly(anna, 'Card');
   const card = anna.getByRole('dialog', { name: 'Showcase card' });
   await card.getByRole('img', { name: 'Café #1!' }).waitFor();
   const saving = anna.waitForEvent('download');

@@ -94,7 +94,7 @@ function showCard(work: Placing, plot: Plot) {
   if (!card) return;
   const header = el('header', 'cth');
   header.append(
-    el('b', null, `Place “${work.name}”`),
+    el('b', null, `🏡 Place "${work.name}"`),
     el('small', null, `Your ${work.kind === 'house' ? 'house' : 'work'} from the Builder Centre`),
   );
   card.append(header);

@@ -117,7 +117,7 @@ function clothesChoices(side: HTMLElement, { work, set, repaint }: Desk<Skin>) {
     repaint.push(show);
     return show;
   };
-  rowsFor(side, 'top', 'topc', 'legsc', 'shoec', 'acc');
+  rowsFor(side, 'top', 'topc', 'legsc');
   const hair = el('div', 'crdesk');
   const showHair = (isPart: boolean) => {
     hair.replaceChildren();
@@ -142,5 +142,6 @@ function clothesChoices(side: HTMLElement, { work, set, repaint }: Desk<Skin>) {
     },
   );
   side.append(hair);
+  rowsFor(side, 'shoec', 'acc');
   showHair(look.hair !== undefined);
 }

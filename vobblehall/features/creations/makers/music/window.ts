@@ -55,15 +55,19 @@ export function bcMusic(draft: CreationRecord | null) {
 
   const hint = 'Tap the squares to place notes. Every column is a beat. Press play to hear your track.';
   const ways = el('div', 'tuways');
-  const player = v3Btn(ways, '', () => (isPlaying ? CRM.stop?.() : play()), 'tuplay');
-  v3Btn(ways, '🎲 Surprise me', () => write(newIdea()), 'ghost');
-  const undo = v3Btn(ways, '↶', () => put(past.pop() ?? [...tune.g]), 'ghost');
-  Object.assign(undo, { title: 'Undo', ariaLabel: 'Undo' });
+  const player = v3Btn(ways, '▶ Play', play);
+  // Tells translators that this isn't about playing games.
+  player.dataset.meant = '▶ Play the music';
+  const stop = v3Btn(ways, '⏹ Stop', () => CRM.stop?.(), 'ghost');
+  stop.dataset.meant = '⏹ Stop the music';
   const clear = v3Btn(ways, 'Clear', () => write([]), 'ghost');
   // Tells translators that this isn't about clear weather.
   clear.dataset.meant = 'Start over';
+  const undo = v3Btn(ways, '↶', () => put(past.pop() ?? [...tune.g]), 'ghost');
+  Object.assign(undo, { title: 'Undo', ariaLabel: 'Undo' });
+  v3Btn(ways, '🎲 Surprise me', () => write(newIdea()), 'ghost');
   const look = el('div', 'tulook');
-  maker.side.append(ways, el('p', 'crsaid', hint), look);
+  maker.side.append(el('p', 'crsaid', hint), ways, look);
   const field = crField(maker.side, 'Track name', title, 'Divo Run Anthem', (text) => {
     title = text;
     maker.changed();
@@ -73,16 +77,9 @@ export function bcMusic(draft: CreationRecord | null) {
   function play() {
     crPlay(Object.assign(tune, { loop: true }), (step) => {
       notes.mark(step);
-      if (isPlaying === step >= 0) return;
-      isPlaying = !isPlaying;
-      showPlaying();
+      isPlaying = step >= 0;
+      stop.disabled = !isPlaying;
     });
-  }
-
-  function showPlaying() {
-    player.textContent = isPlaying ? '⏹ Stop' : '▶ Play';
-    // Tells translators that this isn't about playing games.
-    player.dataset.meant = isPlaying ? '⏹ Stop the music' : '▶ Play the music';
   }
 
   /** Replaces the notes. This can be undone. */
@@ -123,7 +120,7 @@ export function bcMusic(draft: CreationRecord | null) {
     return crSaveNft(maker, 'music', cover, { mus: copyOf(tune) }, name || zezoT('My track'), null, button);
   }
 
-  showPlaying();
+  stop.disabled = true;
   show();
   maker.onclose = () => CRM.stop?.();
   maker.guard({

@@ -48,12 +48,11 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
   const maker = crModal(TITLES[begunAs]);
   maker.ov.classList.add('picturing');
   const easel = newEasel(begun);
-  const [modes, parts, side] = [el('nav'), el('nav'), el('div', 'crparts')];
+  const [modes, side] = [el('nav'), el('div', 'crparts')];
   maker.ov.querySelector('header h3')?.after(modes);
   const tools = el('div', 'crow crpicked');
   maker.wrap.append(easel.canvas);
-  maker.side.append(parts, side);
-  let open = 'Picture';
+  maker.side.append(side);
   /** Whether a photo was saved, even if it was removed since. Another photo becomes a new work. */
   let hasSavedPhoto = false;
   /** The draft of each kind. A meme and a card of the same photo are different works. */
@@ -95,22 +94,13 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
     if (title) title.textContent = TITLES[mode];
     modes.replaceChildren(choiceOf('What it becomes', MODES, mode, setMode));
     const shown = PARTS.filter(({ fits }) => fits?.(easel) ?? true);
-    if (!shown.some(({ name }) => name === open)) open = 'Picture';
     const sections = shown.map(({ name, fill }) => {
       const section = el('section', 'crdesk');
       section.append(el('h4', null, name));
       fill(section, bench);
       return section;
     });
-    const turnTo = (name: string) => {
-      open = name;
-      for (const [index, section] of sections.entries())
-        section.classList.toggle('on', shown[index]?.name === name);
-    };
-    const names = shown.map(({ name }) => [name, name] as const);
-    parts.replaceChildren(choiceOf('Parts', names, open, turnTo));
     side.replaceChildren(...sections);
-    turnTo(open);
     markMeaning(maker.side, 'Filters', 'Photo filters');
   }
 
