@@ -7,7 +7,10 @@ const house: HouseDesign = {
     [3, 0, 'h'],
     [10, 9, 'v', '#aabbcc'],
   ],
-  o: [[3, 0, 'h', 'door']],
+  o: [
+    [3, 0, 'h', 'door'],
+    [10, 9, 'v', 'artw', 7],
+  ],
   f: [[2, 7, 'f_wood']],
   g: [
     [0, 0, 'sofa'],
@@ -26,7 +29,10 @@ test('a quarter turn takes walls, floors and pieces along, and four bring everyt
       [10, 3, 'v'],
       [0, 10, 'h', '#aabbcc'],
     ],
-    o: [[10, 3, 'v', 'door']],
+    o: [
+      [10, 3, 'v', 'door'],
+      [0, 10, 'h', 'artw', 7],
+    ],
     f: [[2, 2, 'f_wood']],
     g: [
       [9, 0, 'sofa', 2],

@@ -58,7 +58,7 @@ function turnedOnce(design: HouseDesign): HouseDesign {
 function levelTurned({ w = [], o = [], f = [], g = [] }: HouseLevel): HouseLevel {
   return {
     w: w.map(([x, y, direction, ...paint]) => [...segmentTurned(x, y, direction), ...paint]),
-    o: o.map(([x, y, direction, code]) => [...segmentTurned(x, y, direction), code]),
+    o: o.map(([x, y, direction, ...piece]) => [...segmentTurned(x, y, direction), ...piece]),
     f: f.map(([x, y, code]) => [SIDE - 1 - y, x, code]),
     g: g.map(([x, y, code, turn = 0, ...look]) => [SIDE - 1 - y, x, code, NEXT_WALL[turn] ?? 0, ...look]),
   };
