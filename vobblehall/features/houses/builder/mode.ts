@@ -44,7 +44,7 @@ export interface WorkToPut {
 export interface Price {
   /** The parts of the price, such as "Design 2,240 ¢". */
   parts: string[];
-  /** The sum, such as "To pay 1,240 ¢" or "Nothing to pay". */
+  /** What the player pays now, such as "To pay 1,240 ¢" or "Nothing to pay". */
   result: string;
   /** Whether something is left to pay. Then the house can be saved without changes, too. */
   isDue: boolean;

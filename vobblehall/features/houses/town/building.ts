@@ -76,7 +76,7 @@ function modeOf({ x, y }: Plot): BuilderMode {
       const isNew = !standing();
       const house = `House ${coins(cost)}`;
       return isNew
-        ? { parts: ['Paid when you build'], result: house, isDue: true }
+        ? { parts: [house], result: 'Paid when you build', isDue: true }
         : { parts: [house], result: `To rebuild ${coins(due(cost))}`, isDue: false };
     },
     saveText: '🏡 Build on my plot',

@@ -69,7 +69,7 @@ export function saveRow(editor: Editor, { update, close }: { update(): void; clo
 
   function refresh() {
     const { parts, result, isDue, hasKorl } = mode.price(editor.d);
-    price.replaceChildren(el('b', isDue ? null : 'up', result), el('small', null, parts.join(' · ')));
+    price.replaceChildren(el('small', null, parts.join(' · ')), el('b', isDue ? null : 'up', result));
     const lock = (button: HTMLButtonElement, isOpen: boolean) => {
       button.disabled = !isOpen || running.has(button);
       button.ariaBusy = String(running.has(button));

@@ -72,7 +72,7 @@ export function worksInRooms(editor: Editor) {
       '🧊 Your 3D objects (onchain)',
       'Make one in the 3D Render Studio in the Builder Centre, or buy one in the market.',
     ),
-    list('art', '🖼️ Your art (onchain)', 'Make or buy art in the Builder Centre to hang it here.'),
+    list('art', 'Your art (onchain)', 'Make or buy art in the Builder Centre to hang it here.'),
   ];
 }
 
