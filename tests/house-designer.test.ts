@@ -118,6 +118,20 @@ test('a house drawn by touch is visible to others, moved, redrawn and sold', asy
   await expect.poll(() => coinsOf(anna)).toBe(coins - built - 1_000 + 0.6 * worth);
 });
 
+test('on a small phone, a finger that moves up at once scrolls the window instead of painting', async () => {
+  const viewport = { width: 360, height: 600 };
+  const finn = await game.visit('/', { as: '@Finn', ...phone, viewport });
+  await open(finn, 40, 45);
+  await press(finn, 'Simple house');
+  const drawn = () =>
+    finn.locator('.cplan button').evaluateAll((cells) => cells.map((cell) => cell.ariaLabel));
+  const before = await drawn();
+  await draw(finn, [4, 7], [4, 6], [4, 5], [4, 4], [4, 3]);
+  const scrolled = () => finn.locator('.chouse').evaluate((sheet) => sheet.scrollTop);
+  await expect.poll(scrolled).toBeGreaterThan(0);
+  expect(await drawn()).toEqual(before);
+});
+
 test('a drawing survives a reload, and a trip to collect the missing coins', async () => {
   const cleo = await game.visit('/', { as: '@Cleo', ...phone });
   await open(cleo, 40, 42);

@@ -15,6 +15,9 @@ const STEPS = new Map([
   ['ArrowDown', SIDE],
 ]);
 
+/** Milliseconds after which a resting finger paints. If it moves up or down before, it scrolls the window. */
+const REST_MS = 180;
+
 /** A plot from above, whose cells the player can paint. `paint` returns the new kind of a cell. */
 export function drawingBoard(drawn: string, paint: (cell: number) => string) {
   const board = el('div', 'cplan');
@@ -60,19 +63,52 @@ export function drawingBoard(drawn: string, paint: (cell: number) => string) {
     }
     last = at;
   }
+  /** A finger that may still scroll the window. Tells where it has started. */
+  let waiting: PointerEvent | undefined;
+  let timer = 0;
+
+  function begin(event: PointerEvent) {
+    clearTimeout(timer);
+    waiting = undefined;
+    last = null;
+    follow(event);
+  }
   board.onpointerdown = (event) => {
     if (event.button || !event.isPrimary) return;
     board.setPointerCapture(event.pointerId);
-    last = null;
-    follow(event);
+    if (event.pointerType !== 'touch' || !canScroll(board)) return begin(event);
+    waiting = event;
+    timer = window.setTimeout(() => begin(event), REST_MS);
   };
+  // Without this, the browser scrolls, and sends no more moves.
+  const keepFinger = (event: TouchEvent) => {
+    const [finger] = event.touches;
+    if (waiting && finger) {
+      const across = Math.abs(finger.clientX - waiting.clientX);
+      if (across > Math.abs(finger.clientY - waiting.clientY)) begin(waiting);
+    }
+    if (last) event.preventDefault();
+  };
+  board.addEventListener('touchmove', keepFinger, { passive: false });
   board.onpointermove = (event) => {
     if (event.isPrimary && last) follow(event);
   };
+  board.onpointerup = () => {
+    if (waiting) begin(waiting);
+  };
   board.onlostpointercapture = () => {
+    clearTimeout(timer);
+    waiting = undefined;
     last = null;
   };
   return board;
+}
+
+function canScroll(part: HTMLElement) {
+  for (let around = part.parentElement; around; around = around.parentElement)
+    if (around.scrollHeight > around.clientHeight && /auto|scroll/.test(getComputedStyle(around).overflowY))
+      return true;
+  return false;
 }
 
 function show(cell: HTMLElement, index: number, kind: string) {
