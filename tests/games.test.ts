@@ -1,25 +1,13 @@
 import { expect, test } from 'vitest';
+import { shortestRound } from '../backend/testing/golf.ts';
 import { dayOf } from '../records/day.ts';
-import { type Pull, strokesOf } from '../records/leisure/golf.ts';
+import { golfPays } from '../records/leisure/golf.ts';
 import { courseOf } from '../records/leisure/golf-courses.ts';
 import { openGame } from './game.ts';
-import { catchFish, waitForMessage } from './player.ts';
+import { catchFish, stableBox, waitForMessage } from './player.ts';
 
 const game = openGame();
-/** Matches the width of the upright green, so that its pixels equal the screen's. */
-const phone = { viewport: { width: 400, height: 860 }, isMobile: true, hasTouch: true };
-
-/** Finds a hole in one. */
-function ace(day: string): Pull {
-  for (let angle = 0; angle < 1440; angle++)
-    for (let power = 100; power <= 220; power += 8) {
-      const [right = 0, down = 0] = [Math.cos, Math.sin].map((side) =>
-        Math.round(power * side((angle * Math.PI) / 720)),
-      );
-      if (strokesOf(courseOf(day), [[right, down]])) return [right, down];
-    }
-  throw new Error('No hole in one');
-}
+const phone = { viewport: { width: 400, height: 900 }, isMobile: true, hasTouch: true };
 
 test('on a phone, a newcomer catches a fish, spins the wheel and plays a round of golf', async () => {
   const page = await game.visit('/', { as: '@sporty', ...phone });
@@ -38,21 +26,26 @@ test('on a phone, a newcomer catches a fish, spins the wheel and plays a round o
 
   await open('Divo Arcade');
   await press('Spin for free');
-  await press('Take it');
   await page.getByRole('button', { name: 'Spun today' }).waitFor();
+  const coins = async () => Number((await page.locator('.cpurse b').textContent())?.replace(/\D/g, ''));
 
-  const before = Number((await page.locator('.cpurse b').textContent())?.replace(/\D/g, ''));
-  await press('Tee off');
-  const [right, down] = ace(dayOf(new Date()));
-  // The green is rotated: its right side is at the top.
-  await page.mouse.move(200, 400);
-  await page.mouse.down();
-  await page.mouse.move(200 - down, 400 + right);
-  await page.mouse.up();
-  await page.getByText('Hole in one!').waitFor();
-  await press('Back to the clubhouse');
+  await press('Mini golf');
+  const green = page.locator('.green canvas');
+  // At this size, the pixels of the course equal the screen's.
+  const { width } = await stableBox(green);
+  await page.setViewportSize({ width: Math.round(400 + 640 - width), height: 900 });
+  const { x, y } = await stableBox(green);
+  const before = await coins();
+  const round = shortestRound(courseOf(dayOf(new Date())));
+  for (const [index, [right, down]] of round.entries()) {
+    await page.getByText(`Strokes: ${index}`).waitFor();
+    await page.waitForTimeout(3000 * index);
+    await page.mouse.move(x + 320, y + 200);
+    await page.mouse.down();
+    await page.mouse.move(x + 320 - right, y + 200 - down);
+    await page.mouse.up();
+  }
+  await page.getByText(/HOLE IN ONE!|In the hole in 2 strokes!/).waitFor();
   await page.getByText(/You played today\. Come back .+!/).waitFor();
-  await expect
-    .poll(() => page.locator('.cpurse b').textContent())
-    .toBe(`${(before + 3_000).toLocaleString('en-US')} ¢`);
+  await expect.poll(coins).toBe(before + (golfPays[round.length - 1] ?? 0));
 });

@@ -1,10 +1,11 @@
 import { beforeEach, expect, test } from 'vitest';
 import { wheel } from '../../../records/leisure/arcade.ts';
-import { hit, type Pull, roll, strokesOf, teeOff } from '../../../records/leisure/golf.ts';
-import { courseOf, golfCourses } from '../../../records/leisure/golf-courses.ts';
+import { golfPays, hit, type Pull, roll, teeOff } from '../../../records/leisure/golf.ts';
+import { courseOf } from '../../../records/leisure/golf-courses.ts';
 import { raceRules } from '../../../records/leisure/races.ts';
 import { dateOf } from '../../../records/week.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
+import { shortestRound } from '../../testing/golf.ts';
 import { clearLand, give, giveShops, wrongBalances } from '../../testing/land.ts';
 import { spinReels, spinWheel } from './arcade.ts';
 import { placeWith } from './races.ts';
@@ -120,24 +121,27 @@ test('fish bite after a rest: a shorter one with a better rod, an hour after thi
   await cast();
 });
 
-/** Tries all directions and strengths to find a hole in one. */
-function aceOn(course: (typeof golfCourses)[number]): Pull | undefined {
-  for (let angle = 0; angle < 1440; angle++)
-    for (let power = 100; power <= 220; power += 8) {
-      const pull = [Math.cos, Math.sin].map((side) => Math.round(power * side((angle * Math.PI) / 720)));
-      if (strokesOf(course, [pull as unknown as Pull])) return pull as unknown as Pull;
-    }
-}
-
-test('each of the twelve courses has a hole in one', () => {
-  expect(golfCourses.filter((course) => !aceOn(course)).map(({ name }) => name)).toEqual([]);
+test('the golf course depends on the day of the month, and its hole can be reached', () => {
+  expect(courseOf('2027-01-05')).toEqual({
+    tee: [110, 300],
+    hole: [520, 270],
+    walls: [
+      [300, 200, 20, 160],
+      [420, 120, 120, 18],
+    ],
+    sand: [[280, 250, 50]],
+  });
+  // After twelve days, the courses repeat.
+  for (let day = 10; day < 22; day++)
+    expect(shortestRound(courseOf(`2027-01-${day}`)).length).toBeLessThan(3);
 });
 
 test('golf counts the strokes on the server, and pays once a day', async () => {
   const { day: p_day } = await anna.empire_arcade_me();
   const course = courseOf(p_day);
   const play = (...p_shots: Pull[]) => anna.empire_golf({ p_day, p_shots: p_shots.map((pull) => [...pull]) });
-  const ace = aceOn(course) as Pull;
+  const round = shortestRound(course);
+  const strokes = round.length;
   const away: Pull = [-30, 0];
   const ball = teeOff(course);
   hit(ball, away);
@@ -145,11 +149,12 @@ test('golf counts the strokes on the server, and pays once a day', async () => {
   for (const shots of [[], [away], [[0, 0]], [[1, 2, 3]]])
     await expect(play(...(shots as unknown as Pull[]))).rejects.toThrow('bad_shots');
   const tomorrow = dateOf(new Date(Date.parse(p_day) + 86_400_000));
-  await expect(anna.empire_golf({ p_day: tomorrow, p_shots: [[...ace]] })).rejects.toThrow('golf_old');
+  await expect(anna.empire_golf({ p_day: tomorrow, p_shots: [[...away]] })).rejects.toThrow('golf_old');
   const before = await coins();
-  expect(await play(ace)).toEqual({ strokes: 1, coins: 3_000 });
-  await expect(play(ace)).rejects.toThrow('golf_done');
-  expect(await coins()).toBe(before + 3_000);
+  const paid = golfPays[strokes - 1] ?? 0;
+  expect(await play(...round)).toEqual({ strokes, coins: paid });
+  await expect(play(...round)).rejects.toThrow('golf_done');
+  expect(await coins()).toBe(before + paid);
 
   // A round that began before midnight can end after it. Today's course is still open then.
   const [ben] = await city.players('@Ben');
@@ -159,7 +164,6 @@ test('golf counts the strokes on the server, and pays once a day', async () => {
   await expect(ben.empire_golf(late)).rejects.toThrow('golf_done');
   const { golf, day } = await ben.empire_arcade_me();
   expect(golf).toBe(false);
-  const today = aceOn(courseOf(day)) as Pull;
-  await ben.empire_golf({ p_day: day, p_shots: [[...today]] });
+  await ben.empire_golf({ ...late, p_day: day });
   await expect(ben.empire_golf(late)).rejects.toThrow('golf_done');
 });

@@ -1,14 +1,11 @@
 import type { ArcadeMe } from '../../../../records/leisure/arcade.ts';
-import { teeOff } from '../../../../records/leisure/golf.ts';
-import { courseOf } from '../../../../records/leisure/golf-courses.ts';
 import { verified } from '../../../core/player.ts';
-import { v3Btn, v3Head } from '../../../panel/kit.ts';
+import { v3Head } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { nextTime } from '../../../shared/next-time.ts';
 import { askToJoin } from '../../land/join.ts';
-import { sceneCard } from '../scene-card.ts';
-import { playGolf } from './golf-window.ts';
-import { drawGreen } from './green.ts';
+import { gameOf } from './game-box.ts';
+import { golfRound } from './golf-round.ts';
 import { withToday } from './today.ts';
 
 const RULES =
@@ -17,19 +14,13 @@ const RULES =
 export function screen(body: HTMLElement) {
   v3Head(body, '⛳ Zare Vurez mini golf', 'One round a day · fewer strokes, more coins');
   if (!verified()) return askToJoin(body, 'The caddy only carries bags of players. Sign in first.');
-  withToday(body, 'golf', (place, today) => place.append(el('p', 'cnote', RULES), golfCard(today)));
+  withToday(body, 'golf', fill);
 }
 
-export function golfCard({ golf: isPlayed, day }: ArcadeMe) {
-  const course = courseOf(day);
-  const shown = { course, ball: teeOff(course), aim: undefined, isIn: false };
-  const line = isPlayed ? `✓ You played today. Come back ${nextTime()}!` : `Today's course: ${course.name}`;
-  const card = sceneCard('⛳ Mini golf', line, (surface, size) => {
-    // The card is flatter than the course, so it shows the middle.
-    const whole = { wide: size.wide, high: size.wide * 0.625 };
-    surface.translate(0, (size.high - whole.high) / 2);
-    drawGreen(surface, whole, { ...shown, seconds: performance.now() / 1000 });
-  });
-  if (!isPlayed) v3Btn(card, 'Tee off', () => playGolf(day), 'ghost');
-  return card;
+function fill(place: HTMLElement, { golf: isPlayed, day }: ArcadeMe) {
+  place.append(el('p', 'cnote', RULES));
+  const { box, isBegun } = gameOf(`golf ${day}`, () => golfRound(day));
+  // The result of the round stays in sight until the player leaves the page.
+  if (!isPlayed || isBegun()) place.append(box);
+  if (isPlayed) place.append(el('p', 'cnone', `✓ You played today. Come back ${nextTime()}!`));
 }

@@ -1,13 +1,15 @@
-/** Draws the day's course from above. On phones it is upright, and players putt upwards. */
+/** Draws the day's course from above. */
 import { BALL, type Ball, EDGES, HOLE, type Pull, powerOf } from '../../../../records/leisure/golf.ts';
 import type { Course, Wall } from '../../../../records/leisure/golf-courses.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { bar, type Surface, spot } from '../../../map/shapes/paint.ts';
 import type { Size } from '../play-window.ts';
-import { type CourseView, inWindow, lieIn, WIDE } from './course-view.ts';
 import { drawAim, drawBall } from './putt.ts';
 
+/** The size of a course in its own units. */
+export const WIDE = 640;
+const HIGH = 400;
 const RIM = 12;
 
 interface Shown {
@@ -20,29 +22,26 @@ interface Shown {
 
 export function drawGreen(surface: Surface, size: Size, shown: Shown) {
   const { course, ball, aim, isIn, seconds } = shown;
-  const lie = lieIn(size);
-  drawBeach(surface, size, seconds);
+  const scale = size.wide / WIDE;
   surface.save();
-  surface.translate(lie.left, lie.top);
-  surface.scale(lie.scale, lie.scale);
-  if (lie.isUpright) surface.transform(0, -1, 1, 0, 0, WIDE);
+  surface.scale(scale, scale);
+  drawBeach(surface, seconds);
   drawGrass(surface, course);
-  for (const wall of course.walls) drawWall(surface, wall, lie);
+  for (const wall of course.walls) drawWall(surface, wall);
   if (aim && powerOf(aim)) drawAim(surface, course, ball, aim);
-  if (!isIn) drawBall(surface, ball, lie);
+  if (!isIn) drawBall(surface, ball);
+  drawFlag(surface, course.hole, seconds);
+  drawPalms(surface);
   surface.restore();
-  const [flagX = 0, flagY = 0] = inWindow(lie, ...course.hole);
-  drawFlag(surface, flagX, flagY, lie.scale, seconds);
-  drawPalms(surface, lie);
 }
 
-function drawBeach(surface: Surface, { wide, high }: Size, seconds: number) {
-  bar(surface, '#2aa4c8', 0, 0, wide, high);
+function drawBeach(surface: Surface, seconds: number) {
+  bar(surface, '#2aa4c8', 0, 0, WIDE, HIGH);
   surface.strokeStyle = 'rgba(255,255,255,.35)';
   surface.lineWidth = 2;
   surface.beginPath();
-  for (let row = 0; row < high / 26; row++)
-    for (let x = ((seconds * 9 + row * 61) % 90) - 90; x < wide; x += 90) {
+  for (let row = 0; row < HIGH / 26; row++)
+    for (let x = ((seconds * 9 + row * 61) % 90) - 90; x < WIDE; x += 90) {
       surface.moveTo(x, 26 * row);
       surface.quadraticCurveTo(x + 16, 26 * row - 6, x + 32, 26 * row);
     }
@@ -91,45 +90,37 @@ function box(
   surface.fill();
 }
 
-/**
- * Walls are a little higher than the grass. Their shadow always falls down the screen, even if the course is rotated.
- */
-function drawWall(surface: Surface, [x, y, across, down]: Wall, { isUpright }: CourseView) {
-  const [right, below] = isUpright ? [-6, 0] : [0, 6];
-  box(surface, 'rgba(14,50,22,.4)', x + 1.6 * right, y + 1.6 * below, across, down, 5);
-  box(surface, '#7a4a26', x + right / 2, y + below / 2, across, down, 5);
+/** Walls are a little higher than the grass, and cast a shadow. */
+function drawWall(surface: Surface, [x, y, across, down]: Wall) {
+  box(surface, 'rgba(14,50,22,.4)', x, y + 9.6, across, down, 5);
+  box(surface, '#7a4a26', x, y + 3, across, down, 5);
   box(surface, '#c98a4b', x, y, across, down, 5);
   surface.strokeStyle = '#e0a768';
   surface.lineWidth = 2;
   surface.strokeRect(x + 4, y + 4, across - 8, down - 8);
 }
 
-function drawFlag(surface: Surface, x: number, y: number, scale: number, seconds: number) {
-  const tall = 62 * scale;
-  bar(surface, '#f4f0e6', x - 1.5, y - tall, 3, tall);
-  const wave = 4 * scale * Math.sin(4 * seconds);
+function drawFlag(surface: Surface, [x, y]: Course['hole'], seconds: number) {
+  const top = y - 62;
+  bar(surface, '#f4f0e6', x - 1.5, top, 3, 62);
+  const wave = 4 * Math.sin(4 * seconds);
   surface.fillStyle = '#e8383c';
   surface.beginPath();
-  surface.moveTo(x + 1, y - tall);
-  surface.quadraticCurveTo(
-    x + 16 * scale,
-    y - tall + 4 * scale + wave,
-    x + 34 * scale,
-    y - tall + 11 * scale,
-  );
-  surface.quadraticCurveTo(x + 16 * scale, y - tall + 18 * scale + wave, x + 1, y - tall + 23 * scale);
+  surface.moveTo(x + 1, top);
+  surface.quadraticCurveTo(x + 16, top + 4 + wave, x + 34, top + 11);
+  surface.quadraticCurveTo(x + 16, top + 18 + wave, x + 1, top + 23);
   surface.fill();
 }
 
-function drawPalms(surface: Surface, lie: CourseView) {
+function drawPalms(surface: Surface) {
   for (const [x, y, size] of [
     [14, 30, 2.4],
     [626, 372, 2.6],
     [18, 386, 2.1],
   ] as const) {
     surface.save();
-    surface.translate(...(inWindow(lie, x, y) as [number, number]));
-    surface.scale(size * lie.scale, size * lie.scale);
+    surface.translate(x, y);
+    surface.scale(size, size);
     inLight(DAYENV, () => spr(surface, 't_palm', 0, 4));
     surface.restore();
   }

@@ -3,14 +3,11 @@ import type { MeRecord } from '../../../../records/city.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cityLoaded, zezoLoad0 } from '../../../map/sync/loading.ts';
 import { install } from '../pending-balance.ts';
-import { showBalance } from './purse.ts';
+import { gamePurse } from './purse.ts';
 
 vi.mock('../../../panel/panel-tabs.ts', () => ({ showPurse: vi.fn() }));
 
 test('a prize stays in the balance if the next game starts before a reload', async () => {
-  const line = { textContent: '', animate() {} };
-  vi.stubGlobal('document', { createElement: () => line });
-  vi.stubGlobal('requestAnimationFrame', (draw: () => void) => setTimeout(draw));
   vi.useFakeTimers();
   const arrives = (balance: number) => {
     ZEZO.me = { balance } as MeRecord;
@@ -22,12 +19,11 @@ test('a prize stays in the balance if the next game starts before a reload', asy
   });
   install();
   arrives(1000);
-  const purse = showBalance({ append() {} } as never);
+  const purse = gamePurse();
   purse.hold();
   purse.move(900);
   const settled = purse.settle();
   purse.hold();
   await settled;
-  await vi.advanceTimersByTimeAsync(2000);
-  expect(line.textContent).toBe('1,900 ¢');
+  expect(ZEZO.me?.balance).toBe(1900);
 });

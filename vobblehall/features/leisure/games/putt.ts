@@ -1,7 +1,6 @@
 import { BALL, type Ball, hit, type Pull, powerOf, roll } from '../../../../records/leisure/golf.ts';
 import type { Course } from '../../../../records/leisure/golf-courses.ts';
 import { type Surface, spot } from '../../../map/shapes/paint.ts';
-import type { CourseView } from './course-view.ts';
 
 export function drawAim(surface: Surface, course: Course, ball: Ball, aim: Pull) {
   const ghost = { ...ball };
@@ -22,9 +21,8 @@ export function drawAim(surface: Surface, course: Course, ball: Ball, aim: Pull)
   surface.stroke();
 }
 
-export function drawBall(surface: Surface, { x, y }: Ball, { isUpright }: CourseView) {
-  const [right, below] = isUpright ? [-4, 0] : [0, 4];
-  spot(surface, 'rgba(10,40,18,.45)', x + right, y + below, BALL);
+export function drawBall(surface: Surface, { x, y }: Ball) {
+  spot(surface, 'rgba(10,40,18,.45)', x, y + 4, BALL);
   spot(surface, '#dfe6ee', x, y, BALL);
-  spot(surface, '#ffffff', x - right / 3, y - below / 3, BALL - 1.8);
+  spot(surface, '#ffffff', x, y - 4 / 3, BALL - 1.8);
 }

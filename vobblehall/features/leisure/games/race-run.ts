@@ -1,13 +1,9 @@
 /** The positions of the cars in a race: close together at first, and in the server's order at the finish. */
 import { TRACK_LENGTH } from './street.ts';
 
-/** Seconds that all cars need, and the share of their individual times that is added. */
-const BASE_SECONDS = 2.6;
-const TIME_SHARE = 0.62;
-
 /** Converts a car's time from twelfths of a second to seconds on screen. */
 export function finishOf(time: number) {
-  return BASE_SECONDS + (TIME_SHARE * time) / 12;
+  return time / 12;
 }
 
 /** The position of a car in plots. Behind the finish, it slows down. */

@@ -1,6 +1,13 @@
-import { type Face, type SlotSpin, slotStakes, threeAlike } from '../../../../records/leisure/arcade.ts';
+import {
+  type ArcadeMe,
+  type Face,
+  type SlotSpin,
+  slotStakes,
+  threeAlike,
+} from '../../../../records/leisure/arcade.ts';
 import { once } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
+import { toast } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -8,87 +15,88 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { buzz } from '../../../shared/buzz.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted } from '../../../shared/format.ts';
-import { pause, playWindow } from '../play-window.ts';
+import { pause } from '../play-window.ts';
 import { faceOf } from './faces.ts';
-import { showBalance } from './purse.ts';
+import { gameBox } from './game-box.ts';
+import { gamePurse } from './purse.ts';
 import { makeReel } from './reel.ts';
 import { playNext, stakeChoice } from './stake.ts';
-import { playedToday, TODAY } from './today.ts';
+import { playedToday } from './today.ts';
 
-/** Milliseconds between the stops of two reels. The last one takes longer if the first two match. */
+/** Milliseconds between the stops of two reels. */
 const BETWEEN = 380;
-const EXCITING = 900;
 const GREAT = 20;
 
-export function playSlots() {
-  const { scene, buttons, wayOut, run, say, tell, celebrate } = playWindow('Lucky Divo');
+export function luckySlots() {
+  const { box, scene, buttons, say, celebrate, clear } = gameBox('🎰 Lucky Divo slots');
   scene.classList.add('neon');
-  const machine = el('div', 'cslots');
   const reels = [makeReel('bull'), makeReel('bull'), makeReel('bull')];
+  const machine = el('div', 'cslots');
   const windows = el('div');
   windows.append(...reels.map(({ window }) => window));
-  machine.append(el('h3', null, 'Lucky Divo'), windows, payTable());
+  machine.append(windows, payTable());
   scene.append(machine);
-  const purse = showBalance(scene);
+  const purse = gamePurse();
   const stake = stakeChoice(slotStakes.stakes);
-  v3Btn(buttons, 'Spin', spin);
-  wayOut();
   buttons.before(stake.choice);
-  tellLeft(slotStakes.aDay - (TODAY.d?.spins ?? 0));
-
-  function tellLeft(left: number) {
-    say(`${counted(left, 'spin')} left today`);
-  }
+  const button = v3Btn(buttons, 'Spin', spin);
+  let isSpinning = false;
 
   async function spin() {
     const bet = stake.chosen();
-    run(true);
+    isSpinning = button.disabled = true;
     purse.hold();
-    scene.querySelector('.cprize')?.remove();
+    clear();
     for (const { turn } of reels) turn();
     try {
       const answer = await playNext(() => once('empire_slot', { p_bet: bet }));
       purse.move(-bet);
       await stopAll(answer.reels);
-      show(answer, bet);
+      isSpinning = false;
+      show(answer);
     } catch (error) {
       for (const { halt } of reels) halt();
-      tell(cErr(error));
+      toast(cErr(error));
       sfx('bear');
+      isSpinning = button.disabled = false;
     }
     void purse.settle();
-    run(false);
   }
 
   async function stopAll(faces: Face[]) {
-    for (const [index, reel] of reels.entries()) {
-      const isExciting = index === 2 && faces[0] === faces[1];
-      await pause(isExciting ? EXCITING : BETWEEN);
-      await reel.stop(faces[index] as Face);
+    const stopped = [];
+    for (const [index, { stop }] of reels.entries()) {
+      await pause(BETWEEN);
+      stopped.push(stop(faces[index] as Face));
       sfx('click');
       buzz(20);
     }
+    await Promise.all(stopped);
   }
 
-  function show({ reels: faces, left, win, mult }: SlotSpin, bet: number) {
-    playedToday({ spins: slotStakes.aDay - left });
-    tellLeft(left);
+  function show({ reels: faces, left, win, mult }: SlotSpin) {
     purse.move(win);
+    playedToday({ spins: slotStakes.aDay - left });
     if (!win) return sfx('bear');
-    if (win <= bet) {
-      say(win < bet ? `${coins(win)} of ${coins(bet)} came back.` : 'Your stake came back.');
-      return;
-    }
     sfx('cash');
     const most = faces.find((face, index) => faces.indexOf(face) !== index) ?? 'bull';
     const counts = mult === 1 ? 'bull' : most;
     for (const [index, { window }] of reels.entries())
       window.classList.toggle('won', faces[index] === counts);
-    tell(`🎰 You won ${coins(win)}!`);
+    toast(`🎰 You won ${coins(win)}!`);
     if (mult < GREAT) return;
     confetti();
     celebrate('🎰', `+${coins(win)}`);
   }
+
+  return {
+    box,
+    refresh({ spins }: ArcadeMe) {
+      const left = slotStakes.aDay - spins;
+      say(`${counted(left, 'spin')} left today`);
+      button.disabled = isSpinning || left <= 0;
+    },
+  };
 }
 
 function payTable() {

@@ -1,15 +1,17 @@
-import '../../../../page/look/leisure/arcade.css';
+import type { ArcadeMe } from '../../../../records/leisure/arcade.ts';
 import { type Race, raceRules } from '../../../../records/leisure/races.ts';
 import { once } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
+import { toast } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
+import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { counted } from '../../../shared/format.ts';
-import { movingPicture, pause, playWindow } from '../play-window.ts';
-import { showBalance } from './purse.ts';
+import { movingPicture, pause } from '../play-window.ts';
+import { gameBox } from './game-box.ts';
+import { gamePurse } from './purse.ts';
 import { finishOf, placeAt } from './race-run.ts';
 import { playNext, stakeChoice } from './stake.ts';
 import { drawRace, type RaceCar } from './street.ts';
@@ -20,35 +22,36 @@ const GARAGE = ['sports', 'taxi', 'suv', 'super', 'sedan', 'pickup', 'lux'];
 const REST = 0.9;
 /** Milliseconds between two lights. */
 const LIGHTS = 420;
+/** The position of the camera at the start, so that all cars are visible. */
+const START = 0.6;
+/** World pixels on each side of the middle. */
+const VIEW = 100;
 
-export function startingGrid(model: string, names = ['Turbo Tom', 'Nitro Nina', 'Rocket Rick']): RaceCar[] {
+function startingGrid(model: string, names = ['Turbo Tom', 'Nitro Nina', 'Rocket Rick']): RaceCar[] {
   const others = GARAGE.filter((code) => code !== model);
   const own = { model, name: 'You', at: 0 };
   return [own, ...names.map((name, index) => ({ model: others[index] as string, name, at: 0 }))];
 }
 
-export function race(model: string) {
-  const { scene, buttons, wayOut, run, say, tell, celebrate } = playWindow('Street race');
+export function streetRace() {
+  const { box, scene, buttons, say, celebrate, clear } = gameBox();
+  scene.classList.add('street');
+  let model = 'hatch';
   let cars = startingGrid(model);
   let running: { race: Race; began: number } | undefined;
-  let middle = 1.2;
+  let middle = START;
   movingPicture(scene, (surface, size) => {
     if (running) follow(running.race, (performance.now() - running.began) / 1000);
-    drawRace(surface, size, cars, middle);
+    drawRace(surface, size, cars, middle, VIEW);
   });
-  const purse = showBalance(scene);
+  const purse = gamePurse();
   const lights = el('div', 'clights');
   lights.append(el('i'), el('i'), el('i'));
   scene.append(lights);
   const stake = stakeChoice(raceRules.stakes);
-  v3Btn(buttons, '🏁 Race!', go);
-  wayOut();
   buttons.before(stake.choice);
-  tellLeft();
-
-  function tellLeft() {
-    say(`${counted(raceRules.aDay - (TODAY.d?.races ?? 0), 'race')} left today`);
-  }
+  const button = v3Btn(buttons, '🏁 Race!', go);
+  let isRacing = false;
 
   /** Keeps the leader and the player in view. */
   function follow({ times }: Race, seconds: number) {
@@ -58,12 +61,17 @@ export function race(model: string) {
   }
 
   async function go() {
+    if (!TODAY.d?.car) {
+      showScreen('cars');
+      return toast('Buy a car first.');
+    }
     const bet = stake.chosen();
-    run(true);
+    isRacing = button.disabled = true;
     purse.hold();
-    scene.querySelector('.cprize')?.remove();
+    clear();
+    say('');
     running = undefined;
-    middle = 1.2;
+    middle = START;
     cars = startingGrid(model);
     const started = countDown();
     try {
@@ -72,19 +80,19 @@ export function race(model: string) {
       purse.move(-bet);
       cars = startingGrid(model, answer.rivals);
       running = { race: answer, began: performance.now() };
-      say('Go!');
       sfx('moon');
       await pause(1000 * (finishOf(Math.max(...answer.times)) + REST));
-      show(answer, bet);
+      isRacing = false;
+      show(answer);
     } catch (error) {
       // Otherwise the start lights would continue after a refusal.
       await started;
-      tell(cErr(error));
+      toast(cErr(error));
       sfx('bear');
+      isRacing = button.disabled = false;
     }
     lights.className = 'clights';
     void purse.settle();
-    run(false);
   }
 
   async function countDown() {
@@ -96,16 +104,23 @@ export function race(model: string) {
     lights.classList.add('go');
   }
 
-  function show({ pos, win }: Race, bet: number) {
-    playedToday({ races: (TODAY.d?.races ?? 0) + 1 });
-    tellLeft();
+  function show({ pos, win }: Race) {
     purse.move(win);
-    sfx(win > bet ? 'cash' : 'bear');
+    sfx(win ? 'cash' : 'bear');
     if (pos === 1) confetti();
-    const title = pos === 1 ? 'You win!' : `You finished #${pos}`;
-    celebrate(pos === 1 ? '🏆' : '🏁', title);
-    if (win > bet) say(`+${coins(win)}`);
-    else if (win === bet) say('Your stake came back.');
-    else say(win ? `${coins(win)} of ${coins(bet)} came back.` : 'Better luck next time');
+    celebrate(pos === 1 ? '🏆' : '🏁', pos === 1 ? 'You win!' : `You finished #${pos}`);
+    say(win ? `+${coins(win)}` : 'Better luck next time');
+    playedToday({ races: (TODAY.d?.races ?? 0) + 1 });
   }
+
+  return {
+    box,
+    refresh({ car, races }: ArcadeMe) {
+      if (isRacing) return;
+      button.disabled = races >= raceRules.aDay;
+      if (!car || car.code === model) return;
+      model = car.code;
+      if (!running) cars = startingGrid(model);
+    },
+  };
 }

@@ -11,20 +11,22 @@ import {
 import { courseOf } from '../../../../records/leisure/golf-courses.ts';
 import { once } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
+import type { Answer } from '../../../core/procedures.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
-import { v3Btn } from '../../../panel/kit.ts';
-import { movingPicture, playWindow } from '../play-window.ts';
-import { lieIn, toCourse } from './course-view.ts';
-import { drawGreen } from './green.ts';
-import { showBalance } from './purse.ts';
+import { counted } from '../../../shared/format.ts';
+import { movingPicture } from '../play-window.ts';
+import { gameBox } from './game-box.ts';
+import { drawGreen, WIDE } from './green.ts';
+import { gamePurse } from './purse.ts';
 import { playedToday } from './today.ts';
 
-/** Plays a round on the day's course. The server simulates the strokes again to check the result. */
-export function playGolf(day: string) {
+/** A round on the day's course. The server simulates the strokes again to check the result. */
+export function golfRound(day: string) {
   const course = courseOf(day);
-  const { dialog, scene, buttons, say, celebrate } = playWindow(course.name);
+  const { box, scene, say } = gameBox();
+  scene.classList.add('green');
   const ball: Ball = teeOff(course);
   const shots: Pull[] = [];
   let state: 'lies' | 'rolls' | 'in' | 'over' = 'lies';
@@ -37,16 +39,16 @@ export function playGolf(day: string) {
     const seconds = performance.now() / 1000;
     drawGreen(surface, size, { course, ball, aim, isIn: state === 'in', seconds });
   });
-  const purse = showBalance(scene);
-  v3Btn(buttons, 'Leave the course', () => dialog.close(), 'ghost');
-  say('Pull back anywhere, and let go to putt');
+  const purse = gamePurse();
+  say('Strokes: 0');
 
   canvas.onpointerdown = ({ pointerId, clientX, clientY }) => {
     if (state !== 'lies') return;
     canvas.setPointerCapture(pointerId);
     canvas.onpointermove = (move) => {
-      const lie = lieIn({ wide: canvas.clientWidth, high: canvas.clientHeight });
-      aim = toCourse(lie, clientX - move.clientX, clientY - move.clientY);
+      const scale = canvas.clientWidth / WIDE;
+      const [right, down] = [clientX - move.clientX, clientY - move.clientY];
+      aim = [Math.round(right / scale), Math.round(down / scale)];
     };
   };
   canvas.onpointerup = () => {
@@ -79,27 +81,23 @@ export function playGolf(day: string) {
 
   async function finish(isIn: boolean) {
     if (!isIn) state = 'over';
-    sfx('ball');
-    buttons.replaceChildren();
-    const close = v3Btn(buttons, 'Back to the clubhouse', () => dialog.close());
-    close.disabled = true;
+    purse.hold();
     try {
-      const answer = await once('empire_golf', { p_day: day, p_shots: shots.map((shot) => [...shot]) });
-      show(answer, isIn);
+      show(await once('empire_golf', { p_day: day, p_shots: shots.map((shot) => [...shot]) }), isIn);
     } catch (error) {
       say(cErr(error));
     }
-    close.disabled = false;
+    void purse.settle();
   }
 
-  function show({ coins: amount, strokes }: { coins: number; strokes: number }, isIn: boolean) {
-    playedToday({ golf: true });
+  function show({ coins: amount, strokes }: Answer<'empire_golf'>, isIn: boolean) {
     purse.move(amount);
-    void purse.settle();
     sfx('cash');
     if (isIn && strokes <= 2) confetti();
-    const inOne = strokes === 1 ? 'Hole in one!' : `In the hole in ${strokes} strokes!`;
-    celebrate('⛳', isIn ? inOne : 'Out of strokes');
-    say(`+${coins(amount)}`);
+    const inHole = strokes === 1 ? '⛳ HOLE IN ONE!' : `⛳ In the hole in ${counted(strokes, 'stroke')}!`;
+    say(isIn ? `${inHole} +${coins(amount)}` : `Out of strokes · +${coins(amount)}`);
+    playedToday({ golf: true });
   }
+
+  return { box, isBegun: () => shots.length > 0 };
 }
