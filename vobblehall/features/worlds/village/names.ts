@@ -1,4 +1,4 @@
-import { type Cell, VILLAGES, VO, vLot } from '../../../../records/worlds/village/layout.ts';
+import { bedAt, type Cell, VILLAGES, VO, vLot } from '../../../../records/worlds/village/layout.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { drawLabel } from '../../../map/labels/labels.ts';
 import { signOf } from '../../../map/labels/owner-names.ts';
@@ -48,4 +48,10 @@ function markChosen(surface: Surface, zoom: number) {
   surface.setLineDash([7, 5]);
   line(surface, '#f5c542', 2.5 / Math.max(zoom, 0.7), ...corners);
   surface.setLineDash([]);
+  const { x, y } = ZEZO.sel ?? { x: 0, y: 0 };
+  const [u, v] = [x - VO, y - VO];
+  if (!bedAt(lot, u, v)) return;
+  const [near, far] = [-0.45, 0.45];
+  const bed = [vP(u + near, v + near), vP(u + far, v + near), vP(u + far, v + far), vP(u + near, v + far)];
+  line(surface, '#ffffff', 2, ...bed, bed[0] as (typeof corners)[number]);
 }

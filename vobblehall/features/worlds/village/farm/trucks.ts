@@ -53,8 +53,10 @@ function truckBox(order: TruckOrder) {
   const words = el('div');
   words.append(el('b', 'gold', `+${coins(reward)}`), needChips(need));
   const row = el('div', 'crow');
-  if (hasAll(need)) v3Btn(row, '📦 Deliver', (button) => sendOff(box, button, order));
-  else offerMissing(row, need, reward);
+  const isLoaded = hasAll(need);
+  const button = v3Btn(row, 'Deliver', (pressed) => sendOff(box, pressed, order), isLoaded ? '' : 'ghost');
+  button.disabled = !isLoaded;
+  if (!isLoaded) offerMissing(row, need, reward);
   const another = v3Btn(row, 'Skip', () => sendAway(order), 'ghost');
   another.title = 'New truck in 20 minutes';
   box.append(itemIcon('car_delivery_px'), words, row);

@@ -25,23 +25,23 @@ const MACHINES = new Map([
   ['bakery', 'pk_waffle'],
 ]);
 
-/** Shows an animal or a machine, with the one action that it needs now. */
+/** Shows an animal or a machine, with what it needs and what it can do now. */
 export function workTile(one: Animal | Machine) {
   const count = owned(one);
   const job = FARM.d?.jobs[one.code];
   const tile = el('section', count ? 'cbox cwork' : 'cbox cwork none');
-  tile.append(pictureOf(one, count), el('b', null, one.name));
+  const title = one.kind === 'animal' && count ? `${one.name} ×${count}` : one.name;
+  tile.append(pictureOf(one), el('b', null, title), ...aboutWork(one));
   if (job) showJob(tile, one, job);
   else if (count && one.kind === 'animal') offerMeal(tile, one);
   else if (count && one.kind === 'machine') offerProducts(tile, one);
-  else tellWork(tile, one);
   if (count < one.max_n) offerMore(tile, one, count);
   return tile;
 }
 
-function pictureOf({ code, icon }: Animal | Machine, count: number) {
+function pictureOf({ code, icon }: Animal | Machine) {
   const machine = MACHINES.get(code);
-  if (!machine) return foodPicture({ icon }, count > 1 ? count : 0);
+  if (!machine) return foodPicture({ icon });
   const picture = el('span', 'cpic');
   picture.append(itemIcon(machine));
   return picture;
@@ -60,25 +60,24 @@ function iconOf(code: string) {
   return foodCatalogue.byCode.get(code)?.icon ?? '';
 }
 
-/** Shows what it needs and produces, before players buy it. */
-function tellWork(tile: HTMLElement, one: Animal | Machine) {
-  if (one.kind === 'animal') {
-    const meal = listOf(one.feed);
-    if (meal) tile.append(el('small', null, `Eats ${meal}`));
-    tellProduct(tile, one, 1);
-    return;
-  }
-  for (const [product, recipe] of Object.entries(one.recipes))
-    tile.append(el('small', null, `${iconOf(product)}: ${listOf(recipe.in)} · ${timeFor(recipe.m)}`));
+function withIcon(code: string) {
+  return `${iconOf(code)} ${nameOf(code)}`;
 }
 
-function tellProduct(tile: HTMLElement, { product, minutes }: Animal, count: number) {
-  tile.append(el('small', null, `Gives ${count} ${iconOf(product)} in ${timeFor(minutes)}`));
+/** What it needs, what it makes of that, and how long it takes. */
+function aboutWork(one: Animal | Machine) {
+  if (one.kind === 'animal') {
+    const meal = listOf(one.feed) || 'nothing';
+    return [el('small', null, `Eats ${meal} · gives ${withIcon(one.product)} in ${timeFor(one.minutes)}`)];
+  }
+  return Object.entries(one.recipes).map(([product, recipe]) =>
+    el('small', null, `${withIcon(product)}: ${listOf(recipe.in)}`),
+  );
 }
 
 function listOf(foods: Foods) {
   return Object.entries(foods)
-    .map(([code, count]) => `${count} ${iconOf(code)}`)
+    .map(([code, count]) => `${count} ${withIcon(code)}`)
     .join(' + ');
 }
 
@@ -89,19 +88,21 @@ function timeFor(minutes: number) {
 
 function showJob(tile: HTMLElement, one: Animal | Machine, { ready_at, qty, product }: FarmJob) {
   const isReady = Date.parse(ready_at) <= cityNow();
+  tile.append(el('small', isReady ? 'up' : null, `${isReady ? '✅' : '⏳'} ${qty} ${withIcon(product)}`));
   if (isReady) {
     tile.classList.add('ready');
-    v3Btn(tile, `Collect ${qty} ${iconOf(product)}`, (button) => collectNow(button, one), 'coin');
+    v3Btn(tile, 'Collect', (button) => collectNow(button, one), 'coin');
     return;
   }
   const minutes = one.kind === 'animal' ? one.minutes : (one.recipes[product]?.m ?? 0);
-  const line = el('small');
   const place = el('div');
-  tile.append(place, line);
-  everySecond(line, () => {
+  tile.append(place);
+  const button = v3Btn(tile, '', () => {}, 'ghost');
+  button.disabled = true;
+  everySecond(button, () => {
     const left = (Date.parse(ready_at) - cityNow()) / 60_000;
     if (left <= 0) return updateFilled();
-    line.textContent = `${qty} ${iconOf(product)} in ${timeUntil(ready_at)}`;
+    button.textContent = `⏳ ${timeUntil(ready_at)}`;
     const all = Math.max(left, boostedMinutes(minutes));
     place.replaceChildren(barOf(all - left, all));
   });
@@ -118,44 +119,46 @@ function collectNow(button: HTMLElement, one: Animal | Machine) {
 
 function offerMeal(tile: HTMLElement, animal: Animal) {
   const meal = mealOf(animal);
+  const isThere = hasAll(meal);
   if (Object.keys(meal).length) tile.append(needChips(meal));
-  tellProduct(tile, animal, owned(animal));
-  if (!hasAll(meal)) return offerMissing(tile, meal, worthOf(animal.product, owned(animal)));
-  v3Btn(tile, Object.keys(meal).length ? '🌽 Feed' : '▶ Start', (button) => {
-    if (!feed(animal)) return;
-    sfx('click');
-    rise(button, '💚');
-    toast(`${animal.icon} Fed! Come back in ${Math.round(boostedMinutes(animal.minutes))} min`);
-    updateFilled();
-  });
+  const button = v3Btn(tile, '🌽 Feed', (pressed) => feedNow(pressed, animal), isThere ? '' : 'ghost');
+  button.disabled = !isThere;
+  if (!isThere) offerMissing(tile, meal, worthOf(animal.product, owned(animal)));
+}
+
+function feedNow(button: HTMLElement, animal: Animal) {
+  if (!feed(animal)) return;
+  sfx('click');
+  rise(button, '💚');
+  toast(`${animal.icon} Fed! Come back in ${Math.round(boostedMinutes(animal.minutes))} min`);
+  updateFilled();
 }
 
 function offerProducts(tile: HTMLElement, machine: Machine) {
   for (const [product, { in: need, m }] of Object.entries(machine.recipes)) {
+    const isThere = hasAll(need);
     tile.append(needChips(need));
-    if (!hasAll(need)) {
-      tile.append(el('small', null, `${iconOf(product)} · ${timeFor(m)}`));
-      offerMissing(tile, need, worthOf(product, 1));
-      continue;
-    }
-    const button = v3Btn(tile, `Make ${iconOf(product)} · ${timeFor(m)}`, () => {
-      if (!make(machine, product)) return;
-      sfx('click');
-      rise(button, iconOf(product));
-      toast(`${machine.icon} Making ${nameOf(product)}`);
-      updateFilled();
-    });
-    button.title = nameOf(product);
+    const text = `${withIcon(product)} · ${timeFor(m)}`;
+    const button = v3Btn(tile, text, (pressed) => makeNow(pressed, machine, product), isThere ? '' : 'ghost');
+    button.disabled = !isThere;
+    if (!isThere) offerMissing(tile, need, worthOf(product, 1));
   }
 }
 
+function makeNow(button: HTMLElement, machine: Machine, product: string) {
+  if (!make(machine, product)) return;
+  sfx('click');
+  rise(button, iconOf(product));
+  toast(`${machine.icon} Making ${nameOf(product)}`);
+  updateFilled();
+}
+
 function offerMore(tile: HTMLElement, one: Animal | Machine, count: number) {
-  const level = FARM.d?.level ?? 1;
-  if (level < one.lvl) {
-    if (!count) tile.append(el('small', null, `From level ${one.lvl}`));
+  if ((FARM.d?.level ?? 1) < one.lvl) {
+    v3Btn(tile, `Level ${one.lvl}`, () => {}, 'ghost').disabled = true;
     return;
   }
-  const text = count ? `+1 · ${coins(one.cost)}` : `Buy · ${coins(one.cost)}`;
+  const text = count ? `+1 ${coins(one.cost)}` : `Buy ${coins(one.cost)}`;
   const press = (button: HTMLButtonElement) => {
     if (!buy(one)) return;
     sfx('cash');
@@ -163,7 +166,5 @@ function offerMore(tile: HTMLElement, one: Animal | Machine, count: number) {
     toast(`${one.icon} ${one.name} added to your farm`);
     updateFilled();
   };
-  // The first purchase of a new farm is highlighted.
-  const isFirst = one === FARM.d?.cat[0] && !count;
-  v3Btn(tile, text, press, isFirst ? undefined : 'ghost');
+  v3Btn(tile, text, press, count ? 'ghost' : undefined);
 }

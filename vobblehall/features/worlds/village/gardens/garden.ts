@@ -1,14 +1,17 @@
 import type { Food } from '../../../../../records/leisure/food.ts';
+import { bedAt, VO, vBed, vLot } from '../../../../../records/worlds/village/layout.ts';
 import type { PlantedBed, VillageHome } from '../../../../../records/worlds/village/village.ts';
 import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
+import { zezoDraw } from '../../../../map/showing.ts';
+import { ZEZO } from '../../../../map/state.ts';
 import { coins } from '../../../../panel/coins.ts';
-import { isDoublePress } from '../../../../panel/double-press.ts';
 import { everySecond } from '../../../../panel/each-second.ts';
 import { updateFilled } from '../../../../panel/fresh-places.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { rise } from '../../../../panel/rise.ts';
 import { showScreen } from '../../../../panel/screens.ts';
+import { cityNow } from '../../../../shared/city-clock.ts';
 import { el } from '../../../../shared/elements.ts';
 import { dur, timeUntil } from '../../../../shared/format.ts';
 import { FOOD, fHave, foodCatalogue, gainOf, isFoodKnown, loadFood } from '../../../leisure/food.ts';
@@ -22,19 +25,19 @@ import {
   fertilize,
   harvest,
   hoursOf,
-  inHand,
   plant,
+  rememberSeed,
   seedsFor,
-  takeInHand,
 } from './gardening.ts';
+import { nameOrSell } from './home-settings.ts';
 
-/** Shows the player's garden, with a button for each bed. */
-export function showGarden(body: HTMLElement, { id }: VillageHome, again: () => void) {
+/** Shows the player's garden, and what they can do with the selected bed. */
+export function showGarden(card: HTMLElement, { id }: VillageHome, again: () => void) {
   const fill = (place: HTMLElement) => {
     const home = homeOf(id);
     if (home) fillGarden(place, home);
   };
-  withFood(body, fill, again, {
+  withFood(card, fill, again, {
     now: () => isFoodKnown() && FOOD.d,
     read: () => loadFood(),
     failure: 'The garden could not be read.',
@@ -43,16 +46,12 @@ export function showGarden(body: HTMLElement, { id }: VillageHome, again: () => 
 
 function fillGarden(place: HTMLElement, home: VillageHome) {
   const garden = gardenOf(home);
+  const chosen = chosenBed(home);
   const field = el('div', 'cgarden');
   const picture = el('canvas');
   field.append(picture);
-  for (let bed = 1; bed <= home.beds; bed++) addBed(field, garden, home, bed);
-  place.append(field);
-  const empty = emptyBeds(home).length;
-  const count = empty === 1 ? '1 bed is empty.' : `${empty} beds are empty.`;
-  place.append(el('p', null, `Tap a garden bed to plant or harvest. ${count}`));
-  showAllAtOnce(place, home);
-  place.append(seedBox());
+  for (let bed = 1; bed <= home.beds; bed++) addBed(field, garden, home, { bed, isChosen: bed === chosen });
+  place.append(field, ...showBed(home, chosen), actionsFor(home));
   paintGarden(picture, garden);
   const shown = stagesOf(home);
   everySecond(field, () => {
@@ -60,16 +59,38 @@ function fillGarden(place: HTMLElement, home: VillageHome) {
   });
 }
 
+/** The number of the selected bed, or 0. */
+function chosenBed({ id }: VillageHome) {
+  const lot = vLot(id);
+  return lot && ZEZO.sel ? bedAt(lot, ZEZO.sel.x - VO, ZEZO.sel.y - VO) : 0;
+}
+
+function choose({ id }: VillageHome, bed: number) {
+  const lot = vLot(id);
+  if (!lot) return;
+  const [u, v] = vBed(lot, bed);
+  ZEZO.sel = { x: VO + u, y: VO + v };
+  sfx('click');
+  zezoDraw();
+  updateFilled();
+}
+
 function stagesOf({ garden }: VillageHome) {
   return garden.map(stageOf).join();
 }
 
-function addBed(field: HTMLElement, garden: Garden, home: VillageHome, bed: number) {
+function addBed(
+  field: HTMLElement,
+  garden: Garden,
+  home: VillageHome,
+  { bed, isChosen }: { bed: number; isChosen: boolean },
+) {
   const planted = home.garden.find(({ b }) => b === bed);
   const button = el('button');
   button.type = 'button';
   button.ariaLabel = `Bed ${bed}: ${stateOf(planted)}`;
-  button.onclick = () => tapBed(button, home, bed, planted);
+  button.ariaPressed = String(isChosen);
+  button.onclick = () => choose(home, bed);
   const { width, height } = frameOf(garden);
   const [x, y] = middleOfBed(garden, bed);
   const sign = signOf(planted);
@@ -99,13 +120,44 @@ function signOf(planted?: PlantedBed) {
   return left;
 }
 
-function tapBed(button: HTMLElement, home: VillageHome, bed: number, planted?: PlantedBed) {
-  if (!planted) return plantNow(button, home, [bed]);
-  if (isRipe(planted)) return harvestNow(button, home, planted);
-  if (inHand.code !== 'fertilizer') return rise(button, `⏳ ${timeUntil(planted.r)}`);
-  if (isDoublePress() || !fertilize(home, planted)) return;
+/** Tells what grows in a bed, and offers what the player can do there. */
+function showBed(home: VillageHome, bed: number) {
+  const planted = home.garden.find(({ b }) => b === bed);
+  if (!bed) {
+    const empty = emptyBeds(home).length;
+    const count = empty === 1 ? '1 bed is empty.' : `${empty} beds are empty.`;
+    return [el('p', null, `Tap a garden bed to plant or harvest. ${count}`)];
+  }
+  if (!planted) return [el('b', null, `Bed ${bed}: empty`), cropChoice(home, bed)];
+  const { icon, name } = foodCatalogue.byCode.get(planted.c) ?? { icon: '🌱', name: planted.c };
+  const title = el('b', null, `Bed ${bed}: ${icon} ${name}`);
+  const row = el('div', 'crow');
+  if (isRipe(planted)) {
+    v3Btn(row, '🧺 Harvest', (button) => harvestNow(button, home, planted), 'coin');
+    return [title, row];
+  }
+  const left = el('p');
+  everySecond(left, () => {
+    left.textContent = `Ready in ${timeLeft(planted)}`;
+  });
+  v3Btn(row, `🧪 Fertilize (${fHave('fertilizer')})`, () => fertilizeNow(home, planted), 'ghost');
+  return [title, left, row];
+}
+
+/** Such as "2 h 5 min". */
+function timeLeft({ r }: PlantedBed) {
+  const minutes = Math.max(1, Math.ceil((Date.parse(r) - cityNow()) / 60_000));
+  const hours = Math.floor(minutes / 60);
+  return `${hours ? `${hours} h ` : ''}${minutes % 60} min`;
+}
+
+function fertilizeNow(home: VillageHome, planted: PlantedBed) {
+  if (!fHave('fertilizer')) {
+    toast('Buy fertilizer in the $KORL gear shop.');
+    return showScreen('gear');
+  }
+  if (!fertilize(home, planted)) return;
   sfx('splash');
-  rise(button, '🧪');
   toast('🧪 Growing twice as fast!');
   updateFilled();
 }
@@ -115,71 +167,65 @@ function harvestNow(button: HTMLElement, home: VillageHome, bed?: PlantedBed) {
   if (!text) return;
   sfx('cash');
   rise(button, text);
+  toast(`🧺 ${text}`);
   updateFilled();
 }
 
-function plantNow(button: HTMLElement, home: VillageHome, beds: number[]) {
-  const planted = cropsFor(home, beds);
+function plantNow(home: VillageHome, planted: { bed: number; crop: string }[]) {
   if (!plant(home, planted)) return;
-  const { coins: cost } = seedsFor(planted.map(({ crop }) => crop));
   sfx('click');
-  rise(button, cost ? `🌱 −${coins(cost)}` : '🌱');
+  const food = foodCatalogue.byCode.get(planted[0]?.crop ?? '');
+  if (food) toast(`🌱 ${food.name} planted · ready in ${timeFor(food)}`);
   updateFilled();
 }
 
-function showAllAtOnce(place: HTMLElement, home: VillageHome) {
+/** The actions for the whole home. */
+function actionsFor(home: VillageHome) {
   const row = el('div', 'crow');
   const ripe = home.garden.filter(isRipe).length;
   const empty = emptyBeds(home);
   if (ripe) v3Btn(row, `🧺 Harvest all (${ripe})`, (button) => harvestNow(button, home), 'coin');
-  if (empty.length) {
-    const { coins: cost } = seedsFor(cropsFor(home, empty).map(({ crop }) => crop));
+  if (empty.length > 1) {
+    const planted = cropsFor(home, empty);
+    const { coins: cost } = seedsFor(planted.map(({ crop }) => crop));
     const price = cost ? ` · ${coins(cost)}` : '';
-    v3Btn(row, `🌱 Plant ${empty.length === 1 ? 'it' : `all ${empty.length}`}${price}`, (button) =>
-      plantNow(button, home, empty),
-    );
+    v3Btn(row, `🌱 Plant all ${empty.length}${price}`, () => plantNow(home, planted), 'ghost');
   }
-  if (row.hasChildNodes()) place.append(row);
+  v3Btn(row, '✏️ Name / sell', (button) => nameOrSell(home, button), 'ghost');
+  return row;
 }
 
-/** Lets the player choose a crop, or fertilizer. */
-function seedBox() {
+function cropChoice(home: VillageHome, bed: number) {
   const box = el('div', 'cseeds');
   box.role = 'group';
   box.ariaLabel = 'What you plant';
-  const tools = foodCatalogue.foods.filter(({ kind, code }) => kind === 'crop' || code === 'fertilizer');
-  box.append(...tools.map(toolButton));
+  const crops = foodCatalogue.foods.filter(({ kind }) => kind === 'crop');
+  box.append(...crops.map((crop) => cropButton(home, bed, crop)));
   return box;
 }
 
-function toolButton(food: Food) {
-  const { code, kind, name, seed_coins, yield: gives } = food;
+function timeFor(food: Food) {
   const hours = hoursOf(food);
-  const grows = Number.isInteger(hours) ? `${hours}h` : dur(3600 * hours);
-  const packed = kind === 'crop' ? `seed_${code}` : code;
-  const count = seed_coins ? 0 : fHave(packed);
-  const isMissing = !seed_coins && !count;
+  return Number.isInteger(hours) ? `${hours} h` : dur(3600 * hours);
+}
+
+function cropButton(home: VillageHome, bed: number, food: Food) {
+  const { code, name, seed_coins, yield: gives } = food;
+  const packs = fHave(`seed_${code}`);
+  const isMissing = !seed_coins && !packs;
   const button = el('button', isMissing ? 'off' : null);
   button.type = 'button';
-  button.title = hours ? `${grows} · ${gives}× ${name}` : name;
-  button.ariaPressed = String(inHand.code === code);
-  button.append(
-    foodPicture(food, count),
-    el('b', null, seed_coins ? coins(seed_coins) : isMissing ? '💎' : name),
-  );
-  button.append(el('small', null, hours ? `×${gives} · ${grows}` : 'Twice as fast'));
+  button.title = `${timeFor(food)} · ${gives}× ${name}`;
+  const price = seed_coins ? coins(seed_coins) : packs ? `${packs} seeds` : '💎 seeds';
+  button.append(foodPicture(food), el('b', null, name), el('span', null, price));
+  button.append(el('small', null, `×${gives} · ${timeFor(food)}`));
   button.onclick = () => {
     if (isMissing) {
-      toast(
-        kind === 'crop'
-          ? 'Premium seeds are in the $KORL gear shop.'
-          : 'Buy fertilizer in the $KORL gear shop.',
-      );
+      toast('Premium seeds are in the $KORL gear shop.');
       return showScreen('gear');
     }
-    sfx('click');
-    takeInHand(code);
-    updateFilled();
+    rememberSeed(code);
+    plantNow(home, [{ bed, crop: code }]);
   };
   return button;
 }

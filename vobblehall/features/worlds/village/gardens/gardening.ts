@@ -11,17 +11,16 @@ import { homeOf, villageChanged } from '../state.ts';
 /** The storage key of the crop that was planted last. */
 const SEED = 'korl-seed';
 
-/** What a tap on a bed uses: the seeds of a crop, or fertilizer. */
-export const inHand = { code: ls<string>(SEED, 'carrot') };
+let lastSeed = ls<string>(SEED, 'carrot');
 
 /** What grew in each bed before the last harvest, by home and bed. */
 const lastCrops = new Map<string, string>();
 
-/** Picks what to use for all empty beds. */
-export function takeInHand(code: string) {
-  inHand.code = code;
+/** Remembers what the player has planted, to plant it in all other beds. */
+export function rememberSeed(code: string) {
+  lastSeed = code;
   lastCrops.clear();
-  if (code !== 'fertilizer') lss(SEED, code);
+  lss(SEED, code);
 }
 
 /** Returns the latest data of a home. What is on screen may be stale, as it isn't redrawn without changes. */
@@ -55,9 +54,9 @@ export function cropsFor(home: VillageHome, beds: number[]) {
   return beds.map((bed) => ({ bed, crop: cropFor(home, bed, left) }));
 }
 
-/** Prefers what grew there before, then what the player has picked, if there are seeds. */
-export function cropFor({ id }: VillageHome, bed: number, left = new Map<string, number>()) {
-  const wanted = [lastCrops.get(`${id}:${bed}`) ?? inHand.code, inHand.code];
+/** Prefers what grew there before, then what the player has planted last, if there are seeds. */
+function cropFor({ id }: VillageHome, bed: number, left: Map<string, number>) {
+  const wanted = [lastCrops.get(`${id}:${bed}`) ?? lastSeed, lastSeed];
   return wanted.find((code) => takeSeed(code, left)) ?? 'carrot';
 }
 
