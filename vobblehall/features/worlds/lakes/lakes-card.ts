@@ -9,7 +9,7 @@ import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { scrollToCard } from '../../../panel/scrolling/in-sight.ts';
 import { placeholder } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
-import { counted, pts } from '../../../shared/format.ts';
+import { counted, usd as inDollars, pts } from '../../../shared/format.ts';
 import { firstHouseCost } from '../../houses/builder/first-house.ts';
 import type { Visited } from '../../houses/visit.ts';
 import { buttonRow, figure } from '../../land/card.ts';
@@ -78,7 +78,7 @@ function showHouse(card: HTMLElement, state: LakesLotState) {
     if (storeys.length > 1) chooseStorey(card, id, design);
   }
   const row = buttonRow(card);
-  if (design) v3Btn(row, '🧊 3D view', () => visitHouse(visited(id, design)), 'ghost');
+  if (design) v3Btn(row, '3D view', () => visitHouse(visited(id, design)), 'ghost');
   if (mine && hasHouseBuilder()) v3Btn(row, '🔨 Build', () => lkEditor(id));
   if (design) v3Btn(row, '👀 Look closer', () => lookInside(id), 'ghost');
   const next = nextHouse(id);
@@ -109,7 +109,7 @@ function visited(id: number, design: HouseDesign): Visited {
 function offer(card: HTMLElement, id: number) {
   lkLoad().catch(() => {});
   const { price, usd } = LK.d ?? {};
-  const about = price && usd ? ` (about $${pts(price * usd)})` : '';
+  const about = price && usd ? ` (about ${inDollars(price * usd)})` : '';
   const text = `A big lot for your own house and garden. Pay once in $KORL${about}, then build wall by wall with city coins or $KORL.`;
   card.append(el('p', null, text));
   figure(card, 'A small house on it:', coins(firstHouseCost()));

@@ -8,7 +8,7 @@ import { coins } from '../../../panel/coins.ts';
 import { backBtn, headOf, showFailure, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { pts } from '../../../shared/format.ts';
+import { usd as inDollars, pts } from '../../../shared/format.ts';
 import { mapHint } from '../../money/earning/map-hint.ts';
 import { aboutHouse, showBonuses, showEarning, showHunt, showParties, showStay } from './life/boxes.ts';
 import { LKX, lkx, lkxLoad, wkLoad } from './life/known.ts';
@@ -72,7 +72,7 @@ function showLots(body: HTMLElement, { lots, price, usd }: LakesData, isThere: b
       if (!isThere) v5World(KORL_LAKES, true);
       lkEditor(id);
     });
-  const about = price && usd ? ` (about $${pts(price * usd)})` : '';
+  const about = price && usd ? ` (about ${inDollars(price * usd)})` : '';
   const cost = price ? `A lot costs ${pts(price)} $KORL right now${about}. ` : '';
   box.append(el('p', 'cnote', `${cost}Tap a lot with a FOR SALE sign on the map.`));
   showKorlFold(box);
@@ -81,6 +81,7 @@ function showLots(body: HTMLElement, { lots, price, usd }: LakesData, isThere: b
 /** Lists houses that rent out rooms first, then by likes. */
 function showHouses(body: HTMLElement, lots: LakesLotState[]) {
   const box = v3Box(body, '🛏️ Houses for rent & most liked', 'cfly');
+  if (!lots.length) box.append(el('p', null, 'No houses yet. Be the first to buy a lot!'));
   const rank = ({ id }: LakesLotState) => (lkx(id)?.price ? 1e9 : 0) + (lkx(id)?.likes ?? 0);
   for (const { id, owner, mine } of lots.toSorted((one, other) => rank(other) - rank(one)))
     addRow(box, `House ${id} · ${owner}${mine ? ' (you)' : ''}`, aboutHouse(id), 'Visit', () =>

@@ -27,7 +27,7 @@ import { isAtParty, LKX, lkPartiesNow, lkParty, lkx, lkxStay, WKH } from './know
 import { iconOf } from './treasure-icons.ts';
 import { guestsUntil, wkArea } from './words.ts';
 
-const NO_PARTY = `No parties right now. Throw one at your own house: you get ${partyRules.owner} coins per player who comes.`;
+const NO_PARTY = `No parties right now. Throw one at your own house: every guest pays you ${partyRules.owner} coins.`;
 
 export function showParties(body: HTMLElement) {
   if (!LKX.d) return;

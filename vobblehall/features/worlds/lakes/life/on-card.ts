@@ -91,15 +91,16 @@ function showOwnParty(card: HTMLElement, life: LakesLotLife) {
   const { cost, hours, owner, guests, guest } = partyRules;
   if (party) {
     const box = v3Box(card, `🎉 Your party is on until ${fmtClock(party.ends_at)}`, 'warm');
-    const text = `${counted(party.guests, 'guest')} so far · you get ${owner} coins per player (max ${guests})`;
+    const text = `${counted(party.guests, 'guest')} so far · you get ${owner} coins per guest (max ${guests})`;
     box.append(el('p', null, text), el('p', null, `+${coins(party.brought)}`));
     return;
   }
   const box = v3Box(card, '🎉 Throw a house party');
-  const text = `You get ${owner} coins per player who comes (max ${guests}), and they get ${guest} each. Costs ${pts(cost)} coins, lasts ${hours} hours. One party a day. Players count once they have played for a week.`;
+  const text = `Costs ${pts(cost)} coins, lasts ${hours} hours. Every guest pays you ${owner} coins (max ${guests} guests) and gets ${guest} coins. One party a day.`;
+  const rule = 'Players count once they have played for a week. Others dance for free.';
   const isDone = LKX.d?.party_today ?? false;
-  const words = isDone ? `Next party ${nextTime()}` : `🎉 Start a party · ${coins(cost)}`;
-  explained(box, 'parties', text);
+  const words = isDone ? `🎉 Next party ${nextTime()}` : `🎉 Start a party · ${coins(cost)}`;
+  explained(box, 'parties', text, rule);
   const start = v3Btn(buttonRow(box), words, (button) => startParty(life, button), 'ghost');
   start.disabled = isDone;
   disableFor(start, whyNotPay(cost));
