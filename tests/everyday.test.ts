@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { type Point, seen } from './on-the-map.ts';
-import { press, pressExactly, tokenOf, waitForMessage } from './player.ts';
+import { answer, press, pressExactly, tokenOf, waitForMessage } from './player.ts';
 
 /** Players who join have had a shop for long, and haven't eaten for eight days. */
 const game = openGame({}, async (call) => {
@@ -25,6 +25,7 @@ test('on a phone, a player eats, works a shift, finds a golden coin, and adopts 
 
   await open('Food & fun', 'Market Hall');
   await page.locator('.cgoods .cq', { hasText: 'Carrot' }).first().click();
+  await answer(page, '2', 'Buy');
   await open('Food & fun', 'Pantry & kitchen');
   await page.getByText('Hungry').first().waitFor();
   expect(await page.locator('#cpanel :is(.cpantry, .cdish)').first().innerText()).toContain('Carrot');

@@ -55,6 +55,7 @@ test('a newcomer without a home finds the Village, buys eggs there, cooks, and e
   await flyToTheVillage(page);
   const panel = panelOf(page);
   await panel.getByRole('button', { name: 'Market Hall' }).click();
+  await panel.getByRole('button', { name: '× 1', exact: true }).click();
   const before = await coinsOf(page);
   const egg = panel.locator('.cgoods button', { hasText: 'Egg' }).first();
   await egg.click();
@@ -82,19 +83,19 @@ test('an owner plants, harvests once it is ripe, and loads a truck', async () =>
   await approveAll(page);
   await flyToTheVillage(page);
   const panel = panelOf(page);
-  await panel
-    .getByRole('button', { name: /^Cottage 6 beds/ })
-    .first()
-    .click();
+  const cottage = panel.locator('.chomerow', { hasText: 'Cottage · 6 beds' }).first();
+  await cottage.getByRole('button', { name: 'View' }).click();
   const card = page.locator('#ctile');
   await card.getByRole('button', { name: 'Buy for 40,000 $KORL' }).click();
   await press(page, 'Pay with $KORL');
-  await card.getByText('Your home').waitFor();
+  await card.getByText('6 beds are empty').waitFor();
   await card.getByRole('button', { name: 'Bed 1: empty' }).click();
+  await card.getByRole('button', { name: /^Carrot/ }).click();
   await card.getByRole('button', { name: 'Bed 1: Carrot, growing' }).waitFor();
   await card.getByRole('button', { name: 'Plant all 5' }).click();
   await card.getByRole('button', { name: 'Harvest all (6)' }).waitFor();
   await card.getByRole('button', { name: 'Bed 1: Carrot, ripe' }).click();
+  await card.getByRole('button', { name: 'Harvest', exact: true }).click();
   await card.getByRole('button', { name: 'Harvest all (5)' }).click();
   await card.getByRole('button', { name: 'Plant all 6' }).waitFor();
   const carrots = async () =>
@@ -117,7 +118,9 @@ test('an owner plants, harvests once it is ripe, and loads a truck', async () =>
 /** Runs in the page. Presses a button of the panel faster than a player could. */
 function pressFast([name, times]: readonly [name: string, times: number]) {
   const button = () =>
-    [...document.querySelectorAll('#cpanel button')].find(({ textContent }) => textContent.includes(name));
+    [...document.querySelectorAll('#cpanel button:enabled')].find(({ textContent }) =>
+      textContent.includes(name),
+    );
   const { left = 0, top = 0, width = 0, height = 0 } = button()?.getBoundingClientRect() ?? {};
   const how = { bubbles: true, detail: 1, clientX: left + width / 2, clientY: top + height / 2 };
   for (let press = 0; press < times; press++) {

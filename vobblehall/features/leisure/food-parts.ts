@@ -5,6 +5,7 @@ import { coins } from '../../panel/coins.ts';
 import { fillUpdatable, fillWhenKnown, type Known, updateFilled } from '../../panel/fresh-places.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { rise } from '../../panel/rise.ts';
+import { askNumber } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { FOOD, fHave, foodCatalogue, isFoodKnown, loadFood, loadStalls, STALLS } from './food.ts';
 import { buyFood, sellFood, shoppingFor } from './shopping.ts';
@@ -75,4 +76,17 @@ export function sellNow(from: Element, code: string, count: number) {
   sfx('cash');
   rise(from, `+${coins(earned)}`);
   updateFilled();
+}
+
+/** Asks how many pieces to sell at the city's counter. */
+export async function askToSell(button: HTMLElement, { code, name, sell }: Food) {
+  const most = fHave(code);
+  const count = await askNumber({
+    title: `How many ${name} do you sell to the Market Hall?`,
+    text: `${coins(sell)} each`,
+    value: most,
+    most,
+    yes: 'Sell',
+  });
+  if (count) sellNow(button, code, count);
 }

@@ -1,4 +1,5 @@
 import type { Food, ShopListing } from '../../../records/leisure/food.ts';
+import { toast } from '../../core/message.ts';
 import { verified } from '../../core/player.ts';
 import { sfx } from '../../core/sounds.ts';
 import { coins } from '../../panel/coins.ts';
@@ -12,9 +13,12 @@ import { pts } from '../../shared/format.ts';
 import { korlPay } from '../wallet/payments/korl-pay.ts';
 import { mayPayKorl } from '../wallet/wallet-here.ts';
 import { FOOD, fHave, foodCatalogue, STALLS } from './food.ts';
-import { foodPicture, sellNow, withFood } from './food-parts.ts';
-import { fillShop } from './own-shop.ts';
+import { askToSell, foodPicture, sellNow, withFood } from './food-parts.ts';
+import { fillShop, ownRow } from './own-shop.ts';
 import { buyFood } from './shopping.ts';
+
+/** The server accepts no larger orders. */
+const MOST_AT_ONCE = 10_000;
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🏪 Market Hall', 'Sell your catch and harvest, buy food, visit player shops');
@@ -30,11 +34,11 @@ function fill(place: HTMLElement) {
   if (verified()) fillShop(place);
 }
 
-/** The quantity that each tap buys or sells. */
-let pieces = 1;
+/** The quantity that each tap buys or sells. With 0, it asks first. */
+let pieces = 0;
 
 function howMany(place: HTMLElement) {
-  const counts = [1, 5, 10].map((count) => [count, `× ${count}`] as const);
+  const counts = [0, 1, 5, 10].map((count) => [count, count ? `× ${count}` : 'Ask me'] as const);
   const choose = (count: number) => {
     pieces = count;
     updateFilled();
@@ -59,10 +63,12 @@ function showSales(place: HTMLElement) {
 }
 
 function showStalls(place: HTMLElement) {
+  const own = (STALLS.d ?? []).filter(({ mine }) => mine);
   const stalls = (STALLS.d ?? []).filter(({ mine, qty }) => !mine && qty > 0);
-  const none = 'No shops yet. Own a business or a Village home and open yours below.';
-  const shown = stalls.length ? gridOf(stalls.map(stallTile)) : el('p', null, none);
-  place.append(el('h4', 'cqh', 'Player shops'), shown);
+  place.append(el('h4', 'cqh', 'Player shops'), ...own.map(ownRow));
+  if (stalls.length) place.append(gridOf(stalls.map(stallTile)));
+  else if (!own.length)
+    place.append(el('p', null, 'No shops yet. Own a business or a Village home and open yours below.'));
 }
 
 function gridOf(tiles: HTMLElement[]) {
@@ -72,22 +78,19 @@ function gridOf(tiles: HTMLElement[]) {
 }
 
 function counterTile(food: Food, price: number) {
-  const count = pieces;
-  return goodTile(food, coins(price * count), `sell ${coins(food.sell * count)}`, (tile) =>
-    buyNow(tile, food, { count, price }),
-  );
+  const count = pieces || 1;
+  const line = `sell ${coins(food.sell * count)}`;
+  return goodTile(food, `Buy ${coins(price * count)}`, line, (tile) => buy(tile, food, { price }));
 }
 
 function stallTile(stall: ShopListing) {
   const { code, qty, seller, price, currency } = stall;
   const food = foodCatalogue.byCode.get(code) ?? { code, icon: '📦', name: code };
-  const count = Math.min(qty, pieces);
+  const count = Math.min(qty, pieces || 1);
   if (currency === 'korl')
-    return goodTile(food, `${pts(price)} $KORL`, `${qty} left · ${seller}`, () =>
-      buyForKorl(stall, food.name),
-    );
-  return goodTile(food, coins(price * count), `${qty} left · ${seller}`, (tile) =>
-    buyNow(tile, food, { count, price, stall }),
+    return goodTile(food, `${pts(price)} $KORL`, `×${qty} · ${seller}`, () => buyForKorl(stall, food.name));
+  return goodTile(food, coins(price * count), `×${qty} · ${seller}`, (tile) =>
+    buy(tile, food, { price, stall }),
   );
 }
 
@@ -102,14 +105,18 @@ function goodTile(food: Shown, price: string, line: string, press: (tile: HTMLEl
   return tile;
 }
 
-function buyNow(
+async function buy(
   tile: HTMLElement,
-  { code, icon }: Shown,
-  purchase: { count: number; price: number; stall?: ShopListing },
+  { code, icon, name }: Shown,
+  { price, stall }: { price: number; stall?: ShopListing },
 ) {
-  if (!buyFood({ code, ...purchase })) return;
+  const most = stall?.qty ?? MOST_AT_ONCE;
+  const question = { title: `How many ${name}?`, text: `${coins(price)} each`, value: 1, most, yes: 'Buy' };
+  const count = pieces ? Math.min(pieces, most) : await askNumber(question);
+  if (!count || !buyFood({ code, count, price, ...(stall && { stall }) })) return;
   sfx('click');
-  rise(tile, `+${purchase.count} ${icon}`);
+  rise(tile, `+${count} ${icon}`);
+  toast(`🧺 Bought ${count} ${name}`);
   updateFilled();
 }
 
@@ -131,6 +138,7 @@ async function buyForKorl({ id, qty, seller, price }: ShopListing, name: string)
 }
 
 function saleTile(food: Food) {
+  if (!pieces) return goodTile(food, `+${coins(food.sell)}`, 'each', (tile) => askToSell(tile, food));
   const count = Math.min(pieces, fHave(food.code));
   const price = `+${coins(count * food.sell)}`;
   return goodTile(food, price, `sell ${count}`, (tile) => sellNow(tile, food.code, count));

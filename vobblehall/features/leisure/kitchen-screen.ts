@@ -13,16 +13,16 @@ import { refreshScreen, showScreen } from '../../panel/screens.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
 import { exchange, FOOD, fHave, foodCatalogue, hasAll } from './food.ts';
-import { foodPicture, needChips, restButton, sellButton, withFood } from './food-parts.ts';
-import { dishAdds, hungerStrip } from './hunger.ts';
+import { askToSell, foodPicture, needChips, restButton, withFood } from './food-parts.ts';
+import { hungerStrip } from './hunger.ts';
 import { tap } from './taps.ts';
 
 const RULES =
   'Eat at least once a week. After a week without food your rent drops 10%, and another 10% every week after that. One bite resets it. A cooked dish also gives +5% rent for 24 hours.';
 
+const WORTH = 'A dish is worth more than its ingredients.';
 /** Shown before players buy missing ingredients. */
-const WORTH =
-  'What you catch and grow sells for more as a dish. Bought food costs more than a dish brings: cook that to eat.';
+const BOUGHT = 'Bought food costs more than a dish brings: cook that to eat.';
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🍽️ Pantry & kitchen', 'Eat, cook and sell your food');
@@ -34,7 +34,11 @@ function fill(place: HTMLElement) {
   place.append(el('p', 'cnote', RULES));
   showPantry(place);
   const dishes = foodCatalogue.foods.filter(({ kind }) => kind === 'dish');
-  place.append(el('h4', 'cqh', '👩‍🍳 Kitchen'), el('p', 'cnote', WORTH), ...dishes.map(dishCard));
+  place.append(
+    el('h4', 'cqh', '👩‍🍳 Kitchen'),
+    el('p', 'cnote', `${WORTH} ${BOUGHT}`),
+    ...dishes.map(dishCard),
+  );
   const row = el('div', 'crow');
   v3Btn(row, '🎣 Go fishing', () => showScreen('fish'), 'ghost');
   v3Btn(row, '🏪 Market Hall', () => showScreen('hall2'), 'ghost');
@@ -49,10 +53,11 @@ function dishCard(dish: Food) {
   const words = el('div');
   words.append(el('b', null, `${dish.name} · ${coins(dish.sell)}`), needChips(recipe));
   const row = el('div', 'crow');
+  const isReady = hasAll(recipe);
+  const button = v3Btn(row, '🍳 Cook', (pressed) => cook(pressed, dish), isReady ? undefined : 'ghost');
+  button.disabled = !isReady;
+  if (!isReady) restButton(row, recipe);
   if (have) eatButton(row, dish);
-  if (hasAll(recipe)) v3Btn(row, '🍳 Cook', (button) => cook(button, dish), have ? 'ghost' : undefined);
-  else restButton(row, recipe);
-  if (have) sellButton(row, dish);
   card.append(foodPicture(dish, have), words, row);
   return card;
 }
@@ -67,9 +72,7 @@ function cook(button: HTMLElement, { code, icon, name, recipe }: Food) {
 }
 
 function eatButton(row: HTMLElement, food: Food) {
-  const adds = food.kind === 'dish' ? dishAdds(FOOD.d) : 0;
-  const text = adds ? `😋 Eat · +${Math.round(100 * adds)}% rent` : 'Eat';
-  v3Btn(row, text, (button) => eat(button, food), adds ? undefined : 'ghost');
+  v3Btn(row, 'Eat', (button) => eat(button, food), 'ghost');
 }
 
 function eat(button: HTMLElement, { code, icon, kind }: Food) {
@@ -87,9 +90,8 @@ function eat(button: HTMLElement, { code, icon, kind }: Food) {
   updateFilled();
 }
 
-/** Leaves out dishes, which are listed with their recipes. */
 function showPantry(place: HTMLElement) {
-  const owned = foodCatalogue.foods.filter(({ code, kind }) => kind !== 'dish' && fHave(code) > 0);
+  const owned = foodCatalogue.foods.filter(({ code }) => fHave(code) > 0);
   const box = v3Box(place, '🧺 Your pantry', 'cpantry');
   if (!owned.length)
     box.append(
@@ -97,10 +99,13 @@ function showPantry(place: HTMLElement) {
     );
   for (const food of owned) {
     const row = el('div', 'cgood');
-    row.append(foodPicture(food, fHave(food.code)), el('b', null, food.name));
+    const words = el('div');
+    const sells = food.sell ? `Market Hall pays ${coins(food.sell)}` : '';
+    const use = isEdible(food) ? sells : 'For your garden';
+    words.append(el('b', null, `${food.name} ×${fHave(food.code)}`), el('small', null, use));
+    row.append(foodPicture(food), words);
     if (isEdible(food)) eatButton(row, food);
-    else row.append(el('small', null, 'For your garden'));
-    sellButton(row, food);
+    if (food.sell) v3Btn(row, 'Sell', (button) => askToSell(button, food), 'ghost');
     box.append(row);
   }
 }

@@ -18,9 +18,8 @@ const GOOD_PRICE = 1.3;
 let currency: ShopListing['currency'] = 'coins';
 
 export function fillShop(place: HTMLElement) {
-  const own = STALLS.d?.filter(({ mine }) => mine) ?? [];
+  const open = STALLS.d?.filter(({ mine }) => mine).length ?? 0;
   place.append(el('h4', 'cqh', 'Open your shop'), el('p', null, ABOUT));
-  for (const stall of own) place.append(ownRow(stall));
   if (!FOOD.d?.has_shop) {
     place.append(el('p', 'cnone', 'Own a business or a Village home to open a shop.'));
     return;
@@ -37,7 +36,7 @@ export function fillShop(place: HTMLElement) {
   };
   const grid = el('div', 'cgoods');
   grid.append(...goods.map(goodTile));
-  for (const tile of grid.querySelectorAll('button')) disableFor(tile, whyNotSell(own.length));
+  for (const tile of grid.querySelectorAll('button')) disableFor(tile, whyNotSell(open));
   place.append(choiceOf('Paid in', ways, currency, choose), grid);
 }
 
@@ -50,7 +49,8 @@ export function whyNotSell(open: number) {
 const ABOUT =
   'Sell food, seeds or fertilizer from your pantry to other players, for coins or $KORL. You pick the price. You get 95%, 5% goes to the city (coins) or is split 3% treasury, 2% burned ($KORL).';
 
-function ownRow({ id, code, qty, price, currency: paidIn }: ShopListing) {
+/** One of the player's own offers, among the other shops. */
+export function ownRow({ id, code, qty, price, currency: paidIn }: ShopListing) {
   const food = foodCatalogue.byCode.get(code) ?? { icon: '📦', name: code };
   const row = el('section', 'cbox cgood');
   const each = paidIn === 'korl' ? `${pts(price)} $KORL` : coins(price);
@@ -58,7 +58,7 @@ function ownRow({ id, code, qty, price, currency: paidIn }: ShopListing) {
   const close = async (button: HTMLButtonElement) => {
     if (await zezoAct('empire_shop_unlist', { p_id: id }, 'Back in your pantry', button)) showNew();
   };
-  v3Btn(row, 'Take back', close, 'ghost');
+  v3Btn(row, 'Close', close, 'ghost');
   return row;
 }
 

@@ -88,9 +88,9 @@ function shopRow(tile: PlotTile) {
   const row = el('section', 'cbox cjob');
   const words = el('div');
   const hires = offer ? `Hiring: ${coins(offer.wage)} per shift` : 'Not hiring';
-  // Contains the position, as players may have several bakeries.
-  const place = `Plot ${tile.x},${tile.y} · ${hires}`;
-  words.append(el('b', null, itemOf(code).name), el('small', null, place));
+  // The position tells several bakeries apart.
+  const title = `${itemOf(code).name} · ${tile.x},${tile.y}`;
+  words.append(el('b', null, title), el('small', null, hires));
   const left = leftOnMenu(tile);
   if (servesFood(code))
     words.append(el('small', left ? 'up' : null, left ? `${left} on the menu` : 'Empty menu'));
@@ -99,8 +99,9 @@ function shopRow(tile: PlotTile) {
   const buttons = el('div', 'crow');
   const mayStay = mayHire(tile) && !isFixed(tile);
   if (offer) v3Btn(buttons, mayStay ? 'Change wage' : 'Stop hiring', () => hire(tile), 'ghost');
-  else if (mayStay) v3Btn(buttons, '💼 Hire', () => hire(tile), 'ghost');
-  if (servesFood(code) && !isFixed(tile)) v3Btn(buttons, '🍽️ Menu', (button) => stock(tile, button), 'ghost');
+  else if (mayStay) v3Btn(buttons, 'Hire', () => hire(tile), 'ghost');
+  if (servesFood(code) && !isFixed(tile))
+    v3Btn(buttons, '🍽️ Stock menu', (button) => stock(tile, button), 'ghost');
   row.append(picture, words, buttons);
   return row;
 }

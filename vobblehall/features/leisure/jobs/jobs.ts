@@ -7,18 +7,16 @@ import { v3Mine } from '../../../map/plots/identity.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { V3P } from '../../../panel/screens.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { isFixed, itemOf } from '../../land/building-rules.ts';
 import { addToCard } from '../../land/card.ts';
 import { actionRow } from '../../land/card-actions.ts';
-import { BOARD, mayHire, offerAt } from './board.ts';
+import { BOARD, offerAt } from './board.ts';
 
 const onCard = part(() => import('./shop-card.ts'));
-const hire = whenCalled(() => import('./work.ts'), 'hire');
 const stock = whenCalled(() => import('./menu.ts'), 'stock');
 
 /** Adds jobs in players' shops, and menus for restaurants. */
@@ -44,13 +42,9 @@ export function install() {
 /** Uses cached data only: buttons that appear later would move others under the player's finger. */
 function addOwnActions(card: HTMLElement, tile: PlotTile) {
   const row = () => actionRow(card, 'building');
-  const offer = offerAt(tile);
   // A shop that is for sale still pays the workers that it has hired.
-  if (isFixed(tile) && !offer) return;
-  if (offer || mayHire(tile)) {
-    const text = offer ? `💼 Hiring · ${coins(offer.wage)}` : '💼 Hire workers';
-    v3Btn(row(), text, () => hire(tile), 'ghost');
-  }
+  if (isFixed(tile) && !offerAt(tile)) return;
+  v3Btn(row(), '💼 Hire workers', () => showScreen('jobs'), 'ghost');
   if (menuRules.servedAt.includes(tile.item ?? '') && !isFixed(tile))
     v3Btn(row(), '🍽️ Stock menu', (button) => stock(tile, button), 'ghost');
 }

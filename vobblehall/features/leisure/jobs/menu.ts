@@ -7,7 +7,7 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
-import { refreshScreen, showScreen } from '../../../panel/screens.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
 import { placeChecker } from '../../../panel/where-pressed.ts';
 import { askChoice, askNumber } from '../../../shared/ask.ts';
 import { FOOD, fHave, foodToEat, loadFood } from '../food.ts';
@@ -33,20 +33,19 @@ export async function stock({ x, y }: Plot, button: HTMLButtonElement) {
   if (room <= 0) return refuse('menu_full');
   const have = foodToEat();
   if (!have.length) {
-    toast('Your pantry is empty: fish or farm first.');
-    return showScreen('food');
+    return toast('Your pantry is empty: fish, farm or buy food first.');
   }
   const choices = have.map((food) => ({
     value: food,
     title: `${food.icon} ${food.name}`,
-    text: `${fHave(food.code)} left · guests pay ${coins(paidByGuests(food.sell))}`,
+    text: `${fHave(food.code)} left · customers pay ${coins(paidByGuests(food.sell))}`,
   }));
   const food = await askChoice({ title: 'Which food goes on the menu?' }, choices);
   if (!food) return;
   const most = Math.min(fHave(food.code), room);
   const count = await askNumber({
     title: `How many ${food.name}?`,
-    text: `Guests pay ${coins(paidByGuests(food.sell))} each, and ${menuRules.guestsAnHour} come in an hour.`,
+    text: `Customers pay ${coins(paidByGuests(food.sell))} each (${menuRules.guestsAnHour} an hour).`,
     value: most,
     most,
     yes: 'Put on the menu',

@@ -57,6 +57,6 @@ function showMenu(card: HTMLElement, tile: PlotTile, isMine: boolean) {
   const { guestsAnHour } = menuRules;
   if (dishes) line.textContent = `🍽️ On the menu: ${dishes}`;
   else if (isMine)
-    line.textContent = `Stock food and customers come in to eat: ${guestsAnHour} an hour, ${GUESTS_PAY_MORE}% above what the Market Hall pays.`;
+    line.textContent = `Stock food and customers come in to eat: ${guestsAnHour} an hour, ${GUESTS_PAY_MORE}% above the Market Hall price.`;
   else line.remove();
 }

@@ -74,8 +74,10 @@ function petCard(pet: OwnPet) {
   const { icon, name, active, fed_at } = pet;
   const card = el('section', 'cbox cpet');
   const words = el('div');
-  const title = el('b', null, name);
-  title.translate = kinds.some((kind) => kind.name === name);
+  const title = el('b');
+  const called = el('span', null, name);
+  called.translate = kinds.some((kind) => kind.name === name);
+  title.append(called, active ? ' · walking with you' : '');
   const wantsFood = mealAdds(pet) > 0;
   const left = 1 - (cityNow() - Date.parse(fed_at)) / (petRules.fedForDays * DAY);
   words.append(
@@ -101,9 +103,7 @@ export function mealAdds({ active, happy, bonus }: OwnPet) {
 
 function moodOf({ active, happy, bonus }: OwnPet) {
   if (!active) return '😊 Sleeps at home';
-  return happy
-    ? `😊 Happy · ${rentBy(bonus)} · walking with you`
-    : `😿 Hungry · feed it to get ${rentBy(bonus)}`;
+  return happy ? `😊 Happy · ${rentBy(bonus)}` : `😿 Hungry · feed it to get ${rentBy(bonus)}`;
 }
 
 function rentBy(share: number) {

@@ -32,8 +32,6 @@ const SIDE = 40;
 const SHARP = 3;
 const TURNS = 12;
 
-let isAsked = false;
-
 /** Adds golden coins on free land and in the streets. */
 export function install() {
   UPRIGHT.v6Over.after('golden coins', (surface, view) => {
@@ -56,10 +54,8 @@ export function install() {
   });
 }
 
-/** New players see no coins until they own a plot, unless they search for one. */
 function coinsNow() {
-  const isOpen = !ZEZO.world && !ZEZO.moving && (ZEZO.me?.tiles || isAsked);
-  return isOpen ? STREETS.coins : [];
+  return ZEZO.world || ZEZO.moving ? [] : STREETS.coins;
 }
 
 /** Enlarges coins when zoomed out, so that a finger can hit them. */
@@ -119,7 +115,6 @@ async function pickUp(coin: Plot) {
 export async function findCoin() {
   if (!verified()) return join();
   const isHere = placeChecker();
-  isAsked = true;
   if (!(await readCoins())) return toast('Could not load. Try again in a moment.');
   if (!isHere()) return;
   const middle = middleOfView() ?? { x: 35, y: 35 };
