@@ -28,7 +28,7 @@ const REFUSALS: Record<NetRefusal, string> = {
   not_a_shop: 'This agent is a trader. Make a Shopkeeper or Tycoon to run a shop.',
   shop_full: 'A shop holds at most 40 items.',
   not_your_item: 'That item is not yours.',
-  sold: 'That is no longer available.',
+  sold: 'Just sold to someone else.',
   being_sold: 'Someone is buying this right now.',
   many_purchases: '5 things that you bought are still being paid. Try again in a minute.',
   shop_closed: 'This shop is closed right now.',

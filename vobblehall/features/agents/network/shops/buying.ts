@@ -28,7 +28,7 @@ export async function buy({ me }: Network, same: [NetListing, ...NetListing[]], 
     return followPart('.netlink');
   }
   if (!(await mayCost(me.wallet, name, price, button))) return;
-  const text = `The ${name} is kept for you while it is paid on ${chainName()}. That takes about a minute.`;
+  const text = `Bought. It is settled on ${chainName()} within a minute, then it is in your furniture.`;
   if (await zezoAct('net_buy', { p_listing: id, p_same: same.map((one) => one.id) }, text, button))
     await matchOrders();
 }

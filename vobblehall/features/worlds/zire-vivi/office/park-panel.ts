@@ -28,7 +28,7 @@ export function screen(body: HTMLElement) {
   const { view } = PARK;
   if (view) return view.mine ? showOwn(body, view) : showOthers(body, view);
   headOf(body, '🎢 My Zire Vivi', ABOUT);
-  const place = el('div', 'cwait');
+  const place = el('p', 'cnone', 'Opening the park…');
   body.append(place);
   pkLoad().catch(() => {
     place.remove();
