@@ -17,8 +17,8 @@ export function isGround(code: string) {
 const GREEN = ['suburbs', 'hills'];
 
 export function suitsZone({ zone }: Pick<CatalogItem, 'zone'>, x: number, y: number) {
-  const here = zoneXY(x, y);
-  return !zone || here === zone || (zone === 'green' && GREEN.includes(here));
+  const plotZone = zoneXY(x, y);
+  return !zone || plotZone === zone || (zone === 'green' && GREEN.includes(plotZone));
 }
 
 /** Homes, shops and services need a street or a road next to them. */
@@ -41,9 +41,9 @@ const upgradeShares = [0.5, 0.75, 1];
 export const MAX_UPGRADES = upgradeShares.length;
 
 /** The price of upgrading a shop from `upgrades` to `wanted`, by default to the next one. */
-export function upgradeCost(item: CatalogItem, upgrades: number, wanted = upgrades + 1) {
-  if (wanted > MAX_UPGRADES) return Number.POSITIVE_INFINITY;
-  const steps = upgradeShares.slice(upgrades, wanted).map((share) => Math.round(item.cost * share));
+export function upgradeCost(item: CatalogItem, upgrades: number, target = upgrades + 1) {
+  if (target > MAX_UPGRADES) return Number.POSITIVE_INFINITY;
+  const steps = upgradeShares.slice(upgrades, target).map((share) => Math.round(item.cost * share));
   return steps.reduce((sum, step) => sum + step, 0);
 }
 

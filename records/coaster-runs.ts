@@ -18,8 +18,8 @@ interface Track {
 const laid = new Map<TrackRide, Track>();
 
 function trackOf(ride: TrackRide) {
-  const known = laid.get(ride);
-  if (known) return known;
+  const cached = laid.get(ride);
+  if (cached) return cached;
   const places = Array.from({ length: STEPS }, (_, step) => placeThrough(TRACKS[ride], step / STEPS));
   const parts = places.map((place, step) => {
     const next = places[(step + 1) % STEPS] ?? place;

@@ -189,8 +189,8 @@ type Tile = 'blocked' | Front | undefined;
 const plans = new Map<RoomKey, Map<string, Tile>>();
 
 function planOf(key: RoomKey) {
-  const known = plans.get(key);
-  if (known) return known;
+  const cached = plans.get(key);
+  if (cached) return cached;
   const plan = new Map<string, Tile>();
   for (const { code, front, i, j, w, d } of ROOMS[key].f) {
     if (code === 'fu_rug') continue;

@@ -7,8 +7,8 @@ test.each(rides)('the way through %s closes without a jump, and no picture is le
   const steps = Array.from({ length: 400 }, (_, step) => courseAt(ride, step / 400));
   for (const [index, { place, facing }] of steps.entries()) {
     const next = steps[(index + 1) % steps.length] ?? steps[0];
-    const gone = Math.hypot(...place.map((value, axis) => (next?.place[axis] ?? 0) - value));
-    expect(gone).toBeLessThan(1);
+    const distance = Math.hypot(...place.map((value, axis) => (next?.place[axis] ?? 0) - value));
+    expect(distance).toBeLessThan(1);
     expect([0, 1, 15]).toContain(((next?.facing ?? 0) - facing + 16) % 16);
   }
 });

@@ -25,13 +25,13 @@ const definition = defineChain({ id, name: 'Test', nativeCurrency, rpcUrls: { de
 
 /** Several machines may share these blocks, like the servers of a city. */
 export function blocksInMemory(): Blocks {
-  const kept: Block[] = [];
+  const stored: Block[] = [];
   return {
-    since: async (number) => kept.slice(number),
-    keep: async (number, block) => number === kept.length && kept.push(block) > 0,
-    at: async (number) => kept[number],
-    with: async (transaction) => kept.find(({ receipt }) => receipt?.transactionHash === transaction),
-    logs: async (from, to) => kept.slice(from, to + 1).flatMap(({ receipt }) => receipt?.logs ?? []),
+    since: async (number) => stored.slice(number),
+    keep: async (number, block) => number === stored.length && stored.push(block) > 0,
+    at: async (number) => stored[number],
+    with: async (transaction) => stored.find(({ receipt }) => receipt?.transactionHash === transaction),
+    logs: async (from, to) => stored.slice(from, to + 1).flatMap(({ receipt }) => receipt?.logs ?? []),
   };
 }
 

@@ -82,8 +82,8 @@ function rulesWith(added: Partial<Rules>): Rules {
 }
 
 export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: TestFeature = {}) {
-  const known: Record<string, Procedure> = { ...procedures, ...madeUp };
-  const calls = new Set(Object.keys({ ...known, ...functions }));
+  const all: Record<string, Procedure> = { ...procedures, ...madeUp };
+  const calls = new Set(Object.keys({ ...all, ...functions }));
   let city: CityCopy;
   let database: Database;
   let store: Store;
@@ -121,24 +121,24 @@ export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: 
   });
 
   function callerOf(id: string, session?: Session) {
-    const doors = Object.entries(known).map(([name, procedure]) => [
+    const doors = Object.entries(all).map(([name, procedure]) => [
       name,
       async (args = {}) => {
-        const given = check(procedure.shape, args);
+        const checked = check(procedure.shape, args);
         const transaction = procedure.readsOnly ? store.reading : store.atomic;
-        const answer = await transaction((call) => procedure.run(call, given, settings), session);
+        const answer = await transaction((call) => procedure.run(call, checked, settings), session);
         if (procedure.afterwards)
-          await store.atomic(async (call) => procedure.afterwards?.(call, given), session);
+          await store.atomic(async (call) => procedure.afterwards?.(call, checked), session);
         return answer;
       },
     ]);
     return { ...Object.fromEntries(doors), id } as Caller;
   }
 
-  async function signIn(kind: 'x' | 'email', wanted?: string) {
+  async function signIn(kind: 'x' | 'email', wantedName?: string) {
     const session = await store.atomic(async (call) => {
       const account = await call.one<{ id: string }>`insert into accounts (kind, wanted)
-        values (${kind}, ${wanted}) returning id`;
+        values (${kind}, ${wantedName}) returning id`;
       return call.one<Session>`insert into sessions (account, refresh_token)
         values (${account?.id}, ${account?.id}) returning *`;
     });
@@ -172,7 +172,7 @@ export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: 
         (call) => call.one<Session>`select sessions.id, account from sessions join players using (account)
           where players.id = ${player.id}`,
       );
-      const procedure = known[name] as Procedure;
+      const procedure = all[name] as Procedure;
       const trying = store.atomic(async (call) => {
         await procedure.run(call, check(procedure.shape, args), settings);
         throw new Rollback();

@@ -4,6 +4,6 @@ import type { testCity } from './city.ts';
 
 /** A player's new notices, latest first. */
 export async function newNoticesOf(city: ReturnType<typeof testCity>, { id }: { id: string }) {
-  const told = await city.atomic((call) => newNotices(call, { id } as Player));
-  return told.map(({ text }) => text);
+  const notices = await city.atomic((call) => newNotices(call, { id } as Player));
+  return notices.map(({ text }) => text);
 }

@@ -28,11 +28,11 @@ export async function startServer(env: NodeJS.ProcessEnv) {
   server.stderr?.on('data', (text) => {
     complaints += text;
   });
-  let said = '';
+  let output = '';
   const address = await new Promise<string>((ready, failed) => {
     server.stdout?.on('data', (text) => {
-      said += text;
-      const [open] = /http:\/\/[^/]+/.exec(said) ?? [];
+      output += text;
+      const [open] = /http:\/\/[^/]+/.exec(output) ?? [];
       if (open) ready(open);
     });
     server.once('close', () => failed(new Error(complaints.trim())));
@@ -56,14 +56,14 @@ export async function startServer(env: NodeJS.ProcessEnv) {
     ask,
     process: server.pid,
     /** The address of the local mail page. */
-    mails: () => /\/outside\/mail\S+/.exec(said)?.[0] ?? '',
+    mails: () => /\/outside\/mail\S+/.exec(output)?.[0] ?? '',
     /**
      * Advances the clock by some seconds, either for the whole city, whose due jobs then run, or only on its chain, to
      * unlock something. The database's own clock doesn't change.
      */
-    async advance(seconds: number, where: 'city' | 'chain') {
+    async advance(seconds: number, clock: 'city' | 'chain') {
       const done = new Promise((answer) => server.once('message', answer));
-      server.send({ seconds, where });
+      server.send({ seconds, where: clock });
       await done;
     },
     /** The server's error log, without errors of pages and warnings about slow requests. */

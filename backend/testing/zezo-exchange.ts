@@ -79,8 +79,8 @@ export function tradingIn(city: ReturnType<typeof testCity>) {
       { korl = 0, perDay = 5000 }: { korl?: number; perDay?: number } = {},
     ) {
       const factory = { address: chain.contracts.agentWallets, abi: AgentWalletsAbi } as const;
-      const whose = [owner.account.address, salt] as const;
-      const address = await owner.readContract({ ...factory, functionName: 'predict', args: whose });
+      const accountKey = [owner.account.address, salt] as const;
+      const address = await owner.readContract({ ...factory, functionName: 'predict', args: accountKey });
       const limit = parseEther(String(perDay));
       const args = [salt, 'Agent', limit, limit, monthFrom(chain.now())] as const;
       await owner.writeContract({ ...factory, gas, functionName: 'create', args });

@@ -4,8 +4,8 @@ export const HQ_LEVELS = [25_000, 75_000, 200_000, 500_000, 1_200_000];
 /** Added to every member's rent by each level, as a share. */
 export const HQ_RENT = 0.02;
 
-export function hqLevel(given: number) {
-  return HQ_LEVELS.filter((needed) => given >= needed).length;
+export function hqLevel(coins: number) {
+  return HQ_LEVELS.filter((needed) => coins >= needed).length;
 }
 
 export const MIN_DONATION = 100;

@@ -15,8 +15,8 @@ export const NEW_CLOTHES: AvatarLook = {
 export const NEW_WRAP: Wrap = { c1: '#3a6df0', c2: '#ffd23f', p: 'racing' };
 
 /** An avatar's look without the skin, which clothes don't change. Undefined if it is invalid. */
-export function clothesFrom(given: unknown): AvatarLook | undefined {
-  const look = lookFrom(given);
+export function clothesFrom(input: unknown): AvatarLook | undefined {
+  const look = lookFrom(input);
   if (!look) return undefined;
   const { skin: _, ...clothes } = look;
   return clothes;

@@ -1,8 +1,8 @@
-export function isIntegerBetween(given: unknown, least: number, most: number): given is number {
-  return Number.isInteger(given) && Number(given) >= least && Number(given) <= most;
+export function isIntegerBetween(input: unknown, least: number, most: number): input is number {
+  return Number.isInteger(input) && Number(input) >= least && Number(input) <= most;
 }
 
 /** Returns `given` if the list contains it, else the fallback. */
-export function oneOf<Value>(list: readonly Value[], given: unknown, otherwise = list[0] as Value) {
-  return list.includes(given as Value) ? (given as Value) : otherwise;
+export function oneOf<Value>(list: readonly Value[], input: unknown, otherwise = list[0] as Value) {
+  return list.includes(input as Value) ? (input as Value) : otherwise;
 }

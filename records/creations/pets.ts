@@ -22,8 +22,8 @@ const NEW_PET: Pet = {
 };
 
 /** Reads a pet. Defaults replace invalid fields. */
-export function petFrom(given: unknown): Pet {
-  const { t, a, bg, ...more } = Object(given) as Record<string, unknown>;
+export function petFrom(input: unknown): Pet {
+  const { t, a, bg, ...more } = Object(input) as Record<string, unknown>;
   return {
     ...NEW_PET,
     ...coloursOf(more, 'c1', 'c2'),

@@ -24,8 +24,8 @@ export interface CardWords {
 export const NEW_CARD: CardWords = { title: '', sub: '', stars: 3, rar: 'RARE', bg: 2 };
 
 /** Reads the texts of a card. Defaults replace invalid fields. */
-export function cardFrom(given: unknown): CardWords {
-  const { title, sub, stars, rar, bg, bare } = Object(given) as Record<string, unknown>;
+export function cardFrom(input: unknown): CardWords {
+  const { title, sub, stars, rar, bg, bare } = Object(input) as Record<string, unknown>;
   const wordsOf = (text: unknown) => (typeof text === 'string' ? truncate(text, MAX_TEXT_LENGTH) : '');
   return {
     title: wordsOf(title),

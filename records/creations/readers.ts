@@ -13,7 +13,7 @@ import { readTune } from './tunes.ts';
 import { readUploadedRender } from './uploaded-renders.ts';
 
 /** Picks the fields of a work's data from untrusted input. Returns null if it is invalid. */
-export type Reader = (given: Record<string, unknown>) => CreationData | null;
+export type Reader = (input: Record<string, unknown>) => CreationData | null;
 
 /** By category, shared by the page and the server. Works of other categories can't be saved. */
 const READERS = new Map<string, Reader>([
@@ -31,8 +31,8 @@ const READERS = new Map<string, Reader>([
   ...RENDERS.map((cat): [string, Reader] => [cat, readRender]),
 ]);
 
-export function readWork(kind: WorkKind, given: unknown) {
-  const data = Object(given) as Record<string, unknown>;
+export function readWork(kind: WorkKind, input: unknown) {
+  const data = Object(input) as Record<string, unknown>;
   return READERS.get(crCat({ kind, data }))?.(data) ?? null;
 }
 

@@ -19,8 +19,8 @@ export interface Ride extends Wrap {
 const NEW_RIDE: Ride = { t: 'car', c1: '#e84142', c2: '#ffffff', p: 'stripe', bg: OCEAN };
 
 /** Reads the colours of a work. The values of `start` replace invalid ones. */
-export function wrapFrom(given: unknown, start: Wrap): Wrap {
-  const { p, ...more } = Object(given) as Record<string, unknown>;
+export function wrapFrom(input: unknown, start: Wrap): Wrap {
+  const { p, ...more } = Object(input) as Record<string, unknown>;
   const { c1, c2 } = start;
   return {
     c1,
@@ -30,11 +30,11 @@ export function wrapFrom(given: unknown, start: Wrap): Wrap {
   };
 }
 
-export function rideFrom(given: unknown): Ride {
-  const { t, bg } = Object(given) as Record<string, unknown>;
+export function rideFrom(input: unknown): Ride {
+  const { t, bg } = Object(input) as Record<string, unknown>;
   return {
     t: oneOf(RIDES, t, NEW_RIDE.t),
-    ...wrapFrom(given, NEW_RIDE),
+    ...wrapFrom(input, NEW_RIDE),
     bg: readBackdrop(bg) ?? OCEAN,
   };
 }

@@ -37,8 +37,8 @@ export interface Sign {
 const NEW_SIGN: Sign = { sh: 'board', t1: '', t2: '', ic: '🏙️', bg: '#e84142', fg: '#ffffff' };
 
 /** Reads a sign. Defaults replace invalid fields. */
-export function signFrom(given: unknown): Sign {
-  const { sh, t1, t2, ic, ...more } = Object(given) as Record<string, unknown>;
+export function signFrom(input: unknown): Sign {
+  const { sh, t1, t2, ic, ...more } = Object(input) as Record<string, unknown>;
   return {
     ...NEW_SIGN,
     ...coloursOf(more, 'bg', 'fg'),
@@ -49,8 +49,8 @@ export function signFrom(given: unknown): Sign {
   };
 }
 
-function lineOf(given: unknown, most: number) {
-  return typeof given === 'string' ? truncate(given, most) : '';
+function lineOf(input: unknown, most: number) {
+  return typeof input === 'string' ? truncate(input, most) : '';
 }
 
 export function readSign({ sign }: Record<string, unknown>) {

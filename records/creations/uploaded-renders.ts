@@ -4,8 +4,8 @@ import { isSide } from './photos.ts';
 export const SUBJECTS = ['house', 'interior', 'building', 'vehicle', 'character', 'scene'] as const;
 export type Subject = (typeof SUBJECTS)[number];
 
-export function subjectFrom(given: unknown): Subject {
-  return oneOf(SUBJECTS, given);
+export function subjectFrom(input: unknown): Subject {
+  return oneOf(SUBJECTS, input);
 }
 
 /** Reads a picture from a 3D tool: its subject and its size. */

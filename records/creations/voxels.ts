@@ -52,10 +52,10 @@ export function vxSet(model: VoxelModel, x: number, y: number, z: number, value:
 
 /** Returns the index of a pair, and adds it if it is new. If the palette is full, returns the last index. */
 export function vxPal({ p }: VoxelModel, colour: string, material: Material = 'matte') {
-  const wanted = colour.toLowerCase();
-  const known = p.findIndex((pair) => pair?.[0] === wanted && pair[1] === material);
+  const hex = colour.toLowerCase();
+  const known = p.findIndex((pair) => pair?.[0] === hex && pair[1] === material);
   if (known > 0) return known;
-  return p.length > MOST_PAIRS ? MOST_PAIRS : p.push([wanted, material]) - 1;
+  return p.length > MOST_PAIRS ? MOST_PAIRS : p.push([hex, material]) - 1;
 }
 
 export function vxCopy(model: VoxelModel): VoxelModel {
@@ -125,8 +125,8 @@ export function vxDec(text: VoxelText): VoxelModel {
 }
 
 /** Picks a model from untrusted input. Returns null if it is invalid. */
-export function readVoxels(given: unknown): VoxelText | null {
-  const { s, p, d } = Object(given) as Record<string, unknown>;
+export function readVoxels(input: unknown): VoxelText | null {
+  const { s, p, d } = Object(input) as Record<string, unknown>;
   const size = Object.values(MODEL_SIZES).find((known) => Array.isArray(s) && known.join() === s.join());
   const isFull = size && typeof d === 'string' && d.length <= size[0] * size[1] * size[2];
   if (!isFull || !/^[.\d]*[a-z][.a-z\d]*$/i.test(d)) return null;
@@ -134,8 +134,8 @@ export function readVoxels(given: unknown): VoxelText | null {
   return { s: [...size] as VoxelSize, p: p.map(([colour, material]) => [colour, material]), d };
 }
 
-function isPair(given: unknown): given is VoxelPair {
-  if (!Array.isArray(given) || given.length !== 2) return false;
-  const [colour, material] = given;
+function isPair(input: unknown): input is VoxelPair {
+  if (!Array.isArray(input) || input.length !== 2) return false;
+  const [colour, material] = input;
   return typeof colour === 'string' && /^#[0-9a-f]{6}$/.test(colour) && MATERIALS.includes(material);
 }

@@ -58,8 +58,8 @@ export function storeysOf(design: HouseDesign): HouseLevel[] {
 }
 
 /** Picks a design from untrusted input. Returns null if any part is invalid. */
-export function readHouse(given: unknown): HouseDesign | null {
-  const { wc, roof, l2, l3, l4, ...ground } = Object(given) as Record<string, unknown>;
+export function readHouse(input: unknown): HouseDesign | null {
+  const { wc, roof, l2, l3, l4, ...ground } = Object(input) as Record<string, unknown>;
   const storeys = [ground, l2, l3, l4].map((level) => (level === undefined ? undefined : readLevel(level)));
   const look = readRoof(roof);
   if (storeys.includes(null) || look === null || !(wc === undefined || isColour(wc))) return null;
@@ -77,16 +77,16 @@ function isColour(value: unknown): value is string {
   return typeof value === 'string' && /^#[0-9a-f]{6}$/i.test(value);
 }
 
-function readRoof(given: unknown): HouseDesign['roof'] | null {
-  if (given === undefined) return undefined;
-  const { s, c } = Object(given) as Record<string, unknown>;
+function readRoof(input: unknown): HouseDesign['roof'] | null {
+  if (input === undefined) return undefined;
+  const { s, c } = Object(input) as Record<string, unknown>;
   if (!(s === undefined || ROOF_STYLES.includes(s as RoofStyle)) || !(c === undefined || isColour(c)))
     return null;
   return { ...(s !== undefined && { s: s as RoofStyle }), ...(c !== undefined && { c }) };
 }
 
-function readLevel(given: unknown): HouseLevel | null {
-  const { w = [], o = [], f = [], g = [] } = Object(given) as Record<string, unknown>;
+function readLevel(input: unknown): HouseLevel | null {
+  const { w = [], o = [], f = [], g = [] } = Object(input) as Record<string, unknown>;
   const level = {
     w: readAll(w, isWall, 3),
     o: readAll(o, isOpening, 3),
@@ -97,10 +97,10 @@ function readLevel(given: unknown): HouseLevel | null {
 }
 
 /** Returns the list if all entries are valid, and no two share a position, which is their first `place` elements. */
-function readAll(given: unknown, fits: (entry: unknown[]) => boolean, place: number) {
-  if (!Array.isArray(given) || !given.every((entry) => Array.isArray(entry) && fits(entry))) return null;
-  const places = new Set(given.map((entry: unknown[]) => entry.slice(0, place).join()));
-  return places.size === given.length ? given : null;
+function readAll(input: unknown, fits: (entry: unknown[]) => boolean, place: number) {
+  if (!Array.isArray(input) || !input.every((entry) => Array.isArray(entry) && fits(entry))) return null;
+  const places = new Set(input.map((entry: unknown[]) => entry.slice(0, place).join()));
+  return places.size === input.length ? input : null;
 }
 
 function isWithin(value: unknown, most: number) {

@@ -35,8 +35,8 @@ export function isDesigned({ code }: Pick<CatalogItem, 'code'>) {
 }
 
 /** Picks a design from untrusted input. Returns null if it is invalid. */
-export function readDesign(given: unknown): SimpleHouseDesign | null {
-  const { g, f, w, r } = Object(given) as Record<string, unknown>;
+export function readDesign(input: unknown): SimpleHouseDesign | null {
+  const { g, f, w, r } = Object(input) as Record<string, unknown>;
   const hasCells = typeof g === 'string' && /^[.rgp]{64}$/.test(g);
   if (!hasCells || !FLOORS.includes(f as number)) return null;
   if (!WALLS.includes(w as string) || !ROOFS.includes(r as string)) return null;

@@ -101,14 +101,14 @@ function whyNotThere(plots: readonly Point[], seeker: LandSeeker) {
   const { own } = seeker;
   // In the middle of a block, a newcomer couldn't build anything that earns coins.
   if (!own.length) return hasStreet(plots, seeker) ? null : 'first_plot_road';
-  if (own.some((mine) => plots.some((plot) => distance(mine, plot) <= 1))) return null;
+  if (own.some((ownPlot) => plots.some((plot) => distance(ownPlot, plot) <= 1))) return null;
   const blocks = new Set(plots.map(({ x, y }) => blockOf(x, y)));
   const ownHere = own.filter(({ x, y }) => blocks.has(blockOf(x, y)));
   if (!ownHere.length) return exceedsNeighbourhoodLimit(plots, seeker) ? 'area_limit' : null;
   // Players without room to grow may continue elsewhere in the neighbourhood. Only decorations fit without a street.
   const isRoom = (plot: Point) =>
     isFree(plot, seeker) && hasStreet([plot], seeker) && !whyNotOwn([plot], seeker);
-  return ownHere.some((mine) => surroundingPlots(mine).some(isRoom)) ? 'not_adjacent' : null;
+  return ownHere.some((ownPlot) => surroundingPlots(ownPlot).some(isRoom)) ? 'not_adjacent' : null;
 }
 
 /** Returns an error code if the player can't own this much more land here. */
@@ -122,7 +122,8 @@ function whyNotOwn(plots: readonly Point[], { own, mostPlots, isInDebt, district
 export function whyNotTakeOver(plots: readonly Point[], seeker: LandSeeker) {
   const blocks = new Set(plots.map(({ x, y }) => blockOf(x, y)));
   const isNear = seeker.own.some(
-    (mine) => blocks.has(blockOf(mine.x, mine.y)) || plots.some((plot) => distance(mine, plot) <= 1),
+    (ownPlot) =>
+      blocks.has(blockOf(ownPlot.x, ownPlot.y)) || plots.some((plot) => distance(ownPlot, plot) <= 1),
   );
   return (
     whyNotOwn(plots, seeker) ?? (!isNear && exceedsNeighbourhoodLimit(plots, seeker) ? 'area_limit' : null)

@@ -51,9 +51,9 @@ const PLACES = {
 const COLOURS = ['hairc', 'topc', 'legsc', 'shoec'] as const;
 
 /** Picks the fields of a look from untrusted input. Undefined if one is invalid. */
-export function lookFrom(given: unknown): AvatarLook | undefined {
-  if (typeof given !== 'object' || given === null || Array.isArray(given)) return undefined;
-  const fields = new Map(Object.entries(given));
+export function lookFrom(input: unknown): AvatarLook | undefined {
+  if (typeof input !== 'object' || input === null || Array.isArray(input)) return undefined;
+  const fields = new Map(Object.entries(input));
   const look: Record<string, unknown> = {};
   for (const [name, count] of Object.entries(PLACES)) {
     const place = fields.get(name);

@@ -14,8 +14,8 @@ export const WORTH = {
 export function earlyBird(week: string, bell: Date, now: Date) {
   const from = Date.parse(`${week}T13:00Z`);
   if (now.getTime() <= from) return 1;
-  const passed = (now.getTime() - from) / (bell.getTime() - from);
-  return Math.max(0.25, Math.round((1 - 0.75 * passed) * 100) / 100);
+  const elapsed = (now.getTime() - from) / (bell.getTime() - from);
+  return Math.max(0.25, Math.round((1 - 0.75 * elapsed) * 100) / 100);
 }
 
 /** A row of `vobble_rounds`: a week of the race. */

@@ -74,6 +74,6 @@ export function whyNotOnIsland(
   if (owned.length + ordered.length + points.length > ISLAND_PLOTS) return 'island_full';
   // Ordered plots may never be paid for, so new ones can't rely on touching them.
   const own = owned.length ? owned : ordered;
-  const isBeside = own.some((mine) => points.some((point) => distance(mine, point) <= 1));
+  const isBeside = own.some((plot) => points.some((point) => distance(plot, point) <= 1));
   return !own.length || isBeside ? null : 'island_apart';
 }

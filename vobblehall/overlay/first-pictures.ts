@@ -16,9 +16,9 @@ if (opensCity) {
 
 /** Resolves when the game's code has loaded, which the page has requested by the same link. */
 function codeCame() {
-  const asked = document.querySelector<HTMLLinkElement>('link[rel="modulepreload"]');
-  if (!asked) return Promise.resolve();
-  const link = asked.cloneNode() as HTMLLinkElement;
+  const preload = document.querySelector<HTMLLinkElement>('link[rel="modulepreload"]');
+  if (!preload) return Promise.resolve();
+  const link = preload.cloneNode() as HTMLLinkElement;
   return new Promise<unknown>((done) => {
     link.onload = link.onerror = done;
     document.head.append(link);

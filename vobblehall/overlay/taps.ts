@@ -21,8 +21,8 @@ export function showTaps(canvas: HTMLElement) {
 }
 
 function isTap(from: PointerEvent, to: PointerEvent) {
-  const way = Math.hypot(to.clientX - from.clientX, to.clientY - from.clientY);
-  return way < WAY && to.timeStamp - from.timeStamp < TIME;
+  const distance = Math.hypot(to.clientX - from.clientX, to.clientY - from.clientY);
+  return distance < WAY && to.timeStamp - from.timeStamp < TIME;
 }
 
 function ring(layer: HTMLElement, { clientX, clientY }: PointerEvent) {

@@ -46,8 +46,8 @@ function onIphone(dialog: HTMLDialogElement) {
   const isWalletApp = ethereum && ethereum !== testWallet?.provider;
   const isSafari = !/CriOS|FxiOS|EdgiOS|OPiOS/.test(navigator.userAgent) && !isWalletApp;
   if (!isSafari) {
-    const way = `Open ${location.host}/vobblehall in *Safari*, then *Share* and *Add to Home Screen*.`;
-    return [text, withBold(el('p'), way), close];
+    const instructions = `Open ${location.host}/vobblehall in *Safari*, then *Share* and *Add to Home Screen*.`;
+    return [text, withBold(el('p'), instructions), close];
   }
   const steps = el('ol');
   steps.append(

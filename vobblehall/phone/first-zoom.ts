@@ -9,6 +9,6 @@ export function firstZoom() {
   const map = $('ccv');
   if (!map) return;
   lss('korl-city-z0', 1);
-  const wanted = Math.min(innerWidth, innerHeight) < 500 ? 0.62 : 0.5;
-  if (zoom < wanted) city().zoomAt(map.clientWidth / 2, map.clientHeight / 2, wanted);
+  const startZoom = Math.min(innerWidth, innerHeight) < 500 ? 0.62 : 0.5;
+  if (zoom < startZoom) city().zoomAt(map.clientWidth / 2, map.clientHeight / 2, startZoom);
 }

@@ -31,9 +31,9 @@ export function section(body: HTMLElement, caption: string) {
 }
 
 export function button(part: HTMLElement, text: string, press: () => void, classes = 'btn') {
-  const made = el('button', classes, text);
-  made.type = 'button';
-  made.onclick = press;
-  part.append(made);
-  return made;
+  const element = el('button', classes, text);
+  element.type = 'button';
+  element.onclick = press;
+  part.append(element);
+  return element;
 }

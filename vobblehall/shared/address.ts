@@ -5,8 +5,8 @@ export const KEY = SETTINGS.apiKey;
 export const COIN = '/vobblehall/pictures/coin.webp';
 
 /** Drops arguments that only our own server knows. Other backends would refuse them. */
-export function forOwnServer<Given extends object>(given: Given): Partial<Given> {
-  return SB === location.origin ? given : {};
+export function forOwnServer<Given extends object>(options: Given): Partial<Given> {
+  return SB === location.origin ? options : {};
 }
 
 export function addressOf(request: RequestInfo | URL) {

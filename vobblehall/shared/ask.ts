@@ -98,21 +98,21 @@ function open<T>(
   dialog.showModal();
   dialog.querySelector('input')?.select();
   return new Promise<T | null>((answer) => {
-    let given: T | null = null;
+    let result: T | null = null;
     form.onsubmit = (event) => {
       event.preventDefault();
       const pressed = event.submitter as HTMLButtonElement | null;
       const found = read(pressed?.value ?? '');
       if (found === undefined) return;
-      given = found;
+      result = found;
       dialog.close();
     };
     dialog.onclose = () => {
       // Without a "no" button, the player has to answer, so Escape and a phone's back button reopen the dialog.
-      if (!no && given === null) return dialog.showModal();
+      if (!no && result === null) return dialog.showModal();
       dialog.remove();
       openQuestions.delete(question);
-      answer(given);
+      answer(result);
     };
   });
 }

@@ -4,8 +4,8 @@ export function cityNow() {
 }
 
 /** Corrects the city's time by a timestamp from the server, taken between `askedAt` and now. */
-export function heardTime(told: string | null, askedAt: number) {
-  const time = Date.parse(told ?? '');
+export function heardTime(serverTime: string | null, askedAt: number) {
+  const time = Date.parse(serverTime ?? '');
   if (!time) return;
   const [least, most] = [time - Date.now(), time - askedAt];
   globalThis.korlAhead = Math.min(Math.max(globalThis.korlAhead ?? 0, least), most);

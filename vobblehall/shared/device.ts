@@ -29,7 +29,7 @@ export function rid() {
 
 /** The device's id, to which a guest's name is bound. */
 export function device() {
-  const known = ls<string | null>('korl-device', null) ?? rid();
-  lss('korl-device', known);
-  return known;
+  const id = ls<string | null>('korl-device', null) ?? rid();
+  lss('korl-device', id);
+  return id;
 }

@@ -5,12 +5,12 @@ import { fetchWithTimeout } from './fetch-with-timeout.ts';
 export async function askEdge<Answer>(
   name: string,
   body: object,
-  who: Record<string, string> = {},
+  identity: Record<string, string> = {},
 ): Promise<Answer> {
-  const headers = { apikey: KEY, 'Content-Type': 'application/json', ...who };
+  const headers = { apikey: KEY, 'Content-Type': 'application/json', ...identity };
   const request = { method: 'POST', headers, body: JSON.stringify(body) };
   const answer = await fetchWithTimeout(`${SB}/functions/v1/${name}`, request);
-  const told = await answer.json();
-  if (!answer.ok) throw new Error(told.error ?? 'failed');
-  return told;
+  const result = await answer.json();
+  if (!answer.ok) throw new Error(result.error ?? 'failed');
+  return result;
 }

@@ -8,10 +8,10 @@ export function el<K extends keyof HTMLElementTagNameMap>(
   classes?: string | null,
   text?: string | number | null,
 ) {
-  const made = document.createElement(tag);
-  if (classes) made.className = classes;
-  if (text != null) made.textContent = String(text);
-  return made;
+  const element = document.createElement(tag);
+  if (classes) element.className = classes;
+  if (text != null) element.textContent = String(text);
+  return element;
 }
 
 /** Updates a status line, if there is one. */
@@ -38,7 +38,7 @@ export function updateLines(list: HTMLElement, lines: readonly HTMLElement[]) {
 }
 
 /** Selects the translation of an English text that has several meanings. */
-export function markMeaning(within: HTMLElement, text: string, meant: string) {
+export function markMeaning(within: HTMLElement, text: string, meaning: string) {
   for (const part of within.querySelectorAll<HTMLElement>('button, h4, span, small'))
-    if (part.textContent === text) part.dataset.meant = meant;
+    if (part.textContent === text) part.dataset.meant = meaning;
 }

@@ -34,8 +34,8 @@ export function unbroken(text: string) {
 }
 
 /** Such as "1 vote" or "1,200 votes". */
-export function counted(count: number, what: string) {
-  return `${pts(count)} ${what}${count === 1 ? '' : 's'}`;
+export function counted(count: number, noun: string) {
+  return `${pts(count)} ${noun}${count === 1 ? '' : 's'}`;
 }
 
 /** Abbreviates an amount, such as 1.2M or 350K. */

@@ -1,13 +1,13 @@
 /** Caches the answer of `ask` for some milliseconds. Failures aren't cached. */
 export function memoize<T>(ask: () => Promise<T>, milliseconds: number) {
-  let kept: { answer: Promise<T>; at: number } | undefined;
+  let cached: { answer: Promise<T>; at: number } | undefined;
   return () => {
-    if (kept && Date.now() - kept.at < milliseconds) return kept.answer;
-    const asked = { answer: ask(), at: Date.now() };
-    kept = asked;
-    asked.answer.catch(() => {
-      if (kept === asked) kept = undefined;
+    if (cached && Date.now() - cached.at < milliseconds) return cached.answer;
+    const fresh = { answer: ask(), at: Date.now() };
+    cached = fresh;
+    fresh.answer.catch(() => {
+      if (cached === fresh) cached = undefined;
     });
-    return asked.answer;
+    return fresh.answer;
   };
 }

@@ -2,26 +2,29 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { hasInvalidNumber, type NumberRules, numberIn, setText, takeNumbers } from './number-input.ts';
 
 /** The messages shown beside the field. */
-let asked: { textContent: string }[];
+let questions: { textContent: string }[];
 
 beforeEach(() => {
-  asked = [];
+  questions = [];
   const question = () => {
-    const made = { textContent: '', remove: () => asked.splice(asked.indexOf(made), 1) };
-    return made;
+    const element = { textContent: '', remove: () => questions.splice(questions.indexOf(element), 1) };
+    return element;
   };
   vi.stubGlobal('document', { createElement: question });
 });
 afterEach(() => vi.unstubAllGlobals());
 
-function fieldWith(value: string, wanted: NumberRules) {
-  const place = { querySelector: () => null, append: (question: (typeof asked)[0]) => asked.push(question) };
+function fieldWith(value: string, rules: NumberRules) {
+  const place = {
+    querySelector: () => null,
+    append: (question: (typeof questions)[0]) => questions.push(question),
+  };
   return takeNumbers(
     Object.assign(new EventTarget(), {
       ...{ value, ariaInvalid: 'false', classList: { toggle() {} }, focus() {}, select() {} },
       closest: (selector: string) => (selector === '.cfield' ? place : null),
     }) as unknown as HTMLInputElement,
-    wanted,
+    rules,
   );
 }
 
@@ -31,11 +34,11 @@ test.each([
   ['', {}, 'Write a number, like 1,500.'],
   ['0', { empty: 0 }, 'Write a number above 0.'],
   ['20', { least: 1, most: 10 }, 'The most is 10.'],
-])('a field asks about "%s", until a button fills in a number', (value, wanted, question) => {
-  const field = fieldWith(value, wanted);
+])('a field asks about "%s", until a button fills in a number', (value, rules, question) => {
+  const field = fieldWith(value, rules);
   expect([hasInvalidNumber(field), numberIn(field)]).toEqual([true, Number.NaN]);
-  expect(asked.map(({ textContent }) => textContent)).toEqual([question]);
+  expect(questions.map(({ textContent }) => textContent)).toEqual([question]);
   setText(field, '5');
   expect([hasInvalidNumber(field), numberIn(field), field.ariaInvalid]).toEqual([false, 5, 'false']);
-  expect(asked).toEqual([]);
+  expect(questions).toEqual([]);
 });

@@ -15,15 +15,15 @@ export interface NumberRules {
 const fields = new WeakMap<Element, NumberRules>();
 
 /** Lets a field accept numbers in the player's notation. Number fields of browsers ignore the page's language. */
-export function takeNumbers(input: HTMLInputElement, wanted: NumberRules) {
-  Object.assign(input, { inputMode: wanted.parts ? 'decimal' : 'numeric', autocomplete: 'off' });
-  fields.set(input, wanted);
+export function takeNumbers(input: HTMLInputElement, rules: NumberRules) {
+  Object.assign(input, { inputMode: rules.parts ? 'decimal' : 'numeric', autocomplete: 'off' });
+  fields.set(input, rules);
   return input;
 }
 
 /** Creates a number field. Passes each change to `keep`: plain digits, or an empty text if it isn't a number. */
-export function numberInput(value: number | string, keep: (plain: string) => void, wanted: NumberRules = {}) {
-  const input = takeNumbers(el('input'), wanted);
+export function numberInput(value: number | string, keep: (plain: string) => void, rules: NumberRules = {}) {
+  const input = takeNumbers(el('input'), rules);
   input.value = swapSigns(String(value));
   input.dataset.kept = '';
   input.oninput = () => keep(isAmbiguous(input.value) ? '' : plainNumber(input.value));
@@ -32,9 +32,9 @@ export function numberInput(value: number | string, keep: (plain: string) => voi
 
 /** The number in a field, or NaN if it isn't valid. */
 export function numberIn(input: HTMLInputElement) {
-  const wanted = fields.get(input) ?? {};
-  if (errorIn(input.value, wanted)) return Number.NaN;
-  return input.value.trim() ? readNumber(input.value) : (wanted.empty ?? Number.NaN);
+  const rules = fields.get(input) ?? {};
+  if (errorIn(input.value, rules)) return Number.NaN;
+  return input.value.trim() ? readNumber(input.value) : (rules.empty ?? Number.NaN);
 }
 
 /** Whether a number field in `place` has an error, which is then shown beside it. `leads` also focuses the field. */
@@ -53,8 +53,8 @@ export function hasInvalidNumber(place: Element | null | undefined, leads = true
 
 /** What is wrong with the number in a field, or an empty text. */
 export function wrongIn(input: HTMLInputElement | HTMLTextAreaElement) {
-  const wanted = fields.get(input);
-  return wanted ? errorIn(input.value, wanted) : '';
+  const rules = fields.get(input);
+  return rules ? errorIn(input.value, rules) : '';
 }
 
 /** Functions that remove the message beside a field. */

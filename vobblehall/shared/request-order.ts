@@ -3,15 +3,15 @@
  * has started. `isNews`: no newer response has arrived.
  */
 export function requestOrder() {
-  let asked = 0;
-  let taken = 0;
+  let lastRequest = 0;
+  let lastAnswer = 0;
   return () => {
-    const question = ++asked;
+    const question = ++lastRequest;
     return {
-      isLatest: () => question === asked,
+      isLatest: () => question === lastRequest,
       isNews() {
-        const isNews = question > taken;
-        if (isNews) taken = question;
+        const isNews = question > lastAnswer;
+        if (isNews) lastAnswer = question;
         return isNews;
       },
     };

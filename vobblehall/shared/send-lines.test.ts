@@ -53,11 +53,11 @@ test.each([
 
 test('a refused line is back in the field before its writer is told', async () => {
   isOffline = true;
-  let seen = '';
+  let shownLines = '';
   const talk = talkTo('@d', () => {
-    seen = talk.field.value;
+    shownLines = talk.field.value;
   });
   talk.say('Hello!');
   await answered();
-  expect(seen).toBe('Hello!');
+  expect(shownLines).toBe('Hello!');
 });

@@ -27,8 +27,8 @@ export function sendLines(
   refused: (error: unknown) => void,
   reader?: string,
 ) {
-  const known = reader === undefined ? undefined : drafts.get(reader);
-  const talk = known ?? { field, words: '', back: [], left: 0, sending: Promise.resolve() };
+  const draft = reader === undefined ? undefined : drafts.get(reader);
+  const talk = draft ?? { field, words: '', back: [], left: 0, sending: Promise.resolve() };
   talk.field = field;
   if (reader !== undefined) {
     drafts.set(reader, talk);

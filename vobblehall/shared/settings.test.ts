@@ -22,8 +22,8 @@ test('saving a setting keeps those of the phone game and of later versions', () 
   const store = stored('{"snd":false,"vib":true,"land":true,"eco":false,"fog":3}');
   expect(settings()).toMatchObject({ lang: 'en', nSnd: true, snd: false, land: true });
   saveSettings({ lang: 'es' });
-  const kept = JSON.parse(store.text ?? '');
-  expect(kept).toMatchObject({ lang: 'es', autoMenu: true, snd: false, land: true, fog: 3 });
+  const saved = JSON.parse(store.text ?? '');
+  expect(saved).toMatchObject({ lang: 'es', autoMenu: true, snd: false, land: true, fog: 3 });
 });
 
 test.each(['{"gfx":1,"lang":null}', 'null', '"es"', '{', '[]'])('%s is no record', (text) => {

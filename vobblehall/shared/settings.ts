@@ -28,9 +28,9 @@ export type ZezoSettings = typeof defaults;
 
 /** The player's choices on this device, with defaults for all others. */
 export function settings(): ZezoSettings {
-  const kept = storedSettings();
+  const stored = storedSettings();
   const chosen = Object.entries(defaults).map(([name, value]) => {
-    const choice = kept[name];
+    const choice = stored[name];
     return [name, typeof choice === typeof value ? choice : value];
   });
   return Object.fromEntries(chosen);

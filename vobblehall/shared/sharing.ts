@@ -21,7 +21,7 @@ export function postAddress(text: string, url?: string) {
 
 /** Returns null if the browser can't create the picture. */
 export async function fileOf(canvas: HTMLCanvasElement, name: string) {
-  const picture = await new Promise<Blob | null>((made) => canvas.toBlob(made, 'image/png'));
+  const picture = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/png'));
   return picture && new File([picture], name, { type: picture.type });
 }
 

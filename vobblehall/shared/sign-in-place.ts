@@ -12,8 +12,8 @@ const STORAGE_KEY = 'korl-signing-in-at';
 /** Stores where the player is, as a sign-in returns to the plain address, without the phone game. */
 export function rememberPlace() {
   const { search, hash } = location;
-  const kept = [PHONE_GAME, PROFILE].flatMap((part) => part.exec(search + hash)?.[1] ?? []);
-  lss(STORAGE_KEY, (kept.length ? `?${kept.join('&')}` : '') + hash);
+  const parameters = [PHONE_GAME, PROFILE].flatMap((part) => part.exec(search + hash)?.[1] ?? []);
+  lss(STORAGE_KEY, (parameters.length ? `?${parameters.join('&')}` : '') + hash);
 }
 
 /** Where the player was before signing in, if they are just returning. Links in mails have a `type`. */

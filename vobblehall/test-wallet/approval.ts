@@ -10,13 +10,13 @@ export interface Question {
   rows: [label: string, value: string][];
 }
 
-let turn: Promise<unknown> = Promise.resolve();
+let lastQuestion: Promise<unknown> = Promise.resolve();
 
 /** Resolves to the index of the choice, or to -1 if the player declines. Shows one question at a time. */
 export function answerTo(question: Question): Promise<number> {
-  const mine = turn.then(() => show(question));
-  turn = mine;
-  return mine;
+  const answer = lastQuestion.then(() => show(question));
+  lastQuestion = answer;
+  return answer;
 }
 
 function show({ title, yes, choices = [], rows }: Question) {

@@ -24,7 +24,7 @@ function tell(event: string, value: unknown) {
 
 const provider: WalletProvider = {
   isMetaMask: false,
-  request: async (asked) => (await wallet()).request(asked),
+  request: async (call) => (await wallet()).request(call),
   on(event, listener) {
     listeners.set(event, (listeners.get(event) ?? new Set()).add(listener));
     return provider;

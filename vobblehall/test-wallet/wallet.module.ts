@@ -10,7 +10,7 @@ import { askAt, fetchPurse, WalletError } from './node.ts';
 import { switches } from './switches.ts';
 
 /** A balance, short enough to stand beside others. */
-const told = (wei: bigint, coin: Payment['coin']) =>
+const amountText = (wei: bigint, coin: Payment['coin']) =>
   `${amount(wei, { $KORL: 0, AVAX: 2, ETH: 4 }[coin])} ${coin}`;
 
 const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
@@ -39,7 +39,9 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
 
   async function balance() {
     const coins = ['$KORL', 'AVAX', 'ETH'] as const;
-    return (await Promise.all(coins.map(async (coin) => told(await balanceOf(coin), coin)))).join(' · ');
+    return (await Promise.all(coins.map(async (coin) => amountText(await balanceOf(coin), coin)))).join(
+      ' · ',
+    );
   }
 
   /** Throws an error if the player declines. Without a question, agrees at once. */
@@ -58,7 +60,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
     const payment = pays && saved.chain === ethereum ? { ...pays, coin: 'ETH' as const } : pays;
     if (!payment) return approve();
     const { wei, coin } = payment;
-    const left = told((await balanceOf(coin)) - wei, coin);
+    const left = amountText((await balanceOf(coin)) - wei, coin);
     return approve({
       title: `Pay ${amount(wei, coin === 'ETH' ? 6 : 4)} play ${coin}?`,
       yes: 'Pay',

@@ -15,7 +15,7 @@ const narrow = window.matchMedia('(max-width: 600px)');
 
 let messages: Message[] | undefined;
 /** The newest message that was visible. */
-let seen = Number(ls('korl-chat-seen', 0)) || 0;
+let lastSeen = Number(ls('korl-chat-seen', 0)) || 0;
 let timer: ReturnType<typeof setInterval>;
 const newQuestion = requestOrder();
 
@@ -33,14 +33,14 @@ async function load(toEnd = false) {
   messages = answer;
   const newest = answer[0]?.id ?? 0;
   if (frame.open) {
-    seen = newest;
-    lss('korl-chat-seen', seen);
+    lastSeen = newest;
+    lss('korl-chat-seen', lastSeen);
     await globalThis.korlToken?.().catch(() => null);
     await loadBlocked();
     draw(toEnd);
     if (await loadMembers(answer.map(({ handle }) => handle))) draw(toEnd);
   }
-  $('hcbtn')?.classList.toggle('new', !frame.open && newest > seen);
+  $('hcbtn')?.classList.toggle('new', !frame.open && newest > lastSeen);
 }
 
 function draw(toEnd = false) {

@@ -59,7 +59,7 @@ function makeIcon(key: string) {
 }
 
 function gather(changes: MutationRecord[]) {
-  const asked = changed.size > 0;
+  const isPending = changed.size > 0;
   for (const { type, target, addedNodes } of changes) {
     if (type === 'characterData') changed.add(target);
     for (const node of addedNodes) changed.add(node);
@@ -69,7 +69,7 @@ function gather(changes: MutationRecord[]) {
     changed.clear();
     changed.add(document.body);
   }
-  if (changed.size && !asked) requestAnimationFrame(rewrite);
+  if (changed.size && !isPending) requestAnimationFrame(rewrite);
 }
 
 function rewrite() {

@@ -16,16 +16,16 @@ const { frame, open } = cornerWindow('bp', 'bppill', 'bpx', () => {
 });
 let selected: ListName = 'rew';
 /** The player whose points were last requested. */
-let asked: string | null = null;
+let requested: string | null = null;
 /** The state of the check-in. Stored here, as the panel is redrawn whenever points are loaded. */
 const check = { isUnderWay: false, problem: '' };
 
 async function load() {
   const name = who();
-  if (asked !== name) check.problem = '';
-  asked = name;
+  if (requested !== name) check.problem = '';
+  requested = name;
   const standing = name ? await standingOf(name).catch(() => undefined) : { xp: 0, done: false };
-  if (!standing || asked !== name) return;
+  if (!standing || requested !== name) return;
   Object.assign(S, standing, { lv: lvOf(standing.xp) });
   if (name) celebrate();
   pill();
@@ -35,10 +35,10 @@ async function load() {
 }
 
 async function standingOf(name: string) {
-  const whose = `handle_key=eq.${encodeURIComponent(name.toLowerCase())}`;
+  const filter = `handle_key=eq.${encodeURIComponent(name.toLowerCase())}`;
   const [own, today] = await Promise.all([
-    read<{ xp: number }>(`pass_board?select=xp,level&${whose}`),
-    read(`pass_checkins?select=day&${whose}&day=eq.${dayOf(new Date(cityNow()))}`),
+    read<{ xp: number }>(`pass_board?select=xp,level&${filter}`),
+    read(`pass_checkins?select=day&${filter}&day=eq.${dayOf(new Date(cityNow()))}`),
   ]);
   return { xp: Number(own[0]?.xp) || 0, done: today.length > 0 };
 }
@@ -111,6 +111,6 @@ for (const tab of frame.querySelectorAll<HTMLElement>('[data-list]')) {
 }
 document.addEventListener('korl-auth', load);
 document.addEventListener('korl-badges', pill);
-setInterval(() => who() !== asked && load(), 4000);
+setInterval(() => who() !== requested && load(), 4000);
 setInterval(load, 120_000);
 load();

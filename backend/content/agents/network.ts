@@ -14,10 +14,16 @@ export interface CityAgent {
 function keeper(
   name: string,
   [emoji, color]: [string, string],
-  [shop, beside]: [string, string],
+  [shop, neighbour]: [string, string],
   sells: string,
 ): CityAgent {
-  return { name, role: 'shop', emoji, color, shop: { name: shop, beside, sells: sells.split(' ') } };
+  return {
+    name,
+    role: 'shop',
+    emoji,
+    color,
+    shop: { name: shop, beside: neighbour, sells: sells.split(' ') },
+  };
 }
 
 export const cityAgents: CityAgent[] = [

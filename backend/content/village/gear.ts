@@ -15,10 +15,10 @@ function pack(
   code: string,
   icon: string,
   name: string,
-  gives: string,
+  effect: string,
   about: string,
 ): GearOnSale {
-  return { code, icon, name, korl, about, gives, pieces: 10 };
+  return { code, icon, name, korl, about, gives: effect, pieces: 10 };
 }
 
 function castEvery(minutes: number) {

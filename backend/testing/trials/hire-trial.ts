@@ -24,8 +24,8 @@ async function hire(server: RunningServer, { handle, key }: Client, turn: number
     input: { player_handle: handle },
     view_key_hash: hashed('key'),
   };
-  const asked = await server.ask<HireStart>('/functions/v1/agents', { action: 'hire_start', data });
-  const { agent_id, ref, ref16, spec, deliver_by, quote, contract } = asked;
+  const order = await server.ask<HireStart>('/functions/v1/agents', { action: 'hire_start', data });
+  const { agent_id, ref, ref16, spec, deliver_by, quote, contract } = order;
   const wei = BigInt(quote.wei);
   await walletAt(server, key, LOCAL_CHAIN).writeContract({
     ...{ address: contract as Hex, abi: HireEscrowAbi, functionName: 'hire', gas },

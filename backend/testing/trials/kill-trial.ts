@@ -90,11 +90,11 @@ export async function killWhileTrading(kills: number) {
     await server.end('SIGKILL');
     const { pool, close } = await city.open();
     for (const trader of traders) {
-      const seen = await look(pool, trader);
-      const isWhole = seen?.adds_up && seen.owns === (seen.bought === 1);
-      const isKept = trader.isUnsure || seen?.owns === trader.owns;
-      if (!isWhole || !isKept) wrong.push(`${trader.handle} after kill ${kill}: ${JSON.stringify(seen)}`);
-      trader.owns = Boolean(seen?.owns);
+      const state = await look(pool, trader);
+      const isWhole = state?.adds_up && state.owns === (state.bought === 1);
+      const isKept = trader.isUnsure || state?.owns === trader.owns;
+      if (!isWhole || !isKept) wrong.push(`${trader.handle} after kill ${kill}: ${JSON.stringify(state)}`);
+      trader.owns = Boolean(state?.owns);
       trader.isUnsure = false;
     }
     await close();

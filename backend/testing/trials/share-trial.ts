@@ -41,13 +41,13 @@ async function order(server: RunningServer, { token }: Investor) {
   const { holdings } = await server.ask<ExchangeMe>('/rest/v1/rpc/exchange_me', {}, token);
   const own = holdings.find(({ code, n, locked }) => code === 'AIR' && n > locked);
   const sells = own && Math.random() < 0.5;
-  const given = {
+  const order = {
     p_code: 'AIR',
     p_side: sells ? 'sell' : 'buy',
     p_price: sells ? 45 : 55,
     p_qty: 1 + Math.floor(3 * Math.random()),
   };
-  await server.ask('/rest/v1/rpc/exchange_order_place', given, token);
+  await server.ask('/rest/v1/rpc/exchange_order_place', order, token);
   await server.ask('/functions/v1/zezo-exchange', { action: 'kick' });
 }
 

@@ -47,7 +47,7 @@ function cellsOf(text: string) {
 /** A Catmull-Rom spline through the points, with `steps` points per segment. */
 export function vCR(points: readonly Cell[], steps: number): Cell[] {
   const at = (index: number) => points[Math.min(points.length - 1, Math.max(0, index))] as Cell;
-  const way = points.slice(1).flatMap((_, index) =>
+  const path = points.slice(1).flatMap((_, index) =>
     Array.from({ length: steps }, (_, step): Cell => {
       const [before, from, to, after] = [at(index - 1), at(index), at(index + 1), at(index + 2)];
       const t = step / steps;
@@ -60,7 +60,7 @@ export function vCR(points: readonly Cell[], steps: number): Cell[] {
       return [between(0), between(1)];
     }),
   );
-  return [...way, at(points.length - 1)];
+  return [...path, at(points.length - 1)];
 }
 
 const ROADS = TURNS.map((turns) => vCR(cellsOf(turns), 10));

@@ -86,8 +86,8 @@ export function fairPrice({ kind, fun }: Placed['item']) {
 
 /** The average spending of a guest there, including those who refuse the price. */
 function paidAt({ item, price }: Pick<Placed, 'item' | 'price'>) {
-  const asked = price ?? pricesOf(item)?.first ?? 0;
-  return asked * accepts(asked, fairPrice(item));
+  const askedPrice = price ?? pricesOf(item)?.first ?? 0;
+  return askedPrice * accepts(askedPrice, fairPrice(item));
 }
 
 /** A guest's spending at all rides, or at all stalls. */

@@ -15,15 +15,15 @@ export function accountButton(map: HTMLElement) {
   paintMe();
 }
 
-let shown: string | undefined;
+let shownName: string | undefined;
 
 /** Shows the player's picture, or else their initial. The game replaces it by an avatar that they have designed. */
 export function paintMe() {
   const button = $('came');
   const player = city().who();
   const now = `${player?.h} ${player?.a}`;
-  if (!button || now === shown) return;
-  shown = now;
+  if (!button || now === shownName) return;
+  shownName = now;
   button.classList.toggle('guest', !player);
   if (!player?.a) {
     const letter = el('span', null, player?.h?.[1]?.toUpperCase() ?? '👤');

@@ -21,9 +21,9 @@ export function meSheet() {
 }
 
 function player(part: HTMLElement, close: () => void) {
-  const who = city().who();
-  if (who) {
-    part.append(el('b', null, who.h));
+  const player = city().who();
+  if (player) {
+    part.append(el('b', null, player.h));
     button(part, 'Sign out', () => leave(close), 'btn ghost');
     return;
   }
@@ -63,8 +63,8 @@ function switches(part: HTMLElement, close: () => void) {
     { name: 'vib', label: '📳 Vibration', isThere: isInApp || 'vibrate' in navigator },
   ];
   for (const each of all) if (each.isThere ?? true) part.append(row(each));
-  const ways = { settings: '⚙️ All settings', guide: '❓ How to play' };
-  for (const [screen, name] of Object.entries(ways)) {
+  const links = { settings: '⚙️ All settings', guide: '❓ How to play' };
+  for (const [screen, name] of Object.entries(links)) {
     const show = () => {
       close();
       openTab(screen);

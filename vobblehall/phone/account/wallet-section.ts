@@ -28,8 +28,8 @@ export function walletSection(body: HTMLElement, close: () => void) {
     perks(part, close);
     button(part, 'Disconnect', leave, 'btn ghost');
   } else {
-    const which = isInApp ? 'your wallet (KORL Wallet, MetaMask, Trust…)' : 'a wallet';
-    part.append(el('p', null, `Connect ${which} to buy with $KORL and get wallet perks.`));
+    const walletName = isInApp ? 'your wallet (KORL Wallet, MetaMask, Trust…)' : 'a wallet';
+    part.append(el('p', null, `Connect ${walletName} to buy with $KORL and get wallet perks.`));
     button(part, 'Connect a wallet', () => {
       close();
       // The player has already been told about errors.

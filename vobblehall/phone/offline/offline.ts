@@ -13,12 +13,12 @@ export async function keepForOffline() {
   }).observe({ type: 'resource', buffered: true });
 }
 
-const asked = new Set<string>();
+const requested = new Set<string>();
 
 /** Files that the first page loads before the service worker is active aren't stored yet. */
 function askAgain({ name, workerStart }: PerformanceResourceTiming) {
-  if (workerStart || asked.has(name) || !isOwnFile(name)) return;
-  asked.add(name);
+  if (workerStart || requested.has(name) || !isOwnFile(name)) return;
+  requested.add(name);
   // If this fails, the file is stored when it is needed.
   fetch(name).catch(() => {});
 }

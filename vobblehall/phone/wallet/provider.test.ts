@@ -24,10 +24,10 @@ test('linking another wallet in the phone app offers a choice', async () => {
 
 test('in a browser, listeners hear the wallet that gets the requests, until they are removed', async () => {
   const newWallet = () => {
-    const heard = new Set<unknown>();
-    const on = (_event: string, listener: unknown) => heard.add(listener);
-    const removeListener = (_event: string, listener: unknown) => heard.delete(listener);
-    return { heard, on, removeListener, request: async () => heard };
+    const events = new Set<unknown>();
+    const on = (_event: string, listener: unknown) => events.add(listener);
+    const removeListener = (_event: string, listener: unknown) => events.delete(listener);
+    return { heard: events, on, removeListener, request: async () => events };
   };
   const tessel = newWallet();
   vi.stubGlobal('ethereum', newWallet());
@@ -35,10 +35,10 @@ test('in a browser, listeners hear the wallet that gets the requests, until they
   const { zezoWallet } = await import('./provider.ts');
   const [one, other] = [() => {}, () => {}];
   zezoWallet.on('accountsChanged', one).on('chainChanged', other);
-  const asked = await zezoWallet.request({ method: 'eth_accounts' });
-  expect(asked).toEqual(new Set([one, other]));
+  const accounts = await zezoWallet.request({ method: 'eth_accounts' });
+  expect(accounts).toEqual(new Set([one, other]));
   zezoWallet.removeListener('chainChanged', other);
-  expect(asked).toEqual(new Set([one]));
+  expect(accounts).toEqual(new Set([one]));
   zezoWallet.removeAllListeners();
-  expect(asked).toEqual(new Set());
+  expect(accounts).toEqual(new Set());
 });

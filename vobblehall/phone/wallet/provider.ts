@@ -91,11 +91,11 @@ export const zezoWallet = {
     return connected.account;
   },
   isConnected: () => true,
-  async request(asked: Request): Promise<unknown> {
+  async request(call: Request): Promise<unknown> {
     const browsers = walletInBrowser();
-    if (browsers) return browsers.request(asked);
-    const answer = (globalThis.DeduVevu ? inApp : withoutWallet).get(asked.method);
-    return answer ? answer(asked) : readChain(asked.method, ...(asked.params ?? []));
+    if (browsers) return browsers.request(call);
+    const answer = (globalThis.DeduVevu ? inApp : withoutWallet).get(call.method);
+    return answer ? answer(call) : readChain(call.method, ...(call.params ?? []));
   },
   on(event: string, listener: Listener) {
     listen(event, listener);

@@ -13,11 +13,11 @@ interface Caller {
 }
 
 const waiting = new Map<string, Caller>();
-let asked = 0;
+let lastRequest = 0;
 
 /** Sends a request to the platform's wallet app. Has no timeout, as the player may take long there. */
 export function viaWallet(method: string, params: unknown[] = []) {
-  const id = `c${++asked}`;
+  const id = `c${++lastRequest}`;
   const chainId = `0x${SETTINGS.chainId.toString(16)}`;
   return new Promise<unknown>((resolve, reject) => {
     waiting.set(id, { resolve, reject });

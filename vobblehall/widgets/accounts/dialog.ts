@@ -47,9 +47,9 @@ export function close() {
 }
 
 function newDialog() {
-  const made = el('dialog', 'acm-bg');
-  made.ariaLabel = 'KORLAN account';
-  return made;
+  const dialog = el('dialog', 'acm-bg');
+  dialog.ariaLabel = 'KORLAN account';
+  return dialog;
 }
 
 function draw(screen: Screen, message: string) {

@@ -7,11 +7,11 @@ test('a new password can be sent again after a lost answer, but the old one is r
   let current = 'the old one';
   let isLost = true;
   const reload = vi.fn();
-  const kept = new Map<string, string>();
+  const storage = new Map<string, string>();
   vi.stubGlobal('location', { reload });
   vi.stubGlobal('localStorage', {
-    getItem: (key: string) => kept.get(key) ?? null,
-    setItem: (key: string, value: string) => kept.set(key, value),
+    getItem: (key: string) => storage.get(key) ?? null,
+    setItem: (key: string, value: string) => storage.set(key, value),
   });
   vi.stubGlobal('fetch', async (address: string, { body = '' }) => {
     if (!address.endsWith('/user')) return Response.json({ handle: '@anna' });

@@ -23,12 +23,12 @@ const day = 24 * 60;
 const note =
   'Email accounts can play every game, trade points on the Vobblehall and collect badges. The herd chat and Clans stay for X accounts only. Tip: use a password you do not use anywhere else. KORLAN never asks for your wallet or seed phrase.';
 
-function tabs(here: 'Log in' | 'Create account') {
-  const ways = [
+function tabs(current: 'Log in' | 'Create account') {
+  const tabList = [
     { text: 'Log in', open: () => show(logIn()) },
     { text: 'Create account', open: () => show(signUp()) },
   ];
-  return ways.map((way) => ({ ...way, here: way.text === here }));
+  return tabList.map((tab) => ({ ...tab, here: tab.text === current }));
 }
 
 export function logIn(): Screen {
@@ -82,8 +82,8 @@ export function signUp(): Screen {
       const typed = { email: emailIn(values), password: newPasswordIn(values) };
       if (!(await isFree(name))) throw new Error('handle_taken');
       const account = { ...typed, data: { korl_handle: name } };
-      const made = await request<Tokens | { access_token?: never }>(`/auth/v1/signup?${back()}`, account);
-      if (made.access_token) return finish(signInFrom(made), name);
+      const answer = await request<Tokens | { access_token?: never }>(`/auth/v1/signup?${back()}`, account);
+      if (answer.access_token) return finish(signInFrom(answer), name);
       expectSignIn(day);
       const text = `Almost there. We sent a confirmation link to ${typed.email}. Open it on this device to activate ${name}.`;
       show(checkMail(text));
@@ -131,11 +131,11 @@ export function setPassword(signedIn: SignIn): Screen {
   };
 }
 
-function pickName(signedIn: SignIn, wanted = guestName()): Screen {
+function pickName(signedIn: SignIn, suggestion = guestName()): Screen {
   return {
     title: 'Pick your username',
     subtitle: 'This is your name on the leaderboards and the Vobblehall.',
-    fields: [nameField(wanted)],
+    fields: [nameField(suggestion)],
     action: 'Save username',
     submit: (values) => claim(signedIn, usernameIn(values, `Use ${nameRule}`)),
   };
@@ -158,21 +158,26 @@ function checkMail(text: string): Screen {
 }
 
 /** Signs the player in. A new account first gets a name. */
-export async function finish(signedIn: SignIn, wanted = jwtClaims(signedIn.at)?.user_metadata?.korl_handle) {
-  const known = await request<{ handle?: string }>(
+export async function finish(
+  signedIn: SignIn,
+  suggestion = jwtClaims(signedIn.at)?.user_metadata?.korl_handle,
+) {
+  const player = await request<{ handle?: string }>(
     '/rest/v1/rpc/korl_login',
     forOwnServer({ p_device: device() }),
     signedIn.at,
   );
-  if (known.handle) return save(signedIn, known.handle);
-  if (!wanted) return show(pickName(signedIn));
+  if (player.handle) return save(signedIn, player.handle);
+  if (!suggestion) return show(pickName(signedIn));
   try {
-    await claim(signedIn, wanted);
+    await claim(signedIn, suggestion);
   } catch (failure) {
     if (failure instanceof Mistake) throw failure;
-    const taken = String(failure).includes('handle_taken');
-    const message = taken ? `${wanted} is taken in the meantime. Pick another username.` : reason(failure);
-    show(pickName(signedIn, wanted), message);
+    const isTaken = String(failure).includes('handle_taken');
+    const message = isTaken
+      ? `${suggestion} is taken in the meantime. Pick another username.`
+      : reason(failure);
+    show(pickName(signedIn, suggestion), message);
   }
 }
 

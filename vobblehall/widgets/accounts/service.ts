@@ -13,10 +13,15 @@ export async function request<T>(path: string, body: object, bearer = '', method
     body: JSON.stringify(body),
   });
   const text = await answer.text();
-  const said = parsed(text);
-  if (answer.ok) return said as T;
+  const answerBody = parsed(text);
+  if (answer.ok) return answerBody as T;
   throw new Error(
-    said?.msg || said?.message || said?.error_description || said?.error || text || `HTTP ${answer.status}`,
+    answerBody?.msg ||
+      answerBody?.message ||
+      answerBody?.error_description ||
+      answerBody?.error ||
+      text ||
+      `HTTP ${answer.status}`,
   );
 }
 
@@ -50,6 +55,6 @@ export class Mistake extends Error {}
 export function reason(failure: unknown) {
   if (failure instanceof Mistake) return failure.message;
   const text = String(failure).toLowerCase();
-  const known = Object.entries(words).find(([part]) => text.includes(part));
-  return known?.[1] ?? 'Something went wrong. Try again.';
+  const match = Object.entries(words).find(([part]) => text.includes(part));
+  return match?.[1] ?? 'Something went wrong. Try again.';
 }

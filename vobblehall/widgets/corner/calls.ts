@@ -26,11 +26,11 @@ export async function call<Answer>(procedure: string, args: object) {
     body: JSON.stringify(args),
   });
   globalThis.__zezoApi?.invalidateChanged(answer);
-  const said = await answer.text();
-  if (answer.ok) return JSON.parse(said || 'null') as Answer;
+  const body = await answer.text();
+  if (answer.ok) return JSON.parse(body || 'null') as Answer;
   // Renewing the token shows whether the player is still signed in. The herd chat refuses guests with `x_only`.
-  if (player && /not_signed_in|x_only/.test(said)) await globalThis.korlToken?.(player.at);
-  throw new Error(said);
+  if (player && /not_signed_in|x_only/.test(body)) await globalThis.korlToken?.(player.at);
+  throw new Error(body);
 }
 
 /** The player's sign-in. Undefined if it expires within seconds. */

@@ -47,7 +47,7 @@ interface Way {
   isForX?: true;
 }
 
-const ways: Way[] = [
+const sources: Way[] = [
   { glyph: 'check', text: 'Daily check-in', xp: '+15' },
   { glyph: 'star', text: 'Play a game', xp: '+10 per game, once a day' },
   { glyph: 'ape', text: 'Meme approved in the gallery', xp: '+50', isOlder: true },
@@ -62,5 +62,5 @@ const ways: Way[] = [
 ];
 
 export function waysToEarn() {
-  return ways.filter(({ isOlder }) => !isOlder || !SETTINGS.vobbleOff);
+  return sources.filter(({ isOlder }) => !isOlder || !SETTINGS.vobbleOff);
 }

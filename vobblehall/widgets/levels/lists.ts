@@ -22,11 +22,11 @@ export const lists = {
     draw(
       REW.map(({ level, sign, title, use }) => {
         const isOpen = S.lv >= level;
-        const made = row(globalThis.KORLB?.reward(level, 36, !isOpen), sign, title, use);
-        made.append(isOpen ? el('em', 'up', 'Unlocked') : el('em', null, `Lv ${level}`));
-        made.classList.toggle('locked', !isOpen);
-        made.classList.toggle('next', level === next?.level && Boolean(who()));
-        return made;
+        const element = row(globalThis.KORLB?.reward(level, 36, !isOpen), sign, title, use);
+        element.append(isOpen ? el('em', 'up', 'Unlocked') : el('em', null, `Lv ${level}`));
+        element.classList.toggle('locked', !isOpen);
+        element.classList.toggle('next', level === next?.level && Boolean(who()));
+        return element;
       }),
     );
   },
@@ -35,9 +35,9 @@ export const lists = {
     const isByEmail = globalThis.korlAcct?.isEmail();
     const rows = waysToEarn().map(({ glyph, text, xp, isForX }) => {
       const note = isForX && isByEmail ? 'Only for people signed in with X' : undefined;
-      const made = row(globalThis.KORLB?.icon(glyph, 26), '', text, note);
-      made.append(el('em', null, xp));
-      return made;
+      const element = row(globalThis.KORLB?.icon(glyph, 26), '', text, note);
+      element.append(el('em', null, xp));
+      return element;
     });
     const note = 'XP is counted automatically from what you do on KORLAN. It can take a minute to show up.';
     draw([...rows, el('small', null, note)]);
@@ -63,10 +63,10 @@ function rankingRows(players: Ranked[]) {
     const place = index + 1;
     const medal = place <= 3 ? globalThis.KORLB?.medal(place, 26) : undefined;
     const points = `${Number(xp).toLocaleString('en-US')} XP`;
-    const made = row(medal, String(place), verified ? `${handle} ✓` : handle, points);
-    made.append(emblem(level, 30));
-    made.classList.toggle('next', handle.toLowerCase() === me);
-    return made;
+    const element = row(medal, String(place), verified ? `${handle} ✓` : handle, points);
+    element.append(emblem(level, 30));
+    element.classList.toggle('next', handle.toLowerCase() === me);
+    return element;
   });
 }
 
@@ -79,12 +79,12 @@ export function emblem(level: number, size: number) {
 }
 
 function row(picture: string | undefined, sign: string, title: string, note?: string) {
-  const made = el('div', 'bprow');
+  const element = el('div', 'bprow');
   const place = el('i', null, sign);
   if (picture) place.innerHTML = picture;
   const words = el('span');
   words.append(el('b', null, title));
   if (note) words.append(el('small', null, note));
-  made.append(place, words);
-  return made;
+  element.append(place, words);
+  return element;
 }

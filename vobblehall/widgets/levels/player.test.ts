@@ -13,8 +13,8 @@ test.each([
     { 'korl-auth': account, 'korl-last-account': account },
   ],
   ['nobody once they have logged out', null, { 'korl-last-account': account }],
-])('points are collected by %s', (_, expected, kept: object) => {
-  const store = new Map(Object.entries({ 'korl-name': expected ?? account.handle, ...kept }));
+])('points are collected by %s', (_, expected, stored: object) => {
+  const store = new Map(Object.entries({ 'korl-name': expected ?? account.handle, ...stored }));
   vi.stubGlobal('localStorage', { getItem: (key: string) => JSON.stringify(store.get(key) ?? null) });
   expect(who()).toBe(expected);
 });
