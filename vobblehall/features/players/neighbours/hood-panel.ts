@@ -1,7 +1,6 @@
 import { type MeetingPoint, SPOTS } from '../../../../records/meeting-points.ts';
 import { styleOf } from '../../../../records/players/name-styles.ts';
 import { verified } from '../../../core/player.ts';
-import { residents } from '../../../core/residents.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { barOf, v3Box, v3Btn } from '../../../panel/kit.ts';
@@ -25,10 +24,12 @@ export function screen(body: HTMLElement) {
     body.append(el('p', null, 'Sign in and buy a plot to get neighbours.'));
     return guestCard(body);
   }
-  const { areas, nb, plots } = hood();
+  const { areas, nb, plots, built } = hood();
   const crew = v3Box(body, 'Your crew');
-  if (areas.length) void showCrew(crew, { areas, builders: nb.length + 1, plots });
-  else {
+  if (areas.length) {
+    const who = `${areas.map(areaName).join(', ')} · ${counted(nb.length + 1, 'builder')} · ${counted(plots, 'plot')}`;
+    crew.append(el('p', null, who), ...goalOf(built));
+  } else {
     const hint = 'Buy land first: everyone who builds in the same block or superblock becomes your crew.';
     crew.append(el('p', null, hint));
   }
@@ -41,24 +42,6 @@ export function screen(body: HTMLElement) {
   }
   showSpots(v3Box(body, 'Meeting points'));
   showRooms(body);
-}
-
-interface Crew {
-  areas: string[];
-  builders: number;
-  plots: number;
-}
-
-/** Only buildings of real players count towards the goal. */
-async function showCrew(box: HTMLElement, { areas, builders, plots }: Crew) {
-  const who = `${areas.map(areaName).join(', ')} · ${counted(builders, 'builder')} · ${counted(plots, 'plot')}`;
-  // Reserves the space, so that the buttons below don't move when the answer arrives.
-  const place = goalOf(0);
-  for (const part of place) part.style.visibility = 'hidden';
-  box.append(el('p', null, who), ...place);
-  const them = await residents();
-  const { built } = hood((handle) => !them.has(handle.toLowerCase()));
-  for (const [index, part] of goalOf(built).entries()) place[index]?.replaceWith(part);
 }
 
 function goalOf(built: number): HTMLElement[] {

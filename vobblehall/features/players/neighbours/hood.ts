@@ -15,6 +15,7 @@ export function install() {
   CG_IT.hood = {
     icon: '🏘️',
     title: 'Neighbours & meeting points',
+    mark: 'NEW',
     subtitle: 'Your crew, your neighbours, where to meet',
     words: 'neighbor neighbour crew friends meet square online',
     groups: { me: 10 },

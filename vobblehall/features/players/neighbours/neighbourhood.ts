@@ -11,11 +11,8 @@ export interface Neighbour extends Plot {
   built: number;
 }
 
-/**
- * Returns the areas where the player owns land, and the other owners there. `counts` limits whose buildings are
- * counted.
- */
-export function hood(counts = (_handle: string) => true) {
+/** Returns the areas where the player owns land, and the other owners there. */
+export function hood() {
   const areas = new Map<string, PlotTile[]>();
   for (const tile of Object.values(ZEZO.map)) {
     if (!tile.handle || tile.handle === CITY_ACCOUNT || tile.x >= LAND) continue;
@@ -39,7 +36,7 @@ export function hood(counts = (_handle: string) => true) {
     areas: own.map(([key]) => key),
     nb: [...neighbours.values()].sort((one, other) => other.plots - one.plots),
     plots: tiles.length,
-    built: tiles.filter((tile) => isBuilding(tile) && counts(tile.handle)).length,
+    built: tiles.filter(isBuilding).length,
   };
 }
 

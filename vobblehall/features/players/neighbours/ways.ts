@@ -1,9 +1,14 @@
 import { slot } from '../../../core/slot.ts';
-import { v3Visit } from '../../hall/visit.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { showPlot } from '../../land/show-plot.ts';
+import { writeTo } from '../messages/thread.ts';
 import { wayTo } from '../social/ways.ts';
 import type { Neighbour } from './neighbourhood.ts';
 
-/** Buttons for neighbours, besides those for every player. Features add theirs. */
-export const waysToNeighbour = slot((ways: HTMLElement, { h }: Neighbour) => {
-  wayTo(ways, 'Visit', `Visit ${h}`, () => void v3Visit(h));
+/** Buttons for neighbours. Features add theirs. */
+export const waysToNeighbour = slot((ways: HTMLElement, { h, x, y }: Neighbour) => {
+  wayTo(ways, 'Visit', `Visit ${h}`, () => showPlot({ x, y }, { zoom: Math.max(1.1, ZEZO.zoom) }));
+  wayTo(ways, '✉️', `Message ${h}`, () => writeTo(h));
+  const trade = globalThis.__tradeWith;
+  if (trade) wayTo(ways, '🤝 Trade', `Trade with ${h}`, () => trade(h));
 });

@@ -9,6 +9,7 @@ import { el } from '../../../shared/elements.ts';
 import { homeOf } from '../../land/homes.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { playerList, playerRow } from '../social/player-row.ts';
+import { waysToPlayer } from '../social/ways.ts';
 import { othersAbout, othersOnline } from '../social/who-is-online.ts';
 
 const MOST_SHOWN = 30;
@@ -24,7 +25,7 @@ export function fill(list: HTMLElement) {
   if (players.length) list.append(playerList(players.slice(0, MOST_SHOWN).map(rowOf)));
   else {
     const invite = V3P.invite ? ' Invite a friend from Menu → Me & friends, or say hi in the city chat.' : '';
-    list.append(el('p', null, `No other players right now.${invite}`));
+    list.append(el('p', null, `Nobody else right now.${invite}`));
   }
   const locals = others.filter(({ npc }) => npc).slice(0, Math.max(0, MOST_SHOWN - players.length));
   if (locals.length) list.append(el('h4', null, 'Out and about in the city'), playerList(locals.map(rowOf)));
@@ -35,6 +36,7 @@ function rowOf(player: OnlineRow) {
   const { h: handle, s: style, lv } = player;
   return playerRow({ handle, style, level: lv || 1 }, (ways) => {
     v3Btn(ways, homeOf(handle) ? 'Visit' : 'Go', () => visit(player), 'ghost');
+    waysToPlayer(ways, handle);
   });
 }
 

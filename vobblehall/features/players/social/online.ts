@@ -1,4 +1,5 @@
 import type { OnlineRow } from '../../../../records/players/chat.ts';
+import { FRIEND_STEPS } from '../../../../records/players/invites.ts';
 import { onWho } from '../../../core/player.ts';
 import { v5ShowProfile, v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -6,9 +7,9 @@ import { MAPS } from '../../../map/worlds.ts';
 import { showFailure, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { counted } from '../../../shared/format.ts';
+import { counted, pts } from '../../../shared/format.ts';
 import { playerList, playerRow } from './player-row.ts';
-import { wayTo } from './ways.ts';
+import { waysToPlayer, wayTo } from './ways.ts';
 import { countOnline, ON, onlineRead, readOnline } from './who-is-online.ts';
 
 const FRESH = 10_000;
@@ -40,13 +41,18 @@ export function install() {
 }
 
 function lonely() {
-  const invite = V3P.invite ? ' Invite a friend: you both get coins.' : '';
-  return `No other players right now.${invite}`;
+  const reward = FRIEND_STEPS.find(({ level }) => level === 3);
+  const invite =
+    V3P.invite && reward
+      ? ` Invite a friend: you get ${pts(reward.coins)} coins when they reach level ${reward.level}!`
+      : '';
+  return `Nobody else right now.${invite}`;
 }
 
 function rowOf({ h, w, s, lv }: OnlineRow) {
   return playerRow({ handle: h, style: s, level: lv }, (ways) => {
     if (w !== (ZEZO.world || 0)) v3Btn(ways, '✈ Go', () => v5World(w), 'ghost');
     wayTo(ways, '👤', `Profile of ${h}`, () => v5ShowProfile(h));
+    waysToPlayer(ways, h);
   });
 }

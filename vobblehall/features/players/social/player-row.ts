@@ -14,8 +14,11 @@ export interface Listed {
   about?: string;
 }
 
-/** Returns a row for a player. `addWays` adds buttons before those that every list has. */
-export function playerRow(player: Listed, addWays?: (ways: HTMLElement) => void) {
+/** Returns a row for a player. `addWays` adds the buttons, by default those that every list has. */
+export function playerRow(
+  player: Listed,
+  addWays: (ways: HTMLElement, handle: string) => void = waysToPlayer,
+) {
   const { handle, style, level, about } = player;
   const row = el('div');
   const name = el('button', 'cwhois');
@@ -25,10 +28,7 @@ export function playerRow(player: Listed, addWays?: (ways: HTMLElement) => void)
   name.onclick = () => who(handle);
   const ways = el('div', 'crow');
   if (handle.toLowerCase() === myKey()) ways.append(el('small', null, 'you'));
-  else {
-    addWays?.(ways);
-    waysToPlayer(ways, handle);
-  }
+  else addWays(ways, handle);
   row.append(avaEl(handle, null, 'ava cportrait'), name, ways);
   return row;
 }
