@@ -47,8 +47,10 @@ export function screen(body: HTMLElement) {
   const isBlocked = Boolean(known.thread?.blocked);
   const head = el('header', 'ctalk');
   wayBack(head, 'Messages', 'social');
-  v3Btn(head, `👤 ${other}`, () => v5ShowProfile(other), 'ghost partner').title = 'Profile';
-  if (!isBlocked) v3Btn(head, 'Block', (button) => block(other, true, button), 'ghost');
+  const name = el('b', 'partner', `💬 ${other}`);
+  name.translate = false;
+  head.append(name);
+  v3Btn(head, 'Profile', () => v5ShowProfile(other), 'ghost');
   const list = el('ol', 'cmsgs');
   body.append(head, list, isBlocked ? wayOut(other) : composer());
   fill(list);
@@ -146,6 +148,7 @@ function composer() {
   };
   sendLines(form, field, send, (error) => refuse(error), p_handle);
   form.append(field, button);
+  v3Btn(form, '🚫 Block', (pressed) => block(p_handle, true, pressed), 'ghost cblock');
   return form;
 }
 
