@@ -60,12 +60,9 @@ function play(line: ChatMessage) {
   else bubbleShow(line);
 }
 
-/**
- * Notifies the player of a message. Leaves out AI players, and doesn't interrupt new players before their first rent,
- * nor players who have the chat or a dialog open.
- */
+/** Notifies the player of a message. Leaves out AI players, and players who have the chat or a dialog open. */
 async function tell({ h, t }: ChatMessage) {
   if ((await residents()).has(h.toLowerCase())) return;
-  if (!ZEZO.me?.earned || document.querySelector('#cpanel .cheard, dialog[open]')) return;
+  if (document.querySelector('#cpanel .cheard, dialog[open]')) return;
   zezoNotify('nChat', `💬 ${h}: ${t.slice(0, 60)}`, 8000);
 }

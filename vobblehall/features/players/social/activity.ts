@@ -51,8 +51,9 @@ export function actPanel(body: HTMLElement) {
   if (!verified()) return askToJoin(body, signIn);
   const { notices } = SA;
   if (notices?.length) showNotices(body, notices);
+  moreActivity(body, 'above');
   showGifts(body);
-  moreActivity(body);
+  moreActivity(body, 'below');
 }
 
 function showGifts(body: HTMLElement) {

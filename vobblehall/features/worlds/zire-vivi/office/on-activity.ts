@@ -2,7 +2,6 @@ import type { ParkNote, ParkSocial } from '../../../../../records/worlds/zire-vi
 import { rpc } from '../../../../core/backend.ts';
 import { avaEl } from '../../../../core/identity/avatar.ts';
 import { v5ShowProfile } from '../../../../map/showing.ts';
-import { ZEZO } from '../../../../map/state.ts';
 import { cachedAnswer } from '../../../../panel/answers.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { kv } from '../../../../panel/label-row.ts';
@@ -15,11 +14,10 @@ const MOST_SHOWN = 8;
 
 const own = cachedAnswer('soc', () => rpc('empire_park_social', { p_handle: '' }), { fresh: 60_000 });
 
-export function screen(body: HTMLElement) {
-  own.show(body, (known) => {
-    if (ZEZO.me?.earned) showOwn(body, known);
-    showMostLiked(body, known);
-  });
+export function screen(body: HTMLElement, where: 'above' | 'below') {
+  if (where === 'above') return own.show(body, (known) => showOwn(body, known));
+  const known = own.now();
+  if (known) showMostLiked(body, known);
 }
 
 function showOwn(body: HTMLElement, { likes, week, signed, notes }: ParkSocial) {
