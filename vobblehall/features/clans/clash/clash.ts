@@ -13,6 +13,7 @@ export function install() {
   CG_IT.clash = {
     icon: '⚔️',
     title: 'Clan Clash',
+    mark: 'NEW',
     subtitle: 'Clan against clan for 48 hours',
     words: 'fight battle war duel attack castle',
     groups: { compete: 50, me: 150 },

@@ -6,7 +6,7 @@ import { explained } from '../../../panel/explained.ts';
 import { showFailure, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { timeUntil } from '../../../shared/format.ts';
+import { pts, timeUntil } from '../../../shared/format.ts';
 import { warsOpen } from './overlay.ts';
 import { rankingOf } from './ranking.ts';
 import { WAR, warsLoad } from './state.ts';
@@ -52,7 +52,11 @@ function showWeek(box: HTMLElement, { ends_at, clan, me, board, rules }: WarsSta
     box.append(el('p', null, text));
   }
   if (!board.length) return;
-  box.append(el('h4', null, 'This week'), rankingOf(board));
+  box.append(el('h4', null, 'This week'), rankingOf(board, inShort));
+}
+
+function inShort({ lead, pts: points }: WarsState['board'][number]) {
+  return `${lead} · ${pts(points)} pts`;
 }
 
 function tile(figure: string, text: string) {

@@ -2,14 +2,21 @@ import type { WarsState } from '../../../../records/clans/wars.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 
-export function rankingOf(board: WarsState['board']) {
+type WarringClan = WarsState['board'][number];
+
+/** `figuresOf` describes how a clan is doing. */
+export function rankingOf(board: WarringClan[], figuresOf = inWords) {
   const ranking = el('ol', 'cwrank');
-  for (const [index, { tag, name, lead, pts: points }] of board.entries()) {
+  for (const [index, clan] of board.entries()) {
     const row = el('li');
-    const clan = el('span', null, `${index + 1}. [${tag}] ${name}`);
-    clan.translate = false;
-    row.append(clan, el('em', null, `${lead} ${lead === 1 ? 'district' : 'districts'} · ${pts(points)}`));
+    const name = el('span', null, `${index + 1}. [${clan.tag}] ${clan.name}`);
+    name.translate = false;
+    row.append(name, el('em', null, figuresOf(clan)));
     ranking.append(row);
   }
   return ranking;
+}
+
+function inWords({ lead, pts: points }: WarringClan) {
+  return `${lead} ${lead === 1 ? 'district' : 'districts'} · ${pts(points)}`;
 }

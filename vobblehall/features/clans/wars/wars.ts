@@ -20,6 +20,7 @@ export function install() {
   CG_IT.wars = {
     icon: '⚔️',
     title: 'Clan Wars',
+    mark: 'NEW',
     subtitle: '16 districts, clan against clan',
     words: 'battle fight war guild team map attack',
     groups: { compete: 10 },
