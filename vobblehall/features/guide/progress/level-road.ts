@@ -1,6 +1,6 @@
 import type { MeRecord } from '../../../../records/city.ts';
 import { MAX_LEVEL } from '../../../../records/empire.ts';
-import { STOREY_LEVELS, STOREYS } from '../../../../records/houses/house-design.ts';
+import { STOREY_LEVELS } from '../../../../records/houses/house-design.ts';
 import { isDesigned } from '../../../../records/houses/painted-houses.ts';
 import { PIECES } from '../../../../records/houses/pieces.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -11,13 +11,14 @@ import { el } from '../../../shared/elements.ts';
 
 const AHEAD = 3;
 const MOST_NAMES = 6;
+const FLOORS = ['First floor', 'Second floor', 'Third floor'];
 const list = new Intl.ListFormat('en-GB');
 
 export function lvRoad(body: HTMLElement, { level }: MeRecord) {
   const box = v3Box(body, 'Your level road', 'rich clevels');
   const grown = partsOf({
     build: 'buildings',
-    lakehouse: 'your Lakes house with its furniture',
+    lakehouse: 'your Lakes house, furniture',
     cars: 'cars',
     park: 'your Zire Vivi',
   });
@@ -27,8 +28,6 @@ export function lvRoad(body: HTMLElement, { level }: MeRecord) {
   for (let coming = level + 1; coming <= Math.min(level + AHEAD, MAX_LEVEL); coming++) {
     const row = el('li');
     row.append(el('b', null, `🔒 Level ${coming}`), el('small', null, unlocksOf(coming)));
-    const home = forHouses(coming);
-    if (home) row.append(el('small', null, home));
     ahead.append(row);
   }
   box.append(el('b', 'cfigure', `Lv ${level}`));
@@ -44,18 +43,14 @@ function partsOf(parts: Record<string, string>) {
 function unlocksOf(level: number) {
   const buildings = ZEZO.items.filter((item) => item.lvl === level && !isDesigned(item));
   const cars = (ZEZO.carModels ?? []).filter(({ lvl }) => lvl === level);
-  return listed([...buildings, ...cars].map(({ name }) => name)) || 'More plots to own';
+  const names = [...[...buildings, ...cars].map(({ name }) => name), ...forHouses(level)];
+  const more = names.length - MOST_NAMES;
+  return names.slice(0, MOST_NAMES).join(' · ') + (more > 0 ? ` +${more} more` : '') || 'More plots to own';
 }
 
 function forHouses(level: number) {
-  if (!hasEntry('lakehouse')) return '';
-  const storeys = STOREYS.filter((_, storey) => STOREY_LEVELS[storey] === level);
-  const pieces = PIECES.filter((piece) => piece.level === level).map(({ name }) => name);
-  const names = listed([...storeys, ...pieces]);
-  return names && `For your house: ${names}`;
-}
-
-function listed(names: string[]) {
-  const more = names.length - MOST_NAMES;
-  return names.slice(0, MOST_NAMES).join(' · ') + (more > 0 ? ` +${more} more` : '');
+  if (!hasEntry('lakehouse')) return [];
+  const pieces = PIECES.filter((piece) => piece.level === level).map(({ name }) => `${name} (Lakes)`);
+  const storeys = FLOORS.filter((_, storey) => STOREY_LEVELS[storey + 1] === level);
+  return [...pieces, ...storeys.map((storey) => `${storey} on your Lakes house`)];
 }
