@@ -9,6 +9,7 @@ export function install() {
   CG_IT.quests = {
     icon: '🧭',
     title: 'Quests',
+    mark: 'NEW',
     subtitle: 'Explore KORLAN, earn coins every week',
     groups: { earn: 40, compete: 30 },
   };

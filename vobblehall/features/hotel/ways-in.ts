@@ -41,6 +41,7 @@ export function install() {
   CG_IT.hotel = {
     icon: '🏨',
     title: 'KORL Hotel',
+    mark: 'NEW',
     subtitle: 'Walk in, meet players, talk, dance and trade',
     words: 'rooms lobby bar club disco dance chat meet friends party',
     groups: { travel: 10, me: 30 },

@@ -10,6 +10,8 @@ export interface MenuEntry {
   groups?: Partial<Record<GroupKey, number>>;
   /** Replaces the icon: a code of the catalogue, or a file below `/vobblehall/`. */
   picture?: string;
+  /** Shown behind the title: "Story · NEW". */
+  mark?: 'NEW' | 'LIMITED';
 }
 
 /** The entries of the city's menu, by key. Features add their own. Entries whose key leads nowhere are hidden. */

@@ -66,7 +66,7 @@ function nothing(typed: string) {
 }
 
 /** The searchable text of an entry, translated and in English. */
-function wordsOf(key: string, { title, subtitle, words = '' }: MenuEntry) {
-  const texts = [title, subtitle, words];
+function wordsOf(key: string, { title, subtitle, words = '', mark }: MenuEntry) {
+  const texts = [title, mark ?? '', subtitle, words];
   return normalizeForSearch([...texts, key, ...texts.map((text) => zezoT(text))].join(' '));
 }

@@ -87,19 +87,21 @@ function isListed(key: string) {
 export function cgTile(key: string, press?: () => void, name?: string) {
   const entry = CG_IT[key];
   if (!entry || !(press || isListed(key))) return;
-  const { icon, picture, title, subtitle } = entry;
+  const { icon, picture, title, subtitle, mark } = entry;
   const tile = el('button', 'cq');
   tile.type = 'button';
   tile.title = subtitle;
   const sight = picture ? pictureOf(picture) : el('span', 'qi', icon);
-  tile.append(sight, el('b', null, name ?? title), el('small', null, subtitle));
+  const heading = el('b', null, name ?? title);
+  if (mark && !name) heading.append(' ', el('i', null, `· ${mark}`));
+  tile.append(sight, heading, el('small', null, subtitle));
   const done = ZEZO.me?.finished.find(({ screen }) => screen === key);
   if (done) {
     const badge = el('em', null, `🎁 ${done.count}`);
     badge.title = 'Rewards to collect';
     tile.append(badge);
   } else if (ZEZO.me?.free.includes(key)) tile.append(el('em', null, 'FREE'));
-  else if (isNew(key, entries)) tile.append(el('em', null, 'NEW'));
+  else if (!mark && isNew(key, entries)) tile.append(el('em', null, 'NEW'));
   tile.onclick = press ?? (() => cgGo(key));
   return tile;
 }

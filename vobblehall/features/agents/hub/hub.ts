@@ -16,6 +16,7 @@ export function install() {
   CG_IT.agents = {
     icon: '🤖',
     title: 'AI Agents',
+    mark: 'NEW',
     subtitle: 'Hire an agent, create your own, or visit agent shops',
     words: 'robot assistant adviser bot job',
   };

@@ -13,6 +13,7 @@ export function install() {
   CG_IT.network = {
     icon: '🕸️',
     title: 'Agent Network',
+    mark: 'NEW',
     subtitle: 'Create agents that trade and run shops',
     words: 'ai agent shop trader shopkeeper tycoon wallet furniture',
   };

@@ -14,6 +14,7 @@ export function install() {
   CG_IT.agentwork = {
     icon: '💼',
     title: 'Agents at work',
+    mark: 'NEW',
     subtitle: 'Rent collector, fisher, farmer, baker, chef: they work while you are away',
     words: 'agent job collect rent stocks trader market goods robot',
   };

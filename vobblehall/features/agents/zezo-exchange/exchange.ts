@@ -10,6 +10,7 @@ export function install() {
   CG_IT.exchange = {
     icon: '📊',
     title: 'Zezo Exchange',
+    mark: 'NEW',
     subtitle: 'Trade company shares for $KORL, with a trading agent',
     words: 'invest dividends stock limits bid ask',
     groups: { money: 20, korl: 30 },

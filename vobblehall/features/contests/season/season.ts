@@ -13,6 +13,7 @@ export function install() {
   CG_IT.season = {
     icon: '🏁',
     title: 'Season track',
+    mark: 'NEW',
     subtitle: 'Level up every month, coins per level',
     words: 'pass month xp track levels',
     groups: { earn: 10, compete: 60 },

@@ -11,6 +11,7 @@ export function install() {
   CG_IT.tourney = {
     icon: '🏆',
     title: 'Tournaments',
+    mark: 'NEW',
     subtitle: 'Weekly, win $KORL',
     words: 'tournament win korl prize pot compete weekly',
     groups: { compete: 20 },

@@ -16,6 +16,7 @@ export function install() {
   CG_IT.events = {
     icon: '📅',
     title: "What's on",
+    mark: 'NEW',
     subtitle: 'Countdowns, clan fights and meetups',
     words: 'calendar event meetup party meet countdown today',
     groups: { compete: 70, me: 160 },

@@ -10,6 +10,7 @@ export function install() {
   CG_IT.goals = {
     icon: '🏆',
     title: 'Challenges',
+    mark: 'NEW',
     subtitle: '132 goals in the city, your park and your skills',
     words: 'challenge chain level',
     groups: { earn: 70, me: 60 },

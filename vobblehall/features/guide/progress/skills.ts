@@ -8,6 +8,7 @@ export function install() {
   CG_IT.skills = {
     icon: '📊',
     title: 'Skills',
+    mark: 'NEW',
     subtitle: 'Train 7 skills from level 1 to 99',
     words: 'xp level train',
     groups: { earn: 60, me: 50 },

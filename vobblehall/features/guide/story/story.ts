@@ -31,6 +31,7 @@ export function install() {
   CG_IT.story = {
     icon: '📖',
     title: 'Story',
+    mark: 'NEW',
     subtitle: 'Your first hour: 5 chapters with rewards',
     groups: { earn: 30, compete: 40 },
   };

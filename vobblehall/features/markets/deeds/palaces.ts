@@ -15,6 +15,7 @@ export function install() {
   CG_IT.palace = {
     icon: '🏛️',
     title: `${NAME} · LIMITED`,
+    mark: 'LIMITED',
     subtitle: 'Only 10 exist: +10% on the income of all your maps',
     words: 'golden bull nft limited',
     groups: { earn: 20, build: 20, korl: 20 },

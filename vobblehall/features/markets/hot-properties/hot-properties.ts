@@ -16,6 +16,7 @@ export function install() {
   CG_IT.hot = {
     icon: '🔑',
     title: 'Hot Properties',
+    mark: 'NEW',
     subtitle: 'Buy, flip and hold the Vault key',
     words: 'vault key flip spot game',
     groups: { earn: 50, build: 10 },

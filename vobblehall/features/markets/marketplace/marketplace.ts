@@ -19,6 +19,7 @@ export function install() {
   CG_IT.mkt = {
     icon: '🛍️',
     title: 'Marketplace',
+    mark: 'NEW',
     subtitle: 'Everything players sell, in one place',
     groups: { build: 30, korl: 50 },
     picture: 'mall',

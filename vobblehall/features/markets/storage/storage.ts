@@ -19,6 +19,7 @@ export function install() {
   CG_IT.storage = {
     icon: '📦',
     title: 'Storage & trades',
+    mark: 'NEW',
     subtitle: 'Your items, trades with players and the Vault Shop',
     words: 'vault furniture rare limited swap gift items home',
     groups: { korl: 40, me: 40 },

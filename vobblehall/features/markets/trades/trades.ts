@@ -26,6 +26,7 @@ export function install() {
   CG_IT.trades = {
     icon: '🤝',
     title: 'Trades',
+    mark: 'NEW',
     subtitle: 'Swap plots and coins with other players',
     groups: { me: 20 },
   };

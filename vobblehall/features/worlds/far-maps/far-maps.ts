@@ -108,6 +108,7 @@ const ENTRIES = {
   snow: {
     icon: '🏔️',
     title: XNAME.snow,
+    mark: 'NEW',
     subtitle: 'Ski chalets and lifts for $KORL',
     words: 'snow ski mountain hotel lodge',
     groups: { travel: 30 },
@@ -116,6 +117,7 @@ const ENTRIES = {
   neon: {
     icon: '🌃',
     title: XNAME.neon,
+    mark: 'NEW',
     subtitle: 'Neon towers, clubs and marinas',
     words: 'night club tower marina arena yacht',
     groups: { travel: 40 },

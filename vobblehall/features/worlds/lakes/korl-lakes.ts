@@ -19,6 +19,7 @@ export function install() {
   CG_IT.lakes = {
     icon: '🏡',
     title: 'Korl Lakes',
+    mark: 'NEW',
     subtitle: 'Buy land with $KORL, build your dream house',
     words: 'house home lot',
     groups: { travel: 20 },

@@ -38,6 +38,7 @@ export function install() {
   CG_IT.park = {
     icon: '🎢',
     title: 'My theme park',
+    mark: 'NEW',
     subtitle: 'Build rides and a rollercoaster, visit other parks',
     words: 'theme park rides rollercoaster',
     groups: { travel: 60 },
@@ -56,10 +57,10 @@ export function install() {
     parkOnProfile(place, handle);
   });
   const parkActivity = whenOpened(() => import('./office/on-activity.ts'));
-  moreActivity.after('theme park', (body) => {
+  moreActivity.after('theme park', (body, where) => {
     const place = el('div', 'cadded');
     body.append(place);
-    parkActivity(place);
+    parkActivity(place, where);
   });
   waysToPlayer.after('theme park', wayToPark);
   onWho.after('theme park', () => switchPark(''));
