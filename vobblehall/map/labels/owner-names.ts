@@ -53,6 +53,8 @@ const NEIGHBOURS = 3;
 /** CSS pixels by which a name moves up if there is no room for it, and how often it may do so. */
 const LINE = 18;
 const LINES = 3;
+/** The number of an owner's plots above which there may be room for the name. */
+const MAX_PLOTS = 4;
 
 /** Names the player, and the owner of the selected plot, before all others. */
 export function drawOwnName(surface: Surface, view: View) {
@@ -83,19 +85,29 @@ const friends = cachedPerCity(
   () => new Map((v3Perks().friends ?? []).toReversed().map((handle, index) => [handle, index])),
 );
 
-/** Shows each owner's name above the most expensive of their visible buildings, if there is room. */
+/** Shows each owner's name above one of the most expensive of their visible buildings, if there is room. */
 export function drawOwnerNames(surface: Surface, view: View) {
   if (view.zoom < ALL || ZEZO.nolab || ZEZO.promo) return;
   for (const land of placed()) putOwner(surface, view, land);
 }
 
 function putOwner(surface: Surface, view: View, land: readonly Placed[], lines = 1) {
-  const seen = land.find(
-    ({ tile, x, y, seenX, seenY }) => isSeen(view, seenX, seenY) && !isHidden(x, y, heightOf(tile)),
-  );
-  if (!seen) return;
-  for (let line = 0; line < lines; line++)
-    if (putName(surface, seen.tile, seen, (line * LINE) / view.zoom)) return;
+  let sign: Label | undefined;
+  let tried = 0;
+  for (const { tile, x, y, seenX, seenY } of land) {
+    const height = heightOf(tile);
+    if (!isSeen(view, seenX, seenY) || isHidden(x, y, height)) continue;
+    sign ??= ownerSign(tile);
+    for (let line = 0; line < lines; line++)
+      if (drawLabel(surface, { ...sign, plot: tile }, seenX, seenY - height - (line * LINE) / view.zoom))
+        return;
+    if (++tried === MAX_PLOTS) return;
+  }
+}
+
+function ownerSign(owner: PlotTile) {
+  const { clan, debt } = owner;
+  return signOf(owner, `${clan ? ` [${clan}]` : ''}${debt ? ` · ${zezoT('debt')}` : ''}`);
 }
 
 /** The plots of each owner, most expensive first. Owners are sorted by how much they matter to the player. */
@@ -156,12 +168,6 @@ function placeOf(tile: PlotTile) {
 /** The height of the name above the ground, in world pixels. */
 export function heightOf(tile: PlotTile) {
   return Math.max(24, heightOn(tile) + 22);
-}
-
-function putName(surface: Surface, owner: PlotTile, { tile, seenX, seenY }: Placed, higher: number) {
-  const { clan, debt } = owner;
-  const more = `${clan ? ` [${clan}]` : ''}${debt ? ` · ${zezoT('debt')}` : ''}`;
-  return drawLabel(surface, { ...signOf(owner, more), plot: tile }, seenX, seenY - heightOf(tile) - higher);
 }
 
 export function signOf(owner: Pick<PlotTile, 'handle' | 'debt'>, more = ''): Label {
