@@ -186,7 +186,7 @@ function furnitureOfHotel(): Subject[] {
 
 /** The remaining directions, for homes. They have pages of their own, so that hotel guests don't load them. */
 function furnitureOfHomes(): Subject[] {
-  const known = new Set(furnitureOfHotel().flatMap(({ views }) => views.map(({ code }) => code)));
+  const hotelCodes = new Set(furnitureOfHotel().flatMap(({ views }) => views.map(({ code }) => code)));
   return on(
     'homesHd',
     'furniture',
@@ -194,7 +194,7 @@ function furnitureOfHomes(): Subject[] {
     closeUps(rooms),
   )([FURNITURE]).map((subject) => ({
     ...subject,
-    views: subject.views.filter(({ code }) => !known.has(code)),
+    views: subject.views.filter(({ code }) => !hotelCodes.has(code)),
   }));
 }
 

@@ -54,8 +54,8 @@ function wrongWay(ties: Tie[]): Tie[] {
   if (!left.length) return [];
   const alike = new Map<string, Tie[]>();
   for (const tie of left) {
-    const way = `${tie.above} ${tie.below}`;
-    alike.set(way, [...(alike.get(way) ?? []), tie]);
+    const pair = `${tie.above} ${tie.below}`;
+    alike.set(pair, [...(alike.get(pair) ?? []), tie]);
   }
   const [rarest = []] = [...alike.values()].sort((a, b) => a.length - b.length);
   const others = left.filter((tie) => !rarest.includes(tie));
@@ -72,10 +72,10 @@ test("files and folders in the same folder don't import each other in circles", 
 
 test("the page only imports types from the server's code", () => {
   const server = /^import (?!type )[^;]*? from '(?:\.\.\/)+backend\/.*$/gm;
-  const taken = ['vobblehall', 'assets', 'page', 'rampway', 'records'].flatMap(filesOf).flatMap((file) => {
+  const imports = ['vobblehall', 'assets', 'page', 'rampway', 'records'].flatMap(filesOf).flatMap((file) => {
     return fs.readFileSync(file, 'utf8').match(server) ?? [];
   });
-  expect(taken).toEqual([]);
+  expect(imports).toEqual([]);
 });
 
 test('only code that pays out rent changes the owners of plots', () => {

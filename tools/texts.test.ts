@@ -48,34 +48,34 @@ test.each(LANGUAGES)('%s has every text, with all its numbers and consistent nam
   const plain = (text: string) => text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '');
   const others = LANGUAGES.flatMap((other) => Object.keys(textsIn(other)));
   const wrong = others.filter((english) => !texts[english]).map((english) => `missing: ${english}`);
-  for (const [english, said] of Object.entries(texts)) {
+  for (const [english, translation] of Object.entries(texts)) {
     const places = english.match(/\{@?\}/g) ?? [];
-    const isTurned = /\{#?\d\}/.test(said);
+    const isTurned = /\{#?\d\}/.test(translation);
     // {2} stands for the second name, {#2} for the second number.
-    const spaces = said.replace(/\{(#?)(\d)\}/g, (_, number, nth) => number || places[nth - 1]);
+    const spaces = translation.replace(/\{(#?)(\d)\}/g, (_, number, nth) => number || places[nth - 1]);
     const count = (text: string) => (text.match(/#|\{@?\}/g) ?? []).sort().join('');
-    if (count(english) !== count(spaces)) wrong.push(`${english}: ${said}`);
+    if (count(english) !== count(spaces)) wrong.push(`${english}: ${translation}`);
     // Names are inserted in the order of the English text.
-    if (!isTurned && `${places}` !== `${said.match(/\{@?\}/g) ?? []}`)
-      wrong.push(`order of ${english}: ${said}`);
+    if (!isTurned && `${places}` !== `${translation.match(/\{@?\}/g) ?? []}`)
+      wrong.push(`order of ${english}: ${translation}`);
     // Numbers are replaced by # before the lookup, so a text with a digit would never be found.
     if (!/\{@?\}|±#/.test(english) && english.search(NUMBER) >= 0)
       wrong.push(`write # for the number in: ${english}`);
     // Numbers are inserted in the order of the English text, too.
     const units = (text: string) => text.match(/\$?# ?[%¢]?/g)?.map((unit) => unit.replace(' ', '')) ?? [];
-    const [asked, given] = [units(english), units(said)];
+    const [asked, given] = [units(english), units(translation)];
     if (!isTurned && `${asked}` !== `${given}` && `${asked.sort()}` === `${given.sort()}`)
-      wrong.push(`order of ${english}: ${said}`);
+      wrong.push(`order of ${english}: ${translation}`);
     for (const [word, called] of Object.entries(names[language]))
-      if (new RegExp(`\\b${word}s?\\b`, 'i').test(english) && !new RegExp(called).test(plain(said)))
-        wrong.push(`${word} in ${english}: ${said}`);
+      if (new RegExp(`\\b${word}s?\\b`, 'i').test(english) && !new RegExp(called).test(plain(translation)))
+        wrong.push(`${word} in ${english}: ${translation}`);
   }
   expect(wrong).toEqual([]);
 });
 
 test.each(LANGUAGES)('%s translates texts that features compose', (language) => {
   const say = translator(language, textsIn(language));
-  const told = [
+  const translated = [
     "🏠 @benny's home",
     'The top 3 win AVAX in play money every week.',
     'In 12h 46m · the top 3 empires and the best clan win AVAX in play money',
@@ -100,7 +100,7 @@ test.each(LANGUAGES)('%s translates texts that features compose', (language) => 
   ].map(say);
   const english =
     /home|win|coins|creations|avg|sold|done|bid|contract|rent |bought|time|last|hidden|gems|chains|until|\bor|crew\b/i;
-  expect(told.filter((text) => english.test(text))).toEqual([]);
+  expect(translated.filter((text) => english.test(text))).toEqual([]);
 });
 
 test.each(LANGUAGES)('%s has a word for every kind of transaction', (language) => {

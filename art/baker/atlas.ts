@@ -63,8 +63,8 @@ async function writeBook(book: Book, pictures: ReadonlyMap<string, CachedPicture
   for (const page of Object.keys(PAGES) as Page[]) {
     if (hasOwnFiles(page) || bookOf(page) !== book) continue;
     for (const [file, members] of groupByFile(page, spritesOf(page, pictures))) {
-      const known = reusePages(page, file, members, pictures);
-      const written = known ?? (await writePages(page, file, members));
+      const reused = reusePages(page, file, members, pictures);
+      const written = reused ?? (await writePages(page, file, members));
       for (const [code, sprite] of written.sprites) sprites[code] = { ...sprite, p: pages.length + sprite.p };
       pages.push(...written.pages);
     }
@@ -130,8 +130,8 @@ function reusePages(
   const codes = new Set(members.map(({ code }) => code));
   const book = finished.books.get(bookOf(page));
   if (!book) return undefined;
-  const known = Object.entries(book.sprites).filter(([code]) => codes.has(code));
-  const numbers = [...new Set(known.map(([, { p }]) => p))];
+  const reused = Object.entries(book.sprites).filter(([code]) => codes.has(code));
+  const numbers = [...new Set(reused.map(([, { p }]) => p))];
   // A picture that has moved to another page would stay on this one, too, and be downloaded twice.
   const isLeft = ([code, { p }]: [string, AtlasSprite]) =>
     numbers.includes(p) && !codes.has(code) && pictures.has(code);
@@ -154,7 +154,7 @@ function reusePages(
   if (!pages.every(({ day }) => day.replace(/\d+\.webp$/, '') === start)) return undefined;
   return {
     pages,
-    sprites: known.map(([code, { i, ...sprite }]) => [code, { ...sprite, p: numbers.indexOf(sprite.p) }]),
+    sprites: reused.map(([code, { i, ...sprite }]) => [code, { ...sprite, p: numbers.indexOf(sprite.p) }]),
   };
 }
 

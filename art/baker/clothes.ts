@@ -22,12 +22,13 @@ export async function writeClothes(pages: AtlasPage[], sprites: Record<string, A
       const page = sprite && pages[sprite.p];
       // Unchanged pages already have theirs.
       if (!page || page.c) continue;
-      const known = drawn.get(sprite.p) ?? (await emptyPage(page));
-      drawn.set(sprite.p, known);
+      const cached = drawn.get(sprite.p) ?? (await emptyPage(page));
+      drawn.set(sprite.p, cached);
       const model = new Model(subject.recipe, 1);
       (await recipeOf(subject))(model, view);
       drawParts(model, view, sprite, resolutionOf(view.page), (x, y, part) => {
-        known.pixels[(sprite.y + y) * known.width + sprite.x + x] = (parts.indexOf(part) + 1) * CLOTHES_STEP;
+        cached.pixels[(sprite.y + y) * cached.width + sprite.x + x] =
+          (parts.indexOf(part) + 1) * CLOTHES_STEP;
       });
     }
   }
@@ -47,16 +48,16 @@ async function emptyPage({ day }: AtlasPage) {
 
 type OnPixel = (x: number, y: number, part: string) => void;
 
-function drawParts(model: Model, view: View, sprite: AtlasSprite, scale: number, told: OnPixel): void {
+function drawParts(model: Model, view: View, sprite: AtlasSprite, scale: number, onPixel: OnPixel): void {
   const { triangles } = rasterize(rotated(model, view.turn).vertices, sprite, projectOnto(sprite, scale));
   for (let y = 0; y < sprite.h; y++) {
     for (let x = 0; x < sprite.w; x++) {
       const pixel = y * sprite.w + x;
       // Along outlines, the centre of a pixel may lie outside of the model, so its neighbours count, too.
       const near = [pixel, ...[-1, 1, -sprite.w, sprite.w].map((step) => pixel + step)];
-      const seen = near.map((place) => triangles[place] ?? -1).find((triangle) => triangle >= 0);
-      if (seen === undefined) continue;
-      told(x, y, model.marks.findLast(({ from }) => from <= seen)?.name ?? '');
+      const hit = near.map((place) => triangles[place] ?? -1).find((triangle) => triangle >= 0);
+      if (hit === undefined) continue;
+      onPixel(x, y, model.marks.findLast(({ from }) => from <= hit)?.name ?? '');
     }
   }
 }

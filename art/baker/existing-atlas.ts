@@ -93,9 +93,9 @@ const opened = new Map<string, ReturnType<typeof unpack>>();
 
 /** Decodes each page only once. */
 function decodePage(file: string): ReturnType<typeof unpack> {
-  const known = opened.get(file) ?? unpack(`${ATLAS_FOLDER}/${file}`);
-  opened.set(file, known);
-  return known;
+  const cached = opened.get(file) ?? unpack(`${ATLAS_FOLDER}/${file}`);
+  opened.set(file, cached);
+  return cached;
 }
 
 function unpack(file: string) {

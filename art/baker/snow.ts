@@ -74,7 +74,7 @@ function cover(
   sprite: AtlasSprite,
 ): void {
   const { vertices } = rotated(model, view.turn);
-  const seen = rasterize(
+  const visible = rasterize(
     vertices,
     sprite,
     projectOnto(sprite, resolutionOf(view.page), stretchOf(view.code)),
@@ -84,7 +84,7 @@ function cover(
   const sums = new Map<number, [red: number, green: number, blue: number, thickness: number]>();
   for (let y = 0; y < sprite.h; y++) {
     for (let x = 0; x < sprite.w; x++) {
-      const found = snowAt(vertices, seen, y * sprite.w + x, isOpen);
+      const found = snowAt(vertices, visible, y * sprite.w + x, isOpen);
       if (!found) continue;
       const place = Math.floor((sprite.y + y) / DOWNSCALE) * width + Math.floor((sprite.x + x) / DOWNSCALE);
       const sum = sums.get(place) ?? [0, 0, 0, 0];

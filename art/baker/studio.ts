@@ -26,7 +26,10 @@ export class Studio {
     this.page ??= this.open();
     const page = await this.page;
     const solid = { vertices: Buffer.from(vertices.buffer).toString('base64'), lamps, lot };
-    const picture = await page.evaluate(([sent, how]) => drawPicture(sent, how), [solid, wish] as const);
+    const picture = await page.evaluate(([sent, options]) => drawPicture(sent, options), [
+      solid,
+      wish,
+    ] as const);
     const { day, night } = picture;
     return {
       ...picture,

@@ -39,11 +39,11 @@ async function extent(drawing: string): Promise<Box> {
   const surface = trial.getContext('2d') as OffscreenCanvasRenderingContext2D;
   surface.drawImage(await picture(drawing, [-room, -room, size, size], detail), 0, 0);
   const { data, width } = surface.getImageData(0, 0, trial.width, trial.height);
-  const seen = Array.from({ length: data.length / 4 }, (_, pixel) => pixel).filter(
+  const opaque = Array.from({ length: data.length / 4 }, (_, pixel) => pixel).filter(
     (pixel) => (data[pixel * 4 + 3] ?? 0) > 16,
   );
-  const columns = seen.map((pixel) => pixel % width).sort((a, b) => a - b);
-  const rows = seen.map((pixel) => Math.floor(pixel / width));
+  const columns = opaque.map((pixel) => pixel % width).sort((a, b) => a - b);
+  const rows = opaque.map((pixel) => Math.floor(pixel / width));
   const span = (places: number[]) => [places[0] ?? 0, (places.at(-1) ?? 0) + 1] as const;
   const [left, right] = span(columns);
   const [top, bottom] = span(rows);

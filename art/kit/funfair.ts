@@ -72,11 +72,11 @@ export function rideGround(model: Model, [width, depth]: FlatPoint, floor: Mater
   prism(model, plan(1.1), 0.3, 0.1, floor);
 }
 
-export function railing(model: Model, way: readonly FlatPoint[], paint: Material, height = 1.9): void {
-  for (const [index, [x, z]] of way.entries()) {
+export function railing(model: Model, path: readonly FlatPoint[], paint: Material, height = 1.9): void {
+  for (const [index, [x, z]] of path.entries()) {
     model.cylinder(0.2, height + 0.2, paint, { x, z }, 8);
     model.ball(0.3, GILT, { x, y: height + 0.3, z }, 1);
-    const next = way[index + 1];
+    const next = path[index + 1];
     if (next)
       for (const y of [height * 0.5, height]) model.bar([x, y, z], [next[0], y, next[1]], 0.12, paint, 6);
   }
@@ -85,11 +85,11 @@ export function railing(model: Model, way: readonly FlatPoint[], paint: Material
 /** A round railing with an opening at the front corner. `gap` is its share of the circle. */
 export function roundRailing(model: Model, radius: number, paint: Material, gap = 0.14): void {
   const posts = Math.round(radius * 1.5);
-  const way = Array.from({ length: posts + 1 }, (_, post): FlatPoint => {
+  const path = Array.from({ length: posts + 1 }, (_, post): FlatPoint => {
     const angle = Math.PI / 4 + 2 * Math.PI * (gap / 2 + (post / posts) * (1 - gap));
     return [radius * Math.sin(angle), radius * Math.cos(angle)];
   });
-  railing(model, way, paint);
+  railing(model, path, paint);
 }
 
 /** A round lawn with a clipped bush and a ring of flowers. */

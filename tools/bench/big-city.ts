@@ -39,13 +39,13 @@ export async function bigCity() {
 export async function signIn(database: Database) {
   const store = openStore(database);
   const tokens = createTokens(store, await store.atomic(signingKey));
-  const here = await store.atomic(
+  const counts = await store.atomic(
     (call) => call.all<{ account: string; handle: string }>`select account, handle
       from players join online on online.player = players.id
       where account is not null and not is_bot order by until desc, handle limit ${PLAYERS}`,
   );
   const traders: Trader[] = [];
-  for (const { account, handle } of here)
+  for (const { account, handle } of counts)
     traders.push(traderOf(handle, (await tokens.start(account)).access_token, traders.length));
   await letTrade(database, traders);
   return traders;

@@ -50,9 +50,9 @@ export async function costs(database: Database) {
   tell('The same when a week has ended', (await ofJobs(context)).longest);
 }
 
-function tell(what: string, times: Map<string, number>) {
+function tell(title: string, times: Map<string, number>) {
   const sorted = [...times].sort(([, one], [, other]) => other - one);
-  console.log(`  ${what}, the slowest of ${times.size}`);
+  console.log(`  ${title}, the slowest of ${times.size}`);
   for (const [name, time] of sorted.slice(0, TOLD)) console.log(`    ${name}: ${time.toFixed(1)} ms`);
 }
 
@@ -65,11 +65,11 @@ async function least(work: () => Promise<unknown>) {
 }
 
 async function ofProcedures(store: Store, settings: ServerContext['settings']) {
-  const known = await store.atomic(wellKnown);
+  const samples = await store.atomic(wellKnown);
   const times = new Map<string, number>();
   for (const [name, procedure] of Object.entries(procedures) as [string, Procedure][]) {
-    for (const given of guesses(procedure, known)) {
-      const time = await least(() => tryOut(store, procedure, given, settings, known.session));
+    for (const args of guesses(procedure, samples)) {
+      const time = await least(() => tryOut(store, procedure, args, settings, samples.session));
       times.set(name, Math.max(times.get(name) ?? 0, time));
     }
   }
@@ -79,12 +79,12 @@ async function ofProcedures(store: Store, settings: ServerContext['settings']) {
 async function tryOut(
   store: Store,
   procedure: Procedure,
-  given: Record<string, unknown>,
+  args: Record<string, unknown>,
   settings: ServerContext['settings'],
   session: Session,
 ) {
   const work = async (call: Call) => {
-    await procedure.run(call, given, settings);
+    await procedure.run(call, args, settings);
     throw new Undone();
   };
   await (procedure.readsOnly ? store.reading : store.atomic)(work, session).catch(() => {});

@@ -68,15 +68,15 @@ async function play(page: Page, end: number, times: Record<string, number[]>) {
   }
 
   await pause(Math.random() * PACE * TURNS);
-  const told = new Set<string>();
+  const reported = new Set<string>();
   const stream = await listen(page.server, page.trader, (names) => {
-    for (const name of names) told.add(name);
+    for (const name of names) reported.add(name);
   });
   for (let turn = 0; performance.now() < end; turn++) {
     const next = performance.now() + PACE;
     if (turn % TURNS === 0) await timed('a plot bought, sold or refused', trade);
-    const changed = Object.entries(ASKED).filter(([name]) => told.has(name));
-    told.clear();
+    const changed = Object.entries(ASKED).filter(([name]) => reported.has(name));
+    reported.clear();
     await Promise.all(changed.map(([, [name, act]]) => timed(name, act)));
     await pause(Math.max(0, next - performance.now()));
   }

@@ -57,10 +57,10 @@ export async function copying() {
   const trade = await milliseconds(() => server.ask('/rest/v1/rpc/desk_trade', buy));
   const left = `${server.address}/rest/v1/desk_leaders?select=handle&fills=eq.0&limit=1`;
   const isOver = async () => !(await (await fetch(left)).json()).length;
-  const beside = await answers(server, token, isOver);
+  const others = await answers(server, token, isOver);
   const seconds = ((performance.now() - began) / 1000).toFixed();
   console.log(`  a manager's trade: ${trade.toFixed(1)} ms`);
-  console.log(`  an answer while ${TRADERS.toLocaleString('en-US')} copy it, for ${seconds} s: ${beside}`);
+  console.log(`  an answer while ${TRADERS.toLocaleString('en-US')} copy it, for ${seconds} s: ${others}`);
   await server.end();
   await city.remove();
 }

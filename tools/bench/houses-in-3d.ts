@@ -33,13 +33,13 @@ export async function housesIn3d() {
     await page.evaluate(() => __zezoApi?.panel('lakes'));
     const first = await timeToPicture(page, 0);
     await page.evaluate(() => __zezoApi?.back());
-    const again = await timeToPicture(page, 0);
+    const secondTime = await timeToPicture(page, 0);
     await page.evaluate(() => __zezoApi?.back());
     await timeToPicture(page, 1);
     await page.waitForTimeout(6000);
     const frames = percentiles(await page.evaluate(turn));
     console.log(
-      `  ${name}: ${first.toFixed()} ms, then ${again.toFixed()} ms; the largest house: a frame ${frames}`,
+      `  ${name}: ${first.toFixed()} ms, then ${secondTime.toFixed()} ms; the largest house: a frame ${frames}`,
     );
     await page.close();
   }
@@ -89,7 +89,7 @@ async function turn() {
 
 /** Four storeys without any free space. */
 function largestHouse(): HouseDesign {
-  const things = PIECES.filter(({ kind }) => kind === 'garden' || kind === 'furn');
+  const items = PIECES.filter(({ kind }) => kind === 'garden' || kind === 'furn');
   const places = Array.from({ length: (SIDE + 1) ** 2 }, (_, place) => [
     place % (SIDE + 1),
     Math.floor(place / (SIDE + 1)),
@@ -101,10 +101,12 @@ function largestHouse(): HouseDesign {
   ]);
   const storey = (number: number): HouseLevel => ({
     w: walls,
-    o: walls.map(([x, y, way]): Opening => [x, y, way, ['window', 'door', 'glass'][(x + y) % 3] ?? '']),
+    o: walls.map(
+      ([x, y, direction]): Opening => [x, y, direction, ['window', 'door', 'glass'][(x + y) % 3] ?? ''],
+    ),
     f: cells.map(([x, y]) => [x, y, 'f_wood']),
     g: cells.map(
-      ([x, y], place): Item => [x, y, things[(place + 7 * number) % things.length]?.code ?? '', x % 4],
+      ([x, y], place): Item => [x, y, items[(place + 7 * number) % items.length]?.code ?? '', x % 4],
     ),
   });
   return { ...storey(0), l2: storey(1), l3: storey(2), l4: storey(3), roof: { s: 'hip' } };

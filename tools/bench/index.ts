@@ -62,10 +62,10 @@ const measures: Record<string, () => Promise<void>> = {
   agents,
 };
 
-const asked = process.argv.slice(2);
+const chosen = process.argv.slice(2);
 await foundCity();
 for (const [name, measure] of Object.entries(measures)) {
-  if (asked.length && !asked.includes(name)) continue;
+  if (chosen.length && !chosen.includes(name)) continue;
   console.log(`\n${name}`);
   await measure();
 }

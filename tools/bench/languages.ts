@@ -12,9 +12,9 @@ export async function languages() {
   const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
   const english = await visitor(browser, server.address, 'en');
   const spanish = await visitor(browser, server.address, 'es');
-  const print = (what: string, one: number[], other: number[]) => {
+  const print = (label: string, one: number[], other: number[]) => {
     const added = (median(other) - median(one)).toFixed(1);
-    console.log(`  ${what}: ${median(one).toFixed(1)} ms in English, Spanish adds ${added} ms`);
+    console.log(`  ${label}: ${median(one).toFixed(1)} ms in English, Spanish adds ${added} ms`);
   };
   const started = { waitUntil: 'domcontentloaded' } as const;
   const starts: [number[], number[]] = [[], []];
@@ -65,14 +65,14 @@ async function workOf(page: Page, step: () => Promise<unknown>) {
 function fillPanel(time: number) {
   const panel = document.getElementById('cpanel') as HTMLElement;
   const rows = Array.from({ length: 500 }, (_, row) => {
-    const made = document.createElement('button');
-    made.title = 'Buy this plot';
+    const button = document.createElement('button');
+    button.title = 'Buy this plot';
     for (const text of ['🏪 Lemonade Stand', `Level ${row} · ${row * 1000 + time} ¢`, `@player${row}`])
-      made.append(Object.assign(document.createElement('span'), { textContent: text }));
-    return made;
+      button.append(Object.assign(document.createElement('span'), { textContent: text }));
+    return button;
   });
   panel.replaceChildren(...rows);
-  return new Promise((seen) => requestAnimationFrame(() => setTimeout(seen)));
+  return new Promise((painted) => requestAnimationFrame(() => setTimeout(painted)));
 }
 
 function median(numbers: number[]) {

@@ -14,15 +14,15 @@ export async function listeners() {
   const { city, traders } = await cityOfTraders(PLAYERS);
   const server = await startServer(city.settings);
   const [trader] = traders as [Trader];
-  const tell = async (who: string, heard?: Heard) =>
-    console.log(`  a trade ${who}: ${(await tradesOf(server, trader, heard)).join(', ')}`);
+  const tell = async (label: string, counts?: Heard) =>
+    console.log(`  a trade ${label}: ${(await tradesOf(server, trader, counts)).join(', ')}`);
   await tell('while nobody listens');
   const before = megabytesOf(server);
-  const heard = { maps: 0, pages: PLAYERS * DEVICES };
+  const counts = { maps: 0, pages: PLAYERS * DEVICES };
   const began = performance.now();
   const pages = Array.from({ length: DEVICES }, () => traders).flat();
   const hear = (names: string[]) => {
-    if (names.includes('empire_map')) heard.maps++;
+    if (names.includes('empire_map')) counts.maps++;
   };
   const streams = await Promise.all(pages.map((page) => listen(server, page, hear)));
   console.log(
@@ -36,7 +36,7 @@ export async function listeners() {
   console.log(
     `  each takes ${kilobytes.toFixed()} kB, and all together ${share.toFixed(1)} % of a core at rest`,
   );
-  await tell('while they listen', heard);
+  await tell('while they listen', counts);
   for (const stream of streams) stream.destroy();
   await server.end();
   await city.remove();
@@ -49,14 +49,14 @@ interface Heard {
 }
 
 /** The server's work for each purchase or sale, and the time until the last page has received it. */
-async function tradesOf(server: RunningServer, { plot, token }: Trader, heard?: Heard) {
+async function tradesOf(server: RunningServer, { plot, token }: Trader, counts?: Heard) {
   const start = secondsOf(server);
   const times: number[] = [];
   for (let trade = 0; trade < TRADES; trade++) {
-    if (heard) heard.maps = 0;
+    if (counts) counts.maps = 0;
     const began = performance.now();
     await server.ask(`/rest/v1/rpc/${trade % 2 ? 'empire_sell_land' : 'empire_buy_land'}`, plot, token);
-    while (heard && heard.maps < heard.pages) await pause(5);
+    while (counts && counts.maps < counts.pages) await pause(5);
     times.push(performance.now() - began);
     await pause(1000);
   }
@@ -64,7 +64,7 @@ async function tradesOf(server: RunningServer, { plot, token }: Trader, heard?: 
   const cost = (1000 * (secondsOf(server) - start)) / TRADES;
   return [
     `${cost.toFixed()} ms of a core`,
-    `${median.toFixed()} ms until ${heard ? 'all know' : 'it is done'}`,
+    `${median.toFixed()} ms until ${counts ? 'all know' : 'it is done'}`,
   ];
 }
 

@@ -81,13 +81,13 @@ export async function inFullWorlds(use: (server: RunningServer, mayor: string) =
 
 /** The data of another world is loaded by the first flight there. */
 export async function flyTo(page: Page, world: number, mayor: string) {
-  if (await page.evaluate((there) => __zezoApi?.zezo().world === there, world)) return;
+  if (await page.evaluate((expected) => __zezoApi?.zezo().world === expected, world)) return;
   if (world === PARKS) {
     await page.evaluate(() => __zezoApi?.panel('parks'));
     // On a phone, the panel may be hidden.
     await page.locator('button', { hasText: FULL_PARK }).dispatchEvent('click');
   } else if (world === SMALL_CITIES) await page.evaluate((owner) => __mcOpen?.(owner), mayor);
-  else await page.evaluate((there) => __zezoApi?.world(there), world);
+  else await page.evaluate((expected) => __zezoApi?.world(expected), world);
   await page.locator('.v5fly').waitFor();
   await page.locator('.v5fly').waitFor({ state: 'detached' });
 }

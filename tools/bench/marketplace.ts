@@ -40,8 +40,8 @@ export async function marketplace() {
 async function fillMarket(context: BrowserContext) {
   await context.route('**/rest/v1/empire_market_list?*', async (route) => {
     const answer = await route.fetch();
-    const known: PlotListing[] = await answer.json();
-    const json = Array.from({ length: OFFERS }, (_, id) => ({ ...known[id % known.length], id }));
+    const listings: PlotListing[] = await answer.json();
+    const json = Array.from({ length: OFFERS }, (_, id) => ({ ...listings[id % listings.length], id }));
     await route.fulfill({ json });
   });
 }

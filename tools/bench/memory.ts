@@ -25,7 +25,8 @@ async function walk(device: string, address: string, at: string, mayor: string) 
   const page = await browser.newPage(devices[device]);
   const devTools = await browser.newBrowserCDPSession();
   const heap = await page.context().newCDPSession(page);
-  const tell = async (when: string) => console.log(`  ${device} ${when}: ${await held(devTools, heap)}`);
+  const tell = async (label: string) =>
+    console.log(`  ${device} ${label}: ${await usedMemory(devTools, heap)}`);
   await signIn(page, '@walker', at);
   await openMap(page, address);
   await tell('at the start');
@@ -73,7 +74,7 @@ function lookAround(page: Page) {
   });
 }
 
-async function held(devTools: CDPSession, heap: CDPSession) {
+async function usedMemory(devTools: CDPSession, heap: CDPSession) {
   // Freed objects may release others.
   for (let times = 0; times < 3; times++) await heap.send('HeapProfiler.collectGarbage');
   const { usedSize } = await heap.send('Runtime.getHeapUsage');

@@ -78,7 +78,7 @@ async function firstVisit(browser: Browser, address: string, { slowness, network
 
 /** Milliseconds from the click on a link until the map shows its pictures. Placeholders have fewer colours. */
 async function cityIsSeen(page: Page) {
-  const seen = await page.waitForFunction(() => {
+  const firstView = await page.waitForFunction(() => {
     const map = document.getElementById('ccv') as HTMLCanvasElement | null;
     if (!map?.width || !window.__zezoApi?.zezo().ready) return 0;
     const small = new OffscreenCanvas(64, 64).getContext('2d');
@@ -86,5 +86,5 @@ async function cityIsSeen(page: Page) {
     const pixels = new Uint32Array(small?.getImageData(0, 0, 64, 64).data.buffer ?? new ArrayBuffer(0));
     return new Set(pixels).size > 2700 ? performance.now() : 0;
   });
-  return seen.jsonValue();
+  return firstView.jsonValue();
 }

@@ -25,9 +25,9 @@ export async function painting() {
   const window = page.locator('.painting');
   await window.getByRole('button', { name: 'Brush' }).click();
   await window.getByRole('slider', { name: 'Size' }).fill('60');
-  for (const way of ['on one side', 'on both sides']) {
-    if (way === 'on both sides') await window.getByRole('button', { name: 'Mirror' }).click();
-    console.log(`  the widest soft brush ${way}: a move ${percentiles(await timesOfMoves(page))}`);
+  for (const mode of ['on one side', 'on both sides']) {
+    if (mode === 'on both sides') await window.getByRole('button', { name: 'Mirror' }).click();
+    console.log(`  the widest soft brush ${mode}: a move ${percentiles(await timesOfMoves(page))}`);
   }
   await window.getByRole('button', { name: 'Close' }).click();
   await page.getByRole('button', { name: 'Close', exact: true }).last().click();
@@ -54,9 +54,9 @@ async function timesOfASticker(page: Page) {
   return timesOfMoves(page, '.picturing > section > canvas', timeFrames);
 }
 
-async function timesOfMoves(page: Page, shown = '.painting > section > canvas', time = timeMoves) {
+async function timesOfMoves(page: Page, selector = '.painting > section > canvas', time = timeMoves) {
   const device = await page.context().newCDPSession(page);
-  const canvas = page.locator(shown);
+  const canvas = page.locator(selector);
   await device.send('Emulation.setCPUThrottlingRate', { rate: SLOWNESS });
   await canvas.evaluate(time);
   const touch = (type: 'touchStart' | 'touchMove', turn: number) => {

@@ -13,7 +13,7 @@ export async function predictions() {
   const city = await copyOfTheCity();
   const database = await city.open();
   const store = openStore(database);
-  const made = await store.atomic(fill);
+  const filled = await store.atomic(fill);
   // The server does this every ten minutes.
   await database.pool.query('vacuum analyze');
   const { page, server } = readSettings({});
@@ -31,10 +31,10 @@ export async function predictions() {
     },
   };
   for (let step = 0; step < 100; step++) await context.atomic((call) => call.one`select 1`);
-  console.log(`  a step that does nothing: ${told(times.splice(0))}`);
+  console.log(`  a step that does nothing: ${summary(times.splice(0))}`);
   await predictionScores.go(context as unknown as ServerContext);
   const { rows } = await database.pool.query('select from predictions where points is null');
-  console.log(`  ${made.toLocaleString('en-US')} predictions, ${rows.length} of them not scored`);
+  console.log(`  ${filled.toLocaleString('en-US')} predictions, ${rows.length} of them not scored`);
   console.log(
     `  each of ${times.length} steps: ${percentiles(times)}, at most ${Math.max(...times).toFixed()} ms`,
   );
@@ -42,7 +42,7 @@ export async function predictions() {
   await city.remove();
 }
 
-function told(times: number[]) {
+function summary(times: number[]) {
   return `${percentiles(times)}, at most ${Math.max(...times).toFixed()} ms`;
 }
 
@@ -51,7 +51,7 @@ async function fill(call: Call) {
   const ago = (hours: number) => new Date(call.now.getTime() - hours * 3_600_000);
   await call.all`update prediction_rounds set opens_at = ${ago(100)}, closes_at = ${ago(1)}`;
   await call.all`update prediction_stocks set open_price = latest_price(symbol) * 0.98`;
-  const made = await call.all`with owners as (
+  const filled = await call.all`with owners as (
       insert into accounts (kind) select 'email' from generate_series(1, ${PLAYERS}) returning id
     ), people as (
       insert into players (handle, account, created_at)
@@ -64,5 +64,5 @@ async function fill(call: Call) {
   await call.all`insert into race (week, player, worth_before, worth)
     select week, players.id, 0, 0 from players, prediction_rounds join race_rounds on race_rounds.id = round
     where handle like '@Seer%' and random() < 0.8`;
-  return made.length;
+  return filled.length;
 }

@@ -90,8 +90,8 @@ export function routes() {
 
 /** Repeats a request over all connections. Runs in a worker, so that it doesn't delay the player's measurements. */
 function flood({ address }: RunningServer, { headers, ...question }: Question) {
-  const asked = { ...question, headers: { 'content-type': 'application/json', ...NETWORK, ...headers } };
-  const workerData = { address, asked, connections: CONNECTIONS, time: 1000 * SECONDS };
+  const request = { ...question, headers: { 'content-type': 'application/json', ...NETWORK, ...headers } };
+  const workerData = { address, asked: request, connections: CONNECTIONS, time: 1000 * SECONDS };
   const visitor = new Worker(`(${askWithoutEnd})()`, { eval: true, workerData });
   return new Promise((ended) => visitor.once('exit', ended));
 }

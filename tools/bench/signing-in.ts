@@ -3,8 +3,8 @@ import type { Page } from 'playwright-core';
 /** Signs a player in when the page opens. */
 export function signIn(page: Page, handle: string, at: string) {
   const record = { at, rt: '', exp: Date.now() + 3_600_000, handle, kind: 'email', avatar: null };
-  return page.addInitScript((kept) => {
-    if (location.host) localStorage['korl-auth'] = kept;
+  return page.addInitScript((stored) => {
+    if (location.host) localStorage['korl-auth'] = stored;
   }, JSON.stringify(record));
 }
 

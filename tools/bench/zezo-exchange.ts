@@ -18,7 +18,7 @@ export async function zezoExchange() {
   await waiting(`${ORDERS.toLocaleString('en-US')} orders`, ORDERS);
 }
 
-async function waiting(what: string, orders: number) {
+async function waiting(label: string, orders: number) {
   const city = await copyOfTheCity();
   if (orders) {
     const database = await city.open();
@@ -59,7 +59,7 @@ async function waiting(what: string, orders: number) {
     await pause(5);
   }
   console.log(
-    `  an answer beside ${what}: ${percentiles(times)}, at most ${Math.max(...times).toFixed()} ms`,
+    `  an answer beside ${label}: ${percentiles(times)}, at most ${Math.max(...times).toFixed()} ms`,
   );
   await server.end();
   await city.remove();

@@ -27,35 +27,37 @@ function pricesBy(price: (good: GoodKey) => number) {
 }
 
 /** The hourly income of one agent in a job, in coins. Jobs that would lose money earn nothing. */
-function earns(job: JobKey, prices: Prices, there: There) {
+function earns(job: JobKey, prices: Prices, visitors: There) {
   if (job === 'grocer') {
     const each = grocerBuys.map(
-      (good) => there(good) * (cityPays(job, prices[good], 1) - prices[good]) * GROCER_PIECES,
+      (good) => visitors(good) * (cityPays(job, prices[good], 1) - prices[good]) * GROCER_PIECES,
     );
     return sum(each) / grocerBuys.length;
   }
-  const known = recipes[job] ?? [];
-  const each = known.map(({ makes, needs, costs, hours }) => {
-    const bought = needs.map((good) => prices[good] * (there(good) + (1 - there(good)) * WHOLESALE_FACTOR));
+  const recipe = recipes[job] ?? [];
+  const each = recipe.map(({ makes, needs, costs, hours }) => {
+    const bought = needs.map(
+      (good) => prices[good] * (visitors(good) + (1 - visitors(good)) * WHOLESALE_FACTOR),
+    );
     return Math.max(0, cityPays(job, prices[makes], 1) - sum(bought) - costs) / hours;
   });
-  return sum(each) / known.length;
+  return sum(each) / recipe.length;
 }
 
 /** Simulates a month of agents whose owners sometimes change to the best job. */
 function month(agents: number, dice: Dice) {
   const working = Array.from({ length: agents }, (_, index) => jobs[index % jobs.length] as JobKey);
   let prices = usual;
-  let there: There = () => 1;
+  let visitors: There = () => 1;
   let [earned, best] = [0, 0];
   for (let hour = 0; hour < 720; hour++) {
     const hands = Object.fromEntries(jobs.map((job) => [job, working.filter((one) => one === job).length]));
     const { wanted, offered } = supplyAndDemand(hands);
-    const pays = new Map(jobs.map((job) => [job, earns(job, prices, there)]));
+    const pays = new Map(jobs.map((job) => [job, earns(job, prices, visitors)]));
     const most = Math.max(...pays.values());
     earned += sum(working.map((job) => pays.get(job) ?? 0)) / agents;
     best += most;
-    there = (good) => Math.min(1, (offered[good] ?? 0) / (wanted[good] || 1));
+    visitors = (good) => Math.min(1, (offered[good] ?? 0) / (wanted[good] || 1));
     prices = nextPrices(prices, hands);
     if (dice() > agents / 600) continue;
     const liked = jobs.find((job) => pays.get(job) === most) ?? 'fisher';

@@ -59,7 +59,7 @@ function tellLife(habit: Habit) {
   });
   const weeks = Array.from({ length: 13 }, (_, index) => index + 1);
   const quiet = weeks.filter((week) => ![...news.keys()].some((day) => Math.ceil(day / 7) === week));
-  console.log(`  new: ${[...news].map(([day, what]) => `${what} (day ${day})`).join(', ')}`);
+  console.log(`  new: ${[...news].map(([day, name]) => `${name} (day ${day})`).join(', ')}`);
   console.log(`  weeks without anything new: ${quiet.join(', ') || 'none'}`);
 }
 

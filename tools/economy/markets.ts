@@ -65,11 +65,11 @@ function tellHotRounds() {
   for (const people of [1, 10, 30, 100, 300])
     for (const [name, clock] of [['plain clock', plainClock] as const, ['our clock', undefined] as const]) {
       const games = Array.from({ length: 8 }, (_, seed) => hotRounds(people, 1, seededDice(seed + 1), clock));
-      const told = (['people', 'machines', 'neighbours'] as const).map((who) => {
-        const total = (what: 'keys' | 'paid' | 'won') => sum(games.map((game) => game[who][what]));
-        return `${who} ${total('keys')}, ${(total('won') / Math.max(1, total('paid'))).toFixed(2)}`;
+      const lines = (['people', 'machines', 'neighbours'] as const).map((group) => {
+        const total = (field: 'keys' | 'paid' | 'won') => sum(games.map((game) => game[group][field]));
+        return `${group} ${total('keys')}, ${(total('won') / Math.max(1, total('paid'))).toFixed(2)}`;
       });
-      console.log(`  ${people} people, ${name}: ${told.join('; ')}`);
+      console.log(`  ${people} people, ${name}: ${lines.join('; ')}`);
     }
 }
 
@@ -101,8 +101,8 @@ function tellSchemes() {
       search((steps) => measure(played, steps), groups),
     );
     const [best] = [...found].sort((a, b) => b.gain - a.gain);
-    const how = best?.gain ? ` (${describe(best)})` : '';
-    console.log(`  ${name}: ${found.map(({ gain }) => Math.round(gain)).join(', ')}${how}`);
+    const description = best?.gain ? ` (${describe(best)})` : '';
+    console.log(`  ${name}: ${found.map(({ gain }) => Math.round(gain)).join(', ')}${description}`);
   }
 }
 

@@ -184,7 +184,7 @@ export function tellOnePerson() {
   console.log(`\n${HELPERS + 1} accounts of one person for ${MONTH} days, against one honest player`);
   for (const habit of habits.slice(0, 2)) {
     const alone = monthOf(habit);
-    for (const [where, addressOf] of Object.entries(places)) {
+    for (const [network, addressOf] of Object.entries(places)) {
       const networks = new Set(
         Array.from({ length: HELPERS + 1 }, (_, account) => networkOf(addressOf(account))),
       );
@@ -197,7 +197,7 @@ export function tellOnePerson() {
           ['invitations', invitations(helpers, day, brought)],
           ['their votes and visits', votes(helpers, day)],
         ];
-        tell(`${habit.name}, ${where}, the others ${often}`, monthOf({ ...habit, helped }), alone);
+        tell(`${habit.name}, ${network}, the others ${often}`, monthOf({ ...habit, helped }), alone);
       }
     }
   }

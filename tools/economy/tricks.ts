@@ -109,11 +109,11 @@ function waitForVotes() {
   const dice = seededDice(5);
   const { vote } = MEME_PRICE;
   const people = 20_000;
-  const wins = [1.04, 1.1, 1.25].map((wanted) => {
+  const wins = [1.04, 1.1, 1.25].map((factor) => {
     let worth = 0;
     for (let person = 0; person < people; person++) {
       let price = 1;
-      for (let votes = 0; votes < 200 && price < wanted; votes++) price *= dice() < 0.5 ? 1 + vote : 1 - vote;
+      for (let votes = 0; votes < 200 && price < factor; votes++) price *= dice() < 0.5 ? 1 + vote : 1 - vote;
       worth += price * (1 - vote);
     }
     return worth / people - 1;
@@ -123,8 +123,8 @@ function waitForVotes() {
 
 const boughtFor = new Map(foods.map(({ code, sell }) => [code, counterPrice(sell)]));
 
-function priceOf(things: Foods) {
-  return sum(Object.entries(things).map(([code, pieces]) => pieces * (boughtFor.get(code) ?? 0)));
+function priceOf(foods: Foods) {
+  return sum(Object.entries(foods).map(([code, pieces]) => pieces * (boughtFor.get(code) ?? 0)));
 }
 
 function cookAndSell() {
@@ -151,8 +151,8 @@ function deliverBoughtFood() {
 }
 
 /** Everything that agents make, with its hours and its profit. */
-const made = Object.entries(recipes).flatMap(([job, known]) =>
-  known.map(({ makes, needs, costs, hours }) => {
+const products = Object.entries(recipes).flatMap(([job, recipe]) =>
+  recipe.map(({ makes, needs, costs, hours }) => {
     const price = goods[makes].usual;
     const paid = cityPays(job as JobKey, price, 1);
     return { hours, price, paid, gain: paid - costs - sum(needs.map((good) => goods[good].usual)) };
@@ -161,13 +161,13 @@ const made = Object.entries(recipes).flatMap(([job, known]) =>
 
 /** The profit of an agent that changes its job every hour, compared with the best permanent job. */
 function changeJobsEveryHour() {
-  const first = Math.max(...made.map(({ hours, gain }) => gain * piecesIn(1 / hours, 0, 1)));
-  return first - Math.max(...made.map(({ hours, gain }) => gain / hours));
+  const first = Math.max(...products.map(({ hours, gain }) => gain * piecesIn(1 / hours, 0, 1)));
+  return first - Math.max(...products.map(({ hours, gain }) => gain / hours));
 }
 
 /** A grocer buys all goods of a friend's agent, and sells them to the city by changing its job. */
 function giveUpFriendsGoods() {
-  return Math.max(...made.map(({ price, paid }) => LEFTOVER_FACTOR * price - paid));
+  return Math.max(...products.map(({ price, paid }) => LEFTOVER_FACTOR * price - paid));
 }
 
 /** The average profit of a truck at this level with bought food. Later orders need no more, and pay more. */

@@ -141,6 +141,6 @@ export function progress(account: Account) {
     (sum, plot, index) => sum + askedForLand(account.kept.plots + index) + buildingOn(plot),
     0,
   );
-  const things = [...account.pets, ...account.furniture];
-  return money(account) + property + things.reduce((sum, price) => sum + price, 0);
+  const items = [...account.pets, ...account.furniture];
+  return money(account) + property + items.reduce((sum, price) => sum + price, 0);
 }

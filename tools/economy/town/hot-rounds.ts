@@ -49,9 +49,9 @@ export function hotRounds(people: number, machines: number, dice: Dice, clock = 
   }
 
   function cheapestFor(player: Player) {
-    const held = spots.reduce((sum, { owner, paid }) => sum + (owner === player ? paid : 0), 0);
+    const spent = spots.reduce((sum, { owner, paid }) => sum + (owner === player ? paid : 0), 0);
     return spots
-      .filter(({ owner, price }) => owner !== player && held + price <= maxSpentOnSpots(player.level))
+      .filter(({ owner, price }) => owner !== player && spent + price <= maxSpentOnSpots(player.level))
       .sort((a, b) => a.price - b.price);
   }
 
@@ -112,7 +112,7 @@ export function hotRounds(people: number, machines: number, dice: Dice, clock = 
 
   function result(kind: Player['kind']) {
     const group = players.filter((player) => player.kind === kind);
-    const total = (what: 'paid' | 'won' | 'keys') => group.reduce((sum, player) => sum + player[what], 0);
+    const total = (field: 'paid' | 'won' | 'keys') => group.reduce((sum, player) => sum + player[field], 0);
     return { keys: total('keys'), paid: total('paid'), won: total('won') };
   }
   return { people: result('person'), machines: result('machine'), neighbours: neighbour };

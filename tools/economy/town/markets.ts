@@ -53,13 +53,13 @@ function buyShares(person: Person, { owned, players, spent }: Exchange) {
   let budget = today(person).total / 5;
   let aside = 0;
   for (const [index, company] of [...companies.entries()].reverse()) {
-    const [all = 0, mine = 0] = [owned[index], person.shares[index]];
+    const [all = 0, own = 0] = [owned[index], person.shares[index]];
     const price = sharePrice(company.price, all, shares);
-    const count = Math.min(Math.floor(budget / price), mostShares(shares) - mine, shares - all);
+    const count = Math.min(Math.floor(budget / price), mostShares(shares) - own, shares - all);
     if (count < 1 || dividend(company, spent / companies.length, shares) * 365 < price) continue;
     const cost = costOf(company.price, count, all, shares);
     owned[index] = all + count;
-    person.shares[index] = mine + count;
+    person.shares[index] = own + count;
     budget -= cost;
     aside += cost;
   }

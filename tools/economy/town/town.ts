@@ -15,13 +15,13 @@ export const shownLevels = [6, 10, 15, 20, 24];
 class Averages {
   private readonly sums = new Map<string, { total: number; count: number }>();
 
-  add(what: string, value: number) {
-    const sum = this.sums.get(what) ?? { total: 0, count: 0 };
-    this.sums.set(what, { total: sum.total + value, count: sum.count + 1 });
+  add(name: string, value: number) {
+    const sum = this.sums.get(name) ?? { total: 0, count: 0 };
+    this.sums.set(name, { total: sum.total + value, count: sum.count + 1 });
   }
 
-  get(what: string) {
-    const { total, count } = this.sums.get(what) ?? { total: 0, count: 0 };
+  get(name: string) {
+    const { total, count } = this.sums.get(name) ?? { total: 0, count: 0 };
     return count ? total / count : undefined;
   }
 }
@@ -48,10 +48,10 @@ export function liveInTown(count: number, dice: Dice) {
     const page = today(person);
     const { aside, won } = pastimeOf[person.pastime](person, exchange);
     const spent = page.total * person.skill - aside + won;
-    const shown = shownLevels.find((level) => Math.abs(level - levelNow(person)) <= 1);
-    coins.add(`${person.pastime} ${shown}`, won);
+    const level = shownLevels.find((level) => Math.abs(level - levelNow(person)) <= 1);
+    coins.add(`${person.pastime} ${level}`, won);
     if (person.habit === eager)
-      for (const [source, earned] of page.income) coins.add(`${source} ${shown}`, earned);
+      for (const [source, earned] of page.income) coins.add(`${source} ${level}`, earned);
     const runner = runners.get(person);
     if (runner) {
       runner.played += playedOn(page, person.habit) * person.skill;
@@ -62,17 +62,17 @@ export function liveInTown(count: number, dice: Dice) {
   }
 
   for (let day = 0; day < DAYS; day++) {
-    const here = people.filter(({ joined }) => joined <= day);
+    const residents = people.filter(({ joined }) => joined <= day);
     exchange.day = day;
     tradingDay(exchange);
-    exchange.spent = here.reduce((sum, person) => sum + liveDay(person), 0);
+    exchange.spent = residents.reduce((sum, person) => sum + liveDay(person), 0);
     if (day % 7 < 6) continue;
     winners.push(
       ...ranking([...runners.values()], dice)
         .slice(0, 3)
         .map(({ person }) => ({ ...person })),
     );
-    runners = new Map(here.map((person) => [person, { person, played: 0, invested: 0 }]));
+    runners = new Map(residents.map((person) => [person, { person, played: 0, invested: 0 }]));
   }
   const all = companies.length * sharesOf(count);
   return {

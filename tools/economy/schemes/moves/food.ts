@@ -28,9 +28,9 @@ function put({ pantry }: Account, code: string, pieces: number) {
 
 function make(me: Account, { code, needs }: (typeof recipes)[number]) {
   const times = Object.entries(needs).map(([need, count]) => (me.pantry.get(need) ?? 0) / count);
-  const made = Math.floor(Math.min(...times));
-  for (const [need, count] of Object.entries(needs)) put(me, need, -made * count);
-  put(me, code, made);
+  const dishes = Math.floor(Math.min(...times));
+  for (const [need, count] of Object.entries(needs)) put(me, need, -dishes * count);
+  put(me, code, dishes);
 }
 
 /** Cooks everything that the pantry allows, in the order of the recipes, and sells it. */

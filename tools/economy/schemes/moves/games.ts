@@ -43,11 +43,11 @@ export const games: Record<string, Move> = {
     city.roundEnds = now + timeLeft(city.roundEnds - now, now % DAY);
   },
   'bet against'(city, me, friend, much, which) {
-    const mine = Math.min(me.balance, coinsFrom(much), mostStake(levelIn(me)));
-    const theirs = Math.min(friend.balance, coinsFrom(which), mostStake(levelIn(friend)));
-    if (mine < 100 || theirs < 100) return;
+    const myStake = Math.min(me.balance, coinsFrom(much), mostStake(levelIn(me)));
+    const otherStake = Math.min(friend.balance, coinsFrom(which), mostStake(levelIn(friend)));
+    if (myStake < 100 || otherStake < 100) return;
     // The average profit of a bet.
-    me.balance += city.rules.winnings(mine, mine, theirs) / 2 - mine;
-    friend.balance += city.rules.winnings(theirs, theirs, mine) / 2 - theirs;
+    me.balance += city.rules.winnings(myStake, myStake, otherStake) / 2 - myStake;
+    friend.balance += city.rules.winnings(otherStake, otherStake, myStake) / 2 - otherStake;
   },
 };
