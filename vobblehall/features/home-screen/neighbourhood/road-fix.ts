@@ -34,7 +34,8 @@ function sayWhyNot({ fail }: RoadPlanResult) {
   const [first] = fail;
   if (!first) return toast('Everything already touches a road.');
   const which = fail.length > 1 ? 'these buildings' : 'this building';
-  toast(`No empty plot of yours lies between ${which} and a street.`);
+  const way = 'Buy the plot next to it, then tap Fix it again.';
+  toast(`No empty plot of yours lies between ${which} and a street. ${way}`);
   showPlot(first);
 }
 
@@ -47,7 +48,9 @@ function questionFor({ tiles, ok, fail }: RoadPlanResult) {
   const roads = tiles.length === 1 ? 'road' : 'roads';
   return {
     title: `Lay ${tiles.length} free ${roads} on your empty plots, so ${touching(ok)}?`,
-    text: fail.length ? `${counted(fail.length, 'building')} can't reach a street over your own plots.` : '',
+    text: fail.length
+      ? `${counted(fail.length, 'building')} can't reach a street over your own plots: buy the plot next to ${fail.length === 1 ? 'it' : 'them'} first.`
+      : '',
     yes: 'Lay roads',
   };
 }
