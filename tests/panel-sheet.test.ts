@@ -170,6 +170,7 @@ test('the map is visible behind the round corners of the sheet', async () => {
 test('on a small phone, a new shop is visible before the city has been read again', async () => {
   const page = await game.visit('/vobblehall/', { ...smallPhone, as: '@stallholder' });
   await page.getByTitle('Next goal: Buy your first plot').tap();
+  await press(page, 'Show me');
   await press(page, 'Buy this plot');
   await press(page, 'Lemonade Stand');
   const plot = await page.evaluate(() => __zezoApi?.zezo().sel);

@@ -23,10 +23,9 @@ test('a newcomer plays the whole story on a phone', async () => {
     await expect.poll(() => wanted.evaluate(isOnTop), { message: `${name} is in sight` }).toBe(true);
     await wanted.click();
   }
-  /** The panel and the goal on the map both show the next step. */
+  /** Home shows the next step first. */
   async function goOn(step: string, way: string | RegExp = 'Show me') {
     await page.locator('.cmove h4').filter({ hasText: step }).waitFor();
-    expect(await page.locator('.cgobj').getAttribute('title')).toContain(step);
     await press(way);
   }
   /** On other screens, a message shows the next step. */
@@ -47,6 +46,7 @@ test('a newcomer plays the whole story on a phone', async () => {
   }
 
   await press('Skip');
+  await page.getByTitle('Next goal: Buy your first plot').waitFor();
   await follow('Buy your first plot');
   await build('Lemonade Stand');
   await goOn('Collect your first rent', 'Collect now');
@@ -59,8 +59,10 @@ test('a newcomer plays the whole story on a phone', async () => {
   await goOnFromThere('Finish a task on the map');
   await press('Start');
   await game.pass(30, page);
-  // The panel has closed to show the place on the map. The goal says that the task is done.
-  await page.getByTitle('Next goal: Task done: take your 40 ¢').click();
+  // The panel has closed to show the place on the map. The goal there opens the story.
+  await page.getByTitle('Next goal: Finish a task on the map').click();
+  await waitForText(page, 'Your first hour in Korl Zezo, chapter by chapter');
+  await follow('Task done: take your 40 ¢', 'Take 40 ¢');
   await follow('Finish chapter 2: collect your coins', 'Collect 2,500 ¢');
 
   await follow('Build a small city, for free', 'Not today');

@@ -66,7 +66,8 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   const items = ZEZO.items.filter(isOrdinary).sort((one, other) => Number(!one.perk) - Number(!other.perk));
   // Players have to build a shop before they can design a house.
   const mayDesign = plot && !isFixed(plot) && (plot.item === 'custom' || (site && ownsBusiness()));
-  const asked = site && suggestedKind(site);
+  // On their first plots, players need a shop, as only that earns rent.
+  const asked = site && (suggestedKind(site) ?? (ownsBusiness() ? undefined : 'biz'));
   // Decorations don't need a road.
   if (site && site.x < CN && asked !== 'deco') offerRoad(body, site);
   // Starts with what the player came for.

@@ -22,7 +22,7 @@ export function showIncome(body: HTMLElement, me: WallStreet['me']) {
   }
   table.append(rowOf('th', 'Total', cell(total(me?.week)), cell(total(me?.all))));
   const warning =
-    'Below zero you are in debt: no building, no rent, and after 3 days the bailiff sells your cars, buildings and land at 50%.';
+    'Losses cost coins too. Below zero you are in debt: no building, no rent, and after 3 days the bailiff sells your cars, buildings and land at 50%.';
   box.append(table, el('small', null, warning));
 }
 

@@ -21,7 +21,7 @@ function fill(tile: HTMLElement, without = '') {
   const { info } = HOT;
   const line = el('small', null, without);
   const words = el('span');
-  words.append(el('b', null, 'Hot Properties'), line);
+  words.append(el('b', null, 'Hot Properties · NEW'), line);
   tile.replaceChildren(el('i', null, '🔑'), words, el('em', null, info && coins(info.round.vault)));
   if (!info) return;
   const { round, me } = info;
