@@ -26,13 +26,16 @@ export function leadToMaps(body: HTMLElement, { bp }: XWorldsRecord['me']) {
   box.append(el('p', null, text), row);
 }
 
-export function xBoostBox(body: HTMLElement, { bp }: XWorldsRecord['me']) {
+export function xBoostBox(body: HTMLElement, { bp, raw_bp }: XWorldsRecord['me']) {
   const box = el('section', 'cbox xboost');
   const head = el('header');
   const sum = el('span', null, ` of max +${xPct(MOST_BONUS)}`);
   sum.prepend(el('b', null, `+${xPct(bp)}`));
   head.append(el('h4', null, '⚡ Your $KORL empire bonus'), sum);
-  const text = 'Adds to all your hourly rent and to your daily map income.';
+  const text =
+    raw_bp <= bp
+      ? 'Adds to all your hourly rent and to your daily map income. Every building, landmark, booster and vehicle bought with $KORL adds a bit.'
+      : 'You reached the maximum: extra items still count for your net worth and daily map income.';
   box.append(head, barOf(bp, MOST_BONUS), el('small', null, text));
   body.append(box);
 }

@@ -30,9 +30,9 @@ beforeEach(() => {
 });
 
 test.each([
-  [995, 'b_bell', '+0.05% rent'],
-  [1_000, 'b_bell', '+0% rent'],
-  [1_000, 'b_bull', '+2% rent'],
+  [995, 'b_bell', '+0.05% bonus'],
+  [1_000, 'b_bell', '+0% bonus'],
+  [1_000, 'b_bull', '+2% bonus'],
 ])('with a bonus of %i, the limited effect of %s is %s', (bp, code, told) => {
   XM.d = { me: { codes: ['b_bull'], bp, raw_bp: bp } } as never;
   const item = { code, kind: 'boost', bonus_bp: 200, value: 0, supply: null, usd: null };

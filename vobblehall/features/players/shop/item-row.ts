@@ -80,10 +80,10 @@ const PICTURES: Record<string, string> = {
 function gainsOf(item: XCatalogItem) {
   const { bonus_bp, value, supply, sold } = item;
   const adds = whyNoMore(item) === 'have_it' ? bonus_bp : xAdds(item);
-  const rent = bonus_bp && `+${xPct(adds)} rent`;
-  const income = value && `${coins(xEarns(value))} a day`;
+  const bonus = bonus_bp && `+${xPct(adds)} bonus`;
+  const income = value && `earns ${coins(xEarns(value))}/day`;
   const left = supply && `${Math.max(0, supply - sold)} of ${supply} left`;
-  return [rent, income, left].filter(Boolean).join(' · ');
+  return [bonus, income, left].filter(Boolean).join(' · ');
 }
 
 export function priceOf({ korl }: XCatalogItem) {

@@ -78,7 +78,8 @@ function showPlace(card: HTMLElement, place: XPlacement) {
 function offerSpot(card: HTMLElement, code: string, slot: number) {
   const item = xCat(code);
   const name = item ? `${item.icon} ${item.name}` : 'Landmark';
-  head(card, `${name} · ${spotName({ slot })}`, 'For sale');
+  const left = item?.supply ? `${item.supply - item.sold} of ${item.supply} left` : 'For sale';
+  head(card, `${name} · ${spotName({ slot })}`, left);
   if (!item) return;
   xItemRow(card, item, { listing: slot });
   showKorlFold(card);
