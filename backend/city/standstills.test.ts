@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import { expect, test } from 'vitest';
 import { DAY, HOUR, WEEK } from '../../records/time.ts';
+import { parseWrites } from '../database/parse-writes.ts';
 import { testCity } from '../testing/city.ts';
 import { newNoticesOf } from '../testing/notices.ts';
 import { inform } from './players/notices.ts';
@@ -128,9 +129,6 @@ test('downtime extends every deadline, unless it is listed as unaffected', async
         and column_name ~ '(^|_)(until|deliver_by|(ends|due|expires|ready|closes|resolve|comes|full)_at)$'`,
   );
   const code = fs.readFileSync(new URL('./standstills.ts', import.meta.url), 'utf8');
-  const extended = [...code.matchAll(/update (\w+) set (\w+)/g)].map(
-    ([, table, column]) => `${table}.${column}`,
-  );
-  const decided = [...extended, ...UNAFFECTED];
+  const decided = [...parseWrites(code), ...UNAFFECTED];
   expect(deadlines.map(({ name }) => name).filter((name) => !decided.includes(name))).toEqual([]);
 });
