@@ -50,6 +50,7 @@ test.each([
   ['Build a Lemonade Stand for 5,000 ¢?', '¿Construir Puesto de limonada por 5.000 ¢?'],
   ['Ready in 24 Dec 2026', 'Listo en 24 dic 2026'],
   ['Ready in Dec 2026', 'Listo en dic 2026'],
+  ['Ready in September 2026', 'Listo en sept 2026'],
   ['Thu 24 Dec, 13:00', 'jue. 24 dic 13:00'],
   ['Show Lemonade Stand #5', 'Ver Puesto de limonada n.º 5'],
   ['Sold AAPL at $1,234.50: +3.20% (+1,200 points).', 'Vendiste AAPL a $1.234,50: +3,20% (+1.200 puntos).'],

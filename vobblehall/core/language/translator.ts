@@ -22,8 +22,12 @@ const PLAIN_WORDS = {
 };
 /** Other languages have their own articles, or none. */
 const ARTICLE = /^(an?|the) /;
-/** Dates as the game writes them: 24 Dec, Dec 2026, 24 Dec 2026 or Thu 24 Dec, 13:00. */
-const DATE = /^(?:([A-Z][a-z]{2}),? )?(?:(\d{1,2}) )?([A-Z][a-z]{2})t?(?: (\d{4}))?(?:, (\d\d:\d\d))?$/;
+const MONTH =
+  'Jan(?:uary)?|Feb(?:ruary)?|Mar(?:ch)?|Apr(?:il)?|May|June?|July?|Aug(?:ust)?|Sept?(?:ember)?|Oct(?:ober)?|Nov(?:ember)?|Dec(?:ember)?';
+/** Dates as the game writes them: 24 Dec, December 2026, 24 Dec 2026 or Thu 24 Dec, 13:00. */
+const DATE = new RegExp(
+  `^(?:([A-Z][a-z]{2}),? )?(?:(\\d{1,2}) )?(${MONTH})(?: (\\d{4}))?(?:, (\\d\\d:\\d\\d))?$`,
+);
 /** Words, and units of time, such as 3h 12m. */
 const LETTERS = /[A-Za-z]{2}|\d[dhms]\b/;
 /** Limits the cache, as texts with names or times are rarely repeated. */
@@ -80,7 +84,7 @@ export function translator(language: string, texts: Texts) {
 
   function date(text: string) {
     const [, weekday = '', day, month, year, time] = DATE.exec(text) ?? [];
-    const at = day || year ? Date.parse(`${day ?? 1} ${month} ${year ?? 2000} UTC`) : 0;
+    const at = day || year ? Date.parse(`${day ?? 1} ${month?.slice(0, 3)} ${year ?? 2000} UTC`) : 0;
     if (!at) return;
     const parts = { day: day && 'numeric', month: 'short', year: year && 'numeric', timeZone: 'UTC' };
     const said = new Intl.DateTimeFormat(language, parts as Intl.DateTimeFormatOptions).format(at);

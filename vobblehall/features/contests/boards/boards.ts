@@ -39,7 +39,7 @@ const boards: Record<Mode, () => Promise<Shown>> = {
   async season() {
     const now = new Date();
     const month = new Intl.DateTimeFormat('sv-SE', { timeZone: TZ }).format(now).slice(0, 7);
-    const name = new Intl.DateTimeFormat('en-GB', { timeZone: TZ, month: 'short', year: 'numeric' }).format(
+    const name = new Intl.DateTimeFormat('en-GB', { timeZone: TZ, month: 'long', year: 'numeric' }).format(
       now,
     );
     const columns = 'select=handle,points,picks,correct,weeks';

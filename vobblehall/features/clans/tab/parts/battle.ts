@@ -50,9 +50,9 @@ async function offerLink(box: HTMLElement) {
 }
 
 function scoreRow({ handle, role, ret_pct, trade_days, preds, score }: ClanMember) {
-  const line = `${pct(ret_pct, 1)} return · ${counted(trade_days, 'trading day')}`;
-  const predicted = preds ? ` · ${counted(preds, 'prediction')}` : '';
-  const row = personRow(handle, line + predicted, role);
+  const days = counted(trade_days, 'trading day');
+  const line = `${pct(ret_pct, 1)} return · ${days} · ${counted(preds, 'prediction')}`;
+  const row = personRow(handle, line, role);
   row.append(el('em', score >= 0 ? 'up' : 'dn', pts(score)));
   return row;
 }
