@@ -49,8 +49,9 @@ async function choose(page: Page, piece: string) {
   const chosen = page.getByRole('heading', { name: piece });
   const canvas = page.locator('.inhome canvas').last();
   await page.getByText('Tap furniture or a painting').waitFor();
-  const { width, height } = (await canvas.boundingBox()) ?? { width: 0, height: 0 };
   for (let step = 0; !(await chosen.isVisible()); step++) {
+    // The room gets smaller while an offer is written below it.
+    const { width, height } = (await canvas.boundingBox()) ?? { width: 0, height: 0 };
     const [column, row] = [step % 12, Math.floor(step / 12) % 24];
     // Skips the lower corners, which contain buttons.
     await canvas.tap({ position: { x: (width * (column + 6.5)) / 24, y: (height * (row + 0.5)) / 24 } });

@@ -2,6 +2,7 @@ import type { FurnitureRow } from '../../../../records/furnishing/furniture.ts';
 import type { Currency } from '../../../../records/markets/offers.ts';
 import { PROPERTY_PRICES } from '../../../../records/markets/property.ts';
 import { rpc } from '../../../core/backend.ts';
+import { isRefused } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
 import { GE } from '../../../core/wallet/provider.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -49,10 +50,13 @@ export function roomOffer(
   };
   const field = el('label', 'cfield');
   field.append(input);
-  const choice = choiceOf('Pay with', CURRENCIES, written.currency, (currency) => {
+  let isChosen = written.text !== '';
+  const choose = (currency: Currency) => {
+    isChosen = true;
     Object.assign(written, { currency, text: '' });
     void showPrice();
-  });
+  };
+  let choice = choiceOf('Pay with', CURRENCIES, written.currency, choose);
   const text = `Like it? Make ${room.owner} an offer. $KORL goes straight to their wallet (5% fee: 3% treasury, 2% burned).`;
   box.append(el('p', null, text), choice, field);
   v3Btn(box, '💬 Send offer', send);
@@ -67,8 +71,18 @@ export function roomOffer(
       const range = await rpc('empire_offer_prices', asked);
       if (written.currency === currency) suggest(range);
     } catch (failure) {
-      if (written.currency === currency) refusal = failure;
+      if (written.currency !== currency) return;
+      refusal = failure;
+      if (currency === 'korl' && !isChosen && isRefused(failure)) turnToCoins();
     }
+  }
+
+  /** Starts with coins if the owner can't take $KORL. */
+  function turnToCoins() {
+    const coins = choiceOf<Currency>('Pay with', CURRENCIES, 'coins', choose);
+    choice.replaceWith(coins);
+    choice = coins;
+    choose('coins');
   }
 
   function suggest(range: { least: number; most: number }) {
