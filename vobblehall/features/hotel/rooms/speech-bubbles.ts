@@ -79,7 +79,7 @@ export function speechBubbles(stage: HTMLElement, me: () => string) {
       const bubble = el('p');
       bubble.translate = false;
       Object.assign(bubble.dataset, { noicon: '', at: performance.now() });
-      bubble.append(el('b', null, h.slice(1)), ' ', line);
+      bubble.append(el('b', null, `${h.slice(1)}:`), ' ', line);
       speaker.words.append(bubble);
       remove(speaker, bubble, BUBBLE_MS);
       clear();
