@@ -292,8 +292,11 @@ import * as typingGuard from './panel/typing-guard.ts';
 const olderGames = part(() => import('./features/trading/older-games.ts'));
 
 /**
- * All features, in the order in which they start. Later ones wrap earlier ones. Code that isn't needed at first loads
- * on demand, by a line in the feature's `install()`:
+ * All features, in the order in which they start. Most could start at any time. The order matters where several extend
+ * the same slot, as later ones wrap earlier ones and decide first: comments in the list name these cases. Boxes and
+ * buttons that features add to the same card or screen also appear in this order.
+ *
+ * Code that isn't needed at first loads on demand, by a line in the feature's `install()`:
  *
  *     V3P.bank = whenOpened(() => import('./bank-screen.ts'));         a screen of the panel, or a part of one
  *     const pay = whenCalled(() => import('./paying.ts'), 'pay');       an action
@@ -302,6 +305,7 @@ const olderGames = part(() => import('./features/trading/older-games.ts'));
  * `page/look/all.css` has those for the first visit.
  */
 const features: Features = {
+  // Has to be the first, to report the errors of the others.
   'failures told': errorReports,
   // Has to start before anything is drawn.
   'lost pictures': lostPictures,
@@ -330,11 +334,13 @@ const features: Features = {
   'pictures of the city': sprites,
   'kept pictures': signatures,
   'pictures before shapes': picturesFirst,
+  // Moves the pictures above.
   'trees in the wind': wind,
   'marks of their owners': marks,
   'houses in town': townHouses,
   'works of players': worksOnMaps,
   'building in 3D': buildIn3d,
+  // Covers unfinished houses and works, which are drawn by the three features above.
   'building sites': buildingSites,
   'taps on what is seen': picking,
   'city from afar': standingPicture,
@@ -360,6 +366,7 @@ const features: Features = {
   "players' jets": playersJets,
   "river's mirror": riverMirror,
   'car parks': parking,
+  // Crosses roads and districts, so it is drawn instead of them.
   railway,
   planes,
   birds,
@@ -367,6 +374,7 @@ const features: Features = {
   'names of the districts': zoneNames,
   'signs of building sites': siteSigns,
   quarters,
+  // Only fills plots that no feature above has drawn something on.
   greens,
   'war blocks': warBlocks,
   'map layers': mapLayers,
@@ -377,6 +385,7 @@ const features: Features = {
   'places on the mini-map': mapFromAbove,
   'sky and weather': sky,
   'change of light': lightChange,
+  // Replaces whole frames while the map is dragged, with all that is drawn above.
   'sliding map': dragSheet,
   'way back to the city': wayToLand,
   'frame loop': frameLoop,
@@ -423,6 +432,7 @@ const features: Features = {
   vip,
   'looks on the map': looks,
   faces,
+  // Chosen colours have priority over the gold of VIPs.
   'what players wear': worn,
   'coin shop': coinShop,
   titles,
@@ -497,6 +507,7 @@ const features: Features = {
   'designed houses on the card': houseOnCard,
   'ways to houses in town': waysToTownHouses,
   'visits to houses in town': visitsInTown,
+  // From here on, later cards of a plot have priority over earlier ones.
   'cards of landmarks': landmarkCards,
   parcels,
   'cards of tasks': taskCard,
@@ -507,7 +518,9 @@ const features: Features = {
   'arcade, races and golf': games,
   jobs,
   pets,
+  // Taps collect a golden coin before they select the pin of a task.
   'everyday life in the streets': everydayLife,
+  // Selects the main plot of a building before any of the cards above is shown.
   'big buildings': bigBuildings,
   'own buildings': ownBuildings,
   'works in houses': worksInHouses,
@@ -541,6 +554,7 @@ const features: Features = {
   'Zezo Hall': zezoHall,
   leaderboard,
   'the most powerful': mostPowerful,
+  // Added to the icon of a title. Titles replace each other's icons.
   'badges of names': nameBadges,
   'weekly race': weeklyRace,
   'weekly prizes': weeklyPrizes,
@@ -564,6 +578,7 @@ const features: Features = {
   'competitions on Home': compete,
   'Zezo Exchange': exchange,
   'Agent Network': agentNetwork,
+  // Inserts the third tab, so it follows the maps, which replace the first one.
   'AI Agents': agentHub,
   'agents at work': agentsAtWork,
   'agents for hire': hire,
@@ -574,6 +589,7 @@ const features: Features = {
   'list of parks': parks,
   'rating of the neighbourhood': neighbourhoodRating,
   'Zezo Manager': zezoManager,
+  // Keeps what players type while all of the above rebuild the panel.
   'typing guard': typingGuard,
   settings,
   hints,
