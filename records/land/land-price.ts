@@ -43,12 +43,19 @@ export interface LandOffer {
   parcel?: number;
 }
 
+/**
+ * How a full city raises prices beyond a player's first plots: a little more with each plot, so that none costs much more
+ * than the one before. `npm run economy` shows whether land lasts with these values.
+ */
+const crowdingRules = { plots: 6, most: 1.3 };
+
 /** A first plot costs a fifth of its value. The price rises with each plot that the buyer owns, and in a full city. */
 export function landPrice(
   worth: number,
   { plotsOwned, free, clanDistrict, cheapLand, parcel = 1 }: LandOffer,
 ) {
-  const crowding = plotsOwned < starterPlots(free) ? 1 : 1 / Math.max(0.05, free);
+  const beyond = Math.max(0, plotsOwned + 1 - starterPlots(free));
+  const crowding = (1 / Math.max(0.05, free)) ** Math.min(crowdingRules.most, beyond / crowdingRules.plots);
   const discount = (clanDistrict ? 0.8 : 1) * (cheapLand ? 0.8 : 1) * (1 - (parcelDiscount.get(parcel) ?? 0));
   return inFifties(worth * (0.2 + 0.1 * plotsOwned) * crowding * discount);
 }

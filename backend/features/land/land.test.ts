@@ -149,8 +149,10 @@ test.each([
 test('a parcel costs less than its plots, and never includes the square of a clan', async () => {
   await give(city, anna, 10_000);
   const parcel = { ...at(40, 48), p_size: 2 };
-  const { ok, approx } = await anna.empire_parcel_price(parcel);
+  const { ok, approx, one_by_one } = await anna.empire_parcel_price(parcel);
   expect(ok).toBe(true);
+  // Prices are rounded to fifties.
+  expect(Math.abs(approx - 0.9 * one_by_one)).toBeLessThanOrEqual(4 * 50);
   const before = (await anna.empire_me()).balance;
   await expect(anna.empire_buy_parcel({ ...parcel, p_price: approx - 50 })).rejects.toThrow('price_changed');
   expect(await anna.empire_buy_parcel(parcel)).toEqual({ plots: 4, price: approx });

@@ -51,7 +51,7 @@ export const empire_sell_land = proc({ p_x: int, p_y: int }, async (call, { p_x:
 /** A square of land, given by its corner with the smallest x and y. */
 const corner = { p_x: int, p_y: int, p_size: int };
 
-/** The price of a whole square of land, without public land inside it. */
+/** The price of a whole square of land, without public land inside it, and of its plots without the discount. */
 export const empire_parcel_price = reads(corner, async (call, { p_x, p_y, p_size }) => {
   const me = await call.me();
   need(parcelDiscount.has(p_size), 'bad_size');
@@ -60,7 +60,11 @@ export const empire_parcel_price = reads(corner, async (call, { p_x, p_y, p_size
   const plots = points.filter((point) => !isCityLand(point, register));
   const refusal = whyNotBuy(plots, register);
   const isForSale = !refusal || ['max_tiles', 'in_debt'].includes(refusal);
-  return { ok: isForSale, approx: total(pricesOf(plots, register, p_size)) };
+  return {
+    ok: isForSale,
+    approx: total(pricesOf(plots, register, p_size)),
+    one_by_one: total(pricesOf(plots, register)),
+  };
 });
 
 export const empire_buy_parcel = proc({ ...corner, p_price: optional(amount) }, async (call, args) => {

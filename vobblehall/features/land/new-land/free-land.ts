@@ -23,12 +23,8 @@ import { join } from '../join.ts';
 import { plotAnswer } from '../plot-answers.ts';
 import { findNextPlot, storeChoice } from './first-land.ts';
 import { firstShop, shopPrice } from './first-shop.ts';
-import { priceOfLand } from './next-plot.ts';
 import { whyNotPayPlot } from './paying.ts';
 import { whatOpensLand } from './what-opens.ts';
-
-/** Warns players if the next plot costs this many times as much. */
-const PRICE_JUMP = 1.5;
 
 /** Offers a free plot, or explains why the player can't buy it. */
 export function showFreeLand(card: HTMLElement, plot: Plot) {
@@ -47,7 +43,6 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
   );
   figure(card, 'Price:', price === undefined ? '…' : coins(price), district && ' (clan discount)');
   if (price !== undefined) {
-    warnOfPrices(card, plot);
     warnOfLowBalance(card, me, price);
   }
   const claim = canClaim(me, plot) ? claimBox(card, me, block) : null;
@@ -66,14 +61,6 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
     if (V3P.coinshop && me.earned)
       v3Btn(buttonRow(card), '🪙 Buy city coins', () => showScreen('coinshop'), 'ghost');
   } else if (why) card.append(el('p', why === 'in_debt' ? 'dn' : null, cErr(why)));
-}
-
-/** Warns players who buy their last cheap plot. In a full city, the next one costs far more. */
-function warnOfPrices(card: HTMLElement, plot: Plot) {
-  const next = priceOfLand(plot, 1);
-  if (!ZEZO.me?.tiles || next < PRICE_JUMP * priceOfLand(plot)) return;
-  const text = `This is the last plot at the price for beginners. The next one costs about ${coins(next)}.`;
-  card.append(el('small', null, text));
 }
 
 /** Warns players who couldn't pay for a shop afterwards, as land alone earns nothing. */

@@ -27,6 +27,8 @@ import { isFree, parcelAt, parcelPlots, type Square, stepsIn } from './squares.t
 interface Quote {
   ok: boolean;
   approx: number;
+  /** What its plots would cost one by one. */
+  one_by_one: number;
 }
 
 /** The name and the discount of each parcel, by its side. */
@@ -88,12 +90,12 @@ function keyOf({ x, y, n }: Square) {
 function show(card: HTMLElement, plot: Plot, squares: Square[]) {
   askPrices(plot, squares);
   const text =
-    'Build a whole neighbourhood: buy a parcel at once, cheaper than plot by plot. Lay your own streets on it (roads are free): every home and business must touch a road.';
+    'Build a whole neighbourhood: buy a parcel at once, cheaper per plot. Lay your own streets on it (roads are free): every home and business must touch a road.';
   const parcels = el('div', 'cparcels');
   for (const square of squares) {
     const quote = PARC.get(keyOf(square));
     if (quote === '…' || !quote) parcels.append(parcelButton(square));
-    else if (quote.ok) parcels.append(parcelButton(square, quote.approx));
+    else if (quote.ok) parcels.append(parcelButton(square, quote));
   }
   if (parcels.childElementCount) card.append(el('p', null, text), parcels);
 }
@@ -121,16 +123,20 @@ export function hasRoomFor(square: Square, { max_tiles: most, tiles }: MeRecord)
   return parcelPlots(square).length <= most - tiles;
 }
 
-function parcelButton(square: Square, price?: number) {
+function parcelButton(square: Square, quote?: Quote) {
   const [name, discount] = SIZES.get(square.n as 2) ?? [];
   const plots = parcelPlots(square).length;
   const { me } = ZEZO;
   const hasRoom = me !== null && hasRoomFor(square, me);
   const button = el('button');
   button.type = 'button';
-  const line = hasRoom ? `${plots} plots · −${discount}` : `🔒 Level up: ${plots} plots`;
-  const cost = el('em', null, price === undefined ? '…' : coins(price));
-  button.append(pictureOf(square), el('b', null, name), el('small', null, line), cost);
+  const price = quote?.approx;
+  const cost = el('em', null, price === undefined ? '…' : `~${coins(price)}`);
+  const saving = el('small', null, `−${discount}`);
+  // Each further plot is dearer, so the parcel's price alone would look like a bad deal.
+  if (quote) saving.append(' · ', el('span', null, `${coins(quote.one_by_one)} one by one`));
+  button.append(pictureOf(square), el('b', null, `${name} (${plots})`), saving, cost);
+  if (!hasRoom) button.append(el('small', 'wide', `🔒 Level up: ${plots} plots`));
   button.title = hasRoom ? `${plots} plots` : `You need room for ${plots} plots (level up for more)`;
   markWhilePointed(button, square);
   button.onclick = () => buy(square, `${name} (${plots} plots)`, price ?? 0, button);
@@ -143,7 +149,7 @@ function parcelButton(square: Square, price?: number) {
 async function buy(square: Square, what: string, price: number, button: HTMLButtonElement) {
   const isHere = placeChecker();
   lookAt(square);
-  const title = `Buy this ${what.charAt(0).toLowerCase()}${what.slice(1)} for ${coins(price)}?`;
+  const title = `Buy this ${what.charAt(0).toLowerCase()}${what.slice(1)} for about ${coins(price)}?`;
   const said = (answer: { plots: number; price: number }) =>
     `🏡 ${answer.plots} plots bought for ${coins(answer.price)}`;
   const { x, y, n } = square;
