@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { city } from './on-the-map.ts';
-import { answer, approveAll, press, pressExactly, waitForText } from './player.ts';
+import { approveAll, press, pressExactly, waitForText, write } from './player.ts';
 
 /** Players who join own a shop and have earned coins. The first one also owns two jet skis. */
 const game = openGame({}, async (call) => {
@@ -30,20 +30,21 @@ test('two players rent jet skis at the same moment, for coins and for $KORL, and
   await waitForText(anna, 'Wallet linked');
   await openHut(anna);
   for (const offers of [1, 2]) {
-    await pressExactly(anna, 'Rent out');
-    await answer(anna, '2,900', 'Next');
-    await answer(anna, '800', 'Rent out');
+    await write(anna.getByLabel('Coins a day').first(), '2,900');
+    await write(anna.getByLabel('$KORL a day').first(), '800');
+    await anna.getByRole('button', { name: 'Rent out', exact: true }).first().click();
     await expect.poll(() => anna.getByRole('button', { name: 'Stop renting out' }).count()).toBe(offers);
   }
   await anna.close();
 
   const [ben, cem] = await Promise.all([player('@benny'), player('@cemal')]);
   await Promise.all([openHut(ben), openHut(cem)]);
+  await offerOf(cem, 1).getByLabel('Days').selectOption('2');
   await Promise.all([
-    offerOf(ben, 0).getByRole('button', { name: 'Rent' }).click(),
+    offerOf(ben, 0).getByRole('button', { name: 'Rent', exact: true }).click(),
     offerOf(cem, 1).getByRole('button', { name: '$KORL' }).click(),
   ]);
-  await Promise.all([press(ben, /1 day/), press(cem, /2 days/).then(() => pressExactly(cem, 'Continue'))]);
+  await Promise.all([press(ben, 'Rent it'), pressExactly(cem, 'Continue')]);
   for (const rider of [ben, cem]) {
     await waitForText(rider, 'Have fun on the water!');
     await waitForText(rider, 'You are renting');
@@ -66,8 +67,8 @@ test("a slow payment for a ride doesn't move players who have left the screen", 
     await route.continue();
   });
   const asked = page.waitForRequest('**/rpc/empire_water_rent');
-  await pressExactly(page, 'Rent');
-  await press(page, /1 day/);
+  await page.getByRole('button', { name: 'Rent', exact: true }).first().click();
+  await press(page, 'Rent it');
   await asked;
   await page.evaluate(() => __zezoApi?.panel('bank'));
   // The page reads the hut's list again just before it shows the ride.

@@ -9,14 +9,13 @@ import { coins } from '../../../panel/coins.ts';
 import { disableFor } from '../../../panel/disabled-button.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
-import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtOwnWhen } from '../../../shared/format.ts';
 import { carIco, carKind, vehicleName } from '../../garage/vehicles.ts';
 import { priceTxt } from '../property/prices.ts';
 import { HUT } from './hut.ts';
-import { rentCraft, rentForKorl, rentFromHut, showOnWater } from './renting.ts';
-import { rentOut, stopRentingOut } from './renting-out.ts';
+import { daysField, rentCraft, rentForKorl, rentFromHut, showOnWater } from './renting.ts';
+import { priceFields, rentOut, stopRentingOut } from './renting-out.ts';
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🏄 Divo Beach Rentals', 'Rent a jet ski or kayak, or rent out your own');
@@ -31,9 +30,9 @@ function showRentals(body: HTMLElement, { mine, zezo, offers }: WaterInfo) {
   if (mine.length) {
     const box = v3Box(body, 'You are renting', 'rich');
     for (const { model, owner, until } of mine) {
-      const line = `From ${owner ?? 'the beach hut'}, until ${fmtOwnWhen(until)}`;
+      const title = `${vehicleName(model)} from ${owner ?? 'the beach hut'}`;
       const look = v3Btn(
-        craftRow(box, model, vehicleName(model), line),
+        craftRow(box, model, title, `until ${fmtOwnWhen(until)}`),
         '👀',
         () => showOnWater(model),
         'ghost',
@@ -43,60 +42,61 @@ function showRentals(body: HTMLElement, { mine, zezo, offers }: WaterInfo) {
     }
   }
   const ofHut = v3Box(body, 'The beach hut', 'awning');
-  for (const { model, price } of zezo)
-    v3Btn(
-      craftRow(ofHut, model, vehicleName(model), `${coins(price)} a day`),
-      'Rent',
-      (button) => rentFromHut(model, price, button),
-      'ghost',
-    ).dataset.meant = 'Rent it';
+  for (const { model, price } of zezo) {
+    const choice = choiceIn(craftRow(ofHut, model, vehicleName(model), `${coins(price)} a day`));
+    const days = daysField(choice, model, (count) => coins(count * price));
+    rentButton(choice, (button) => rentFromHut(model, price, days(), button));
+  }
   const box = v3Box(body, 'From players');
-  const others = offers.filter((offer) => !offer.mine);
-  if (!others.length) box.append(el('p', null, 'No player rentals yet.'));
-  for (const offer of others) showOffer(box, offer);
-  const countOf = (model: string) => others.filter((offer) => offer.model === model).length;
-  if (others.some(({ model }) => countOf(model) >= KNOWN_RENTALS))
+  if (!offers.length) box.append(el('p', null, 'No player rentals yet.'));
+  for (const offer of offers) showOffer(box, offer);
+  const countOf = (model: string) => offers.filter((offer) => !offer.mine && offer.model === model).length;
+  if (offers.some(({ model }) => countOf(model) >= KNOWN_RENTALS))
     box.append(el('p', 'cnote', 'There are more: these are the cheapest of each kind.'));
   if (mine.length >= MOST_RENTALS)
-    for (const offered of [ofHut, box])
-      for (const rent of offered.querySelectorAll('button')) disableFor(rent, 'max_rentals');
-  showOwn(
-    body,
-    offers.filter((offer) => offer.mine),
-  );
+    for (const rent of body.querySelectorAll<HTMLButtonElement>('.crent')) disableFor(rent, 'max_rentals');
+  showIdle(body, offers);
 }
 
 function showOffer(box: HTMLElement, offer: CraftOffer) {
-  const { model, owner, price, korl, busy } = offer;
-  const state = busy ? ` · back ${fmtOwnWhen(busy)}` : '';
+  const { car, model, owner, price, korl, busy, mine } = offer;
+  const state = busy ? ` · rented until ${fmtOwnWhen(busy)}` : '';
   const row = craftRow(box, model, `${vehicleName(model)} · ${owner}`, `${priceTxt(offer)} a day${state}`);
-  if (busy) return;
-  const buttons = price && korl ? el('div', 'crow') : row;
-  if (price) v3Btn(buttons, 'Rent', (button) => rentCraft(offer, button), 'ghost').dataset.meant = 'Rent it';
-  if (korl) v3Btn(buttons, '💎 $KORL', (button) => rentForKorl(offer, button), 'ghost');
-  if (buttons !== row) row.append(buttons);
+  if (busy && !mine) return;
+  const choice = choiceIn(row);
+  if (mine) {
+    v3Btn(choice, 'Stop renting out', (button) => stopRentingOut(offer, button), 'ghost');
+    return;
+  }
+  const priceOf = (days: number) => priceTxt({ price: days * price, korl: korl && days * korl });
+  const days = daysField(choice, car, priceOf);
+  if (korl) v3Btn(choice, '💎 $KORL', (button) => rentForKorl(offer, days(), button), 'ghost crent');
+  if (price) rentButton(choice, (button) => rentCraft(offer, days(), button));
 }
 
-function showOwn(body: HTMLElement, offers: CraftOffer[]) {
-  const box = v3Box(body, 'Rent out yours', 'cownboats');
-  for (const offer of offers) {
-    const state = offer.busy ? `rented until ${fmtOwnWhen(offer.busy)}` : 'waiting on the beach';
-    const row = craftRow(box, offer.model, vehicleName(offer.model), `${priceTxt(offer)} a day · ${state}`);
-    const buttons = el('div', 'crow');
-    v3Btn(buttons, 'Stop renting out', (button) => stopRentingOut(offer, button), 'ghost');
-    row.append(buttons);
-  }
+function rentButton(row: HTMLElement, press: (button: HTMLButtonElement) => unknown) {
+  v3Btn(row, 'Rent', press, 'ghost crent').dataset.meant = 'Rent it';
+}
+
+/** Offers to rent out the player's craft that aren't on the beach yet. */
+function showIdle(body: HTMLElement, offers: CraftOffer[]) {
   const isIdle = ({ id, model }: { id: number; model: string }) =>
     carKind(model) === 'water' && !offers.some(({ car }) => car === id);
-  for (const craft of ZEZO.me?.garage.filter(isIdle) ?? [])
-    v3Btn(
-      craftRow(box, craft.model, vehicleName(craft.model), 'In your garage'),
-      'Rent out',
-      (button) => rentOut(craft, button),
-      'ghost',
-    );
-  if (!box.querySelector('.cdeal'))
-    v3Btn(box, '🚤 Buy a jet ski or kayak', () => showScreen('cars'), 'ghost');
+  const idle = ZEZO.me?.garage.filter(isIdle) ?? [];
+  if (!idle.length) return;
+  const box = v3Box(body, 'Rent out yours', 'cownboats');
+  for (const craft of idle) {
+    const choice = choiceIn(craftRow(box, craft.model, vehicleName(craft.model), 'In your garage'));
+    const prices = priceFields(choice, craft);
+    v3Btn(choice, 'Rent out', (button) => rentOut(craft, prices, button), 'ghost');
+  }
+}
+
+/** The line of a row with its fields and buttons. */
+function choiceIn(row: HTMLElement) {
+  const line = el('div', 'crow');
+  row.append(line);
+  return line;
 }
 
 function craftRow(box: HTMLElement, model: string, title: string, line: string) {

@@ -2,46 +2,63 @@ import { type CraftOffer, RENTAL_PRICES, USUAL_RENT } from '../../../../records/
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
-import { askNumber } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import { hasInvalidNumber, numberIn, numberInput } from '../../../shared/number-input.ts';
 import { vehicleName } from '../../garage/vehicles.ts';
 import { clampToRange } from '../../money/fair-prices.ts';
 import { korlFor } from '../property/prices.ts';
 import { HUT } from './hut.ts';
 
-export async function rentOut({ id, model }: { id: number; model: string }, button: HTMLButtonElement) {
-  const name = vehicleName(model);
-  const hasWallet = Boolean(ZEZO.me?.wallet);
+interface Craft {
+  id: number;
+  model: string;
+}
+
+interface PriceFields {
+  coins: HTMLInputElement;
+  /** Only for players who can be paid in $KORL. */
+  korl?: HTMLInputElement;
+}
+
+/** The typed prices of each craft. The panel often rebuilds the fields. */
+const typed = new Map<string, string>();
+
+/** Adds fields for the prices of a day, with suggestions. */
+export function priceFields(row: HTMLElement, { id, model }: Craft): PriceFields {
   const usual = USUAL_RENT[model] ?? RENTAL_PRICES.least;
-  const price = await askNumber({
-    ...RENTAL_PRICES,
-    title: `Coins for a day on your ${name}?`,
-    text: `${hasWallet ? '(Leave empty to take $KORL only.)\n' : ''}5% of it goes to the city.`,
-    value: usual,
-    ...(hasWallet && { empty: 0 }),
-    yes: hasWallet ? 'Next' : 'Rent out',
-  });
-  if (price === null) return;
-  const korl = hasWallet ? await askKorl(price || usual, price > 0) : 0;
-  if (korl === null) return;
-  if (!price && !korl) return refuse('bad_price');
-  const offer = { p_car: id, p_price: price, p_korl: korl || null };
-  await zezoAct('empire_water_offer2', offer, `🏖️ Your ${name} is up for rent`, button);
+  const field = (currency: string, hint: string, value: string | number) => {
+    const key = `${id} ${currency}`;
+    const input = numberInput(typed.get(key) ?? value, (text) => typed.set(key, text), {
+      least: 0,
+      most: RENTAL_PRICES.most,
+      empty: 0,
+    });
+    input.title = input.ariaLabel = hint;
+    const label = el('label', 'cfield');
+    label.append(input, el('span', null, currency));
+    row.append(label);
+    return input;
+  };
+  const coins = field('¢', 'Coins a day (0 = $KORL only)', usual);
+  if (!ZEZO.me?.wallet) return { coins };
+  const korl = korlFor(usual);
+  const equal = korl ? clampToRange(korl, RENTAL_PRICES) : '';
+  return { coins, korl: field('$KORL', '$KORL a day (empty = coins only)', equal) };
+}
+
+export async function rentOut({ id, model }: Craft, fields: PriceFields, button: HTMLButtonElement) {
+  const { coins, korl } = fields;
+  if (hasInvalidNumber(button.parentElement)) return;
+  const price = numberIn(coins) || 0;
+  const inKorl = korl ? numberIn(korl) || 0 : 0;
+  const isFair = (amount: number) => !amount || amount >= RENTAL_PRICES.least;
+  if (!(price || inKorl) || !isFair(price) || !isFair(inKorl)) return refuse('bad_price');
+  const offer = { p_car: id, p_price: price, p_korl: inKorl || null };
+  await zezoAct('empire_water_offer2', offer, `🏖️ Your ${vehicleName(model)} is up for rent`, button);
   void HUT.read();
 }
 
 export async function stopRentingOut({ car }: CraftOffer, button: HTMLButtonElement) {
   await zezoAct('empire_water_unoffer', { p_car: car }, 'Taken off the beach', button);
   void HUT.read();
-}
-
-function askKorl(price: number, isExtra: boolean) {
-  const value = korlFor(price);
-  return askNumber({
-    ...RENTAL_PRICES,
-    title: isExtra ? 'Also take $KORL?' : '$KORL for a day?',
-    text: `It goes straight to your linked wallet (5% fee: 3% treasury, 2% burned).${isExtra ? '\nLeave empty for coins only.' : ''}`,
-    ...(value && { value: clampToRange(value, RENTAL_PRICES) }),
-    empty: 0,
-    yes: 'Rent out',
-  });
 }

@@ -6,15 +6,13 @@ import { toTheCity, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
-import { refuse } from '../../../map/sync/refusing.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import { coins } from '../../../panel/coins.ts';
 import { closePanel } from '../../../panel/phone-panel.ts';
 import { placeChecker } from '../../../panel/where-pressed.ts';
-import { askChoice } from '../../../shared/ask.ts';
-import { pts } from '../../../shared/format.ts';
+import { el } from '../../../shared/elements.ts';
 import { vehicleName } from '../../garage/vehicles.ts';
-import { whyNotPay } from '../../land/new-land/paying.ts';
+import { askToPay } from '../../land/new-land/paying.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { mayPayKorl } from '../../wallet/wallet-here.ts';
 import { placeOfBoat } from '../../worlds/city/water/players-boats.ts';
@@ -22,29 +20,52 @@ import { HUT } from './hut.ts';
 
 const FUN = '🏄 Have fun on the water!';
 
-export async function rentFromHut(model: string, price: number, button: HTMLButtonElement) {
-  const days = await askPaidDays(`Rent a ${vehicleName(model)}`, price);
-  if (days) await rent({ p_model: model, p_days: days, p_price: price }, model, button);
+/** The chosen number of days of each offer, by its id or the hut's model. The panel often rebuilds the row. */
+const chosenDays = new Map<string | number, number>();
+
+/** Adds a choice of days with their prices. Returns a function that reads it. */
+export function daysField(row: HTMLElement, offer: string | number, priceOf: (days: number) => string) {
+  const list = el('select');
+  list.ariaLabel = 'Days';
+  for (const days of RENTAL_DAYS) {
+    const option = el('option', null, `${daysText(days)} · ${priceOf(days)}`);
+    option.value = String(days);
+    list.append(option);
+  }
+  list.value = String(chosenDays.get(offer) ?? 1);
+  list.onchange = () => chosenDays.set(offer, Number(list.value));
+  const label = el('label', 'cfield');
+  label.append(list);
+  row.append(label);
+  return () => Number(list.value);
+}
+
+export async function rentFromHut(model: string, price: number, days: number, button: HTMLButtonElement) {
+  const title = `Rent a ${vehicleName(model)} for ${daysText(days)}: ${coins(days * price)}?`;
+  if (await askToPay(days * price, { title, yes: 'Rent it' }))
+    await rent({ p_model: model, p_days: days, p_price: price }, model, button);
 }
 
 /** Rents from another player, for coins. */
-export async function rentCraft({ car, model, owner, price }: CraftOffer, button: HTMLButtonElement) {
-  const days = await askPaidDays(`Rent ${owner}'s ${vehicleName(model)}`, price);
-  if (days) await rent({ p_car: car, p_days: days, p_price: price }, model, button);
+export async function rentCraft(offer: CraftOffer, days: number, button: HTMLButtonElement) {
+  const { car, model, price } = offer;
+  const title = `${nameOf(offer, days)}: ${coins(days * price)}?`;
+  if (await askToPay(days * price, { title, yes: 'Rent it' }))
+    await rent({ p_car: car, p_days: days, p_price: price }, model, button);
 }
 
-export async function rentForKorl({ car, model, owner, korl }: CraftOffer, button: HTMLButtonElement) {
+export async function rentForKorl(offer: CraftOffer, days: number, button: HTMLButtonElement) {
   if (!mayPayKorl()) return;
-  const title = `Rent ${owner}'s ${vehicleName(model)}`;
-  const days = await askDays(title, (count) => `${pts(count * (korl ?? 0))} $KORL`);
-  if (!days) return;
-  const order = { listing: car, code: String(days) };
-  const label = `${title} for ${daysText(days)}`;
+  const order = { listing: offer.car, code: String(days) };
   // Paying may take minutes. If the player has moved on meanwhile, the map doesn't interrupt them.
   const isHere = placeChecker();
-  if (!(await korlPay('water', order, button, `${FUN} Paid in $KORL.`, label))) return;
+  if (!(await korlPay('water', order, button, `${FUN} Paid in $KORL.`, nameOf(offer, days)))) return;
   await zezoLoad(true);
-  if (isHere()) showOnWater(model);
+  if (isHere()) showOnWater(offer.model);
+}
+
+function nameOf({ owner, model }: CraftOffer, days: number) {
+  return `Rent ${owner}'s ${vehicleName(model)} for ${daysText(days)}`;
 }
 
 export function showOnWater(model: string) {
@@ -64,23 +85,6 @@ async function rent(order: Given<'empire_water_rent'>, model: string, button: HT
   if (!isOut) return;
   confetti();
   if (isHere()) showOnWater(model);
-}
-
-/** Only offers as many days as the player can afford. */
-async function askPaidDays(title: string, price: number) {
-  const refusal = whyNotPay(price);
-  if (refusal) {
-    refuse(refusal);
-    return null;
-  }
-  const offered = RENTAL_DAYS.filter((days) => !whyNotPay(days * price));
-  return askDays(title, (days) => coins(days * price), offered);
-}
-
-/** Choosing the days also confirms their price. */
-function askDays(title: string, priceOf: (days: number) => string, offered = RENTAL_DAYS) {
-  const choices = offered.map((days) => ({ value: days, title: daysText(days), text: priceOf(days) }));
-  return askChoice({ title, text: 'For how long?' }, choices);
 }
 
 function daysText(days: number) {
