@@ -7,7 +7,7 @@ import { type Call, type Empire, ending, type Player, type Spell } from '../../d
 import { type Owner, SMALL_EMPIRE, STARTER_DAYS, starterBoost } from '../economy/rent.ts';
 import type { BonusPeriod } from './bonus-periods.ts';
 
-export function firstWeekEnds({ created_at }: Player) {
+export function firstWeekEnds({ created_at }: Pick<Player, 'created_at'>) {
   return new Date(created_at.getTime() + STARTER_DAYS * DAY);
 }
 
