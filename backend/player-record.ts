@@ -18,6 +18,7 @@ export { lastElsewhere } from './city/talk/online.ts';
 export { ownEditions } from './city/wallet/editions.ts';
 export { firstShop } from './features/building/first-shop.ts';
 export { ownVehicles } from './features/garage/garage.ts';
+export { waitingCoins } from './features/guide/collect-all.ts';
 export { finishedGoals } from './features/guide/finished.ts';
 export { ownLikes } from './features/hall/likes.ts';
 export { self } from './features/home-screen/empire.ts';

@@ -66,7 +66,7 @@ export * from './features/furnishing/rooms.ts';
 export { empire_buy_car, empire_sell_car } from './features/garage/garage.ts';
 export * from './features/guide/achievements.ts';
 export { empire_goal_claim, empire_goals_me } from './features/guide/challenges.ts';
-export { empire_finished_claim } from './features/guide/finished.ts';
+export { empire_finished_claim } from './features/guide/collect-all.ts';
 export { empire_mission_claim, empire_missions } from './features/guide/missions.ts';
 export { empire_quest_claim, empire_quests } from './features/guide/quests.ts';
 export * from './features/guide/skills.ts';

@@ -5,8 +5,18 @@ export interface Finished {
   coins: number;
 }
 
+/** What came in when the player collected everything at once. */
+export interface Collected {
+  coins: number;
+  got: { from: string; coins: number }[];
+  /** Crops and farm products, which are now in the pantry. */
+  food: { icon: string; name: string; count: number }[];
+}
+
 declare module '../city.ts' {
   interface MeRecord {
     finished: Finished[];
+    /** What else can be collected, apart from the rent, the free coins, the bell and the park's till. */
+    waiting: string[];
   }
 }

@@ -1,14 +1,6 @@
 import { type PaidGoal, payAll, type Source } from '../../city/earning/paid-goals.ts';
 import { empireOf } from '../../city/empire.ts';
-import {
-  type Call,
-  type Empire,
-  type Player,
-  proc,
-  type Reading,
-  recordPart,
-  together,
-} from '../../define.ts';
+import { type Call, type Empire, type Player, type Reading, recordPart, together } from '../../define.ts';
 import { payAwards, readyAwards } from '../contests/map-awards.ts';
 import { readyRewards } from '../contests/season.ts';
 import { paySteps, readySteps } from '../money/earning.ts';
@@ -71,11 +63,11 @@ export const finishedGoals = recordPart(async (call, me, empire) => {
   return { finished: waiting.filter(({ count }) => count) };
 });
 
-export const empire_finished_claim = proc({}, async (call) => {
-  const me = await call.me();
+/** Pays for all finished goals. */
+export async function payFinished(call: Call, me: Player) {
   const empire = await empireOf(call, me);
-  let coins = 0;
-  for (const { find, pay } of Object.values(finished))
-    coins += await pay(call, me, await find(call, me, empire));
-  return { coins };
-});
+  const paid: { from: string; coins: number }[] = [];
+  for (const [from, { find, pay }] of Object.entries(finished))
+    paid.push({ from, coins: await pay(call, me, await find(call, me, empire)) });
+  return paid;
+}

@@ -72,8 +72,8 @@ test('the first steps are paid once each, and only when they are done', async ()
   await claim('plot');
   await expect(claim('plot')).rejects.toThrow('step_paid');
   // The others are collected along with all other finished goals.
-  const { coins } = await anna.empire_finished_claim();
-  expect(coins).toBe(finished.reduce((sum, each) => sum + each.coins, 0) - 500);
+  const { coins, got } = await anna.empire_finished_claim();
+  expect(got).toContainEqual({ from: 'earn', coins: 2_000 });
   expect(await anna.empire_me()).toMatchObject({ balance: balance + 500 + coins, finished: [] });
   expect(await wrongBalances(city)).toEqual([]);
 });

@@ -1,15 +1,16 @@
 import type { MeRecord } from '../../../records/city.ts';
+import { dayOf } from '../../../records/day.ts';
+import type { Collected } from '../../../records/guide/finished.ts';
+import { invalidateAnswers } from '../../core/answer-cache.ts';
 import { confetti } from '../../core/confetti.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { COINS, MOVES } from '../../panel/best-move.ts';
 import { coins } from '../../panel/coins.ts';
-import { CG_IT } from '../../panel/menu/menu-entries.ts';
+import { cityNow } from '../../shared/city-clock.ts';
+import { nameOf, showCollected } from './collected.ts';
 import { showAchievementsSoon } from './tell-soon.ts';
 
-/** For screens that contain other things, too. */
-const NAMES: Record<string, string> = { earn: 'Starter route', 'map awards': 'Weekly prizes' };
-
-/** Adds a move that collects all finished rewards at once. */
+/** Adds moves that collect everything that only waits to be taken. */
 export function install() {
   MOVES.finished = {
     place: 98,
@@ -17,9 +18,7 @@ export function install() {
     find(me) {
       const { finished } = me;
       if (!finished.length) return;
-      const names = finished.map(
-        ({ screen, count }) => `${NAMES[screen] ?? CG_IT[screen]?.title ?? screen}: ${count}`,
-      );
+      const names = finished.map(({ screen, count }) => `${nameOf(screen)}: ${count}`);
       return {
         icon: '🎁',
         title: `Collect ${coins(sumOf(me))} that you have earned`,
@@ -30,6 +29,43 @@ export function install() {
     },
   };
   COINS.finished = MOVES.finished;
+  MOVES['everything that waits'] = {
+    // Before the rent alone, which it includes.
+    place: 29,
+    find(me) {
+      const waiting = allWaiting(me);
+      if (waiting.length < 2 || isFirstDay(me)) return;
+      return {
+        icon: '🎁',
+        title: 'Collect everything that waits for you',
+        text: `${waiting.map(nameOf).join(', ')}.`,
+        button: 'Collect all',
+        act: collect,
+      };
+    },
+  };
+}
+
+/** On their first day, newcomers get to know the places where coins wait. */
+function isFirstDay({ perks, earned }: MeRecord) {
+  return !earned || dayOf(new Date(perks?.joined_at ?? cityNow())) === dayOf(new Date(cityNow()));
+}
+
+function allWaiting(me: MeRecord) {
+  const { balance, pending, free_coins, free, park_till, story, finished, waiting } = me;
+  const others = {
+    // Players in debt can't collect rent.
+    rent: pending >= 1 && balance >= 0,
+    'daily reward': free_coins > 0,
+    nyse: free.includes('nyse'),
+    'park till': park_till >= 1,
+    story: story?.chapter.done,
+  };
+  return [
+    ...Object.entries(others).flatMap(([source, isWaiting]) => (isWaiting ? source : [])),
+    ...waiting,
+    ...finished.map(({ screen }) => screen),
+  ];
 }
 
 function sumOf({ finished }: MeRecord) {
@@ -37,8 +73,14 @@ function sumOf({ finished }: MeRecord) {
 }
 
 async function collect(button: HTMLButtonElement) {
-  const said = (answer: { coins: number }) => `🎁 +${coins(answer.coins)}`;
-  if (!(await zezoAct('empire_finished_claim', {}, said, button))) return;
+  // A list tells where several amounts came from.
+  const isList = ({ got, food }: Collected) => got.length + food.length > 1;
+  const said = (answer: Collected) => (isList(answer) ? '' : `🎁 +${coins(answer.coins)}`);
+  const answer = await zezoAct('empire_finished_claim', {}, said, button);
+  if (!answer) return;
+  // Crops and products have moved to the pantry.
+  invalidateAnswers();
   confetti();
+  if (isList(answer)) showCollected(answer);
   showAchievementsSoon();
 }

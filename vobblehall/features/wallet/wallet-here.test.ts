@@ -8,7 +8,7 @@ test.each([
   [
     'rents a boat',
     async () =>
-      (await import('../markets/beach-rentals/renting.ts')).rentForKorl({ korl: 5 } as never, button),
+      (await import('../markets/beach-rentals/renting.ts')).rentForKorl({ korl: 5 } as never, 1, button),
   ],
   [
     'builds a third ride',
