@@ -33,8 +33,8 @@ export function install() {
     // Before the rent alone, which it includes.
     place: 29,
     find(me) {
-      const waiting = allWaiting(me);
-      if (waiting.length < 2 || isFirstDay(me)) return;
+      const waiting = isFirstDay(me) ? [] : allWaiting(me);
+      if (waiting.length < 2) return;
       return {
         icon: '🎁',
         title: 'Collect everything that waits for you',
@@ -52,7 +52,8 @@ function isFirstDay({ perks, earned }: MeRecord) {
 }
 
 function allWaiting(me: MeRecord) {
-  const { balance, pending, free_coins, free, park_till, story, finished, waiting } = me;
+  // A record that the device has stored may come from an older version.
+  const { balance, pending, free_coins, free, park_till, story, finished, waiting = [] } = me;
   const others = {
     // Players in debt can't collect rent.
     rent: pending >= 1 && balance >= 0,

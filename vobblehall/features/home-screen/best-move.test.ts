@@ -235,6 +235,20 @@ test('a newcomer with coins for a shop opens it before the story goes on, but fi
   expect(next(12_697, step('ringBell', 'nyse'))?.title).toBe('ringBell');
 });
 
+test.each([
+  [
+    'returning players who have several things to collect',
+    2,
+    { pending: 5000, waiting: ['visitors'] },
+    'Collect all',
+  ],
+  ['players whose rent alone waits', 2, { pending: 5000 }, 'Collect now'],
+  ['newcomers, who get to know each place', 0, { pending: 5000, waiting: ['visitors'] }, 'Collect now'],
+])('the first move for %s', (_, daysHere, more, button) => {
+  const perks = { joined_at: new Date(Date.now() - daysHere * 86_400_000).toISOString() };
+  expect(bestMove({ ...settled, ...more, perks } as unknown as MeRecord)?.button).toBe(button);
+});
+
 test('suggests the quickest coins to players who are short of them', () => {
   const way = (more: object, missing = 230) =>
     quickestCoins({ ...settled, finished: [], free: [], ...more } as unknown as MeRecord, missing)?.button;
