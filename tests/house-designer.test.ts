@@ -152,6 +152,7 @@ test('a drawing survives a reload, and a trip to collect the missing coins', asy
   await press(cleo, '1');
   await press(cleo, /^Build my house/);
   await press(cleo, 'Collect all');
+  await press(cleo, 'Great');
   await press(cleo, /^Build my house/);
   await cleo.getByText('Your house opens in').waitFor();
 });

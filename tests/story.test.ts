@@ -67,9 +67,11 @@ test('a newcomer plays the whole story on a phone', async () => {
 
   await follow('Build a small city, for free', 'Not today');
   await goOn('that you have earned', 'Collect all');
+  await press('Great');
   await follow('Buy the');
   await build('Lemonade Stand', 'opens in 1m');
   await goOn('that you have earned', 'Collect all');
+  await press('Great');
 
   await follow('Choose your look');
   // By now, the panel has scrolled to its top.

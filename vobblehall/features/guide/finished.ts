@@ -1,6 +1,5 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { dayOf } from '../../../records/day.ts';
-import type { Collected } from '../../../records/guide/finished.ts';
 import { invalidateAnswers } from '../../core/answer-cache.ts';
 import { confetti } from '../../core/confetti.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
@@ -74,14 +73,11 @@ function sumOf({ finished }: MeRecord) {
 }
 
 async function collect(button: HTMLButtonElement) {
-  // A list tells where several amounts came from.
-  const isList = ({ got, food }: Collected) => got.length + food.length > 1;
-  const said = (answer: Collected) => (isList(answer) ? '' : `🎁 +${coins(answer.coins)}`);
-  const answer = await zezoAct('empire_finished_claim', {}, said, button);
+  const answer = await zezoAct('empire_finished_claim', {}, undefined, button);
   if (!answer) return;
   // Crops and products have moved to the pantry.
   invalidateAnswers();
   confetti();
-  if (isList(answer)) showCollected(answer);
+  showCollected(answer);
   showAchievementsSoon();
 }
