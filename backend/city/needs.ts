@@ -19,9 +19,9 @@ export async function needsOf(call: Reading, player: Player): Promise<NeedsMe> {
   const levels = { energy: INITIAL_LEVEL, hygiene: INITIAL_LEVEL, fun: INITIAL_LEVEL, social };
   const next = { sleep_next: null, shower_next: null, play_next: null } as Pick<NeedsMe, `${NeedAct}_next`>;
   for (const { act, level, at } of done) {
-    const passed = call.now.getTime() - at.getTime();
-    levels[FILLS[act]] = levelAfter(level, passed / HOUR);
-    if (act in NEED_ACTS && passed < COOLDOWN_HOURS * HOUR)
+    const elapsed = call.now.getTime() - at.getTime();
+    levels[FILLS[act]] = levelAfter(level, elapsed / HOUR);
+    if (act in NEED_ACTS && elapsed < COOLDOWN_HOURS * HOUR)
       next[`${act as NeedAct}_next`] = new Date(at.getTime() + COOLDOWN_HOURS * HOUR).toISOString();
   }
   const all = Object.values(levels);

@@ -34,8 +34,8 @@ export async function payOutPark(call: Call, owner: Player) {
   const park = await parkOf(call, owner);
   const amount = await uncollectedInPark(call, owner, park);
   if (!park || !amount) return 0;
-  const till = uncollected(park, call.now);
-  await updatePark(call, park, park.fee, { coins: till.coins % 1, played: till.played % 1 });
+  const income = uncollected(park, call.now);
+  await updatePark(call, park, park.fee, { coins: income.coins % 1, played: income.played % 1 });
   await payIncome(call, owner, amount, 'park');
   await noteForRace(call, owner.id, { played: playedInTill(park, call.now) });
   await countEarned(call, owner, amount);
@@ -69,10 +69,10 @@ export async function settlePalaces(call: Call) {
   const lost = await call.all<BuiltPlot>`select * from plots where item = ${PALACE} and not exists
     (select from tokens join wallets on address = holder where contract = 'palaces' and player = plots.owner)`;
   for (const palace of lost) await takeDown(call, palace);
-  const gone = await call.all<{ id: string }>`delete from park_items where code = ${PALACE} and not exists
+  const owners = await call.all<{ id: string }>`delete from park_items where code = ${PALACE} and not exists
     (select from tokens join wallets on address = holder where contract = 'palaces' and player = park_items.owner)
     returning owner as id`;
-  for (const owner of gone) {
+  for (const owner of owners) {
     const park = await parkOf(call, owner);
     if (park) await updatePark(call, park);
   }

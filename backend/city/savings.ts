@@ -13,9 +13,9 @@ interface Account extends Savings {
 
 /** Whether the player gets higher interest. The wallet that earned the wallet bonus has to stay linked. */
 export async function hasWalletPerk(call: Reading, player: string) {
-  const kept = await call.one`select from wallet_bonuses join wallets using (player, address)
+  const bonus = await call.one`select from wallet_bonuses join wallets using (player, address)
     where player = ${player} and paid_at is not null`;
-  return Boolean(kept);
+  return Boolean(bonus);
 }
 
 /** Includes the interest for all full days so far. */
@@ -76,8 +76,8 @@ export async function availableCoins(call: Reading, { id, balance }: Pick<Player
 
 /** Tops up the balance from savings and agents, and returns it. Debtors can't hide coins there. */
 export async function topUpBalance(call: Call, player: string, due: number) {
-  const purse = await call.one<{ balance: number }>`select balance from players where id = ${player}`;
-  const balance = purse?.balance ?? 0;
+  const row = await call.one<{ balance: number }>`select balance from players where id = ${player}`;
+  const balance = row?.balance ?? 0;
   const saved = await withdrawSavings(call, player, due - balance);
   return balance + saved + (await takeFromAgents(call, player, due - balance - saved));
 }

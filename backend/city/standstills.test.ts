@@ -34,9 +34,9 @@ test.each([
     await call.fill('loans', [{ ...lent, status: 'active', offered_at: call.now, due_at: until }]);
     await call.fill('loans', [{ ...lent, status: 'offered', offered_at: aWeekBefore }]);
     await call.fill('craft_rides', [{ rider: ben.id, model: 'jetski', until }]);
-    const asked = { sender: anna.id, receiver: ben.id, gives: '[]', gets: '[]' };
+    const trade = { sender: anna.id, receiver: ben.id, gives: '[]', gets: '[]' };
     await call.fill('player_trades', [
-      { ...asked, kind: 'items', made_at: new Date(Number(until) - 3 * DAY) },
+      { ...trade, kind: 'items', made_at: new Date(Number(until) - 3 * DAY) },
     ]);
     await call.all`insert into clash_challenges (clan, other, at)
       select min(id), max(id), ${new Date(Number(until) - DAY)} from clans`;

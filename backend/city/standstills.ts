@@ -37,10 +37,10 @@ export const standstill = everyStart(async (call) => {
   const last = await call.one<{ at: Date | null }>`select greatest(
     (select max(done_at) from jobs where done_at <= ${call.now}), (select max(ended_at) from standstills)) as at`;
   const began = last?.at;
-  const lost = began ? call.now.getTime() - began.getTime() : 0;
-  if (!began || lost < 2 * MINUTE) return;
+  const downtime = began ? call.now.getTime() - began.getTime() : 0;
+  if (!began || downtime < 2 * MINUTE) return;
   await call.fill('standstills', [{ began_at: began, ended_at: call.now }]);
-  const time = `${lost} milliseconds`;
+  const time = `${downtime} milliseconds`;
   const { now } = call;
   await call.all`update auctions set ends_at = ends_after(ends_at, ${time}, ${now})
     where closed_at is null and ends_at between ${began} and ${now}`;
@@ -53,17 +53,17 @@ export const standstill = everyStart(async (call) => {
   await call.all`update promised_favours set until = ends_after(until, ${time}, ${now})
     where until between ${began} and ${now}`;
   // Open questions to other players can still be answered.
-  const offered = `${TRADE.days} days`;
-  await call.all`update player_trades set made_at = ends_after(made_at + ${offered}::interval, ${time}, ${now}) - ${offered}::interval
-    where status = 'open' and made_at + ${offered}::interval between ${began} and ${now}`;
-  const asked = `${challengeRules.hoursToAnswer} hours`;
-  await call.all`update clash_challenges set at = ends_after(at + ${asked}::interval, ${time}, ${now}) - ${asked}::interval
-    where at + ${asked}::interval between ${began} and ${now}`;
-  const held = '7 days';
-  await call.all`update offers set made_at = ends_after(made_at + ${held}::interval, ${time}, ${now}) - ${held}::interval
-    where status = 'open' and made_at + ${held}::interval between ${began} and ${now}`;
-  await call.all`update loans set offered_at = ends_after(offered_at + ${held}::interval, ${time}, ${now}) - ${held}::interval
-    where status = 'offered' and offered_at + ${held}::interval between ${began} and ${now}`;
+  const tradeDuration = `${TRADE.days} days`;
+  await call.all`update player_trades set made_at = ends_after(made_at + ${tradeDuration}::interval, ${time}, ${now}) - ${tradeDuration}::interval
+    where status = 'open' and made_at + ${tradeDuration}::interval between ${began} and ${now}`;
+  const challengeDuration = `${challengeRules.hoursToAnswer} hours`;
+  await call.all`update clash_challenges set at = ends_after(at + ${challengeDuration}::interval, ${time}, ${now}) - ${challengeDuration}::interval
+    where at + ${challengeDuration}::interval between ${began} and ${now}`;
+  const offerDuration = '7 days';
+  await call.all`update offers set made_at = ends_after(made_at + ${offerDuration}::interval, ${time}, ${now}) - ${offerDuration}::interval
+    where status = 'open' and made_at + ${offerDuration}::interval between ${began} and ${now}`;
+  await call.all`update loans set offered_at = ends_after(offered_at + ${offerDuration}::interval, ${time}, ${now}) - ${offerDuration}::interval
+    where status = 'offered' and offered_at + ${offerDuration}::interval between ${began} and ${now}`;
   // Unread notices about payments and open questions are still delivered.
   await call.all`update notices set until = ends_after(until, ${time}, ${now})
     where until between ${began} and ${now} and about ~ '^(auction|bid|clash|loan|trade) '`;

@@ -28,8 +28,8 @@ test('the page can read the whole city', async () => {
 
   const [richest, next] = await read('empire_board', 'select=*&order=value.desc&limit=200');
   expect(richest.value).toBeGreaterThan(next.value);
-  const theirs = map.find(({ handle }: { handle: string }) => handle === richest.handle);
-  expect(theirs).toMatchObject({ level: richest.level, clan: richest.clan, debt: false });
+  const onMap = map.find(({ handle }: { handle: string }) => handle === richest.handle);
+  expect(onMap).toMatchObject({ level: richest.level, clan: richest.clan, debt: false });
 
   const [district] = await read('empire_district_map', 'select=*');
   expect(district).toEqual({

@@ -29,10 +29,10 @@ export const firstWorths = once(updateAllWorths);
 
 /** Marks the shops that keep the starter boost, in older cities. */
 export const firstStandingShops = once(async (call) => {
-  const known = await call.all<{ player: string }>`select player from worths`;
+  const rows = await call.all<{ player: string }>`select player from worths`;
   await markEarlyShopsOf(
     call,
-    known.map(({ player }) => player),
+    rows.map(({ player }) => player),
   );
 });
 

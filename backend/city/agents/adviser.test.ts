@@ -49,8 +49,8 @@ test('advice includes the cost of repairs, and never uses a plot twice', () => {
   expect(plan(rich.coins)).toMatchObject([{ type: 'repair' }, { type: 'build', x: 41, y: 46 }]);
   expect(plan(rich.coins - 1)).toMatchObject([{ type: 'repair' }]);
 
-  const road = { about: 'noStreet', x: '41', y: '47', roadX: '41', roadY: '46' };
-  const letter = { player: '@Ada', plots: 2, notes: [road, { about: 'till', coins: 5 }] };
+  const streetNote = { about: 'noStreet', x: '41', y: '47', roadX: '41', roadY: '46' };
+  const letter = { player: '@Ada', plots: 2, notes: [streetNote, { about: 'till', coins: 5 }] };
   expect(withoutClashes({ ...letter, moves: plan(rich.coins) }).notes).toEqual([{ about: 'till', coins: 5 }]);
   expect(withoutClashes({ ...letter, moves: [] }).notes).toHaveLength(2);
 });

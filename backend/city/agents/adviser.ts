@@ -108,9 +108,9 @@ function upgradeMoves(client: Client, town: Town): Move[] {
 /** Repairs come first. The other moves are planned as if those were done and paid. */
 export function movesFor(client: Client, town: Town, subjects: Subject[], most: number): Move[] {
   const broken = subjects.includes('repair') ? repairs(client, town) : [];
-  let known: [Client, Town] = [client, town];
-  for (const move of broken) known = applyMove(...known, move);
-  return [...broken, ...bestMoves(...known, subjects, most)];
+  let state: [Client, Town] = [client, town];
+  for (const move of broken) state = applyMove(...state, move);
+  return [...broken, ...bestMoves(...state, subjects, most)];
 }
 
 /** Begins with the repair that brings back the most rent. */
@@ -173,10 +173,10 @@ function applyMove(
   // Shops that stand when an empire outgrows the starter boost keep it.
   const isOutgrown = client.worth < SMALL_EMPIRE && worth >= SMALL_EMPIRE;
   const standing = new Set(town.buildings.map(keyOf));
-  const terms = client.terms.map((before) => ({
-    ...before,
-    upg: before.upg + (type === 'upgrade' && isHere(before) ? 1 : 0),
-    isEarly: before.isEarly || (isOutgrown && standing.has(keyOf(before))),
+  const terms = client.terms.map((term) => ({
+    ...term,
+    upg: term.upg + (type === 'upgrade' && isHere(term) ? 1 : 0),
+    isEarly: term.isEarly || (isOutgrown && standing.has(keyOf(term))),
   }));
   if (land) {
     plots.push({ x, y, item: item.code, upg: 0, isBusy: true });

@@ -72,11 +72,11 @@ export function rentsOf(
   const termsOf = new Map(terms.map((each) => [keyOf(each), each]));
   const own = buildings.filter((building) => building.owner === id);
   const homes = own.filter(({ item }) => item.kind === 'home');
-  const known = new Map<string, Building[]>();
+  const cached = new Map<string, Building[]>();
   const around = (place: Point) => {
     const near =
-      known.get(keyOf(place)) ?? buildings.filter((other) => edgeDistance(place, 1, other, 1) <= MAX_REACH);
-    known.set(keyOf(place), near);
+      cached.get(keyOf(place)) ?? buildings.filter((other) => edgeDistance(place, 1, other, 1) <= MAX_REACH);
+    cached.set(keyOf(place), near);
     return near;
   };
   const paysRent = ({ item }: Building) => item.kind === 'biz' && !missingKorl(item, hold);

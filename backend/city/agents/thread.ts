@@ -19,10 +19,10 @@ const ALL_SUBJECTS: Subject[] = ['repair', 'shop', 'home', 'service', 'decoratio
 
 /** Looks at all subjects if the requested ones have no moves, as the player has paid for advice. */
 function plan({ client, town, subjects, most }: Question): Pick<Findings, 'moves' | 'missing'> {
-  for (const wanted of subjects.length ? [subjects, ALL_SUBJECTS] : []) {
-    const moves = movesFor(client, town, wanted, most);
+  for (const choice of subjects.length ? [subjects, ALL_SUBJECTS] : []) {
+    const moves = movesFor(client, town, choice, most);
     if (moves.length) return { moves };
-    const later = moveToSaveFor(client, town, wanted);
+    const later = moveToSaveFor(client, town, choice);
     if (later) return { moves: [later], missing: later.cost - client.coins };
   }
   return { moves: [] };

@@ -21,9 +21,9 @@ interface Teamwork {
 
 /** Also counts attacks for previous clans. */
 export async function attacksSince(call: Reading, player: string, fight: Fight['fight'], since: Date) {
-  const made = await call.one<{ attacks: number }>`select count(*)::int as attacks from clan_attacks
+  const total = await call.one<{ attacks: number }>`select count(*)::int as attacks from clan_attacks
     where player = ${player} and fight = ${fight} and at >= ${since}`;
-  return made?.attacks ?? 0;
+  return total?.attacks ?? 0;
 }
 
 /** The bonus of the player's next attack, in per cent. */
@@ -33,29 +33,29 @@ export async function teamworkOf(
   { fight, place }: Fight,
   rules: Teamwork,
 ) {
-  const beside = await call.one<{ mates: number }>`select count(distinct player)::int as mates
+  const recent = await call.one<{ mates: number }>`select count(distinct player)::int as mates
     from clan_attacks join players on players.id = player
     where fight = ${fight} and place = ${place} and at > ${new Date(call.now.getTime() - HOUR)}
       and clan_attacks.clan = ${clan} and players.clan = ${clan} and player <> ${id}`;
-  return Math.min(rules.team_max, rules.team_pct * (beside?.mates ?? 0));
+  return Math.min(rules.team_max, rules.team_pct * (recent?.mates ?? 0));
 }
 
 /** Callers have to check that the attack is allowed. `hold_pct` is the bonus for defenders. */
 export async function attack(
   call: Call,
   player: Player,
-  where: Fight,
+  target: Fight,
   rules: Teamwork,
   { hold_pct = 0 } = {},
 ) {
   const { level } = await empireOf(call, player);
-  const team_pct = await teamworkOf(call, player, where, rules);
+  const team_pct = await teamworkOf(call, player, target, rules);
   const base = attackPoints(level);
   const team = Math.round((base * team_pct) / 100);
   const hold = Math.round((base * hold_pct) / 100);
   const pts = base + team + hold;
   const { id, clan } = player;
-  await call.fill('clan_attacks', [{ ...where, at: call.now, player: id, clan, pts, team_pct }]);
+  await call.fill('clan_attacks', [{ ...target, at: call.now, player: id, clan, pts, team_pct }]);
   if (player.account) await note(call, player, 'fightForClan');
   return { pts, team, hold, team_pct };
 }

@@ -36,7 +36,7 @@ async function addMembers(call: Call, monday: Date, until = call.now, most: numb
 export async function updateScores(call: Call, monday: Date, until = call.now) {
   const week = dateOf(monday);
   await addMembers(call, monday, until);
-  const known = await call.all<Fighter>`
+  const fighters = await call.all<Fighter>`
     with busy as (
       select player from stock_positions
       union select player from stock_trades where at > ${monday}
@@ -57,9 +57,9 @@ export async function updateScores(call: Call, monday: Date, until = call.now) {
       select count(*) as preds from predictions join race_rounds on race_rounds.id = round
       where predictions.player = fighters.player and race_rounds.week = ${week} and coalesce(at > since, true)
     ) predicted`;
-  const ids = known.map(({ player }) => player);
+  const ids = fighters.map(({ player }) => player);
   const profits = new Map((await stockProfits(call, ids, monday, until)).map((each) => [each.player, each]));
-  const changed = known.flatMap((fighter) => {
+  const changed = fighters.flatMap((fighter) => {
     const { profit = 0, invested = 0 } = profits.get(fighter.player) ?? {};
     const ret_pct = returnPercent(profit - fighter.before, invested);
     const score = scoreOf(ret_pct, fighter);

@@ -28,7 +28,7 @@ export async function warsBetween(call: Reading, began: Date, ended: Date) {
     const id = index + 1;
     const [gx, gy] = [index % COLUMNS, Math.floor(index / COLUMNS)];
     const holder = holders.find(({ district }) => district === id);
-    const center = [gx, gy].every((place) => place > 0 && place < COLUMNS - 1);
+    const center = [gx, gy].every((cell) => cell > 0 && cell < COLUMNS - 1);
     const clans = standings.flatMap(({ district, id: clan, tag, pts }) =>
       district === id ? { id: clan, tag, pts } : [],
     );

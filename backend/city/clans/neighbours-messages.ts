@@ -4,8 +4,8 @@ import { writeOnWall } from './wall.ts';
 
 /** Writes the first sentence that isn't on the wall yet. */
 async function say(call: Call, clan: number, neighbour: Player, sentences: string[]) {
-  const known = await call.all<{ body: string }>`select body from clan_wall where clan = ${clan}`;
-  const fresh = sentences.find((sentence) => known.every(({ body }) => body !== sentence));
+  const posts = await call.all<{ body: string }>`select body from clan_wall where clan = ${clan}`;
+  const fresh = sentences.find((sentence) => posts.every(({ body }) => body !== sentence));
   if (fresh) await writeOnWall(call, clan, neighbour, fresh);
 }
 

@@ -24,7 +24,7 @@ export async function bonusPeriods(
 ) {
   const all: Owner = { bonuses: [comfortable], factors: [] };
   const played: Owner = { bonuses: [withoutKorl], factors: [] };
-  const passing: { spells: Spell[]; isBought: boolean }[] = [];
+  const temporary: { spells: Spell[]; isBought: boolean }[] = [];
   const rentBonuses = await together(
     Object.values(call.rules.rentBonuses).map(async ({ share, factor, spells, isBought }) => ({
       bonus: await share?.(call, player, empire),
@@ -38,19 +38,19 @@ export async function bonusPeriods(
       if (bonus !== undefined) owner.bonuses.push(bonus);
       if (times !== undefined) owner.factors.push(times);
     }
-    if (spells) passing.push({ spells, isBought: Boolean(isBought) });
+    if (spells) temporary.push({ spells, isBought: Boolean(isBought) });
   }
-  const changes = new Set(passing.flatMap(({ spells }) => spells.map(({ from }) => from.getTime())));
+  const changes = new Set(temporary.flatMap(({ spells }) => spells.map(({ from }) => from.getTime())));
   const starts = [Number.NEGATIVE_INFINITY, ...[...changes].sort((one, other) => one - other)];
   return starts.map((from, index): BonusPeriod => {
-    const during = (bonuses: typeof passing) =>
+    const during = (bonuses: typeof temporary) =>
       bonuses.flatMap(({ spells }) => spells.findLast((spell) => spell.from.getTime() <= from) ?? []);
-    const free = passing.filter(({ isBought }) => !isBought);
+    const free = temporary.filter(({ isBought }) => !isBought);
     const until = starts[index + 1] ?? Number.POSITIVE_INFINITY;
     return {
       from,
       until,
-      all: addSpells(all, during(passing)),
+      all: addSpells(all, during(temporary)),
       played: addSpells(played, during(free)),
     };
   });

@@ -49,12 +49,12 @@ export function aboutLoan(id: number) {
 
 /** Cancels the debts of a player who has nothing left. Returns what each lender loses. */
 export async function cancelDebts(call: Call, debtor: string, coins: number) {
-  const lost =
+  const losses =
     await call.all<Debt>`select id, lender, owed from loans where borrower = ${debtor} and owed > 0`;
   await call.all`update loans set owed = 0, status = 'let off', closed_at = ${call.now}
     where borrower = ${debtor} and owed > 0`;
   await call.pay(debtor, coins, 'debt let off');
-  return lost;
+  return losses;
 }
 
 /** Pays a lender coins that the borrower has already been charged. */

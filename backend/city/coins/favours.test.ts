@@ -46,7 +46,7 @@ test("paying an AI player too much doesn't count as a gift", async () => {
   await give(anna, ben, 15_000);
 });
 
-const ways = {
+const returningCoins = {
   loan: (lender: Caller, borrower: Caller) =>
     city.atomic((call) =>
       call.fill('loans', [
@@ -66,7 +66,7 @@ const ways = {
     }),
 };
 
-test.each(Object.values(ways))("coins that return anyway don't allow more gifts", async (pass) => {
+test.each(Object.values(returningCoins))("coins that return anyway don't allow more gifts", async (pass) => {
   const [anna, ben, carl] = await city.players('@Anna', '@Ben', '@Carl');
   await earn(anna, 15_000);
   await give(anna, ben, 10_000);

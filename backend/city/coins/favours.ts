@@ -49,7 +49,7 @@ interface PromisedSale {
  * Promised and lent coins don't allow a player to receive more: promises may fall through, and loans come back.
  */
 async function loadLimits(call: Reading, sides: Side[], thing = '') {
-  const asked: SideLimits[] = [];
+  const limits: SideLimits[] = [];
   for (const side of sides) {
     const sign = Math.sign(side.gain);
     const noted =
@@ -65,9 +65,9 @@ async function loadLimits(call: Reading, sides: Side[], thing = '') {
     const favours = Math.round(fadeFavours(noted.favours, minutes, level));
     const dealer = { level, earned: noted.earned, favours, ever: noted.ever };
     const later = sign * (await outstandingLoans(call, side.player, sign > 0));
-    asked.push({ ...side, dealer, promised: sign * noted.promised, later });
+    limits.push({ ...side, dealer, promised: sign * noted.promised, later });
   }
-  return asked.length === sides.length ? asked : asked.filter(({ gain }) => gain > 0);
+  return limits.length === sides.length ? limits : limits.filter(({ gain }) => gain > 0);
 }
 
 /** Coins for loans and parts of businesses that others owe the player, or that the player owes. */
@@ -88,12 +88,12 @@ export function whyNotAgree(call: Reading, ...sides: Side[]) {
   return whyNot(call, sides);
 }
 
-/** The number of pieces that can change hands at once. `each` is the gain from one. */
-export async function maxPieces(call: Reading, pieces: number, ...each: Side[]) {
+/** The number of pieces that can change hands at once. `sides` hold the gain from one piece. */
+export async function maxPieces(call: Reading, pieces: number, ...sides: Side[]) {
   let [most, tooMany, refusal] = [0, pieces + 1, ''];
   // A binary search that begins with all of them, as usually nothing limits them.
   for (let count = pieces; most + 1 < tooMany; count = Math.floor((most + tooMany) / 2)) {
-    const reason = await whyNotAgree(call, ...each.map((side) => ({ ...side, gain: count * side.gain })));
+    const reason = await whyNotAgree(call, ...sides.map((side) => ({ ...side, gain: count * side.gain })));
     if (reason) [tooMany, refusal] = [count, reason];
     else most = count;
   }
@@ -102,24 +102,24 @@ export async function maxPieces(call: Reading, pieces: number, ...each: Side[]) 
 }
 
 async function whyNot(call: Reading, sides: Side[], thing?: string) {
-  const asked = await loadLimits(call, sides, thing);
-  const against = asked.find(
+  const limits = await loadLimits(call, sides, thing);
+  const against = limits.find(
     ({ dealer, gain, promised, later }) => !mayAgree(dealer, gain + promised + later),
   );
-  if (!against) return whyNotAtHome(call, asked);
+  if (!against) return whyNotAtHome(call, limits);
   const { player, dealer, gain, later } = against;
   if (mayAgree(dealer, gain + later)) return 'unpaid_deals';
-  const who = player === sides[0]?.player ? '' : 'other_';
-  if (gain < 0) return `${who}gives_too_much`;
+  const prefix = player === sides[0]?.player ? '' : 'other_';
+  if (gain < 0) return `${prefix}gives_too_much`;
   const isEverTooMuch = !mayAgree({ ...dealer, favours: 0 }, gain);
-  return `${who}gets_too_much${isEverTooMuch ? '_at_once' : ''}`;
+  return `${prefix}gets_too_much${isEverTooMuch ? '_at_once' : ''}`;
 }
 
 /** The most that a player can gain or lose now. Ignores an earlier promise of the same `thing`, which is replaced. */
 async function limitOf(call: Reading, player: Player, gain: 1 | -1, thing?: string) {
-  const [asked] = await loadLimits(call, [{ player, gain }], thing);
-  if (!asked) return 0;
-  const { dealer, promised, later } = asked;
+  const [limits] = await loadLimits(call, [{ player, gain }], thing);
+  if (!limits) return 0;
+  const { dealer, promised, later } = limits;
   const room = fairGains(dealer)[gain > 0 ? 'most' : 'least'] - promised - later;
   return gain * Math.max(0, gain * room);
 }
@@ -195,11 +195,11 @@ export async function fairBids(
   const least = worth - (await mostToGiveTo(call, buyer, owner, thing));
   const most = worth + (await mostToGiveTo(call, owner, buyer, thing));
   if (!isKorl) return { least: Math.max(1, Math.ceil(least)), most: Math.floor(most) };
-  const each = await coinsForOne(call);
+  const rate = await coinsForOne(call);
   const between = (least + most) / 2;
   return {
-    least: Math.max(1, Math.ceil(Math.min(least * (1 + PRICE_MARGIN), between) / each)),
-    most: isOwnMoney ? ALL_KORL : Math.floor(Math.max(most * (1 - PRICE_MARGIN), between) / each),
+    least: Math.max(1, Math.ceil(Math.min(least * (1 + PRICE_MARGIN), between) / rate)),
+    most: isOwnMoney ? ALL_KORL : Math.floor(Math.max(most * (1 - PRICE_MARGIN), between) / rate),
   };
 }
 
@@ -230,8 +230,8 @@ async function whyNotAtHome(call: Reading, [one, other]: SideLimits[]) {
 
 /** Also call this for deals that can't be refused, such as repayments. */
 export async function recordFavours(call: Call, ...sides: Side[]) {
-  const asked = await loadLimits(call, sides);
-  for (const { player, gain, dealer } of asked) {
+  const limits = await loadLimits(call, sides);
+  for (const { player, gain, dealer } of limits) {
     const coins = Math.round(gain);
     await call.all`insert into favours (player, amount, at, ever)
       values (${player.id}, ${dealer.favours + coins}, ${call.now}, ${dealer.ever + coins})
@@ -248,8 +248,8 @@ export async function recordHelp(
   loan?: { id: number; due: Date },
 ) {
   const { level } = await empireOf(call, helper);
-  const given = { helper: helper.id, player: player.id, usual_days: coins / usualDay(level) };
-  await noteHelp(call, { ...given, at: loan?.due ?? call.now, ...(loan && { loan: loan.id }) });
+  const help = { helper: helper.id, player: player.id, usual_days: coins / usualDay(level) };
+  await noteHelp(call, { ...help, at: loan?.due ?? call.now, ...(loan && { loan: loan.id }) });
 }
 
 /** Records a deal as help if the players have chosen each other, and one gains at the other's expense. */
@@ -332,10 +332,10 @@ export function saleSides(
   paid: number,
   isKorl: boolean,
 ): [buyer: Side, seller: Side] {
-  const [got, given] = [buyer.worth - paid, paid - seller.worth];
+  const [buyerGain, sellerGain] = [buyer.worth - paid, paid - seller.worth];
   const isOwnMoney = isKorl && !isPlayMoney;
   return [
-    { player: buyer.player, gain: isOwnMoney ? Math.max(0, got) : got },
-    { player: seller.player, gain: isOwnMoney ? Math.min(0, given) : given },
+    { player: buyer.player, gain: isOwnMoney ? Math.max(0, buyerGain) : buyerGain },
+    { player: seller.player, gain: isOwnMoney ? Math.min(0, sellerGain) : sellerGain },
   ];
 }

@@ -35,8 +35,8 @@ export async function mayPayFor(
   return Boolean(other);
 }
 
-export async function needOneOrder(...asked: Parameters<typeof mayPayFor>) {
-  need(!(await mayPayFor(...asked)), 'unpaid_orders');
+export async function needOneOrder(...args: Parameters<typeof mayPayFor>) {
+  need(!(await mayPayFor(...args)), 'unpaid_orders');
 }
 
 /** Refuses coins while a payment in $KORL is open, even by the same player. */
@@ -55,6 +55,6 @@ export async function orderedLand(call: Reading, { id }: Player, now: readonly P
       where player = ${id} and payments.kind = 'plot' and outcome is null and made_at > ${payableSince(call)}
     union select x, y from payments
       where player = ${id} and kind = 'land' and outcome is null and made_at > ${payableSince(call)}`;
-  const asked = new Set(now.map(({ x, y }) => plotKey(x, y)));
-  return ordered.filter(({ x, y }) => !asked.has(plotKey(x, y)));
+  const inPayment = new Set(now.map(({ x, y }) => plotKey(x, y)));
+  return ordered.filter(({ x, y }) => !inPayment.has(plotKey(x, y)));
 }

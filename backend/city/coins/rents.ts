@@ -71,20 +71,20 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
     from plots left join tills using (building, rent_from) left join early_shops using (building)
     where owner = ${player.id} and item is not null and damaged_at is null`;
   const standing = buildings.filter((building) => isOpen(building, call.now));
-  const known = standing.flatMap((plot) => {
+  const rentable = standing.flatMap((plot) => {
     const item = itemOn(plot);
     return item ? [{ ...plot, item }] : [];
   });
-  const homes = known.filter(({ item }) => item.kind === 'home');
-  const comfortOf = (some: typeof homes, level = empire.level) =>
+  const homes = rentable.filter(({ item }) => item.kind === 'home');
+  const comfortOf = (counted: typeof homes, level = empire.level) =>
     comfort(
-      some.map(({ x, y, item }) => ({ perk: item.perk, place: zoneXY(x, y) })),
+      counted.map(({ x, y, item }) => ({ perk: item.perk, place: zoneXY(x, y) })),
       level,
     );
   const comfortable = comfortOf(homes);
   const played = comfortOf(homes.filter(({ item }) => isSoldForCoins(item)));
   const isAsked = (plot: Point) => !only || keyOf(plot) === keyOf(only);
-  const shops = known.filter((plot) => plot.item.kind === 'biz' && isAsked(plot));
+  const shops = rentable.filter((plot) => plot.item.kind === 'biz' && isAsked(plot));
   const [always, shifts, surroundings, parts] = await together([
     bonusPeriods(call, player, empire, comfortable, played),
     shiftsFor(call, player),
@@ -96,7 +96,7 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   const monday = startOfWeek(call.now).getTime();
   const all = always.findLast(({ from }) => from <= now)?.all ?? { bonuses: [], factors: [] };
   const boosted = withStarterBoost(always, player, empire);
-  const businesses = shops.map(({ x, y, item, building, upg, rent_from, ready_at, is_early, ...till }) => {
+  const businesses = shops.map(({ x, y, item, building, upg, rent_from, ready_at, is_early, ...stored }) => {
     const around = surroundings({ x, y, item });
     const stretches = splitByShifts(is_early ? boosted : always, shifts.get(building ?? 0) ?? []);
     // Buildings for $KORL holders only earn rent while their owner still is one.
@@ -105,7 +105,7 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
       isPaid ? dailyRent(item, upg, { ...around, worked }, all) : 0;
     const current = player.balance < 0 ? undefined : stretches.findLast(({ from }) => from <= now);
     const emptied = Math.max(Number(rent_from ?? call.now), Number(ready_at));
-    const counted = Math.max(emptied, Number(till.counted_at));
+    const counted = Math.max(emptied, Number(stored.counted_at));
     const grownSince = (time: number, rent: (during: BonusPeriod) => number) =>
       uncollectedRent(now, emptied, stretches, rent) -
       uncollectedRent(Math.min(time, now), emptied, stretches, rent);
@@ -117,8 +117,8 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
       y,
       rent: current ? rentIn(current) : 0,
       usual: current ? rentIn({ ...current, worked: false }) : 0,
-      waiting: (till.coins ?? 0) + grownSince(counted, rentIn),
-      played: (counted < monday ? 0 : (till.played ?? 0)) + grownSince(Math.max(counted, monday), playedIn),
+      waiting: (stored.coins ?? 0) + grownSince(counted, rentIn),
+      played: (counted < monday ? 0 : (stored.played ?? 0)) + grownSince(Math.max(counted, monday), playedIn),
       parts: parts.filter((part) => part.building === building),
     };
   });
@@ -134,10 +134,10 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
 }
 
 /** The owner's share, after the partners' parts. */
-export function ownersShare(businesses: Business[], what: 'rent' | 'waiting' | 'played') {
+export function ownersShare(businesses: Business[], field: 'rent' | 'waiting' | 'played') {
   const left = businesses.map((business) =>
     ownersRent(
-      business[what],
+      business[field],
       business.parts.map(({ pct }) => pct),
     ),
   );

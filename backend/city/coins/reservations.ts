@@ -40,17 +40,22 @@ function reservationsSince(call: Reading, { id }: Player, thing: string, since: 
 
 /** Whether others are paying for all that are left. */
 export async function isTaken(call: Reading, player: Player, { thing, left }: Scarce) {
-  const turns = await reservationsSince(call, player, thing, after(call.now, -PROCESSING_MINUTES));
-  return turns.filter((turn) => turn.player !== player.id).length >= left;
+  const reservations = await reservationsSince(call, player, thing, after(call.now, -PROCESSING_MINUTES));
+  return reservations.filter((reservation) => reservation.player !== player.id).length >= left;
 }
 
 /** Reserves one of the last pieces during a payment. After too many unpaid reservations, players pay without one. */
 export async function hold(call: Call, player: Player, scarce: Scarce) {
   need(!(await isTaken(call, player, scarce)), 'listing_busy');
   const { thing, left } = scarce;
-  const turns = await reservationsSince(call, player, thing, after(call.now, -BLOCKING_WINDOW_MINUTES));
-  if (turns.reduce((sum, { minutes }) => sum + minutes, 0) >= MAX_BLOCKED_MINUTES * left) return;
-  const own = turns.find((turn) => turn.player === player.id);
+  const reservations = await reservationsSince(
+    call,
+    player,
+    thing,
+    after(call.now, -BLOCKING_WINDOW_MINUTES),
+  );
+  if (reservations.reduce((sum, { minutes }) => sum + minutes, 0) >= MAX_BLOCKED_MINUTES * left) return;
+  const own = reservations.find((reservation) => reservation.player === player.id);
   const until = after(call.now, HOLD_MINUTES);
   const more = (until.getTime() - Math.max(call.now.getTime(), Number(own?.until ?? 0))) / MINUTE;
   await call.all`insert into payment_holds values (${thing}, ${player.id}, ${until}, ${(own?.minutes ?? 0) + more})
@@ -83,7 +88,7 @@ export async function endReservation(call: Call, player: Player, scarce: Scarce,
 
 /** Sellers can't withdraw a thing while a player with a wallet is paying for it. */
 export async function isReserved(call: Reading, thing: string) {
-  const held = await call.one`select thing from payment_holds join wallets using (player)
+  const reservation = await call.one`select thing from payment_holds join wallets using (player)
     where thing = ${thing} and until > ${after(call.now, -PROCESSING_MINUTES)}`;
-  return Boolean(held);
+  return Boolean(reservation);
 }

@@ -62,11 +62,11 @@ test.each([
 });
 
 async function hoursOf({ id }: Caller) {
-  const known = await city.atomic(
+  const entry = await city.atomic(
     (call) => call.one<{ hours: number }>`select hours from race
     where player = ${id} order by week desc limit 1`,
   );
-  return known?.hours;
+  return entry?.hours;
 }
 
 /** Advantages that Ben has over Anna. */

@@ -45,10 +45,10 @@ export function enterRace(
   players: string[],
   { played = 0, invested = 0, isHere }: Progress = {},
 ) {
-  const seen = isHere ? call.now : null;
+  const seenAt = isHere ? call.now : null;
   return call.all<Runner>`insert into race as known
       (week, player, played, invested, worth_before, worth, days, hours, seen_at)
-    select ${week}::date, id, ${played}, ${invested}, value, value, ${seen ? 1 : 0}, ${seen ? 1 : 0}, ${seen}
+    select ${week}::date, id, ${played}, ${invested}, value, value, ${seenAt ? 1 : 0}, ${seenAt ? 1 : 0}, ${seenAt}
     from (
       select id, coalesce((select value from empires where handle = players.handle), 0)
         - coalesce((select worth from bought_worths where player = players.id), 0) as value

@@ -24,11 +24,11 @@ export async function needHouse(call: Reading, me: Player, given: Json, stands: 
   const level = levelOfHouse(design);
   const isOpen = (stands && level <= levelOfHouse(stands)) || level <= (await empireOf(call, me)).level;
   need(isOpen, 'level_locked');
-  const known = worksIn(stands ?? {});
+  const existing = worksIn(stands ?? {});
   await needOwnWorks(
     call,
     me,
-    worksIn(design).filter((work) => !known.includes(work)),
+    worksIn(design).filter((work) => !existing.includes(work)),
   );
   return design;
 }

@@ -59,7 +59,7 @@ export async function removeWork(call: Call, work: number) {
 
 /** Removes works that have a new owner. The land stays with the old one. */
 export async function settleWorks(call: Call, tokens: number[]) {
-  const lost = await call.all<{ id: number }>`select creations.id from creations
+  const sold = await call.all<{ id: number }>`select creations.id from creations
     cross join lateral (
       select owner from plots where design ->> 'cr' = creations.id::text
       union all select owner from village_homes where work = creations.id
@@ -68,5 +68,5 @@ export async function settleWorks(call: Call, tokens: number[]) {
     left join tokens on contract = 'creations' and tokens.token = creations.token
     left join wallets on address = holder
     where creations.token = any(${tokens}) and player is distinct from stands.owner order by creations.id`;
-  for (const { id } of lost) await removeWork(call, id);
+  for (const { id } of sold) await removeWork(call, id);
 }

@@ -24,8 +24,8 @@ test("leaves out goals that the city doesn't support yet", async () => {
   const waitingWithout = (missing?: string) =>
     city.atomic(async (call) => {
       const has = (name: string) => name !== missing && call.has(name);
-      const known = Object.assign(Object.create(call), { has });
-      return achievements.filter((aim) => !canBeReached(known, aim)).map(({ code }) => code);
+      const limited = Object.assign(Object.create(call), { has });
+      return achievements.filter((aim) => !canBeReached(limited, aim)).map(({ code }) => code);
     });
   const waiting = await waitingWithout();
   for (const code of ['fish', 'bell', 'ride', 'vote']) expect(waiting).not.toContain(code);

@@ -31,21 +31,21 @@ export async function progressOf(
   call: Reading,
   me: Player,
   aims: readonly Pick<Aim, 'event'>[],
-  { since = '-infinity', ...known }: Partial<Question> = {},
+  { since = '-infinity', ...question }: Partial<Question> = {},
 ) {
-  const asked = new Set(aims.map(({ event }) => event));
+  const events = new Set(aims.map(({ event }) => event));
   // Always asks for all actions, so that several goals share one cached query.
-  const found: Partial<Record<GameEvent, number>> = [...asked].some(isAction)
+  const found: Partial<Record<GameEvent, number>> = [...events].some(isAction)
     ? Object.fromEntries(await done(call, [me.id], everyAction, since))
     : {};
   const measures = Object.values(call.rules.measures).filter(({ tells }) =>
-    tells.some((event) => asked.has(event)),
+    tells.some((event) => events.has(event)),
   );
-  const seen = await together(
-    measures.map(async ({ look }) => (await look(call, me, { since, ...known })) ?? {}),
+  const results = await together(
+    measures.map(async ({ look }) => (await look(call, me, { since, ...question })) ?? {}),
   );
   for (const [index, { tells }] of measures.entries()) {
-    const have = seen[index] ?? {};
+    const have = results[index] ?? {};
     for (const event of tells) found[event] = (found[event] ?? 0) + (have[event] ?? 0);
   }
   return (event: GameEvent) => found[event] ?? 0;

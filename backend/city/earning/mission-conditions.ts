@@ -27,10 +27,8 @@ export async function possibleFor(call: Reading, me: Player) {
   const liked = await call.one<{ count: number }>`select count(*) from likes
     where player = ${me.id} and week = ${weekBegan(call.now)}`;
   const shops = plots.flatMap(({ item, upg, works }) => {
-    const known = itemByCode.get(item ?? '');
-    return works && known?.kind === 'biz' && !missingKorl(known, empire.perks.hold)
-      ? { item: known, upg }
-      : [];
+    const shop = itemByCode.get(item ?? '');
+    return works && shop?.kind === 'biz' && !missingKorl(shop, empire.perks.hold) ? { item: shop, upg } : [];
   });
   const possible: Record<Condition, boolean> = {
     ...(await leisureFor(call, me, coins)),

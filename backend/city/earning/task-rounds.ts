@@ -18,15 +18,15 @@ export function jobsIn(round: number, begun: ReadonlySet<string>) {
 /** Half of them are rides. No two share a corner, so that a tap there is unambiguous. */
 function draw(queue: Task[]) {
   const drawn: Task[] = [];
-  const taken = new Set<string>();
+  const usedCorners = new Set<string>();
   for (const isRide of [true, false]) {
     const most = drawn.length + TASKS_AT_A_TIME / 2;
     for (const task of queue) {
       const ends = task.to ? [task.from, task.to] : [task.from];
       if (drawn.length === most) break;
-      if (Boolean(task.to) !== isRide || ends.some((corner) => taken.has(corner))) continue;
+      if (Boolean(task.to) !== isRide || ends.some((corner) => usedCorners.has(corner))) continue;
       drawn.push(task);
-      for (const corner of ends) taken.add(corner);
+      for (const corner of ends) usedCorners.add(corner);
     }
   }
   return drawn;

@@ -81,11 +81,11 @@ function cutIntoEstates(sites: Site[], dice: Dice): Site[][] {
   return [...blocks].flatMap(([block, inBlock]) => {
     const { estate } = (inBlock[0] as Site).district;
     const most = CLAN_BLOCKS.includes(block) ? CLAN_SIZE : 99;
-    const wanted = Math.round(inBlock.length / (estate * (0.8 + 0.5 * dice())));
+    const count = Math.round(inBlock.length / (estate * (0.8 + 0.5 * dice())));
     const doors = shuffled(
       inBlock.filter(({ item }) => item.kind !== 'deco'),
       dice,
-    ).slice(0, Math.min(most, Math.max(1, wanted)));
+    ).slice(0, Math.min(most, Math.max(1, count)));
     if (!doors.length) return [];
     const estates = doors.map((door) => [door]);
     for (const site of inBlock) {

@@ -51,8 +51,8 @@ function readPlans(district: District, dice: Dice): Spot[] {
     // Mirrored along the line of sight, so that tall buildings stay behind low ones.
     const isMirrored = plan.length < 15 && !district.railway && index % 2 > 0;
     const spots = plan.flatMap((row, down) =>
-      [...row].map((letter, right) => {
-        const [x, y] = isMirrored ? [left + down, top + right] : [left + right, top + down];
+      [...row].map((letter, column) => {
+        const [x, y] = isMirrored ? [left + down, top + column] : [left + column, top + down];
         return { x, y, letter, district };
       }),
     );

@@ -26,12 +26,12 @@ export function readLayout(given: Json): Layout & { saved?: number; home?: numbe
   const items = rowsOf(given.items, 'id', 'gx', 'gy', 'r');
   const art = rowsOf(given.art, 'nft', 'wall', 'pos');
   const objs = rowsOf(given.objs, 'nft', 'gx', 'gy');
-  const shown = [...art, ...objs].map(({ nft }) => nft);
+  const pictures = [...art, ...objs].map(({ nft }) => nft);
   need(
     items.every(({ r }) => r >= 0 && r <= 3),
     'bad_layout',
   );
-  need(new Set(shown).size === shown.length, 'bad_layout');
+  need(new Set(pictures).size === pictures.length, 'bad_layout');
   const { saved, home } = given;
   return { items, art, objs, ...(amount(saved) && { saved }), ...(int(home) && { home }) };
 }

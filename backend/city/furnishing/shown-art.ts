@@ -12,12 +12,12 @@ export async function artIn(call: Reading, building: number, isOwner: boolean): 
     await call.all<Row>`select nft_editions.id as nft, work as art, name, serial, thumb, wall, pos, gx, gy
     from nft_editions join nft_works on nft_works.id = work
     where home = ${building} and (${isOwner} or hidden_at is null) order by nft_editions.id`;
-  const shown = rows.map((row) => ({ ...row, thumb: pictureAt(row.thumb) }));
+  const editions = rows.map((row) => ({ ...row, thumb: pictureAt(row.thumb) }));
   return {
-    art: shown.flatMap(({ nft, art, name, serial, thumb, wall, pos }) =>
+    art: editions.flatMap(({ nft, art, name, serial, thumb, wall, pos }) =>
       wall === null ? [] : { nft, art, name, serial, thumb, wall, pos },
     ),
-    objs: shown.flatMap(({ nft, art, name, serial, thumb, wall, gx, gy }) =>
+    objs: editions.flatMap(({ nft, art, name, serial, thumb, wall, gx, gy }) =>
       wall === null ? { nft, art, name, serial, thumb, gx, gy } : [],
     ),
   };

@@ -18,7 +18,7 @@ interface Pair {
 
 async function pairsAtHome(call: Reading, pairs: Pair[], isHome = isOneHome) {
   if (!pairs.length) return [];
-  const known = await call.all<{ pair: Pair; days: DaysHere }>`select
+  const stays = await call.all<{ pair: Pair; days: DaysHere }>`select
       json_build_object('one', one, 'other', other) as pair,
       json_build_object(
         'one', (select count(distinct day) from whereabouts where player = one),
@@ -28,7 +28,7 @@ async function pairsAtHome(call: Reading, pairs: Pair[], isHome = isOneHome) {
       ) as days
     from unnest(${pairs.map(({ one }) => one)}::text[], ${pairs.map(({ other }) => other)}::text[]) pairs (one, other)
     where one <> other`;
-  return known.filter(({ days }) => isHome(days)).map(({ pair }) => pair);
+  return stays.filter(({ days }) => isHome(days)).map(({ pair }) => pair);
 }
 
 export async function housematesAmong(
@@ -99,8 +99,8 @@ interface Given {
   loan?: number;
 }
 
-export function noteHelp(call: Call, given: Given) {
-  return call.fill('given', [given]);
+export function noteHelp(call: Call, help: Given) {
+  return call.fill('given', [help]);
 }
 
 /** A loan that is paid back doesn't count as help. */

@@ -14,12 +14,12 @@ interface Place {
 const lines = { ...headlines, ...otherNews, ...damageHeadlines };
 
 /** Uses each of several wordings once before they repeat. */
-export async function nextWording(call: Call, kind: string, ways: readonly string[]) {
-  const [only = ''] = ways;
-  if (ways.length < 2) return only;
-  const turn = await call.one<{ told: number }>`insert into news_turns values (${kind}, 0)
+export async function nextWording(call: Call, kind: string, wordings: readonly string[]) {
+  const [only = ''] = wordings;
+  if (wordings.length < 2) return only;
+  const counter = await call.one<{ told: number }>`insert into news_turns values (${kind}, 0)
     on conflict (kind) do update set told = news_turns.told + 1 returning told`;
-  return ways[(turn?.told ?? 0) % ways.length] ?? only;
+  return wordings[(counter?.told ?? 0) % wordings.length] ?? only;
 }
 
 /** `names` replaces the words in braces. */

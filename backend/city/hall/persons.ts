@@ -54,10 +54,10 @@ export interface Help {
 /** Only counts persons who help players outside their home. */
 export async function countingHelp<T extends Help>(call: Reading, help: T[]) {
   const helpers = await personsAmong(call, [...new Set(help.map(({ helper }) => helper))]);
-  const known = new Set(helpers);
+  const persons = new Set(helpers);
   return withoutHousemates(
     call,
-    help.filter(({ helper }) => known.has(helper)),
+    help.filter(({ helper }) => persons.has(helper)),
   );
 }
 

@@ -12,9 +12,13 @@ export const lakeNeighbours = once(async (call) => {
   const dice = diceOf(call);
   const neighbours = await neighboursOf(call);
   const owned = await ownedLots(call);
-  const known = await call.all<{ id: string; handle: string; level: number }>`select players.id, handle, level
+  const ranking = await call.all<{
+    id: string;
+    handle: string;
+    level: number;
+  }>`select players.id, handle, level
     from empires join players using (handle) order by value desc, handle`;
-  const free = known.filter(
+  const free = ranking.filter(
     ({ id, handle }) =>
       neighbours.some((neighbour) => neighbour.id === id) && !owned.some(({ owner }) => owner === handle),
   );

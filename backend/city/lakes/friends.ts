@@ -8,8 +8,8 @@ import { type Player, type Reading, rentBonus } from '../../define.ts';
 import { countingHelp } from '../hall/persons.ts';
 
 function isBeside(one: LakesLot, other: LakesLot) {
-  const apart = Math.max(Math.abs(one.u0 - other.u0), Math.abs(one.v0 - other.v0)) - LS;
-  return apart <= neighbourRules.reach;
+  const distance = Math.max(Math.abs(one.u0 - other.u0), Math.abs(one.v0 - other.v0)) - LS;
+  return distance <= neighbourRules.reach;
 }
 
 /** Players who follow each other or are in the same clan. */
@@ -30,7 +30,7 @@ export async function friendsNextDoor(call: Reading, player: Player) {
   const own = lotsOf((owner) => owner === player.id);
   if (!own.length) return;
   const isNear = (owner: string) =>
-    lotsOf((other) => other === owner).some((lot) => own.some((mine) => isBeside(lot, mine)));
+    lotsOf((other) => other === owner).some((lot) => own.some((ownLot) => isBeside(lot, ownLot)));
   const near = [...new Set(owned.map(({ owner }) => owner))].filter(
     (owner) => owner !== player.id && isNear(owner),
   );

@@ -41,10 +41,10 @@ export async function ownedLots(call: Reading) {
 }
 
 export async function lotsOf(call: Reading, { id }: Player) {
-  const known = await call.one<{
+  const owned = await call.one<{
     count: number;
   }>`select count(*) as count from lake_lots where owner = ${id}`;
-  return known?.count ?? 0;
+  return owned?.count ?? 0;
 }
 
 /** The key for reserving a lot during a payment. */

@@ -25,14 +25,14 @@ export async function startParty(call: Call, lot: number) {
 
 /** Hosts aren't paid for AI players. */
 async function sendDancers(call: Call, party: number, count: number) {
-  const there = await call.all<{ player: string }>`select player from lake_dancers where party = ${party}
+  const guests = await call.all<{ player: string }>`select player from lake_dancers where party = ${party}
     union select owner from lake_lots join lake_parties on lot = lake_lots.id where lake_parties.id = ${party}`;
-  const free = (await neighboursOf(call)).filter(({ id }) => !there.some(({ player }) => player === id));
-  const room = Math.max(0, MAX_DANCERS + 1 - there.length);
-  const some = shuffled(free, diceOf(call)).slice(0, Math.min(count, room));
+  const free = (await neighboursOf(call)).filter(({ id }) => !guests.some(({ player }) => player === id));
+  const room = Math.max(0, MAX_DANCERS + 1 - guests.length);
+  const dancers = shuffled(free, diceOf(call)).slice(0, Math.min(count, room));
   await call.fill(
     'lake_dancers',
-    some.map(({ id: player }) => ({ party, player })),
+    dancers.map(({ id: player }) => ({ party, player })),
   );
 }
 

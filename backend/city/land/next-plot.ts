@@ -6,10 +6,10 @@ import { ordinanceOf } from '../hall/ordinance.ts';
 
 /** An estimate from the player's most valuable plot. Null without land in the city. */
 export async function nextPlotPrice(call: Reading, { id }: Player, { tiles }: { tiles: number }) {
-  const known = await call.one<{ dearest: number | null; owned: number }>`select
+  const stats = await call.one<{ dearest: number | null; owned: number }>`select
     (select max(land) from plots where owner = ${id} and x < ${ISLAND}) as dearest,
     (select count(*) from plots where x < 80) as owned`;
-  if (!known?.dearest) return null;
+  if (!stats?.dearest) return null;
   const cheapLand = Boolean((await ordinanceOf(call)).land);
-  return landPrice(known.dearest, { plotsOwned: tiles, free: 1 - known.owned / land.length, cheapLand });
+  return landPrice(stats.dearest, { plotsOwned: tiles, free: 1 - stats.owned / land.length, cheapLand });
 }

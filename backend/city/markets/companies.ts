@@ -29,10 +29,10 @@ function kindsOf({ rules }: Reading, { earnsFrom }: Company) {
 
 /** The number grows with the city, and is never lower than the shares owned. */
 export async function sharesNow({ one }: Reading) {
-  const known = await one<{ players: number; owned: number }>`select
+  const counts = await one<{ players: number; owned: number }>`select
     coalesce((select count from tallies where rows_of = 'players'), 0) as players,
     (select coalesce(max(count), 0) from company_sums) as owned`;
-  return Math.max(sharesOf(known?.players ?? 0), known?.owned ?? 0);
+  return Math.max(sharesOf(counts?.players ?? 0), counts?.owned ?? 0);
 }
 
 export async function refundNow(call: Reading, code: string, count: number) {

@@ -66,7 +66,7 @@ async function payOwners(call: Call, parts: { sale: Sale; coins: number; gain: n
     await call.all`update hot_sales set gained = gained + ${gain} where id = ${sale.id}`;
   for (const player of players) {
     const own = parts.filter(({ sale }) => sale.buyer === player.id);
-    const sum = (what: 'coins' | 'gain') => own.reduce((total, part) => total + part[what], 0);
+    const sum = (field: 'coins' | 'gain') => own.reduce((total, part) => total + part[field], 0);
     if (!sum('coins')) continue;
     await call.pay(player.id, sum('coins'), HOT_COINS);
     await recordFavours(call, { player, gain: sum('gain') });

@@ -56,9 +56,9 @@ async function settle(call: Call, business: Building, owner: Player) {
   let paid = 0;
   const name = `${(await playerOf(call, business.owner)).handle}’s ${itemByCode.get(business.item)?.name}`;
   for (const { id, player, pct, price } of parts) {
-    const kept = Math.min(price, left);
-    left -= kept;
-    const rest = price - kept;
+    const covered = Math.min(price, left);
+    left -= covered;
+    const rest = price - covered;
     const due =
       rest &&
       (await collectOrLend(call, await playerOf(call, player), await playerOf(call, business.owner), rest));
@@ -70,16 +70,18 @@ async function settle(call: Call, business: Building, owner: Player) {
         : `${name} belongs to ${owner.handle} now · you keep your ${pct}%${back}`;
     if (text) await inform(call, [player], { about: aboutPart(id), text: `🤝 ${text}`, screen: 'partners' });
     if (!rest) continue;
-    await call.all`update partners set price = ${kept}, bought_for = bought_for - ${rest}::bigint where id = ${id}`;
+    await call.all`update partners set price = ${covered}, bought_for = bought_for - ${rest}::bigint where id = ${id}`;
   }
   await tellOwner(call, business, paid);
 }
 
 /** With `partner`, only ends invitations and this player's part. */
 async function endPartsOf(call: Call, { building }: Building, partner: string | null = null) {
-  const gone = await call.all<Part & { since: Date | null }>`delete from partners where building = ${building}
+  const ended = await call.all<
+    Part & { since: Date | null }
+  >`delete from partners where building = ${building}
     and (${partner}::text is null or since is null or player = ${partner}) returning id, since`;
-  for (const { id, since } of gone) {
+  for (const { id, since } of ended) {
     if (!since) await withdrawNotices(call, aboutPart(id));
     await endBids(call, 'share', id);
   }

@@ -89,9 +89,9 @@ export async function rentFor(call: Reading, player: Player, property: Property)
     from plots where listing = ${front.listing} or deed = ${front.deed ?? null}`;
   const empire = await empireOf(call, player);
   const value = empire.value + buildingWorthOf(property) + (land?.worth ?? 0);
-  const then = { ...empire, value, level: levelOf(value) };
-  const { comfort } = await rentsOf(call, player, then, front);
-  const stretches = await bonusPeriods(call, player, then, comfort);
+  const projected = { ...empire, value, level: levelOf(value) };
+  const { comfort } = await rentsOf(call, player, projected, front);
+  const stretches = await bonusPeriods(call, player, projected, comfort);
   const current = stretches.findLast(({ from }) => from <= call.now.getTime());
   const surroundings = await surroundingsFor(call, player, [front]);
   return current ? dailyRent(item, front.upg, surroundings({ ...front, item }), current.all) : 0;

@@ -44,22 +44,23 @@ async function plan(call: Call): Promise<Plan | undefined> {
   return asset && { trader, symbol: asset.symbol, sells };
 }
 
-async function carryOut(call: Call, { trader, symbol, sells }: Plan, told?: number) {
+async function carryOut(call: Call, { trader, symbol, sells }: Plan, marketPrice?: number) {
   if (sells) {
     const all = await partFor(call, trader, symbol, 1);
-    await sellAt(call, trader, symbol, all, await priceForOrder(call, symbol, told));
+    await sellAt(call, trader, symbol, all, await priceForOrder(call, symbol, marketPrice));
     return;
   }
   const coins = roundTo(LEAST_TRADE, POSITION_SHARE * trader.balance);
-  if (coins >= LEAST_TRADE) await buyAt(call, trader, symbol, coins, await priceForOrder(call, symbol, told));
+  if (coins >= LEAST_TRADE)
+    await buyAt(call, trader, symbol, coins, await priceForOrder(call, symbol, marketPrice));
 }
 
 export const aiTrading = everyRound(2 * 3600, async ({ settings, atomic }) => {
   const planned = await atomic(plan);
   if (!planned) return;
   try {
-    const told = await realPrice(settings, { p_sym: planned.symbol });
-    await atomic((call) => carryOut(call, planned, told));
+    const marketPrice = await realPrice(settings, { p_sym: planned.symbol });
+    await atomic((call) => carryOut(call, planned, marketPrice));
   } catch (error) {
     // The market has no price now, or the asset was only just bought.
     if (!(error instanceof Refused)) throw error;

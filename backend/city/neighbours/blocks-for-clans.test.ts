@@ -9,11 +9,11 @@ const city = testCity();
 /** Blocks without owners in the middle of the city. */
 function emptyBlocks() {
   return city.atomic(async (call) => {
-    const taken = await call.all<{
+    const occupied = await call.all<{
       x: number;
       y: number;
     }>`select distinct x / 8 as x, y / 8 as y from plots where x < 56`;
-    const keys = new Set(taken.map(({ x, y }) => x + 9 * y));
+    const keys = new Set(occupied.map(({ x, y }) => x + 9 * y));
     const inner = [2, 3, 4, 5, 6].flatMap((x) => [2, 3, 4, 5].map((y) => x + 9 * y));
     return inner.filter((block) => !keys.has(block) && block !== DT && !WAR.includes(block));
   });

@@ -31,12 +31,12 @@ export const blocksForClans = everyStart(async (call) => {
   const neighbours = await neighboursOf(call);
   const city = await call.one<{ id: string }>`select id from players where handle = ${CITY_ACCOUNT}`;
   const free = blocks.filter(({ x, y }) => !districts.has(blockOf(x, y)));
-  const taken = new Map<Point, Owned[]>();
-  for (const block of free) taken.set(block, await plotsIn(call, block));
+  const plotsByBlock = new Map<Point, Owned[]>();
+  for (const block of free) plotsByBlock.set(block, await plotsIn(call, block));
   const isTheirs = ({ owner, item }: Owned) =>
     neighbours.some(({ id }) => id === owner) || (owner === city?.id && item === 'road');
-  let open = [...taken.values()].filter(({ length }) => !length).length;
-  const movable = [...taken.values()].filter((plots) => plots.length && plots.every(isTheirs));
+  let open = [...plotsByBlock.values()].filter(({ length }) => !length).length;
+  const movable = [...plotsByBlock.values()].filter((plots) => plots.length && plots.every(isTheirs));
   for (const plots of movable.sort((one, other) => one.length - other.length)) {
     if (open >= EMPTY_BLOCKS) return;
     for (const plot of plots) {

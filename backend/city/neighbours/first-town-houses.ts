@@ -16,10 +16,10 @@ export const townHouses = once(async (call) => {
   if (await call.one`select id from accounts limit 1`) return;
   for (const { at, design } of firstTownHouses) {
     const square = squareFrom(at, 2);
-    const taken = await call.all`select x from plots where x || ',' || y = any(${square.map(keyOf)})`;
+    const occupied = await call.all`select x from plots where x || ',' || y = any(${square.map(keyOf)})`;
     const owner = await ownerNear(call, at, levelOfHouse(design));
     const item = itemByCode.get(TOWN_HOUSE);
-    if (taken.length || !owner || !item) continue;
+    if (occupied.length || !owner || !item) continue;
     const land = square.map((point) => ({ ...point, owner, land: worthOfLand(point), paid: 0 }));
     await call.fill('plots', land);
     const drawn = { design: asTownHouse(design), custom_cost: townHouseCost(design) };

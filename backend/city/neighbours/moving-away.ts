@@ -14,17 +14,17 @@ const MIN_FREE_SHARE = 0.05;
 
 /** The neighbourhood that needs room the most. */
 async function shortOfLand(call: Call, neighbours: string[]) {
-  const taken = await call.all<Point & { plots: number; theirs: number }>`
+  const counts = await call.all<Point & { plots: number; theirs: number }>`
     select 8 * (x / 8) as x, 8 * (y / 8) as y, count(*) as plots,
       count(*) filter (where owner = any(${neighbours})) as theirs
     from plots where x < 64 group by 1, 2`;
   const districts = await call.all<{ block: number }>`select block from clans where block is not null`;
   const closed = new Set(districts.map(({ block }) => block));
-  const [fullest] = taken
+  const [fullest] = counts
     .filter(({ x, y, theirs }) => theirs && !closed.has(blockOf(x, y)))
     .map(({ x, y, plots }) => ({ x, y, free: 1 - plots / (landInBlock.get(blockOf(x, y)) ?? 1) }))
     .sort((a, b) => a.free - b.free);
-  const owned = taken.reduce((sum, { plots }) => sum + plots, 0);
+  const owned = counts.reduce((sum, { plots }) => sum + plots, 0);
   const isScarce = 1 - owned / land.length < SCARCE_LAND_SHARE;
   return fullest && (isScarce || fullest.free < MIN_FREE_SHARE) ? fullest : undefined;
 }

@@ -89,8 +89,8 @@ async function buildNextDoor({ call, owner, level, dice }: Turn) {
 }
 
 async function rebuild({ call, owner, level, dice }: Turn) {
-  const shown = (await buildingsOf(call, owner, ['home', 'biz'])).filter(({ upg }) => !upg);
-  for (const { x, y, item } of shuffled(shown, dice)) {
+  const candidates = (await buildingsOf(call, owner, ['home', 'biz'])).filter(({ upg }) => !upg);
+  for (const { x, y, item } of shuffled(candidates, dice)) {
     const better = pick(
       wishesFor({ x, y }, level, owner.balance / 2).filter(
         ({ kind, svc, cost }) => kind === item.kind && svc === item.svc && cost > item.cost,

@@ -61,16 +61,16 @@ export const parkVisitors = everyRound(30 * 60, async (context) => {
 /** Prefers AI players who haven't signed the guestbook yet. */
 async function comeTo(call: Call, id: string, neighbours: Player[]) {
   const dice = diceOf(call);
-  const known = await call.all<{
+  const notes = await call.all<{
     player: string;
     body: string;
   }>`select player, body from park_notes where owner = ${id}`;
-  const others = neighbours.filter((neighbour) => !known.some(({ player }) => player === neighbour.id));
+  const others = neighbours.filter((neighbour) => !notes.some(({ player }) => player === neighbour.id));
   const visitor = pick(others.length ? others : neighbours, dice);
   const owner = await playerOf(call, id);
   const park = await parkOf(call, owner);
   if (!park || (await hasBlocked(call, owner, visitor))) return;
   await visit(call, visitor, owner, park.fee);
-  const fresh = guestbook.filter((line) => !known.some(({ body }) => body === line));
+  const fresh = guestbook.filter((line) => !notes.some(({ body }) => body === line));
   await sign(call, owner, visitor, pick(fresh.length ? fresh : guestbook, dice));
 }

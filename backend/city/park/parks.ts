@@ -68,8 +68,8 @@ export async function builtInPark(call: Reading, { id }: Owner) {
 
 /** Creates the park on first use. */
 export async function openPark(call: Call, owner: Owner) {
-  const known = await parkOf(call, owner);
-  if (known) return known;
+  const existing = await parkOf(call, owner);
+  if (existing) return existing;
   const fee = parkRules.fee.first;
   const park = { owner: owner.id, name: null, fee, day: parkDay([], fee), till: 0, till_at: call.now };
   await call.fill('parks', [park]);
@@ -94,7 +94,12 @@ export function playedInTill(park: Park, now: Date) {
 }
 
 /** Updates a park's daily numbers. Pass the park as it was before the change, as past income depends on them. */
-export async function updatePark(call: Call, park: Park, fee = park.fee, till = uncollected(park, call.now)) {
+export async function updatePark(
+  call: Call,
+  park: Park,
+  fee = park.fee,
+  income = uncollected(park, call.now),
+) {
   const owner = { id: park.owner };
   const standing = await standingIn(call, owner);
   const placed = placedIn(standing, byCode);
@@ -105,9 +110,9 @@ export async function updatePark(call: Call, park: Park, fee = park.fee, till = 
   );
   const played_a_day = Math.min(day.per_day, withoutKorl.per_day);
   const built = standing.reduce((sum, { paid }) => sum + paid, 0);
-  const full_at = till.coins >= 1 ? park.full_at : fullFrom(call.now, day);
+  const full_at = income.coins >= 1 ? park.full_at : fullFrom(call.now, day);
   await call.all`update parks set fee = ${fee}, day = ${JSON.stringify(day)}, built = ${built},
-      till = ${till.coins}, played = ${till.played}, played_a_day = ${played_a_day}, till_at = ${call.now},
+      till = ${income.coins}, played = ${income.played}, played_a_day = ${played_a_day}, till_at = ${call.now},
       full_at = ${full_at} where owner = ${park.owner}`;
   if (full_at?.getTime() !== park.full_at?.getTime()) await tellWhenFull(call, owner, full_at);
 }
@@ -116,7 +121,7 @@ export async function updatePark(call: Call, park: Park, fee = park.fee, till = 
 export const recountedParks = once(async (call) => {
   const parks = await call.all<Park>`select * from parks where full_at is not null`;
   for (const park of parks)
-    await tryInSavepoint(call, `count the guests of ${park.owner} anew`, () => updatePark(call, park));
+    await tryInSavepoint(call, `count the guests of ${park.owner} again`, () => updatePark(call, park));
 });
 
 function fullFrom(now: Date, { per_day }: ParkStats) {

@@ -24,11 +24,11 @@ export async function parkNamed(call: Reading, name: string) {
 export async function ticketsFor(call: Reading) {
   const me = await call.visitor();
   const today = dayOf(call.now);
-  const seen = await call.all<{ owner: string }>`select owner from park_visits
+  const visited = await call.all<{ owner: string }>`select owner from park_visits
     where player = ${me?.id ?? null} and day = ${today}`;
   const counts = me && (await isPerson(call, me));
   return ({ owner, fee, isNeighbour }: Visited) => {
-    const isFree = !me || owner === me.id || seen.some((park) => park.owner === owner);
+    const isFree = !me || owner === me.id || visited.some((park) => park.owner === owner);
     return isFree || !(counts || isNeighbour) ? 0 : fee;
   };
 }

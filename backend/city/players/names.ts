@@ -6,14 +6,14 @@ import type { Reading } from '../../define.ts';
 const STAFF_WORDS = 'adm[il]n|support|moderator|helpdesk';
 /** Names made only of these words look official. */
 const OFFICIAL_WORDS = `the|real|korl|zezo|city|${CITY_ACCOUNT}|team|staff|system|mod|help|off[il]c[il]al|[_ ]`;
-const ours = new RegExp(
+const officialName = new RegExp(
   `^((${OFFICIAL_WORDS})*(${STAFF_WORDS})(?!er|ive)|(${OFFICIAL_WORDS})+$|.*(${STAFF_WORDS})s?$)`,
 );
 
 export async function looksOfficial(call: Reading, name: string) {
   const words = name.replace(/^[@_]+|[\d_]+$/g, '');
   const found = await call.one<{ look: string }>`select look_of(${words}) as look`;
-  return ours.test(found?.look ?? '');
+  return officialName.test(found?.look ?? '');
 }
 
 /** Guests' names don't count. */

@@ -20,7 +20,7 @@ function tell(text: string, more: Partial<Parameters<typeof inform>[2]> = {}) {
   );
 }
 
-async function heard(player = anna) {
+async function noticesOf(player = anna) {
   return (await player.empire_inbox()).notices.map(({ text }) => text);
 }
 
@@ -32,15 +32,15 @@ test('each player gets a notice once, and can read it again', async () => {
   await tell('first');
   await tell('second');
   city.wait(24);
-  expect(await heard()).toEqual(['second', 'first']);
-  expect(await heard()).toEqual([]);
+  expect(await noticesOf()).toEqual(['second', 'first']);
+  expect(await noticesOf()).toEqual([]);
   expect((await anna.empire_notices()).map(({ text }) => text)).toEqual(['second', 'first']);
-  expect(await heard(ben)).toEqual(['second', 'first']);
+  expect(await noticesOf(ben)).toEqual(['second', 'first']);
 });
 
 test('delivers all of many notices, and keeps them', async () => {
-  for (let one = 0; one < 30; one++) await tell(`visit ${one}`);
-  expect(await heard()).toHaveLength(30);
+  for (let visit = 0; visit < 30; visit++) await tell(`visit ${visit}`);
+  expect(await noticesOf()).toHaveLength(30);
   expect(await anna.empire_notices()).toHaveLength(30);
 });
 
@@ -64,12 +64,12 @@ test("doesn't deliver notices that are early, expired, withdrawn or from blocked
   await tell('answered');
   await city.atomic((call) => withdrawNotices(call, 'answered'));
   city.wait(1.5);
-  expect(await heard()).toEqual([]);
+  expect(await noticesOf()).toEqual([]);
   city.wait(1);
-  expect(await heard()).toEqual(['begins later']);
+  expect(await noticesOf()).toEqual(['begins later']);
   await tell('from Ben');
   await anna.empire_block({ p_handle: '@Ben', p_on: true });
-  expect(await heard()).toEqual([]);
+  expect(await noticesOf()).toEqual([]);
   expect(await anna.empire_notices()).toEqual([]);
 });
 
@@ -85,5 +85,5 @@ test('blocked players get no notices of earlier offers', async () => {
   await tell('a bid', { about: aboutBid(bid) });
   await tell('a visit');
   await ben.empire_block({ p_handle: '@Anna', p_on: true });
-  expect(await heard()).toEqual(['a visit']);
+  expect(await noticesOf()).toEqual(['a visit']);
 });

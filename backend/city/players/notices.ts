@@ -28,7 +28,7 @@ export function inform(call: Call, players: string[], news: News) {
 
 /** AI players and guests can't read notices. */
 export async function informEach(call: Call, news: (News & { player: string })[]) {
-  const notices = news.map((one) => ({ at: call.now, ...one }));
+  const notices = news.map((notice) => ({ at: call.now, ...notice }));
   await call.all`insert into notices (player, at, about, text, screen, world, sender, until)
     select player, at, about, text, screen, world, sender, until
     from json_populate_recordset(null::notices, ${JSON.stringify(notices)}) join players on players.id = player

@@ -35,7 +35,7 @@ export const petShop = everyStart(async (call) => {
 });
 
 export function petKind(code: string | null) {
-  const kind = kinds.find((one) => one.code === code);
+  const kind = kinds.find((pet) => pet.code === code);
   need(kind, 'bad_code');
   return kind;
 }

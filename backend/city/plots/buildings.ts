@@ -189,9 +189,9 @@ async function whyNotThere(call: Reading, item: CatalogItem, points: Point[]) {
 export async function needPlace(call: Reading, item: CatalogItem, ...places: Point[][]) {
   let refusal: string | undefined;
   for (const points of places) {
-    const why = await whyNotThere(call, item, points);
-    if (!why) return points;
-    refusal ??= why;
+    const code = await whyNotThere(call, item, points);
+    if (!code) return points;
+    refusal ??= code;
   }
   throw new Refused(refusal ?? 'move_blocked');
 }

@@ -21,8 +21,8 @@ export async function leaveLand(call: Call, plots: Plot[]) {
     if (front) buildings.set(keyOf(front), front);
   }
   for (const building of buildings.values()) await takeDown(call, building);
-  const left = JSON.stringify(plots.map(({ x, y }) => ({ x, y })));
-  await call.all`delete from plots where (x, y) in (select x, y from json_to_recordset(${left}) as plot (x int, y int))`;
+  const emptied = JSON.stringify(plots.map(({ x, y }) => ({ x, y })));
+  await call.all`delete from plots where (x, y) in (select x, y from json_to_recordset(${emptied}) as plot (x int, y int))`;
   return [...buildings.values()];
 }
 

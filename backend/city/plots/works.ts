@@ -24,14 +24,14 @@ export function isOpen({ ready_at }: Works, now: Date) {
   return !ready_at || ready_at <= now;
 }
 
-/** Begins to upgrade a shop, by one level or up to `wanted`. */
+/** Begins to upgrade a shop, by one level or up to `target`. */
 export async function startUpgrade(
   call: Call,
   { x, y, upg }: Point & { upg: number },
   item: CatalogItem,
-  wanted = upg + 1,
+  target = upg + 1,
 ) {
-  const { works, works_from, ready_at } = worksFor('upgrade', upgradeCost(item, upg, wanted), call.now);
-  await call.all`update plots set upg = ${wanted}, works = ${works}, works_from = ${works_from}, ready_at = ${ready_at}
+  const { works, works_from, ready_at } = worksFor('upgrade', upgradeCost(item, upg, target), call.now);
+  await call.all`update plots set upg = ${target}, works = ${works}, works_from = ${works_from}, ready_at = ${ready_at}
     where x = ${x} and y = ${y}`;
 }

@@ -28,14 +28,14 @@ interface Held {
 
 /** The oldest purchases are sold first, and recent ones can't be sold. */
 export async function partFor(call: Reading, me: Player, symbol: string, part: number) {
-  const held = await call.one<Held>`select qty, cost, (
+  const position = await call.one<Held>`select qty, cost, (
       select coalesce(sum(qty), 0) from stock_trades
       where player = ${me.id} and symbol = ${symbol} and side = 'buy' and at > ${holdBegan(call)}
     ) as fresh from stock_positions where player = ${me.id} and symbol = ${symbol}`;
-  need(held, 'no_position');
-  const qty = held.qty * part;
-  need(!held.fresh || qty <= held.qty - held.fresh, 'hold_15');
-  return { qty, cost: Math.round(held.cost * part), isAll: part === 1 };
+  need(position, 'no_position');
+  const qty = position.qty * part;
+  need(!position.fresh || qty <= position.qty - position.fresh, 'hold_15');
+  return { qty, cost: Math.round(position.cost * part), isAll: part === 1 };
 }
 
 export async function sellAt(

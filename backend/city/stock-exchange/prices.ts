@@ -43,7 +43,7 @@ export interface Known {
 
 /** Doesn't replace newer prices. */
 export function keepPrices(call: Call, prices: Known[], isReal = false) {
-  const rows = prices.map((known) => ({ at: call.now, ...known }));
+  const rows = prices.map((price) => ({ at: call.now, ...price }));
   return call.all`insert into asset_prices (symbol, slot, at, price, is_real)
     select symbol, date_bin('10 minutes', at, timestamptz 'epoch'), at, price, ${isReal}
     from json_to_recordset(${JSON.stringify(rows)}) as new (symbol text, price float, at timestamptz)
@@ -81,17 +81,17 @@ export async function drawPrices(call: Call) {
   return prices;
 }
 
-/** The price is drawn now, or comes from the real market (`told`), so players can't know it before. */
-export async function priceForOrder(call: Call, symbol: string, told?: number) {
-  if (!told) {
+/** Without a `marketPrice`, the price is drawn now, so that players can't know it before. */
+export async function priceForOrder(call: Call, symbol: string, marketPrice?: number) {
+  if (!marketPrice) {
     const drawn = (await drawPrices(call)).find((each) => each.symbol === symbol);
     need(drawn && drawn.kind !== 'index', 'no_price');
     return drawn.price;
   }
   const asset = await call.one<{ is_coin: boolean }>`select is_coin from assets where symbol = ${symbol}`;
   need(asset?.is_coin || (await tradingHours(call)).isOpen, 'no_price');
-  await keepPrices(call, [{ symbol, price: told }], true);
-  return told;
+  await keepPrices(call, [{ symbol, price: marketPrice }], true);
+  return marketPrice;
 }
 
 /** Keeps the last price of each asset, as the next one is based on it. */

@@ -8,10 +8,10 @@ import { testServer } from '../../testing/city.ts';
 let answer = {};
 /** The asset for which the market has no price. */
 let silent = 'nothing';
-const asked: unknown[] = [];
+const requests: unknown[] = [];
 /** Stands in for Finnhub. */
 const market = createServer(({ url, headers }, response) => {
-  asked.push([url, headers['x-finnhub-token']]);
+  requests.push([url, headers['x-finnhub-token']]);
   response.end(JSON.stringify(url?.includes(silent) ? {} : answer));
 });
 await new Promise<void>((ready) => market.listen(0, ready));
@@ -29,7 +29,7 @@ test('orders use the first real market price after them, never an older one', as
       by,
     );
   await expect(buy()).rejects.toThrow('not_signed_in');
-  expect(asked).toEqual([]);
+  expect(requests).toEqual([]);
   const now = Date.now() / 1000;
   for (const untold of [{}, { c: 0, t: now }, { c: 50_000, t: now - 3_600 }]) {
     answer = untold;
@@ -37,7 +37,7 @@ test('orders use the first real market price after them, never an older one', as
   }
   answer = { c: 50_000, t: now };
   expect((await buy(token)).qty).toBeCloseTo(995 / 50_000, 9);
-  expect(asked.at(-1)).toEqual(['/api/v1/quote?symbol=BINANCE%3ABTCUSDT', 'ours']);
+  expect(requests.at(-1)).toEqual(['/api/v1/quote?symbol=BINANCE%3ABTCUSDT', 'ours']);
 });
 
 test("invalid or excessive orders of one player don't stop others from trading", async () => {
@@ -45,7 +45,7 @@ test("invalid or excessive orders of one player don't stop others from trading",
   const buy = (p_coins: number) =>
     server.running.ask('/rest/v1/rpc/empire_stock_buy', { p_sym: 'BTC', p_coins }, token);
   // Also counts the city's own request, one for each asset.
-  const questions = () => asked.filter((one) => String(one).includes('BTC')).length;
+  const questions = () => requests.filter((request) => String(request).includes('BTC')).length;
   const before = questions();
   for (let order = 0; order < 3; order++) await expect(buy(1e12)).rejects.toThrow('no_coins');
   expect(questions() - before).toBeLessThan(2);
@@ -93,20 +93,20 @@ test("an asset without a price doesn't stop an agent's other trades", async () =
   await ask('agent_job_set', { p_agent, p_job: 'trader', p_active: true, p_markup: 1 });
   const limits = { per_trade: 500, max_total: 1_500, tp: 0, sl: 0, dip: 0, keep: 0 };
   await ask('agent_trader_set', { p_agent, p_cfg: { symbols: ['AVAX', 'BTC'], ...limits } });
-  const held = async () =>
+  const positions = async () =>
     (await ask<AgentJobsMe>('agent_jobs_me')).agents[0]?.positions
       .map(({ s, cost }) => `${s} ${cost}`)
       .sort();
   await server.running.advance(60, 'city');
-  await expect.poll(held).toEqual(['BTC 500']);
+  await expect.poll(positions).toEqual(['BTC 500']);
   await server.running.advance(960, 'city');
-  await expect.poll(held).toEqual(['BTC 1000']);
+  await expect.poll(positions).toEqual(['BTC 1000']);
   silent = 'nothing';
   await server.running.advance(960, 'city');
-  await expect.poll(held).toEqual(['AVAX 500', 'BTC 1000']);
+  await expect.poll(positions).toEqual(['AVAX 500', 'BTC 1000']);
 
   await server.running.advance(960, 'city');
   silent = 'AVAX';
   expect(await ask('agent_trader_sell_all', { p_agent })).toEqual(['AVAX']);
-  expect(await held()).toEqual(['AVAX 500']);
+  expect(await positions()).toEqual(['AVAX 500']);
 });

@@ -28,11 +28,11 @@ async function askPrice(
   until = Number.POSITIVE_INFINITY,
 ) {
   if (!isOnRealMarket(symbol)) return;
-  const asked = new URL(`${stockPrices}/quote`);
-  asked.searchParams.set('symbol', coins.get(symbol) ?? symbol);
+  const url = new URL(`${stockPrices}/quote`);
+  url.searchParams.set('symbol', coins.get(symbol) ?? symbol);
   const answer = await awaitService(
     'The service of STOCK_PRICES',
-    fetch(asked, {
+    fetch(url, {
       headers: { 'x-finnhub-token': stockPricesKey },
       redirect: 'error',
       signal: AbortSignal.timeout(TIMEOUT_MS),

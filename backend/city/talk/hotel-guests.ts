@@ -78,9 +78,9 @@ export async function moveInRoom(call: Call, { id }: Player, { room, x, y }: Pla
 /** Moves the player as close to the tile as possible. */
 export async function enterRoom(call: Call, player: Player, { room, x, y }: Place) {
   if (room === 'vip') need(await vipUntil(call, player), 'vip_only');
-  const there = (await hotelGuests(call, room)).filter((guest) => guest.player !== player.id);
-  need(there.length < MAX_GUESTS, 'room_full');
-  const place = nearest(room, { x, y }, new Set(there.map(keyOf)));
+  const guests = (await hotelGuests(call, room)).filter((guest) => guest.player !== player.id);
+  need(guests.length < MAX_GUESTS, 'room_full');
+  const place = nearest(room, { x, y }, new Set(guests.map(keyOf)));
   const { level } = await empireOf(call, player);
   await call.all`delete from hotel_guests where player = ${player.id}`;
   await call.all`insert into hotel_guests (player, room, x, y, act, acted_at, came_at, seen_at, level, style)
@@ -90,7 +90,7 @@ export async function enterRoom(call: Call, player: Player, { room, x, y }: Plac
 }
 
 /** The requested tile, or the nearest free one that isn't a seat. */
-function nearest(room: RoomKey, asked: { x: number; y: number }, taken: Set<string>) {
+function nearest(room: RoomKey, requested: { x: number; y: number }, taken: Set<string>) {
   const tiles = Array.from({ length: ROOM_SIDE * ROOM_SIDE }, (_, at) => ({
     x: at % ROOM_SIDE,
     y: Math.floor(at / ROOM_SIDE),
@@ -99,8 +99,8 @@ function nearest(room: RoomKey, asked: { x: number; y: number }, taken: Set<stri
     (tile) =>
       canStand(room, tile.x, tile.y) &&
       !taken.has(keyOf(tile)) &&
-      (keyOf(tile) === keyOf(asked) || !seatAt(room, tile.x, tile.y)),
+      (keyOf(tile) === keyOf(requested) || !seatAt(room, tile.x, tile.y)),
   );
-  const distance = ({ x, y }: { x: number; y: number }) => (x - asked.x) ** 2 + (y - asked.y) ** 2;
+  const distance = ({ x, y }: { x: number; y: number }) => (x - requested.x) ** 2 + (y - requested.y) ** 2;
   return free.reduce((best, tile) => (distance(tile) < distance(best) ? tile : best));
 }

@@ -44,11 +44,11 @@ export const neighboursGardens = every(2 * 3600, async (call) => {
 
 /** If no home is left to sell, an AI player moves out. */
 export async function makeRoomInVillage(call: Call) {
-  const taken = await call.all<{ id: number; lives: boolean }>`select village_homes.id,
+  const homes = await call.all<{ id: number; lives: boolean }>`select village_homes.id,
       is_neighbour as lives
     from village_homes join players on players.id = owner`;
-  const isTaken = (id: number) => taken.some((home) => home.id === id);
+  const isTaken = (id: number) => homes.some((home) => home.id === id);
   if (vLots().some(({ id }) => !isTaken(id) && !deedHomes.has(id))) return;
-  const last = villagers.findLast(({ home }) => taken.some(({ id, lives }) => lives && id === home));
+  const last = villagers.findLast(({ home }) => homes.some(({ id, lives }) => lives && id === home));
   if (last) await call.all`delete from village_homes where id = ${last.home}`;
 }

@@ -20,7 +20,7 @@ export function workOf(call: Reading, { id }: Player) {
 async function tellWhenReady(call: Call, { id }: Player, { code, product, qty, ready_at }: Work) {
   const about = `farm ${code}`;
   await withdrawNotices(call, about, id);
-  const food = foods.find((one) => one.code === product);
+  const food = foods.find((food) => food.code === product);
   const text = `${food?.icon} ${food?.name} · ${qty} ready on your farm`;
   await inform(call, [id], { about, text, screen: 'farm', at: ready_at });
 }
@@ -32,8 +32,8 @@ export async function begin(
 ) {
   const isFast = await isBoosted(call, player, 'farm_speed');
   const isDone = await useBoost(call, player, 'farm_instant');
-  const takes = isDone ? 0 : minutes * (isFast ? boostRules.time : 1);
-  const ready_at = new Date(call.now.getTime() + takes * 60_000);
+  const duration = isDone ? 0 : minutes * (isFast ? boostRules.time : 1);
+  const ready_at = new Date(call.now.getTime() + duration * 60_000);
   const begun = await call.one`insert into farm_jobs
     values (${player.id}, ${job.code}, ${job.product}, ${job.qty}, ${ready_at}) on conflict do nothing returning code`;
   need(begun, 'farm_busy');

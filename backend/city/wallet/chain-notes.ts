@@ -15,19 +15,19 @@ export function recordBlockRead(call: Call, chain: number, name: string, upTo: n
 
 /** Adds the chain to notes of older servers, which were stored without one. */
 export async function claimNotes(call: Call, chainId: number, isPublic: boolean) {
-  const known = isPublic ? 0 : null;
-  await call.all`update chain_notes set chain = ${chainId} where chain = ${known}`;
+  const oldChain = isPublic ? 0 : null;
+  await call.all`update chain_notes set chain = ${chainId} where chain = ${oldChain}`;
   await call.all`update race_rounds set chain = ${chainId}
-    where chain = ${known} or chain is null and chain_week is not null`;
+    where chain = ${oldChain} or chain is null and chain_week is not null`;
   await keepToChain(call, chainId);
 }
 
 /** A city stays on the chain where it began, as things bought with play money could otherwise be sold for real. */
 async function keepToChain(call: Call, chainId: number) {
   // Older servers could change the chain, and didn't record the current one.
-  const known = await call.all<{ chain: number }>`select chain from chain_notes
+  const chains = await call.all<{ chain: number }>`select chain from chain_notes
     where name = 'city' or not exists (select from chain_notes where name = 'city')`;
-  const isNew = known.length && !known.some(({ chain }) => chain === chainId);
+  const isNew = chains.length && !chains.some(({ chain }) => chain === chainId);
   if (isNew && (await call.one`select from chain_events where chain is distinct from ${chainId} limit 1`))
     throw new OperatorError(
       'This city stays on the chain on which it began: leave CHAIN_RPC and CHAIN_ID as they were, or open a new city with a DATA_DIR (and DATABASE_URL) of its own.',

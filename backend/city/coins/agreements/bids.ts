@@ -19,8 +19,8 @@ export function bidsSince({ now }: Reading) {
   return new Date(now.getTime() - WEEK);
 }
 
-export function bidHoldsUntil(made: Date) {
-  return new Date(made.getTime() + WEEK);
+export function bidHoldsUntil(madeAt: Date) {
+  return new Date(madeAt.getTime() + WEEK);
 }
 
 /** The subject of notices about a bid. */
@@ -63,7 +63,7 @@ export async function endBids(call: Call, kind: string, thing: number) {
   const ended = [...offers, ...atAuction];
   for (const bid of ended) await withdrawBidNotices(call, { kind, thing, ...bid });
   if (ended.length)
-    for (const hear of Object.values(call.rules.bidsEnded)) await hear(call, { kind, thing }, ended);
+    for (const listener of Object.values(call.rules.bidsEnded)) await listener(call, { kind, thing }, ended);
 }
 
 /** Things that are promised to a buyer, auctioned or in a shop. */

@@ -7,8 +7,8 @@ const sells = new Map(foods.map(({ code, sell }) => [code, sell]));
 
 /** The city's price for the piece or its ingredients, whichever is lower. */
 function costOf(code: string): number {
-  const made = recipes.filter((recipe) => recipe.code === code).map(({ needs }) => costOfAll(needs));
-  return Math.min(counterPrice(sells.get(code) ?? 0), ...made);
+  const recipeCosts = recipes.filter((recipe) => recipe.code === code).map(({ needs }) => costOfAll(needs));
+  return Math.min(counterPrice(sells.get(code) ?? 0), ...recipeCosts);
 }
 
 function costOfAll(things: Foods) {

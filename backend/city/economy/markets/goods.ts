@@ -48,10 +48,10 @@ export function maxCostOf({ needs, costs }: Recipe, prices: Prices) {
 }
 
 /** Below this price, no agent would make the good any more. */
-function minPriceOf(made: GoodKey, prices: Prices) {
+function minPriceOf(good: GoodKey, prices: Prices) {
   const recipe = Object.values(recipes)
     .flat()
-    .find(({ makes, needs }) => makes === made && needs.length);
+    .find(({ makes, needs }) => makes === good && needs.length);
   return recipe ? MIN_MARKUP * maxCostOf(recipe, prices) : 0;
 }
 
@@ -99,9 +99,9 @@ export function supplyAndDemand(hands: Partial<Record<JobKey, number>>) {
   const add = (to: Stock, good: GoodKey, pieces: number) => {
     to[good] = (to[good] ?? 0) + pieces;
   };
-  for (const [job, known] of Object.entries(recipes)) {
-    for (const { makes, needs, hours } of known) {
-      const pieces = (hands[job as JobKey] ?? 0) / hours / known.length;
+  for (const [job, jobRecipes] of Object.entries(recipes)) {
+    for (const { makes, needs, hours } of jobRecipes) {
+      const pieces = (hands[job as JobKey] ?? 0) / hours / jobRecipes.length;
       add(offered, makes, pieces);
       for (const good of needs) add(wanted, good, pieces);
     }

@@ -23,8 +23,8 @@ export function sellingPrice(first: number, lively: number) {
 }
 
 /** The inverse of `sellingPrice`. */
-export function livelinessBy(first: number, asks: number) {
-  return Math.min(1, Math.max(0, (asks / first - 1) / MAX_MARKUP));
+export function livelinessBy(first: number, price: number) {
+  return Math.min(1, Math.max(0, (price / first - 1) / MAX_MARKUP));
 }
 
 /** The city's buying price, before the seller's fee of 5 %. */

@@ -17,7 +17,7 @@ export async function itemTradesOf(call: Reading, { id: me }: Player): Promise<I
       and not exists (select from blocks where player = ${me} and blocked = sender)
     order by status = 'open' and made_at > ${since} desc, player_trades.id desc limit 100`;
   const isOpen = ({ status, made_at }: Row) => status === 'open' && made_at > since;
-  const shown = ({ id, from, to, sender, gives, gets }: Row): ItemTrade => ({
+  const asItemTrade = ({ id, from, to, sender, gives, gets }: Row): ItemTrade => ({
     id,
     who: sender === me ? to : from,
     give: gives,
@@ -26,8 +26,8 @@ export async function itemTradesOf(call: Reading, { id: me }: Player): Promise<I
   const open = rows.filter(isOpen);
   const past = rows.filter((row) => !isOpen(row)).sort((one, other) => other.id - one.id);
   return {
-    incoming: open.filter(({ sender }) => sender !== me).map(shown),
-    outgoing: open.filter(({ sender }) => sender === me).map(shown),
+    incoming: open.filter(({ sender }) => sender !== me).map(asItemTrade),
+    outgoing: open.filter(({ sender }) => sender === me).map(asItemTrade),
     history: past.slice(0, 10).map(({ from, to, gives, gets, status }) => ({
       from,
       to,

@@ -77,9 +77,9 @@ export async function partyOf(call: Reading, playerId: string, { plots, coins }:
 
 /** Returns the code of a refusal, or null. */
 async function whyBound(call: Reading, { front, points, item }: Property) {
-  const square = JSON.stringify(points.map(({ x, y }) => ({ x, y })));
+  const area = JSON.stringify(points.map(({ x, y }) => ({ x, y })));
   const plots = await call.all<Plot>`select listing, deed from plots
-    where (x, y) in (select x, y from json_to_recordset(${square}) as square (x int, y int))`;
+    where (x, y) in (select x, y from json_to_recordset(${area}) as square (x int, y int))`;
   if (plots.some(({ listing }) => listing !== null)) return 'listed';
   if (plots.some(({ deed }) => deed)) return 'deed_onchain';
   if (front.item === null) return null;
@@ -97,15 +97,15 @@ async function outcomeFor(call: Reading, { player, gives }: Party, gets: Propert
   const empire = await empireOf(call, player);
   const register = await registerFor(call, player, [...given, ...got]);
   const leaves = new Set(given.map(keyOf));
-  const keeps = (plots: readonly Point[]) => plots.filter((point) => !leaves.has(keyOf(point)));
+  const remaining = (plots: readonly Point[]) => plots.filter((point) => !leaves.has(keyOf(point)));
 
   const worth = (properties: Property[]) => {
-    const land = pricesOf(pointsOf(properties), { ...register, own: keeps(register.owned) });
+    const land = pricesOf(pointsOf(properties), { ...register, own: remaining(register.owned) });
     return [...land, ...properties.map(buildingWorthOf)].reduce((sum, each) => sum + each, 0);
   };
   const gain = worth(gets) - worth(gives);
 
-  let own = keeps(register.own);
+  let own = remaining(register.own);
   for (const { points, item } of gets) {
     if (item && empire.level < item.lvl) return { refusal: 'level_low', gain };
     if (item && missingKorl(item, empire.perks.hold)) return { refusal: 'holder_only', gain };
@@ -122,13 +122,13 @@ export async function checkSwap(call: Reading, me: Party, other: Party) {
   let refusal: string | null = null;
   for (const property of me.gives) refusal ??= await whyBound(call, property);
   for (const property of other.gives) refusal ??= forThem(await whyBound(call, property));
-  const mine = await outcomeFor(call, me, other.gives);
-  const theirs = await outcomeFor(call, other, me.gives);
+  const myOutcome = await outcomeFor(call, me, other.gives);
+  const theirOutcome = await outcomeFor(call, other, me.gives);
   const sides = [
-    { player: me.player, gain: mine.gain + other.pays - me.pays },
-    { player: other.player, gain: theirs.gain + me.pays - other.pays },
+    { player: me.player, gain: myOutcome.gain + other.pays - me.pays },
+    { player: other.player, gain: theirOutcome.gain + me.pays - other.pays },
   ] as const;
-  refusal ??= mine.refusal ?? forThem(theirs.refusal) ?? (await whyNotAgree(call, ...sides));
+  refusal ??= myOutcome.refusal ?? forThem(theirOutcome.refusal) ?? (await whyNotAgree(call, ...sides));
   return { refusal, sides };
 }
 

@@ -34,12 +34,12 @@ export async function offerTrade(
   me: Player,
   { kind, receiver, gives, gets, note = null, isPresent = false }: Offer,
 ) {
-  const made = await call.one<{ id: number }>`
+  const created = await call.one<{ id: number }>`
     insert into player_trades (kind, sender, receiver, gives, gets, note, made_at)
     values (${kind}, ${me.id}, ${receiver}, ${JSON.stringify(gives)}, ${JSON.stringify(gets)}, ${note}, ${call.now})
     returning id`;
   await inform(call, [receiver], {
-    about: `trade ${made?.id}`,
+    about: `trade ${created?.id}`,
     text: isPresent ? `🎁 ${me.handle} has a present for you` : `🤝 ${me.handle} offers you a trade`,
     screen: screens[kind],
     sender: me.id,
@@ -61,11 +61,11 @@ export async function closeTrade(call: Call, trade: Trade, status: TradeStatus) 
 }
 
 export function tellAnswer(call: Call, me: Player, trade: Trade, status: TradeStatus) {
-  const said = {
+  const texts = {
     done: `🤝 ${me.handle} accepted your trade`,
     failed: `📦 Your trade with ${me.handle} fell through: something is no longer in storage`,
   };
-  const text = said[status as keyof typeof said] ?? `🤝 ${me.handle} declined your trade`;
+  const text = texts[status as keyof typeof texts] ?? `🤝 ${me.handle} declined your trade`;
   return inform(call, [trade.sender], {
     about: `trade ${trade.id}`,
     text,

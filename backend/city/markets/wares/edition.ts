@@ -14,27 +14,27 @@ import type { Thing, Ware } from './ware.ts';
 
 export const edition: Ware = {
   async find(call, id) {
-    const found = await editionBy(call, id);
-    return asThing(call, found, await playerOf(call, found.owner));
+    const edition = await editionBy(call, id);
+    return asThing(call, edition, await playerOf(call, edition.owner));
   },
 
   async of(call, owner) {
     const editions = await editionsOf(call, owner);
-    return editions.map((one) => ({ id: one.id, thing: async () => asThing(call, one, owner) }));
+    return editions.map((edition) => ({ id: edition.id, thing: async () => asThing(call, edition, owner) }));
   },
 };
 
-async function asThing(call: Reading, found: Edition, owner: Player): Promise<Thing> {
-  const { id, name, serial, supply, thumb, hidden } = found;
+async function asThing(call: Reading, edition: Edition, owner: Player): Promise<Thing> {
+  const { id, name, serial, supply, thumb, hidden } = edition;
   return {
     owner,
     item: { name: `${name} #${serial}`, sub: `NFT, one of ${supply}`, thumb: pictureAt(thumb) },
-    worth: await worthOf(call, found),
+    worth: await worthOf(call, edition),
     async whyNot(buyer) {
       if (hidden) return 'listing_gone';
       // Another player may be paying the asking price. With a buyer, the reservation may be their own.
       return !buyer && (await isBeingPaid(call, NFT, id)) ? 'listing_busy' : null;
     },
-    handOver: (giving, buyer, paid) => giveEdition(giving, found, buyer, paid),
+    handOver: (giving, buyer, paid) => giveEdition(giving, edition, buyer, paid),
   };
 }

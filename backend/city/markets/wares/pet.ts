@@ -7,28 +7,28 @@ import type { Thing, Ware } from './ware.ts';
 
 export const pet: Ware = {
   async find(call, id) {
-    const kept = await call.one<KeptPet>`select * from pets where id = ${id}`;
-    need(kept, 'listing_gone');
-    return asThing(call, kept, await playerOf(call, kept.owner));
+    const row = await call.one<KeptPet>`select * from pets where id = ${id}`;
+    need(row, 'listing_gone');
+    return asThing(call, row, await playerOf(call, row.owner));
   },
 
   async of(call, owner) {
-    const kept = await petsOf(call, owner);
-    return kept.map((one) => ({ id: one.id, thing: () => asThing(call, one, owner) }));
+    const rows = await petsOf(call, owner);
+    return rows.map((row) => ({ id: row.id, thing: () => asThing(call, row, owner) }));
   },
 };
 
-async function asThing(call: Reading, kept: KeptPet, owner: Player): Promise<Thing> {
-  const { icon, name, coins, korl } = petKind(kept.code);
+async function asThing(call: Reading, row: KeptPet, owner: Player): Promise<Thing> {
+  const { icon, name, coins, korl } = petKind(row.code);
   return {
     owner,
     // Pets with a name of their own also show their kind.
-    item: { name: kept.name, ...(kept.name !== name && { sub: name }), code: kept.code, icon },
+    item: { name: row.name, ...(row.name !== name && { sub: name }), code: row.code, icon },
     worth: coins ?? (await unlessRefused(coinsFor(call, korl ?? 0))) ?? 0,
     whyNot: async () => null,
     async whyNoRoom(buyer) {
       return (await petsOf(call, buyer)).length >= petRules.most ? 'max_pets' : null;
     },
-    handOver: (giving, buyer) => givePet(giving, kept, buyer),
+    handOver: (giving, buyer) => givePet(giving, row, buyer),
   };
 }

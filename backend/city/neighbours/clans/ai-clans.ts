@@ -22,8 +22,8 @@ export const aiTraderClans = once(async (call) => {
 });
 
 async function moveIn(call: Call, names: string[]) {
-  const known = await call.all<{ handle_key: string }>`select handle_key from players`;
-  const keys = new Set(known.map(({ handle_key }) => handle_key));
+  const existing = await call.all<{ handle_key: string }>`select handle_key from players`;
+  const keys = new Set(existing.map(({ handle_key }) => handle_key));
   const newcomers = names.filter((name) => !keys.has(`@${name.toLowerCase()}`));
   const homes = await homesToSell(call);
   for (const [index, name] of newcomers.entries()) {

@@ -84,8 +84,8 @@ test("clans in a clash don't take each other's AI players", async () => {
     if ((await sizes())[0] === 8) await found(player, `FIR${index}`);
   expect(await sizes()).toEqual([expect.toSatisfy((members) => members < 8), 8]);
   await anna.clash_challenge({ p_clan: oak });
-  const [asked] = (await ben.clash_state()).incoming;
-  await ben.clash_answer({ p_id: asked?.id ?? 0, p_yes: true });
+  const [challenge] = (await ben.clash_state()).incoming;
+  await ben.clash_answer({ p_id: challenge?.id ?? 0, p_yes: true });
   expect(await sizes()).toEqual([8, 8]);
 });
 

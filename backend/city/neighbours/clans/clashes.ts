@@ -10,10 +10,10 @@ import { comeAlong, fightersMissing, fillWithNeighbours } from './clan-life.ts';
 
 /** Clans without players accept every challenge. */
 export async function takeChallenges(call: Call) {
-  const asked = await call.all<{ clan: number; other: number }>`select * from clash_challenges
+  const challenges = await call.all<{ clan: number; other: number }>`select * from clash_challenges
     where at <= ${new Date(call.now.getTime() - aiClanRules.hoursToAccept * HOUR)}
       and not exists(select from players where clan = other and account is not null) order by id`;
-  for (const challenge of asked) {
+  for (const challenge of challenges) {
     const { clan, other } = challenge;
     const isReady = (await readyClans(call)).some(({ id }) => id === other);
     if (!isReady || (await clashOf(call, clan)) || (await fightersMissing(call, clan))) continue;
@@ -33,8 +33,9 @@ export async function fightForClans(call: Call) {
     where not is_over and is_neighbour order by players.id`;
   for (const fighter of fighters) {
     const due = timesOf(fighter).filter((at) => at <= call.now.getTime()).length;
-    const where = { fight: 'clash', place: fighter.clash } as const;
-    for (let made = fighter.made; made < due; made++) await attack(call, fighter, where, clashRules);
+    const target = { fight: 'clash', place: fighter.clash } as const;
+    for (let attacks = fighter.made; attacks < due; attacks++)
+      await attack(call, fighter, target, clashRules);
   }
 }
 

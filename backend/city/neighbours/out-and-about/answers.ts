@@ -31,19 +31,19 @@ function preparedAnswers(message: string) {
     .replace(/['’]s\b/g, ' is')
     .replace(/[^\p{L}\d]+/gu, ' ')} `;
   const fits = ({ to }: Answer) => to.some((each) => words.includes(` ${each} `));
-  const known = [...(isQuestion ? helpAnswers : []), ...smallAnswers].find(fits);
-  return { lines: known?.lines, isQuestion };
+  const match = [...(isQuestion ? helpAnswers : []), ...smallAnswers].find(fits);
+  return { lines: match?.lines, isQuestion };
 }
 
 /** Avoids lines that were used recently. */
-function pickFresh(lines: string[], said: string[], dice: Dice) {
-  const fresh = lines.filter((line) => !said.includes(line));
+function pickFresh(lines: string[], recent: string[], dice: Dice) {
+  const fresh = lines.filter((line) => !recent.includes(line));
   return pick(fresh.length ? fresh : lines, dice);
 }
 
-export function answerTo(message: string, said: string[], dice: Dice) {
+export function answerTo(message: string, recent: string[], dice: Dice) {
   const { lines, isQuestion } = preparedAnswers(message);
-  return pickFresh(lines ?? (isQuestion ? [ASK_THE_MENU] : nods), said, dice);
+  return pickFresh(lines ?? (isQuestion ? [ASK_THE_MENU] : nods), recent, dice);
 }
 
 /** A random moment within this range of seconds from now. */
@@ -56,11 +56,11 @@ export async function answer(call: Call, neighbour: Player, player: Player, mess
   const dice = diceOf(call);
   await call.all`delete from messages
     where sender = ${neighbour.id} and receiver = ${player.id} and at > ${call.now}`;
-  const said = await call.all<{ body: string }>`select body from messages
+  const recent = await call.all<{ body: string }>`select body from messages
     where sender = ${neighbour.id} and receiver = ${player.id} order by at desc limit 5`;
   const body = answerTo(
     message,
-    said.map((line) => line.body),
+    recent.map((line) => line.body),
     dice,
   );
   await call.all`insert into messages (sender, receiver, at, body)
@@ -73,22 +73,22 @@ export async function answerInChannel(call: Call, channel: ChatChannel, player: 
   if (!GREETING.test(message))
     await call.all`delete from chat_lines where channel = ${channel} and at > ${call.now}
       and player in (select id from players where is_neighbour)`;
-  const said = await call.all<{ player: string; body: string; isNeighbour: boolean }>`
+  const recent = await call.all<{ player: string; body: string; isNeighbour: boolean }>`
     select player, body, is_neighbour as "isNeighbour" from chat_lines join players on players.id = player
     where channel = ${channel} and kind = 'msg' and at > ${new Date(call.now.getTime() - CONVERSATION_MS)}
     order by chat_lines.id desc limit 20`;
-  const isTalk = (line: (typeof said)[number]) =>
+  const isTalk = (line: (typeof recent)[number]) =>
     !line.isNeighbour && line.player !== player.id && !GREETING.test(line.body);
-  if (said.some(isTalk)) return;
+  if (recent.some(isTalk)) return;
   const dice = diceOf(call);
   const { lines, isQuestion } = preparedAnswers(message);
   // In a hotel room they sit next to the player, so they always say something.
   const nod = roomOf(channel) || dice() < 0.5 ? nods : [];
   const choices = lines ?? (isQuestion && !roomOf(channel) ? [ASK_THE_MENU] : nod);
-  const neighbour = await pickSpeaker(call, channel, player, said, dice);
+  const neighbour = await pickSpeaker(call, channel, player, recent, dice);
   if (!neighbour || !choices.length) return;
-  const words = said.map(({ body }) => body);
-  const line = { channel, kind: 'msg', body: pickFresh(choices, words, dice) } as const;
+  const recentLines = recent.map(({ body }) => body);
+  const line = { channel, kind: 'msg', body: pickFresh(choices, recentLines, dice) } as const;
   await addLine(call, neighbour, line, randomDelay(call, presence.answersAfter, dice));
 }
 
@@ -97,13 +97,13 @@ async function pickSpeaker(
   call: Call,
   channel: ChatChannel,
   player: Player,
-  said: { player: string; isNeighbour: boolean }[],
+  recent: { player: string; isNeighbour: boolean }[],
   dice: Dice,
 ) {
   const about: Player[] = [];
   for (const neighbour of await neighboursAt(call, channel))
     if (!(await hasBlocked(call, player, neighbour))) about.push(neighbour);
-  const speakers = said.filter(({ isNeighbour }) => isNeighbour).map((line) => line.player);
+  const speakers = recent.filter(({ isNeighbour }) => isNeighbour).map((line) => line.player);
   const [last] = speakers;
   const latest = speakers.slice(0, presence.answersInARow);
   const isTired = latest.length === presence.answersInARow && latest.every((speaker) => speaker === last);

@@ -14,20 +14,20 @@ const TALKS = { plaza: plazaTalks, trade: tradeTalks, help: helpTalks };
 
 /** Two AI players start a conversation if the channel has been quiet for a while. */
 async function talkIn(call: Call, channel: ChatChannel, dice: Dice) {
-  const said = await call.all<{ at: Date; body: string }>`select at, body from chat_lines
+  const recent = await call.all<{ at: Date; body: string }>`select at, body from chat_lines
     where channel = ${channel} and kind = 'msg' order by id desc limit 30`;
-  const [last] = said;
+  const [last] = recent;
   const [least = 0, most = 0] = presence.talksEvery;
   const pause = least + (most - least) * seededDice((last?.at.getTime() ?? 0) % 1_000_000)();
   if (last && call.now.getTime() - last.at.getTime() < pause * MINUTE) return;
   const world = mapOf(channel);
   const speakers = shuffled(await neighboursAbout(call, world), dice).slice(0, 2);
   const talks = world === null ? TALKS[channel as keyof typeof TALKS] : (mapTalks[world] ?? []);
-  const fresh = talks.filter(([opening]) => !said.some(({ body }) => body === opening));
+  const fresh = talks.filter(([opening]) => !recent.some(({ body }) => body === opening));
   const talk = fresh.length && speakers.length > 1 ? pick(fresh, dice) : [];
   let time = call.now.getTime();
-  for (const [turn, body] of talk.entries()) {
-    const speaker = speakers[turn % 2];
+  for (const [index, body] of talk.entries()) {
+    const speaker = speakers[index % 2];
     if (speaker) await addLine(call, speaker, { channel, kind: 'msg', body }, new Date(time));
     const [soonest = 0, latest = 0] = presence.answersAfter;
     time += 1000 * (soonest + ((latest - soonest) / 2) * dice());

@@ -99,12 +99,12 @@ export function withNeighbours(
   const taken = new Set(guests.map(keyOf));
   const latest = Math.max(0, ...guests.map(({ came }) => came.getTime()));
   const isWaving = now.getTime() - latest < WAVE_MS;
-  return [...neighbours].flatMap(([{ id, handle, level, style }, theirs]) => {
-    if (theirs !== room) return [];
+  return [...neighbours].flatMap(([{ id, handle, level, style }, currentRoom]) => {
+    if (currentRoom !== room) return [];
     const stay = TILE_SECONDS.least + (TILE_SECONDS.most - TILE_SECONDS.least) * seededNumber(id, 'stay');
-    const turn = Math.floor(now.getTime() / 1000 / stay + seededNumber(id, 'turn'));
-    const tiles = tilesOf(room, seededNumber(id, turn));
-    const first = Math.floor(seededNumber(id, turn, room) * tiles.length);
+    const period = Math.floor(now.getTime() / 1000 / stay + seededNumber(id, 'turn'));
+    const tiles = tilesOf(room, seededNumber(id, period));
+    const first = Math.floor(seededNumber(id, period, room) * tiles.length);
     const tile = [...tiles.slice(first), ...tiles.slice(0, first)].find((each) => !taken.has(keyOf(each)));
     if (!tile) return [];
     taken.add(keyOf(tile));
@@ -127,19 +127,19 @@ export function withNeighbours(
 export async function neighboursAt(call: Reading, channel: ChatChannel): Promise<Player[]> {
   const room = roomOf(channel);
   if (!room) return neighboursAbout(call, mapOf(channel));
-  return [...(await hotelNeighbours(call))].flatMap(([neighbour, theirs]) =>
-    theirs === room ? neighbour : [],
+  return [...(await hotelNeighbours(call))].flatMap(([neighbour, currentRoom]) =>
+    currentRoom === room ? neighbour : [],
   );
 }
 
 export async function greet(call: Call, room: RoomKey, player: Player) {
   const channel = `r_${room}` as const;
   const pause = new Date(call.now.getTime() - 1000 * GREETING.pause);
-  const said = await call.all<{ body: string; at: Date }>`select body, at from chat_lines
+  const recent = await call.all<{ body: string; at: Date }>`select body, at from chat_lines
     where channel = ${channel} and kind = 'msg' order by id desc limit 4`;
-  if (said.some(({ at }) => at > pause)) return;
+  if (recent.some(({ at }) => at > pause)) return;
   const dice = diceOf(call);
-  const fresh = hotelWords.filter((words) => !said.some(({ body }) => body === words));
+  const fresh = hotelWords.filter((line) => !recent.some(({ body }) => body === line));
   for (const neighbour of await neighboursAt(call, channel)) {
     if (await hasBlocked(call, player, neighbour)) continue;
     const soon = new Date(call.now.getTime() + 1000 * GREETING.after);
