@@ -123,6 +123,7 @@ test('on a small phone, a finger that moves up at once scrolls the window instea
   const finn = await game.visit('/', { as: '@Finn', ...phone, viewport });
   await open(finn, 40, 45);
   await press(finn, 'Simple house');
+  await finn.locator('.cplan').waitFor();
   const drawn = () =>
     finn.locator('.cplan button').evaluateAll((cells) => cells.map((cell) => cell.ariaLabel));
   const before = await drawn();

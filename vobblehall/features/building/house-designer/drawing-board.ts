@@ -50,7 +50,7 @@ export function drawingBoard(drawn: string, paint: (cell: number) => string) {
 
   let last: number[] | null = null;
   /** Finds the cells by position: all events of a finger go to its first cell, and quick movements skip some. */
-  function follow({ clientX, clientY }: PointerEvent) {
+  function follow({ clientX, clientY }: Pick<PointerEvent, 'clientX' | 'clientY'>) {
     const { left, top, width, height } = board.getBoundingClientRect();
     const at = [(clientX - left) / width, (clientY - top) / height].map((part) => SIDE * part);
     const [x = 0, y = 0] = at;
@@ -85,7 +85,10 @@ export function drawingBoard(drawn: string, paint: (cell: number) => string) {
     const [finger] = event.touches;
     if (waiting && finger) {
       const across = Math.abs(finger.clientX - waiting.clientX);
-      if (across > Math.abs(finger.clientY - waiting.clientY)) begin(waiting);
+      if (across > Math.abs(finger.clientY - waiting.clientY)) {
+        begin(waiting);
+        follow(finger);
+      }
     }
     if (last) event.preventDefault();
   };
