@@ -59,6 +59,7 @@ test('a room with a door and a bed is drawn by touch on a bought lot, saved and 
   const reads = (text: string) => anna.locator('.hbuilder footer').getByText(text).waitFor();
   await buyLot(anna);
 
+  await pressExactly(anna, 'Room');
   const finger = await fingerOn(anna);
   await finger.draw(finger.top, finger.inside, finger.bottom);
   await press(anna, 'Doors & windows');

@@ -56,6 +56,7 @@ test('one finger draws a room in 3D, and two fingers rotate it without drawing',
   });
   await buyLot(anna);
   const builder = anna.locator('.hbuilder');
+  await builder.getByRole('button', { name: 'Room', exact: true }).click();
   await builder.getByRole('button', { name: 'Draw in 3D' }).click();
   await builder.getByRole('button', { name: 'Turn left' }).waitFor();
   const drawing = await builder.locator('section').boundingBox();

@@ -71,7 +71,7 @@ export function newEditor(mode: BuilderMode): Editor {
     d: mode.stored(),
     base: mode.stored(),
     past: [],
-    ...{ tab: 'room', tool: 'room', lvl: 0 },
+    ...{ tab: 'wall', tool: 'wall', lvl: 0 },
     ...{ opening: 'door', floor: 'f_wood', rpick: 'f_wood', ipick: 'tree', carm: CARS[1] ?? '', work: 0 },
     ...{ paintc: '#e9d5b7', rot: 0, sel: null, moving: false, hover: null, drag: null },
     ...{ walls: 'cut', roofPrev: false },
@@ -107,7 +107,7 @@ export function undo(editor: Editor) {
   if (isSameHouse(before, editor.mode.stored())) editor.base = before;
   Object.assign(editor, { sel: null, moving: false, drag: null });
   // After everything is undone, starts again with the first tool.
-  if (isEmpty(before)) Object.assign(editor, { tab: 'room', tool: 'room', lvl: 0 });
+  if (isEmpty(before)) Object.assign(editor, { tab: 'wall', tool: 'wall', lvl: 0 });
   return true;
 }
 

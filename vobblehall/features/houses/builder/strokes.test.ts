@@ -10,7 +10,8 @@ const [isSecond, isDouble] = vi.hoisted(() => [vi.fn(() => false), vi.fn(() => f
 vi.mock('../../../panel/double-press.ts', () => ({ isSecondPress: isSecond, isDoublePress: isDouble }));
 
 function editorOf(stored: HouseDesign = {}, level = 1) {
-  return newEditor({ stored: () => stored, level: () => level } as BuilderMode);
+  const editor = newEditor({ stored: () => stored, level: () => level } as BuilderMode);
+  return Object.assign(editor, { tab: 'room', tool: 'room' });
 }
 
 /** Draws with one finger, and returns the message for the player. */

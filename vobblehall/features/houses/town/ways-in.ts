@@ -12,7 +12,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { closePanel } from '../../../panel/phone-panel.ts';
 import { $ } from '../../../shared/elements.ts';
 import { v3House3D } from '../../building/house-designers.ts';
-import { isFixed, itemOf, ownsBusiness, selMine } from '../../land/building-rules.ts';
+import { isFixed, itemOf, selMine } from '../../land/building-rules.ts';
 import { actionRow } from '../../land/card-actions.ts';
 
 /** A plot in the middle of The Suburbs. */
@@ -36,7 +36,7 @@ export function install() {
 function offer(card: HTMLElement, plot: PlotTile) {
   const open = () => v3House3D(plot);
   if (plot.item === TOWN_HOUSE) v3Btn(actionRow(card, 'building'), '🏗️ Rebuild in 3D', open, 'ghost');
-  if (plot.item || !ownsBusiness()) return;
+  if (plot.item) return;
   const row = actionRow(card, 'land');
   if (suitsZone(itemOf(TOWN_HOUSE), plot.x, plot.y))
     v3Btn(row, '🏗️ Build your own house (4 plots)', open, 'ghost');
@@ -44,7 +44,7 @@ function offer(card: HTMLElement, plot: PlotTile) {
 }
 
 function showSuburbs() {
-  toast('3D houses are built in The Suburbs (north) and Divo Hills (west). Buy 4 plots there.');
+  toast('3D houses are built in The Suburbs (north) and Divo Hills (west). Buy a plot there.');
   closePanel();
   ZEZO.zoom = Math.max(0.6, ZEZO.zoom);
   zezoFocus(SUBURBS.x, SUBURBS.y);

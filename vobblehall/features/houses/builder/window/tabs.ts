@@ -11,6 +11,8 @@ interface TabEntry {
   meant?: string;
   hint: string;
   about?: string;
+  /** Whether `about` is a tip, which comes below the pieces. */
+  isTip?: boolean;
 }
 
 export const TABS: readonly TabEntry[] = [
@@ -50,10 +52,12 @@ export const TABS: readonly TabEntry[] = [
   },
   {
     ...{ tab: 'garden', tool: 'item', icon: '🌳', name: 'Garden', hint: 'Tap a plot' },
+    isTip: true,
     about: 'Tip: lay a stone floor next to the house as a driveway, then park your car on it.',
   },
   {
     ...{ tab: 'furn', tool: 'item', icon: '🛋️', name: 'Furniture', hint: 'Tap a plot inside' },
+    isTip: true,
     about: 'Tip: tap a piece you placed to select it. Then move it, turn it or give it another colour.',
   },
   { tab: 'erasew', tool: 'erasew', icon: '✂️', name: 'Remove wall', hint: 'Tap a wall' },

@@ -48,7 +48,8 @@ export function toolBar(editor: Editor, update: () => void) {
     for (const [index, button] of buttons.entries()) button.ariaPressed = String(TABS[index] === entry);
     const parts = panelOf(editor, update);
     const { scrollLeft, scrollTop } = panel;
-    panel.replaceChildren(...parts, el('p', 'hbabout', entry?.about ?? entry?.hint));
+    const about = el('p', 'hbabout', entry?.about ?? entry?.hint);
+    panel.replaceChildren(...(entry?.isTip ? [...parts, about] : [about, ...parts]));
     if (tab === tabShown) return panel.scrollTo(scrollLeft, scrollTop);
     tabShown = tab;
     row.querySelector('[aria-pressed=true]')?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
