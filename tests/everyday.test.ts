@@ -25,7 +25,7 @@ test('on a phone, a player eats, works a shift, finds a golden coin, and adopts 
 
   await open('Food & fun', 'Market Hall');
   await page.locator('.cgoods .cq', { hasText: 'Carrot' }).first().click();
-  await answer(page, '2', 'Buy');
+  await answer(page, '1', 'Buy');
   await open('Food & fun', 'Pantry & kitchen');
   await page.getByText('Hungry').first().waitFor();
   expect(await page.locator('#cpanel :is(.cpantry, .cdish)').first().innerText()).toContain('Carrot');
