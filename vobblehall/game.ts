@@ -616,6 +616,6 @@ loadBots();
 const named = signIn.justLoggedIn && signIn.afterLogin();
 // Lets the page's other scripts start first, which are small. Drawing the city would delay them.
 document.addEventListener('DOMContentLoaded', async () => {
-  await Promise.all([named, SETTINGS.vobbleOff || olderGames.bring().catch(() => {})]);
+  await Promise.all([named, SETTINGS.vobbleOff || olderGames.load().catch(() => {})]);
   page.start();
 });

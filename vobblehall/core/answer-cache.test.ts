@@ -4,8 +4,8 @@ import { cachedReader, clearWithPlayer, invalidateAnswers, noAnswer } from './an
 test('stale and pending answers are requested again until one arrives', async () => {
   let settle = (_price: number | Promise<never>) => {};
   const ask = () =>
-    new Promise<number>((told) => {
-      settle = told;
+    new Promise<number>((resolve) => {
+      settle = resolve;
     });
   const last = noAnswer<number>();
   clearWithPlayer('price', last);
@@ -14,10 +14,10 @@ test('stale and pending answers are requested again until one arrives', async ()
   settle(7_069);
   expect(await first).toBe(7_069);
   const before = read(true);
-  const tellBefore = settle;
+  const settleFirst = settle;
   invalidateAnswers();
   const offline = read();
-  tellBefore(7_069);
+  settleFirst(7_069);
   expect(await before).toBe(7_069);
   settle(Promise.reject(new Error('offline')));
   await expect(offline).rejects.toThrow('offline');

@@ -97,7 +97,7 @@ test('two writes with an expiring token renew it once', async () => {
 test.each([
   ['the backend refuses to renew it', signedIn(0), new Response('{}', { status: 400 })],
   ['there is nothing to renew it with', { ...signedIn(0), rt: '' }, undefined],
-])('a write goes out as a guest when %s', async (_, player, answer) => {
+])('a write is sent as a guest when %s', async (_, player, answer) => {
   const { rpc, verified, handle } = await page(player);
   if (answer) answers[refresh] = answer;
   await rpc('buy');
@@ -108,7 +108,7 @@ test.each([
   expect(sent.some(({ address }) => address.endsWith('logout'))).toBe(false);
 });
 
-test('while the sign-in cannot be renewed, nothing goes out as a guest, and the next write tries again', async () => {
+test('while the sign-in cannot be renewed, nothing is sent as a guest, and the next write retries', async () => {
   const { rpc, verified } = await page(signedIn(0));
   const noNetwork = () => {
     throw new TypeError('no network');
@@ -126,12 +126,9 @@ test('while the sign-in cannot be renewed, nothing goes out as a guest, and the 
 });
 
 test.each([
-  ['only once at a time, and not again beside other tabs', async (_: string, run: () => unknown) => run()],
-  [
-    'all the same where the browser refuses locks',
-    () => Promise.reject(new DOMException('', 'SecurityError')),
-  ],
-])('a sign-in that cannot be renewed is asked for %s', async (_, request) => {
+  ['with a lock that all tabs share', async (_: string, run: () => unknown) => run()],
+  ['in a browser that refuses locks', () => Promise.reject(new DOMException('', 'SecurityError'))],
+])('a failed renewal sends a single request %s', async (_, request) => {
   const { rpc } = await page(signedIn(0));
   vi.stubGlobal('navigator', { locks: { request } });
   answers[refresh] = () => new Response('', { status: 502 });
@@ -152,8 +149,12 @@ const others = JSON.stringify({ ...signedIn(3600), handle: '@ben' });
 test.each([
   ['here', (signOut: () => void) => signOut(), null],
   ['in another tab', () => localStorage.removeItem('korl-auth'), null],
-  ['where somebody else has logged in since', () => localStorage.setItem('korl-auth', others), others],
-])('logging out while the token is being renewed is final: %s', async (_, leave, kept) => {
+  [
+    'in another tab, where another player has logged in',
+    () => localStorage.setItem('korl-auth', others),
+    others,
+  ],
+])('logging out while the token is being renewed is final: %s', async (_, leave, stored) => {
   for (const renewal of [Response.json({ access_token: 'new' }), new Response('{}', { status: 400 })]) {
     vi.resetModules();
     const { rpc, signOut, verified } = await page(signedIn(0));
@@ -164,7 +165,7 @@ test.each([
     await rpc('buy');
     expect(bearers().at(-1)).toBeUndefined();
     expect(verified()).toBe(false);
-    expect(localStorage.getItem('korl-auth')).toBe(kept);
+    expect(localStorage.getItem('korl-auth')).toBe(stored);
   }
 });
 
@@ -187,12 +188,12 @@ const notSignedIn = () => new Response('{"message":"not_signed_in"}', { status: 
 test.each([
   ['ended elsewhere', () => new Response('{}', { status: 400 }), false, 'not_signed_in'],
   ['out of reach', () => new Response('', { status: 502 }), true, 'could not connect'],
-])('a refused write renews the sign-in, which is %s', async (_, renewal, holds, failure) => {
+])('a refused write renews the sign-in, which is %s', async (_, renewal, staysSignedIn, failure) => {
   const { rpc, verified } = await page(signedIn(3600));
   answers['/rest/v1/rpc/buy'] = notSignedIn;
   answers[refresh] = renewal;
   await expect(rpc('buy')).rejects.toThrow(failure);
-  expect(verified()).toBe(holds);
+  expect(verified()).toBe(staysSignedIn);
 });
 
 test('a request refused with an old token is repeated with a new one', async () => {
@@ -261,13 +262,13 @@ test.each([
 ])('a hanging connection to %s ends with an error: %s', async (address, hang, signIn) => {
   const { get, rpc } = await page(signIn);
   const usual = fetch;
-  vi.stubGlobal('fetch', (asked: string, options: RequestInit) =>
-    asked.endsWith(address) ? hang(options.signal) : usual(asked, options),
+  vi.stubGlobal('fetch', (url: string, options: RequestInit) =>
+    url.endsWith(address) ? hang(options.signal) : usual(url, options),
   );
-  const asking = address === refresh ? rpc('buy') : get('plots');
-  const told = expect(asking).rejects.toThrow();
+  const response = address === refresh ? rpc('buy') : get('plots');
+  const outcome = expect(response).rejects.toThrow();
   await vi.advanceTimersByTimeAsync(150_000);
-  await told;
+  await outcome;
 });
 
 test('a slow network can deliver an answer late, and in pieces', async () => {
@@ -283,9 +284,9 @@ test('a slow network can deliver an answer late, and in pieces', async () => {
       signal,
     );
   });
-  const told = expect(get('plots')).resolves.toEqual({});
+  const outcome = expect(get('plots')).resolves.toEqual({});
   await vi.advanceTimersByTimeAsync(230_000);
-  await told;
+  await outcome;
 });
 
 test('requests are repeated while the server is unavailable', async () => {
@@ -336,15 +337,15 @@ test.each([
 });
 
 test.each([
-  ['the connection stays away', breakOff],
-  ['a server of the version before knows no ids', () => new Response('', { status: 404 })],
-])('asks the player to check the result if %s', async (_, again) => {
+  ['the connection stays lost', breakOff],
+  ['a server of the previous version refuses the retry', () => new Response('', { status: 404 })],
+])('asks the player to check the result if %s', async (_, retry) => {
   const { once } = await page();
   let tries = 0;
-  answers['/rest/v1/rpc/pay'] = () => (tries++ ? again() : breakOff());
-  const told = expect(once('pay')).rejects.toMatchObject({ code: 'maybe_done' });
+  answers['/rest/v1/rpc/pay'] = () => (tries++ ? retry() : breakOff());
+  const outcome = expect(once('pay')).rejects.toMatchObject({ code: 'maybe_done' });
   await vi.advanceTimersByTimeAsync(60_000);
-  await told;
+  await outcome;
 });
 
 test('fails at once without a network', async () => {

@@ -110,26 +110,26 @@ const NETWORK_ERROR = /Failed to fetch|Load failed|NetworkError|HTTP request fai
 /** How wallets report insufficient funds, some of them in a nested record. */
 const INSUFFICIENT_FUNDS = /insufficient (funds|balance)|exceeds (the )?balance/i;
 
-function allSaid(error: unknown) {
+function fullTextOf(error: unknown) {
   const { data } = Object(error) as { data?: unknown };
   return `${textOf(error)} ${data ? textOf(data) : ''}`;
 }
 
 /** Whether a wallet has sent nothing because its balance is too low. */
 export function lacksFunds(error: unknown) {
-  return INSUFFICIENT_FUNDS.test(allSaid(error));
+  return INSUFFICIENT_FUNDS.test(fullTextOf(error));
 }
 
 /** Rephrases technical errors of browsers and wallets for players, if they are known. */
 export function rephrase(error: unknown) {
-  const said = allSaid(error);
+  const text = fullTextOf(error);
   if (lacksFunds(error)) return 'Not enough balance in your wallet for this payment and the gas.';
-  if (/tx_timeout/.test(said))
+  if (/tx_timeout/.test(text))
     return `${theChain()} is slow right now. Look into your wallet before you try again.`;
-  if (NETWORK_ERROR.test(said)) return 'No connection. Try again in a moment.';
+  if (NETWORK_ERROR.test(text)) return 'No connection. Try again in a moment.';
 }
 
 export function errText(error: unknown, otherwise?: string) {
-  const known = sentenceIn(ERR, error) ?? rephrase(error) ?? otherwise;
-  return known || 'Something went wrong. Try again later.';
+  const message = sentenceIn(ERR, error) ?? rephrase(error) ?? otherwise;
+  return message || 'Something went wrong. Try again later.';
 }

@@ -1,11 +1,11 @@
 /** Milliseconds after the page has loaded, in which the city loads its first view. */
 const FIRST_VIEW_MS = 4000;
 
-let turn: Promise<unknown> | undefined;
+let queue: Promise<unknown> | undefined;
 
 /** Queues background work. It runs one by one, once the page has loaded and is idle. */
 export function whenIdle(work: () => unknown) {
-  turn = (turn ?? firstLook())
+  queue = (queue ?? firstLook())
     .then(idle)
     .then(work)
     // Parts that couldn't be preloaded load when they are needed.
@@ -13,8 +13,8 @@ export function whenIdle(work: () => unknown) {
 }
 
 async function firstLook() {
-  await new Promise((seen) => {
-    const soon = () => setTimeout(seen, FIRST_VIEW_MS);
+  await new Promise((done) => {
+    const soon = () => setTimeout(done, FIRST_VIEW_MS);
     if (document.readyState === 'complete') soon();
     else window.addEventListener('load', soon, { once: true });
   });

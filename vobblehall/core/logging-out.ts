@@ -20,8 +20,8 @@ async function askToEnd(session?: string, headers = {}) {
   };
   const answer = await fetch(`${SB}/auth/v1/logout`, options).catch(() => undefined);
   if (answer?.ok) {
-    const left = ls<string[]>(PENDING_KEY, []).filter((other) => other !== session);
-    lss(PENDING_KEY, left.length ? left : null);
+    const pending = ls<string[]>(PENDING_KEY, []).filter((other) => other !== session);
+    lss(PENDING_KEY, pending.length ? pending : null);
   }
 }
 

@@ -24,16 +24,16 @@ const box = {
   append: (button: Button) => buttons.push(button),
   querySelector: () => ({ remove: () => buttons.pop() }),
 };
-let seen: EventTarget & { hidden: boolean };
+let page: EventTarget & { hidden: boolean };
 let messages: typeof import('./message.ts');
 
 beforeEach(async () => {
-  seen = Object.assign(new EventTarget(), {
+  page = Object.assign(new EventTarget(), {
     hidden: false,
     getElementById: (id: string) => (id === 'toast' ? box : text),
     createElement: () => ({}),
   });
-  vi.stubGlobal('document', seen);
+  vi.stubGlobal('document', page);
   vi.useFakeTimers();
   vi.resetModules();
   messages = await import('./message.ts');
@@ -96,21 +96,21 @@ test('the result of an action interrupts an offer, which then returns', () => {
 });
 
 test('messages wait while the page is hidden', () => {
-  seen.hidden = true;
+  page.hidden = true;
   messages.toast('Paid');
   vi.advanceTimersByTime(60_000);
   expect(shown()).toEqual(['']);
-  seen.hidden = false;
-  seen.dispatchEvent(new Event('visibilitychange'));
+  page.hidden = false;
+  page.dispatchEvent(new Event('visibilitychange'));
   expect(shown()).toEqual(['Paid']);
 });
 
 test('after a night in the background, only the latest news appears', () => {
-  seen.hidden = true;
+  page.hidden = true;
   messages.toast('Paid');
   for (let hour = 1; hour < 9; hour++) tell(`message ${hour}`);
-  seen.hidden = false;
-  seen.dispatchEvent(new Event('visibilitychange'));
+  page.hidden = false;
+  page.dispatchEvent(new Event('visibilitychange'));
   vi.advanceTimersByTime(1200);
   expect(shown()).toEqual(['message 8', 'See message 8']);
   vi.advanceTimersByTime(9000);

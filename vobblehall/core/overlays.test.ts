@@ -25,7 +25,7 @@ class Dialog extends EventTarget {
 test.each([
   ['once the player agrees to lose what they made', true, [false, false]],
   ['not when they go on with it', false, [true, true]],
-])('windows below one that asks first close, too, %s', async (_, agrees, left) => {
+])('windows below one that asks first close, too, %s', async (_, agrees, areOpen) => {
   const question = new Dialog();
   const centre = new Dialog();
   const maker = new Dialog(() => all.push(question));
@@ -37,5 +37,5 @@ test.each([
   if (agrees) maker.open = false;
   question.close();
   await new Promise((done) => setTimeout(done));
-  expect([centre.open, maker.open]).toEqual(left);
+  expect([centre.open, maker.open]).toEqual(areOpen);
 });

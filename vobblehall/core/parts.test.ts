@@ -34,12 +34,12 @@ test.each([
   for (const name of [`${why}.js`, `${why}.css?v=1a`]) pages.set(name, { status: 200, text: '' });
   const file = `${why}.${kind}`;
   pages.set(file, { status, text: '' });
-  const failure = await bank.bring().catch((error) => whyMissing(error).text);
+  const failure = await bank.load().catch((error) => whyMissing(error).text);
   expect(failure).toContain(words);
   expect(load).not.toHaveBeenCalled();
 
   pages.set(file, { status: 200, text: '' });
-  expect((await bank.bring()).greet()).toBe('hello');
+  expect((await bank.load()).greet()).toBe('hello');
   await bank.use(({ greet }) => greet());
   expect(install).toHaveBeenCalledOnce();
 });
@@ -48,8 +48,8 @@ test('a slow part shows a message for each press, and opens once', async () => {
   vi.useFakeTimers();
   const button = {};
   const press = () => vi.stubGlobal('event', { type: 'click', target: { closest: () => button } });
-  const said = vi.fn();
-  toast.wrap('test', () => said);
+  const showToast = vi.fn();
+  toast.wrap('test', () => showToast);
   let arrive = () => {};
   const editor = part(() => new Promise<object>((done) => (arrive = () => done({}))));
   const [open, fill] = [vi.fn(), vi.fn()];
@@ -58,7 +58,7 @@ test('a slow part shows a message for each press, and opens once', async () => {
     return [editor.use(open), editor.use(fill)];
   });
   await vi.advanceTimersByTimeAsync(1000);
-  expect(said.mock.calls, 'once for each press').toEqual([['One moment…'], ['One moment…']]);
+  expect(showToast.mock.calls, 'once for each press').toEqual([['One moment…'], ['One moment…']]);
   arrive();
   await Promise.all(presses);
   expect(open).toHaveBeenCalledOnce();

@@ -19,42 +19,42 @@ const files = new Map<string, Promise<unknown>>();
 
 /** A part of the game that loads on first use: `part(() => import('./editor.ts'))`. Runs its `install()` once. */
 export function part<Exports extends object>(load: () => Promise<Exports>) {
-  let coming: Promise<Exports> | undefined;
-  const it = {
+  let loading: Promise<Exports> | undefined;
+  const loader = {
     /** Its exports, once loaded. */
-    here: undefined as Exports | undefined,
-    bring() {
-      coming ??= arrival(load).then(
+    loaded: undefined as Exports | undefined,
+    load() {
+      loading ??= loadFiles(load).then(
         (exports) => {
           installOnce(exports);
-          it.here = exports;
+          loader.loaded = exports;
           return exports;
         },
         (failure) => {
-          coming = undefined;
+          loading = undefined;
           throw failure;
         },
       );
-      return coming;
+      return loading;
     },
     /** Preloads the file while the page is idle, unless the player saves data. */
-    ahead() {
+    preload() {
       whenIdle(() => savesData() || fetchPart(load));
     },
     /** For frequent updates. Calls `now` if the part is loaded. Otherwise loads it, and then calls `again`. */
     show(now: (exports: Exports) => void, again: () => unknown) {
-      if (it.here) now(it.here);
-      else it.bring().then(again, () => {});
+      if (loader.loaded) now(loader.loaded);
+      else loader.load().then(again, () => {});
     },
     /** Loads the part for an action. If the player presses the button again meanwhile, only the last press counts. */
     async use<Value>(act: (exports: Exports) => Value): Promise<Awaited<Value> | undefined> {
-      const press = it.here ? undefined : globalThis.event;
+      const press = loader.loaded ? undefined : globalThis.event;
       const button = press?.type === 'click' && (press.target as Element | null)?.closest('button');
       // One press may need the part several times, such as for each row of a list.
       const isFirst = button && lastPress.get(button) !== press;
       if (button) lastPress.set(button, press);
       const late = isFirst ? setTimeout(toast, WAIT_MESSAGE_MS, 'One moment…') : undefined;
-      const exports = await it.bring().catch((failure) => {
+      const exports = await loader.load().catch((failure) => {
         const { text, way } = whyMissing(failure);
         toast(text, false, way);
         return undefined;
@@ -64,7 +64,7 @@ export function part<Exports extends object>(load: () => Promise<Exports>) {
       return exports && (await act(exports));
     },
   };
-  return it;
+  return loader;
 }
 
 export function savesData() {
@@ -80,8 +80,8 @@ export function whenCalled<Exports extends object, Name extends keyof Exports>(
   name: Name,
 ) {
   const file = part(load);
-  return (...given: Given<Exports[Name]>): Promise<Result<Exports[Name]> | undefined> =>
-    file.use((exports) => (exports[name] as (...all: typeof given) => Result<Exports[Name]>)(...given));
+  return (...args: Given<Exports[Name]>): Promise<Result<Exports[Name]> | undefined> =>
+    file.use((exports) => (exports[name] as (...all: typeof args) => Result<Exports[Name]>)(...args));
 }
 
 /** Several parts may share a file. */
@@ -101,7 +101,7 @@ export function whyMissing(failure: unknown): { text: string; way?: Way } {
 }
 
 /** Loads all files first, as some browsers never retry a module that has failed to load. */
-async function arrival<Exports>(load: () => Promise<Exports>) {
+async function loadFiles<Exports>(load: () => Promise<Exports>) {
   await fetchPart(load);
   const exports = await load();
   await stylesLoaded();
@@ -115,8 +115,8 @@ async function fetchPart(load: () => unknown) {
 }
 
 function fetchFile(address: string) {
-  const known = files.get(address);
-  if (known) return known;
+  const cached = files.get(address);
+  if (cached) return cached;
   const request = fetchWithImports(address);
   files.set(address, request);
   request.catch(() => files.delete(address));
@@ -133,7 +133,7 @@ async function fetchWithImports(address: string) {
   const imports = Array.from(text.matchAll(/\b(?:from|import)"\.\/([^"]+)"/g), ([, name]) => FOLDER + name);
   const styles = Array.from(
     text.matchAll(/"(\/vobblehall\/look\/[^"]+\.css\?v=\w+)"/g),
-    ([, sheet = '']) => sheet,
+    ([, url = '']) => url,
   );
   await Promise.all([...imports, ...styles].map(fetchFile));
 }

@@ -28,11 +28,11 @@ test.each([
 });
 
 test('a guest keeps name and device, also where the browser stores nothing', () => {
-  const known = device();
-  expect(known).toMatch(/^[0-9a-f]{32}$/);
-  expect(device()).toBe(known);
+  const id = device();
+  expect(id).toMatch(/^[0-9a-f]{32}$/);
+  expect(device()).toBe(id);
   vi.stubGlobal('localStorage', undefined);
   keepName('ada');
   expect(guestName()).toBe('@ada');
-  expect(device()).toBe(known);
+  expect(device()).toBe(id);
 });

@@ -17,8 +17,8 @@ export function keepSignIn(record: SignIn) {
 
 /** The stored sign-in of this player, which another tab may have renewed. */
 export function keptSignIn() {
-  const kept = ls<SignIn | null>('korl-auth', null);
-  return kept && kept.handle === (AUTH?.handle ?? kept.handle) ? kept : null;
+  const stored = ls<SignIn | null>('korl-auth', null);
+  return stored && stored.handle === (AUTH?.handle ?? stored.handle) ? stored : null;
 }
 
 /** Whether the player has signed out in another tab, so that this one mustn't store anything. */
@@ -43,16 +43,16 @@ export const onWho = slot(() => {});
 export const playerKnown = slot(() => {});
 
 /** Replaces the storage in browsers that block it. */
-const kept = new Map<string, string>();
+const memory = new Map<string, string>();
 
 export function keepName(name: string) {
-  kept.set('korl-name', name);
+  memory.set('korl-name', name);
   lss('korl-name', name);
 }
 
 /** The guest's name as typed, valid or not. */
 export function typedName() {
-  return String(ls('korl-name', kept.get('korl-name') ?? ''));
+  return String(ls('korl-name', memory.get('korl-name') ?? ''));
 }
 
 export function guestName() {
@@ -84,10 +84,10 @@ export function emailScreen() {
 }
 
 function idUnder(key: string) {
-  const known = ls(key, kept.get(key));
-  if (known) return known;
+  const stored = ls(key, memory.get(key));
+  if (stored) return stored;
   const id = rid();
-  kept.set(key, id);
+  memory.set(key, id);
   lss(key, id);
   return id;
 }

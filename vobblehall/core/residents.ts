@@ -3,32 +3,32 @@ import { get } from './backend.ts';
 
 export const NO_PLAYER = 'One of the city’s own people, not a player';
 
-let asked: Promise<Set<string>> | undefined;
-let known: Set<string> | undefined;
+let request: Promise<Set<string>> | undefined;
+let names: Set<string> | undefined;
 
-/** The names of the city's own people, in lower case. Empty if they can't be loaded. */
+/** The names of AI players, in lower case. Empty if they can't be loaded. */
 export function residents() {
-  asked ??= get<{ handle: string }[]>('city_residents?select=handle').then(
+  request ??= get<{ handle: string }[]>('city_residents?select=handle').then(
     (rows) => {
-      known = new Set(rows.map(({ handle }) => handle.toLowerCase()));
-      return known;
+      names = new Set(rows.map(({ handle }) => handle.toLowerCase()));
+      return names;
     },
     () => {
-      asked = undefined;
+      request = undefined;
       return new Set<string>();
     },
   );
-  return asked;
+  return request;
 }
 
-/** Passes an "NPC" label to `put` if the name belongs to one of the city's own people. */
+/** Passes an "NPC" label to `put` if the name belongs to an AI player. */
 export function markResident(handle: string, put: (mark: HTMLElement) => void) {
   // Some places omit the @ of a name.
   const name = handle.toLowerCase();
   const mark = (them: Set<string>) => {
     if (them.has(name) || them.has(`@${name}`)) put(residentMark());
   };
-  if (known) mark(known);
+  if (names) mark(names);
   else void residents().then(mark);
 }
 

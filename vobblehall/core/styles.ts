@@ -4,12 +4,12 @@ let loading: Promise<unknown> = Promise.resolve();
 export function addStyles(address: string) {
   const link = document.createElement('link');
   Object.assign(link, { rel: 'stylesheet', href: address });
-  const here = new Promise((done) => {
+  const loaded = new Promise((done) => {
     link.onload = done;
     link.onerror = done;
   });
   document.head.append(link);
-  loading = Promise.all([loading, here]);
+  loading = Promise.all([loading, loaded]);
 }
 
 export function stylesLoaded() {

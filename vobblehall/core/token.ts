@@ -51,8 +51,8 @@ function oneTabAtATime<T>(run: () => Promise<T>): Promise<T> {
 }
 
 async function refresh(refused: string) {
-  const kept = AUTH && keptSignIn();
-  if (kept) keepSignIn(kept);
+  const stored = AUTH && keptSignIn();
+  if (stored) keepSignIn(stored);
   const old = AUTH;
   if (!old || (lasts(old) && old.at !== refused)) return old?.at ?? null;
   const renewed = await renew(old).catch(() => undefined);

@@ -5,10 +5,10 @@ export async function withOwn<Row>(
   view: string,
   column: keyof Row & string,
   rows: Row[],
-  own: readonly (string | number)[],
+  ownKeys: readonly (string | number)[],
 ) {
-  const known = new Set<unknown>(rows.map((row) => row[column]));
-  const missing = own.filter((each) => !known.has(each));
+  const loaded = new Set<unknown>(rows.map((row) => row[column]));
+  const missing = ownKeys.filter((each) => !loaded.has(each));
   if (!missing.length) return rows;
   const more = await get<Row[]>(`${view}?select=*&${column}=in.(${missing.map(encodeURIComponent)})`);
   return [...rows, ...more];

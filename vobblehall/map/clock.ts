@@ -10,11 +10,11 @@ export function clockSeconds(): number {
 }
 
 export function withClock<T>(clock: () => number, draw: () => T): T {
-  const kept = read;
+  const previous = read;
   read = clock;
   try {
     return draw();
   } finally {
-    read = kept;
+    read = previous;
   }
 }

@@ -5,27 +5,27 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-async function openDoor(player: string) {
+async function openApi(player: string) {
   const city = await openCity({ player });
   return { ...city, ...(await import('./page-api.ts')) };
 }
 
 test('listeners get messages and new panels, even if one of them fails', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  const { pageApi, ZEZO, zezoAct, toasts } = await openDoor('');
-  const heard: string[] = [];
-  pageApi.onToast((text, isRefusal) => heard.push(isRefusal ? text : ''));
+  const { pageApi, ZEZO, zezoAct, toasts } = await openApi('');
+  const received: string[] = [];
+  pageApi.onToast((text, isRefusal) => received.push(isRefusal ? text : ''));
   pageApi.onToast(() => {
     throw new Error('no');
   });
-  pageApi.onPanel(() => heard.push(`panel ${ZEZO.tabv}`));
+  pageApi.onPanel(() => received.push(`panel ${ZEZO.tabv}`));
   const { solutions } = await import('./sync/refusing.ts');
   solutions.sign_in = () => ({ said: 'All your plots are built on.' });
   await zezoAct('empire_build', {});
   pageApi.panel('cars');
   pageApi.panel();
   pageApi.select(3, 4);
-  expect(heard).toEqual([...toasts, 'panel cars', 'panel cars', 'panel cars']);
+  expect(received).toEqual([...toasts, 'panel cars', 'panel cars', 'panel cars']);
   expect(toasts).toHaveLength(1);
   expect(ZEZO.sel).toEqual({ x: 3, y: 4 });
 });
@@ -34,6 +34,6 @@ test.each([
   ['', null],
   ['@anna', { h: '@anna', a: null }],
 ])('returns the player signed in as "%s"', async (player, who) => {
-  const { pageApi } = await openDoor(player);
+  const { pageApi } = await openApi(player);
   expect(pageApi.who()).toEqual(who);
 });

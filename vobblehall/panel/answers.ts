@@ -28,7 +28,7 @@ export function cachedAnswer<T>(
   let known: T | undefined;
   let hasFailed = false;
   let who: string | null = null;
-  /** What the player had done and been told when this was requested. */
+  /** The `playerState` when this was requested. */
   let done = '';
   let at = 0;
   let marks: string | undefined;

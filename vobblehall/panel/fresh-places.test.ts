@@ -37,9 +37,9 @@ test('nothing is rebuilt under a finger that is pressing it', async () => {
 });
 
 test.each([
-  ['has left the panel is filled no more', { isConnected: false }, 0],
-  ['has fields, in which somebody may be writing, waits with the panel', { isConnected: true }, 1],
-])('a place that %s', async (_, how, times) => {
+  ['was removed from the panel stays as it is', { isConnected: false }, 0],
+  ['has fields is updated with the whole panel, as the player may be typing', { isConnected: true }, 1],
+])('a part of the panel that %s', async (_, how, times) => {
   const [fill, again] = [vi.fn(), vi.fn()];
   const now = vi.fn().mockReturnValueOnce('before').mockReturnValue('after');
   const place = { ...how, querySelector: () => ({}) } as never;

@@ -24,7 +24,7 @@ export function ownEmpire(screen: (body: HTMLElement, me: MeRecord) => void): Sc
   };
 }
 
-/** Who has invited a guest, and what that brings. */
+/** Tells a guest who has invited them, and what they get for it. */
 export const invitation = slot(() => '');
 
 export function guestCard(body: HTMLElement) {

@@ -60,10 +60,10 @@ export function install() {
     true,
   );
   const lift = (event: Event) => {
-    // A finger that scrolls is still there, and pulls at nothing once what it is on has gone.
+    // The browser has started to scroll. The finger is still down, and removing what it touches would stop the scroll.
     if (event.type === 'pointercancel' && 'pointerType' in event && event.pointerType === 'touch') return;
     const left = pressed;
-    // The finger may be on something else by then.
+    // The finger may press something else by then.
     setTimeout(() => left === pressed && release(), CLICK_DELAY_MS);
   };
   for (const end of ['pointerup', 'pointercancel', 'touchend', 'touchcancel'])

@@ -9,14 +9,14 @@ export function whenOpened<More extends unknown[]>(
   when?: 'soon',
 ) {
   const file = part(load);
-  if (when) file.ahead();
+  if (when) file.preload();
   let missing: ReturnType<typeof whyMissing> | undefined;
   return (body: HTMLElement, ...more: More) => {
-    if (file.here) return file.here.screen(body, ...more);
+    if (file.loaded) return file.loaded.screen(body, ...more);
     const place = missing ? whatFailed(missing) : placeholder();
     body.append(place);
     const showAgain = () => place.isConnected && zezoPanel();
-    file.bring().then(showAgain, (failure) => {
+    file.load().then(showAgain, (failure) => {
       const before = missing?.text;
       missing = whyMissing(failure);
       if (missing.text !== before) showAgain();

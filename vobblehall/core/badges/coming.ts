@@ -5,5 +5,5 @@ export const badges = part(() => import('./badges.ts'));
 
 /** Badges aren't visible at first, so they load while the page is idle. */
 export function install() {
-  whenIdle(badges.bring);
+  whenIdle(badges.load);
 }

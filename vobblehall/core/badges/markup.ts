@@ -11,8 +11,8 @@ export function drawing(viewBox: string, width: number, height: number, parts: s
 
 /** Validates a size, as it may come from outside. */
 export function pixels(size: unknown, usual: number) {
-  const wanted = Number(size);
-  return wanted > 0 && wanted < 10_000 ? wanted : usual;
+  const parsed = Number(size);
+  return parsed > 0 && parsed < 10_000 ? parsed : usual;
 }
 
 type Stop = [offset: number, colour: string];

@@ -67,8 +67,8 @@ function shineOf(metal: Colours) {
 
 function outline(course: string, scale: number, paint: string) {
   const shift = Math.round((1 - scale) * 5000) / 100;
-  const place = scale === 1 ? '' : ` transform="translate(${shift} ${shift})scale(${scale})"`;
-  return `<path d="${course}" ${paint}${place}/>`;
+  const transform = scale === 1 ? '' : ` transform="translate(${shift} ${shift})scale(${scale})"`;
+  return `<path d="${course}" ${paint}${transform}/>`;
 }
 
 function middle(

@@ -50,14 +50,14 @@ function accountOnX() {
 }
 
 function playerBar(name: string) {
-  const who = el('p', 'idwho', `Signed in as ${name}`);
-  who.prepend(avaEl(name, AUTH?.avatar));
-  who.append(isX() ? el('span', 'vchk', '✓') : el('span', 'emk', 'email'));
+  const signedInAs = el('p', 'idwho', `Signed in as ${name}`);
+  signedInAs.prepend(avaEl(name, AUTH?.avatar));
+  signedInAs.append(isX() ? el('span', 'vchk', '✓') : el('span', 'emk', 'email'));
   const leave = el('button', 'btn ghost', 'Log out');
   leave.onclick = () => signOut();
   const row = el('div', 'crow');
   row.append(profileLink(name, 'My profile', 'btn ghost'), leave);
-  return [who, row];
+  return [signedInAs, row];
 }
 
 function profileLink(name: string, text: string, classes: string) {

@@ -10,12 +10,12 @@ test('a guest whose name now belongs to an X account gets another one', async ()
   vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) =>
     Response.json(`${JSON.parse(String(body)).p_handle}2`),
   );
-  const told = vi.fn();
-  (await import('../message.ts')).toast.wrap('test', () => told);
+  const showToast = vi.fn();
+  (await import('../message.ts')).toast.wrap('test', () => showToast);
   const { handle, playerKnown } = await import('../player.ts');
   (await import('./renamed-guest.ts')).install();
   playerKnown();
-  await vi.waitFor(() => expect(told).toHaveBeenCalledOnce());
+  await vi.waitFor(() => expect(showToast).toHaveBeenCalledOnce());
   expect(handle()).toBe('@mira2');
   vi.unstubAllGlobals();
 });

@@ -60,7 +60,7 @@ test.each([
   vi.doMock('../../shared/ask.ts', () => ({ ask }));
   const record = JSON.stringify({ handle: '@mira', kind });
   vi.stubGlobal('localStorage', {
-    getItem: (asked: string) => (asked === key ? record : null),
+    getItem: (name: string) => (name === key ? record : null),
     setItem() {},
     removeItem() {},
   });

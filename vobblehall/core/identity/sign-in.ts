@@ -96,9 +96,9 @@ const REPORTED_KEY = 'korl-device-heard';
 async function reportDevice() {
   const visit = `${AUTH?.handle} ${dayOf(new Date())}`;
   if (!verified() || ls(REPORTED_KEY, '') === visit) return;
-  const given = forOwnServer({ p_handle: null, p_device: device() });
-  if (!given.p_device) return;
-  await rpc('korl_login', given);
+  const args = forOwnServer({ p_handle: null, p_device: device() });
+  if (!args.p_device) return;
+  await rpc('korl_login', args);
   lss(REPORTED_KEY, visit);
 }
 

@@ -10,7 +10,7 @@ const STORAGE_KEY = 'korl-city-words';
 
 /** The page's language, and its translator. English needs none. */
 let language = 'en';
-let say: ReturnType<typeof translator> | undefined;
+let translate: ReturnType<typeof translator> | undefined;
 
 export const languageChanged = slot(() => {});
 
@@ -19,7 +19,7 @@ export const languageChanged = slot(() => {});
  * automatically. `meant` selects one of several translations.
  */
 export function zezoT(english: string, meant = english) {
-  return say ? unbroken(say(meant)) : english;
+  return translate ? unbroken(translate(meant)) : english;
 }
 
 /** Switches to the language that the player has chosen, as soon as its texts are loaded. */
@@ -27,14 +27,14 @@ export async function followLanguage() {
   const { lang } = settings();
   if (lang === language) return;
   language = lang;
-  const kept = ls<{ lang: string; texts: string } | null>(STORAGE_KEY, null);
-  const texts = kept?.lang === lang ? kept.texts : '';
-  if (lang === 'en' || texts) speak(lang, texts);
+  const stored = ls<{ lang: string; texts: string } | null>(STORAGE_KEY, null);
+  const texts = stored?.lang === lang ? stored.texts : '';
+  if (lang === 'en' || texts) setLanguage(lang, texts);
   if (lang === 'en') return;
   try {
     const fresh = await read(lang);
     if (lang !== language || fresh === texts) return;
-    speak(lang, fresh);
+    setLanguage(lang, fresh);
     lss(STORAGE_KEY, { lang, texts: fresh });
   } catch {
     // The cached texts stay in use. Without any, the page keeps its language, and the next choice retries.
@@ -48,8 +48,8 @@ async function read(lang: string) {
   return answer.text();
 }
 
-function speak(lang: string, texts: string) {
-  say = texts ? translator(lang, JSON.parse(texts).texts) : undefined;
+function setLanguage(lang: string, texts: string) {
+  translate = texts ? translator(lang, JSON.parse(texts).texts) : undefined;
   document.documentElement.lang = lang;
   languageChanged();
 }

@@ -2,16 +2,16 @@ import { applySettings } from '../settings.ts';
 import { followLanguage, languageChanged, zezoT } from './language.ts';
 
 /** A translated text. It consists of several nodes after icons have been drawn in it. */
-interface Told {
+interface Translation {
   english: string;
   words: string;
   nodes: ChildNode[];
 }
 
-const told = new WeakMap<Node, Told>();
+const translations = new WeakMap<Node, Translation>();
 const ATTRIBUTES = ['title', 'aria-label', 'placeholder', 'alt', 'data-play'];
 /** Translated attributes, with their English texts. */
-const marks = new WeakMap<Element, Map<string, { english: string; words: string }>>();
+const attributeTranslations = new WeakMap<Element, Map<string, { english: string; words: string }>>();
 
 /** Elements that stay as they are, such as names and what players write. */
 const UNTRANSLATED = 'script, style, [translate="no"]';
@@ -40,13 +40,13 @@ export function translatePending() {
 
 /** The English text of a node, even if it is translated by now. */
 export function englishOf(text: Node) {
-  return told.get(text)?.english ?? text.textContent ?? '';
+  return translations.get(text)?.english ?? text.textContent ?? '';
 }
 
 export function englishAttribute(element: Element, name: string) {
-  const now = element.getAttribute(name);
-  const known = marks.get(element)?.get(name);
-  return known?.words === now ? known?.english : now;
+  const value = element.getAttribute(name);
+  const translation = attributeTranslations.get(element)?.get(name);
+  return translation?.words === value ? translation?.english : value;
 }
 
 function follow(changes: MutationRecord[]) {
@@ -60,13 +60,14 @@ function follow(changes: MutationRecord[]) {
 }
 
 /** Recognises a translated text that icons have split into several nodes. */
-function keepWithIcons({ removedNodes: [before], addedNodes }: MutationRecord) {
-  const known = before && told.get(before);
+function keepWithIcons({ removedNodes: [removed], addedNodes }: MutationRecord) {
+  const translation = removed && translations.get(removed);
   const nodes = [...addedNodes] as ChildNode[];
-  if (!known || !nodes.some((node) => node instanceof Element && node.matches('.gi, .itm'))) return false;
-  if (!nodes.every((node) => known.words.includes(node.textContent ?? ''))) return false;
+  if (!translation || !nodes.some((node) => node instanceof Element && node.matches('.gi, .itm')))
+    return false;
+  if (!nodes.every((node) => translation.words.includes(node.textContent ?? ''))) return false;
   for (const node of nodes) {
-    told.set(node, { ...known, nodes });
+    translations.set(node, { ...translation, nodes });
     if (node instanceof Element) translateAttributes(node);
   }
   return true;
@@ -91,27 +92,28 @@ function translateNode(root: Node, withTexts = true) {
 
 function translateText(text: Text) {
   if (!text.isConnected || text.parentElement instanceof HTMLTextAreaElement) return;
-  const before = told.get(text);
+  const previous = translations.get(text);
   // A feature may have changed the text since.
-  const known = before && (before.nodes.length > 1 || before.words === text.data) ? before : undefined;
-  const english = known?.english ?? text.data;
+  const translation =
+    previous && (previous.nodes.length > 1 || previous.words === text.data) ? previous : undefined;
+  const english = translation?.english ?? text.data;
   const words = zezoT(english, text.parentElement?.dataset.meant);
-  if (words === (known?.words ?? text.data)) return;
-  for (const node of known?.nodes ?? []) if (node !== text) node.remove();
+  if (words === (translation?.words ?? text.data)) return;
+  for (const node of translation?.nodes ?? []) if (node !== text) node.remove();
   text.data = words;
-  told.set(text, { english, words, nodes: [text] });
+  translations.set(text, { english, words, nodes: [text] });
 }
 
 function translateAttributes(element: Element) {
   for (const name of ATTRIBUTES) {
-    const now = element.getAttribute(name);
-    if (!now) continue;
-    const before = marks.get(element)?.get(name);
-    const english = before?.words === now ? before.english : now;
+    const value = element.getAttribute(name);
+    if (!value) continue;
+    const previous = attributeTranslations.get(element)?.get(name);
+    const english = previous?.words === value ? previous.english : value;
     const words = zezoT(english, element.getAttribute('data-meant-mark') ?? english);
-    if (words === now) continue;
+    if (words === value) continue;
     element.setAttribute(name, words);
-    const known = marks.get(element) ?? new Map();
-    marks.set(element, known.set(name, { english, words }));
+    const translated = attributeTranslations.get(element) ?? new Map();
+    attributeTranslations.set(element, translated.set(name, { english, words }));
   }
 }

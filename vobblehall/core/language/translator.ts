@@ -37,10 +37,10 @@ const PLACEHOLDERS = /[#±]?#|\{(?:@?|#?\d)\}/g;
 
 /** Returns a function that translates English texts. Splits unknown ones into lines, sentences and lists. */
 export function translator(language: string, texts: Texts) {
-  const found = new Map<string, string | undefined>();
-  const known = new Map(Object.entries(texts));
+  const cache = new Map<string, string | undefined>();
+  const translations = new Map(Object.entries(texts));
   // Specific patterns first: "Build {}?" also matches "Build {} for # ¢?", and "Buy {@}" matches all of "Buy {}".
-  const patterns = [...known]
+  const patterns = [...translations]
     .filter(([english]) => /\{@?\}|±#/.test(english))
     .map(toPattern)
     .sort((one, other) => other.length - one.length || one.names - other.names);
@@ -48,17 +48,17 @@ export function translator(language: string, texts: Texts) {
   const [space, comma, stop] = language === 'zh' ? ['', '、', '。'] : [' ', ', ', '.'];
 
   function find(text: string): string | undefined {
-    if (found.has(text)) return found.get(text);
+    if (cache.has(text)) return cache.get(text);
     const [, before = '', words = '', after = ''] = SIGNS.exec(text) ?? [];
-    const said = LETTERS.test(words) ? (findWords(words) ?? behindMinus(words)) : undefined;
-    if (found.size >= MAX_CACHED) found.clear();
-    found.set(text, said && before + said + after);
-    return found.get(text);
+    const translated = LETTERS.test(words) ? (findWords(words) ?? behindMinus(words)) : undefined;
+    if (cache.size >= MAX_CACHED) cache.clear();
+    cache.set(text, translated && before + translated + after);
+    return cache.get(text);
   }
 
   function behindMinus(text: string) {
-    const said = /^[-−]/.test(text) && findWords(text.slice(1));
-    return said ? text.charAt(0) + said : undefined;
+    const translated = /^[-−]/.test(text) && findWords(text.slice(1));
+    return translated ? text.charAt(0) + translated : undefined;
   }
 
   function findWords(text: string) {
@@ -78,7 +78,7 @@ export function translator(language: string, texts: Texts) {
   }
 
   function whole(text: string) {
-    const words = known.get(text.replace(NUMBER, '#'));
+    const words = translations.get(text.replace(NUMBER, '#'));
     return words && fill(words, text.match(NUMBER) ?? [], []);
   }
 
@@ -87,44 +87,44 @@ export function translator(language: string, texts: Texts) {
     const at = day || year ? Date.parse(`${day ?? 1} ${month?.slice(0, 3)} ${year ?? 2000} UTC`) : 0;
     if (!at) return;
     const parts = { day: day && 'numeric', month: 'short', year: year && 'numeric', timeZone: 'UTC' };
-    const said = new Intl.DateTimeFormat(language, parts as Intl.DateTimeFormatOptions).format(at);
-    return [whole(weekday), said, time].filter(Boolean).join(' ');
+    const formatted = new Intl.DateTimeFormat(language, parts as Intl.DateTimeFormatOptions).format(at);
+    return [whole(weekday), formatted, time].filter(Boolean).join(' ');
   }
 
   /** Uses the longest pattern that leaves little English. A shorter one may take half a sentence for a name. */
   function named(text: string) {
     let mixture: string | undefined;
-    let least = 0;
-    for (const { pattern, words, kinds, sure, length, isBare, isTelling } of patterns) {
-      if (length < least) break;
-      if (!text.includes(sure)) continue;
+    let minLength = 0;
+    for (const { pattern, words, kinds, fixedPart, length, isBare, hasReason } of patterns) {
+      if (length < minLength) break;
+      if (!text.includes(fixedPart)) continue;
       const [, ...filled] = pattern.exec(text) ?? [];
       const isEnded = (name: string, at: number) =>
-        ENDED.test(name) && !isQuoted(name, text) && !(isTelling && at === filled.length - 1);
+        ENDED.test(name) && !isQuoted(name, text) && !(hasReason && at === filled.length - 1);
       if (!filled.length || filled.some(isEnded)) continue;
       const numbers = filled.filter((_, at) => kinds[at]?.endsWith('#'));
-      const thing = isBare ? whole : nameOf;
-      const names = filled.map((name, at) => (kinds[at] === '{}' ? thing(name) : name));
-      const unknown = filled.filter((_, at) => names[at] === undefined).join('');
+      const translateThing = isBare ? whole : nameOf;
+      const names = filled.map((name, at) => (kinds[at] === '{}' ? translateThing(name) : name));
+      const untranslated = filled.filter((_, at) => names[at] === undefined).join('');
       // Half a sentence in each language is worse than none.
-      if (unknown && (isBare || mixture || (unknown.length > length && !isTelling))) continue;
+      if (untranslated && (isBare || mixture || (untranslated.length > length && !hasReason))) continue;
       const isPlain = (name: string, at: number) =>
         kinds[at] === '{@}'
           ? PLAIN_WORDS.name.test(name)
           : names[at] === undefined && PLAIN_WORDS.thing.test(name);
-      if (!isTelling && filled.some(isPlain)) continue;
-      const said = filled.map((name, at) => {
+      if (!hasReason && filled.some(isPlain)) continue;
+      const translated = filled.map((name, at) => {
         const isThing = kinds[at] === '{}';
         return names[at] ?? localNumbers(isThing ? name.replace(ARTICLE, '') : name, language);
       });
       const sentence = fill(
         words,
         numbers,
-        said.filter((_, at) => !kinds[at]?.endsWith('#')),
+        translated.filter((_, at) => !kinds[at]?.endsWith('#')),
       );
-      if (!unknown) return sentence;
+      if (!untranslated) return sentence;
       mixture = sentence;
-      least = length;
+      minLength = length;
     }
     return mixture;
   }
@@ -140,7 +140,7 @@ export function translator(language: string, texts: Texts) {
   function remarked(text: string) {
     const pieces = text.split(/ (?=\()/);
     if (pieces.length > 1 && pieces.every((piece) => find(piece) || !LETTERS.test(piece)))
-      return pieces.map(say).join(space);
+      return pieces.map(translate).join(space);
   }
 
   function sentences(text: string) {
@@ -149,13 +149,13 @@ export function translator(language: string, texts: Texts) {
 
   function parts(text: string, border: string | RegExp, between: string) {
     const pieces = text.split(border);
-    if (pieces.length > 1 && pieces.some(find)) return pieces.map(say).join(between);
+    if (pieces.length > 1 && pieces.some(find)) return pieces.map(translate).join(between);
   }
 
   function listed(text: string) {
     const things = text.split(', ');
     if (things.length > 1 && things.every((thing) => find(thing) || !LETTERS.test(thing)))
-      return things.map(say).join(comma);
+      return things.map(translate).join(comma);
     if (!text.endsWith('.')) return;
     const alone = whole(text.slice(0, -1)) ?? named(text.slice(0, -1));
     if (alone) return alone + stop;
@@ -190,14 +190,14 @@ export function translator(language: string, texts: Texts) {
     });
   }
 
-  function say(text: string): string {
+  function translate(text: string): string {
     // Some texts keep numbers and their units on one line. The translations have plain spaces there.
     if (/\d\u00a0/.test(text))
-      return say(text.replaceAll('\u00a0', ' ')).replace(/(\d) (?=[¢$%\p{L}])/gu, '$1\u00a0');
+      return translate(text.replaceAll('\u00a0', ' ')).replace(/(\d) (?=[¢$%\p{L}])/gu, '$1\u00a0');
     return find(text) ?? localNumbers(text, language);
   }
 
-  return say;
+  return translate;
 }
 
 function isQuoted(name: string, text: string) {
@@ -212,12 +212,12 @@ function toPattern([english, words]: [string, string]) {
     .replace(/±#/g, `([+−-]?${NUMBER.source})`)
     .replace(/(#?)#/g, `$1(${NUMBER.source})`);
   // The longest fixed part rules out most patterns before their slower regular expression is tried.
-  const [sure = ''] = english.split(PLACEHOLDERS).sort((one, other) => other.length - one.length);
+  const [fixedPart = ''] = english.split(PLACEHOLDERS).sort((one, other) => other.length - one.length);
   const { length } = english.replace(PLACEHOLDERS, '');
   const names = kinds.filter((kind) => kind === '{@}').length;
   // "{} of {@}" would match nearly any sentence.
   const isBare = /^\{\} \w+ \{@?\}$/.test(english);
   // The reason for a failure follows, in whole sentences.
-  const isTelling = english.endsWith(': {}');
-  return { pattern: new RegExp(`^${source}$`), words, kinds, sure, length, names, isBare, isTelling };
+  const hasReason = english.endsWith(': {}');
+  return { pattern: new RegExp(`^${source}$`), words, kinds, fixedPart, length, names, isBare, hasReason };
 }

@@ -15,8 +15,8 @@ function store() {
 export async function viewOnDevice(path: string) {
   try {
     const copy = await (await store())?.match(path);
-    const own = copy?.headers.get(MARK);
-    return copy && own ? { text: copy.text(), own } : undefined;
+    const textMark = copy?.headers.get(MARK);
+    return copy && textMark ? { text: copy.text(), textMark } : undefined;
   } catch {
     // The server sends the whole view instead.
     return undefined;
@@ -24,12 +24,12 @@ export async function viewOnDevice(path: string) {
 }
 
 /** Writes every two minutes at most, as the server sends later changes anyway. */
-export async function storeOnDevice(path: string, text: string, own: string) {
+export async function storeOnDevice(path: string, text: string, textMark: string) {
   const isFresh = Date.now() - (writtenAt.get(path) ?? 0) < MIN_INTERVAL_MS;
   if (text.length < MIN_LENGTH || isFresh) return;
   writtenAt.set(path, Date.now());
   try {
-    await (await store())?.put(path, new Response(text, { headers: { [MARK]: own } }));
+    await (await store())?.put(path, new Response(text, { headers: { [MARK]: textMark } }));
   } catch {
     // The storage is full.
   }

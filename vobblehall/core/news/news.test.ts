@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 const now = Date.parse('2026-03-10T12:00:00Z');
-let seen: EventTarget & { hidden: boolean };
+let page: EventTarget & { hidden: boolean };
 
 let streams: Stream[];
-let asked: string[];
+let requests: string[];
 let answers: Record<string, string>;
 /** The `x-since` header of the last request. */
 let since: string | null;
@@ -19,7 +19,7 @@ interface Stream {
 /** Answers a request. The content of a view is also its mark. Every call changes the plots. */
 function answer(path: string, headers?: HeadersInit) {
   const view = /\/rest\/v1\/(\w+)/.exec(path)?.[1] ?? '';
-  asked.push(path.replace(/^.*\/v1\//, ''));
+  requests.push(path.replace(/^.*\/v1\//, ''));
   if (view === 'rpc') return Response.json({}, { headers: { 'x-changes': 'plots' } });
   const now = answers[view] ?? '';
   const before = new Headers(headers).get('x-since');
@@ -50,17 +50,17 @@ function openStream(address: string, signal: AbortSignal) {
 beforeEach(() => {
   vi.useFakeTimers({ now });
   vi.resetModules();
-  [streams, asked, answers] = [[], [], { plots: 'a', board: 'b' }];
-  seen = Object.assign(new EventTarget(), { hidden: false });
-  vi.stubGlobal('document', seen);
+  [streams, requests, answers] = [[], [], { plots: 'a', board: 'b' }];
+  page = Object.assign(new EventTarget(), { hidden: false });
+  vi.stubGlobal('document', page);
   vi.stubGlobal('window', new EventTarget());
   vi.stubGlobal('korlWrites', undefined);
   vi.stubGlobal('localStorage', undefined);
-  const taken = new Set<string>();
+  const held = new Set<string>();
   const request = async (name: string, _: object, run: (lock: object | null) => Promise<boolean>) => {
-    if (taken.has(name)) return run(null);
-    taken.add(name);
-    return run({}).finally(() => taken.delete(name));
+    if (held.has(name)) return run(null);
+    held.add(name);
+    return run({}).finally(() => held.delete(name));
   };
   vi.stubGlobal('navigator', { locks: { request } });
   vi.stubGlobal('fetch', async (address: string, { signal, headers }: RequestInit) =>
@@ -94,7 +94,7 @@ test('cached reads are only repeated after the server reports a change', async (
   // A part of a view doesn't contain the mark of the whole.
   await read();
   await read();
-  expect(asked.splice(0).sort()).toEqual([
+  expect(requests.splice(0).sort()).toEqual([
     'board?select=*&limit=5',
     'board?select=*&limit=5',
     'plots?select=*',
@@ -104,7 +104,7 @@ test('cached reads are only repeated after the server reports a change', async (
   await arrived();
   expect(heard.at(-1)).toEqual(['plots']);
   expect(await read()).toEqual([['c'], ['b']]);
-  expect(asked).toEqual(['plots?select=*']);
+  expect(requests).toEqual(['plots?select=*']);
 });
 
 test('the first report about a view counts as a change if the page has read it', async () => {
@@ -134,15 +134,15 @@ test.each([
 test('an open window refreshes when a view that it follows changes', async () => {
   const { heard } = await openPage();
   const { refreshOnChange } = await import('./news.ts');
-  const shown = { isConnected: true };
+  const element = { isConnected: true };
   const look = vi.fn();
-  refreshOnChange(shown as HTMLElement, ['own_works'], look);
+  refreshOnChange(element as HTMLElement, ['own_works'], look);
   for (const [own_works, times] of [
     ['a', 1],
     ['b', 2],
     ['c', 2],
   ] as const) {
-    shown.isConnected = own_works !== 'c';
+    element.isConnected = own_works !== 'c';
     streams[0]?.tell({ own_works });
     await arrived();
     expect(look).toHaveBeenCalledTimes(times);
@@ -195,20 +195,20 @@ test('a change reverted before the server saw it is read again until stable', as
   answers.board = 'c';
   expect(await read()).toEqual([['a'], ['c']]);
   answers.board = 'b';
-  asked = [];
+  requests = [];
   for (let times = 0; times < 4; times++) {
     await vi.advanceTimersByTimeAsync(10_000);
     streams[0]?.tell({});
     expect(await read()).toEqual([['a'], ['b']]);
   }
-  expect(asked).toHaveLength(2);
+  expect(requests).toHaveLength(2);
 });
 
 test("a pending request on a slow network isn't repeated", async () => {
   const { read } = await openPage();
   streams[0]?.tell({ plots: 'c', board: 'b' });
   await arrived();
-  asked = [];
+  requests = [];
   const slow = async (address: string) => {
     await new Promise((resolve) => setTimeout(resolve, 30_000));
     return answer(address);
@@ -219,7 +219,7 @@ test("a pending request on a slow network isn't repeated", async () => {
   const both = Promise.all([first, read()]);
   await vi.advanceTimersByTimeAsync(30_000);
   await both;
-  expect(asked.toSorted()).toEqual(['board?select=*&limit=5', 'plots?select=*']);
+  expect(requests.toSorted()).toEqual(['board?select=*&limit=5', 'plots?select=*']);
 });
 
 test("a player's offer disappears as soon as it is bought", async () => {
@@ -297,10 +297,10 @@ test("without a stream, reads aren't cached, and reconnects slow down", async ()
   const { read } = await openPage();
   await vi.advanceTimersByTimeAsync(3_600_000);
   expect(streams.length).toBeLessThan(40);
-  asked = [];
+  requests = [];
   await read();
   await read();
-  expect(asked).toHaveLength(4);
+  expect(requests).toHaveLength(4);
 });
 
 test('reconnects soon after a long server outage', async () => {
@@ -324,15 +324,15 @@ test('a hidden page closes its stream, and catches up once visible', async () =>
   const { heard } = await openPage();
   streams[0]?.tell({ plots: 'a' });
   await arrived();
-  seen.hidden = true;
+  page.hidden = true;
   streams[0]?.tell({ plots: 'c' });
   await arrived();
-  seen.dispatchEvent(new Event('visibilitychange'));
+  page.dispatchEvent(new Event('visibilitychange'));
   await vi.advanceTimersByTimeAsync(3_600_000);
   expect(streams.map(({ isClosed }) => isClosed)).toEqual([true]);
   expect(heard).toEqual([]);
-  seen.hidden = false;
-  seen.dispatchEvent(new Event('visibilitychange'));
+  page.hidden = false;
+  page.dispatchEvent(new Event('visibilitychange'));
   await arrived();
   streams[1]?.tell({ plots: 'c' });
   await arrived();
@@ -344,15 +344,15 @@ test('views changed by the player are read again before the server reports them'
   streams[0]?.tell({ plots: 'a', board: 'b' });
   await arrived();
   await read();
-  asked = [];
+  requests = [];
   answers.plots = 'mine';
   await rpc('empire_collect');
   await read();
-  expect(asked.splice(0)).toEqual(['rpc/empire_collect', 'plots?select=*']);
+  expect(requests.splice(0)).toEqual(['rpc/empire_collect', 'plots?select=*']);
   // Some writes don't say what they change.
   globalThis.korlWrites = 1;
   await read();
-  expect(asked).toEqual(['plots?select=*', 'board?select=*&limit=5']);
+  expect(requests).toEqual(['plots?select=*', 'board?select=*&limit=5']);
 });
 
 test('only a few of many windows open a stream', async () => {

@@ -16,9 +16,9 @@ const changes = new Map<string, number>();
 const read = new Map<string, string>();
 let pending: [name: string, mark: string][] = [];
 /** The player for whom the stream is open, as some news are private. */
-let who: string | null | undefined;
+let streamPlayer: string | null | undefined;
 let stream: ReturnType<typeof streamFrom> | undefined;
-let asking: ReturnType<typeof setTimeout> | undefined;
+let openTimer: ReturnType<typeof setTimeout> | undefined;
 let isWaiting = false;
 
 /** Milliseconds between polls while there is no stream. */
@@ -27,18 +27,18 @@ const refreshers = new Map<HTMLElement, { follows: string[]; look: () => unknown
 
 /** Runs when followed views or signs have changed, or may have changed since the page has read them. */
 export const viewsChanged = slot((names: ReadonlySet<string>) => {
-  for (const [shown, { follows, look }] of refreshers)
-    if (shown.isConnected && follows.some((name) => names.has(name))) look();
+  for (const [element, { follows, look }] of refreshers)
+    if (element.isConnected && follows.some((name) => names.has(name))) look();
 });
 
 /** Calls `find` when these views or signs change, until the element is removed. Polls if there is no stream. */
-export function refreshOnChange(shown: HTMLElement, follows: string[], find: () => unknown) {
+export function refreshOnChange(element: HTMLElement, follows: string[], find: () => unknown) {
   marksOf(...follows);
   const look = oneAtATime(find);
-  refreshers.set(shown, { follows, look });
+  refreshers.set(element, { follows, look });
   const timer = setInterval(() => {
-    if (!shown.isConnected) {
-      refreshers.delete(shown);
+    if (!element.isConnected) {
+      refreshers.delete(element);
       clearInterval(timer);
     } else if (!document.hidden && !marksOf(...follows)) look();
   }, POLL_INTERVAL_MS);
@@ -66,20 +66,20 @@ function oneAtATime(find: () => unknown) {
 
 /** A cache key for the current state of views and signs. Undefined until the stream has reported all of them. */
 export function marksOf(...names: string[]) {
-  const all = names.map(nowToldOf);
+  const all = names.map(currentMark);
   if (all.includes(undefined)) return;
   return [...all, ...names.map((name) => changes.get(name))].join(' ');
 }
 
 /** Whether a view is unchanged since it was read whole, with this mark. */
 export function isCurrent(name: string, mark: string) {
-  return nowToldOf(name) === mark;
+  return currentMark(name) === mark;
 }
 
-function nowToldOf(name: string) {
-  if (who !== AUTH?.handle) resetStream();
+function currentMark(name: string) {
+  if (streamPlayer !== AUTH?.handle) resetStream();
   if (!followed.has(name)) follow(name);
-  return stream?.isHeard() ? marks.get(name) : undefined;
+  return stream?.isLive() ? marks.get(name) : undefined;
 }
 
 /** Whether a view or sign has changed since the page first heard of it, or has read it. */
@@ -105,7 +105,7 @@ function follow(name: string) {
 }
 
 function resetStream() {
-  who = AUTH?.handle;
+  streamPlayer = AUTH?.handle;
   marks.clear();
   pending = [];
   if (followed.size) openSoon();
@@ -113,18 +113,18 @@ function resetStream() {
 
 function openSoon() {
   if (!stream) return;
-  clearTimeout(asking);
-  asking = setTimeout(stream.open, BATCH_MS);
+  clearTimeout(openTimer);
+  openTimer = setTimeout(stream.open, BATCH_MS);
 }
 
 /** The first message of a stream lists everything that the page follows and may read. */
 function receive(data: string, isFirst: boolean) {
-  const told: Record<string, string> = JSON.parse(data);
-  if (isFirst) for (const name of marks.keys()) if (!(name in told)) marks.delete(name);
-  pending.push(...Object.entries(told));
+  const received: Record<string, string> = JSON.parse(data);
+  if (isFirst) for (const name of marks.keys()) if (!(name in received)) marks.delete(name);
+  pending.push(...Object.entries(received));
   if (isWaiting) return;
   isWaiting = true;
-  stream?.inTurn(applyChanges);
+  stream?.afterRandomDelay(applyChanges);
 }
 
 /** The first mark of a view counts as a change, too, unless the page has read exactly that. */

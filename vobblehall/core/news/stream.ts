@@ -12,17 +12,17 @@ const MAX_WINDOWS = 3;
 
 /**
  * Reads server-sent events. Unlike `EventSource`, sends headers. Reopens the stream whenever it is cut, and closes it
- * while the page is hidden. `hear` gets each message, and whether it is the first of a stream.
+ * while the page is hidden. `onMessage` gets each message, and whether it is the first of a stream.
  */
 export function streamFrom(
   address: () => string,
   headers: () => Promise<Record<string, string>>,
-  hear: (data: string, isFirst: boolean) => void,
+  onMessage: (data: string, isFirst: boolean) => void,
 ) {
   let current: AbortController | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let openedAt = 0;
-  let heardAt = Number.NEGATIVE_INFINITY;
+  let receivedAt = Number.NEGATIVE_INFINITY;
   let failures = 0;
   let isAway = false;
   /** Milliseconds over which pages spread their requests. The server sends more if many are listening. */
@@ -31,13 +31,13 @@ export function streamFrom(
   async function open() {
     close();
     if (document.hidden) return;
-    const own = new AbortController();
-    current = own;
+    const controller = new AbortController();
+    current = controller;
     openedAt = Date.now();
-    await limitWindows(() => read(own.signal).catch(() => {}));
-    if (current !== own) return;
+    await limitWindows(() => read(controller.signal).catch(() => {}));
+    if (current !== controller) return;
     current = undefined;
-    failures = heardAt - openedAt < MIN_STREAM_MS ? failures + 1 : 0;
+    failures = receivedAt - openedAt < MIN_STREAM_MS ? failures + 1 : 0;
     const longest = isAway ? MAX_DELAY_OFFLINE_MS : MAX_DELAY_MS;
     const pause = failures ? Math.min(1000 * 2 ** failures, longest) : 500;
     timer = setTimeout(open, Math.random() * (pause + spread));
@@ -60,14 +60,14 @@ export function streamFrom(
     for (;;) {
       const { done, value } = await reader.read();
       if (done) return;
-      heardAt = Date.now();
+      receivedAt = Date.now();
       const lines = (rest + value).split('\n');
       rest = lines.pop() ?? '';
       for (const line of lines) {
         const [, field, value = ''] = /^(\w+): (.*)$/.exec(line) ?? [];
         if (field === 'retry') spread = Number(value);
         if (field !== 'data') continue;
-        hear(value, isFirst);
+        onMessage(value, isFirst);
         isFirst = false;
       }
     }
@@ -77,14 +77,14 @@ export function streamFrom(
   window.addEventListener('online', () => void open());
   setInterval(() => {
     // Phones don't notice that a connection is lost after they have slept or changed networks.
-    if (current && Date.now() - Math.max(openedAt, heardAt) > SILENCE_TIMEOUT_MS) current.abort();
+    if (current && Date.now() - Math.max(openedAt, receivedAt) > SILENCE_TIMEOUT_MS) current.abort();
   }, 5000);
 
   return {
     open: () => void open(),
-    isHeard: () => Date.now() - heardAt < VALID_MS,
+    isLive: () => Date.now() - receivedAt < VALID_MS,
     /** Runs after a random delay, so that not all pages send requests at the same time. */
-    inTurn: (run: () => void) => setTimeout(run, Math.random() * spread),
+    afterRandomDelay: (run: () => void) => setTimeout(run, Math.random() * spread),
   };
 }
 
@@ -97,8 +97,8 @@ async function limitWindows(run: () => Promise<void>) {
     return Boolean(lock);
   };
   try {
-    for (let place = 0; place < MAX_WINDOWS; place++)
-      if (await locks.request(`korl-news-${place}`, { ifAvailable: true }, runIfFree)) return;
+    for (let index = 0; index < MAX_WINDOWS; index++)
+      if (await locks.request(`korl-news-${index}`, { ifAvailable: true }, runIfFree)) return;
   } catch {
     // Browsers that block their storage refuse locks, too.
     await run();

@@ -10,8 +10,8 @@ interface CachedView {
   /** Two requests, some time apart, had the same answer. */
   isSure?: boolean;
   /** The mark of the text itself, if the view was read whole. */
-  own?: string | undefined;
-  isOutdated?: boolean;
+  textMark?: string | undefined;
+  isStale?: boolean;
   /** `korlWrites` when the view was requested. */
   writes: number | undefined;
 }
@@ -27,52 +27,52 @@ const BETWEEN_ROWS = ', \n ';
 /** Milliseconds until a part of a view is read once more, as the server misses changes that are undone quickly. */
 const RECHECK_MS = 10_000;
 
-const kept = new Map<string, CachedView>();
+const cache = new Map<string, CachedView>();
 
 /** Reads a view through the cache. The server only sends the changes of large views that were read before. */
 export function readView(path: string, ask: (options: RequestInit) => Promise<Response>) {
   const [view = ''] = path.split('?');
   const marks = marksOf(view);
-  const known = kept.get(path);
+  const cached = cache.get(path);
   const writes = globalThis.korlWrites;
-  if (known && known.writes !== writes) known.isOutdated = true;
-  if (known && !known.isOutdated && isSame(known, marks)) return known.text;
+  if (cached && cached.writes !== writes) cached.isStale = true;
+  if (cached && !cached.isStale && isSame(cached, marks)) return cached.text;
   const isWhole = path === `${view}?select=*`;
-  const isRepeated = known && !known.isOutdated && known.marks === marks;
-  const asked: CachedView = { view, marks, at: Number.POSITIVE_INFINITY, writes, text: read() };
+  const isRepeated = cached && !cached.isStale && cached.marks === marks;
+  const fresh: CachedView = { view, marks, at: Number.POSITIVE_INFINITY, writes, text: read() };
   async function read() {
-    const before = known ?? (isWhole ? await viewOnDevice(path) : undefined);
-    const answer = await ask(requestOptions(before, marks));
+    const previous = cached ?? (isWhole ? await viewOnDevice(path) : undefined);
+    const answer = await ask(requestOptions(previous, marks));
     const changes = answer.headers.get('x-mark');
-    const own = isWhole ? (changes ?? markIn(answer)) : undefined;
-    if (own) {
-      asked.own = own;
-      noteMark(view, own);
+    const textMark = isWhole ? (changes ?? markIn(answer)) : undefined;
+    if (textMark) {
+      fresh.textMark = textMark;
+      noteMark(view, textMark);
     }
     const text =
-      changes === null || !before ? await answer.text() : changed(await before.text, await answer.json());
-    asked.at = Date.now();
-    if (own) void storeOnDevice(path, text, own);
+      changes === null || !previous ? await answer.text() : changed(await previous.text, await answer.json());
+    fresh.at = Date.now();
+    if (textMark) void storeOnDevice(path, text, textMark);
     else if (isRepeated)
-      known.text.then(
-        (first) => Object.assign(asked, { isSure: first === text }),
+      cached.text.then(
+        (first) => Object.assign(fresh, { isSure: first === text }),
         () => {},
       );
     return text;
   }
-  keep(path, asked);
-  return asked.text;
+  keep(path, fresh);
+  return fresh.text;
 }
 
-function isSame({ view, own, marks, at, isSure }: CachedView, now: string | undefined) {
-  if (own) return isCurrent(view, own);
+function isSame({ view, textMark, marks, at, isSure }: CachedView, now: string | undefined) {
+  if (textMark) return isCurrent(view, textMark);
   return now !== undefined && now === marks && (isSure || Date.now() - at < RECHECK_MS);
 }
 
 /** Bypasses all caches for views that the player has just changed. */
-function requestOptions(known: Partial<CachedView> | undefined, marks: string | undefined): RequestInit {
-  const headers: Record<string, string> = known?.own ? { 'x-since': known.own } : {};
-  if (known?.isOutdated) return { headers, cache: 'reload' };
+function requestOptions(cached: Partial<CachedView> | undefined, marks: string | undefined): RequestInit {
+  const headers: Record<string, string> = cached?.textMark ? { 'x-since': cached.textMark } : {};
+  if (cached?.isStale) return { headers, cache: 'reload' };
   return marks ? { headers, cache: 'no-cache' } : { headers };
 }
 
@@ -81,20 +81,20 @@ function markIn(answer: Response) {
 }
 
 function changed(text: string, { gone, come }: Changes) {
-  const left = new Set(text.slice(1, -1).split(BETWEEN_ROWS));
-  for (const row of gone) left.delete(row);
-  return `[${[...left, ...come].join(BETWEEN_ROWS)}]`;
+  const rows = new Set(text.slice(1, -1).split(BETWEEN_ROWS));
+  for (const row of gone) rows.delete(row);
+  return `[${[...rows, ...come].join(BETWEEN_ROWS)}]`;
 }
 
-function keep(path: string, asked: CachedView) {
-  kept.delete(path);
-  kept.set(path, asked);
-  asked.text.catch(() => kept.get(path) === asked && kept.delete(path));
-  const [oldest = ''] = kept.keys();
-  if (kept.size > MAX_VIEWS) kept.delete(oldest);
+function keep(path: string, entry: CachedView) {
+  cache.delete(path);
+  cache.set(path, entry);
+  entry.text.catch(() => cache.get(path) === entry && cache.delete(path));
+  const [oldest = ''] = cache.keys();
+  if (cache.size > MAX_VIEWS) cache.delete(oldest);
 }
 
 /** Invalidates views that the player has changed. */
 export function invalidateViews(names: readonly string[]) {
-  for (const each of kept.values()) if (names.includes(each.view)) each.isOutdated = true;
+  for (const entry of cache.values()) if (names.includes(entry.view)) entry.isStale = true;
 }

@@ -9,26 +9,26 @@ const MAX_REPORTS = 5;
 function placeOf(error: unknown) {
   // Errors that the game throws itself are meant for the player.
   if (!(error instanceof Error) || error.name === 'Error' || error.message === 'Failed to fetch') return '';
-  const own = error.stack?.split('\n').find((line) => line.includes(`${location.origin}/`));
-  return own ? `${error} ${own.trim().replace(`${location.origin}/`, '')}` : '';
+  const frame = error.stack?.split('\n').find((line) => line.includes(`${location.origin}/`));
+  return frame ? `${error} ${frame.trim().replace(`${location.origin}/`, '')}` : '';
 }
 
 /** Reports errors to the operator. Features log them to the console, which only the player could read. */
 export function install() {
-  const told = new Set<string>();
+  const reported = new Set<string>();
   const { error: say } = console;
 
-  function tell(what: string, error: unknown) {
+  function report(kind: string, error: unknown) {
     const place = placeOf(error);
-    if (!place || told.has(place) || told.size === MAX_REPORTS) return;
-    told.add(place);
-    askEdge('page-failed', { failure: `${what}: ${place}`.slice(0, 500) }).catch(() => {});
+    if (!place || reported.has(place) || reported.size === MAX_REPORTS) return;
+    reported.add(place);
+    askEdge('page-failed', { failure: `${kind}: ${place}`.slice(0, 500) }).catch(() => {});
   }
 
   console.error = (...parts) => {
     say(...parts);
-    tell(String(parts[0]), parts.at(-1));
+    report(String(parts[0]), parts.at(-1));
   };
-  addEventListener('error', ({ error }) => tell('Unforeseen', error));
-  addEventListener('unhandledrejection', ({ reason }) => tell('Unforeseen', reason));
+  addEventListener('error', ({ error }) => report('Unforeseen', error));
+  addEventListener('unhandledrejection', ({ reason }) => report('Unforeseen', reason));
 }

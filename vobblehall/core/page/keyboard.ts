@@ -3,7 +3,7 @@ const MIN_HEIGHT = 100;
 
 /** Sets `--keys` to the height of the on-screen keyboard, and `--from` to how far the page was moved for it. */
 export function install() {
-  const seen = window.visualViewport;
+  const viewport = window.visualViewport;
   const { classList, style } = document.documentElement;
   let free = { width: innerWidth, height: innerHeight };
   // Some phones, and the phone app, shrink the whole page instead of covering its end.
@@ -14,18 +14,18 @@ export function install() {
     return free.height - innerHeight > MIN_HEIGHT;
   };
   const fit = () => {
-    if (!seen) return;
+    if (!viewport) return;
     const whole = Math.max(innerHeight, document.documentElement.clientHeight);
     // Zooming in also shrinks the visible part.
-    const keys = whole - seen.offsetTop - seen.height;
-    const isOpen = seen.scale < 1.01 && (whole - seen.height > MIN_HEIGHT || hasShrunk());
+    const keys = whole - viewport.offsetTop - viewport.height;
+    const isOpen = viewport.scale < 1.01 && (whole - viewport.height > MIN_HEIGHT || hasShrunk());
     const hasCome = isOpen && !classList.contains('typing');
     classList.toggle('typing', isOpen);
     style.setProperty('--keys', `${isOpen ? keys : 0}px`);
-    style.setProperty('--from', `${isOpen ? seen.offsetTop : 0}px`);
+    style.setProperty('--from', `${isOpen ? viewport.offsetTop : 0}px`);
     // With less space, the field may have been scrolled out of view.
     if (hasCome) document.activeElement?.scrollIntoView({ block: 'nearest' });
   };
-  seen?.addEventListener('resize', fit);
-  seen?.addEventListener('scroll', fit);
+  viewport?.addEventListener('resize', fit);
+  viewport?.addEventListener('scroll', fit);
 }

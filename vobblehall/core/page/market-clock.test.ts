@@ -17,11 +17,11 @@ test.each([
 
 test('the bell rings when the exchange opens, not when the page does', () => {
   vi.stubGlobal('document', { getElementById: () => null });
-  const said = vi.fn();
-  toast.after('test', said);
+  const showToast = vi.fn();
+  toast.after('test', showToast);
   for (const time of ['13:29', '13:30', '13:31']) {
     vi.setSystemTime(Date.parse(`2026-03-16T${time}:00Z`));
     clock();
   }
-  expect(said.mock.calls).toEqual([['Ding ding! The NYSE is open.']]);
+  expect(showToast.mock.calls).toEqual([['Ding ding! The NYSE is open.']]);
 });

@@ -9,7 +9,7 @@ export function tabPage(id: string, load: () => Promise<{ showPage(): unknown }>
     if (curTab !== id) return;
     const section = document.getElementById(id);
     const wait = el('p', 'cnone', 'Loading…');
-    if (!file.here) section?.setAttribute('inert', '');
+    if (!file.loaded) section?.setAttribute('inert', '');
     if (!section?.childElementCount) section?.append(wait);
     await file.use(({ showPage }) => {
       wait.remove();
@@ -18,6 +18,6 @@ export function tabPage(id: string, load: () => Promise<{ showPage(): unknown }>
     });
     wait.remove();
     // Otherwise, the tab would seem to be loading forever.
-    if (!file.here) window.addEventListener('online', () => curTab === id && tab(id), { once: true });
+    if (!file.loaded) window.addEventListener('online', () => curTab === id && tab(id), { once: true });
   });
 }

@@ -24,7 +24,7 @@ export function writeAddress(hash: string, newWay?: HistoryState) {
   } catch {
     // If the browser blocks its history, the tab still opens.
   }
-  here = historyState();
+  current = historyState();
 }
 
 /**
@@ -47,10 +47,10 @@ export function updateHistory() {
   } catch {
     // If the browser blocks its history, everything can still be closed by its own button.
   }
-  here = historyState();
+  current = historyState();
 }
 
-let here: HistoryState = {};
+let current: HistoryState = {};
 
 /**
  * The player has gone back, and pressed nothing since. If the page adds an entry now, such as for a question before a
@@ -64,7 +64,7 @@ function press() {
 }
 
 export function install() {
-  here = historyState();
+  current = historyState();
   const isFirst = history.length === 1;
   document.addEventListener('toggle', updateHistory, true);
   const hearKey = (event: KeyboardEvent) => {
@@ -75,9 +75,9 @@ export function install() {
   };
   window.addEventListener('keydown', hearKey, true);
   window.addEventListener('popstate', () => {
-    const before = here;
-    here = historyState();
-    const { place, steps = 0 } = here;
+    const before = current;
+    current = historyState();
+    const { place, steps = 0 } = current;
     if (!history.state || place !== before.place || steps >= (before.steps ?? 0)) return;
     hasGoneBack = true;
     // Pulling up a sheet by its edge triggers no click.

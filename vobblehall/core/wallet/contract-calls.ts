@@ -35,8 +35,8 @@ export const CONTRACTS = {
 type Contract = keyof typeof CONTRACTS;
 
 /** In lower case, addresses need no valid checksum. */
-export function encode(contract: Contract, functionName: string, given: readonly unknown[]) {
-  const args = given.map((arg) => (typeof arg === 'string' ? arg.toLowerCase() : arg));
+export function encode(contract: Contract, functionName: string, values: readonly unknown[]) {
+  const args = values.map((arg) => (typeof arg === 'string' ? arg.toLowerCase() : arg));
   return encodeFunctionData({ abi: CONTRACTS[contract] as Abi, functionName, args });
 }
 

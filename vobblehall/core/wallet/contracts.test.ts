@@ -17,6 +17,6 @@ test('the selectors used on each visit match the contracts', () => {
   const named = [...KorlAbi, ...PrizeVaultAbi].flatMap((each) =>
     each.type === 'function' ? [[each.name, toFunctionSelector(each)]] : [],
   );
-  const { gathered, ...asked } = ASKED;
-  expect(Object.fromEntries(named)).toMatchObject(asked);
+  const { gathered, ...selectors } = ASKED;
+  expect(Object.fromEntries(named)).toMatchObject(selectors);
 });

@@ -21,7 +21,7 @@ type Args<Of extends Contract, Does extends Name<Of>> = Plain<
 const calls = part(() => import('./contract-calls.ts'));
 
 function bring() {
-  return calls.bring().catch(() => {
+  return calls.load().catch(() => {
     throw new Error('not_arrived');
   });
 }

@@ -26,15 +26,15 @@ export function askWallet<Answer>(method: string, ...params: unknown[]) {
 
 /** Sends a transaction with the player's wallet, and returns its hash. `label` says what it pays for. */
 export function sendTransaction(transaction: object, label?: string) {
-  const asked = { method: 'eth_sendTransaction', params: [transaction] };
-  return request<string>(isPlayMoney() ? { ...asked, label } : asked);
+  const call = { method: 'eth_sendTransaction', params: [transaction] };
+  return request<string>(isPlayMoney() ? { ...call, label } : call);
 }
 
-async function request<Answer>(asked: WalletRequest) {
+async function request<Answer>(call: WalletRequest) {
   const wallet = GE();
   if (!wallet) throw new Error(ERR.wallet_missing);
   try {
-    return (await wallet.request(asked)) as Answer;
+    return (await wallet.request(call)) as Answer;
   } catch (error) {
     throw (error as { code?: unknown } | null)?.code === ASKED_ALREADY ? new Error(ERR.wallet_waits) : error;
   }

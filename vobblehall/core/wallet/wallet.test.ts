@@ -8,9 +8,9 @@ import { readChain } from './reads.ts';
 function walletWith(answers: Record<string, unknown> = {}, flags: Partial<WalletProvider> = {}) {
   const request = vi.fn(async ({ method }: { method: string; params?: unknown[] }) => {
     const answer = answers[method];
-    const given = Array.isArray(answer) && method === 'eth_chainId' ? answer.shift() : answer;
-    if (given && typeof given === 'object' && 'code' in given) throw given;
-    return given ?? null;
+    const result = Array.isArray(answer) && method === 'eth_chainId' ? answer.shift() : answer;
+    if (result && typeof result === 'object' && 'code' in result) throw result;
+    return result ?? null;
   });
   return { ...flags, request } as unknown as WalletProvider & { request: typeof request };
 }
@@ -81,18 +81,18 @@ const change = 'wallet_switchEthereumChain';
 const add = 'wallet_addEthereumChain';
 
 test.each([
-  ['is there already', { eth_chainId: ['0x7'] }, [], null],
-  ['changes', { eth_chainId: ['0x1', '0x7'] }, [change], null],
-  ['learns of it first', { eth_chainId: ['0x1', '0x7'], [change]: unknown }, [change, add], null],
-  ['says yes and stays', { eth_chainId: ['0x1', '0x1'] }, [change], { message: 'wrong_chain' }],
-  ['is refused the change', { eth_chainId: ['0x1'], [change]: refusal }, [change], refusal],
-])('a wallet that %s', async (_, answers, asked, failure) => {
+  ['is already on the chain', { eth_chainId: ['0x7'] }, [], null],
+  ['switches to the chain', { eth_chainId: ['0x1', '0x7'] }, [change], null],
+  ['has to add the chain first', { eth_chainId: ['0x1', '0x7'], [change]: unknown }, [change, add], null],
+  ['agrees without switching', { eth_chainId: ['0x1', '0x1'] }, [change], { message: 'wrong_chain' }],
+  ['may not switch', { eth_chainId: ['0x1'], [change]: refusal }, [change], refusal],
+])('a wallet that %s', async (_, answers, expected, failure) => {
   const wallet = walletWith(answers);
   vi.stubGlobal('ethereum', wallet);
   const outcome = await avaxChain().catch((error) => error);
   expect(outcome ?? null).toEqual(failure && expect.objectContaining(failure));
   const methods = wallet.request.mock.calls.map(([{ method }]) => method);
-  expect(methods.filter((method) => method !== 'eth_chainId')).toEqual(asked);
+  expect(methods.filter((method) => method !== 'eth_chainId')).toEqual(expected);
   const [added] = wallet.request.mock.calls.find(([{ method }]) => method === add)?.[0].params ?? [];
   if (added)
     expect(added).toMatchObject({

@@ -19,7 +19,7 @@ export function install() {
         () => refreshScreen('emp'),
       );
   };
-  homePlaces['rent collector'] = (place) => work.here?.suggestCollector(place);
+  homePlaces['rent collector'] = (place) => work.loaded?.suggestCollector(place);
   homePlaces.agents = (place) => {
     const row = tileRow('cphub', ENTRIES);
     if (row) place.append(row);

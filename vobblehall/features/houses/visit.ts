@@ -22,7 +22,7 @@ const AFTER = { up: 'cut', cut: 'down', down: 'up' } as const;
 
 export function visitHouse(first: Visited) {
   // Loads the 3D view while the window opens.
-  viewer.bring().catch(() => {});
+  viewer.load().catch(() => {});
   if (document.querySelector('.hvisit')) return;
   const dialog = el('dialog', 'hvisit');
   const title = el('b');
@@ -38,7 +38,7 @@ export function visitHouse(first: Visited) {
 
   let shown = first;
   let view = viewOf(first.design);
-  let house: ReturnType<NonNullable<typeof viewer.here>['showHouse']> | undefined;
+  let house: ReturnType<NonNullable<typeof viewer.loaded>['showHouse']> | undefined;
   const close = coverPage(
     dialog,
     () => house?.close(),
@@ -49,7 +49,7 @@ export function visitHouse(first: Visited) {
   async function open() {
     name();
     say('Loading the 3D view…');
-    const arrived = await viewer.bring().catch((failure) => {
+    const arrived = await viewer.load().catch((failure) => {
       const { way = { text: 'Try again', press: open } } = whyMissing(failure);
       if (dialog.isConnected)
         v3Btn(say('The 3D view could not load. Check your connection.'), way.text, way.press);
@@ -57,7 +57,7 @@ export function visitHouse(first: Visited) {
     if (!arrived || !dialog.isConnected) return;
     stage.replaceChildren();
     house = arrived.showHouse(stage, view);
-    forOthers.bring().catch(() => {});
+    forOthers.load().catch(() => {});
     if (house) showControls();
     else say('3D does not work on this device.');
   }

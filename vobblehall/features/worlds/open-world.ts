@@ -28,16 +28,16 @@ export function openWorld(
   const sights = part(load);
   let askedAt = Number.NEGATIVE_INFINITY;
   const map: World['map'] = (surface, view) => {
-    if (sights.here) return sights.here.map(surface, view);
+    if (sights.loaded) return sights.loaded.map(surface, view);
     // Clears the last frame, as clouds would pile up on it.
     surface.fillStyle = SKY;
     surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
     if (performance.now() - askedAt > RETRY_DELAY_MS) void bringSights();
   };
-  const standing = () => sights.here?.standing?.() ?? [];
+  const standing = () => sights.loaded?.standing?.() ?? [];
   WORLDS.set(record.number, Object.assign(more, { map, standing }));
   worldCards.set(record.number, (card) => {
-    if (!sights.here) card.append(placeholder());
+    if (!sights.loaded) card.append(placeholder());
     sights.show(({ card: fill }) => fill?.(card), tileCard);
   });
   const arrive = async ({ prepare }: WorldModule) => {

@@ -7,6 +7,6 @@ const street = part(() => import('./street.ts'));
 /** Loads the agents on the map after the city, while the page is idle. */
 export function install() {
   cityLoaded.after('agents on the map', () => {
-    if (!street.here) whenIdle(street.bring);
+    if (!street.loaded) whenIdle(street.load);
   });
 }

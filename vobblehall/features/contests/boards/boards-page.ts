@@ -13,7 +13,7 @@ let isFilled = false;
 
 /** Refreshes the open page every minute, with the time left, the next race and won prizes. */
 export function install() {
-  void badges.bring();
+  void badges.load();
   for (const each of [thisWeek, boards, hallOfFame, panels, prizeBox]) each.install();
   whileOpen('boards', 60, fill);
 }

@@ -29,7 +29,7 @@ export function install() {
   if (SETTINGS.creationMarket) {
     V3P.nftmarket = (body) => show(body, 'nftmarket');
     marketParts.push(part(() => import('./in-marketplace.ts')));
-    bidsOnChain.push(async () => (await ownBids.bring()).bidsForWorks());
+    bidsOnChain.push(async () => (await ownBids.load()).bidsForWorks());
     CG_IT.nftmarket = {
       icon: '🖼️',
       title: 'NFT Marketplace',

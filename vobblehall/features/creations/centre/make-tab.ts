@@ -24,7 +24,7 @@ export function makeTab(body: HTMLElement) {
     tile.append(shownBy(maker), el('b', null, title), el('small', null, line));
     tile.onclick = () => void startWork(maker);
     tiles.append(tile);
-    whenIdle(() => file.bring());
+    whenIdle(() => file.load());
   }
   body.append(tiles);
   if (V3P.nft) {

@@ -12,7 +12,7 @@ import { makerOf } from './names.ts';
  */
 export function startWork({ file }: Maker) {
   if (!canReadCanvas()) return;
-  if (file.here) return file.here.open(null);
+  if (file.loaded) return file.loaded.open(null);
   return file.use(({ open }) => open(null));
 }
 

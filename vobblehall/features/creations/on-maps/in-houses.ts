@@ -24,8 +24,8 @@ export function install() {
   clearWithPlayer('works for houses', last);
   worksForHouses.fill('creations', () => read());
   workBlocks.fill('creations', (id) => {
-    if (!placed.here && !isLoading) void tellWhenHere();
-    const design = placed.here?.placedWork({ cr: Number(id) })?.work?.design;
+    if (!placed.loaded && !isLoading) void tellWhenHere();
+    const design = placed.loaded?.placedWork({ cr: Number(id) })?.work?.design;
     return design && 'vox' in design ? vxDec(design.vox) : undefined;
   });
 }
@@ -43,7 +43,7 @@ async function readWorks(): Promise<OwnWork[]> {
 
 async function tellWhenHere() {
   isLoading = true;
-  const here = await placed.bring().catch(() => undefined);
+  const here = await placed.load().catch(() => undefined);
   isLoading = false;
   if (here) redrawWorks();
 }

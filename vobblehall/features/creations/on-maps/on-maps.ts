@@ -29,23 +29,23 @@ export function install() {
   v5Body.wrap('works of players', (inner) => (surface, tile, sx, sy) => {
     if (!isWork(tile.item)) return inner(surface, tile, sx, sy);
     drawing.show(({ drawWork }) => drawWork(surface, tile, sx, sy), buildingsChanged);
-    if (!drawing.here) spr(surface, 'house', sx, sy, sizeOf(tile));
+    if (!drawing.loaded) spr(surface, 'house', sx, sy, sizeOf(tile));
   });
   drawHomeWork.fill('works of players', (surface, work, x, y, quarters) => {
-    if (drawing.here) return drawing.here.drawAtHome(surface, work, x, y, quarters);
-    drawing.bring().then(villageChanged, () => {});
+    if (drawing.loaded) return drawing.loaded.drawAtHome(surface, work, x, y, quarters);
+    drawing.load().then(villageChanged, () => {});
     return false;
   });
   // Requests the visible works while the map's own pictures are still loading.
   cityLoaded.after('works of players', async () => {
     const works = Object.values(ZEZO.map).filter(({ item, design }) => isWork(item) && design);
     if (!works.length) return;
-    const { placedWork } = await drawing.bring();
+    const { placedWork } = await drawing.load();
     for (const { x, y, design } of works) if (design) placedWork(design, inWorld(x, y));
   });
   heightOn.wrap('works of players', (inner) => (tile) => {
     if (!isWork(tile.item)) return inner(tile);
-    return drawing.here?.heightOfWork(tile) || sizeOf(tile) * inner({ ...tile, item: 'house' });
+    return drawing.loaded?.heightOfWork(tile) || sizeOf(tile) * inner({ ...tile, item: 'house' });
   });
 }
 

@@ -5,5 +5,5 @@ const solidView = part(() => import('./solid-view.ts'));
 
 /** Adds a 3D view to the house builder, if the browser supports WebGL 2. */
 export function install() {
-  if ('WebGL2RenderingContext' in globalThis) otherView.fill('3D', solidView.bring);
+  if ('WebGL2RenderingContext' in globalThis) otherView.fill('3D', solidView.load);
 }

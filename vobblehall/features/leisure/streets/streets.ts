@@ -23,7 +23,7 @@ export function install() {
   cityLoaded.after('everyday life', () => {
     if (isAsked) return;
     isAsked = true;
-    whenIdle(() => life.bring());
+    whenIdle(() => life.load());
   });
   V3P.beauty = whenOpened(() => import('./beauty-screen.ts'));
   ways.coin = () => {

@@ -46,7 +46,7 @@ export function install() {
   V3P.deeds = whenOpened(() => import('./deeds-screen.ts'));
   tileCard.after('deeds', showDeed);
   marketParts.push(part(() => import('./in-marketplace.ts')));
-  bidsOnChain.push(async () => (await ownBids.bring()).bidsForDeeds());
+  bidsOnChain.push(async () => (await ownBids.load()).bidsForDeeds());
   UPRIGHT.dOver.after('deeds', dOver);
   pictureArrived.after('deeds', () => refreshScreen('deeds'));
 }

@@ -48,7 +48,7 @@ async function read(force: boolean) {
   const watching = rpc('empire_market_watching').catch(() => null);
   const silent: Market[] = [];
   // If the code of a market fails to load, the next reload tries it again.
-  await Promise.allSettled(marketParts.map((each) => each.bring()));
+  await Promise.allSettled(marketParts.map((each) => each.load()));
   const open = openId();
   const wanted = watching.then((watched) => [...(watched?.mine ?? []), open ?? '']);
   const offers = await Promise.all(

@@ -4,4 +4,4 @@ import type { Part } from '../../../core/parts.ts';
  * Code that adds markets, and is loaded with the Marketplace: `marketParts.push(part(() =>
  * import('./in-marketplace.ts')))`.
  */
-export const marketParts: Pick<Part, 'bring'>[] = [];
+export const marketParts: Pick<Part, 'load'>[] = [];

@@ -32,7 +32,7 @@ export async function mapHint(body: HTMLElement, map: PayingMap) {
   const place = el('div');
   body.append(place);
   const income = await incomeBox
-    .bring()
+    .load()
     .then((box) => box.read())
     .catch(() => undefined);
   const hasBuilt = Boolean(income?.values[map]);

@@ -19,8 +19,8 @@ export function install() {
     // Players from X keep their picture from there until they choose a look.
     const isMine = handle.toLowerCase() === myKey();
     const isKnown = wornBy(handle)?.look || (isMine ? !isX() : isNotOnX(handle, showFaces));
-    if (!isKnown || !portraits.here) return undefined;
-    const face = portraits.here.portraitOf(handle);
+    if (!isKnown || !portraits.loaded) return undefined;
+    const face = portraits.loaded.portraitOf(handle);
     drawn.set(face, wornText(handle));
     return face;
   });
@@ -35,7 +35,7 @@ function wornText(handle: string) {
 
 /** Redraws the faces whose look has changed, or wasn't loaded yet. */
 async function showFaces() {
-  await portraits.bring();
+  await portraits.load();
   for (const face of document.querySelectorAll<HTMLElement>('[data-face]')) {
     const { face: handle = '' } = face.dataset;
     if (drawn.get(face) === wornText(handle)) continue;

@@ -63,12 +63,12 @@ let isAskedFor = false;
 
 /** Draws a player as shapes if the sprites can't be loaded. */
 function drawFigure(surface: Surface, worn: Avatar, stride: number, x: number, y: number) {
-  if (!shapes.here && !isAskedFor && !areSpritesNear()) {
+  if (!shapes.loaded && !isAskedFor && !areSpritesNear()) {
     isAskedFor = true;
-    shapes.bring().catch(() => {});
+    shapes.load().catch(() => {});
   }
-  if (!shapes.here) return false;
-  const { lookDraw } = shapes.here;
+  if (!shapes.loaded) return false;
+  const { lookDraw } = shapes.loaded;
   const step = Math.floor((stride / (2 * Math.PI)) * STEPS) % STEPS;
   const key = `${JSON.stringify(worn)} ${step}`;
   if (figures.size > MOST_FIGURES) figures.clear();

@@ -47,13 +47,13 @@ export function install() {
     isWaiting = true;
     const news = Promise.allSettled([readOnline(), readInbox()]);
     const late = new Promise((over) => setTimeout(over, NEWS_TIMEOUT_MS));
-    await Promise.all([readDaily(), card.bring().catch(() => null), Promise.race([news, late])]);
+    await Promise.all([readDaily(), card.load().catch(() => null), Promise.race([news, late])]);
     // Removes an earlier greeting that is still open.
     if (wasAway()) document.querySelector('.cgreet')?.remove();
     greetAtRest(() => {
       isWaiting = false;
       // Another tab may have greeted the player meanwhile.
-      if (wasAway()) card.here?.greet(gained);
+      if (wasAway()) card.loaded?.greet(gained);
       // The page may stay open until the next absence.
       gained = 0;
       keepLastSeen();
