@@ -7,8 +7,8 @@ import { type Call, need, type Player, recordPart } from '../../define.ts';
 
 /** The price of the player's first shop; null once a shop earns rent. */
 export const firstShop = recordPart(async (call, me) => {
-  const kept = await reservedCoins(call, me.id);
-  return { first_shop: kept ? Math.max(0, Math.min(await availableCoins(call, me), kept)) : null };
+  const reserved = await reservedCoins(call, me.id);
+  return { first_shop: reserved ? Math.max(0, Math.min(await availableCoins(call, me), reserved)) : null };
 });
 
 /** The price of a building. Refuses buildings on the last plot that could hold the first shop. */

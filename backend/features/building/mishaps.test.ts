@@ -132,11 +132,11 @@ test('burglars take uncollected rent, unless the police are near', async () => {
   await strike(46, 48, breakIn);
   const left = (await anna.empire_me()).pending;
   expect(left).toBeLessThan(pending);
-  const [told = ''] = await newNoticesOf(city, anna);
-  const taken = Number(
-    /Burglars took ([\d,]+) ¢ of rent from your Coffee Bar/.exec(told)?.[1]?.replace(',', ''),
+  const [notice = ''] = await newNoticesOf(city, anna);
+  const stolen = Number(
+    /Burglars took ([\d,]+) ¢ of rent from your Coffee Bar/.exec(notice)?.[1]?.replace(',', ''),
   );
-  expect(Math.abs(pending - left - taken)).toBeLessThanOrEqual(1);
+  expect(Math.abs(pending - left - stolen)).toBeLessThanOrEqual(1);
   expect(await news()).toEqual({ kind: 'burglary', x: 46, y: 48 });
   // No rent is left to take.
   await strike(46, 48, breakIn);

@@ -85,12 +85,12 @@ export async function breakIn(call: Call, owner: Player, shop: BuiltPlot) {
   await addNews(call, isGuarded ? 'police' : 'burglary', names, shop);
   if (isGuarded) return;
   const { businesses } = await rentsOf(call, owner, await empireOf(call, owner), shop);
-  const taken = ownersShare(businesses, 'waiting');
+  const stolen = ownersShare(businesses, 'waiting');
   await call.all`update plots set rent_from = ${call.now} where x = ${shop.x} and y = ${shop.y}`;
-  if (!taken) return;
+  if (!stolen) return;
   await inform(call, [owner.id], {
     about: `burglary ${call.now.toISOString()}`,
-    text: `🦹 Burglars took ${inCoins(taken)} of rent from your ${names.building} · a police station nearby keeps them away`,
+    text: `🦹 Burglars took ${inCoins(stolen)} of rent from your ${names.building} · a police station nearby keeps them away`,
     screen: 'emp',
     world: 0,
   });

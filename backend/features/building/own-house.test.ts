@@ -54,11 +54,11 @@ test('a designed house always counts with its own price and comfort', async () =
   });
 
   await anna.empire_move({ ...plot, p_tx: 41, p_ty: 48 });
-  const seen = await city.atomic(
+  const houses = await city.atomic(
     (call) =>
       call.all`select x, design, custom_cost, designer from page.empire_map where item = 'custom' and x < 64`,
   );
-  expect(seen).toEqual([{ x: 41, design: house, custom_cost: 11_800, designer: '@Anna' }]);
+  expect(houses).toEqual([{ x: 41, design: house, custom_cost: 11_800, designer: '@Anna' }]);
   expect(await figures(anna)).toEqual(built);
 
   expect(await anna.empire_sell_building({ p_x: 41, p_y: 48 })).toEqual({ back: 7_080 });

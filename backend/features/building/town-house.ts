@@ -22,9 +22,9 @@ export const empire_build_house3d = proc(house, async (call, args) => {
   const isEmpty = (await ownPlot(call, me, at)).item === null;
   const stands = isEmpty ? null : await ownBuilding(call, me, at, 'tile_built');
   need(!stands || stands.item === TOWN_HOUSE, 'tile_built');
-  const known = stands && townHouseOn(stands);
-  needSeen(args.p_seen, known, readHouse);
-  const drawn = await needHouse(call, me, args.p_design, known);
+  const current = stands && townHouseOn(stands);
+  needSeen(args.p_seen, current, readHouse);
+  const drawn = await needHouse(call, me, args.p_design, current);
   need(!isTooSmallForTown(drawn), 'too_small_house');
   const design = asTownHouse(drawn);
   const custom_cost = townHouseCost(drawn);

@@ -14,15 +14,15 @@ export const empire_upgrade = proc(
     const building = await ownBuilding(call, me, { x: p_x, y: p_y }, 'no_upgrade');
     const item = itemByCode.get(building.item);
     need(item && canUpgrade(item), 'no_upgrade');
-    const wanted = p_upg ?? building.upg + 1;
-    need(wanted <= MAX_UPGRADES, 'max_upgrade');
-    need(wanted > building.upg, 'upgraded_already');
+    const target = p_upg ?? building.upg + 1;
+    need(target <= MAX_UPGRADES, 'max_upgrade');
+    need(target > building.upg, 'upgraded_already');
     need(!building.damaged_at, 'damaged');
     need(me.balance >= 0, 'in_debt');
     await payOutRent(call, me, building);
-    await call.pay(me.id, -upgradeCost(item, building.upg, wanted), 'upgrade');
-    await note(call, me, 'upgrade', wanted - building.upg);
-    await startUpgrade(call, building, item, wanted);
-    return { upg: wanted };
+    await call.pay(me.id, -upgradeCost(item, building.upg, target), 'upgrade');
+    await note(call, me, 'upgrade', target - building.upg);
+    await startUpgrade(call, building, item, target);
+    return { upg: target };
   },
 );

@@ -70,13 +70,13 @@ test('a clash goes from the challenge to the ranking, and pays everybody once', 
   await expect(oak.leader.clash_attack()).rejects.toThrow('clash_over');
   // The server was down when the clash ended.
   await live(20, 10);
-  const once = COINS.win + COINS.win_hit;
+  const reward = COINS.win + COINS.win_hit;
   expect(await paid()).toEqual({
     '@OAK0': COINS.win + 4 * COINS.win_hit,
-    '@OAK1': once,
-    '@OAK2': once,
-    '@OAK3': once,
-    '@OAK4': once,
+    '@OAK1': reward,
+    '@OAK2': reward,
+    '@OAK3': reward,
+    '@OAK4': reward,
     '@ELM0': COINS.lose,
   });
   expect(await wrongBalances(city)).toEqual([]);
@@ -148,9 +148,9 @@ test('challenges are refused where a clan is too small, busy, or has been asked 
   await anna.clash_challenge({ p_clan: other.id });
   await anna.clash_challenge({ p_clan: busy.id });
   const [sent] = (await anna.clash_state()).outgoing;
-  const [asked] = (await anna.clash_state()).incoming;
+  const [challenge] = (await anna.clash_state()).incoming;
   await expect(ben.clash_cancel({ p_id: sent?.id ?? 0 })).rejects.toThrow('clash_gone');
-  await expect(ben.clash_answer({ p_id: asked?.id ?? 0, p_yes: true })).rejects.toThrow('clash_gone');
+  await expect(ben.clash_answer({ p_id: challenge?.id ?? 0, p_yes: true })).rejects.toThrow('clash_gone');
   await anna.clash_cancel({ p_id: sent?.id ?? 0 });
   await city.atomic((call) => beginClash(call, { clan: elm, other: busy.id }));
   await refused(busy.id, 'clash_busy_them');

@@ -20,9 +20,9 @@ async function paid() {
 
 /** Lets AI players fight for some hours, in shorter steps during the first. */
 async function letFight(hours: number) {
-  for (let passed = 0; passed < hours; passed += passed < 1 ? 0.1 : 1) {
+  for (let elapsed = 0; elapsed < hours; elapsed += elapsed < 1 ? 0.1 : 1) {
     await city.atomic(clanFighters.run);
-    city.wait(passed < 1 ? 0.1 : 1);
+    city.wait(elapsed < 1 ? 0.1 : 1);
   }
 }
 
@@ -124,9 +124,9 @@ test("replacing tired AI players doesn't give a clan more attacks", async () => 
     await anna.clan_leave();
     await anna.clan_join({ p_clan });
   }
-  const made = await city.atomic(
+  const total = await city.atomic(
     (call) => call.one<{ attacks: number }>`select count(*)::int as attacks from clan_attacks
       join players on players.id = player where clan_attacks.clan = ${p_clan} and is_neighbour`,
   );
-  expect(made?.attacks).toBeLessThan(14);
+  expect(total?.attacks).toBeLessThan(14);
 });

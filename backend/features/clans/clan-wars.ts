@@ -80,8 +80,8 @@ export const wars_attack = proc({ p_district: int }, async (call, { p_district }
 export const handOverDistricts: Closing = async (call, { began, ended }) => {
   const { map, board } = await warsBetween(call, began, ended);
   await call.all`delete from war_districts`;
-  const held = map.flatMap(({ id, clans: [first] }) => (first ? { district: id, clan: first.id } : []));
-  await call.fill('war_districts', held);
+  const holders = map.flatMap(({ id, clans: [first] }) => (first ? { district: id, clan: first.id } : []));
+  await call.fill('war_districts', holders);
   const wins = new Map<number, DistrictReward>();
   for (const clan of board) {
     const own = map.filter(({ clans }) => clans[0]?.id === clan.id);
@@ -124,8 +124,12 @@ async function payFighter(call: Call, fighter: Player, { part, districts }: Dist
   const { level } = await empireOf(call, fighter);
   const coins = reward('clanFights', level, part);
   await call.pay(fighter.id, coins, 'clan fight');
-  const held = districts === 1 ? 'a district' : `${districts} districts`;
-  await tellFighters(call, [fighter], `🏆 Your clan won ${held} in Clan Wars. You got ${inCoins(coins)}.`);
+  const districtsWon = districts === 1 ? 'a district' : `${districts} districts`;
+  await tellFighters(
+    call,
+    [fighter],
+    `🏆 Your clan won ${districtsWon} in Clan Wars. You got ${inCoins(coins)}.`,
+  );
 }
 
 function tellFighters(call: Call, fighters: Player[], text: string) {

@@ -178,8 +178,8 @@ test('a bankrupt borrower starts again, and the lender gets what the bailiff fou
   expect(bens).toBe(0);
   expect(annas).toBeLessThan(10_400);
   expect((await ben.empire_me()).loans).toMatchObject([{ status: 'let off', owed: 0 }]);
-  const [lost] = await newNoticesOf(city, anna);
-  expect(lost).toMatch(/^💰 @Ben has nothing left · the [\d,]+ ¢ that they owed you are lost$/);
+  const [notice] = await newNoticesOf(city, anna);
+  expect(notice).toMatch(/^💰 @Ben has nothing left · the [\d,]+ ¢ that they owed you are lost$/);
   expect(await wrongBalances(city)).toEqual([]);
 });
 

@@ -54,21 +54,23 @@ export const clash_challenge = proc({ p_clan: int }, async (call, { p_clan }) =>
 export const clash_answer = proc({ p_id: int, p_yes: bool }, async (call, { p_id, p_yes }) => {
   const me = await call.me();
   const ours = await clanLedBy(call, me);
-  const asked = await call.one<Challenge>`delete from clash_challenges
+  const challenge = await call.one<Challenge>`delete from clash_challenges
     where id = ${p_id} and other = ${ours.id} and at > ${oldestOpenChallenge(call)} returning clan, other`;
-  need(asked, 'clash_gone');
-  await withdrawClashNotices(call, asked);
+  need(challenge, 'clash_gone');
+  await withdrawClashNotices(call, challenge);
   if (!p_yes) {
-    await recordRefusal(call, { what: 'for a clash', asker: asked.clan, asked: asked.other });
-    await tellOfficers(call, asked.clan, asked, { text: `⚔️ [${ours.tag}] declined your clan's challenge` });
+    await recordRefusal(call, { what: 'for a clash', asker: challenge.clan, asked: challenge.other });
+    await tellOfficers(call, challenge.clan, challenge, {
+      text: `⚔️ [${ours.tag}] declined your clan's challenge`,
+    });
     return true;
   }
-  const theirs = await readinessOf(call, asked.clan);
+  const theirs = await readinessOf(call, challenge.clan);
   need(theirs, 'no_such_clan');
   await needReady(call, ours, theirs);
   await comeAlong(call, ours.id, theirs.id);
   await comeAlong(call, theirs.id, ours.id);
-  await beginClash(call, asked, me);
+  await beginClash(call, challenge, me);
   return true;
 });
 

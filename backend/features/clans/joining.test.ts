@@ -110,7 +110,7 @@ test('AI players displaced from a clan return within the hour', async () => {
   await fillClan(city, oak);
   await anna.clan_update({ p_name: 'Oak', p_motto: '', p_logo: logo, p_open: true });
   const before = await rolesIn(city, oak);
-  for (let turn = 0; turn < 3; turn++) {
+  for (let round = 0; round < 3; round++) {
     for (const player of [ben, cem, dot]) await player.clan_join({ p_clan: oak });
     for (const player of [ben, cem, dot]) await player.clan_leave();
   }
@@ -126,7 +126,7 @@ test('a clan of AI players recovers after a player has emptied it repeatedly', a
   const clan = await clanNamed('GLOW');
   const before = Object.keys(await rolesIn(city, clan));
   await anna.clan_join({ p_clan: clan });
-  for (let turn = 0; turn < 12; turn++) {
+  for (let round = 0; round < 12; round++) {
     // New AI players join each time.
     await anna.wars_attack({ p_district: 1 });
     const { '@anna': _, ...others } = await rolesIn(city, clan);

@@ -43,9 +43,9 @@ export const clan_join = proc({ p_clan: int }, async (call, { p_clan }) => {
     await comeAlong(call, clan.id);
     return 'joined';
   }
-  const asked = await call.one`insert into clan_requests values (${clan.id}, ${me.id}, ${call.now})
+  const request = await call.one`insert into clan_requests values (${clan.id}, ${me.id}, ${call.now})
     on conflict do nothing returning player`;
-  if (!asked) return 'requested';
+  if (!request) return 'requested';
   await recordRequest(call, ask);
   await tellLeaders(call, clan, me);
   return 'requested';

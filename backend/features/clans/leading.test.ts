@@ -5,13 +5,13 @@ import { newNoticesOf } from '../../testing/notices.ts';
 
 const city = testCity();
 /** Players by role. `stranger` is in another clan, and `asker` has asked to join. */
-let who: Record<string, Trader>;
+let players: Record<string, Trader>;
 let clan: number;
 
 beforeEach(async () => {
   const names = ['leader', 'officer', 'officer2', 'member', 'member2', 'stranger', 'asker'];
   const all = await traders(city, ...names.map((name) => `@${name}`));
-  who = Object.fromEntries(names.map((name, index) => [name, all[index] as Trader]));
+  players = Object.fromEntries(names.map((name, index) => [name, all[index] as Trader]));
   clan = await found(as('leader'), 'OAK');
   await found(as('stranger'), 'ELM');
   for (const name of names.slice(1, 5)) await as(name).clan_join({ p_clan: clan });
@@ -23,7 +23,7 @@ beforeEach(async () => {
 const settings = { p_name: 'Oak', p_motto: 'Slowly', p_logo: logo, p_open: false };
 
 function as(name: string) {
-  return who[name] as Trader;
+  return players[name] as Trader;
 }
 
 type Action = Parameters<Trader['clan_manage']>[0]['p_action'];
@@ -67,11 +67,11 @@ test('the leader hands out ranks, officers let in and remove, and the lead can b
     '@member2': 'leader',
     '@asker': 'member',
   });
-  const told = await city.atomic(
+  const notices = await city.atomic(
     (call) => call.all`select handle, text from notices join players on players.id = player
     order by handle`,
   );
-  expect(told).toEqual([
+  expect(notices).toEqual([
     { handle: '@asker', text: '🛡️ Oak let you in' },
     { handle: '@member', text: '🚪 You are no longer a member of Oak' },
     { handle: '@member2', text: '👑 You lead Oak now' },
@@ -79,16 +79,18 @@ test('the leader hands out ranks, officers let in and remove, and the lead can b
 });
 
 test('leaders and officers get notices of open join requests', async () => {
-  const told = () =>
+  const openNotices = () =>
     city.atomic(
       (call) =>
         call.all`select handle, text from notices join players on players.id = player order by handle`,
     );
   const text = '🛡️ @asker asks to join Oak';
-  expect(await told()).toEqual(['@leader', '@officer', '@officer2'].map((handle) => ({ handle, text })));
+  expect(await openNotices()).toEqual(
+    ['@leader', '@officer', '@officer2'].map((handle) => ({ handle, text })),
+  );
   const elm = await city.atomic((call) => call.one<{ id: number }>`select id from clans where tag = 'ELM'`);
   await as('asker').clan_join({ p_clan: elm?.id ?? 0 });
-  expect(await told()).toEqual([]);
+  expect(await openNotices()).toEqual([]);
 });
 
 test('join requests end when their sender joins elsewhere or is refused', async () => {
@@ -100,8 +102,8 @@ test('join requests end when their sender joins elsewhere or is refused', async 
   await manage('officer', 'decline', 'asker');
   expect(await newNoticesOf(city, as('officer2'))).toEqual([]);
   await expect(manage('leader', 'accept', 'asker')).rejects.toThrow('no_request');
-  const [told] = (await as('asker').empire_inbox()).notices;
-  expect(told?.text).toBe('🛡️ Oak has no place for you now');
+  const [notice] = (await as('asker').empire_inbox()).notices;
+  expect(notice?.text).toBe('🛡️ Oak has no place for you now');
 });
 
 test("removed members can't rejoin within a day, even an open clan", async () => {

@@ -65,22 +65,22 @@ const decisions: Record<'promote' | 'demote' | 'transfer' | 'kick', Decision> = 
 
 async function answer(call: Call, me: Player, name: string, isWelcome: boolean) {
   need(me.clan_role !== 'member', 'not_leader');
-  const asked = await call.one<Player>`with request as (
+  const applicant = await call.one<Player>`with request as (
       delete from clan_requests using players
       where clan_requests.clan = ${me.clan} and player = id and handle_key = ${name.toLowerCase()} returning player
     ) select players.* from request join players on id = player`;
-  need(asked, 'no_request');
+  need(applicant, 'no_request');
   const clan = await clanBy(call, me.clan);
   const about = `clan ${clan.id}`;
   if (isWelcome) {
-    await addMember(call, clan, asked);
-    await inform(call, [asked.id], { about, text: `🛡️ ${clan.name} let you in`, screen: 'clan' });
+    await addMember(call, clan, applicant);
+    await inform(call, [applicant.id], { about, text: `🛡️ ${clan.name} let you in`, screen: 'clan' });
     return;
   }
-  await refuse(call, me, asked);
-  await withdrawRequest(call, clan, asked);
+  await refuse(call, me, applicant);
+  await withdrawRequest(call, clan, applicant);
   const text = `🛡️ ${clan.name} has no place for you now`;
-  await inform(call, [asked.id], { about, text, screen: 'clans:find' });
+  await inform(call, [applicant.id], { about, text, screen: 'clans:find' });
 }
 
 export const clan_manage = proc(

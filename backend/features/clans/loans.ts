@@ -144,13 +144,13 @@ export const empire_loan_close = proc({ p_id: int }, async (call, { p_id }) => {
   }
   need(loan.due_at && loan.due_at <= call.now, 'not_yet');
   const borrower = await playerOf(call, loan.borrower);
-  const taken = await collectable(call, me, borrower, due);
-  need(taken, 'in_debt');
-  const owed = await collect(call, me, borrower, taken);
+  const amount = await collectable(call, me, borrower, due);
+  need(amount, 'in_debt');
+  const owed = await collect(call, me, borrower, amount);
   // What a lender in debt can't receive yet remains a loan.
-  if (taken === due) await close(call, loan, 'collected', owed);
-  else await call.all`update loans set amount = ${due - taken}, interest_bps = 0 where id = ${p_id}`;
-  const text = `${me.handle} has collected the ${inCoins(taken)} that you owed`;
+  if (amount === due) await close(call, loan, 'collected', owed);
+  else await call.all`update loans set amount = ${due - amount}, interest_bps = 0 where id = ${p_id}`;
+  const text = `${me.handle} has collected the ${inCoins(amount)} that you owed`;
   await notify(call, p_id, { to: loan.borrower, text });
-  return { paid: taken - owed, owed };
+  return { paid: amount - owed, owed };
 });

@@ -8,35 +8,35 @@ import { faultInNote, nameGiven, oneLine } from '../players/chat/manners.ts';
 
 const SHORTEST = 3;
 
-export async function checkName(call: Reading, wanted: string, own: Clan | null = null) {
-  const name = nameGiven(wanted, { least: SHORTEST, most: CLAN_LETTERS.name, check: faultInNote });
+export async function checkName(call: Reading, input: string, own: Clan | null = null) {
+  const name = nameGiven(input, { least: SHORTEST, most: CLAN_LETTERS.name, check: faultInNote });
   need(name, 'bad_name');
-  const taken = await call.one`select id from clans where look_of(name) = look_of(${name})
+  const existing = await call.one`select id from clans where look_of(name) = look_of(${name})
     and id is distinct from ${own?.id ?? null}::bigint`;
-  need(!taken && !(await looksOfficial(call, name)), 'name_taken');
+  need(!existing && !(await looksOfficial(call, name)), 'name_taken');
   return name;
 }
 
-export async function checkTag(call: Reading, wanted: string) {
-  const tag = tagIn(wanted);
+export async function checkTag(call: Reading, input: string) {
+  const tag = tagIn(input);
   need(tag.length >= 2 && tag.length <= CLAN_LETTERS.tag, 'bad_tag');
   // In capitals, 0 looks like O and 1 like I.
-  const taken = await call.one`select id from clans
+  const existing = await call.one`select id from clans
     where translate(upper(tag), '01', 'OI') = translate(${tag}, '01', 'OI')`;
-  need(!taken, 'tag_taken');
+  need(!existing, 'tag_taken');
   return tag;
 }
 
-export function checkMotto(wanted: string) {
-  const motto = oneLine(wanted);
+export function checkMotto(input: string) {
+  const motto = oneLine(input);
   need(motto.length <= CLAN_LETTERS.motto, 'bad_motto');
   need(!motto || !faultInNote(motto), 'note_check');
   return motto;
 }
 
 /** Allows known shapes, frames for the clan's level, and pictures that the leader has uploaded. */
-export function checkLogo(wanted: Json, { account }: Player, own: Clan | null = null): ClanLogo {
-  const { s, t, g, img = null } = (wanted ?? {}) as Partial<Record<keyof ClanLogo, Json>>;
+export function checkLogo(input: Json, { account }: Player, own: Clan | null = null): ClanLogo {
+  const { s, t, g, img = null } = (input ?? {}) as Partial<Record<keyof ClanLogo, Json>>;
   need(CLSHAPES.includes(s as string) && CLGLYPHS.includes(g as string), 'bad_logo');
   const unlocked = CLTIERS.get(t as string);
   need(unlocked, 'bad_logo');

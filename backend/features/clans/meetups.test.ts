@@ -21,19 +21,19 @@ test('a clan plans a meetup, others come, and it is over two hours later', async
   const p_id = party?.id ?? 0;
   await ben.empire_meetup_go({ p_id, p_on: true });
   await ben.empire_meetup_go({ p_id, p_on: true });
-  const told = async (player: typeof ben) => (await player.empire_board()).meetups[0];
-  expect(await told(ben)).toMatchObject({ going: 2, me: true, mine: false });
+  const meetupOf = async (player: typeof ben) => (await player.empire_board()).meetups[0];
+  expect(await meetupOf(ben)).toMatchObject({ going: 2, me: true, mine: false });
   expect(await city.guest.empire_board()).toMatchObject({
     can_host: false,
     meetups: [{ going: 2, me: false, mine: false }],
   });
   await ben.empire_meetup_go({ p_id, p_on: false });
-  expect(await told(anna)).toMatchObject({ going: 1, me: true, mine: true });
+  expect(await meetupOf(anna)).toMatchObject({ going: 1, me: true, mine: true });
   await expect(ben.empire_meetup_del({ p_id })).rejects.toThrow('meetup_gone');
   city.wait(2);
-  expect(await told(ben)).toMatchObject({ id: p_id });
+  expect(await meetupOf(ben)).toMatchObject({ id: p_id });
   city.wait(1.1);
-  expect(await told(ben)).toBeUndefined();
+  expect(await meetupOf(ben)).toBeUndefined();
   await expect(ben.empire_meetup_go({ p_id, p_on: true })).rejects.toThrow('meetup_gone');
 });
 
@@ -88,8 +88,8 @@ test('clans of AI players plan meetups, and AI players join those of players', a
   expect(meetups.map(({ going }) => going).sort()).toEqual([4, 4, 5]);
   city.wait(1.6);
   await city.atomic(neighbourMeetups.run);
-  const there = (await anna.empire_online({ p_world: 1 })).map(({ h }) => h);
-  expect(there.length).toBeGreaterThanOrEqual(4);
+  const online = (await anna.empire_online({ p_world: 1 })).map(({ h }) => h);
+  expect(online.length).toBeGreaterThanOrEqual(4);
 });
 
 test("an officer's meetups are cancelled when they leave", async () => {

@@ -37,7 +37,7 @@ test('on Monday a block goes to the clan that has built most there, and its memb
     await call.all`update players set clan = (select max(id) from clans) where id = ${neighbour?.id}`;
     await call.fill('plots', [{ x: 46, y: 32, owner: neighbour?.id, land: 1, paid: 1, item: 'bank' }]);
   });
-  const seen = async (view: 'live' | 'control') => {
+  const influencesIn = async (view: 'live' | 'control') => {
     await city.atomic((call) => warCount.run(call));
     return city.atomic((call) =>
       view === 'live'
@@ -57,12 +57,12 @@ test('on Monday a block goes to the clan that has built most there, and its memb
   city.wait(6.5 * day);
   // A house that is moved there on Sunday counts for half a day.
   await ben.empire_move({ p_x: 50, p_y: 30, p_tx: 44, p_ty: 38 });
-  const live = await seen('live');
+  const live = await influencesIn('live');
   expect(live).toEqual([
     { block: 41, tag: 'OAK', influence: expect.any(Number) },
     { block: 41, tag: 'ELM', influence: expect.any(Number) },
   ]);
-  expect(await seen('control')).toEqual([]);
+  expect(await influencesIn('control')).toEqual([]);
   // What Anna has built doesn't count for the other clan if she joins it in the last minute.
   city.wait(0.5 * day - 1 / 60);
   await city.atomic(async (call) => {
@@ -78,7 +78,7 @@ test('on Monday a block goes to the clan that has built most there, and its memb
   });
   city.wait(1 / 60);
   await endWeeks(city);
-  expect(await seen('control')).toEqual([{ block: 41, tag: 'OAK' }]);
+  expect(await influencesIn('control')).toEqual([{ block: 41, tag: 'OAK' }]);
   await city.atomic(
     (call) =>
       call.all`update players set clan = (select id from clans where tag = 'OAK') where id = ${anna.id}`,
@@ -89,7 +89,7 @@ test('on Monday a block goes to the clan that has built most there, and its memb
   // The server is down on the next Monday.
   city.wait(9 * day);
   await endWeeks(city);
-  expect(await seen('control')).toEqual([{ block: 41, tag: 'ELM' }]);
+  expect(await influencesIn('control')).toEqual([{ block: 41, tag: 'ELM' }]);
   await eat();
   expect(await anna.empire_rate({ px: 42, py: 33 })).toBe(alone);
   expect(await wrongBalances(city)).toEqual([]);

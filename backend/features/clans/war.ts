@@ -22,10 +22,10 @@ async function influences(call: Reading, began: Date): Promise<Influence[]> {
 
 async function count(call: Call) {
   const now = await influences(call, weekBegan(call.now));
-  const known = await call.all<Influence>`select block, clan, influence from war_influence
+  const stored = await call.all<Influence>`select block, clan, influence from war_influence
     order by influence desc, clan, block`;
   // Pages read the table again after each write.
-  if (JSON.stringify(now) === JSON.stringify(known)) return;
+  if (JSON.stringify(now) === JSON.stringify(stored)) return;
   await call.all`delete from war_influence`;
   await call.fill('war_influence', now);
 }

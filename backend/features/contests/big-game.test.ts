@@ -95,8 +95,8 @@ test.each([
   expect(last?.pool).toBe(winner ? 28_000 : 25_000);
   expect(await balance(anna)).toBe(annas + forBull);
   expect(await balance(ben)).toBe(bens + forBear);
-  const told = await city.atomic((call) => call.all`select text from notices where player = ${anna.id}`);
-  expect(told).toEqual([{ text: expect.stringContaining(news) }]);
+  const notices = await city.atomic((call) => call.all`select text from notices where player = ${anna.id}`);
+  expect(notices).toEqual([{ text: expect.stringContaining(news) }]);
   await enrich(city, anna, 1_000);
   const { bets } = (await anna.empire_profile({ p_handle: '@Anna' })) ?? {};
   expect(bets).toEqual({ won: winner === 'bull' ? 1 : 0, played: 1 });

@@ -46,13 +46,13 @@ test('a week of the contest: a changed entry, a tie, and a work sold meanwhile',
   await expect(vote(anna, '@Anna')).rejects.toThrow('own_entry');
 
   // Replacing an entry returns its votes. Players who still see the old entry can't vote for the new one by mistake.
-  const seen = await entryOf('@Anna');
+  const oldEntry = await entryOf('@Anna');
   await anna.empire_contest_enter({ p_id: await make(anna, 'Three ducks') });
   expect(await entries(ben)).toContainEqual(
     expect.objectContaining({ name: 'Three ducks', votes: 0, voted: false }),
   );
   expect((await ben.empire_contest()).votes_left).toBe(3);
-  await expect(ben.empire_contest_vote({ p_entry: seen, p_on: true })).rejects.toThrow('entry_gone');
+  await expect(ben.empire_contest_vote({ p_entry: oldEntry, p_on: true })).rejects.toThrow('entry_gone');
 
   await vote(dora, '@Anna');
   await vote(dora, '@Ben');
@@ -73,7 +73,7 @@ test('a week of the contest: a changed entry, a tie, and a work sold meanwhile',
 
   const balances = () => Promise.all(players.map(async (player) => (await player.empire_me()).balance));
   const before = await balances();
-  const { theme: its } = await dora.empire_contest();
+  const { theme: pastTheme } = await dora.empire_contest();
   // The server is down for a week.
   await waitForMonday(city, 7 * 24);
   // A past entry keeps its prize, even if the draft is deleted before the prizes are paid.
@@ -86,8 +86,8 @@ test('a week of the contest: a changed entry, a tie, and a work sold meanwhile',
   expect(after.map((balance, index) => balance - (before[index] ?? 0))).toEqual([5_000, 25_000, 10_000, 0]);
   const { last, theme } = await dora.empire_contest();
   expect(last?.top.map(({ name }) => name)).toEqual(['A hat', 'A boat', 'Three ducks']);
-  expect(last?.theme).toEqual(its);
-  expect(theme).not.toEqual(its);
+  expect(last?.theme).toEqual(pastTheme);
+  expect(theme).not.toEqual(pastTheme);
   expect(contestThemes).toContainEqual(theme);
   expect(await wrongBalances(city)).toEqual([]);
 });
@@ -134,11 +134,11 @@ test('AI players enter works, but win no prize', async () => {
   await eva.empire_contest_enter({ p_id: await make(eva, 'A shed') });
   for (const other of [finn, greta]) await other.empire_contest_enter({ p_id: await make(other, 'A gate') });
   const { entries } = await finn.empire_contest();
-  const theirs = entries.filter(({ name }) => name === 'Slow Day');
-  expect(theirs.length).toBeGreaterThan(1);
-  expect(theirs[0]?.thumb).toBe('/vobblehall/gallery/slow-day.webp');
+  const galleryEntries = entries.filter(({ name }) => name === 'Slow Day');
+  expect(galleryEntries.length).toBeGreaterThan(1);
+  expect(galleryEntries[0]?.thumb).toBe('/vobblehall/gallery/slow-day.webp');
   const own = entries.find(({ by }) => by === '@Eva');
-  for (const entry of [theirs[0], own])
+  for (const entry of [galleryEntries[0], own])
     await finn.empire_contest_vote({ p_entry: entry?.id ?? 0, p_on: true });
   await waitForMonday(city);
   await endWeeks(city);

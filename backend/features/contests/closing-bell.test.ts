@@ -113,11 +113,11 @@ test('on Monday, players see what they lack to win, and who wins instead', async
   await close();
   expect((await winners()).map(({ handle }) => handle)).toEqual(['@anna', '@cem', '@dot']);
   expect(await ben.prize_race()).toMatchObject({ winners: [], mine: { days_here: 11 } });
-  const told = await city.atomic(
+  const notices = await city.atomic(
     (call) => call.all<{ text: string }>`select text from notices
     where player in (${anna.id}, ${fay.id}, ${ben.id}, ${eve.id}) order by text`,
   );
-  expect(told.map(({ text }) => text)).toEqual([
+  expect(notices.map(({ text }) => text)).toEqual([
     '🏁 The race is over: you finished #1 of 6.',
     '🏁 The race is over: you finished #2 of 6.',
     '🏁 The race is over: you finished #3 of 6. No AVAX yet: see what you need to win it.',

@@ -33,11 +33,12 @@ test('the best farmers collect their prizes until the next week has ended, and s
   expect(await anna.empire_map_award_claim(claim)).toEqual({ amount: 40_000 });
   await expect(anna.empire_map_award_claim(claim)).rejects.toThrow('claimed');
   await expect(cem.empire_map_award_claim(claim)).rejects.toThrow('no_map_award');
-  const heard = async (player: typeof anna) => (await player.empire_inbox()).notices.map(({ text }) => text);
-  expect(await heard(anna)).toContainEqual(expect.stringContaining('won 40,000 coins'));
+  const noticesOf = async (player: typeof anna) =>
+    (await player.empire_inbox()).notices.map(({ text }) => text);
+  expect(await noticesOf(anna)).toContainEqual(expect.stringContaining('won 40,000 coins'));
   city.wait(7 * 24);
   await endWeeks(city);
-  expect(await heard(ben)).not.toContainEqual(expect.stringContaining('won 25,000 coins'));
+  expect(await noticesOf(ben)).not.toContainEqual(expect.stringContaining('won 25,000 coins'));
   await expect(ben.empire_map_award_claim(claim)).rejects.toThrow('no_map_award');
   expect(await wrongBalances(city)).toEqual([]);
 });

@@ -12,8 +12,8 @@ let anna: Caller;
 /** Waits until noon, UTC, on a day of the next month. Day 0 is the last one of this month. */
 async function waitForDay(day: number) {
   const now = await city.atomic(async (call) => call.now);
-  const then = Date.UTC(now.getUTCFullYear(), now.getUTCMonth() + 1, day, 12);
-  city.wait((then - now.getTime()) / 3_600_000);
+  const target = Date.UTC(now.getUTCFullYear(), now.getUTCMonth() + 1, day, 12);
+  city.wait((target - now.getTime()) / 3_600_000);
 }
 
 function act(...events: Action[]) {

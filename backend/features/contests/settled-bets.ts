@@ -16,10 +16,10 @@ const BATCH_SIZE = 200;
 
 /** The result of a week. Only calculated once. */
 async function resultOf(call: Call, game: Game) {
-  const known = await call.one<{
+  const stored = await call.one<{
     winner: Side | null;
   }>`select winner from big_games where week = ${game.week}`;
-  if (known) return known.winner;
+  if (stored) return stored.winner;
   const move = await moveOf(call, game);
   const won = winner(move);
   const { bull, bear } = await stakesOf(call, game.week);
@@ -38,8 +38,8 @@ async function settleBets(call: Call) {
 
 async function settleWeek(call: Call, week: string) {
   const game = await gameOf(call, week);
-  const passed = call.now.getTime() - game.ends.getTime();
-  if (passed < 0 || (passed < CLOSING_PRICE_DELAY_MS && !(await hasOwnPrices(call)))) return;
+  const elapsed = call.now.getTime() - game.ends.getTime();
+  if (elapsed < 0 || (elapsed < CLOSING_PRICE_DELAY_MS && !(await hasOwnPrices(call)))) return;
   const won = await resultOf(call, game);
   const bets = await call.all<Bet>`update bets set settled_at = ${call.now}
     where week = ${week} and player in (
@@ -57,8 +57,8 @@ async function settleWeek(call: Call, week: string) {
 function resultFor(bet: Bet, won: Side | null) {
   if (!won) return `🏟️ The Big Game ended in a flat week · your ${inCoins(bet.amount)} came back`;
   const payout = payoutOf(bet, won);
-  const yours = payout ? `you won ${inCoins(payout)}` : `your ${inCoins(bet.amount)} are gone`;
-  return `🏟️ The ${won === 'bull' ? 'Bulls' : 'Bears'} won the Big Game · ${yours}`;
+  const outcome = payout ? `you won ${inCoins(payout)}` : `your ${inCoins(bet.amount)} are gone`;
+  return `🏟️ The ${won === 'bull' ? 'Bulls' : 'Bears'} won the Big Game · ${outcome}`;
 }
 
 export const bigGameWeek = every(120, async (call) => {

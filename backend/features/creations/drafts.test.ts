@@ -44,25 +44,25 @@ test('only its maker can read, change and delete a draft', async () => {
 test("a version from another device isn't overwritten without a question", async () => {
   const { id: p_id } = await anna.empire_cr_save(photo);
   const { version: p_version = null } = await anna.empire_cr_work({ p_id });
-  const mine = { ...photo, p_id, p_version };
-  expect(await anna.empire_cr_save({ ...mine, p_name: 'On the phone' })).toMatchObject({ version: 1 });
-  await expect(anna.empire_cr_save(mine)).rejects.toThrow('work_changed');
-  await anna.empire_cr_save({ ...mine, p_version: 1 });
-  await anna.empire_cr_save({ ...mine, p_version: null });
+  const draft = { ...photo, p_id, p_version };
+  expect(await anna.empire_cr_save({ ...draft, p_name: 'On the phone' })).toMatchObject({ version: 1 });
+  await expect(anna.empire_cr_save(draft)).rejects.toThrow('work_changed');
+  await anna.empire_cr_save({ ...draft, p_version: 1 });
+  await anna.empire_cr_save({ ...draft, p_version: null });
   expect(await anna.empire_cr_work({ p_id })).toMatchObject({ name: 'Two ducks', version: 3 });
 });
 
 test('saving again after a lost response continues the draft without a question', async () => {
-  const here = { ...photo, p_sitting: 'on the phone' };
-  const { id: p_id } = await anna.empire_cr_save(here);
-  expect(await anna.empire_cr_save({ ...here, p_name: 'Three ducks' })).toEqual({ id: p_id, version: 1 });
-  const mine = { ...here, p_id, p_version: 0 };
-  expect(await anna.empire_cr_save({ ...mine, p_name: 'Four ducks' })).toEqual({ id: p_id, version: 2 });
+  const onPhone = { ...photo, p_sitting: 'on the phone' };
+  const { id: p_id } = await anna.empire_cr_save(onPhone);
+  expect(await anna.empire_cr_save({ ...onPhone, p_name: 'Three ducks' })).toEqual({ id: p_id, version: 1 });
+  const draft = { ...onPhone, p_id, p_version: 0 };
+  expect(await anna.empire_cr_save({ ...draft, p_name: 'Four ducks' })).toEqual({ id: p_id, version: 2 });
   // The page was reopened, with the state that it had cached.
-  const later = { ...mine, p_sitting: 'later' };
+  const later = { ...draft, p_sitting: 'later' };
   await expect(anna.empire_cr_save({ ...later, p_name: 'Five ducks' })).rejects.toThrow('work_changed');
   expect(await anna.empire_cr_save({ ...later, p_name: 'Four ducks' })).toEqual({ id: p_id, version: 3 });
-  await expect(anna.empire_cr_save(mine)).rejects.toThrow('work_changed');
+  await expect(anna.empire_cr_save(draft)).rejects.toThrow('work_changed');
 });
 
 test('allows the word "support" in a work', async () => {
@@ -108,7 +108,7 @@ test('accepts long animations, and never cuts a text within a character', async 
 });
 
 test('limits the number of drafts, and only new ones count for goals', async () => {
-  for (let made = 0; made < creationRules.drafts; made++) await anna.empire_cr_save(photo);
+  for (let count = 0; count < creationRules.drafts; count++) await anna.empire_cr_save(photo);
   await expect(anna.empire_cr_save(photo)).rejects.toThrow('too_many');
   const [first] = (await anna.empire_cr_mine()).drafts;
   await anna.empire_cr_save({ ...photo, p_id: Number(first?.id) });

@@ -35,40 +35,40 @@ const work = {
 export const empire_cr_save = procAfterAsking(
   work,
   (settings, { p_thumb }, account) => savePicture(settings, account, p_thumb),
-  async (call, { p_id, p_kind, p_data, p_thumb, p_version, p_sitting: sitting, ...said }) => {
+  async (call, { p_id, p_kind, p_data, p_thumb, p_version, p_sitting: sitting, ...texts }) => {
     const me = await call.me();
-    const given = { kind: p_kind, ...wordsOf(said.p_name, said.p_about), ...contentOf(p_kind, p_data) };
+    const content = { kind: p_kind, ...wordsOf(texts.p_name, texts.p_about), ...contentOf(p_kind, p_data) };
     const { file } = pictureFrom(p_thumb);
     const id = p_id ?? (await madeIn(call, me, sitting));
     if (id !== undefined)
-      return change(call, me, { id, ...given, picture: file, version: p_version, sitting });
+      return change(call, me, { id, ...content, picture: file, version: p_version, sitting });
     await needRoom(call, me);
     await needPace(call, me);
-    const made = await call.one<{ id: number }>`insert into creations
-      (creator, kind, name, about, data, card, picture, made_at, sitting) values (${me.id}, ${given.kind}, ${given.name},
-        ${given.about}, ${given.data}, ${given.card}, ${file}, ${call.now}, ${sitting}) returning id`;
+    const created = await call.one<{ id: number }>`insert into creations
+      (creator, kind, name, about, data, card, picture, made_at, sitting) values (${me.id}, ${content.kind}, ${content.name},
+        ${content.about}, ${content.data}, ${content.card}, ${file}, ${call.now}, ${sitting}) returning id`;
     await note(call, me, 'design');
-    return { id: Number(made?.id), version: 0 };
+    return { id: Number(created?.id), version: 0 };
   },
 );
 
 async function madeIn(call: Call, { id }: Player, sitting: string | null) {
-  const made = await call.one<{ id: number }>`select id from creations
+  const draft = await call.one<{ id: number }>`select id from creations
     where creator = ${id} and token is null and sitting = ${sitting}`;
-  return made && Number(made.id);
+  return draft && Number(draft.id);
 }
 
 function wordsOf(name: string, about: string | null) {
-  const given = nameGiven(name, { ...NAME, refusal: 'bad_name', check: faultInNote });
-  need(given, 'bad_name');
+  const validName = nameGiven(name, { ...NAME, refusal: 'bad_name', check: faultInNote });
+  need(validName, 'bad_name');
   const more = about?.trim() || null;
   need(!more || more.length <= LONGEST_ABOUT, 'cr_about');
   need(!more || !hasLinkOrScam(more), 'cr_about_check');
-  return { name: given, about: more };
+  return { name: validName, about: more };
 }
 
-function contentOf(kind: WorkKind, given: unknown) {
-  const data = readWork(kind, given);
+function contentOf(kind: WorkKind, input: unknown) {
+  const data = readWork(kind, input);
   need(data && JSON.stringify(data).length <= MAX_DATA_LENGTH, 'cr_data');
   return { data, card: forCard(data) };
 }
@@ -91,8 +91,8 @@ interface SavedDraft {
 }
 
 /** Updates a draft. If it was deleted in the meantime, such as in another tab, this restores it. */
-async function change(call: Call, me: Player, { id, version, sitting, picture, ...given }: Changed) {
-  const { kind, name, about, data, card } = given;
+async function change(call: Call, me: Player, { id, version, sitting, picture, ...content }: Changed) {
+  const { kind, name, about, data, card } = content;
   const draft = await call.one<SavedDraft>`select creator, token, deleted_at, version, sitting = ${sitting}
     or (name, about, data, picture) is not distinct from (${name}, ${about}, ${data}, ${picture}) as is_known
     from creations where id = ${id}`;
@@ -106,24 +106,24 @@ async function change(call: Call, me: Player, { id, version, sitting, picture, .
 }
 
 async function needRoom(call: Call, { id }: Player) {
-  const kept = await call.one<{ count: number }>`select count(*)::int as count from creations
+  const stored = await call.one<{ count: number }>`select count(*)::int as count from creations
     where creator = ${id} and token is null and deleted_at is null`;
-  need(Number(kept?.count) < creationRules.drafts, 'too_many');
+  need(Number(stored?.count) < creationRules.drafts, 'too_many');
 }
 
 async function needPace(call: Call, { id }: Player) {
   const since = new Date(call.now.getTime() - DAY);
-  const made = await call.one<{ count: number }>`select count(*)::int as count from creations
+  const today = await call.one<{ count: number }>`select count(*)::int as count from creations
     where creator = ${id} and made_at > ${since}`;
-  need(Number(made?.count) < creationRules.draftsADay, 'slow_down');
+  need(Number(today?.count) < creationRules.draftsADay, 'slow_down');
 }
 
 /** Deletes a draft and its current contest entry. Past entries keep their prize. Idempotent. */
 export const empire_cr_delete = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
-  const kept =
+  const draft =
     await call.one<SavedDraft>`select token from creations where id = ${p_id} and creator = ${me.id}`;
-  need(!kept?.token, 'on_chain');
+  need(!draft?.token, 'on_chain');
   await call.all`with gone as (update creations set deleted_at = ${call.now}
       where id = ${p_id} and creator = ${me.id} and deleted_at is null returning id)
     delete from contest_entries where work in (select id from gone) and week = ${dateOf(startOfWeek(call.now))}`;

@@ -27,12 +27,12 @@ beforeEach(async () => {
   [anna, ben] = await city.players('@Anna', '@Ben');
   chain = await testChain();
   context = contextOn(chain, city);
-  [annas, bens] = [await purse(), await purse()];
+  [annas, bens] = [await fundedWallet(), await fundedWallet()];
   await linkWallet(city, anna, annas);
 });
 
 /** Creates a wallet with $KORL. The market can use its coins and its works. */
-async function purse() {
+async function fundedWallet() {
   const { creations, creationMarket } = chain.contracts;
   const wallet = await purseOn(chain, creationMarket);
   const approve = { address: creations, abi: CreationsAbi, functionName: 'setApprovalForAll' } as const;
@@ -139,7 +139,7 @@ test("buyers see the limit of their play money, and can't be asked for more", as
 
 test('makers get first-time rewards once, and all sides get notices of sales', async () => {
   await linkWallet(city, ben, bens);
-  const cid = await purse();
+  const cid = await fundedWallet();
   const [, , third] = await city.players('@Dora', '@Emil', '@Cid');
   await linkWallet(city, third, cid);
   const coins = async (player: Caller) => (await player.empire_me()).balance;
@@ -176,10 +176,10 @@ test('outbid players are reminded of a sold work until they have their $KORL bac
   await mint(annas, await draft(anna));
   await trade(bens, 'makeOffer', 1, parseEther('60'));
   await trade(annas, 'list', 1, parseEther('100'));
-  await trade(await purse(), 'buy', 1, parseEther('100'));
-  const told = await city.atomic((call) => newNotices(call, ben as never));
+  await trade(await fundedWallet(), 'buy', 1, parseEther('100'));
+  const notices = await city.atomic((call) => newNotices(call, ben as never));
   const text = expect.stringContaining('Your 60 $KORL still waits there');
-  expect(told, 'with the way to the market, where they can cancel').toMatchObject([
+  expect(notices, 'with the way to the market, where they can cancel').toMatchObject([
     { text, screen: 'offers' },
   ]);
   const settled = () => city.atomic((call) => settledNotices(call, ben as never));
@@ -220,9 +220,9 @@ test('works beyond the weekly limit stay off the market', async () => {
   await buy('mint_house');
   await expect(buy('mint_house'), 'while there is room').rejects.toThrow('cr_room');
   await expect(price(ben, 'feature', one?.id)).rejects.toThrow('not_owner');
-  const shown = (await ben.empire_cr_market({})).items;
+  const items = (await ben.empire_cr_market({})).items;
   expect(
-    shown.map(({ name }) => name),
+    items.map(({ name }) => name),
     'the one in the Spotlight first',
   ).toEqual(['One', 'Four', 'Three', 'Two']);
 });

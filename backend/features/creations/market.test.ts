@@ -36,16 +36,16 @@ async function show(...works: { name?: string; kind?: string; card?: object; kor
 
 test('a large market is sent in pages that contain all works', async () => {
   await show(...Array.from({ length: 230 }, (_, index) => ({ name: `Duck ${index}` })));
-  const seen = new Set<string>();
+  const found = new Set<string>();
   const sizes = [];
   for (let more = true; more; ) {
-    const page = await city.guest.empire_cr_market({ p_from: seen.size });
-    for (const { name } of page.items) seen.add(name);
+    const page = await city.guest.empire_cr_market({ p_from: found.size });
+    for (const { name } of page.items) found.add(name);
     sizes.push(page.items.length);
     more = page.more;
   }
   expect(sizes).toEqual([100, 100, 30]);
-  expect(seen.size).toBe(230);
+  expect(found.size).toBe(230);
 });
 
 test.each([
@@ -57,14 +57,14 @@ test.each([
   ['the dearest first', { p_order: 'high' }, ['Café noir', 'House', 'Tune', 'Plan']],
   ['from a price on', { p_least: 6 }, ['Café noir']],
   ['up to a price', { p_most: 5 }, ['House']],
-] as const)('the market finds %s', async (_, asked, names) => {
+] as const)('the market finds %s', async (_, filter, names) => {
   await show(
     { name: 'Café noir', korl: 8 },
     { name: 'Plan', kind: 'house', card: { bp: 1 } },
     { name: 'House', kind: 'house', korl: 5 },
     { name: 'Tune', kind: 'nft', card: { studio: 'music' } },
   );
-  expect((await city.guest.empire_cr_market(asked)).items.map(({ name }) => name)).toEqual(names);
+  expect((await city.guest.empire_cr_market(filter)).items.map(({ name }) => name)).toEqual(names);
 });
 
 test("the market can list the player's own works", async () => {

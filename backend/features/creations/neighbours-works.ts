@@ -11,12 +11,12 @@ type Work = (typeof finished)[number];
 export const neighboursWorks = everyRound(5, async (context) => {
   if (!context.chain.gallery) return;
   const makers = finished.map(({ by }) => `@${by}`);
-  const known = await context.atomic(
+  const existing = await context.atomic(
     (call) => call.all<{ handle: string; works: string[] }>`select handle,
         array(select name from creations where creator = players.id and token is not null) as works
       from players where handle = any(${makers})`,
   );
-  const worksOf = new Map(known.map(({ handle, works }) => [handle, works]));
+  const worksOf = new Map(existing.map(({ handle, works }) => [handle, works]));
   const next = finished.find(({ by, name }) => worksOf.get(`@${by}`)?.includes(name) === false);
   if (next) await mintAndList(context, next);
 });
@@ -58,15 +58,15 @@ async function mintAndList(context: ServerContext, work: Work) {
 function draftOf({ atomic }: ServerContext, { by, name, about, kind, data, picture }: Work) {
   return atomic(async (call) => {
     const handle = `@${by}`;
-    const known = await call.one<{ id: number }>`select creations.id from creations
+    const existing = await call.one<{ id: number }>`select creations.id from creations
       join players on players.id = creator where handle = ${handle} and name = ${name}`;
-    const made =
-      known ??
+    const work =
+      existing ??
       (await call.one<{
         id: number;
       }>`insert into creations (creator, kind, name, about, data, card, picture, made_at)
         select id, ${kind}, ${name}, ${about}, ${data}, ${forCard(data as CreationData)}, ${picture}, ${call.now} from players
         where handle = ${handle} returning id`);
-    return Number(made?.id ?? 0);
+    return Number(work?.id ?? 0);
   });
 }

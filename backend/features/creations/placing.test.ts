@@ -45,13 +45,13 @@ function walletOf(index: number) {
 /** Creates a work by Anna on the chain, in her wallet. */
 function mint(data: object = cafe, kind = 'nft') {
   return city.atomic(async (call) => {
-    const made = await call.one<{ id: number }>`insert into creations
+    const created = await call.one<{ id: number }>`insert into creations
       (creator, kind, name, data, card, picture, made_at, token)
       values (${anna.id}, ${kind}, 'Korl Café', ${data}, '{}', '', ${call.now},
         (select coalesce(max(token), 0) + 1 from creations)) returning id`;
     await call.all`insert into tokens (contract, token, holder, block)
-      select 'creations', token, ${walletOf(0)}, 1 from creations where id = ${made?.id}`;
-    return Number(made?.id);
+      select 'creations', token, ${walletOf(0)}, 1 from creations where id = ${created?.id}`;
+    return Number(created?.id);
   });
 }
 
@@ -209,14 +209,14 @@ test('owners show their own works in their houses, for as long as they own them'
     const design: HouseDesign = { w: [[1, 1, 'h']], o: [[1, 1, 'h', 'artw', work]] };
     return anna.empire_hl_save({ p_id: 5, p_design: design as never });
   };
-  const shown = async () => Object.keys((await ben.empire_hl_all({})).works);
+  const shownWorks = async () => Object.keys((await ben.empire_hl_all({})).works);
   await expect(hang(other)).rejects.toThrow('not_owner');
   await hang(own);
-  expect(await shown()).toEqual([String(own)]);
+  expect(await shownWorks()).toEqual([String(own)]);
   // Pictures of AI players' works come with the game.
   const picture = '/vobblehall/gallery/he-said-up.png';
   await city.atomic((call) => call.all`update creations set picture = ${picture} where id = ${own}`);
   expect((await ben.empire_hl_all({})).works).toEqual({ [own]: picture });
   await send(own, walletOf(1));
-  expect(await shown()).toEqual([]);
+  expect(await shownWorks()).toEqual([]);
 });

@@ -35,14 +35,14 @@ export const empire_cr_placed = reads(
       join players on players.id = creator
       where creations.token is not null
         and creations.id in (select value::bigint from json_array_elements_text(${JSON.stringify(ids)}))`;
-    const shown = works.flatMap((work) => {
+    const placeable = works.flatMap((work) => {
       const design = shapeOf(work);
       return design ? [{ ...work, design }] : [];
     });
     return {
-      designs: Object.fromEntries(shown.map(({ id, design }) => [id, design])),
+      designs: Object.fromEntries(placeable.map(({ id, design }) => [id, design])),
       names: Object.fromEntries(
-        shown.map(({ id, name, creator }) => [id, { name, creator: creator.replace('@', '') }]),
+        placeable.map(({ id, name, creator }) => [id, { name, creator: creator.replace('@', '') }]),
       ),
       vhomes: Object.fromEntries(homes.map(({ id, work }) => [id, work])),
     };

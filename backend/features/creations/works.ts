@@ -90,10 +90,10 @@ export const empire_cr_mine = reads({}, async (call, _, settings): Promise<OwnWo
         and week = ${dateOf(startOfWeek(call.now))}) as entered,
       exists (select from memes where work = creations.id and gone_at is null) as listed
     from creations where creator = ${me.id} and token is null and deleted_at is null order by id desc`;
-  const held = await call.all<{ id: number }>`select id
+  const ownWorks = await call.all<{ id: number }>`select id
     from tokens join creations on contract = 'creations' and tokens.token = creations.token
     where holder = ${wallet || null} order by coalesce(featured_until > ${call.now}, false) desc, creations.token desc`;
-  const owned = await onChain(call, held, { wallet });
+  const owned = await onChain(call, ownWorks, { wallet });
   const offers = await offersFor(call, wallet);
   return {
     wallet: wallet || null,
@@ -132,7 +132,7 @@ function offersFor(call: Reading, wallet: string) {
     where contract = 'creations' and holder = ${wallet} and bidder <> holder order by token_offers.amount desc`;
 }
 
-const asked = {
+const filters = {
   p_kind: optional(text),
   p_ids: optional(listOf(int)),
   /** Searched in the names of the work, its maker and its owner. */
@@ -153,20 +153,20 @@ const asked = {
 /** Works per answer. The page requests more if needed. */
 const PAGE_SIZE = 100;
 
-export const empire_cr_market = reads(asked, async (call, wish, settings): Promise<WorksMarket> => {
+export const empire_cr_market = reads(filters, async (call, wish, settings): Promise<WorksMarket> => {
   const { wallet } = await walletOf(call);
   const me = call.isPlayMoney ? await call.visitor() : undefined;
   const found = await search(call, wish, wallet);
-  const seen = { wallet, most: me && (await mostKorlFor(call, me)) };
+  const viewer = { wallet, most: me && (await mostKorlFor(call, me)) };
   return {
     contract: settings.creations || null,
-    items: await onChain(call, found.slice(0, PAGE_SIZE), seen),
+    items: await onChain(call, found.slice(0, PAGE_SIZE), viewer),
     more: found.length > PAGE_SIZE,
   };
 });
 
 /** Finds one more work than a page shows. Each part of the union follows an index, so only the first rows are read. */
-function search(call: Reading, wish: Arguments<typeof asked>, wallet: string) {
+function search(call: Reading, wish: Arguments<typeof filters>, wallet: string) {
   const { p_kind, p_ids, p_category, p_least, p_most, p_for_sale, p_bid_for, p_from } = wish;
   const words = normalizeForSearch(wish.p_words?.trim() ?? '');
   const order = wish.p_order ?? 'new';

@@ -78,8 +78,8 @@ async function debt(call: Reading, me: Player): Promise<Note[]> {
     Point & { name: string }
   >`select x, y, name from plots join items on code = item
     where owner = ${me.id} and items.cost > 0 and damaged_at is null order by rent, items.cost limit 1`;
-  const passed = call.now.getTime() - (await withoutDowntime(call, since)).getTime();
-  const days = Math.max(0, Math.ceil(GRACE_DAYS - passed / DAY));
+  const elapsed = call.now.getTime() - (await withoutDowntime(call, since)).getTime();
+  const days = Math.max(0, Math.ceil(GRACE_DAYS - elapsed / DAY));
   return least
     ? [
         {

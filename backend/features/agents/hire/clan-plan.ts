@@ -16,9 +16,9 @@ export async function clanPlan({ call, me }: Case) {
   const all = await call.all<Standing>`select block, clan, influence from war_influence
     order by influence desc, clan`;
   const blocks = [...GATES].map(([block, name]) => {
-    const here = all.filter((each) => each.block === block);
-    const own = here.find(({ clan }) => clan === me.clan)?.influence ?? 0;
-    const others = here.find(({ clan }) => clan !== me.clan)?.influence ?? 0;
+    const clans = all.filter((each) => each.block === block);
+    const own = clans.find(({ clan }) => clan === me.clan)?.influence ?? 0;
+    const others = clans.find(({ clan }) => clan !== me.clan)?.influence ?? 0;
     return { block: `The ${name}`, own, others, apart: Math.abs(own - others) };
   });
   const close = blocks

@@ -39,8 +39,8 @@ async function till({ call, me, empire, isOwn }: Case) {
   if (!isOwn) return {};
   const { businesses } = await rentsOf(call, me, empire);
   const { mult } = await hungerOf(call, me);
-  const lost = Math.round(ownersShare(businesses, 'rent') * (1 / mult - 1));
-  const hungry = lost ? [{ about: 'hunger', coins: lost, part: Math.round(100 * (1 - mult)) }] : [];
+  const lostRent = Math.round(ownersShare(businesses, 'rent') * (1 / mult - 1));
+  const hungry = lostRent ? [{ about: 'hunger', coins: lostRent, part: Math.round(100 * (1 - mult)) }] : [];
   const coins = ownersShare(businesses, 'waiting');
   const full = await call.one<{ count: number }>`select count(*) as count from plots join items on code = item
     where owner = ${me.id} and hold_min <= ${empire.perks.hold} and damaged_at is null and rent_from < ${new Date(call.now.getTime() - MAX_RENT_TIME_MS)}`;

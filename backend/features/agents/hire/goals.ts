@@ -19,13 +19,13 @@ export async function nearGoals({ call, me, isOwn }: Case) {
   const missions = await missionsToday(call, me, await missionsOf(call, me));
   const { board } = await boardOf(call, me);
   const open: Goal[] = [
-    ...missions.list.map(({ name, progress, goal, reward }) => told(name, progress, goal, reward)),
+    ...missions.list.map(({ name, progress, goal, reward }) => asGoal(name, progress, goal, reward)),
     ...[...board.weekly, ...board.explore]
       .filter(({ claimed }) => !claimed)
-      .map(({ name, progress, goal, reward }) => told(name, progress, goal, reward)),
+      .map(({ name, progress, goal, reward }) => asGoal(name, progress, goal, reward)),
     ...(await chainsOf(call, me)).flatMap(({ name, have, steps, rewards }) => {
       const next = steps.findIndex((goal) => goal > have);
-      return next < 0 ? [] : told(name, have, steps[next] ?? 0, rewards[next] ?? 0);
+      return next < 0 ? [] : asGoal(name, have, steps[next] ?? 0, rewards[next] ?? 0);
     }),
   ];
   const near = open
@@ -36,7 +36,7 @@ export async function nearGoals({ call, me, isOwn }: Case) {
   return { notes: notes.length ? notes : [{ about: 'noGoal' }] };
 }
 
-function told(title: string, done: number, goal: number, coins: number): Goal {
+function asGoal(title: string, done: number, goal: number, coins: number): Goal {
   return { title, done: Math.floor(done), goal, coins };
 }
 

@@ -27,7 +27,7 @@ beforeEach(async () => {
 });
 
 /** Creates a wallet with AVAX and $KORL, and links it to the player, if any. */
-async function purse(player?: Caller) {
+async function fundedWallet(player?: Caller) {
   const wallet = chain.wallet();
   const { address } = wallet.account;
   await chain.node.fund(address, parseEther('10'));
@@ -41,7 +41,7 @@ async function purse(player?: Caller) {
   return wallet;
 }
 
-type Purse = Awaited<ReturnType<typeof purse>>;
+type Purse = Awaited<ReturnType<typeof fundedWallet>>;
 
 function ask(slug: string, input: Record<string, string>, cur: Coin = 'korl') {
   const data = { slug, cur, input, view_key_hash: hashed(KEY) };
@@ -95,7 +95,7 @@ function rentOf({ id }: Caller) {
 test('paid advice can be followed, and the adviser is paid after three days', async () => {
   await clearLand(city);
   const ada = await shopkeeper('@Ada', 46);
-  const wallet = await purse(ada);
+  const wallet = await fundedWallet(ada);
   await expect(ask('zezo-manager', { player_handle: 'Nobody' })).rejects.toThrow('no_player');
   await expect(ask('uncle-unknown', { player_handle: 'ada' })).rejects.toThrow('no_adviser');
   await ada.empire_collect();
@@ -144,7 +144,7 @@ test('paid advice can be followed, and the adviser is paid after three days', as
 test('other wallets see no private data, and wrong payments buy no advice', async () => {
   await clearLand(city);
   const ada = await shopkeeper('@Ada', 46);
-  const stranger = await purse();
+  const stranger = await fundedWallet();
   const paid = await ask('penny-ledger', { player_handle: '@Ada' }, 'avax');
   await pay(stranger, paid);
   // The page was closed before it could report the payment.
@@ -195,7 +195,7 @@ test("a refund that keeps failing doesn't delay other payments", async () => {
     outcome: 'no_task',
   };
   await city.atomic((call) => call.fill('adviser_payments', [{ ...long, task: 999, ref: '', tries: 1100 }]));
-  await pay(await purse(ben), task);
+  await pay(await fundedWallet(ben), task);
   expect(await look(task)).toMatchObject({ status: 'delivered' });
 });
 
@@ -206,7 +206,7 @@ test.each(slugs.filter((slug) => slug !== 'basma-bargain'))('%s answers in whole
   await city.atomic(
     (call) => call.all`update players set clan = (select min(id) from clans) where id = ${ada.id}`,
   );
-  const wallet = await purse(ada);
+  const wallet = await fundedWallet(ada);
   const task = await ask(slug, { player_handle: 'Ada', coins: '40,000', budget: '500', temper: 'Steady' });
   await pay(wallet, task);
   const { result = '' } = await look(task);
@@ -226,7 +226,7 @@ test('only sells advice on bargains while there are some', async () => {
   const task = await bargain();
   // She can no longer afford it.
   await city.atomic((call) => call.all`update players set balance = 4000 where id = ${zoe.id}`);
-  await pay(await purse(zoe), task);
+  await pay(await fundedWallet(zoe), task);
   expect((await look(task)).result).toMatch(/@Ben asks 4,500/);
 });
 
@@ -244,14 +244,14 @@ test("advice suggests something useful, even outside the adviser's subject", asy
     ['basil-bonus', ben],
   ] as const) {
     const task = await ask(slug, { player_handle: player === ada ? 'Ada' : 'Ben' });
-    await pay(await purse(player), task);
+    await pay(await fundedWallet(player), task);
     expect(movesIn(await look(task))).toContainEqual(expect.objectContaining({ type: 'build' }));
   }
 });
 
 test('a server killed while sending delivers once, or refunds', async () => {
   const [ben] = await city.players('@Ben');
-  const wallet = await purse(ben);
+  const wallet = await fundedWallet(ben);
   const { hires } = context.chain;
   if (!hires) throw new Error('no escrow');
   const { send } = hires;
@@ -277,7 +277,7 @@ test('a server killed while sending delivers once, or refunds', async () => {
   // The server doesn't run until the deadline has passed.
   Object.assign(hires, { send });
   const [dan] = await city.players('@Dan');
-  const other = await purse(dan);
+  const other = await fundedWallet(dan);
   const late = await ask('gwen-goals', { player_handle: 'Dan' });
   const before = await korlOf(other.account.address);
   await pay(other, late);

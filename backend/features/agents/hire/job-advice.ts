@@ -12,8 +12,8 @@ interface Worker {
 
 export async function jobAdvice({ call, me }: Case) {
   const prices = await pricesNow(call);
-  const scarce = Object.entries(recipes).flatMap(([job, made]) =>
-    made.map(({ makes }) => ({ job, makes, rise: prices[makes] / goods[makes].usual - 1 })),
+  const scarce = Object.entries(recipes).flatMap(([job, jobRecipes]) =>
+    jobRecipes.map(({ makes }) => ({ job, makes, rise: prices[makes] / goods[makes].usual - 1 })),
   );
   const [best] = scarce.sort((one, other) => other.rise - one.rise);
   if (!best) return {};

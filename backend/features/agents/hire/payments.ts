@@ -62,18 +62,18 @@ interface Asked {
 }
 
 async function count(call: Call, paid: Paid, refusal?: string) {
-  const asked = await call.one<Asked>`select adviser, player, token, wei::text from adviser_tasks
+  const order = await call.one<Asked>`select adviser, player, token, wei::text from adviser_tasks
     where ref = ${paid.ref}`;
   if (!refusal) {
-    need(asked, 'no_task');
-    need(numberOf({ slug: asked.adviser }) === paid.agent, 'other_adviser');
-    need(asked.token === paid.token, 'other_coin');
-    need(paid.amount >= BigInt(asked.wei), 'task_underpaid');
+    need(order, 'no_task');
+    need(numberOf({ slug: order.adviser }) === paid.agent, 'other_adviser');
+    need(order.token === paid.token, 'other_coin');
+    need(paid.amount >= BigInt(order.wei), 'task_underpaid');
   }
   const { task, ref, client, deliver_by } = paid;
   const payer = await call.one<{ player: string }>`select player from wallets where address = ${client}`;
   const outcome = refusal ?? 'hired';
-  const player = payer?.player ?? asked?.player ?? null;
+  const player = payer?.player ?? order?.player ?? null;
   // Payments without a valid task are refunded after the deadline. The chain's clock may run behind.
   const try_at = refusal ? new Date(deliver_by.getTime() + MINUTE) : call.now;
   const times = { at: call.now, try_at, tries: 0, deliver_by };
@@ -121,15 +121,15 @@ export const bookHire = edge(
   async (context, { tx, ref }): Promise<PayClaim> => {
     const { chain } = context;
     const hash = tx && /^0x[\da-f]{64}$/i.test(tx) ? (tx as Hex) : null;
-    const seen = hash ? await chain.look(hash) : 'pending';
-    let outcome = (seen instanceof Map && seen.get('adviserHired')) || (await outcomeOf(context, ref));
+    const result = hash ? await chain.look(hash) : 'pending';
+    let outcome = (result instanceof Map && result.get('adviserHired')) || (await outcomeOf(context, ref));
     if (!outcome && ref) {
       // The wallet may have replaced the transaction without telling the page.
       await chain.catchUp();
       outcome = await outcomeOf(context, ref);
     }
     if (outcome) return outcome === 'hired' ? { ok: true } : { error: outcome };
-    return { error: seen instanceof Map ? 'no_hire_event' : seen };
+    return { error: result instanceof Map ? 'no_hire_event' : result };
   },
 );
 

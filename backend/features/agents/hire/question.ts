@@ -31,16 +31,16 @@ interface Asked {
 }
 
 export async function questionFor(call: Call, ref: string): Promise<Question> {
-  const asked = await call.one<Asked>`select adviser, adviser_tasks.player, input,
+  const task = await call.one<Asked>`select adviser, adviser_tasks.player, input,
       exists (select from wallets where address = client and wallets.player = adviser_tasks.player) as "isOwn"
     from adviser_tasks join adviser_payments using (ref) where ref = ${ref}`;
-  if (!asked) throw new Error(`Nobody has asked for ${ref}`);
-  const { finds } = adviserBy(asked.adviser);
-  const known = await caseOf(call, asked);
+  if (!task) throw new Error(`Nobody has asked for ${ref}`);
+  const { finds } = adviserBy(task.adviser);
+  const details = await caseOf(call, task);
   const found = finds.map((finding) => findings[finding]);
   const parts = [];
-  for (const finding of found) parts.push((await finding.look?.(known)) ?? {});
-  const { me, empire, plots, coins } = known;
+  for (const finding of found) parts.push((await finding.look?.(details)) ?? {});
+  const { me, empire, plots, coins } = details;
   const subjects = found.flatMap((finding) => finding.moves ?? []);
   // Without an empty plot, the next shop needs more land.
   if (subjects.includes('shop') && plots.every(({ item }) => item)) subjects.push('land');
@@ -60,8 +60,8 @@ export async function questionFor(call: Call, ref: string): Promise<Question> {
   const boostNow = starterBoost(daysHere, empire.value);
   const notes = parts.flatMap((part) => part.notes ?? []);
   const stranger = { about: subjects.length ? 'stranger' : 'closedPurse', coins };
-  const isGuess = subjects.length > 0 && !asked.input.coins;
-  const isShut = !asked.isOwn && (isGuess || found.some(({ isPrivate }) => isPrivate));
+  const isGuess = subjects.length > 0 && !task.input.coins;
+  const isShut = !task.isOwn && (isGuess || found.some(({ isPrivate }) => isPrivate));
   return {
     client: {
       ...{ id: me.id, clan: me.clan, level: empire.level, worth: empire.value, hold: empire.perks.hold },
@@ -101,9 +101,9 @@ function placesOf(call: Call, { id }: Player) {
 
 /** The buildings around these plots. The player's own have their design, which decides a home's comfort. */
 async function buildingsFor(call: Call, { clan }: Player, own: Place[], forSale: Point[]) {
-  const known = new Map(own.map((place) => [keyOf(place), itemOn(place)]));
+  const ownItems = new Map(own.map((place) => [keyOf(place), itemOn(place)]));
   const buildings = await buildingsAround(call, [...own, ...forSale], clan);
-  return buildings.map((building) => ({ ...building, item: known.get(keyOf(building)) ?? building.item }));
+  return buildings.map((building) => ({ ...building, item: ownItems.get(keyOf(building)) ?? building.item }));
 }
 
 async function caseOf(call: Call, { player, input, isOwn }: Asked): Promise<Case> {

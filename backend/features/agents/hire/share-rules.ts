@@ -38,7 +38,7 @@ export async function shareRules({ call, input }: Pick<Case, 'input'> & { call: 
     const max_shares = Math.min(most, Math.floor(each / buy_below));
     if (!max_shares) continue;
     rules.push({ code, buy_below, sell_above, max_shares });
-    const company = companies.find((known) => known.code === code)?.name ?? code;
+    const company = companies.find((each) => each.code === code)?.name ?? code;
     const isLively = asks >= LIVELY * first;
     const reason = isLively ? 'Business is good there.' : 'Business is quiet there.';
     const about = isLively ? 'shareUp' : 'shareDown';

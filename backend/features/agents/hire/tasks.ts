@@ -35,7 +35,7 @@ import { findings } from './findings.ts';
 import { aboutTask } from './payments.ts';
 import { shareRules } from './share-rules.ts';
 
-const asked = {
+const handlers = {
   hire_start: (context: ServerContext, given: object) => createTask(context, given),
   task: (context: ServerContext, given: object) => answerFor(context, given),
   /** Checks at once whether the client has paid, and lets the adviser start. */
@@ -49,7 +49,7 @@ const asked = {
 
 export const askAdvisers = edge(
   { action: oneOf('hire_start', 'task', 'task_sync'), data: json },
-  async (context, { action, data }) => asked[action](context, Object(data)),
+  async (context, { action, data }) => handlers[action](context, Object(data)),
   ({ action }) => action === 'hire_start',
 );
 
@@ -113,10 +113,10 @@ function sha256(words: string) {
 
 /** Validates the answers to the adviser's form. */
 function answersIn({ fields }: Adviser, input: Json) {
-  const given = Object(input);
+  const values = Object(input);
   const answers: Record<string, string> = {};
   for (const { key, type, options, required } of fields) {
-    const value = Object.hasOwn(given, key) && text(given[key]) ? given[key].trim() : '';
+    const value = Object.hasOwn(values, key) && text(values[key]) ? values[key].trim() : '';
     need(value || !required, 'empty_field');
     need(value.length <= fieldLetters[type] && (!value || !options || options.includes(value)), 'bad_field');
     need(!value || !isAmount(key) || amountIn(value) !== undefined, 'bad_amount');
@@ -151,16 +151,16 @@ interface Known {
 
 async function answerFor({ atomic, settings }: ServerContext, given: object): Promise<TaskResult> {
   const { ref, view_key } = check({ ref: text, view_key: text }, { ...given });
-  const known = await atomic(
+  const row = await atomic(
     (call) => call.one<Known>`select answer, task, outcome, delivered_at, closed_at,
         delivered_at is not null
           and exists (select from notices where about = ${aboutTask(ref)} and not told) as "isNews"
       from adviser_tasks left join adviser_payments using (ref)
       where ref = ${ref} and key_hash = ${sha256(view_key)}`,
   );
-  need(known, 'no_task');
-  if (known.isNews) await atomic((call) => withdrawNotices(call, aboutTask(ref)));
-  return { contract: settings.hireEscrow, ...stateOf(known) };
+  need(row, 'no_task');
+  if (row.isNews) await atomic((call) => withdrawNotices(call, aboutTask(ref)));
+  return { contract: settings.hireEscrow, ...stateOf(row) };
 }
 
 function stateOf({ answer, task, outcome, delivered_at, closed_at }: Known): Omit<TaskResult, 'contract'> {

@@ -26,7 +26,7 @@ export interface Agent {
 const LETTERS = /^[\p{L}\p{M}\p{N}][\p{L}\p{M}\p{N} .-]*$/u;
 
 /** Limits the refusal codes to those of the Agent Network. */
-export const need: (holds: unknown, code: NetRefusal) => asserts holds = needed;
+export const need: (condition: unknown, code: NetRefusal) => asserts condition = needed;
 
 export const net_create = proc(
   { p_name: text, p_role: text, p_emoji: text, p_color: text },
@@ -39,8 +39,8 @@ export const net_create = proc(
     need(name && LETTERS.test(name), 'bad_name');
     const own = await call.one<{ count: number }>`select count(*) from agents where owner = ${me.id}`;
     need((own?.count ?? 0) < networkRules.agents, 'max_agents');
-    const taken = await call.one`select from agents where look_of(name) = look_of(${name})`;
-    need(!taken && !(await looksOfficial(call, name)), 'name_taken');
+    const existing = await call.one`select from agents where look_of(name) = look_of(${name})`;
+    need(!existing && !(await looksOfficial(call, name)), 'name_taken');
     const key = randomBytes(6).toString('hex');
     return call.one<{
       id: number;

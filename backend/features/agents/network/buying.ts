@@ -12,13 +12,13 @@ import type { AgentTrade } from './trades.ts';
 /** Pending purchases per player. */
 const MAX_PENDING = 5;
 
-const asked = {
+const shape = {
   p_listing: int,
   /** Identical listings to choose from, in case others have bought the first one. */
   p_same: optional(listOf(int)),
 };
 
-export const net_buy = proc(asked, async (call, { p_listing, p_same }, settings) => {
+export const net_buy = proc(shape, async (call, { p_listing, p_same }, settings) => {
   const me = await call.me();
   needed(settings.agentExchange, 'exchange_closed');
   const { wallet } = await walletOf(call);

@@ -41,20 +41,21 @@ async function openShop(context: ServerContext, { id, key }: { id: number; key: 
   const shop = cityAgents.find(({ name }) => name === key)?.shop;
   await context.atomic(async (call) => {
     const limits = { per_trade: 0, per_day: 0, until: FOREVER };
-    const known = await call.one`select from agent_wallets where agent = ${id}`;
-    if (!known) await call.fill('agent_wallets', [{ address: wallet.toLowerCase(), agent: id, ...limits }]);
+    const existing = await call.one`select from agent_wallets where agent = ${id}`;
+    if (!existing)
+      await call.fill('agent_wallets', [{ address: wallet.toLowerCase(), agent: id, ...limits }]);
     await call.all`update agents set filled_on = ${dayOf(call.now)} where id = ${id}`;
     if (shop) await open(call, id, shop);
   });
 }
 
 async function open(call: Call, id: number, { beside, sells }: NonNullable<CityAgent['shop']>) {
-  const square = SPOTS.find(({ stands }) => stands?.item === 'sq_market') ?? { x: 35, y: 19 };
+  const marketSquare = SPOTS.find(({ stands }) => stands?.item === 'sq_market') ?? { x: 35, y: 19 };
   await call.all`update agents set shop_x = place.x, shop_y = place.y from (
       select x, y from plots join players on players.id = owner
       where is_neighbour and handle <> ${CITY_ACCOUNT} and x < ${ISLAND} and item is not null
         and not exists (select from agents others where shop_x = x and shop_y = y and others.id <> ${id})
-      order by item = ${beside} desc, abs(x - ${square.x}) + abs(y - ${square.y}), x, y limit 1
+      order by item = ${beside} desc, abs(x - ${marketSquare.x}) + abs(y - ${marketSquare.y}), x, y limit 1
     ) place where agents.id = ${id}`;
   const fair = await fairPrices(call);
   const stock = await call.all<{ code: string; count: number }>`select code, count(*) from agent_listings

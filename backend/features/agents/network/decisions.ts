@@ -22,31 +22,31 @@ export async function logDecision(call: Call, agent: number, reason: Reason, bla
   const latest = await call.all<{
     text: string;
   }>`select text from agent_decisions order by id desc limit ${RECENT_DECISIONS}`;
-  const said = latest.map(({ text }) => text);
-  const texts = phraseVariants(reasons[reason], blanks, said);
+  const recent = latest.map(({ text }) => text);
+  const texts = phraseVariants(reasons[reason], blanks, recent);
   const since = new Date(call.now.getTime() - WEEK);
   const isOld = await call.one`select from agent_decisions
     where agent = ${agent} and at > ${since} and text = any(${texts}) limit 1`;
   if (isOld && !done.includes(reason)) return undefined;
-  const besides = ofShares.includes(reason) ? await asidesOn(call, agent, blanks, said) : [];
+  const besides = ofShares.includes(reason) ? await asidesOn(call, agent, blanks, recent) : [];
   const whole = besides.length ? texts.flatMap((text) => besides.map((aside) => `${text} ${aside}`)) : texts;
-  const text = whole.find((words) => !said.includes(words)) ?? whole[0] ?? '';
+  const text = whole.find((words) => !recent.includes(words)) ?? whole[0] ?? '';
   const hash = hashOf({ at: Math.floor(call.now.getTime() / 1000), text });
-  const kept = await call.one<{ id: number }>`insert into agent_decisions (agent, at, text, hash)
+  const entry = await call.one<{ id: number }>`insert into agent_decisions (agent, at, text, hash)
     values (${agent}, ${call.now}, ${text}, ${hash}) returning id`;
-  return kept?.id;
+  return entry?.id;
 }
 
 /** Adds something new to the text, as the price may be the same as on another day. */
-async function asidesOn(call: Call, agent: number, { code = '' }: Blanks, said: readonly string[]) {
-  const known = await call.one<{ trades: number }>`select trades from agents where id = ${agent}`;
+async function asidesOn(call: Call, agent: number, { code = '' }: Blanks, recent: readonly string[]) {
+  const stats = await call.one<{ trades: number }>`select trades from agents where id = ${agent}`;
   const last = await call.one<{ at: Date; price: number }>`select at, amount / qty as price from agent_trades
     where (buying_agent = ${agent} or selling_agent = ${agent}) and code = ${code} and outcome = 'paid'
     order by at desc limit 1`;
-  const number = phraseVariants(asides.number, { number: (known?.trades ?? 0) + 1 }, said);
+  const number = phraseVariants(asides.number, { number: (stats?.trades ?? 0) + 1 }, recent);
   if (!last) return number;
   const before = { day: dayName(last.at), before: last.price };
-  return [...phraseVariants(asides.lastTrade, before, said), ...number];
+  return [...phraseVariants(asides.lastTrade, before, recent), ...number];
 }
 
 function hashOf(decision: Pick<Decision, 'at' | 'text'>) {

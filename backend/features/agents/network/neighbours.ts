@@ -61,7 +61,7 @@ function neighboursAgents(call: Call) {
     where is_neighbour and handle <> ${CITY_ACCOUNT} order by agents.id`;
 }
 
-async function walletFor(context: ServerContext, { id, name, wallet: known }: Agent) {
+async function walletFor(context: ServerContext, { id, name, wallet: linkedWallet }: Agent) {
   const wallet = await cityWallet(context, name);
   const address = wallet.toLowerCase();
   const left = await balanceOf(context, wallet);
@@ -71,7 +71,8 @@ async function walletFor(context: ServerContext, { id, name, wallet: known }: Ag
     await context.chain.exchange?.(context.settings.korlToken as Hex).send(data);
   }
   const limits = { per_trade: 0, per_day: 0, until: new Date(4e12) };
-  if (!known) await context.atomic((call) => call.fill('agent_wallets', [{ address, agent: id, ...limits }]));
+  if (!linkedWallet)
+    await context.atomic((call) => call.fill('agent_wallets', [{ address, agent: id, ...limits }]));
   return address;
 }
 
@@ -99,8 +100,8 @@ async function updateRules(call: Call, { id, rules: before }: Agent) {
   const counters = await countersOf(call);
   const { code: about } = pick(counters, dice);
   const rules = counters.map(({ code, asks }) => {
-    const known = before.find((rule) => rule.code === code);
-    if (known && code !== about) return known;
+    const existing = before.find((rule) => rule.code === code);
+    if (existing && code !== about) return existing;
     const first = firstPrices[code] ?? 0;
     const hope = (livelinessBy(first, asks) + dice()) / 2;
     return { code, ...neighboursPrices(first, hope), max_shares: MAX_SHARES };

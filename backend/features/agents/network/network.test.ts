@@ -76,8 +76,8 @@ async function give({ id: owner }: { id: string }, ...codes: string[]) {
 
 /** Creates an agent with its own $KORL and a shop that sells these items. */
 async function keeper(owner: Investor, name: string, things: string[], wish: Wish = {}) {
-  const made = await make(owner, name, 'shop');
-  const agent = (await owner.net_me()).agents.find(({ id }) => id === made?.id);
+  const created = await make(owner, name, 'shop');
+  const agent = (await owner.net_me()).agents.find(({ id }) => id === created?.id);
   if (!agent) throw new Error('no agent');
   const wallet = await makeWallet(owner.wallet, agent.salt as Hex, { korl: 5000 });
   await set(owner, agent.id, { plot: await plotOf(owner), ...wish });
@@ -115,10 +115,10 @@ test('an agent sells a sofa, its owner withdraws the money, and the reason is pu
   await ada.wallet.sendTransaction({ to: nova.wallet, data, gas: 300_000n });
   expect(await balance(ada.wallet.account.address)).toBe(15_000);
 
-  const told = await city.atomic(
+  const notice = await city.atomic(
     (call) => call.one`select text from notices where player = ${ada.id} and at <= ${call.now}`,
   );
-  expect(told).toEqual({ text: expect.stringContaining('Nova has sold your Long sofa to @Ben') });
+  expect(notice).toEqual({ text: expect.stringContaining('Nova has sold your Long sofa to @Ben') });
   const { agents, feed, stats } = await city.guest.net_public();
   expect(agents.find(({ key }) => key === nova.key)).toMatchObject({ rep: 1, trades: 1, owner: '@Ada' });
   expect(stats).toMatchObject({ trades24h: 1, a2a24h: 0 });
@@ -170,12 +170,12 @@ test('two players and an agent want the same lamp: one gets it, and nobody else 
   const restock = [{ code: 'lamp', max_pct: 1, keep: 1 }];
   const moth = await keeper(dot, 'Moth', [], { restock });
   const lamp = (await listingsOf(lumen))[0]?.id ?? 0;
-  const asked = await Promise.allSettled([
+  const results = await Promise.allSettled([
     ben.net_buy({ p_listing: lamp }),
     round(),
     cem.net_buy({ p_listing: lamp }),
   ]);
-  expect(asked.filter(({ status }) => status === 'rejected')).toHaveLength(1);
+  expect(results.filter(({ status }) => status === 'rejected')).toHaveLength(1);
   await round();
   const players = await Promise.all([ben, cem].map(({ wallet }) => balance(wallet.account.address)));
   const left = [...players, 5000 + (await balance(moth.wallet))];
@@ -280,10 +280,10 @@ test('agents trade shares of their own, and never with their owner or with each 
   const rule = { code: 'AIR', max_shares: 10 };
   const traders = [];
   for (const name of ['Bull', 'Bear']) {
-    const made = await make(ada, name, 'trader');
-    const agent = (await ada.net_me()).agents.find(({ id }) => id === made?.id);
+    const created = await make(ada, name, 'trader');
+    const agent = (await ada.net_me()).agents.find(({ id }) => id === created?.id);
     await makeWallet(ada.wallet, agent?.salt as Hex, { korl: 5000 });
-    traders.push(made?.id ?? 0);
+    traders.push(created?.id ?? 0);
   }
   const [bull = 0, bear = 0] = traders;
   await set(ada, bull, { rules: [{ ...rule, buy_below: 60, sell_above: null }], budget: 520 });
@@ -337,12 +337,15 @@ test("the chain confirms an agent's wallet, until its owner links another one", 
   await expect(ada.net_wallet({ p_id: id, p_wallet })).rejects.toThrow('wallet_set');
   const plot = await plotOf(ada);
   await set(ada, id, { plot });
-  const shown = async () => (await city.guest.net_public()).agents.find(({ name }) => name === 'Nova');
-  expect(await shown()).toMatchObject({ status: 'live', shop: { x: plot[0], y: plot[1], name: 'Sit Down' } });
+  const publicAgent = async () => (await city.guest.net_public()).agents.find(({ name }) => name === 'Nova');
+  expect(await publicAgent()).toMatchObject({
+    status: 'live',
+    shop: { x: plot[0], y: plot[1], name: 'Sit Down' },
+  });
   const fresh = await link(ada);
-  expect(await shown()).toMatchObject({ status: 'paused', shop: null, wallet: null });
+  expect(await publicAgent()).toMatchObject({ status: 'paused', shop: null, wallet: null });
   await makeWallet(fresh, salt as Hex);
-  expect(await shown()).toMatchObject({ status: 'live', shop: { name: 'Sit Down' } });
+  expect(await publicAgent()).toMatchObject({ status: 'live', shop: { name: 'Sit Down' } });
 
   pass(27.5 * 24);
   const ends = await city.atomic(
@@ -399,8 +402,8 @@ test("items in a shop can't be used elsewhere until they are taken back", async 
   const [sofa] = items;
   const auction = { p_kind: 'furn', p_id: sofa?.id ?? 0, p_start: 100, p_hours: 24 };
   await expect(ada.empire_auction_create(auction)).rejects.toThrow('in_shop');
-  const again = { p_id: nova.id, p_furn: [sofa?.id ?? 0] };
-  await expect(ada.net_stock(again)).rejects.toThrow('not_free');
+  const restocking = { p_id: nova.id, p_furn: [sofa?.id ?? 0] };
+  await expect(ada.net_stock(restocking)).rejects.toThrow('not_free');
 
   const listed = (await first(ada)).listings;
   await ada.net_unlist({ p_listing: listed.find(({ code }) => code === 'sofa')?.id ?? 0 });
@@ -430,11 +433,11 @@ test('unsold items get cheaper every day, down to their minimum price', async ()
 test("the city's shops at Market Square are restocked every morning", async () => {
   const ada = await investor('@Ada');
   await round();
-  const things = await city.guest.net_shop_list({});
-  expect(things).toHaveLength(16 * cityShops.stock);
+  const listings = await city.guest.net_shop_list({});
+  expect(listings).toHaveLength(16 * cityShops.stock);
   const { agents } = await city.guest.net_public();
   expect(agents.filter(({ shop, status }) => shop && status === 'live')).toHaveLength(4);
-  const lamp = things.find(({ code }) => code === 'lamp');
+  const lamp = listings.find(({ code }) => code === 'lamp');
   await ada.net_buy({ p_listing: lamp?.id ?? 0 });
   await round();
   expect(await city.guest.net_shop_list({})).toHaveLength(16 * cityShops.stock - 1);

@@ -23,16 +23,16 @@ interface Purchase extends AgentTrade {
 
 /** Sends purchases to the chain for payment. Those that the wallet can't pay are cancelled at once. */
 export async function lookAtPurchases(context: ServerContext) {
-  const asked = await context.atomic(
+  const purchases = await context.atomic(
     (call) =>
       call.all<Purchase>`select * from agent_trades where outcome is null and not is_sent order by at, ref`,
   );
-  if (!asked.length) return;
+  if (!purchases.length) return;
   const funds = await fundsOf(
     context,
-    asked.map(({ payer }) => payer),
+    purchases.map(({ payer }) => payer),
   );
-  for (const { ref, payer, amount } of asked) {
+  for (const { ref, payer, amount } of purchases) {
     const canPay = amount <= (funds.get(payer) ?? 0);
     const sent = context.atomic(async (call) => {
       if (canPay) await call.all`update agent_trades set is_sent = true where ref = ${ref}`;
@@ -72,14 +72,14 @@ export async function itemPaid(call: Call, outcome: Outcome) {
     where id in (${buying_agent}, ${selling_agent})`;
   const nameOf = (agent: number | null) => names.find(({ id }) => id === agent)?.name;
   const price = inKorl(amount);
-  const told = { item, buyer: nameOf(buying_agent) ?? buyer.handle, price: amount };
-  const sold = selling_agent && (await logDecision(call, selling_agent, 'sold', told));
+  const blanks = { item, buyer: nameOf(buying_agent) ?? buyer.handle, price: amount };
+  const sold = selling_agent && (await logDecision(call, selling_agent, 'sold', blanks));
   const bought = buying_agent && (await stock(call, { ...trade, buying_agent }, item));
   await call.all`update agent_trades set decision = ${bought || sold || null} where ref = ${ref}`;
   await count(call, trade);
 
   const about = `sale ${ref}`;
-  const news = `🛍️ ${nameOf(selling_agent)} has sold your ${item} to ${told.buyer} for ${price}`;
+  const news = `🛍️ ${nameOf(selling_agent)} has sold your ${item} to ${blanks.buyer} for ${price}`;
   await inform(call, [seller], { about, text: news, screen: 'network' });
   const text = buying_agent
     ? `🛒 ${nameOf(buying_agent)} has bought the ${item} for ${price} and put it into its shop`

@@ -104,8 +104,8 @@ async function lacksSomething(call: Call, agent: Worker) {
 }
 
 async function trade(call: Call, agents: Worker[], counters: Counter[]) {
-  const clients = agents.flatMap(({ id, owner, wallet, ...known }) =>
-    wallet && known.role !== 'shop' ? { ...known, wallet, player: owner, agent: id } : [],
+  const clients = agents.flatMap(({ id, owner, wallet, ...worker }) =>
+    wallet && worker.role !== 'shop' ? { ...worker, wallet, player: owner, agent: id } : [],
   );
   const trading = new Set(clients.map(({ agent }) => agent));
   for (const { id, owner, has_orders } of agents)
@@ -131,11 +131,11 @@ async function offersFor(call: Call, { id, owner, shop }: Worker) {
     await call.one`select from agent_trades where buying_agent = ${id} and kind = 'item' and outcome is null`;
   if (open || !shop.restock.length || !(await placesLeft(call, id))) return [];
   const fair = await fairPrices(call);
-  const held = await call.all<{ code: string; count: number }>`select code, count(*) from agent_listings
+  const stocked = await call.all<{ code: string; count: number }>`select code, count(*) from agent_listings
     where agent = ${id} group by code`;
   const offers: Offer[] = [];
   for (const { code, max_pct, keep } of shop.restock) {
-    if ((held.find((each) => each.code === code)?.count ?? 0) >= keep) continue;
+    if ((stocked.find((each) => each.code === code)?.count ?? 0) >= keep) continue;
     const found = await call.all<Offer>`select agent_listings.id, code, price
       from agent_listings join agents on agents.id = agent
         cross join lateral (select from open_shops() place where place.agent = agents.id limit 1) place
@@ -156,6 +156,6 @@ async function restock(call: Call, id: number, { free, balance }: Purse) {
     if (price <= free && (await unlessRefused(reserve(call, listing, buyer)))) return;
   const dear = offers.find(({ price }) => price > free);
   if (!dear) return;
-  const told = { code: furnitureLook(dear.code).name, price: dear.price, balance };
-  await logDecision(call, id, dear.price > balance ? 'emptyWallet' : 'overLimit', told);
+  const blanks = { code: furnitureLook(dear.code).name, price: dear.price, balance };
+  await logDecision(call, id, dear.price > balance ? 'emptyWallet' : 'overLimit', blanks);
 }

@@ -23,8 +23,8 @@ export const net_set = proc(
     p_shop_y: optional(int),
     p_shop_name: optional(text),
   },
-  async (call, said) => {
-    const { p_id: id, p_status: status, p_shop_x: x, p_shop_y: y } = said;
+  async (call, args) => {
+    const { p_id: id, p_status: status, p_shop_x: x, p_shop_y: y } = args;
     const agent = await ownAgent(call, id);
     need(status === 'live' || status === 'paused', 'bad_status');
     // The player has just seen the agent's state, so notices about it are no longer needed.
@@ -36,11 +36,11 @@ export const net_set = proc(
       return true;
     }
     need(await call.one`select from trading_wallets() where agent = ${id}`, 'wallet_first');
-    const shop = shopIn(said.p_cfg);
-    const rules = rulesIn(said.p_rules);
-    const budget = inHundredths(said.p_budget);
+    const shop = shopIn(args.p_cfg);
+    const rules = rulesIn(args.p_rules);
+    const budget = inHundredths(args.p_budget);
     need(budget >= 0 && budget <= MOST_BUDGET, 'agent_budget');
-    const name = nameGiven(said.p_shop_name, { most: networkRules.letters.shop, refusal: 'shop_name' });
+    const name = nameGiven(args.p_shop_name, { most: networkRules.letters.shop, refusal: 'shop_name' });
     if (x !== null && y !== null) await openShop(call, agent, x, y);
     const before = await call.one<{ shop: ShopRules }>`select shop from agents where id = ${id}`;
     await call.all`update agents set status = ${status}, shop = ${JSON.stringify(shop)}, rules = ${JSON.stringify(rules)},

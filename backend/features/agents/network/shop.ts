@@ -31,11 +31,11 @@ export const net_stock = proc({ p_id: int, p_furn: listOf(int) }, async (call, {
 
 /** Items that the agent is buying count as stock. */
 export async function placesLeft({ one }: Reading, agent: number) {
-  const taken = await one<{ count: number }>`select count(*) from (
+  const used = await one<{ count: number }>`select count(*) from (
       select from agent_listings where agent = ${agent}
       union all select from agent_trades where buying_agent = ${agent} and kind = 'item' and outcome is null
     ) things`;
-  return networkRules.things - (taken?.count ?? 0);
+  return networkRules.things - (used?.count ?? 0);
 }
 
 /** Offers items at the prices that the player has set for the agent. */
@@ -101,12 +101,12 @@ export async function lowerPrices(call: Call, agent: number) {
     from agent_listings
     where agent = ${agent} and price > floor and priced_at <= ${before}
       and not exists (select from agent_trades where outcome is null and furniture = agent_listings.furniture)`;
-  for (const { id, code, price: asked, floor } of old) {
-    const price = Math.max(floor, payable(asked * (1 - networkRules.cheaper)));
+  for (const { id, code, price: oldPrice, floor } of old) {
+    const price = Math.max(floor, payable(oldPrice * (1 - networkRules.cheaper)));
     await call.all`update agent_listings set price = ${price}, priced_at = ${call.now} where id = ${id}`;
     await logDecision(call, agent, 'cheaper', {
       item: furnitureLook(code).name,
-      before: asked,
+      before: oldPrice,
       price,
       floor,
     });

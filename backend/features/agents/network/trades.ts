@@ -27,11 +27,11 @@ export async function count(call: Call, trade: AgentTrade) {
     [selling_agent, buyer],
   ]) {
     if (!agent) continue;
-    const known = await call.one`select from agent_trades
+    const earlier = await call.one`select from agent_trades
       where outcome = 'paid' and ref <> ${ref}
         and at >= ${dayOf(call.now)}::date::timestamp at time zone 'Europe/Amsterdam'
         and (buying_agent = ${agent} and seller = ${partner} or selling_agent = ${agent} and buyer = ${partner})`;
-    await call.all`update agents set trades = trades + 1, volume = volume + ${amount}, rep = rep + ${known ? 0 : 1}, looked_at = '-infinity'
+    await call.all`update agents set trades = trades + 1, volume = volume + ${amount}, rep = rep + ${earlier ? 0 : 1}, looked_at = '-infinity'
       where id = ${agent}`;
   }
 }

@@ -76,10 +76,10 @@ export const agentWallet = onChain(
 /** Stores new limits, and schedules notices about their end. Limits last 30 days unless they are set again. */
 export async function noteLimits(call: Call, address: string, limits: Limits) {
   const { per_trade, per_day, until } = inColumns(limits);
-  const known = await call.one`update agent_wallets
+  const updated = await call.one`update agent_wallets
     set per_trade = ${per_trade}, per_day = ${per_day}, until = ${until}
     where address = ${address} returning agent`;
-  await (known ? tellTheEnd(call, address, until) : tellPlayer(call, address, until));
+  await (updated ? tellTheEnd(call, address, until) : tellPlayer(call, address, until));
 }
 
 /** Limits of the player's own wallet. Without them, neither the player nor their trading agent can buy. */

@@ -11,7 +11,9 @@ import { eventBy, inHundredths, keep, logEvent, removeStock, type Worker } from 
 const MOST_SELLERS = 3;
 
 function makersOf(good: GoodKey) {
-  const jobs = Object.entries(recipes).filter(([, known]) => known.some(({ makes }) => makes === good));
+  const jobs = Object.entries(recipes).filter(([, jobRecipes]) =>
+    jobRecipes.some(({ makes }) => makes === good),
+  );
   return jobs.map(([job]) => job as JobKey);
 }
 

@@ -123,11 +123,11 @@ test("debts are also paid from agents' working money", async () => {
 
 async function standAt(places: typeof STALLS, { id }: Caller) {
   await city.atomic(async (call) => {
-    const [made] = await call.all<{ id: number }>`select id from agents order by id limit 1`;
+    const [agent] = await call.all<{ id: number }>`select id from agents order by id limit 1`;
     for (const [x, y] of places)
       await call.all`with other as (
           insert into agents (key, owner, name, emoji, color, status, made_at)
-          select ${`${x},${y}`}, ${id}, ${`${x} ${y}`}, emoji, color, 'live', made_at from agents where id = ${made?.id}
+          select ${`${x},${y}`}, ${id}, ${`${x} ${y}`}, emoji, color, 'live', made_at from agents where id = ${agent?.id}
           returning id
         ) insert into agent_jobs (agent, job, active, markup, cash, week, since, due_at, x, y)
           select id, 'fisher', true, 1, 100, '2020-01-06', ${call.now}, ${call.now}, ${x}, ${y} from other`;
@@ -174,10 +174,10 @@ test('lists agents requested by name, even among many others', async () => {
     Array.from({ length: 160 }, (_, place) => [500 + place, 500] as const),
     ben,
   );
-  const told = async (p_keys?: string[]) =>
+  const listedKeys = async (p_keys?: string[]) =>
     (await ben.agent_zezo_public(p_keys ? { p_keys } : {})).agents.map(({ key }) => key);
-  expect(await told()).not.toContain('659,500');
-  expect(await told(['659,500'])).toContain('659,500');
+  expect(await listedKeys()).not.toContain('659,500');
+  expect(await listedKeys(['659,500'])).toContain('659,500');
 });
 
 test('agents of inactive players give up their places on the square', async () => {

@@ -50,9 +50,9 @@ export function sellPieces(call: Call, worker: Worker, good: GoodKey, qty: numbe
 
 export async function work(call: Call, worker: Worker, shift: Shift) {
   if (worker.job === 'grocer') return fillStall(call, worker, shift);
-  const known = recipes[worker.job] ?? [];
-  for (const [index, recipe] of known.entries()) {
-    const anHour = worker.hands / recipe.hours / known.length;
+  const jobRecipes = recipes[worker.job] ?? [];
+  for (const [index, recipe] of jobRecipes.entries()) {
+    const anHour = worker.hands / recipe.hours / jobRecipes.length;
     await make(call, worker, recipe, piecesIn(anHour, shift.from + index, shift.hours), shift.prices);
   }
 }
@@ -66,14 +66,14 @@ function roomFor(worker: Worker) {
 async function make(call: Call, worker: Worker, recipe: Recipe, pieces: number, prices: Prices) {
   const { makes, needs, costs } = recipe;
   const each = maxCostOf(recipe, prices);
-  const wanted = Math.min(pieces, roomFor(worker), Math.floor(worker.cash / each));
-  if (wanted < 1) return;
+  const possible = Math.min(pieces, roomFor(worker), Math.floor(worker.cash / each));
+  if (possible < 1) return;
   const brings = cityPays(worker.job, prices[makes], Math.min(1, worker.markup));
   const sellers = await sellersOfAll(call, worker, needs);
-  const count = brings > each ? wanted : Math.min(wanted, cheapSets(sellers, prices, brings - costs));
+  const count = brings > each ? possible : Math.min(possible, cheapSets(sellers, prices, brings - costs));
   if (!count) return;
-  for (const [good, known] of sellers) {
-    const got = await buyFrom(call, worker, known, { good, count, price: prices[good] });
+  for (const [good, workers] of sellers) {
+    const got = await buyFrom(call, worker, workers, { good, count, price: prices[good] });
     buyWholesale(call, worker, good, count - got, prices[good]);
   }
   const amount = inHundredths(count * costs);
@@ -92,9 +92,9 @@ async function sellersOfAll(call: Call, worker: Worker, needs: GoodKey[]) {
 /** How many full sets of ingredients other agents sell, if a set costs less than `most`. */
 function cheapSets(sellers: Map<GoodKey, Worker[]>, prices: Prices, most: number) {
   if (!sellers.size) return 0;
-  const offers = [...sellers].map(([good, known]) => ({
-    count: known.reduce((sum, { stock }) => sum + (stock[good] ?? 0), 0),
-    price: prices[good] * Math.max(1, ...known.map(({ markup }) => markup)),
+  const offers = [...sellers].map(([good, workers]) => ({
+    count: workers.reduce((sum, { stock }) => sum + (stock[good] ?? 0), 0),
+    price: prices[good] * Math.max(1, ...workers.map(({ markup }) => markup)),
   }));
   const price = offers.reduce((sum, offer) => sum + offer.price, 0);
   return price < most ? Math.min(...offers.map(({ count }) => count)) : 0;

@@ -26,11 +26,11 @@ export const agent_jobs_me = reads(
     return {
       agents: agents.map((agent) => {
         const worker = workers.find((each) => each.agent === agent.id);
-        const held = holdings.filter((holding) => holding.agent === agent.id);
+        const agentHoldings = holdings.filter((holding) => holding.agent === agent.id);
         return {
           ...agent,
           job: worker ? jobOf(worker, worker === trader ? buys_from : null) : null,
-          positions: held.map(({ symbol: s, qty, cost, price }) => ({
+          positions: agentHoldings.map(({ symbol: s, qty, cost, price }) => ({
             s,
             qty,
             cost,

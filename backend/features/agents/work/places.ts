@@ -27,7 +27,7 @@ interface Stall extends Point {
 }
 
 /** All places on the square, nearest first. Skips plots that players already owned when the square was built. */
-function square(call: Reading, seeker = '') {
+function placesOnSquare(call: Reading, seeker = '') {
   const since = dayOf(new Date(call.now.getTime() - MONTH));
   return call.all<Stall>`select stall.x, stall.y, agent, due_at is not distinct from 'infinity' or (
         exists (select from doings where player = ${seeker} and day > ${since}::date)
@@ -43,7 +43,7 @@ function square(call: Reading, seeker = '') {
 
 /** A place for another AI player's agent, if enough others stay free. */
 export async function placeForNeighbour(call: Reading) {
-  const free = (await square(call)).filter(({ agent }) => !agent);
+  const free = (await placesOnSquare(call)).filter(({ agent }) => !agent);
   return free.length > LEFT_FREE ? free[0] : undefined;
 }
 
@@ -57,7 +57,7 @@ export async function findPlace(call: Call, worker: Worker) {
 
 /** When space runs short, sends home the AI player's agent that came last. On a full square, replaces an idle agent. */
 async function placeOnSquare(call: Call, { owner }: Worker): Promise<Point | undefined> {
-  const places = await square(call, owner);
+  const places = await placesOnSquare(call, owner);
   const free = places.filter(({ agent }) => !agent);
   if (free.length > LEFT_FREE) return free[0];
   const neighbours = places.filter(({ isNeighbours }) => isNeighbours);

@@ -9,8 +9,8 @@ import { every, type Reading } from '../../../define.ts';
 const RETENTION_MS = 30 * DAY;
 
 export async function pricesNow(call: Reading): Promise<Prices> {
-  const known = await call.one<{ prices: Prices }>`select prices from goods_hours order by at desc limit 1`;
-  if (known) return known.prices;
+  const latest = await call.one<{ prices: Prices }>`select prices from goods_hours order by at desc limit 1`;
+  if (latest) return latest.prices;
   const usual = Object.entries(goods).map(([code, good]) => [code, good.usual]);
   return Object.fromEntries(usual);
 }

@@ -23,15 +23,15 @@ type Shown = WorkingAgent & { events: JobEvent[]; isOnLand: boolean };
 export const agent_zezo_public = reads(
   { p_keys: optional(listOf(text)) },
   async (call, { p_keys }): Promise<AgentZezoPublic> => {
-    const shown = await agentsShown(call, p_keys ?? []);
+    const visible = await agentsShown(call, p_keys ?? []);
     return {
-      agents: shown.map(({ events: _, isOnLand, ...agent }) => ({
+      agents: visible.map(({ events: _, isOnLand, ...agent }) => ({
         ...agent,
         ...(!isOnLand && !isOnSquare(agent) && { x: null, y: null }),
       })),
-      feed: latest(shown.flatMap(({ events }) => events.slice(0, MOST_EVENTS))),
+      feed: latest(visible.flatMap(({ events }) => events.slice(0, MOST_EVENTS))),
       prices: await pricesShown(call),
-      stats: await figures(call, shown),
+      stats: await figures(call, visible),
     };
   },
 );
@@ -58,8 +58,8 @@ function agentsShown(call: Reading, keys: string[]) {
 
 /** Removes duplicates: a trade is stored with both agents. */
 function latest(events: JobEvent[]) {
-  const once = new Map(events.map((event) => [JSON.stringify(event), event]));
-  return [...once.values()].sort((one, other) => other.at - one.at);
+  const unique = new Map(events.map((event) => [JSON.stringify(event), event]));
+  return [...unique.values()].sort((one, other) => other.at - one.at);
 }
 
 async function pricesShown(call: Reading) {
@@ -72,7 +72,7 @@ async function pricesShown(call: Reading) {
 }
 
 /** If not all agents are shown, takes the number that was counted in the last hour. */
-async function figures(call: Reading, shown: Shown[]) {
+async function figures(call: Reading, agents: Shown[]) {
   const day = new Date(call.now.getTime() - DAY);
   const found = await call.one<
     AgentZezoPublic['stats']
@@ -80,5 +80,5 @@ async function figures(call: Reading, shown: Shown[]) {
       coalesce(sum(trades), 0) as trades24h, coalesce(sum(sold), 0) as sold24h, coalesce(sum(rents), 0) as rent24h
     from goods_hours where at > ${day}`;
   const stats = found ?? { working: 0, trades24h: 0, sold24h: 0, rent24h: 0 };
-  return shown.length < MOST_AGENTS ? { ...stats, working: shown.filter(({ on }) => on).length } : stats;
+  return agents.length < MOST_AGENTS ? { ...stats, working: agents.filter(({ on }) => on).length } : stats;
 }

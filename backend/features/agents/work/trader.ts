@@ -50,9 +50,9 @@ async function limitsIn(call: Reading, given: Json): Promise<TraderConfig> {
   const { symbols, per_trade, max_total, tp, sl, dip, keep } = Object(given);
   const isList = Array.isArray(symbols) && symbols.length >= 1 && symbols.length <= TRADER_LIMITS.symbols;
   need(isList && new Set(symbols).size === symbols.length, 'bad_symbols');
-  const known = await call.one<{ count: number }>`select count(*) from assets
+  const found = await call.one<{ count: number }>`select count(*) from assets
     where symbol = any(${symbols.map(String)}) and kind <> 'index'`;
-  need(known?.count === symbols.length, 'bad_symbol');
+  need(found?.count === symbols.length, 'bad_symbol');
   need(coins(per_trade) && coins(max_total) && amount(keep), 'bad_limits');
   need(per_trade >= TRADER_LIMITS.per_trade && max_total >= per_trade, 'bad_limits');
   need([tp, sl, dip].every(isPercent), 'bad_limits');
@@ -64,9 +64,9 @@ function isPercent(given: unknown) {
 }
 
 async function sellable(call: Reading, agent: number): Promise<Holding[]> {
-  const held = await heldBy(call, await ownWorker(call, agent));
-  const ripe = held.filter(({ isFresh }) => !isFresh);
-  need(ripe.length || !held.length, 'hold_15');
+  const holdings = await heldBy(call, await ownWorker(call, agent));
+  const ripe = holdings.filter(({ isFresh }) => !isFresh);
+  need(ripe.length || !holdings.length, 'hold_15');
   const { isOpen } = await tradingHours(call);
   const open = ripe.filter(({ is_coin }) => is_coin || isOpen);
   need(open.length || !ripe.length, 'no_price');
@@ -87,12 +87,12 @@ export const agent_trader_sell_all = procAfterAsking(
   sellAll,
 );
 
-async function sellAll(call: Call, { p_agent }: { p_agent: number }, told?: Map<string, number>) {
+async function sellAll(call: Call, { p_agent }: { p_agent: number }, marketPrices?: Map<string, number>) {
   for (const holding of await sellable(call, p_agent)) {
     // The market has no price, or the agent has bought it in the meantime.
-    if (told && !told.get(holding.symbol)) continue;
+    if (marketPrices && !marketPrices.get(holding.symbol)) continue;
     const worker = await workerOf(call, p_agent);
-    const price = await priceForOrder(call, holding.symbol, told?.get(holding.symbol));
+    const price = await priceForOrder(call, holding.symbol, marketPrices?.get(holding.symbol));
     if (worker) await sellHolding(call, worker, holding, { price, isWanted: true });
   }
   const left = await heldBy(call, await ownWorker(call, p_agent));

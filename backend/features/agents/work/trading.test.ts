@@ -39,7 +39,7 @@ async function investor(coins: number) {
   return { anna, p_agent: await hire(anna, 'Ticker', 'trader') };
 }
 
-async function held(player: Caller) {
+async function positionsOf(player: Caller) {
   const { agents } = await player.agent_jobs_me({});
   return agents[0]?.positions.map(({ s, cost }) => [s, cost]);
 }
@@ -55,21 +55,21 @@ test('a trader buys after a drop, sells at its stop loss, and leaves the stock a
   const { anna, p_agent } = await investor(40_000);
   await anna.agent_trader_set({ p_agent, p_cfg: limits });
   await look(99);
-  expect(await held(anna)).toEqual([]);
+  expect(await positionsOf(anna)).toEqual([]);
   await look(98);
-  expect(await held(anna)).toEqual([['NVDA', 10_000]]);
+  expect(await positionsOf(anna)).toEqual([['NVDA', 10_000]]);
   await look(96);
-  expect(await held(anna)).toEqual([['NVDA', 10_000]]);
+  expect(await positionsOf(anna)).toEqual([['NVDA', 10_000]]);
   const { balance } = await anna.empire_me();
   await look(90);
-  expect(await held(anna)).toEqual([]);
+  expect(await positionsOf(anna)).toEqual([]);
   // From 98 to 90, with a fee of 0.5 % each time.
   const back = Math.floor(((10_000 * 0.995) / 98) * 90 * 0.995);
   expect((await anna.empire_me()).balance).toBe(balance + back);
   const news = await city.atomic((call) => call.all`select text from notices where player = ${anna.id}`);
   expect(news).toEqual([{ text: expect.stringMatching(/^📉 Ticker sold NVDA for you: -\d+ ¢$/) }]);
   await look(80);
-  expect(await held(anna)).toEqual([]);
+  expect(await positionsOf(anna)).toEqual([]);
   expect(await wrongBalances(city)).toEqual([]);
 });
 
@@ -84,7 +84,7 @@ test('a trader waits while the exchange is closed, and its owner can sell everyt
   // The exchange closes six and a half hours after it opens.
   city.wait(6);
   await look(50);
-  expect(await held(anna)).toEqual([['NVDA', 10_000]]);
+  expect(await positionsOf(anna)).toEqual([['NVDA', 10_000]]);
   await expect(anna.agent_trader_sell_all({ p_agent })).rejects.toThrow('no_price');
   const { next } = await city.atomic(tradingHours);
   expect(await buysFrom()).toBe(next.toISOString());
@@ -92,7 +92,7 @@ test('a trader waits while the exchange is closed, and its owner can sell everyt
   await fix(200);
   const tomorrow = await city.atomic(async ({ now }) => now.getTime() + 86_400_000);
   await anna.agent_trader_sell_all({ p_agent });
-  expect(await held(anna)).toEqual([]);
+  expect(await positionsOf(anna)).toEqual([]);
   expect(Date.parse((await buysFrom()) ?? '')).toBeGreaterThanOrEqual(tomorrow);
   await anna.agent_job_set(toJob);
   expect(await wrongBalances(city)).toEqual([]);
@@ -105,10 +105,10 @@ test('selling everything lists what has to wait for the exchange', async () => {
   await anna.agent_trader_set({ p_agent, p_cfg: { ...limits, ...both } });
   await look(100);
   await look(100);
-  expect(await held(anna)).toHaveLength(2);
+  expect(await positionsOf(anna)).toHaveLength(2);
   city.wait(6);
   expect(await anna.agent_trader_sell_all({ p_agent })).toEqual(['NVDA']);
-  expect(await held(anna)).toEqual([['NVDA', 10_000]]);
+  expect(await positionsOf(anna)).toEqual([['NVDA', 10_000]]);
 });
 
 test('a trader can buy while another asset has no price to sell at', async () => {
@@ -125,7 +125,7 @@ test('a trader can buy while another asset has no price to sell at', async () =>
   );
   const settings = { ...city.settings, stockPrices: 'http://market.test', stockPricesKey: '' };
   await stockTraders.go({ settings, atomic: city.atomic } as unknown as ServerContext);
-  expect((await held(anna))?.sort()).toEqual([
+  expect((await positionsOf(anna))?.sort()).toEqual([
     ['BTC', 10_000],
     ['NVDA', 10_000],
   ]);
@@ -148,7 +148,7 @@ test('a trader never goes beyond the limits of its owner', async () => {
   const { balance } = await anna.empire_me();
   await set({ keep: balance - 9_999 });
   await look(100);
-  expect(await held(anna)).toEqual([]);
+  expect(await positionsOf(anna)).toEqual([]);
   await set({ keep: balance - 10_000 });
   // The owner spends a coin after the agent has decided to buy, while it waits for the price.
   const atomic: typeof city.atomic = async (work) => {
@@ -158,12 +158,12 @@ test('a trader never goes beyond the limits of its owner', async () => {
     return done;
   };
   await runAgents({ ...city, atomic });
-  expect(await held(anna)).toEqual([]);
+  expect(await positionsOf(anna)).toEqual([]);
   await set({ keep: balance - 11_000 });
   await look(100);
-  expect(await held(anna)).toEqual([['NVDA', 10_000]]);
+  expect(await positionsOf(anna)).toEqual([['NVDA', 10_000]]);
   await expect(anna.agent_trader_sell_all({ p_agent })).resolves.toEqual([]);
   await set({ per_trade: 1_000, max_total: 1_500, keep: 0 });
   await look(100);
-  expect(await held(anna)).toEqual([]);
+  expect(await positionsOf(anna)).toEqual([]);
 });

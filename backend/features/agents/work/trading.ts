@@ -37,10 +37,10 @@ export const stockTraders = everyRound(30, async ({ settings, atomic }) => {
     let hasTraded = false;
     for (const order of await atomic((call) => lookAround(call, agent))) {
       if (hasTraded && order.side === 'buy') return;
-      const told = realPrice(settings, { p_sym: order.symbol });
+      const marketPrice = realPrice(settings, { p_sym: order.symbol });
       // Refused if the market has no price now, or if the owner has spent the coins.
       const isDone = await unlessRefused(
-        told.then((price) => atomic((call) => carryOut(call, agent, order, price))),
+        marketPrice.then((price) => atomic((call) => carryOut(call, agent, order, price))),
       );
       hasTraded ||= Boolean(isDone);
     }
@@ -54,10 +54,10 @@ async function lookAround(call: Call, agent: number): Promise<Order[]> {
   if (!worker?.active || !worker.cfg || worker.status === 'paused') return [];
   await findPlace(call, worker);
   const { isOpen } = await tradingHours(call);
-  const held = await heldBy(call, worker);
+  const holdings = await heldBy(call, worker);
   const { cfg } = worker;
-  const sales = held.filter((holding) => (isOpen || holding.is_coin) && isDone(holding, cfg));
-  const wishes = await wishesOf(call, worker, held, isOpen);
+  const sales = holdings.filter((holding) => (isOpen || holding.is_coin) && isDone(holding, cfg));
+  const wishes = await wishesOf(call, worker, holdings, isOpen);
   // Tries only one other stock if the market has no price for the first, as it may have none at all.
   const [first, ...others] = wishes.filter((wish) => !sales.some(({ symbol }) => symbol === wish.symbol));
   return [
@@ -75,9 +75,9 @@ function isDone({ qty, cost, price, isFresh }: Holding, { tp, sl }: TraderConfig
 }
 
 /** Stocks that are cheap enough to buy, first those that the agent has the least of. */
-async function wishesOf(call: Reading, worker: Worker, held: Holding[], isOpen: boolean) {
+async function wishesOf(call: Reading, worker: Worker, holdings: Holding[], isOpen: boolean) {
   const { agent, cfg } = worker;
-  if (!cfg || !(await hasRoom(call, worker, held))) return [];
+  if (!cfg || !(await hasRoom(call, worker, holdings))) return [];
   const yesterday = new Date(call.now.getTime() - 96 * QUARTER);
   return call.all<{ symbol: string }>`
     select assets.symbol from assets left join agent_stocks held on held.symbol = assets.symbol and agent = ${agent},
@@ -90,21 +90,21 @@ async function wishesOf(call: Reading, worker: Worker, held: Holding[], isOpen: 
 }
 
 /** Whether the owner's limits allow another purchase. */
-async function hasRoom(call: Reading, { owner, cfg }: Worker, held: Holding[]) {
+async function hasRoom(call: Reading, { owner, cfg }: Worker, holdings: Holding[]) {
   if (!cfg) return false;
   const { balance } = await playerOf(call, owner);
-  const spent = held.reduce((sum, { cost }) => sum + cost, 0);
+  const spent = holdings.reduce((sum, { cost }) => sum + cost, 0);
   return balance - cfg.per_trade >= cfg.keep && spent + cfg.per_trade <= cfg.max_total;
 }
 
 /** Returns whether it has traded. */
-async function carryOut(call: Call, agent: number, { symbol, side }: Order, told?: number) {
+async function carryOut(call: Call, agent: number, { symbol, side }: Order, marketPrice?: number) {
   const worker = await workerOf(call, agent);
   if (!worker?.active || !worker.cfg) return false;
-  const held = await heldBy(call, worker);
+  const holdings = await heldBy(call, worker);
   // The owner may have spent coins while the market was asked for the price.
-  if (side === 'buy' && !(await hasRoom(call, worker, held))) return false;
-  const price = await priceForOrder(call, symbol, told);
+  if (side === 'buy' && !(await hasRoom(call, worker, holdings))) return false;
+  const price = await priceForOrder(call, symbol, marketPrice);
   if (side === 'buy') {
     const coins = worker.cfg.per_trade;
     await buyForAgent(call, worker, { symbol, coins, price });
@@ -112,7 +112,7 @@ async function carryOut(call: Call, agent: number, { symbol, side }: Order, told
     await keep(call, worker, { trades: 1 });
     return true;
   }
-  const holding = held.find((each) => each.symbol === symbol);
+  const holding = holdings.find((each) => each.symbol === symbol);
   if (!holding) return false;
   const profit = await sellHolding(call, worker, holding, { price, isWanted: false });
   await tellOwner(call, worker, symbol, profit);
@@ -123,9 +123,9 @@ export async function sellHolding(
   call: Call,
   worker: Worker,
   holding: Holding,
-  how: { price: number; isWanted: boolean },
+  terms: { price: number; isWanted: boolean },
 ) {
-  const { coins, profit } = await sellOfAgent(call, { id: worker.owner }, holding, how);
+  const { coins, profit } = await sellOfAgent(call, { id: worker.owner }, holding, terms);
   const sale = { good: holding.symbol, amount: coins, note: signed(profit) };
   logEvent(worker, eventBy(call, worker, { kind: 'stock_sell', ...sale }));
   await keep(call, worker, { payout: profit, trades: 1 });

@@ -11,15 +11,15 @@ export type Blanks = Record<string, string | number>;
 const BLANK = /\{(\w+)\}/g;
 
 /** Fills in all variants of a text, those that were used least recently first. */
-export function phraseVariants(ways: readonly string[], blanks: Blanks, said: readonly string[]) {
-  const ago = (way: string) => {
-    const words = way.split(/\{\w+\}/);
-    const last = said.findIndex((text) => words.every((part) => text.includes(part)));
-    return last < 0 ? said.length : last;
+export function phraseVariants(variants: readonly string[], blanks: Blanks, recent: readonly string[]) {
+  const ago = (variant: string) => {
+    const words = variant.split(/\{\w+\}/);
+    const last = recent.findIndex((text) => words.every((part) => text.includes(part)));
+    return last < 0 ? recent.length : last;
   };
-  return [...ways]
+  return [...variants]
     .sort((one, other) => ago(other) - ago(one))
-    .map((way) => way.replace(BLANK, (_, name) => (blanks[name] ?? '').toLocaleString('en-US')));
+    .map((variant) => variant.replace(BLANK, (_, name) => (blanks[name] ?? '').toLocaleString('en-US')));
 }
 
 /** Logs a decision, unless it only repeats the last entry. */
@@ -29,10 +29,10 @@ export async function logDecision(call: Call, player: string, reason: Reason, bl
   >`select log from trading_agents where player = ${player}`;
   if (!agent) return;
   const { log } = agent;
-  const said = log.map(({ text }) => text);
-  const texts = phraseVariants(reasons[reason], blanks, said);
+  const recent = log.map(({ text }) => text);
+  const texts = phraseVariants(reasons[reason], blanks, recent);
   const isTrade = reason === 'buyShares' || reason === 'sellShares';
-  if (!isTrade && texts.includes(said[0] ?? '')) return;
+  if (!isTrade && texts.includes(recent[0] ?? '')) return;
   const [text = ''] = texts;
   const entries = [{ at: Math.floor(call.now.getTime() / 1000), text }, ...log].slice(0, MAX_ENTRIES);
   await call.all`update trading_agents set log = ${JSON.stringify(entries)} where player = ${player}`;
@@ -48,8 +48,8 @@ interface Trade {
 
 /** Adds to the agent's spending, and logs the reason for the trade. */
 export async function noteTrade(call: Call, player: string, { side, company, price, qty, limit }: Trade) {
-  const told = { code: company, price, limit };
-  if (side === 'sell') return logDecision(call, player, 'sellShares', told);
+  const blanks = { code: company, price, limit };
+  if (side === 'sell') return logDecision(call, player, 'sellShares', blanks);
   const agent = await call.one<
     Pick<TradingAgent, 'rules'>
   >`update trading_agents set spent = spent + ${price * qty}
@@ -57,5 +57,5 @@ export async function noteTrade(call: Call, player: string, { side, company, pri
   const stake = await call.one<{ held: number }>`select traded as held from company_shares
     where player = ${player} and company = ${company}`;
   const most = agent?.rules.find(({ code }) => code === company)?.max_shares ?? 0;
-  return logDecision(call, player, 'buyShares', { ...told, held: stake?.held ?? 0, most });
+  return logDecision(call, player, 'buyShares', { ...blanks, held: stake?.held ?? 0, most });
 }

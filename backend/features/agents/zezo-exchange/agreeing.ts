@@ -45,10 +45,10 @@ export function judgeOf(call: Call, counter: Counter) {
 
 /** Caches the answers to queries. */
 function withQueryCache(call: Call): Reading {
-  const known = new Map<TemplateStringsArray, Map<string, Promise<unknown[]>>>();
+  const cache = new Map<TemplateStringsArray, Map<string, Promise<unknown[]>>>();
   async function all<Row>(sql: TemplateStringsArray, ...values: unknown[]) {
-    const answers = known.get(sql) ?? new Map<string, Promise<unknown[]>>();
-    known.set(sql, answers);
+    const answers = cache.get(sql) ?? new Map<string, Promise<unknown[]>>();
+    cache.set(sql, answers);
     const key = JSON.stringify(values);
     const answer = answers.get(key) ?? call.all<Row>(sql, ...values);
     answers.set(key, answer);
@@ -57,7 +57,7 @@ function withQueryCache(call: Call): Reading {
   return {
     ...call,
     all,
-    one: async <Row>(...asked: Parameters<Reading['one']>) => (await all<Row>(...asked))[0],
+    one: async <Row>(...args: Parameters<Reading['one']>) => (await all<Row>(...args))[0],
   };
 }
 

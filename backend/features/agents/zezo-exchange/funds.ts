@@ -14,9 +14,9 @@ const RECHECK_AFTER_MS = 60_000;
 export async function fundsOf({ chain, settings }: ServerContext, wallets: string[]) {
   const contract = { address: settings.agentExchange as Hex, abi: ExchangeAbi } as const;
   const funds = new Map<string, number>();
-  const asked = [...new Set(wallets)];
-  for (let from = 0; from < asked.length; from += BATCH_SIZE) {
-    const some = asked.slice(from, from + BATCH_SIZE);
+  const unique = [...new Set(wallets)];
+  for (let from = 0; from < unique.length; from += BATCH_SIZE) {
+    const some = unique.slice(from, from + BATCH_SIZE);
     const answers = await chain.client.multicall({
       multicallAddress: settings.multicall as Hex,
       allowFailure: false,
@@ -34,13 +34,13 @@ export async function fundsOf({ chain, settings }: ServerContext, wallets: strin
 
 /** Checks which bids can be paid, and hides the others. */
 export async function checkBids(context: ServerContext) {
-  const asked = await context.atomic(async (call) => {
+  const bids = await context.atomic(async (call) => {
     const before = new Date(call.now.getTime() - RECHECK_AFTER_MS);
     return call.all<{ wallet: string }>`select wallet from share_orders
       where side = 'buy' and remaining > 0 and (looked_at is null or looked_at < ${before})
       order by looked_at nulls first limit ${MAX_CHECKS}`;
   });
-  const wallets = [...new Set(asked.map(({ wallet }) => wallet))];
+  const wallets = [...new Set(bids.map(({ wallet }) => wallet))];
   for (let from = 0; from < wallets.length; from += BATCH_SIZE) {
     const funds = await fundsOf(context, wallets.slice(from, from + BATCH_SIZE));
     await context.atomic((call) => noteFunds(call, funds));
@@ -49,9 +49,9 @@ export async function checkBids(context: ServerContext) {
 
 /** Marks bids that can't be paid. They are ignored until the next check. */
 export function noteFunds(call: Call, funds: Map<string, number>) {
-  const known = JSON.stringify([...funds].map(([wallet, korl]) => ({ wallet, korl })));
+  const rows = JSON.stringify([...funds].map(([wallet, korl]) => ({ wallet, korl })));
   return call.all`update share_orders set can_pay = price <= korl, looked_at = ${call.now}
-    from json_to_recordset(${known}) as funds (wallet text, korl numeric)
+    from json_to_recordset(${rows}) as funds (wallet text, korl numeric)
     where share_orders.wallet = funds.wallet and side = 'buy' and remaining > 0`;
 }
 

@@ -14,19 +14,19 @@ type Figures = Pick<ExchangeCompany, 'last' | 'prev' | 'holders' | 'vol24h' | 't
 export const exchange_market = reads({}, async (call, _, settings): Promise<ExchangeMarket> => {
   const counters = await countersOf(call);
   const figures = await figuresOf(call);
-  const shown = companies.flatMap(({ code, name, icon, about }) => {
-    const known = figures.get(code);
+  const listed = companies.flatMap(({ code, name, icon, about }) => {
+    const stats = figures.get(code);
     const counter = counters.find((each) => each.code === code);
-    if (!known || !counter) return [];
+    if (!stats || !counter) return [];
     const { asks, gives, shares, left } = counter;
-    const { book } = known;
+    const { book } = stats;
     const offers = [...book.asks.map(([price]) => price), ...(left > 0 ? [asks] : [])];
     return {
       code,
       name,
       icon,
       about,
-      ...known,
+      ...stats,
       bid: Math.max(gives, book.bids[0]?.[0] ?? 0),
       ask: offers.length ? Math.min(...offers) : null,
       shares,
@@ -35,7 +35,7 @@ export const exchange_market = reads({}, async (call, _, settings): Promise<Exch
       zezo_bid: gives,
     };
   });
-  return { companies: shown, contract: settings.agentExchange };
+  return { companies: listed, contract: settings.agentExchange };
 });
 
 async function figuresOf(call: Reading) {

@@ -177,9 +177,9 @@ async function keep(call: Call, company: string, deals: Deal[], purse: string) {
     at: call.now,
   }));
   await call.fill('share_trades', trades);
-  const taken = trades.flatMap(({ bid, ask, qty }) => [bid, ask].flatMap((id) => (id ? { id, qty } : [])));
+  const reserved = trades.flatMap(({ bid, ask, qty }) => [bid, ask].flatMap((id) => (id ? { id, qty } : [])));
   await call.all`update share_orders set remaining = remaining - taken.qty
-    from (select id, sum(qty) as qty from json_to_recordset(${JSON.stringify(taken)}) as taken (id int, qty int)
+    from (select id, sum(qty) as qty from json_to_recordset(${JSON.stringify(reserved)}) as taken (id int, qty int)
       group by id) taken
     where share_orders.id = taken.id`;
 }

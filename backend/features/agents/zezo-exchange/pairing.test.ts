@@ -32,9 +32,9 @@ test("trades among friends can't exhaust the city's reserve, and cost them the f
     if (seller) owned.set(seller, (owned.get(seller) ?? 0) - qty);
   }
 
-  for (let turn = 0; turn < 5000; turn++) {
+  for (let round = 0; round < 5000; round++) {
     // Starts a new day, with a price that the friends may have driven up.
-    if (turn % 5 === 0) clients = new Map();
+    if (round % 5 === 0) clients = new Map();
     const asks = sellingPrice(FIRST, dice());
     const counter = { code: 'AIR', asks, gives: buyingPrice(FIRST), shares: SHARES, left: SHARES - count() };
     for (const name of friends) {

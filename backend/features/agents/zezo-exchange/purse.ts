@@ -19,11 +19,11 @@ export function purseOf(context: ServerContext) {
 
 /** The wallet of one of the city's own agents. Creates it if needed. */
 export function cityWallet(context: ServerContext, agent: string) {
-  const known = opened.get(context.chain) ?? new Map<string, Promise<Hex>>();
-  opened.set(context.chain, known);
-  const wallet = known.get(agent) ?? openWallet(context, agent);
-  known.set(agent, wallet);
-  wallet.catch(() => known.delete(agent));
+  const wallets = opened.get(context.chain) ?? new Map<string, Promise<Hex>>();
+  opened.set(context.chain, wallets);
+  const wallet = wallets.get(agent) ?? openWallet(context, agent);
+  wallets.set(agent, wallet);
+  wallet.catch(() => wallets.delete(agent));
   return wallet;
 }
 
@@ -53,9 +53,9 @@ async function openWallet({ chain, settings }: ServerContext, agent: string) {
 /** Reads the reserve before and after the balance, and keeps the larger one, as shares may be traded in between. */
 export async function payTreasury(context: ServerContext) {
   const purse = await purseOf(context);
-  const before = await context.atomic(kept);
+  const before = await context.atomic(reserveNeeded);
   const balance = await balanceOf(context, purse);
-  const left = balance - parseEther(String(Math.max(before, await context.atomic(kept))));
+  const left = balance - parseEther(String(Math.max(before, await context.atomic(reserveNeeded))));
   await sendToTreasury(context, purse, left);
 }
 
@@ -72,7 +72,7 @@ export async function sendToTreasury({ chain, settings }: ServerContext, wallet:
   await chain.exchange?.(wallet).send(data);
 }
 
-async function kept(call: Reading) {
+async function reserveNeeded(call: Reading) {
   const out = await sharesOut(call);
   const sums = [...out].map(([code, count]) => requiredReserve(firstPrices[code] ?? 0, count));
   return Math.ceil(sums.reduce((sum, korl) => sum + korl, 0));

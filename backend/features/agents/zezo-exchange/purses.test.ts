@@ -38,9 +38,9 @@ test('many unfair orders of two players need few database queries', async () => 
   const [ada, ben] = await city.players('@Ada', '@Ben');
   await city.atomic(async (call) => {
     let questions = 0;
-    const all: Call['all'] = (...asked) => {
+    const all: Call['all'] = (...args) => {
       questions++;
-      return call.all(...asked);
+      return call.all(...args);
     };
     const judge = judgeOf({ ...call, all }, await counterOf(call, 'AIR'));
     const unfair = { buyer: ada.id, seller: ben.id, qty: 50 };

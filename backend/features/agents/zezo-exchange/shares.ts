@@ -18,15 +18,18 @@ export interface Counter {
 }
 
 export async function countersOf(call: Reading): Promise<Counter[]> {
-  const known = await sharesNow(call);
+  const total = await sharesNow(call);
   const out = await sharesOut(call);
-  const asked = await call.all<{ company: string; korl: number }>`select distinct on (company) company, korl
+  const latestPrices = await call.all<{
+    company: string;
+    korl: number;
+  }>`select distinct on (company) company, korl
     from company_days where korl is not null order by company, day desc`;
   return companies.map(({ code }) => {
     const first = firstPrices[code] ?? 0;
     const owned = out.get(code) ?? 0;
-    const shares = Math.max(known, owned);
-    const asks = asked.find(({ company }) => company === code)?.korl ?? sellingPrice(first, 0);
+    const shares = Math.max(total, owned);
+    const asks = latestPrices.find(({ company }) => company === code)?.korl ?? sellingPrice(first, 0);
     return { code, asks, gives: buyingPrice(first), shares, left: shares - owned };
   });
 }
@@ -81,7 +84,7 @@ export async function stakesOf(call: Reading, player: string): Promise<Stake[]> 
 
 /** The stakes in every company, for each holder. */
 export async function stakesIn({ all }: Reading, hands: Hand[]): Promise<Stake[][]> {
-  const known = await all<Stake & { place: number }>`select place, company,
+  const rows = await all<Stake & { place: number }>`select place, company,
       coalesce(sum(n) filter (where is_here and kind = 'owned'), 0) as owned,
       coalesce(sum(n) filter (where is_here and kind = 'sell'), 0) as offered,
       coalesce(sum(n) filter (where is_here and kind = 'agent sell'), 0) as agent_offers,
@@ -120,7 +123,7 @@ export async function stakesIn({ all }: Reading, hands: Hand[]): Promise<Stake[]
   return hands.map((_, place) =>
     companies.map(
       ({ code: company }) =>
-        known.find((each) => each.place === place && each.company === company) ?? { company, ...nothing },
+        rows.find((each) => each.place === place && each.company === company) ?? { company, ...nothing },
     ),
   );
 }

@@ -89,7 +89,9 @@ async function lookAfterSome(call: Call, counters: Counter[]) {
 }
 
 async function lookAfter(call: Call, agents: Known[], counters: Counter[]) {
-  const clients = agents.flatMap(({ wallet, ...known }) => (wallet ? { ...known, wallet, agent: null } : []));
+  const clients = agents.flatMap(({ wallet, ...client }) =>
+    wallet ? { ...client, wallet, agent: null } : [],
+  );
   for (const { player, wallet } of agents) if (!wallet) await rest(call, { player, agent: null });
   await followAll(call, clients, counters, async ({ player, budget }, { isSpent, dear }) => {
     if (isSpent) await logDecision(call, player, 'noBudget', { budget });

@@ -23,19 +23,19 @@ export async function limitHomeWins(call: Reading, entries: Entry[], prizes: Map
     if (korl <= 0n) continue;
     const players = losers.map(({ player }) => player);
     const home = await housematesAmong(call, { id: winner.player }, players);
-    const lost = losers
+    const losses = losers
       .filter(({ player }) => home.has(player))
       .map((loser) => ({ loser, part: (-(won.get(loser) ?? 0n) * korl) / all }));
-    const taken = lost.reduce((sum, { part }) => sum + part, 0n);
-    if (!taken) continue;
+    const total = losses.reduce((sum, { part }) => sum + part, 0n);
+    if (!total) continue;
     const before = await call.one<{ korl: string }>`select coalesce(sum(at_home), 0)::text as korl
       from tournament_entries where player = ${winner.player} and at_home > 0`;
     const room = MAX_HOME_WINS - BigInt(before?.korl ?? 0);
     const most = room > 0n ? room : 0n;
-    const back = taken > most ? taken - most : 0n;
-    add(atHome, winner, taken);
-    for (const { loser, part } of back ? lost : []) {
-      const whole = ((part * back) / taken / KORL + 1n) * KORL;
+    const back = total > most ? total - most : 0n;
+    add(atHome, winner, total);
+    for (const { loser, part } of back ? losses : []) {
+      const whole = ((part * back) / total / KORL + 1n) * KORL;
       const returned = whole < part ? whole : part;
       for (const korls of [prizes, atHome]) add(korls, winner, -returned);
       add(prizes, loser, returned);

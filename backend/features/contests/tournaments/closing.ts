@@ -44,7 +44,7 @@ async function unsettled(call: Call) {
 async function settle(context: ServerContext, tournament: Tournament) {
   const { id } = tournament;
   // Waits until the city knows all payments into the pot.
-  if ((await inPot(context, id)) !== (await context.atomic((call) => known(call, id)))) return;
+  if ((await inPot(context, id)) !== (await context.atomic((call) => expectedPot(call, id)))) return;
   if (tournament.status === 'open') await context.atomic((call) => close(call, tournament));
   const status = await context.atomic(
     (call) => call.one<{ status: string }>`select status from tournaments where id = ${id}`,
@@ -63,7 +63,7 @@ function inPot(context: ServerContext, id: number) {
 }
 
 /** The content of the pot, as far as the city knows. */
-async function known(call: Call, id: number) {
+async function expectedPot(call: Call, id: number) {
   const sums = await call.one<{ left: string }>`select
       coalesce(sum(stake) - coalesce(sum(due) filter (where settled_tx is not null), 0), 0)::text as left
     from tournament_entries where tournament = ${id}`;

@@ -121,18 +121,18 @@ function stakeOf({ amount }: Paid) {
 }
 
 async function enter(call: Call, paid: Paid) {
-  const asked = await call.one<{ player: string; tournament: number; wei: string; made_at: Date }>`
+  const intent = await call.one<{ player: string; tournament: number; wei: string; made_at: Date }>`
     select player, tournament, wei::text as wei, made_at from tournament_intents where ref = ${paid.ref}`;
-  need(asked, 'no_intent');
-  need(asked.tournament === paid.tournament, 'wrong_tourney');
+  need(intent, 'no_intent');
+  need(intent.tournament === paid.tournament, 'wrong_tourney');
   const tournament = await tournamentBy(call, paid.tournament);
   need(tournament?.status === 'open', 'entries_closed');
   // Players who saw the price some minutes ago can still enter for it.
-  const isInTime = paid.at.getTime() < asked.made_at.getTime() + 2 * QUOTE_TTL_MS;
+  const isInTime = paid.at.getTime() < intent.made_at.getTime() + 2 * QUOTE_TTL_MS;
   need(isInTime || paid.at < entriesClose(mondayOf(tournament)), 'entries_closed');
-  need(paid.amount >= BigInt(asked.wei), 'underpaid');
-  need(!(await entryOf(call, asked.player, paid.tournament)), 'already_in');
-  const player = await call.one<Player>`select * from players where id = ${asked.player}`;
+  need(paid.amount >= BigInt(intent.wei), 'underpaid');
+  need(!(await entryOf(call, intent.player, paid.tournament)), 'already_in');
+  const player = await call.one<Player>`select * from players where id = ${intent.player}`;
   need(player, 'no_intent');
   if (tournament.kind === 'clan') needClan(player, tournament);
   const empire = await empireOf(call, player);
@@ -159,12 +159,12 @@ async function enter(call: Call, paid: Paid) {
 
 /** Records a payment that doesn't count. The wallet gets its part of the pot back after the tournament. */
 async function recordRefund(call: Call, paid: Paid, outcome: string) {
-  const asked = await call.one<{
+  const intent = await call.one<{
     player: string;
   }>`select player from tournament_intents where ref = ${paid.ref}`;
   const { tournament, wallet, ref, at } = paid;
   const stake = String(stakeOf(paid));
-  const entry = { tournament, wallet, ref, at, outcome, stake, due: stake, player: asked?.player ?? null };
+  const entry = { tournament, wallet, ref, at, outcome, stake, due: stake, player: intent?.player ?? null };
   await call.fill('tournament_entries', [entry]);
   return outcome;
 }
@@ -181,8 +181,8 @@ function answerFor(outcome: string): PayClaim {
 export const bookEntry = edge({ tx: optional(text), ref: optional(text) }, async (context, { tx, ref }) => {
   const { chain } = context;
   const hash = tx && /^0x[\da-f]{64}$/i.test(tx) ? (tx as Hex) : null;
-  const seen = hash ? await chain.look(hash) : 'pending';
-  const counted = seen instanceof Map && seen.get('tournamentEntry');
+  const result = hash ? await chain.look(hash) : 'pending';
+  const counted = result instanceof Map && result.get('tournamentEntry');
   if (counted) return answerFor(counted);
   let outcome = await outcomeOf(context, ref);
   if (!outcome && ref) {
@@ -191,7 +191,7 @@ export const bookEntry = edge({ tx: optional(text), ref: optional(text) }, async
     outcome = await outcomeOf(context, ref);
   }
   if (outcome) return answerFor(outcome);
-  return { error: seen instanceof Map ? 'no_tourney_event' : seen };
+  return { error: result instanceof Map ? 'no_tourney_event' : result };
 });
 
 /** Of two payments for the same entry, returns the one that counts. */

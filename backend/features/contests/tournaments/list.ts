@@ -39,7 +39,7 @@ export const tourney_list = reads({}, async (call, _, settings): Promise<Tourney
   const me = await call.visitor();
   const fee_usd = offered[0]?.fee_usd ?? 0;
   const fee_korl = await unlessRefused(feeOf(call, settings, fee_usd));
-  const known =
+  const rows =
     await call.all<Sums>`select tournaments.id, kind, week::text as week, fee_usd::float as fee_usd, status,
       coalesce(sum(stake) filter (where outcome = 'in'), 0)::float / 1e18 as pot,
       (count(*) filter (where outcome = 'in'))::int as entries, owed.id is not null as "isOwed"
@@ -49,13 +49,13 @@ export const tourney_list = reads({}, async (call, _, settings): Promise<Tourney
     where week > ${call.now}::timestamptz - interval '60 days' or owed.id is not null
     group by tournaments.id, owed.id order by week desc, tournaments.id`;
   const isOver = (tournament: Tournament) => call.now >= tournamentEnds(mondayOf(tournament));
-  const open = known.filter((tournament) => !isOver(tournament));
+  const open = rows.filter((tournament) => !isOver(tournament));
   // Hides past tournaments without entries.
-  const earlier = known
+  const earlier = rows
     .filter((tournament) => isOver(tournament) && (tournament.entries || tournament.isOwed))
     .filter(({ isOwed }, index) => isOwed || index < MAX_PAST);
   const list: Tourney[] = [];
-  for (const tournament of [...open, ...earlier]) list.push(await shown(call, tournament, me));
+  for (const tournament of [...open, ...earlier]) list.push(await asTourney(call, tournament, me));
   return {
     contract: settings.tournaments,
     ...(fee_korl && { fee_korl }),
@@ -67,7 +67,7 @@ export const tourney_list = reads({}, async (call, _, settings): Promise<Tourney
   };
 });
 
-async function shown(call: Reading, tournament: Sums, me?: Player): Promise<Tourney> {
+async function asTourney(call: Reading, tournament: Sums, me?: Player): Promise<Tourney> {
   const { id, kind, pot, entries, fee_usd } = tournament;
   const monday = mondayOf(tournament);
   const isOver = call.now >= tournamentEnds(monday);

@@ -35,7 +35,7 @@ function pass(hours: number) {
 }
 
 /** Creates a wallet with $KORL that the contract can use. */
-async function purse() {
+async function fundedWallet() {
   const wallet = chain.wallet();
   const { korlToken, tournaments } = chain.contracts;
   await chain.node.fund(wallet.account.address, parseEther('1'));
@@ -47,7 +47,7 @@ async function purse() {
   return wallet;
 }
 
-type Purse = Awaited<ReturnType<typeof purse>>;
+type Purse = Awaited<ReturnType<typeof fundedWallet>>;
 
 function balance({ account }: Purse) {
   const korl = { address: chain.contracts.korlToken, abi: KorlAbi } as const;
@@ -74,7 +74,7 @@ async function idOf(kind: string) {
   return list.find((tournament) => tournament.kind === kind)?.id ?? 0;
 }
 
-async function shown(player: Caller, id: number) {
+async function listed(player: Caller, id: number) {
   return (await player.tourney_list()).list.find((tournament) => tournament.id === id);
 }
 
@@ -91,7 +91,7 @@ async function toldTo({ id }: Caller) {
 
 test('a quoted entry still counts shortly after entries close', async () => {
   const [ada, ben] = await city.players('@Ada', '@Ben');
-  const [quick, slow] = [await purse(), await purse()];
+  const [quick, slow] = [await fundedWallet(), await fundedWallet()];
   const p_tid = await idOf('growth');
   pass(SATURDAY - 1.2);
   const [first, second] = [await ada.tourney_intent({ p_tid }), await ben.tourney_intent({ p_tid })];
@@ -109,7 +109,7 @@ test('the best three share the pot, and invalid entries are refunded', async () 
   const wallets: Purse[] = [];
   const intents: Intent[] = [];
   for (const player of players.slice(0, 5)) {
-    const wallet = await purse();
+    const wallet = await fundedWallet();
     const intent = await player.tourney_intent({ p_tid: id });
     // A second tab gets the same answer.
     expect(await player.tourney_intent({ p_tid: id })).toEqual(intent);
@@ -122,7 +122,13 @@ test('the best three share the pot, and invalid entries are refunded', async () 
   }
   // Others pay too little, without a known reference, with a second wallet, or too late.
   const intent = await fay.tourney_intent({ p_tid: id });
-  const wrong = [await purse(), await purse(), await purse(), await purse(), await purse()] as const;
+  const wrong = [
+    await fundedWallet(),
+    await fundedWallet(),
+    await fundedWallet(),
+    await fundedWallet(),
+    await fundedWallet(),
+  ] as const;
   const [small, strange, second, late, later] = wrong;
   expect(await book(await enter(small, intent, 2n))).toEqual({ error: 'underpaid' });
   expect(await book(await enter(strange, { ...intent, ref: 'ab'.repeat(16) }))).toEqual({
@@ -136,7 +142,7 @@ test('the best three share the pot, and invalid entries are refunded', async () 
   expect(await book(await enter(late, intent))).toMatchObject({ late: true });
   // The race ends on Friday, but the tournament doesn't.
   await grow(ben, 20_000);
-  expect((await shown(ben, id))?.top.map(({ name }) => name).slice(0, 2)).toEqual(['@Ben', '@Cem']);
+  expect((await listed(ben, id))?.top.map(({ name }) => name).slice(0, 2)).toEqual(['@Ben', '@Cem']);
   pass(24);
 
   const before = await Promise.all([...wallets, ...wrong].map(balance));
@@ -163,8 +169,8 @@ test('the best three share the pot, and invalid entries are refunded', async () 
   await tournamentEnd.go(context);
   // The contract refuses to pay twice, so the server has checked the chain first.
   const data = sent[0] ?? '0x';
-  const again = { account: pots.owner, to: chain.contracts.tournaments, data };
-  await expect(context.chain.client.call(again)).rejects.toThrow();
+  const transaction = { account: pots.owner, to: chain.contracts.tournaments, data };
+  await expect(context.chain.client.call(transaction)).rejects.toThrow();
 
   const after = await Promise.all([...wallets, ...wrong].map(balance));
   const got = after.map((korl, index) => korl - (before[index] ?? 0n));
@@ -173,7 +179,7 @@ test('the best three share the pot, and invalid entries are refunded', async () 
   const pot = 5n * stake;
   expect(got.slice(0, 5)).toEqual([0n, pot - (pot * 3n) / 8n, (pot * 3n) / 8n, 0n, 0n]);
   expect(got.slice(5)).toEqual([stake / 2n, stake, stake, stake, 0n]);
-  expect(await shown(ben, id)).toMatchObject({ status: 'paid', me: { result: { rank: 1 } } });
+  expect(await listed(ben, id)).toMatchObject({ status: 'paid', me: { result: { rank: 1 } } });
   expect(await toldTo(fay)).toContain('your part of the pot is back in your wallet');
 
   // A payment can still arrive weeks later.
@@ -187,28 +193,28 @@ test('the best three share the pot, and invalid entries are refunded', async () 
 test('with too few players, all get a partial refund', async () => {
   const [ada, ben] = await city.players('@Ada', '@Ben');
   const id = await idOf('growth');
-  const wallet = await purse();
+  const wallet = await fundedWallet();
   const refund = wallet.account.address.toLowerCase();
   const intent = await ada.tourney_intent({ p_tid: id });
   // The page is closed before it can report the payment.
   await enter(wallet, intent);
   await context.chain.catchUp();
-  expect(await shown(ada, id)).toMatchObject({ entries: 1, me: { score: 0 } });
+  expect(await listed(ada, id)).toMatchObject({ entries: 1, me: { score: 0 } });
   pass(7 * 24);
-  expect(await shown(ada, id)).toMatchObject({ status: 'closing' });
+  expect(await listed(ada, id)).toMatchObject({ status: 'closing' });
   await tournamentEnd.go(context);
-  expect(await shown(ada, id)).toMatchObject({ status: 'cancelled', refund });
+  expect(await listed(ada, id)).toMatchObject({ status: 'cancelled', refund });
   expect(await toldTo(ada)).toContain('The growth tournament had no winner.');
-  expect((await shown(ben, id))?.refund).toBeUndefined();
+  expect((await listed(ben, id))?.refund).toBeUndefined();
   // There is no deadline.
   pass(100 * 24);
-  expect(await shown(ada, id)).toMatchObject({ status: 'cancelled', refund });
-  expect(await shown(ben, id)).toBeUndefined();
+  expect(await listed(ada, id)).toMatchObject({ status: 'cancelled', refund });
+  expect(await listed(ben, id)).toBeUndefined();
   const before = await balance(wallet);
   await write(wallet, 'refund', [BigInt(id)]);
   expect((await balance(wallet)) - before).toBe((BigInt(intent.wei) * 7n) / 10n);
   await context.chain.catchUp();
-  expect((await shown(ada, id))?.refund).toBeUndefined();
+  expect((await listed(ada, id))?.refund).toBeUndefined();
 });
 
 test("coins saved before the entry aren't growth", async () => {
@@ -217,13 +223,13 @@ test("coins saved before the entry aren't growth", async () => {
   const p_tid = await idOf('growth');
   await enrich(city, ben, 1_000_000);
   for (const player of players)
-    await book(await enter(await purse(), await player.tourney_intent({ p_tid })));
+    await book(await enter(await fundedWallet(), await player.tourney_intent({ p_tid })));
   await enrich(city, ada, 1_000_000);
   for (const player of players) {
     await enrich(city, player, 100_000);
     await grow(player, 100_000);
   }
-  expect((await shown(ada, p_tid))?.top).toMatchObject([{ score: 10 }, { score: 10 }]);
+  expect((await listed(ada, p_tid))?.top).toMatchObject([{ score: 10 }, { score: 10 }]);
 });
 
 test("a new account's first shop doesn't count as enormous growth", async () => {
@@ -232,10 +238,10 @@ test("a new account's first shop doesn't count as enormous growth", async () => 
   const p_tid = await idOf('growth');
   await enrich(city, ada, 1_000_000);
   for (const player of players)
-    await book(await enter(await purse(), await player.tourney_intent({ p_tid })));
+    await book(await enter(await fundedWallet(), await player.tourney_intent({ p_tid })));
   await grow(ada, 100_000);
   await grow(ben, 20_000);
-  expect((await shown(ada, p_tid))?.top).toMatchObject([{ name: '@Ada' }, { name: '@Ben' }]);
+  expect((await listed(ada, p_tid))?.top).toMatchObject([{ name: '@Ada' }, { name: '@Ben' }]);
 });
 
 test('members who join on the last day enter with the clan next week', async () => {
@@ -268,11 +274,11 @@ test('parks only score likes of eligible players after the entry', async () => {
     );
   await like(ben.id, true);
   pass(24);
-  await book(await enter(await purse(), await ada.tourney_intent({ p_tid: id })));
+  await book(await enter(await fundedWallet(), await ada.tourney_intent({ p_tid: id })));
   pass(1);
   await like(ben.id, true);
   await like(cem.id, false);
-  expect((await shown(ada, id))?.top).toMatchObject([{ name: '@Ada', score: 1 }]);
+  expect((await listed(ada, id))?.top).toMatchObject([{ name: '@Ada', score: 1 }]);
 });
 
 test('clans play for their points until Sunday evening, and share what they win', async () => {
@@ -287,7 +293,7 @@ test('clans play for their points until Sunday evening, and share what they win'
   for (const clan of [oak, elm]) await fillClan(city, clan);
   const wallets: Purse[] = [];
   for (const player of players) {
-    const wallet = await purse();
+    const wallet = await fundedWallet();
     expect(await book(await enter(wallet, await player.tourney_intent({ p_tid: id })))).toEqual({ ok: true });
     wallets.push(wallet);
   }
@@ -303,7 +309,7 @@ test('clans play for their points until Sunday evening, and share what they win'
   await fight(dot, elm, 500);
   const before = await balance(wallets[1] as Purse);
   await tournamentEnd.go(context);
-  const { top, pot, me } = (await shown(ben, id)) ?? {};
+  const { top, pot, me } = (await listed(ben, id)) ?? {};
   expect(top).toEqual([
     { name: '[OAK] The OAK clan', score: 30, rank: 1, players: 3 },
     { name: '[ELM] The ELM clan', score: 20, rank: 2, players: 3 },

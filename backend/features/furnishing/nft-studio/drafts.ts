@@ -35,20 +35,20 @@ const work = {
 
 export const empire_nft_create2 = procAfterAsking(
   work,
-  async (settings, given, account, look) => {
-    const { pictures } = workFrom(given);
+  async (settings, args, account, look) => {
+    const { pictures } = workFrom(args);
     await look(async (call) => needRoom(call, await call.me()));
     for (const address of pictures) await savePicture(settings, account, address);
   },
-  async (call, given) => {
+  async (call, args) => {
     const me = await call.me();
-    const { name, about, data, thumb } = workFrom(given);
+    const { name, about, data, thumb } = workFrom(args);
     await needRoom(call, me);
-    const made = await call.one<{ id: number }>`insert into nft_works
+    const created = await call.one<{ id: number }>`insert into nft_works
       (creator, name, about, kind, use, supply, data, thumb, made_at) values (${me.id}, ${name}, ${about},
-        ${given.p_kind}, ${given.p_use}, ${given.p_supply}, ${data}, ${thumb}, ${call.now}) returning id`;
+        ${args.p_kind}, ${args.p_use}, ${args.p_supply}, ${data}, ${thumb}, ${call.now}) returning id`;
     await note(call, me, 'design');
-    return { id: made?.id };
+    return { id: created?.id };
   },
 );
 
