@@ -13,19 +13,19 @@ test('no list of features starts the same one twice', () => {
     const started = [...list.matchAll(/(\w+),$/gm)].map(([, feature]) => feature);
     return started
       .filter((feature, index) => started.indexOf(feature) < index)
-      .map((one) => `${file}: ${one}`);
+      .map((feature) => `${file}: ${feature}`);
   });
   expect(twice).toEqual([]);
 });
 
 test('every feature with an install function is used', () => {
-  const taken = files.flatMap(({ file, code }) =>
+  const used = files.flatMap(({ file, code }) =>
     [...code.matchAll(/(?:(?:\* as \w+|\{[^}]*\binstall\b[^}]*\}) from |import\()'(\.[^']+)'/g)].map(
       ([, address = '']) => path.join(file, '..', address),
     ),
   );
-  const left = files.filter(
-    ({ file, code }) => /^export (?:async )?function install\(/m.test(code) && !taken.includes(file),
+  const unused = files.filter(
+    ({ file, code }) => /^export (?:async )?function install\(/m.test(code) && !used.includes(file),
   );
-  expect(left.map(({ file }) => file)).toEqual([]);
+  expect(unused.map(({ file }) => file)).toEqual([]);
 });

@@ -47,10 +47,10 @@ function isOfOtherVersion(answer: Response) {
 
 /** Earlier versions cached these responses, which kept phones on an old game. */
 async function forgetOtherVersions() {
-  const kept = await caches.open('korl-zezo');
-  for (const request of await kept.keys()) {
-    const answer = isMarked(request.url) && (await kept.match(request));
-    if (answer && isOfOtherVersion(answer)) await kept.delete(request);
+  const cache = await caches.open('korl-zezo');
+  for (const request of await cache.keys()) {
+    const answer = isMarked(request.url) && (await cache.match(request));
+    if (answer && isOfOtherVersion(answer)) await cache.delete(request);
   }
 }
 
@@ -66,54 +66,54 @@ function previousKey(page: string) {
   return `${page}?before`;
 }
 
-async function textOf(kept: Cache, file: string) {
-  return (await (await kept.match(file))?.text()) ?? '';
+async function textOf(cache: Cache, file: string) {
+  return (await (await cache.match(file))?.text()) ?? '';
 }
 
 /** The scripts and styles that a cached page needs to start. Nearly all of the game is in one of them. */
-async function neededBy(kept: Cache, page: string) {
-  const named = [...(await textOf(kept, page)).matchAll(NEEDED)];
+async function neededBy(cache: Cache, page: string) {
+  const named = [...(await textOf(cache, page)).matchAll(NEEDED)];
   return named.map(([, address = '']) => new URL(address, page).href).filter(isMarked);
 }
 
-async function isWhole(kept: Cache, page: string) {
-  const found = await Promise.all((await neededBy(kept, page)).map((file) => kept.match(file)));
+async function isWhole(cache: Cache, page: string) {
+  const found = await Promise.all((await neededBy(cache, page)).map((file) => cache.match(file)));
   return found.length > 0 && found.every(Boolean);
 }
 
 /** Deletes the files of older versions, to which no cached page refers, not even indirectly. */
-async function deleteOlder(kept: Cache) {
-  const files = (await kept.keys()).map(({ url }) => url);
+async function deleteOlder(cache: Cache) {
+  const files = (await cache.keys()).map(({ url }) => url);
   const unneeded = new Map(files.filter(isMarked).map((url) => [url.replace(/.*\//, ''), url]));
   const needed = files.filter((url) => !isMarked(url));
   for (const file of needed)
-    for (const [name] of TEXT.test(file) ? (await textOf(kept, file)).matchAll(NAMES) : []) {
+    for (const [name] of TEXT.test(file) ? (await textOf(cache, file)).matchAll(NAMES) : []) {
       const url = unneeded.get(name);
       if (url) needed.push(url);
       unneeded.delete(name);
     }
-  await Promise.all([...unneeded.values()].map((url) => kept.delete(url)));
+  await Promise.all([...unneeded.values()].map((url) => cache.delete(url)));
 }
 
 /** Keeps the old version until all files of the new one are cached, as the network may fail at any moment. */
-async function keepPage(kept: Cache, page: string, fresh: Response) {
-  const old = (await isWhole(kept, page)) && (await kept.match(page));
-  if (old) await kept.put(previousKey(page), old).catch(() => {});
-  await kept.put(page, fresh);
+async function storePage(cache: Cache, page: string, fresh: Response) {
+  const old = (await isWhole(cache, page)) && (await cache.match(page));
+  if (old) await cache.put(previousKey(page), old).catch(() => {});
+  await cache.put(page, fresh);
   // The page needn't wait for this.
-  if (old) void deleteOlder(kept).catch(() => {});
+  if (old) void deleteOlder(cache).catch(() => {});
 }
 
 /** If the storage is full, deletes the previous version to make room for files that the page needs. */
-async function keep(kept: Cache, name: string, fresh: Response) {
-  const again = fresh.clone();
+async function store(cache: Cache, name: string, fresh: Response) {
+  const copy = fresh.clone();
   try {
-    await kept.put(name, fresh);
+    await cache.put(name, fresh);
   } catch {
-    if (!(await neededBy(kept, GAME)).includes(name)) return;
-    await kept.delete(previousKey(GAME));
-    await deleteOlder(kept);
-    await kept.put(name, again);
+    if (!(await neededBy(cache, GAME)).includes(name)) return;
+    await cache.delete(previousKey(GAME));
+    await deleteOlder(cache);
+    await cache.put(name, copy);
   }
 }
 
@@ -124,20 +124,20 @@ const GATEWAY_ERRORS = [502, 503, 504];
 async function answer(request: Request) {
   const { url } = request;
   const isForGood = isMarked(url);
-  const kept = await caches.open('korl-zezo');
+  const cache = await caches.open('korl-zezo');
   // The page is the same for all parameters.
   const name = isForGood ? url : url.replace(/[?#].*/, '');
   const isPage = name.endsWith('/');
-  const old = await kept.match(name);
+  const old = await cache.match(name);
   if (old && isForGood) return old;
   const fresh = await fetch(request).catch((error: Error) => error);
   if (fresh instanceof Error || GATEWAY_ERRORS.includes(fresh.status)) {
-    const isOldBetter = isPage && !(await isWhole(kept, name)) && (await isWhole(kept, previousKey(name)));
-    const usable = isOldBetter ? await kept.match(previousKey(name)) : old;
+    const isOldBetter = isPage && !(await isWhole(cache, name)) && (await isWhole(cache, previousKey(name)));
+    const usable = isOldBetter ? await cache.match(previousKey(name)) : old;
     if (usable) return usable;
     if (fresh instanceof Error) throw fresh;
   } else if (fresh.status === 200 && !(isForGood && isOfOtherVersion(fresh))) {
-    await (isPage ? keepPage : keep)(kept, name, fresh.clone()).catch(() => {});
+    await (isPage ? storePage : store)(cache, name, fresh.clone()).catch(() => {});
   }
   return fresh;
 }

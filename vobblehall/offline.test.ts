@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 const SITE = 'https://city.test/vobblehall/';
 
-let kept: Map<string, Response>;
+let stored: Map<string, Response>;
 let files: Record<string, string>;
 let isFull: boolean;
 let isAway: boolean;
@@ -10,15 +10,15 @@ let status: number;
 let listen: (event: unknown) => void;
 
 beforeEach(async () => {
-  kept = new Map();
+  stored = new Map();
   files = {};
   isFull = false;
   isAway = false;
   status = 200;
   vi.resetModules();
   vi.stubGlobal('location', { origin: 'https://city.test' });
-  vi.stubGlobal('addEventListener', (kind: string, hear: typeof listen) => {
-    if (kind === 'fetch') listen = hear;
+  vi.stubGlobal('addEventListener', (kind: string, listener: typeof listen) => {
+    if (kind === 'fetch') listen = listener;
   });
   vi.stubGlobal('caches', { open: async () => cache });
   vi.stubGlobal('fetch', async ({ url }: Request) => {
@@ -30,15 +30,15 @@ beforeEach(async () => {
 afterEach(() => vi.unstubAllGlobals());
 
 const cache = {
-  keys: async () => [...kept.keys()].map((url) => new Request(url)),
-  match: async (url: string) => kept.get(url)?.clone(),
+  keys: async () => [...stored.keys()].map((url) => new Request(url)),
+  match: async (url: string) => stored.get(url)?.clone(),
   async put(url: string, answer: Response) {
     if (isFull) throw new DOMException('Quota exceeded.', 'QuotaExceededError');
-    kept.set(url, answer);
+    stored.set(url, answer);
   },
   async delete(name: string, { ignoreSearch = false } = {}) {
     const pathOf = (url: string) => (ignoreSearch ? url.replace(/\?.*/, '') : url);
-    for (const url of kept.keys()) if (pathOf(url) === pathOf(name)) kept.delete(url);
+    for (const url of stored.keys()) if (pathOf(url) === pathOf(name)) stored.delete(url);
   },
 };
 
@@ -58,8 +58,8 @@ function filesOf(version: number) {
 
 async function open(file: string) {
   let answer: Promise<Response> | undefined;
-  const respondWith = (given: typeof answer) => {
-    answer = given;
+  const respondWith = (response: typeof answer) => {
+    answer = response;
   };
   listen({ request: new Request(SITE + file), respondWith });
   return (await answer)?.text();
@@ -87,7 +87,7 @@ test.each(['all.css?v=2', 'game.js?v=2', 'parts/main-AAAAAAA2.js'])(
     isAway = true;
     expect(await open('')).toBe(page(2));
     // The phone had to free storage.
-    for (const file of [late, 'game.js?v=1']) kept.delete(SITE + file);
+    for (const file of [late, 'game.js?v=1']) stored.delete(SITE + file);
     expect(await open('')).toBe(page(2));
   },
 );
@@ -106,8 +106,8 @@ async function visit(version: number, parts: Record<string, string> = {}) {
   for (const file of Object.keys(files)) await open(file);
 }
 
-function left() {
-  return [...kept.keys()]
+function cachedScripts() {
+  return [...stored.keys()]
     .map((url) => url.replace(SITE, ''))
     .filter((file) => file.includes('.js') && !file.includes('main-'))
     .sort();
@@ -117,7 +117,7 @@ test('a phone without room for a new version gives up the old one', async () => 
   await visit(1);
   const { put } = cache;
   cache.put = async (url, answer) => {
-    isFull = url.includes('main-AAAAAAA2') && kept.has(`${SITE}parts/main-AAAAAAA1.js`);
+    isFull = url.includes('main-AAAAAAA2') && stored.has(`${SITE}parts/main-AAAAAAA1.js`);
     await put(url, answer);
   };
   await visit(2);
@@ -132,10 +132,10 @@ test('a new version takes the place of the old one, and keeps the parts that it 
   const race = 'parts/race-AAAAAAAA.js';
   const old = 'import("./parts/bank-AAAAAAAA.js"), import("./parts/race-AAAAAAAA.js")';
   await visit(1, { [table]: 'a table', 'game.js?v=1': old, ...shared, [race]: 'a race' });
-  await expect.poll(left).toEqual(['game.js?v=1', bank, race, table]);
+  await expect.poll(cachedScripts).toEqual(['game.js?v=1', bank, race, table]);
   const next = { 'game.js?v=2': 'import("./parts/bank-AAAAAAAA.js"), import("./parts/race-BBBBBBBB.js")' };
   for (const _ of ['first', 'second']) await visit(2, next);
-  await expect.poll(left).toEqual(['game.js?v=2', bank, table]);
+  await expect.poll(cachedScripts).toEqual(['game.js?v=2', bank, table]);
 });
 
 test('a phone that opens each version once keeps no more than the last two, with their parts', async () => {
@@ -146,5 +146,5 @@ test('a phone that opens each version once keeps no more than the last two, with
     const game = { [`game.js?v=${version}`]: `import("./${bank}")` };
     await visit(version, { ...game, [bank]: 'import "./table-AAAAAAAA.js"', [table]: 'a table' });
   }
-  await expect.poll(left).toEqual(['game.js?v=3', 'game.js?v=4', bankOf(3), bankOf(4), table]);
+  await expect.poll(cachedScripts).toEqual(['game.js?v=3', 'game.js?v=4', bankOf(3), bankOf(4), table]);
 });

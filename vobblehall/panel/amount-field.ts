@@ -2,9 +2,9 @@ import { el } from '../shared/elements.ts';
 import { type NumberRules, numberIn, takeNumbers } from '../shared/number-input.ts';
 
 /** Adds a field for coins. Returns a function that reads whole coins, or NaN if the field isn't valid. */
-export function amountField(parent: HTMLElement, placeholder: string, wanted: NumberRules) {
+export function amountField(parent: HTMLElement, placeholder: string, rules: NumberRules) {
   const field = el('label', 'cfield');
-  const input = takeNumbers(el('input'), wanted);
+  const input = takeNumbers(el('input'), rules);
   input.placeholder = input.ariaLabel = placeholder;
   input.dataset.amount = placeholder;
   field.append(input);

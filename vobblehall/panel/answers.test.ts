@@ -7,16 +7,16 @@ test("linking a wallet or acting reloads a screen's data, even if it is fresh", 
   const { ZEZO, zezoLoad, zezoAct } = await openCity({ player: '@anna', answers: { empire_pet_buy: true } });
   const { cachedAnswer } = await import('./answers.ts');
   const ask = vi.fn(async () => ZEZO.me?.wallet ?? 'none');
-  const known = cachedAnswer('exchange', ask, { fresh: 60_000 });
+  const cache = cachedAnswer('exchange', ask, { fresh: 60_000 });
   await zezoLoad();
   for (const wallet of [null, '0xa', '0xb']) {
     if (ZEZO.me) ZEZO.me.wallet = wallet;
-    known.now();
-    await expect.poll(() => known.now()).toBe(wallet ?? 'none');
+    cache.now();
+    await expect.poll(() => cache.now()).toBe(wallet ?? 'none');
   }
   expect(ask).toHaveBeenCalledTimes(3);
   await zezoAct('empire_pet_buy', {});
-  known.now();
+  cache.now();
   expect(ask).toHaveBeenCalledTimes(4);
 });
 
@@ -27,10 +27,10 @@ test('news for a screen reloads its data, even if it is fresh', async () => {
   vi.doMock('../core/news/news.ts', () => ({ ...news, marksOf: () => mail }));
   const { cachedAnswer } = await import('./answers.ts');
   const ask = vi.fn(async () => []);
-  const known = cachedAnswer('invite', ask, { fresh: 60_000 });
-  for (const told of ['nothing new', 'nothing new', 'a friend has joined']) {
-    mail = told;
-    known.now();
+  const cache = cachedAnswer('invite', ask, { fresh: 60_000 });
+  for (const message of ['nothing new', 'nothing new', 'a friend has joined']) {
+    mail = message;
+    cache.now();
   }
   expect(ask).toHaveBeenCalledTimes(2);
 });
@@ -38,17 +38,17 @@ test('news for a screen reloads its data, even if it is fresh', async () => {
 test("an older answer doesn't revert what the player has just claimed", async () => {
   await openCity({ player: '@anna' });
   const { cachedAnswer } = await import('./answers.ts');
-  const tell: (() => void)[] = [];
+  const respond: (() => void)[] = [];
   const goals = cachedAnswer(
     'goals',
-    () => new Promise<{ claimed: number }>((told) => tell.push(() => told({ claimed: 1 }))),
+    () => new Promise<{ claimed: number }>((resolve) => respond.push(() => resolve({ claimed: 1 }))),
   );
   goals.keep({ claimed: 1 });
   void goals.read();
-  goals.mark((known) => {
-    known.claimed = 2;
+  goals.mark((answer) => {
+    answer.claimed = 2;
   });
-  tell[0]?.();
+  respond[0]?.();
   await new Promise((done) => setTimeout(done));
-  expect([goals.now(), tell.length]).toEqual([{ claimed: 2 }, 2]);
+  expect([goals.now(), respond.length]).toEqual([{ claimed: 2 }, 2]);
 });

@@ -25,55 +25,56 @@ export function cachedAnswer<T>(
   ask: () => Promise<T>,
   { fresh = 10_000, withCity = false, follows = [] }: Keeping = {},
 ) {
-  let known: T | undefined;
+  let cached: T | undefined;
   let hasFailed = false;
-  let who: string | null = null;
+  let player: string | null = null;
   /** The `playerState` when this was requested. */
-  let done = '';
+  let state = '';
   let at = 0;
   let marks: string | undefined;
   const newQuestion = requestOrder();
-  let isTelling = false;
+  let isRefreshing = false;
 
   /** Sends a request. The old answer stays until the new one arrives. */
   async function read() {
-    if (who !== handle()) keep(undefined);
+    if (player !== handle()) keep(undefined);
     at = Date.now();
-    done = playerState();
-    marks = nowShown();
+    state = playerState();
+    marks = currentMarks();
     const { isLatest } = newQuestion();
     const answer = await ask().catch(() => undefined);
     // Answers may arrive out of order.
     if (!isLatest()) return;
-    const before = JSON.stringify([known, hasFailed]);
+    const before = JSON.stringify([cached, hasFailed]);
     hasFailed = answer === undefined;
-    known = answer ?? known;
-    if (JSON.stringify([known, hasFailed]) === before) return;
-    isTelling = true;
+    cached = answer ?? cached;
+    if (JSON.stringify([cached, hasFailed]) === before) return;
+    isRefreshing = true;
     refreshScreen(screen);
-    isTelling = false;
+    isRefreshing = false;
   }
 
   /** Stores an answer that came with an action, before the screen is rebuilt. */
   function keep(answer: T | undefined) {
     newQuestion();
-    known = answer;
+    cached = answer;
     hasFailed = false;
-    who = handle();
+    player = handle();
     at = Date.now();
-    done = playerState();
+    state = playerState();
   }
 
-  function nowShown() {
+  function currentMarks() {
     return follows.length ? marksOf(...follows) : undefined;
   }
 
-  function renew() {
-    if (isTelling) return;
-    const now = nowShown();
-    const hasChanged = now !== undefined && now !== marks;
-    const isOld = Date.now() - at >= (now ? MAX_AGE_MS : fresh) || hasChanged || (withCity && at < ZEZO.at);
-    if (who !== handle() || ((isOld || done !== playerState()) && !document.hidden)) void read();
+  function refreshIfStale() {
+    if (isRefreshing) return;
+    const current = currentMarks();
+    const hasChanged = current !== undefined && current !== marks;
+    const isOld =
+      Date.now() - at >= (current ? MAX_AGE_MS : fresh) || hasChanged || (withCity && at < ZEZO.at);
+    if (player !== handle() || ((isOld || state !== playerState()) && !document.hidden)) void read();
   }
 
   return {
@@ -81,14 +82,14 @@ export function cachedAnswer<T>(
     keep,
     /** The cached answer, for screens that show it in several places. Sends a request if it is stale. */
     now() {
-      renew();
-      return known;
+      refreshIfStale();
+      return cached;
     },
     /** Shows a change by the player immediately, as the next load may take seconds. */
     mark(change: (answer: T) => void) {
       // Answers that are already on their way don't include the change.
       void read();
-      if (known !== undefined) change(known);
+      if (cached !== undefined) change(cached);
       refreshScreen(screen);
     },
     /** Call this after the player has changed it. The screen reloads now, or when it is opened. */
@@ -103,10 +104,10 @@ export function cachedAnswer<T>(
       waiting = 'Loading…',
       failure = 'This could not be loaded. Nothing is lost.',
     ) {
-      if (follows.length) everySecond(part, renew);
-      else renew();
+      if (follows.length) everySecond(part, refreshIfStale);
+      else refreshIfStale();
       if (hasFailed) showFailure(part, failure, read);
-      if (known !== undefined) fill(known);
+      if (cached !== undefined) fill(cached);
       else if (!hasFailed) part.append(el('p', 'cnone csoon', waiting));
     },
   };

@@ -33,30 +33,30 @@ interface Look {
 }
 
 function part({ says, isOn, list, isSteady, asks, isInWindow, collects, holdsAnswers }: Look) {
-  const known: Record<string, boolean | undefined> = {
+  const matching: Record<string, boolean | undefined> = {
     [CONTROLS]: says !== 'map',
     '[data-again]': isSteady,
     dialog: isInWindow,
   };
   const around = asks && { querySelector: () => ({ textContent: asks }) };
-  const made = {
+  const element = {
     localName: 'button',
     textContent: says,
     parentElement: list && { textContent: list, contains: () => true },
     matches: (kind: string) =>
       kind === '.coin' ? collects : kind.startsWith('dialog') ? holdsAnswers : isOn,
-    contains: (other: unknown) => other === made,
-    closest: (kind: string) => (known[kind] ? made : kind.startsWith('form') ? around : null),
+    contains: (other: unknown) => other === element,
+    closest: (kind: string) => (matching[kind] ? element : kind.startsWith('form') ? around : null),
   };
-  return made;
+  return element;
 }
 
 /** Sets what is under the finger, and to its right. */
-function show(shown: ReturnType<typeof part>, beside = shown) {
-  const others = shown.parentElement ? [part({ says: shown.textContent })] : [];
+function show(pressed: ReturnType<typeof part>, beside = pressed) {
+  const others = pressed.parentElement ? [part({ says: pressed.textContent })] : [];
   vi.stubGlobal('document', {
-    elementFromPoint: (x: number) => (x > 100 ? beside : shown),
-    querySelectorAll: () => [shown, ...others],
+    elementFromPoint: (x: number) => (x > 100 ? beside : pressed),
+    querySelectorAll: () => [pressed, ...others],
   });
 }
 
@@ -124,11 +124,11 @@ test.each<[string, Parameters<typeof press>, boolean]>([
   ['a finger that presses elsewhere', [300, 30], true],
   ['a mouse that clicks twice', [300, 0, 'mouse', 2], false],
   ['a mouse that clicks a new time', [300, 0, 'mouse', 1], true],
-])('%s', (_, how, reaches) => {
+])('%s', (_, secondPress, reaches) => {
   show(part({ says: 'Build' }));
   press(5000);
   show(part({ says: 'Cancel' }));
-  expect(press(...how)).toBe(reaches);
+  expect(press(...secondPress)).toBe(reaches);
 });
 
 test('a new question ignores a press, and accepts the next one unless it is a double press', () => {
@@ -169,10 +169,10 @@ test.each<[string, Parameters<typeof press>, boolean]>([
   ['after a pause', [400], false],
   ['on the next tile', [150, 20], false],
   ['as a new click of the mouse', [150, 0, 'mouse', 1], false],
-])('pressing again %s counts as a double press: %s', (_, how, expected) => {
+])('pressing again %s counts as a double press: %s', (_, secondPress, expected) => {
   show(part({ says: '+1' }));
   press(5000);
-  press(...how);
+  press(...secondPress);
   expect(isDoublePress()).toBe(expected);
 });
 
@@ -321,11 +321,11 @@ test.each([
 ])('Enter that is held down %s', (_, look, localName, isStopped) => {
   now += 5000;
   Object.assign(document, { activeElement: Object.assign(part(look), { localName }) });
-  const [first, held] = [false, true].map((repeat) => {
+  const [first, repeated] = [false, true].map((repeat) => {
     now += 500;
     const event = eventOf('keydown', { key: 'Enter', timeStamp: now, repeat });
     page.dispatchEvent(event);
     return event.defaultPrevented;
   });
-  expect([first, held]).toEqual([false, isStopped]);
+  expect([first, repeated]).toEqual([false, isStopped]);
 });

@@ -12,8 +12,8 @@ const QUESTION = 'form, [role=dialog]';
 const ANSWERS = 'dialog:not(.clarge) :is(form > .crow, form > .cqs, fieldset, .agterms)';
 const ON = ':checked, [aria-pressed=true], [aria-expanded=true], [aria-current=page], [open] > summary';
 
-type Met = ReturnType<typeof read>;
-interface Press extends Met {
+type Target = ReturnType<typeof describe>;
+interface Press extends Target {
   x: number;
   y: number;
   at: number;
@@ -45,21 +45,21 @@ export function isLatePress() {
   return isLate;
 }
 
-function metAt(x: number, y: number) {
+function targetAt(x: number, y: number) {
   const under = document.elementFromPoint(x, y);
-  return read(under?.closest('label')?.control ?? under?.closest(CONTROLS) ?? under);
+  return describe(under?.closest('label')?.control ?? under?.closest(CONTROLS) ?? under);
 }
 
 /** Describes what a press hits, as the player sees it. */
-function read(part: Element | null | undefined) {
+function describe(part: Element | null | undefined) {
   // Controls for repeated presses may change their text each time.
   const isSteady = !part || part.closest('[data-again]');
-  const name = isSteady ? '' : `${nameOf(part)} ${isOn(part)} ${askedBy(part)}`;
+  const name = isSteady ? '' : `${nameOf(part)} ${isOn(part)} ${questionOf(part)}`;
   return { part, name, around: isSteady ? '' : wordsAround(part) };
 }
 
 /** Several questions in a row may have the same button in the same place. */
-function askedBy(part: Element) {
+function questionOf(part: Element) {
   return lettersOf(part.closest(QUESTION)?.querySelector('h3')?.textContent ?? '');
 }
 
@@ -77,30 +77,30 @@ function wordsAround(part: Element) {
 }
 
 /** A rebuilt screen has new elements, but the same names in the same places. */
-function isOther(met: Met, before: Met) {
-  return met.name !== before.name || (met.part !== before.part && met.around !== before.around);
+function isOther(target: Target, before: Target) {
+  return target.name !== before.name || (target.part !== before.part && target.around !== before.around);
 }
 
-function isNew(met: Met, before: Press) {
-  const there = metAt(before.x, before.y);
+function isNew(target: Target, before: Press) {
+  const current = targetAt(before.x, before.y);
   // New coins may have appeared in the same place, which the player also wants to collect.
-  if ([there, before].every(({ part }) => part?.matches('.coin'))) return false;
+  if ([current, before].every(({ part }) => part?.matches('.coin'))) return false;
   // An answer that has ignored the first press can be pressed again, except out of habit.
   if (!isDouble && before.part?.matches(ANSWERS)) return false;
-  return (there.part !== before.part || met.part === before.part) && isOther(there, before);
+  return (current.part !== before.part || target.part === before.part) && isOther(current, before);
 }
 
 /** Records a press. The second of a double one must not answer a question that the player hasn't read yet. */
 function recordPress({ clientX: x, clientY: y, timeStamp: at }: MouseEvent, isTwice: boolean) {
-  const met = metAt(x, y);
+  const target = targetAt(x, y);
   isSecond = isTwice;
   const isSoon = at - latest.at < HABIT.time && Math.hypot(x - latest.x, y - latest.y) < HABIT.way;
   // The third press starts a new pair.
   isDouble = isTwice && isSoon && !isDouble;
-  isLate = isSecond && last !== undefined && isNew(met, last);
+  isLate = isSecond && last !== undefined && isNew(target, last);
   latest = { x, y, at };
-  if (!isLate) last = { ...met, x, y, at };
-  return { ...met, x, y, at, isSecond, isDouble, isLate };
+  if (!isLate) last = { ...target, x, y, at };
+  return { ...target, x, y, at, isSecond, isDouble, isLate };
 }
 
 function isAgain({ clientX: x, clientY: y, timeStamp }: MouseEvent) {
@@ -113,7 +113,7 @@ function isNear(x: number, y: number) {
 }
 
 /** What had the focus when a key last pressed something. */
-let entered: (Met & { at: number }) | undefined;
+let entered: (Target & { at: number }) | undefined;
 
 /** The focus may have moved to an answer before Enter or the space bar is pressed again. */
 function pressKey(event: KeyboardEvent) {
@@ -126,14 +126,14 @@ function pressKey(event: KeyboardEvent) {
     entered = undefined;
     return;
   }
-  const met = read(control);
+  const target = describe(control);
   const isTwice = entered && (repeat || at - entered.at < REPEAT_MS);
   // A key that is held down would press a button again and again.
-  const isHeld = repeat && key === 'Enter' && met.name && control?.localName !== 'textarea';
-  if (isHeld || (entered && isTwice && isOther(met, entered))) {
+  const isHeld = repeat && key === 'Enter' && target.name && control?.localName !== 'textarea';
+  if (isHeld || (entered && isTwice && isOther(target, entered))) {
     event.preventDefault();
     event.stopImmediatePropagation();
-  } else entered = { ...met, at };
+  } else entered = { ...target, at };
 }
 
 export function install() {
@@ -141,7 +141,7 @@ export function install() {
   const press = (event: PointerEvent) => {
     const isTwice = isAgain(event);
     // The press could draw in a dialog that has just opened. The map recognises taps itself.
-    const opened = isTwice && metAt(event.clientX, event.clientY).part?.closest('dialog');
+    const opened = isTwice && targetAt(event.clientX, event.clientY).part?.closest('dialog');
     if (opened && !opened.contains(last?.part ?? null)) event.stopPropagation();
     isMouse = event.pointerType === 'mouse';
     if (isMouse) {
@@ -159,15 +159,15 @@ export function install() {
     if (isLate) event.preventDefault();
   };
   /** Restores the state of this finger's press, as another one may have started since. */
-  const goOn = (event: MouseEvent) => {
+  const restore = (event: MouseEvent) => {
     const finger = isMouse ? undefined : fingers.get((event as PointerEvent).pointerId);
     if (finger) ({ isSecond, isDouble, isLate } = finger);
     return finger;
   };
   const click = (event: MouseEvent) => {
-    const finger = goOn(event);
+    const finger = restore(event);
     // The first click may have changed the screen after this press.
-    if (finger) isLate ||= isSecond && isNew(metAt(finger.x, finger.y), finger);
+    if (finger) isLate ||= isSecond && isNew(targetAt(finger.x, finger.y), finger);
     // Keys send clicks without `detail`, and only press what has the focus.
     if (!isLate || !event.detail) return;
     event.preventDefault();
@@ -185,7 +185,7 @@ export function install() {
   // Scrolling or moving the map isn't a press.
   const lift = (event: PointerEvent) => {
     const { type, clientX: x, clientY: y } = event;
-    goOn(event);
+    restore(event);
     if (type === 'pointercancel' || !isNear(x, y)) last = undefined;
   };
   for (const end of ['pointerup', 'pointercancel'] as const) window.addEventListener(end, lift, true);

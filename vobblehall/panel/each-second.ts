@@ -5,9 +5,9 @@ export function everySecond(element: HTMLElement, tick: () => void) {
   tick();
   ticking.set(element, tick);
   timer ??= setInterval(() => {
-    for (const [shown, each] of ticking) {
-      if (shown.isConnected) each();
-      else ticking.delete(shown);
+    for (const [element, tick] of ticking) {
+      if (element.isConnected) tick();
+      else ticking.delete(element);
     }
     if (ticking.size) return;
     clearInterval(timer);

@@ -7,6 +7,6 @@ export function explained(body: HTMLElement, key: string, text: string, ...more:
   const hidden = more.filter(Boolean);
   if (!hidden.length) return;
   folded(body, `about ${key}`, 'How it works', (part) =>
-    part.append(...hidden.map((each) => el('p', null, each))),
+    part.append(...hidden.map((text) => el('p', null, text))),
   );
 }

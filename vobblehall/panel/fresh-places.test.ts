@@ -39,11 +39,11 @@ test('nothing is rebuilt under a finger that is pressing it', async () => {
 test.each([
   ['was removed from the panel stays as it is', { isConnected: false }, 0],
   ['has fields is updated with the whole panel, as the player may be typing', { isConnected: true }, 1],
-])('a part of the panel that %s', async (_, how, times) => {
-  const [fill, again] = [vi.fn(), vi.fn()];
+])('a part of the panel that %s', async (_, state, times) => {
+  const [fill, rebuild] = [vi.fn(), vi.fn()];
   const now = vi.fn().mockReturnValueOnce('before').mockReturnValue('after');
-  const place = { ...how, querySelector: () => ({}) } as never;
-  fillWhenKnown(place, { now, read: async () => {}, failure: '' }, fill, again);
+  const part = { ...state, querySelector: () => ({}) } as never;
+  fillWhenKnown(part, { now, read: async () => {}, failure: '' }, fill, rebuild);
   await vi.waitFor(() => expect(now).toHaveBeenCalledTimes(2));
-  expect([fill.mock.calls, again.mock.calls.length]).toEqual([[[place, 'before']], times]);
+  expect([fill.mock.calls, rebuild.mock.calls.length]).toEqual([[[part, 'before']], times]);
 });

@@ -4,15 +4,15 @@ import { buildWhenReleased, isUnderFinger } from './press-guard.ts';
 import { savePosition } from './scrolling/keep-place.ts';
 
 /** Weak, as the panel is rebuilt all the time. */
-const places = new WeakMap<Element, () => void>();
+const fillers = new WeakMap<Element, () => void>();
 
 /** Fills a part of the panel, which `updateFilled` can update without rebuilding the rest. */
-export function fillUpdatable(place: HTMLElement, fill: (place: HTMLElement) => void) {
-  fill(place);
-  place.dataset.fresh = '';
-  places.set(place, () => {
-    place.replaceChildren();
-    fill(place);
+export function fillUpdatable(part: HTMLElement, fill: (place: HTMLElement) => void) {
+  fill(part);
+  part.dataset.fresh = '';
+  fillers.set(part, () => {
+    part.replaceChildren();
+    fill(part);
   });
 }
 
@@ -21,7 +21,7 @@ export function updateFilled() {
   const panel = $('cpanel');
   if (isUnderFinger(panel, updateFilled)) return;
   const comeBack = panel && savePosition(panel, true);
-  for (const place of document.querySelectorAll('[data-fresh]')) if (place.isConnected) places.get(place)?.();
+  for (const part of document.querySelectorAll('[data-fresh]')) if (part.isConnected) fillers.get(part)?.();
   comeBack?.();
 }
 
@@ -34,32 +34,32 @@ export interface Known<T> {
 
 /** Fills a part of the panel once its data is loaded, and again when that has changed. */
 export function fillWhenKnown<T>(
-  place: HTMLElement,
+  part: HTMLElement,
   { now, read, failure }: Known<T>,
-  fill: (place: HTMLElement, known: T) => void,
-  again: () => void,
+  fill: (place: HTMLElement, data: T) => void,
+  rebuild: () => void,
 ) {
-  const known = now();
-  const before = JSON.stringify(known);
-  if (known) fill(place, known);
-  else place.append(el('div', 'cwait'), el('div', 'cwait'));
+  const cached = now();
+  const before = JSON.stringify(cached);
+  if (cached) fill(part, cached);
+  else part.append(el('div', 'cwait'), el('div', 'cwait'));
   read().then(
     () => {
-      const told = now();
-      if (!told || (known && JSON.stringify(told) === before)) return;
+      const fresh = now();
+      if (!fresh || (cached && JSON.stringify(fresh) === before)) return;
       // The panel was rebuilt, and loads the data itself.
-      if (!place.isConnected) return;
+      if (!part.isConnected) return;
       // Rebuilds the whole panel, which waits while the player is typing, and keeps what they have chosen.
-      if (place.querySelector('input, select')) return again();
-      buildWhenReleased(place, () => {
-        place.replaceChildren();
-        fill(place, told);
+      if (part.querySelector('input, select')) return rebuild();
+      buildWhenReleased(part, () => {
+        part.replaceChildren();
+        fill(part, fresh);
       });
     },
     () => {
-      if (known) return;
-      place.replaceChildren();
-      showFailure(place, failure, again);
+      if (cached) return;
+      part.replaceChildren();
+      showFailure(part, failure, rebuild);
     },
   );
 }

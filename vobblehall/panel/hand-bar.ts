@@ -4,15 +4,15 @@ import { v3Btn } from './kit.ts';
 
 /** Shows tools on the map within reach of the thumb, instead of previous ones. Without `parts`, removes them. */
 export function handBar(id: string, parts?: readonly Node[], shelf = '') {
-  const known = $(id);
+  const existing = $(id);
   const map = document.querySelector('.cmapw');
-  if (!map || !parts) return known?.remove();
-  const bar = known ?? el('section', 'onmap cinhand');
+  if (!map || !parts) return existing?.remove();
+  const bar = existing ?? el('section', 'onmap cinhand');
   const left = bar.dataset.shelf === shelf ? (bar.querySelector('.handshelf')?.scrollLeft ?? 0) : 0;
   Object.assign(bar, { id, ariaLabel: 'Build' });
   bar.dataset.shelf = shelf;
   bar.replaceChildren(...parts);
-  if (!known) map.append(bar);
+  if (!existing) map.append(bar);
   bar.querySelector('.handshelf')?.scrollTo({ left });
 }
 

@@ -79,15 +79,15 @@ function paintNext() {
 
 function paint(code: string, icon: HTMLImageElement) {
   if (SPR.m.get(code)?.i) return load(code, icon);
-  const sheet = Object.assign(el('canvas'), { width: WIDTH, height: HEIGHT });
-  const surface = sheet.getContext('2d') as CanvasRenderingContext2D;
+  const canvas = Object.assign(el('canvas'), { width: WIDTH, height: HEIGHT });
+  const surface = canvas.getContext('2d') as CanvasRenderingContext2D;
   let [drawn, shown] = [0, 0];
   const show = (isFinal: boolean) => {
-    const now = ++drawn;
-    sheet.toBlob((picture) => {
+    const version = ++drawn;
+    canvas.toBlob((picture) => {
       // An earlier, empty picture may be finished last.
-      if (!picture || now < shown) return;
-      shown = now;
+      if (!picture || version < shown) return;
+      shown = version;
       const address = URL.createObjectURL(picture);
       if (isFinal) painted.set(code, address);
       else icon.onload = () => URL.revokeObjectURL(address);

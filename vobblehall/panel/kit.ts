@@ -73,9 +73,9 @@ export function v3Btn(
   return button;
 }
 
-export function showFailure(body: HTMLElement, text: string, again: (button: HTMLButtonElement) => unknown) {
+export function showFailure(body: HTMLElement, text: string, retry: (button: HTMLButtonElement) => unknown) {
   body.append(el('p', 'cnone', text));
-  v3Btn(body, 'Try again', again, 'ghost');
+  v3Btn(body, 'Try again', retry, 'ghost');
 }
 
 export function barOf(have: number, goal = 1) {

@@ -8,11 +8,11 @@ export function longList<Item>(
   box: HTMLElement,
   key: string,
   items: readonly Item[],
-  most: number,
+  limit: number,
   show: (item: Item) => void,
 ) {
-  const isWhole = expanded.has(key) || items.length <= most + 1;
-  for (const item of isWhole ? items : items.slice(0, most)) show(item);
+  const isWhole = expanded.has(key) || items.length <= limit + 1;
+  for (const item of isWhole ? items : items.slice(0, limit)) show(item);
   if (isWhole) return;
   const open = () => {
     expanded.add(key);

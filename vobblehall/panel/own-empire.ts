@@ -48,9 +48,9 @@ export function guestCard(body: HTMLElement) {
 
 function failureCard(body: HTMLElement, failure: string) {
   const isOver = isSignInOver(failure);
-  const said = /"message":"([^"]+)/.exec(failure)?.[1];
+  const message = /"message":"([^"]+)/.exec(failure)?.[1];
   // A proxy answers with markup, or not at all.
-  const unheard = said ? `The server said: ${said}` : UNREACHABLE;
+  const explanation = message ? `The server said: ${message}` : UNREACHABLE;
   const box = v3Box(body, 'Your empire could not be loaded');
   const row = el('div', 'crow');
   v3Btn(row, 'Try again', async (button) => {
@@ -60,7 +60,7 @@ function failureCard(body: HTMLElement, failure: string) {
     zezoPanel();
   });
   if (isOver) v3Btn(row, 'Sign in again', signInAgain, 'ghost');
-  const reason = isOver ? 'Your sign-in has expired. Sign in again to play.' : unheard;
+  const reason = isOver ? 'Your sign-in has expired. Sign in again to play.' : explanation;
   box.append(el('small', null, reason), row);
 }
 

@@ -100,9 +100,9 @@ export function install() {
   swipeAway(panel, () => isSheet() && isOpen(), closePanel);
   // Scrolling opens the panel. It also scrolls by itself when it is rebuilt, so only scrolling by the player counts.
   let moved = Number.NEGATIVE_INFINITY;
-  for (const way of ['touchmove', 'wheel', 'keydown'] as const)
+  for (const kind of ['touchmove', 'wheel', 'keydown'] as const)
     panel.addEventListener(
-      way,
+      kind,
       ({ timeStamp }) => {
         moved = timeStamp;
       },

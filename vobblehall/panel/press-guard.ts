@@ -62,9 +62,9 @@ export function install() {
   const lift = (event: Event) => {
     // The browser has started to scroll. The finger is still down, and removing what it touches would stop the scroll.
     if (event.type === 'pointercancel' && 'pointerType' in event && event.pointerType === 'touch') return;
-    const left = pressed;
+    const lifted = pressed;
     // The finger may press something else by then.
-    setTimeout(() => left === pressed && release(), CLICK_DELAY_MS);
+    setTimeout(() => lifted === pressed && release(), CLICK_DELAY_MS);
   };
   for (const end of ['pointerup', 'pointercancel', 'touchend', 'touchcancel'])
     window.addEventListener(end, lift, true);

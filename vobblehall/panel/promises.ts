@@ -7,7 +7,7 @@ export type Promises = (string | Record<string, string>)[];
 
 /** The parts that are true today. */
 export function holding(promises: Promises) {
-  const sentences = promises.map((each) => (typeof each === 'string' ? each : sentenceOf(each)));
+  const sentences = promises.map((promise) => (typeof promise === 'string' ? promise : sentenceOf(promise)));
   return sentences.filter(Boolean).join(' ');
 }
 

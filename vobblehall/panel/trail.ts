@@ -14,7 +14,7 @@ import { openScreen, placeBefore, returnToScreen, screenBefore } from './screens
 let trail: string[] = [];
 let shown: string | undefined;
 /** The place that the player has left through a message, such as the hotel, and the screen that it led to. */
-let left: { enter(): void; screen?: string } | undefined;
+let origin: { enter(): void; screen?: string } | undefined;
 
 /** The back button leads through these screens, then to the map, to the main city, and out of full screen. */
 export function install() {
@@ -22,25 +22,25 @@ export function install() {
     trail = trailNow();
     shown = openScreen();
     // The player has opened something else since.
-    if (left?.screen && left.screen !== (trail[0] ?? shown)) left = undefined;
+    if (origin?.screen && origin.screen !== (trail[0] ?? shown)) origin = undefined;
     updateHistory();
   });
   screenBefore.fill('way back', () => trailNow().at(-1));
   placeBefore.fill('way back', () => {
-    const { enter, screen = openScreen() } = left ?? {};
+    const { enter, screen = openScreen() } = origin ?? {};
     return screen === openScreen() && !trailNow().length ? enter : undefined;
   });
   leadOut.wrap('way back', (inner) => (press) => {
-    const again = wayHere();
-    if (!again) return inner(press);
+    const reenter = wayHere();
+    if (!reenter) return inner(press);
     beginTrail();
     const enter = () => {
-      left = undefined;
-      again();
+      origin = undefined;
+      reenter();
     };
-    left = { enter };
+    origin = { enter };
     inner(press);
-    left = curTab === 'zezo' ? { enter, screen: openScreen() } : undefined;
+    origin = curTab === 'zezo' ? { enter, screen: openScreen() } : undefined;
   });
   backSteps.wrap('panel', (inner) => () => {
     const steps = inner();

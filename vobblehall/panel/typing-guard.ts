@@ -52,9 +52,9 @@ export function install() {
     const lists = isSameScreen ? listsIn(panel).filter((list) => chosen.has(list)) : [];
     build();
     queueMicrotask(() => {
-      for (const list of lists) chooseAgain(panel, list);
-      for (const text of before.filter(isUnknown)) writeAgain(panel, text);
-      leaveWrong(before, fieldsIn(panel));
+      for (const list of lists) restoreChoice(panel, list);
+      for (const text of before.filter(isUnsaved)) restoreText(panel, text);
+      restoreInvalid(before, fieldsIn(panel));
     });
   });
 }
@@ -79,16 +79,16 @@ function listsIn(panel: HTMLElement) {
 }
 
 /** Whether the screen doesn't store the text of this field itself. */
-function isUnknown({ value, placeholder, dataset }: TextField) {
+function isUnsaved({ value, placeholder, dataset }: TextField) {
   return value && placeholder && !('kept' in dataset);
 }
 
 /** Screens only store valid numbers, so this restores what the player has to correct. */
-function leaveWrong(before: TextField[], now: TextField[]) {
+function restoreInvalid(before: TextField[], after: TextField[]) {
   // If a row was removed, the fields no longer match by position.
-  if (now.length < before.length) return;
-  for (const [place, field] of before.entries()) {
-    const same = now[place];
+  if (after.length < before.length) return;
+  for (const [index, field] of before.entries()) {
+    const same = after[index];
     if (!same || !wrongIn(field) || nameOf(same) !== nameOf(field)) continue;
     if (field.value.trim()) same.value = field.value;
     // Restores the message beside it, too.
@@ -96,7 +96,7 @@ function leaveWrong(before: TextField[], now: TextField[]) {
   }
 }
 
-function chooseAgain(panel: HTMLElement, list: HTMLSelectElement) {
+function restoreChoice(panel: HTMLElement, list: HTMLSelectElement) {
   const same = listsIn(panel).find((one) => nameOf(one) === nameOf(list));
   if (!same || ![...same.options].some(({ value }) => value === list.value)) return;
   same.value = list.value;
@@ -114,7 +114,7 @@ function aboutOf(field: Element) {
   return field.closest<HTMLElement>('[data-about]')?.dataset.about;
 }
 
-function writeAgain(panel: HTMLElement, text: TextField) {
+function restoreText(panel: HTMLElement, text: TextField) {
   const isSame = (field: TextField) =>
     !field.value &&
     field.placeholder === text.placeholder &&

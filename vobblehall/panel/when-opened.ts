@@ -13,9 +13,9 @@ export function whenOpened<More extends unknown[]>(
   let missing: ReturnType<typeof whyMissing> | undefined;
   return (body: HTMLElement, ...more: More) => {
     if (file.loaded) return file.loaded.screen(body, ...more);
-    const place = missing ? whatFailed(missing) : placeholder();
-    body.append(place);
-    const showAgain = () => place.isConnected && zezoPanel();
+    const content = missing ? whatFailed(missing) : placeholder();
+    body.append(content);
+    const showAgain = () => content.isConnected && zezoPanel();
     file.load().then(showAgain, (failure) => {
       const before = missing?.text;
       missing = whyMissing(failure);
@@ -24,10 +24,10 @@ export function whenOpened<More extends unknown[]>(
   };
 
   function whatFailed({ text, way = { text: 'Try again', press: tryAgain } }: ReturnType<typeof whyMissing>) {
-    const place = el('div', 'cnone');
-    place.append(el('p', null, text));
-    v3Btn(place, way.text, way.press, 'ghost');
-    return place;
+    const box = el('div', 'cnone');
+    box.append(el('p', null, text));
+    v3Btn(box, way.text, way.press, 'ghost');
+    return box;
   }
 
   function tryAgain() {
@@ -37,7 +37,7 @@ export function whenOpened<More extends unknown[]>(
 }
 
 export function placeholder() {
-  const place = el('div', 'ccoming');
-  place.append(el('div', 'cwait'), el('div', 'cwait'), el('div', 'cwait'));
-  return place;
+  const box = el('div', 'ccoming');
+  box.append(el('div', 'cwait'), el('div', 'cwait'), el('div', 'cwait'));
+  return box;
 }

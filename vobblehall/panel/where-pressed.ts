@@ -30,6 +30,6 @@ function whereabouts() {
 }
 
 function cardAt(plot: Plot | null) {
-  const shown = plot && (bigAnchor(plot) ?? plot);
-  return shown && plotKey(shown.x, shown.y);
+  const anchor = plot && (bigAnchor(plot) ?? plot);
+  return anchor && plotKey(anchor.x, anchor.y);
 }

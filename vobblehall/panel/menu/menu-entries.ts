@@ -87,9 +87,9 @@ export const CG_CAT: MenuGroup[] = [
 ];
 
 export function entriesOf(group: GroupKey) {
-  const places = Object.entries(CG_IT).flatMap(([key, { groups }]) => {
+  const positions = Object.entries(CG_IT).flatMap(([key, { groups }]) => {
     const place = groups?.[group];
     return place === undefined ? [] : { key, place };
   });
-  return places.sort((one, other) => one.place - other.place).map(({ key }) => key);
+  return positions.sort((one, other) => one.place - other.place).map(({ key }) => key);
 }

@@ -57,10 +57,10 @@ function find(typed: string) {
 
 function nothing(typed: string) {
   const line = el('p', 'cnone');
-  const words = el('b', null, `"${typed}"`);
-  words.translate = false;
+  const quoted = el('b', null, `"${typed}"`);
+  quoted.translate = false;
   const sentence = el('span');
-  sentence.append('Nothing found for ', words, '. Try another word.');
+  sentence.append('Nothing found for ', quoted, '. Try another word.');
   line.append(sentence);
   return line;
 }

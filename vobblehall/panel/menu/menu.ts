@@ -41,8 +41,8 @@ function forNow() {
   const tabs = panelTabs();
   const waiting = ZEZO.me?.finished.map(({ screen }) => screen) ?? [];
   const fresh = entries().filter((key) => isNew(key, entries));
-  const again = lastVisited(entries).filter((key) => ZEZO.me?.free.includes(key));
-  const others = [...fresh, ...again].filter((key) => !tabs.some(({ within }) => within?.includes(key)));
+  const revisited = lastVisited(entries).filter((key) => ZEZO.me?.free.includes(key));
+  const others = [...fresh, ...revisited].filter((key) => !tabs.some(({ within }) => within?.includes(key)));
   const all = new Set([...waiting, ...others]);
   return [...all]
     .filter((key) => tabs.every((tab) => tab.key !== key) && !notSuggested[key]?.())
@@ -57,8 +57,8 @@ function entries() {
 export function menuGroups(counted = false) {
   const grid = el('div', 'cgcats');
   for (const group of CG_CAT) {
-    const places = entriesOf(group.key).filter(isListed).length;
-    if (places) grid.append(groupButton(group, counted ? places : 0));
+    const count = entriesOf(group.key).filter(isListed).length;
+    if (count) grid.append(groupButton(group, counted ? count : 0));
   }
   return grid;
 }
@@ -150,11 +150,11 @@ function tilesOf({ key: group }: MenuGroup) {
     .filter((tile) => tile !== undefined);
 }
 
-function groupButton({ key, picture, title, subtitle }: MenuGroup, places: number) {
+function groupButton({ key, picture, title, subtitle }: MenuGroup, count: number) {
   const button = el('button');
   button.type = 'button';
   const line = el('small', null, subtitle);
-  if (places) line.append(el('i', null, `${places} ${places === 1 ? 'place' : 'places'}`));
+  if (count) line.append(el('i', null, `${count} ${count === 1 ? 'place' : 'places'}`));
   const block = el('img');
   block.src = `/vobblehall/pictures/${picture}.webp`;
   block.alt = '';

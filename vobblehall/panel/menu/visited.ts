@@ -3,7 +3,7 @@ import { ls, lss } from '../../shared/device.ts';
 
 /** The storage key of when the player last opened each entry. 0 is for entries from before their first visit. */
 const VISITED = 'korl-menu-visited';
-const own = () => `${VISITED} ${myKey()}`;
+const storageKey = () => `${VISITED} ${myKey()}`;
 
 type Visits = Record<string, number>;
 
@@ -12,16 +12,16 @@ let cached: { of: string; visits: Visits } | undefined;
 
 /** On the first visit, no entry is new. */
 function visits(entries: () => string[]): Visits {
-  const of = own();
+  const of = storageKey();
   if (cached?.of !== of) cached = { of, visits: read(entries) };
   return cached.visits;
 }
 
 function read(entries: () => string[]): Visits {
-  const known = ls<Visits | null>(own(), null) ?? ls<Visits | null>(VISITED, null);
-  if (known) return known;
+  const stored = ls<Visits | null>(storageKey(), null) ?? ls<Visits | null>(VISITED, null);
+  if (stored) return stored;
   const all = Object.fromEntries(entries().map((key) => [key, 0]));
-  lss(own(), all);
+  lss(storageKey(), all);
   return all;
 }
 
@@ -38,6 +38,6 @@ export function lastVisited(entries: () => string[]) {
 
 export function noteVisit(key: string, entries: () => string[]) {
   // Reads again, as the player may have opened others in another window.
-  cached = { of: own(), visits: { ...read(entries), [key]: Date.now() } };
+  cached = { of: storageKey(), visits: { ...read(entries), [key]: Date.now() } };
   lss(cached.of, cached.visits);
 }

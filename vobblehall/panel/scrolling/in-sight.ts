@@ -6,11 +6,11 @@ import { dropPosition, readsScreen } from './keep-place.ts';
 /* Rebuilding the panel restores its position. Then, these functions scroll to what the player has asked for. */
 
 export function install() {
-  panelRequested.after('card or screen', ask);
+  panelRequested.after('card or screen', showAsked);
 }
 
 /** Hides the selected plot's card while the player reads another screen, until they come back to a plot. */
-function ask(what: 'card' | 'screen') {
+function showAsked(what: 'card' | 'screen') {
   $('cpanel')?.classList.toggle('cread', what === 'screen');
 }
 
@@ -18,21 +18,21 @@ function ask(what: 'card' | 'screen') {
 function onceSeen(scroll: (panel: HTMLElement) => void) {
   const panel = $('cpanel');
   if (!panel) return;
-  const wanted = readsScreen(panel);
+  const readScreen = readsScreen(panel);
   queueMicrotask(() => {
     if (panel.clientHeight) return scroll(panel);
     const opening = new ResizeObserver(() => {
       // The first call may come while it is still hidden.
       if (!panel.clientHeight) return;
       opening.disconnect();
-      if (readsScreen(panel) === wanted) scroll(panel);
+      if (readsScreen(panel) === readScreen) scroll(panel);
     });
     opening.observe(panel);
   });
 }
 
 export function scrollToCard() {
-  ask('card');
+  showAsked('card');
   onceSeen((panel) => {
     dropPosition();
     panel.scrollTo({ top: 0 });
@@ -41,7 +41,7 @@ export function scrollToCard() {
 
 /** Scrolls to the start of the open screen, unless a wide page already shows it in the upper half of the panel. */
 export function scrollToScreen({ always = false } = {}) {
-  ask('screen');
+  showAsked('screen');
   onceSeen((panel) => {
     const tabs = panel.querySelector('.ctabs');
     const body = panel.querySelector<HTMLElement>('.cbody');
@@ -98,7 +98,7 @@ const SETTLE_MS = 2000;
 /** Scrolls to a part of the panel once it is loaded, and follows it until the player does something else. */
 export function followPart(part: string) {
   const since = performance.now();
-  let place: number | undefined;
+  let lastTop: number | undefined;
   let moved = since + MAX_WAIT_MS;
   const isByKeyboard = document.activeElement?.matches(':focus-visible');
   const go = () => {
@@ -109,8 +109,8 @@ export function followPart(part: string) {
     // Otherwise, the next key press would still be for the map.
     if (isByKeyboard && !shown?.contains(document.activeElement))
       shown?.querySelector<HTMLElement>('button:enabled')?.focus({ preventScroll: true });
-    if (top !== place) moved = now;
-    place = top;
+    if (top !== lastTop) moved = now;
+    lastTop = top;
     setTimeout(go, 150);
   };
   queueMicrotask(go);

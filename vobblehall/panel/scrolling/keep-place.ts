@@ -16,7 +16,7 @@ interface Place {
   is: 'on its way' | 'reached' | 'left';
 }
 
-let place: Place | undefined;
+let latest: Place | undefined;
 /** The position in which the player left each screen, and whether they were reading the card above it. */
 const left = new Map<string, { start: number; readsCard: boolean }>();
 let growth: ResizeObserver | undefined;
@@ -32,11 +32,11 @@ export function savePosition(panel: HTMLElement, isSameScreen: boolean) {
       start: screenStart(panel),
       readsCard: hasCard(panel) && !readsScreen(panel),
     });
-  const kept = isSameScreen && isOnItsWay(place) ? place : notePlace(panel, isSameScreen);
+  const saved = isSameScreen && isOnItsWay(latest) ? latest : notePlace(panel, isSameScreen);
   return () => {
-    if (kept.is === 'left') return;
-    kept.focusAgain?.();
-    comeBackTo(panel, kept);
+    if (saved.is === 'left') return;
+    saved.focusAgain?.();
+    scrollBackAndFollow(panel, saved);
   };
 }
 
@@ -44,17 +44,17 @@ export function restorePosition(panel: HTMLElement, key: string) {
   dropPosition();
   const { start, readsCard } = left.get(key) ?? {};
   panel.classList.toggle('cread', !readsCard);
-  place = { top: 0, start, focusAgain: undefined, since: performance.now(), is: 'on its way' };
-  comeBackTo(panel, place);
+  latest = { top: 0, start, focusAgain: undefined, since: performance.now(), is: 'on its way' };
+  scrollBackAndFollow(panel, latest);
 }
 
-function comeBackTo(panel: HTMLElement, kept: Place) {
-  comeBack(panel, kept);
+function scrollBackAndFollow(panel: HTMLElement, saved: Place) {
+  scrollBack(panel, saved);
   growth?.disconnect();
   // Icons, which replace characters before the first paint, are taller. Later content makes the panel longer.
   let isPainted = false;
   growth = new ResizeObserver(() => {
-    if (isPainted ? isOnItsWay(kept) : kept.is !== 'left') comeBack(panel, kept);
+    if (isPainted ? isOnItsWay(saved) : saved.is !== 'left') scrollBack(panel, saved);
     else growth?.disconnect();
     isPainted = true;
   });
@@ -68,11 +68,11 @@ export function readsScreen(panel: HTMLElement) {
 
 /** Call this before scrolling elsewhere, or the panel would return to its old position. */
 export function dropPosition() {
-  if (place) place.is = 'left';
+  if (latest) latest.is = 'left';
 }
 
-function isOnItsWay(kept: Place | undefined): kept is Place {
-  return kept?.is === 'on its way' && performance.now() < kept.since + MAX_WAIT_MS;
+function isOnItsWay(saved: Place | undefined): saved is Place {
+  return saved?.is === 'on its way' && performance.now() < saved.since + MAX_WAIT_MS;
 }
 
 function notePlace(panel: HTMLElement, isSameScreen: boolean): Place {
@@ -80,21 +80,21 @@ function notePlace(panel: HTMLElement, isSameScreen: boolean): Place {
   const top = isSameScreen ? panel.scrollTop : 0;
   const focused = focusedIn(panel);
   const find = focused && finderOf(panel, focused, isSameScreen);
-  place = {
+  latest = {
     top,
     start: top && readsBelowCard(panel) ? screenStart(panel) : undefined,
     focusAgain: find && (() => isFree() && focusFirst(find())),
     since: performance.now(),
     is: 'on its way',
   };
-  return place;
+  return latest;
 }
 
-function comeBack(panel: HTMLElement, kept: Place) {
-  const { top, start } = kept;
-  const wanted = start === undefined ? top : panel.scrollTop + screenStart(panel) - start;
-  panel.scrollTop = wanted;
-  kept.is = panel.scrollTop > wanted - 1 ? 'reached' : 'on its way';
+function scrollBack(panel: HTMLElement, saved: Place) {
+  const { top, start } = saved;
+  const target = start === undefined ? top : panel.scrollTop + screenStart(panel) - start;
+  panel.scrollTop = target;
+  saved.is = panel.scrollTop > target - 1 ? 'reached' : 'on its way';
 }
 
 /** Pixels. A screen that starts higher than this was scrolled into view. */
@@ -144,13 +144,13 @@ function returnFrom(opened: HTMLDialogElement, opener: HTMLElement) {
   if (!panel) return;
   const { v } = panel.dataset;
   const find = finderOf(panel, opener, true);
-  const goOn = () => {
+  const restoreFocus = () => {
     const { activeElement } = document;
     // A closed dialog may keep the focus for a moment.
     if (activeElement instanceof HTMLElement && opened.contains(activeElement)) activeElement.blur();
     if (isFree()) focusFirst(panel.dataset.v === v ? find() : [panel.querySelector('.cbody')]);
   };
-  opened.addEventListener('close', goOn, { once: true });
+  opened.addEventListener('close', restoreFocus, { once: true });
 }
 
 function isFree() {
@@ -175,9 +175,9 @@ function finderOf(panel: HTMLElement, focused: HTMLElement, isSameScreen: boolea
     // New texts may not be translated yet.
     translatePending();
     const boxes = title ? [...panel.querySelectorAll<HTMLElement>('.cbox')] : [];
-    const again = boxes.find((one) => titleOf(one) === title);
-    const same = again ? named(again, name)[inBox] : named(panel, name)[inPanel];
-    return [...(stays ? [same, again] : []), panel.querySelector<HTMLElement>(part)];
+    const sameBox = boxes.find((each) => titleOf(each) === title);
+    const same = sameBox ? named(sameBox, name)[inBox] : named(panel, name)[inPanel];
+    return [...(stays ? [same, sameBox] : []), panel.querySelector<HTMLElement>(part)];
   };
 }
 

@@ -12,6 +12,6 @@ export function moveAside(map: Element, panel: HTMLElement) {
   const isSideways = width < innerWidth;
   const covered = isSideways ? right - left : bottom - top;
   const isSeen = width && getComputedStyle(panel).visibility === 'visible';
-  const way = isSeen ? Math.min(0, (CORNER - covered) / 2) : 0;
-  canvas.style.translate = isSideways ? `${way}px` : `0 ${way}px`;
+  const shift = isSeen ? Math.min(0, (CORNER - covered) / 2) : 0;
+  canvas.style.translate = isSideways ? `${shift}px` : `0 ${shift}px`;
 }

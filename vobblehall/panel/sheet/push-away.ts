@@ -8,11 +8,11 @@ export function swipeAway(panel: HTMLElement, isOpen: () => boolean, close: () =
   let from: Touch | undefined;
   let height = 0;
   let isByHandle = false;
-  let way = 0;
+  let pushed = 0;
 
   const isSideways = () => panel.offsetWidth < innerWidth;
   panel.addEventListener('touchstart', ({ touches, target }) => {
-    way = 0;
+    pushed = 0;
     from = undefined;
     if (touches.length !== 1 || !(target instanceof Element) || !isOpen()) return;
     height = panel.offsetHeight;
@@ -28,18 +28,18 @@ export function swipeAway(panel: HTMLElement, isOpen: () => boolean, close: () =
     const isFree = isSideways()
       ? Math.abs(down) < Math.abs(right)
       : (isByHandle || panel.scrollTop <= 0) && down > 0;
-    if (!way && !isFree) {
+    if (!pushed && !isFree) {
       if (Math.hypot(right, down) > 10) from = undefined;
       return;
     }
     // Keeps the content from scrolling.
     if (isByHandle && event.cancelable) event.preventDefault();
-    way = Math.max(0, isSideways() ? right : down);
+    pushed = Math.max(0, isSideways() ? right : down);
     panel.style.transition = 'none';
-    if (isSideways()) panel.style.translate = `${way}px`;
-    else if (panel.closest('.cfull')) panel.style.translate = `0 ${way}px`;
+    if (isSideways()) panel.style.translate = `${pushed}px`;
+    else if (panel.closest('.cfull')) panel.style.translate = `0 ${pushed}px`;
     // Outside of full screen, its upper edge stays visible.
-    else panel.style.height = `${height - way}px`;
+    else panel.style.height = `${height - pushed}px`;
   });
   const letGo = () => {
     from = undefined;
@@ -49,7 +49,7 @@ export function swipeAway(panel: HTMLElement, isOpen: () => boolean, close: () =
   };
   panel.addEventListener('touchend', () => {
     letGo();
-    if (way > FAR) close();
+    if (pushed > FAR) close();
   });
   panel.addEventListener('touchcancel', letGo);
 }

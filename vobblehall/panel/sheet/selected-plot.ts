@@ -3,31 +3,31 @@ import { ZEZO } from '../../map/state.ts';
 import { cv, onCanvas } from '../../map/view/camera.ts';
 
 const PAN = 260;
-let seen = '';
+let lastShown = '';
 
 /** Lets `keepSelVisible` show the same plot again, as the map may have moved. */
 export function forgetSeen() {
-  seen = '';
+  lastShown = '';
 }
 
 /** Moves a newly selected plot to the middle of the part that the open panel leaves visible. */
 export function keepSelVisible(isOpen: boolean) {
   const { sel } = ZEZO;
   const key = sel ? `${sel.x},${sel.y}` : '';
-  const isKnown = key === seen;
-  seen = key;
+  const isKnown = key === lastShown;
+  lastShown = key;
   const canvas = cv();
   if (isKnown || !sel || !isOpen || !canvas) return;
   const at = onCanvas(sel.x, sel.y);
   if (!at) return;
-  const way = { x: canvas.clientWidth / 2 - at.x, y: canvas.clientHeight / 2 - at.y };
-  if (Math.max(Math.abs(way.x), Math.abs(way.y)) > 8) pan(way);
+  const distance = { x: canvas.clientWidth / 2 - at.x, y: canvas.clientHeight / 2 - at.y };
+  if (Math.max(Math.abs(distance.x), Math.abs(distance.y)) > 8) pan(distance);
 }
 
 let moves = 0;
 
 /** Moves in steps, so that the player can move or zoom the map meanwhile. A newer call ends this one. */
-function pan(way: { x: number; y: number }) {
+function pan(distance: { x: number; y: number }) {
   const move = ++moves;
   const began = performance.now();
   const { zoom } = ZEZO;
@@ -38,7 +38,7 @@ function pan(way: { x: number; y: number }) {
     const { cam } = ZEZO;
     if (!cam || move !== moves) return;
     const share = ((part - done) * ZEZO.zoom) / zoom;
-    ZEZO.cam = { x: cam.x + way.x * share, y: cam.y + way.y * share };
+    ZEZO.cam = { x: cam.x + distance.x * share, y: cam.y + distance.y * share };
     done = part;
     zezoDraw();
     if (time < 1) requestAnimationFrame(step);
