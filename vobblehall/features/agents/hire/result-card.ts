@@ -35,7 +35,8 @@ export function resultCard(task: AgentTask, result: TaskResult | undefined, look
   else if (result.result) showAnswer(box, task, result.result);
   else showStatus(box, task, result, look);
   if (result?.chain_id) showThanks(box, task, result.chain_id);
-  if (SETTINGS.agentSite) linkOut(box, result?.result ? 'Full result' : 'Open task', agentPage(`t/${task.ref}`));
+  if (SETTINGS.agentSite)
+    linkOut(box, result?.result ? 'Full result' : 'Open task', agentPage(`t/${task.ref}`));
   return box;
 }
 
