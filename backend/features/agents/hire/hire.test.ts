@@ -41,7 +41,7 @@ async function fundedWallet(player?: Caller) {
   return wallet;
 }
 
-type Purse = Awaited<ReturnType<typeof fundedWallet>>;
+type Wallet = Awaited<ReturnType<typeof fundedWallet>>;
 
 function ask(slug: string, input: Record<string, string>, cur: Coin = 'korl') {
   const data = { slug, cur, input, view_key_hash: hashed(KEY) };
@@ -52,7 +52,7 @@ function look({ ref }: HireStart, action: 'task' | 'task_sync' = 'task_sync', vi
   return askAdvisers.run(context, { action, data: { ref, view_key } }) as Promise<TaskResult>;
 }
 
-function pay(wallet: Purse, { agent_id, ref16, spec, deliver_by, quote }: HireStart, share = 1n) {
+function pay(wallet: Wallet, { agent_id, ref16, spec, deliver_by, quote }: HireStart, share = 1n) {
   const wei = BigInt(quote.wei) / share;
   return wallet.writeContract({
     ...{ address: chain.contracts.hireEscrow, abi: HireEscrowAbi, functionName: 'hire', gas },

@@ -7,7 +7,7 @@ import { ISLAND } from '../../../../records/plots.ts';
 import { type CityAgent, cityAgents, cityShops } from '../../../content/agents/network.ts';
 import { tryOrLog } from '../../../database/batches.ts';
 import { type Call, once, type ServerContext } from '../../../define.ts';
-import { balanceOf, cityWallet, PURSE, sendToTreasury } from '../zezo-exchange/purse.ts';
+import { balanceOf, cityWallet, EXCHANGE_AGENT, sendToTreasury } from '../zezo-exchange/city-wallets.ts';
 import { fairPrices, payable } from './prices.ts';
 
 const FOREVER = new Date(4e12);
@@ -37,7 +37,7 @@ export async function openCityShops(context: ServerContext) {
 
 async function openShop(context: ServerContext, { id, key }: { id: number; key: string }) {
   const wallet = await cityWallet(context, key);
-  if (key !== PURSE) await sendToTreasury(context, wallet, await balanceOf(context, wallet));
+  if (key !== EXCHANGE_AGENT) await sendToTreasury(context, wallet, await balanceOf(context, wallet));
   const shop = cityAgents.find(({ name }) => name === key)?.shop;
   await context.atomic(async (call) => {
     const limits = { per_trade: 0, per_day: 0, until: FOREVER };

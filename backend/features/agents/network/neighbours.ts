@@ -8,12 +8,12 @@ import { livelinessBy, neighboursPrices } from '../../../city/economy/markets/ze
 import { diceOf, pick } from '../../../city/founding/dice.ts';
 import { firstPrices } from '../../../content/zezo-exchange/listings.ts';
 import { type Call, everyRound, type ServerContext } from '../../../define.ts';
+import { balanceOf, cityWallet } from '../zezo-exchange/city-wallets.ts';
 import { buyNew } from '../zezo-exchange/matching.ts';
-import { balanceOf, cityWallet } from '../zezo-exchange/purse.ts';
 import { countersOf } from '../zezo-exchange/shares.ts';
 
 /** In $KORL. An agent that has less than `least` gets `full`. */
-const PURSE = { least: 3000, full: 10_000 };
+const FUNDS = { least: 3000, full: 10_000 };
 /** Shares of each company: the most per agent, and the least that all of them should have to trade with. */
 const MAX_SHARES = 8;
 const MIN_SHARES = 30;
@@ -65,8 +65,8 @@ async function walletFor(context: ServerContext, { id, name, wallet: linkedWalle
   const wallet = await cityWallet(context, name);
   const address = wallet.toLowerCase();
   const left = await balanceOf(context, wallet);
-  if (left < parseEther(String(PURSE.least))) {
-    const args = [wallet, parseEther(String(PURSE.full)) - left] as const;
+  if (left < parseEther(String(FUNDS.least))) {
+    const args = [wallet, parseEther(String(FUNDS.full)) - left] as const;
     const data = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args });
     await context.chain.exchange?.(context.settings.korlToken as Hex).send(data);
   }

@@ -7,9 +7,9 @@ import { furnitureLook } from '../../../city/furnishing/furniture.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { tryAllOrEach, tryOrLog } from '../../../database/batches.ts';
 import { type Call, type ServerContext, unlessRefused } from '../../../define.ts';
+import { balanceOf } from '../zezo-exchange/city-wallets.ts';
 import { agentsPerRound, followAll, rest } from '../zezo-exchange/following-rules.ts';
 import { fundsOf } from '../zezo-exchange/funds.ts';
-import { balanceOf } from '../zezo-exchange/purse.ts';
 import type { Counter } from '../zezo-exchange/shares.ts';
 import { type Agent, aboutBudget } from './agents.ts';
 import { reserve } from './buying.ts';
@@ -33,7 +33,7 @@ interface Worker extends Agent {
 }
 
 /** In $KORL. `free` is what the wallet can spend on one item now. */
-interface Purse {
+interface Funds {
   free: number;
   balance: number;
 }
@@ -67,8 +67,8 @@ async function lookAfterSome(call: Call, counters: Counter[]) {
 }
 
 async function buyFor(context: ServerContext, id: number, wallet: string) {
-  const purse = await purseIn(context, wallet);
-  await context.atomic((call) => restock(call, id, purse));
+  const funds = await fundsIn(context, wallet);
+  await context.atomic((call) => restock(call, id, funds));
 }
 
 function dueNow(call: Call) {
@@ -83,7 +83,7 @@ function dueNow(call: Call) {
     where agents.id = due.id returning agents.id`;
 }
 
-async function purseIn(context: ServerContext, wallet: string): Promise<Purse> {
+async function fundsIn(context: ServerContext, wallet: string): Promise<Funds> {
   const free = (await fundsOf(context, [wallet])).get(wallet) ?? 0;
   const balance = await balanceOf(context, wallet as Hex);
   return { free, balance: Number((100n * balance) / parseEther('1')) / 100 };
@@ -147,7 +147,7 @@ async function offersFor(call: Call, { id, owner, shop }: Worker) {
   return offers;
 }
 
-async function restock(call: Call, id: number, { free, balance }: Purse) {
+async function restock(call: Call, id: number, { free, balance }: Funds) {
   const [agent] = await workersBy(call, [id]);
   if (!agent?.wallet) return;
   const buyer = { player: await playerOf(call, agent.owner), agent: id, wallet: agent.wallet };

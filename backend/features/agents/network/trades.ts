@@ -3,7 +3,7 @@
 import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { dayOf } from '../../../../records/day.ts';
 import type { Call } from '../../../define.ts';
-import { PURSE } from '../zezo-exchange/purse.ts';
+import { EXCHANGE_AGENT } from '../zezo-exchange/city-wallets.ts';
 import type { Outcome, Trade } from '../zezo-exchange/settling.ts';
 import { logDecision } from './decisions.ts';
 
@@ -49,7 +49,7 @@ export async function noteShares(call: Call, shares: Trade, { tx }: Outcome) {
   const city = await call.one<{
     id: number;
     owner: string;
-  }>`select id, owner from agents where key = ${PURSE}`;
+  }>`select id, owner from agents where key = ${EXCHANGE_AGENT}`;
   const buyer = await handOf(call, bid);
   const seller = await handOf(call, ask);
   const trade: AgentTrade = {

@@ -8,7 +8,7 @@ import { newNoticesOf } from '../../../testing/notices.ts';
 import { tradingIn } from '../../../testing/zezo-exchange.ts';
 import { updateOwnerOf } from '../../markets/tokens.ts';
 import { shareTrading, treasurysPart, wakeExchange } from '../trading.ts';
-import { purseOf } from './purse.ts';
+import { exchangeWallet } from './city-wallets.ts';
 
 const city = testCity();
 const exchange = tradingIn(city);
@@ -230,8 +230,8 @@ test('two rules for one company buy no more of it than each of them allows', asy
 test("with several servers trading, the city's wallet can still buy back all shares", async () => {
   const ada = await investor('@Ada');
   await round();
-  const purse = await purseOf(exchange.context);
-  await exchange.sendKorl(purse, 1200);
+  const cityWallet = await exchangeWallet(exchange.context);
+  await exchange.sendKorl(cityWallet, 1200);
   const other = { ...exchange.context, chain: { ...exchange.context.chain } };
   await ada.order('buy', 'AIR', 40, 55);
   await round();
@@ -243,12 +243,12 @@ test("with several servers trading, the city's wallet can still buy back all sha
   await treasurysPart.go(exchange.context);
   expect(await balance(exchange.contracts.treasury)).toBeGreaterThan(1200);
   const { n } = await sharesOf(ada);
-  expect(await balance(purse)).toBeGreaterThanOrEqual(n * 47);
+  expect(await balance(cityWallet)).toBeGreaterThanOrEqual(n * 47);
 });
 
 test('the treasury gets its share even if trading starts at the same moment', async () => {
   await round();
-  await exchange.sendKorl(await purseOf(exchange.context), 1200);
+  await exchange.sendKorl(await exchangeWallet(exchange.context), 1200);
   await Promise.all([shareTrading.go(exchange.context), treasurysPart.go(exchange.context)]);
   expect(await balance(exchange.contracts.treasury)).toBeGreaterThanOrEqual(1200);
 });

@@ -3,10 +3,10 @@ import { randomBytes } from 'node:crypto';
 import { dayOf } from '../../../../records/day.ts';
 import type { Call, ServerContext } from '../../../define.ts';
 import { judgeOf } from './agreeing.ts';
+import { exchangeWallet } from './city-wallets.ts';
 import { fundsOf, noteFunds } from './funds.ts';
 import { close } from './orders.ts';
 import { buyAll, type Client, type Deal, giveBackAll, type Market, type Order } from './pairing.ts';
-import { purseOf } from './purse.ts';
 import { type Counter, counterOf } from './shares.ts';
 
 const BATCH_SIZE = 20;
@@ -28,12 +28,12 @@ export function matchBids(context: ServerContext, { code, asks, left }: Counter)
         order by price desc, id limit ${BATCH_SIZE}`,
     );
   return inTurn({ id: 0, price: MAX_PRICE }, found, async (bids) => {
-    const purse = await purseOf(context);
+    const cityWallet = await exchangeWallet(context);
     const wallets = bids.map(({ wallet }) => wallet);
     const funds = await fundsOf(context, wallets);
     await context.atomic(async (call) => {
       await noteFunds(call, funds);
-      await buy(call, code, bids, { purse, funds });
+      await buy(call, code, bids, { cityWallet, funds });
     });
   });
 }
@@ -48,12 +48,12 @@ export function matchAsks(context: ServerContext, { code, gives }: Counter) {
         order by price, id limit ${BATCH_SIZE}`,
     );
   return inTurn({ id: 0, price: 0 }, found, async (asks) => {
-    const purse = await purseOf(context);
-    const funds = await fundsOf(context, [purse]);
+    const cityWallet = await exchangeWallet(context);
+    const funds = await fundsOf(context, [cityWallet]);
     await context.atomic(async (call) => {
       const open = await stillOpen(call, asks);
       const floor = await floorFor(call, code, open, funds);
-      await keep(call, code, giveBackAll(open, purse, floor), purse);
+      await keep(call, code, giveBackAll(open, cityWallet, floor), cityWallet);
     });
   });
 }
@@ -75,7 +75,7 @@ async function buy(
   call: Call,
   company: string,
   found: Order[],
-  { purse, funds }: { purse: string; funds: Map<string, number> },
+  { cityWallet, funds }: { cityWallet: string; funds: Map<string, number> },
 ) {
   const bids = await stillOpen(call, found);
   const offers = await call.all<Order>`select id from (
@@ -84,12 +84,12 @@ async function buy(
     ) offers where place <= ${MAX_PER_PLAYER} order by price, id limit ${BATCH_SIZE}`;
   const asks = await stillOpen(call, offers);
   const floor = await floorFor(call, company, [...bids, ...asks], funds);
-  await keep(call, company, await buyAll(bids, asks, floor), purse);
+  await keep(call, company, await buyAll(bids, asks, floor), cityWallet);
 }
 
 /** Buys new shares from the city for an agent, even if players offer some for less. */
 export async function buyNew(context: ServerContext, order: NewShares) {
-  const purse = await purseOf(context);
+  const cityWallet = await exchangeWallet(context);
   const funds = await fundsOf(context, [order.wallet]);
   await context.atomic(async (call) => {
     const { company, qty } = order;
@@ -101,7 +101,7 @@ export async function buyNew(context: ServerContext, order: NewShares) {
       returning id, player, wallet, price, remaining`;
     if (!bid) return;
     const deals = await buyAll([bid], [], await floorFor(call, company, [bid], funds));
-    await keep(call, company, deals, purse);
+    await keep(call, company, deals, cityWallet);
     if (bid.remaining) await close(call, [bid.id], 'cancelled');
   });
 }
@@ -161,8 +161,8 @@ async function floorFor(
   };
 }
 
-/** Saves the trades, which locks the shares until the chain reports the outcome. The city trades with `purse`. */
-async function keep(call: Call, company: string, deals: Deal[], purse: string) {
+/** Saves the trades, which locks the shares until the chain reports the outcome. The city trades with `cityWallet`. */
+async function keep(call: Call, company: string, deals: Deal[], cityWallet: string) {
   const trades = deals.map(({ price, qty, bid, ask }) => ({
     ref: randomBytes(16).toString('hex'),
     company,
@@ -172,8 +172,8 @@ async function keep(call: Call, company: string, deals: Deal[], purse: string) {
     seller: ask?.player ?? null,
     bid: bid?.id ?? null,
     ask: ask?.id ?? null,
-    payer: bid?.wallet ?? purse,
-    payee: ask?.wallet ?? purse,
+    payer: bid?.wallet ?? cityWallet,
+    payee: ask?.wallet ?? cityWallet,
     at: call.now,
   }));
   await call.fill('share_trades', trades);

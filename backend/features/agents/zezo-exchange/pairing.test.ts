@@ -12,7 +12,7 @@ const friends = ['ada', 'ben', 'cem', 'dot'];
 test("trades among friends can't exhaust the city's reserve, and cost them the fees", async () => {
   const dice = seededDice(7);
   const pick = (most: number) => Math.floor(dice() * most);
-  const funds = new Map([...friends, 'purse'].map((name) => [name, name === 'purse' ? 0 : START]));
+  const funds = new Map([...friends, 'city'].map((name) => [name, name === 'city' ? 0 : START]));
   const owned = new Map(friends.map((name) => [name, 0]));
   const move = (from: string, to: string, korl: number) => {
     funds.set(from, (funds.get(from) ?? 0) - korl);
@@ -27,7 +27,7 @@ test("trades among friends can't exhaust the city's reserve, and cost them the f
     const [buyer, seller] = [bid?.player, ask?.player];
     expect(buyer).not.toBe(seller);
     traded += qty;
-    move(buyer ?? 'purse', seller ?? 'purse', price * qty);
+    move(buyer ?? 'city', seller ?? 'city', price * qty);
     if (buyer) owned.set(buyer, (owned.get(buyer) ?? 0) + qty);
     if (seller) owned.set(seller, (owned.get(seller) ?? 0) - qty);
   }
@@ -56,12 +56,12 @@ test("trades among friends can't exhaust the city's reserve, and cost them the f
     bids.sort((one, other) => other.price - one.price);
     const deals = await buyAll(bids, offers, floor);
     deals.forEach(hand);
-    floor.funds.set('purse', funds.get('purse') ?? 0);
-    giveBackAll(offers, 'purse', floor).forEach(hand);
+    floor.funds.set('city', funds.get('city') ?? 0);
+    giveBackAll(offers, 'city', floor).forEach(hand);
 
     expect(Math.min(...owned.values(), SHARES - count())).toBeGreaterThanOrEqual(0);
     expect(Math.min(...funds.values())).toBeGreaterThanOrEqual(-1e-6);
-    expect(funds.get('purse')).toBeGreaterThanOrEqual(requiredReserve(FIRST, count()) - 1e-6);
+    expect(funds.get('city')).toBeGreaterThanOrEqual(requiredReserve(FIRST, count()) - 1e-6);
     const together = friends.reduce((sum, name) => sum + (funds.get(name) ?? 0), 0);
     expect(together + count() * counter.gives * (1 - FEE)).toBeLessThanOrEqual(START * friends.length + 1e-6);
   }

@@ -106,15 +106,15 @@ function citysOffer(bid: Order, floor: Market): Offer | undefined {
   return qty > 0 ? { price, qty } : undefined;
 }
 
-/** Sells shares back to the city, which pays from `purse`. */
-export function giveBackAll(asks: Order[], purse: string, floor: Market) {
+/** Sells shares back to the city, which pays from `cityWallet`. */
+export function giveBackAll(asks: Order[], cityWallet: string, floor: Market) {
   const { gives: price } = floor.counter;
   return asks.flatMap((ask): Deal[] => {
     const seller = clientIn(floor, ask);
-    const most = Math.min(exchangeRules.aDay - seller.returned, affordable(purse, price, floor));
+    const most = Math.min(exchangeRules.aDay - seller.returned, affordable(cityWallet, price, floor));
     const qty = Math.min(ask.remaining, most);
     if (qty < 1 || ask.price > price) return [];
-    spend(purse, qty * price, floor);
+    spend(cityWallet, qty * price, floor);
     ask.remaining -= qty;
     seller.returned += qty;
     return [{ price, qty, ask }];

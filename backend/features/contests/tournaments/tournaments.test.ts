@@ -47,21 +47,21 @@ async function fundedWallet() {
   return wallet;
 }
 
-type Purse = Awaited<ReturnType<typeof fundedWallet>>;
+type Wallet = Awaited<ReturnType<typeof fundedWallet>>;
 
-function balance({ account }: Purse) {
+function balance({ account }: Wallet) {
   const korl = { address: chain.contracts.korlToken, abi: KorlAbi } as const;
   return context.chain.client.readContract({ ...korl, functionName: 'balanceOf', args: [account.address] });
 }
 
-function write(wallet: Purse, functionName: 'enter' | 'refund', args: readonly unknown[]) {
+function write(wallet: Wallet, functionName: 'enter' | 'refund', args: readonly unknown[]) {
   const contract = { address: chain.contracts.tournaments, abi: TournamentsAbi, gas } as const;
   return wallet.writeContract({ ...contract, functionName, args } as never);
 }
 
 type Intent = Awaited<ReturnType<Caller['tourney_intent']>>;
 
-function enter(wallet: Purse, { tid, wei, ref }: Intent, share = 1n) {
+function enter(wallet: Wallet, { tid, wei, ref }: Intent, share = 1n) {
   return write(wallet, 'enter', [BigInt(tid), BigInt(wei) / share, `0x${ref}`]);
 }
 
@@ -106,7 +106,7 @@ test('the best three share the pot, and invalid entries are refunded', async () 
   const [ada, ben, cem, , , fay] = players;
   const id = await idOf('growth');
   await grow(ada, 9000);
-  const wallets: Purse[] = [];
+  const wallets: Wallet[] = [];
   const intents: Intent[] = [];
   for (const player of players.slice(0, 5)) {
     const wallet = await fundedWallet();
@@ -291,7 +291,7 @@ test('clans play for their points until Sunday evening, and share what they win'
   for (const player of [ben, cem]) await player.clan_join({ p_clan: oak });
   for (const player of [eve, fay]) await player.clan_join({ p_clan: elm });
   for (const clan of [oak, elm]) await fillClan(city, clan);
-  const wallets: Purse[] = [];
+  const wallets: Wallet[] = [];
   for (const player of players) {
     const wallet = await fundedWallet();
     expect(await book(await enter(wallet, await player.tourney_intent({ p_tid: id })))).toEqual({ ok: true });
@@ -307,14 +307,14 @@ test('clans play for their points until Sunday evening, and share what they win'
   await fight(dot, elm, 20);
   pass(SATURDAY + 24);
   await fight(dot, elm, 500);
-  const before = await balance(wallets[1] as Purse);
+  const before = await balance(wallets[1] as Wallet);
   await tournamentEnd.go(context);
   const { top, pot, me } = (await listed(ben, id)) ?? {};
   expect(top).toEqual([
     { name: '[OAK] The OAK clan', score: 30, rank: 1, players: 3 },
     { name: '[ELM] The ELM clan', score: 20, rank: 2, players: 3 },
   ]);
-  const won = Number((await balance(wallets[1] as Purse)) - before) / 1e18;
+  const won = Number((await balance(wallets[1] as Wallet)) - before) / 1e18;
   expect(won).toBeCloseTo(((pot ?? 0) * 5) / 8 / 3);
   expect(me?.result?.prize).toBeCloseTo(won);
 });

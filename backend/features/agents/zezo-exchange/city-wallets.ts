@@ -6,15 +6,15 @@ import { firstPrices } from '../../../content/zezo-exchange/listings.ts';
 import type { Chain, Reading, ServerContext } from '../../../define.ts';
 import { sharesOut } from './shares.ts';
 
-export const PURSE = 'Ledger Lou';
+export const EXCHANGE_AGENT = 'Ledger Lou';
 /** The smallest surplus that is worth a transaction to the treasury, in $KORL. */
 const MIN_TRANSFER = 1000;
 
 const opened = new WeakMap<Chain, Map<string, Promise<Hex>>>();
 
 /** The wallet that the city trades shares with. */
-export function purseOf(context: ServerContext) {
-  return cityWallet(context, PURSE);
+export function exchangeWallet(context: ServerContext) {
+  return cityWallet(context, EXCHANGE_AGENT);
 }
 
 /** The wallet of one of the city's own agents. Creates it if needed. */
@@ -52,11 +52,11 @@ async function openWallet({ chain, settings }: ServerContext, agent: string) {
 
 /** Reads the reserve before and after the balance, and keeps the larger one, as shares may be traded in between. */
 export async function payTreasury(context: ServerContext) {
-  const purse = await purseOf(context);
+  const wallet = await exchangeWallet(context);
   const before = await context.atomic(reserveNeeded);
-  const balance = await balanceOf(context, purse);
+  const balance = await balanceOf(context, wallet);
   const left = balance - parseEther(String(Math.max(before, await context.atomic(reserveNeeded))));
-  await sendToTreasury(context, purse, left);
+  await sendToTreasury(context, wallet, left);
 }
 
 export function balanceOf({ chain, settings }: ServerContext, wallet: Hex) {
