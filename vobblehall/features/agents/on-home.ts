@@ -12,16 +12,16 @@ const work = part(() => import('./work/on-home.ts'));
 
 /** Adds the agents' report and the buttons for agents to Home, all from the player's first rent on. */
 export function install() {
-  homePlaces['report of the agents'] = (place, me) => {
+  homePlaces['report of the agents'] = (container, me) => {
     if (me.earned)
       work.show(
-        ({ showReport }) => showReport(place),
+        ({ showReport }) => showReport(container),
         () => refreshScreen('emp'),
       );
   };
-  homePlaces['rent collector'] = (place) => work.loaded?.suggestCollector(place);
-  homePlaces.agents = (place) => {
+  homePlaces['rent collector'] = (container) => work.loaded?.suggestCollector(container);
+  homePlaces.agents = (container) => {
     const row = tileRow('cphub', ENTRIES);
-    if (row) place.append(row);
+    if (row) container.append(row);
   };
 }

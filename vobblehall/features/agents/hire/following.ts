@@ -23,14 +23,14 @@ export function notePaid({ ref }: Pick<AgentTask, 'ref'>) {
 }
 
 /**
- * Polls until the task has a result, while `place` is on the page. Returns undefined if the task was never paid for.
+ * Polls until the task has a result, while `container` is on the page. Returns undefined if the task was never paid for.
  */
 export async function followTask(
   task: AgentTask,
-  place: HTMLElement,
+  container: HTMLElement,
   tell: (status: TaskResult['status']) => void,
 ) {
-  while (place.isConnected) {
+  while (container.isConnected) {
     const result = await agApi<TaskResult>('task_sync', { ref: task.ref, view_key: task.vk }).catch(
       () => null,
     );

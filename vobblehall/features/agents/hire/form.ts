@@ -19,9 +19,9 @@ export function formFor({ fields }: Pick<HqAgent, 'fields'>) {
   const inputs = fields.map((field) => {
     const input = inputFor(field);
     const name = NAMES.test(field.key) ? (ZEZO.me?.handle ?? handle()) : null;
-    const known = name ?? (field.key === 'coins' ? coinsToName() : '');
+    const prefilled = name ?? (field.key === 'coins' ? coinsToName() : '');
     // Also sets `defaultValue`, so that the dialog can be closed without a warning about typed text.
-    if (known) Object.assign(input, { defaultValue: known, value: known });
+    if (prefilled) Object.assign(input, { defaultValue: prefilled, value: prefilled });
     // Fields for the player's name are filled in and hidden.
     if (!name || field.type === 'long') element.append(labelled(field, input));
     return { field, input };

@@ -51,17 +51,17 @@ function showAgents(body: HTMLElement, all: HqAgent[]) {
 
 function cardOf(agent: HqAgent) {
   const card = el('section', 'cbox agcard');
-  const who = el('div');
+  const text = el('div');
   const maker = agent.official ? 'KORLAN official' : `by ${agent.wallet.slice(0, 6)}…`;
   const bond = Math.round(agent.bond).toLocaleString('en-US');
-  who.append(
+  text.append(
     el('b', null, agent.name),
     el('small', null, maker),
     el('p', null, agent.tagline),
     el('small', null, `Tessel wallet · bond ${bond} $KORL`),
     el('small', null, recordOf(agent)),
   );
-  card.append(adviserFace(agent), who);
+  card.append(adviserFace(agent), text);
   v3Btn(card, `Hire ${price(agent)}`, () => openAgent(agent.slug), 'ghost').ariaLabel =
     `Hire ${agent.name} for ${price(agent)}`;
   return card;

@@ -20,8 +20,8 @@ export function showForHire(body: HTMLElement) {
 }
 
 function fill(box: HTMLElement, agents: HqAgent[]) {
-  const own = agents.filter(({ category }) => category === 'zezo');
-  const chosen = own.length ? own : agents.slice(0, OTHERS);
+  const advisers = agents.filter(({ category }) => category === 'zezo');
+  const chosen = advisers.length ? advisers : agents.slice(0, OTHERS);
   if (!chosen.length) box.append(el('p', null, 'The first agents are being set up. Create your own above.'));
   box.append(...chosen.slice(0, SHOWN).map(rowOf));
   if (agents.length > chosen.length) v3Btn(box, 'See all agents', showAll, 'ghost');
@@ -34,10 +34,10 @@ function showAll() {
 
 function rowOf(agent: HqAgent) {
   const row = el('div', 'caline');
-  const words = el('span');
+  const text = el('span');
   const name = agent.official ? `${agent.name} · official` : agent.name;
-  words.append(el('b', null, name), el('small', null, agent.tagline || `${agent.done} tasks done`));
-  row.append(adviserFace(agent), words);
+  text.append(el('b', null, name), el('small', null, agent.tagline || `${agent.done} tasks done`));
+  row.append(adviserFace(agent), text);
   v3Btn(row, `Hire ${price(agent)}`, () => openAgent(agent.slug), 'ghost');
   return row;
 }

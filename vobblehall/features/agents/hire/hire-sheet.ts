@@ -38,11 +38,11 @@ function hireSheet(agent: HqAgent) {
   const status = el('div', 'agstatus');
   status.ariaLive = 'polite';
   let isBusy = false;
-  const terms = termsOf(agent, async (wanted, button) => {
+  const terms = termsOf(agent, async (request, button) => {
     if (isBusy) return;
     isBusy = true;
     terms.hidden = true;
-    if (await hire(agent, wanted, status)) {
+    if (await hire(agent, request, status)) {
       sheet.classList.add('answered');
       terms.remove();
     }
@@ -59,20 +59,20 @@ function hireSheet(agent: HqAgent) {
 
 function headOf(agent: HqAgent) {
   const head = el('header', 'aghead');
-  const words = el('div');
+  const text = el('div');
   const name = agent.official ? `${agent.name} · official` : agent.name;
-  words.append(el('h3', null, name), el('small', null, `${price(agent)} per task · ${recordOf(agent)}`));
-  head.append(adviserFace(agent), words, el('p', null, agent.tagline));
+  text.append(el('h3', null, name), el('small', null, `${price(agent)} per task · ${recordOf(agent)}`));
+  head.append(adviserFace(agent), text, el('p', null, agent.tagline));
   return head;
 }
 
-interface Wanted {
+interface HireRequest {
   coin: HqAgent['accepts'][number];
   input: Record<string, string>;
 }
 
 /** The form, the choice of coin and the button that pays. */
-function termsOf(agent: HqAgent, agree: (wanted: Wanted, button: HTMLButtonElement) => unknown) {
+function termsOf(agent: HqAgent, agree: (request: HireRequest, button: HTMLButtonElement) => unknown) {
   const terms = el('div', 'agterms');
   const form = formFor(agent);
   terms.append(form.element);
@@ -96,7 +96,7 @@ function termsOf(agent: HqAgent, agree: (wanted: Wanted, button: HTMLButtonEleme
 }
 
 /** Returns whether there is a result to show. */
-async function hire(agent: HqAgent, { coin, input }: Wanted, status: HTMLElement) {
+async function hire(agent: HqAgent, { coin, input }: HireRequest, status: HTMLElement) {
   const { step, fail } = progressIn(status);
   try {
     step(0, 'One moment…');

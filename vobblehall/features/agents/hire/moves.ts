@@ -108,9 +108,9 @@ function fillRow(row: HTMLElement, move: Move, isMade: boolean, done: () => void
   const kind = kinds.get(move.type);
   if (!kind) return;
   const { x, y, why } = move;
-  const words = el('span');
-  words.append(el('b', null, `${kind.name(move)} on ${x},${y}`), el('small', null, why));
-  row.replaceChildren(words);
+  const text = el('span');
+  text.append(el('b', null, `${kind.name(move)} on ${x},${y}`), el('small', null, why));
+  row.replaceChildren(text);
   const tile = tileAt(x, y);
   // A copy, so that the button buys the level whose price it shows, even if the shop is upgraded elsewhere meanwhile.
   const own = tile && v3Mine(tile) ? { ...tile } : null;
@@ -118,7 +118,7 @@ function fillRow(row: HTMLElement, move: Move, isMade: boolean, done: () => void
   const cost = own ? kind.cost(move, own) : undefined;
   if (!own || cost === undefined) {
     const isFree = !tile && move.type === 'build';
-    if (!isFree) words.append(el('small', 'dn', 'Not possible now'));
+    if (!isFree) text.append(el('small', 'dn', 'Not possible now'));
     const show = (button: HTMLButtonElement) => {
       button.closest('dialog')?.close();
       showPlot({ x, y });

@@ -87,8 +87,8 @@ export async function payTask(
 }
 
 async function pay(task: AgentTask, show: (step: number) => (text: string) => void, stopped: AbortSignal) {
-  const { ref, contract, name, pay: asked } = task;
-  const { agent_id, ref16, spec, deliver_by, quote } = asked;
+  const { ref, contract, name, pay: terms } = task;
+  const { agent_id, ref16, spec, deliver_by, quote } = terms;
   const wei = BigInt(quote.wei);
   const isKorl = isPaidIn(task) === 'korl';
   show(1)('Connect your wallet…');

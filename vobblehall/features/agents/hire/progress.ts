@@ -10,13 +10,13 @@ const STEPS = [
   'Result',
 ];
 
-export function progressIn(place: HTMLElement) {
+export function progressIn(container: HTMLElement) {
   return {
     step(index: number, text: string) {
-      place.replaceChildren(el('p', null, text), stepList(STEPS, index));
+      container.replaceChildren(el('p', null, text), stepList(STEPS, index));
     },
     fail(text: string) {
-      place.replaceChildren(el('p', 'dn', text));
+      container.replaceChildren(el('p', 'dn', text));
     },
   };
 }

@@ -23,8 +23,8 @@ export async function simulatePayment(transaction: object) {
     const reason = message.replace(/^execution reverted:?\s*/i, '').trim() || reasonIn(data);
     // Another page has paid meanwhile. The server will confirm that.
     if (reason === 'already hired') return;
-    const why = reason ? ` (${reason})` : '';
-    throw new Error(WHY.get(reason) ?? `${theChain()} refused this payment${why}. Nothing was taken.`);
+    const detail = reason ? ` (${reason})` : '';
+    throw new Error(WHY.get(reason) ?? `${theChain()} refused this payment${detail}. Nothing was taken.`);
   }
 }
 

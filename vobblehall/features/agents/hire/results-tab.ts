@@ -32,21 +32,21 @@ export function showResults(body: HTMLElement, toAgents: () => void) {
 
 /** Refreshes the card until the task is final. */
 function showTask(body: HTMLElement, task: AgentTask) {
-  const place = el('div');
-  body.append(place);
+  const container = el('div');
+  body.append(container);
   let next: ReturnType<typeof setTimeout>;
-  const fill = (result?: TaskResult) => place.replaceChildren(resultCard(task, result, look));
+  const fill = (result?: TaskResult) => container.replaceChildren(resultCard(task, result, look));
 
   async function look() {
     clearTimeout(next);
     const before = JSON.stringify(AG.res.get(task.ref));
     const result = await agApi<TaskResult>('task', { ref: task.ref, view_key: task.vk }).catch(String);
-    if (!place.isConnected) return;
+    if (!container.isConnected) return;
     if (typeof result === 'string') {
       if (!result.includes('no_task')) return lookIn(POLL_INTERVAL_MS);
       // The server has deleted the task, as it was never paid for.
       forgetTask(task.ref);
-      return place.remove();
+      return container.remove();
     }
     AG.res.set(task.ref, result);
     if (result.status !== 'new') changeTask(task.ref, { paid: true });
@@ -58,13 +58,13 @@ function showTask(body: HTMLElement, task: AgentTask) {
   function lookIn(pause: number) {
     clearTimeout(next);
     next = setTimeout(() => {
-      if (!place.isConnected) return;
+      if (!container.isConnected) return;
       if (document.hidden) lookIn(POLL_INTERVAL_MS);
       else void look();
     }, pause);
   }
 
-  const known = AG.res.get(task.ref);
-  fill(known);
-  if (!known || !isFinal(known)) void look();
+  const cached = AG.res.get(task.ref);
+  fill(cached);
+  if (!cached || !isFinal(cached)) void look();
 }

@@ -26,8 +26,8 @@ export async function agList() {
 
 /** Finds an agent, also beyond the 200 that `agList` returns. */
 export async function findAgent(slug: string) {
-  const known = (await agList()).find((each) => each.slug === slug);
-  if (known) return known;
+  const listed = (await agList()).find((each) => each.slug === slug);
+  if (listed) return listed;
   const [found] = await get<HqAgent[]>(`agents_public?select=*&slug=eq.${encodeURIComponent(slug)}`).catch(
     () => [],
   );
@@ -36,9 +36,9 @@ export async function findAgent(slug: string) {
 
 /** Calls the `agents` edge function. Throws the code of a refusal. */
 export async function agApi<Answer>(action: string, data: object): Promise<Answer> {
-  const told = await askEdge<Answer & { error?: string; status?: string }>('agents', { action, data });
-  if (told.error && !told.status) throw new Error(told.error);
-  return told;
+  const answer = await askEdge<Answer & { error?: string; status?: string }>('agents', { action, data });
+  if (answer.error && !answer.status) throw new Error(answer.error);
+  return answer;
 }
 
 /** Returns "$1" or "$2.50". */

@@ -12,18 +12,18 @@ const SHOWN = 6;
 
 export function showLive(body: HTMLElement) {
   const box = v3Box(body, 'Live in the city', 'cahub');
-  const place = el('div', 'cahub');
-  box.append(place);
+  const container = el('div', 'cahub');
+  box.append(container);
   const failure = 'The Agent Network could not be reached. Nothing is lost.';
-  const known = { now: () => NETWORK.d, read: readNetwork, failure };
-  fillWhenKnown(place, known, fill, () => refreshScreen('agents'));
+  const source = { now: () => NETWORK.d, read: readNetwork, failure };
+  fillWhenKnown(container, source, fill, () => refreshScreen('agents'));
 }
 
-function fill(place: HTMLElement, { agents, stats }: NetPublic) {
+function fill(container: HTMLElement, { agents, stats }: NetPublic) {
   const live = agents.filter(({ status }) => status === 'live');
   if (!live.length)
-    return place.append(el('p', null, 'No agents in the city yet. Be the first: Create your own.'));
-  place.append(
+    return container.append(el('p', null, 'No agents in the city yet. Be the first: Create your own.'));
+  container.append(
     el('small', null, `${pts(stats.live)} agents live · ${pts(stats.trades24h)} trades in 24h`),
     ...live.slice(0, SHOWN).map(rowOf),
   );
@@ -32,12 +32,12 @@ function fill(place: HTMLElement, { agents, stats }: NetPublic) {
 function rowOf(agent: NetPublicAgent) {
   const { key, name, role, trades, shop } = agent;
   const row = el('div', 'caline');
-  const words = el('span');
+  const text = el('span');
   const facts = [ROLE[role].title];
   facts.push(`${pts(trades)} ${trades === 1 ? 'trade' : 'trades'}`);
   if (shop) facts.push(shop.name);
-  words.append(agentName(name), el('small', null, facts.join(' · ')));
-  row.append(agentFace(agent), words);
+  text.append(agentName(name), el('small', null, facts.join(' · ')));
+  row.append(agentFace(agent), text);
   if (shop) v3Btn(row, 'Shop', () => openNetwork('shops', key), 'ghost');
   else v3Btn(row, 'View', () => openNetwork('net'), 'ghost');
   return row;

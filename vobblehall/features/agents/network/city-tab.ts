@@ -6,7 +6,7 @@ import { chainName } from '../../../shared/real.ts';
 import { fx } from '../zezo-exchange/figures.ts';
 import { agentRow } from './agent-row.ts';
 import { eventLine } from './event-line.ts';
-import type { Network } from './known.ts';
+import type { Network } from './network-data.ts';
 import { ringGraph } from './ring-graph.ts';
 import { openNetwork } from './state.ts';
 

@@ -32,8 +32,8 @@ export function decisionLine(decision: Decision, before = '') {
 }
 
 /** Not translated, as the hash belongs to the original text. */
-function asWritten(tag: 'span' | 'q' | 'code', words: string) {
-  const part = el(tag, null, words);
+function asWritten(tag: 'span' | 'q' | 'code', text: string) {
+  const part = el(tag, null, text);
   part.translate = false;
   part.dataset.noicon = '';
   return part;

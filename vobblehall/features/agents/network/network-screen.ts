@@ -6,7 +6,7 @@ import { choiceOf, v3Head } from '../../../panel/kit.ts';
 import { openScreen, refreshScreen } from '../../../panel/screens.ts';
 import { chainName } from '../../../shared/real.ts';
 import { showCity } from './city-tab.ts';
-import { KNOWN, type Network } from './known.ts';
+import { NETWORK_DATA, type Network } from './network-data.ts';
 import { resetForm } from './own/new-agent.ts';
 import { showOwn } from './own/own-tab.ts';
 import { installRefusals } from './refusals.ts';
@@ -40,17 +40,17 @@ export function install() {
 export function screen(body: HTMLElement) {
   v3Head(body, '🕸️ Agent Network', about());
   const failure = 'The Agent Network could not be reached. Nothing is lost.';
-  KNOWN.show(body, (network) => fill(body, network), 'Loading the network…', failure);
+  NETWORK_DATA.show(body, (network) => fill(body, network), 'Loading the network…', failure);
 }
 
 function fill(body: HTMLElement, network: Network) {
   const { me } = network;
   const isKnown = Boolean(me?.agents.length || me?.buys.length);
-  const shown = NET.tab || (isKnown ? 'mine' : 'net');
+  const current = NET.tab || (isKnown ? 'mine' : 'net');
   const open = (tab: NetworkTab) => {
     NET.tab = tab;
     refreshScreen('network');
   };
-  body.append(choiceOf('Agent Network', TABS, shown, open));
-  tabs[shown](body, network);
+  body.append(choiceOf('Agent Network', TABS, current, open));
+  tabs[current](body, network);
 }

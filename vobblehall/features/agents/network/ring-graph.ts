@@ -33,8 +33,8 @@ export function ringGraph(box: HTMLElement, { agents, links }: Pick<NetPublic, '
 
 function ringInWords(links: NetPublic['links'], agents: NetPublicAgent[]) {
   const nameOf = (key: string) => agents.find((agent) => agent.key === key)?.name ?? key;
-  const words = links.map(({ a, b, n }) => `${nameOf(a)} and ${nameOf(b)}: ${n}`);
-  return words.join(' · ') || 'No agents have traded with each other yet';
+  const trades = links.map(({ a, b, n }) => `${nameOf(a)} and ${nameOf(b)}: ${n}`);
+  return trades.join(' · ') || 'No agents have traded with each other yet';
 }
 
 function draw(canvas: HTMLCanvasElement, agents: NetPublicAgent[], links: NetPublic['links']) {
@@ -59,9 +59,9 @@ function seatsOf(agents: NetPublicAgent[], width: number, height: number) {
   const seats = agents.map((agent, index): [string, Seat] => {
     const angle = (index / agents.length) * 2 * Math.PI - Math.PI / 2;
     const [side, up] = [Math.cos(angle), Math.sin(angle)];
-    const place = { x: width / 2 + across * side, y: height / 2 + down * up, side, height: up };
+    const position = { x: width / 2 + across * side, y: height / 2 + down * up, side, height: up };
     const radius = Math.min(8 + Math.min(10, Math.sqrt(agent.rep)), room);
-    return [agent.key, { ...agent, ...place, radius }];
+    return [agent.key, { ...agent, ...position, radius }];
   });
   return new Map(seats);
 }
@@ -72,13 +72,13 @@ function drawLinks(
   links: NetPublic['links'],
   color: string,
 ) {
-  const most = Math.max(1, ...links.map(({ n }) => n));
+  const maxTrades = Math.max(1, ...links.map(({ n }) => n));
   surface.strokeStyle = color;
   for (const { a, b, n } of links) {
     const [from, to] = [seats.get(a), seats.get(b)];
     if (!from || !to) continue;
-    surface.globalAlpha = 0.25 + (0.6 * n) / most;
-    surface.lineWidth = 1 + (3 * n) / most;
+    surface.globalAlpha = 0.25 + (0.6 * n) / maxTrades;
+    surface.lineWidth = 1 + (3 * n) / maxTrades;
     surface.beginPath();
     surface.moveTo(from.x, from.y);
     surface.lineTo(to.x, to.y);
@@ -102,7 +102,7 @@ function drawAgent(surface: CanvasRenderingContext2D, { x, y, radius, color, emo
 function drawNames(surface: CanvasRenderingContext2D, seats: Seat[], width: number, color: string) {
   surface.font = '600 11px "DM Sans", sans-serif';
   surface.fillStyle = color;
-  const taken: { left: number; right: number; line: number }[] = [];
+  const drawn: { left: number; right: number; line: number }[] = [];
   for (const { name, x, y, radius, side, height } of seats) {
     const isBeside = Math.abs(side) > 0.3;
     const start = x + Math.sign(side) * (radius + 5);
@@ -112,10 +112,10 @@ function drawNames(surface: CanvasRenderingContext2D, seats: Seat[], width: numb
     const length = surface.measureText(text).width;
     const left = isBeside ? (side > 0 ? start : start - length) : x - length / 2;
     const line = isBeside ? y + 6 * height : y + Math.sign(height) * (radius + 9);
-    const isOver = (other: (typeof taken)[number]) =>
+    const isOver = (other: (typeof drawn)[number]) =>
       Math.abs(line - other.line) < 11 && left < other.right + 3 && left + length > other.left - 3;
-    if (taken.some(isOver)) continue;
-    taken.push({ left, right: left + length, line });
+    if (drawn.some(isOver)) continue;
+    drawn.push({ left, right: left + length, line });
     surface.fillText(text, left, line);
   }
 }

@@ -43,8 +43,8 @@ export async function makeWallet(agent: NetAgent, linked: string, spending: Spen
   if (!factory) throw new Error('Agent wallets open as soon as the contract is live.');
   const from = await linkedAccount(linked);
   if (!(await isKorlWallet(from))) {
-    const place = `Open Korl Zezo in the KORL app or with the tessel wallet on ${shortenUrl(siteOf())}`;
-    throw new Error(`This must be sent from your KORL Tessel Wallet. ${place}, and link that wallet.`);
+    const advice = `Open Korl Zezo in the KORL app or with the tessel wallet on ${shortenUrl(siteOf())}`;
+    throw new Error(`This must be sent from your KORL Tessel Wallet. ${advice}, and link that wallet.`);
   }
   const salt = agent.salt as `0x${string}`;
   const wallet = (await readOf(factory, 'agentWallets', 'predict', from, salt)).toLowerCase();
@@ -53,8 +53,8 @@ export async function makeWallet(agent: NetAgent, linked: string, spending: Spen
   if (await isMade()) return;
   await avaxChain();
   say('Confirm in your Tessel Wallet…');
-  const given = [salt, truncate(agent.name, LETTERS), ...mandateOf(spending)] as const;
-  const data = await callOf('agentWallets', 'create', ...given);
+  const args = [salt, truncate(agent.name, LETTERS), ...mandateOf(spending)] as const;
+  const data = await callOf('agentWallets', 'create', ...args);
   await sendUntil({ from, to: factory, data }, isMade, sent(say));
   if (!(await isMade()))
     throw new Error(
@@ -75,8 +75,8 @@ export async function addKorl(wallet: string, linked: string, korl: number, say:
 
 /** `owner` may be a wallet that the player linked earlier. */
 export async function takeKorl(wallet: string, owner: string, korl: number, say: Say) {
-  const other = `Your wallet is on another account. Change to ${shortAddress(owner)} there and try again.`;
-  const from = await ready(owner, other);
+  const message = `Your wallet is on another account. Change to ${shortAddress(owner)} there and try again.`;
+  const from = await ready(owner, message);
   const wei = korlWei(korl);
   const before = await balanceOf(wallet);
   if (before < wei) throw new Error('That is more than the agent has.');
@@ -102,8 +102,8 @@ export async function setSpending(wallet: string, linked: string, spending: Spen
   await sendUntil({ from, to: wallet, data }, isSet, sent(say));
 }
 
-async function ready(...asked: Parameters<typeof linkedAccount>) {
-  const from = await linkedAccount(...asked);
+async function ready(...args: Parameters<typeof linkedAccount>) {
+  const from = await linkedAccount(...args);
   await avaxChain();
   return from;
 }
@@ -114,14 +114,14 @@ async function ready(...asked: Parameters<typeof linkedAccount>) {
  */
 async function linkedAccount(
   linked: string,
-  other = `Use the wallet linked to your game (${shortAddress(linked)}).`,
+  message = `Use the wallet linked to your game (${shortAddress(linked)}).`,
 ) {
   if (!GE()) {
-    const place = `KORL app, or the tessel wallet on ${shortenUrl(siteOf())}`;
-    throw new Error(`Open Korl Zezo with your KORL Tessel Wallet (${place}).`);
+    const apps = `KORL app, or the tessel wallet on ${shortenUrl(siteOf())}`;
+    throw new Error(`Open Korl Zezo with your KORL Tessel Wallet (${apps}).`);
   }
   const from = await pzWallet();
-  if (from !== linked) throw new Error(other);
+  if (from !== linked) throw new Error(message);
   return from;
 }
 

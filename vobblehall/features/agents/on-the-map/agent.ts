@@ -17,8 +17,8 @@ export function numberOf(key: string) {
 
 const FONT = '800 10px "DM Sans", sans-serif';
 
-export function nameSign({ emoji, name, color }: Face, what: string): Label {
-  return { text: `${emoji} ${name} · ${zezoT(what)}`, font: FONT, ink: '#fff', box: color, dot: color };
+export function nameLabel({ emoji, name, color }: Face, role: string): Label {
+  return { text: `${emoji} ${name} · ${zezoT(role)}`, font: FONT, ink: '#fff', box: color, dot: color };
 }
 
 export function speech(text: string): Label {

@@ -34,14 +34,14 @@ export function addCouriers(view: View) {
 
 /** Draws an agent that carries goods to another stall, and a coin back. */
 function addCourier(view: View, from: Seller, to: Seller) {
-  const ways = [to.x - from.x, to.y - from.y] as const;
-  const far = Math.abs(ways[0]) + Math.abs(ways[1]);
-  const there = far / SPEED + STAY;
-  const time = (view.seconds + numberOf(from.agent.key)) % (2 * there);
-  const isBack = time > there;
-  const gone = Math.min(far, (isBack ? time - there : time) * SPEED);
-  const { x, y, facing } = along(from, ways, isBack ? far - gone : gone, isBack);
-  const step = { facing, ph: gone < far ? STRIDES * gone : 0 };
+  const offset = [to.x - from.x, to.y - from.y] as const;
+  const distance = Math.abs(offset[0]) + Math.abs(offset[1]);
+  const oneWay = distance / SPEED + STAY;
+  const time = (view.seconds + numberOf(from.agent.key)) % (2 * oneWay);
+  const isBack = time > oneWay;
+  const walked = Math.min(distance, (isBack ? time - oneWay : time) * SPEED);
+  const { x, y, facing } = along(from, offset, isBack ? distance - walked : walked, isBack);
+  const step = { facing, ph: walked < distance ? STRIDES * walked : 0 };
   const { agent } = from;
   const draw = (surface: Surface, left: number, top: number) => {
     drawAgent(surface, left, top, { ...agent, key: `${agent.key} courier` }, step);
@@ -51,11 +51,11 @@ function addCourier(view: View, from: Seller, to: Seller) {
   addSeen(view, [x + EDGE, y + EDGE], draw, { height: isClose(view) ? HEIGHT : 0 });
 }
 
-/** Returns the position and direction after `gone` plots: first along x, then along y. */
-function along({ x, y }: Plot, [dx, dy]: readonly [number, number], gone: number, isBack: boolean) {
-  const isFirst = gone < Math.abs(dx) || !dy;
+/** Returns the position and direction after `walked` plots: first along x, then along y. */
+function along({ x, y }: Plot, [dx, dy]: readonly [number, number], walked: number, isBack: boolean) {
+  const isFirst = walked < Math.abs(dx) || !dy;
   const forward = isFirst ? dx > 0 : dy > 0;
   const facing = (forward === isBack ? 'n' : 'p') + (isFirst ? 'x' : 'z');
-  if (isFirst) return { x: x + Math.sign(dx) * gone, y, facing };
-  return { x: x + dx, y: y + Math.sign(dy) * (gone - Math.abs(dx)), facing };
+  if (isFirst) return { x: x + Math.sign(dx) * walked, y, facing };
+  return { x: x + dx, y: y + Math.sign(dy) * (walked - Math.abs(dx)), facing };
 }

@@ -31,8 +31,8 @@ export function drawAgent(
 
 function clothesOf(key: string, color: string) {
   const person = numberOf(key) % PEOPLE.length;
-  const known = clothes.get(color + person);
-  if (known) return known;
+  const cached = clothes.get(color + person);
+  if (cached) return cached;
   const dress = { top: HOODIE, acc: SHADES, topc: color, legsc: '#1d1d24', shoec: '#ffffff' };
   const worn = { look: { ...PEOPLE[person], ...dress } };
   clothes.set(color + person, worn);

@@ -5,7 +5,7 @@ import type { Surface } from '../../../map/shapes/paint.ts';
 import { wPos } from '../../../map/street-life/walking.ts';
 import { GP } from '../../../map/view/projection.ts';
 import { NETWORK } from '../network/state.ts';
-import { WORK } from '../work/known.ts';
+import { WORK } from '../work/answers.ts';
 import { plotOf } from '../work/whereabouts.ts';
 import { agentOut } from './walkers.ts';
 import { drawCoin, drawGood } from './wares.ts';

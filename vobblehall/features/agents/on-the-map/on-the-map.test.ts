@@ -6,7 +6,7 @@ import { withClock } from '../../../map/clock.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { plot } from '../../../map/sync/city-for-tests.ts';
 import { NETWORK } from '../network/state.ts';
-import { WORK } from '../work/known.ts';
+import { WORK } from '../work/answers.ts';
 import { drawFlights } from './flights.ts';
 import { allStalls, stallAt, updateStalls } from './stalls.ts';
 import { agentOut, updateWalkers, walkingAgents } from './walkers.ts';

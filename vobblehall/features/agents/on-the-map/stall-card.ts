@@ -8,10 +8,10 @@ import { addToCard, buttonRow, emptyCard, refreshCard } from '../../land/card.ts
 import { cityLotPicture } from '../../land/lot-picture.ts';
 import { agentName } from '../agent-face.ts';
 import { NETWORK, openNetwork } from '../network/state.ts';
+import { OWN, readOwn } from '../work/answers.ts';
 import { stockLine } from '../work/events.ts';
 import { followButton } from '../work/follows.ts';
 import { JOBS } from '../work/jobs.ts';
-import { OWN, readOwn } from '../work/known.ts';
 import { fansOf, weekOf } from '../work/lines.ts';
 import { openWork } from '../work/state.ts';
 import { type Stall, stallAt } from './stalls.ts';
@@ -65,8 +65,8 @@ function tellOf(card: HTMLElement, { x, y, agent }: Stall) {
   if (!agent) return offer(card);
   const { owner, week, followers, stock } = agent;
   const isMine = owner.toLowerCase() === myKey();
-  const whose = isMine ? 'Your agent' : `AI agent of ${owner}`;
-  card.append(el('p', null, whose + weekOf(week) + fansOf(followers)));
+  const description = isMine ? 'Your agent' : `AI agent of ${owner}`;
+  card.append(el('p', null, description + weekOf(week) + fansOf(followers)));
   const goods = stockLine(stock);
   if (goods) {
     const line = el('p', null, `In stock: ${goods}`);

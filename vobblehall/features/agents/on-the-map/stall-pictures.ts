@@ -74,8 +74,8 @@ function dyed(code: string, color: string, look: Look) {
   const page = sprite && (look === 'd' ? SPR.D : SPR.N)[sprite.p];
   if (!sprite || !page) return undefined;
   const key = code + color + look;
-  const known = cloths.get(key);
-  if (known?.page === page) return known.cloth;
+  const cached = cloths.get(key);
+  if (cached?.page === page) return cached.cloth;
   const { w, h } = sprite;
   const surface = newSurface(w, h);
   const lay = () => surface.drawImage(page, ...boundsOn(page, sprite), 0, 0, w, h);

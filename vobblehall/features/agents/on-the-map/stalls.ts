@@ -16,7 +16,7 @@ const MIN_STALLS = 4;
 const MIN_FREE_STALLS = 2;
 
 let standing = new Map<number, Stall>();
-let seen: { work: unknown; map: unknown; looks: string } = { work: null, map: null, looks: '' };
+let previous: { work: unknown; map: unknown; looks: string } = { work: null, map: null, looks: '' };
 
 export function stallAt({ x, y }: Plot) {
   return standing.get(x * CN + y);
@@ -29,12 +29,12 @@ export function allStalls(): Stall[] {
 
 /** Updates the stalls after a change of the agents or the map. Call in every frame. */
 export function updateStalls(work: AgentZezoPublic | null) {
-  if (!work || (seen.work === work && seen.map === ZEZO.map)) return;
+  if (!work || (previous.work === work && previous.map === ZEZO.map)) return;
   const stalls = placeAll(work.agents);
   standing = new Map(stalls.map((stall) => [stall.x * CN + stall.y, stall]));
   const looks = stalls.map(({ x, y, agent }) => [x, y, agent?.job, agent?.color].join()).join(' ');
-  const isChanged = looks !== seen.looks;
-  seen = { work, map: ZEZO.map, looks };
+  const isChanged = looks !== previous.looks;
+  previous = { work, map: ZEZO.map, looks };
   if (isChanged) buildingsChanged();
 }
 
@@ -43,8 +43,8 @@ function placeAll(agents: readonly WorkingAgent[]) {
     const { on, x, y } = agent;
     return on && x !== null && y !== null && !tileAt(x, y)?.item ? [{ x, y, agent }] : [];
   });
-  const taken = new Set(sellers.map(({ x, y }) => x * CN + y));
-  const free = STALLS.filter(([x, y]) => !taken.has(x * CN + y) && !tileAt(x, y));
+  const occupied = new Set(sellers.map(({ x, y }) => x * CN + y));
+  const free = STALLS.filter(([x, y]) => !occupied.has(x * CN + y) && !tileAt(x, y));
   const waiting = free
     .slice(0, Math.max(MIN_FREE_STALLS, MIN_STALLS - sellers.length))
     .map(([x, y]): Stall => ({ x, y }));

@@ -1,9 +1,9 @@
 import type { NetPublicAgent } from '../../../../records/agents/network.ts';
 import type { WorkingAgent } from '../../../../records/agents/work.ts';
 import { NETWORK } from '../network/state.ts';
+import { WORK } from '../work/answers.ts';
 import { line } from '../work/events.ts';
 import { JOBS } from '../work/jobs.ts';
-import { WORK } from '../work/known.ts';
 import { numberOf } from './agent.ts';
 
 /** Seconds between two speech bubbles of an agent, and how long each is shown. */
@@ -13,26 +13,26 @@ const LONG = 4;
 const MAX_EVENTS = 3;
 
 /** The current speech bubble of each agent, by key. */
-const said = new Map<string, { turn: number; text: string | undefined }>();
+const bubbles = new Map<string, { turn: number; text: string | undefined }>();
 
 /** Returns an agent's current speech bubble, if there is one. Each time, it shows the next of the `texts`. */
 export function speechAt(seconds: number, key: string, texts: () => readonly string[]) {
   const time = seconds + (numberOf(key) % 997);
   if (time % EVERY > LONG) return undefined;
-  const turn = Math.floor(time / EVERY);
-  const last = said.get(key);
-  if (last?.turn === turn) return last.text;
+  const round = Math.floor(time / EVERY);
+  const last = bubbles.get(key);
+  if (last?.turn === round) return last.text;
   const all = texts();
-  const text = all[turn % all.length];
-  said.set(key, { turn, text });
+  const text = all[round % all.length];
+  bubbles.set(key, { turn: round, text });
   return text;
 }
 
 export function newsAtWork({ key, job }: WorkingAgent) {
   const events = WORK.d?.feed.filter(({ agent, other }) => agent === key || other === key) ?? [];
   // Leaves out the amount, which isn't public.
-  const told = events.slice(0, MAX_EVENTS).map((event) => line(event, key).split(' · ')[0] as string);
-  return [...told, JOBS[job].says];
+  const news = events.slice(0, MAX_EVENTS).map((event) => line(event, key).split(' · ')[0] as string);
+  return [...news, JOBS[job].says];
 }
 
 /** The speech bubbles of free stalls. */
@@ -40,9 +40,9 @@ export const OFFER = ['🏪 Your agent could open a shop here'];
 
 export function newsInNetwork({ name, role, shop }: NetPublicAgent) {
   const trades = NETWORK.d?.feed.filter(({ buyer, seller }) => buyer === name || seller === name) ?? [];
-  const told = trades
+  const news = trades
     .slice(0, MAX_EVENTS)
     .map(({ buyer, thing }) => (buyer === name ? `🛒 Bought ${thing}` : `💰 Sold ${thing}`));
-  if (shop) return [...told, `🛍️ ${shop.name} is open`];
-  return [...told, role === 'trader' ? '📈 Watching the market' : '🏢 Looking for a deal'];
+  if (shop) return [...news, `🛍️ ${shop.name} is open`];
+  return [...news, role === 'trader' ? '📈 Watching the market' : '🏢 Looking for a deal'];
 }

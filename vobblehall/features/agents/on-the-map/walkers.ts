@@ -16,7 +16,7 @@ import { newsAtWork, newsInNetwork } from './talk.ts';
 export interface WalkingAgent extends Pedestrian {
   face: Face;
   /** Shown after its name, such as its job. */
-  what: string;
+  role: string;
   news: () => string[];
   /** Runs when the agent is tapped. */
   open(): void;
@@ -40,7 +40,7 @@ const PLACES = [
 ] as const;
 
 let out = new Map<string, WalkingAgent>();
-let known: readonly unknown[] = [];
+let previous: readonly unknown[] = [];
 
 export function walkingAgents() {
   return [...out.values()];
@@ -52,8 +52,8 @@ export function agentOut(key: string) {
 
 /** Updates the list of walking agents, and turns those around that are too far from home. Call in every frame. */
 export function updateWalkers(network: NetPublic | null, work: AgentZezoPublic | null) {
-  if ([network, work, ZEZO.map].some((one, index) => one !== known[index])) {
-    known = [network, work, ZEZO.map];
+  if ([network, work, ZEZO.map].some((one, index) => one !== previous[index])) {
+    previous = [network, work, ZEZO.map];
     const all = [...collectors(work), ...ofNetwork(network, work)];
     out = new Map(
       all.map((agent) => [agent.face.key, { ...(out.get(agent.face.key) ?? setOut(agent)), ...agent }]),
@@ -77,7 +77,7 @@ function collectors(work: AgentZezoPublic | null): Plan[] {
     const home = firstPlotOf(agent.owner);
     const news = () => newsAtWork(agent);
     const open = () => openWork(isOwn(agent) ? 'mine' : 'market', agent.key);
-    return home ? [{ face: agent, what: JOBS.collector.title, news, open, home }] : [];
+    return home ? [{ face: agent, role: JOBS.collector.title, news, open, home }] : [];
   });
 }
 
@@ -89,7 +89,7 @@ function ofNetwork(network: NetPublic | null, work: AgentZezoPublic | null): Pla
     const [x, y] = PLACES[index % PLACES.length] as (typeof PLACES)[number];
     const news = () => newsInNetwork(agent);
     const open = () => openNetwork(agent.shop ? 'shops' : 'net', agent.key);
-    return { face: agent, what: 'AI', news, open, home: agent.shop ?? { x, y } };
+    return { face: agent, role: 'AI', news, open, home: agent.shop ?? { x, y } };
   });
 }
 

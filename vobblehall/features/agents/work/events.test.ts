@@ -12,6 +12,6 @@ test.each<[string, JobEvent, string]>([
   ['melon', sale, '🛒 Bought 2 🐟 from Old Finn · 1,026 ¢'],
   ['melon', { ...sale, mine: false, other_name: 'Old Finn' }, '🛒 Bought 2 🐟 from Old Finn · 1,026 ¢'],
   ['penny', { at: 0, agent: 'penny', kind: 'rent', amount: 0 }, '🧾 Collected rent'],
-])('describes a trade or rent from the perspective of %s', (agent, event, told) => {
-  expect(line(event, agent)).toBe(told);
+])('describes a trade or rent from the perspective of %s', (agent, event, expected) => {
+  expect(line(event, agent)).toBe(expected);
 });

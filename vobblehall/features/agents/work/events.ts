@@ -61,8 +61,8 @@ export function stockLine(stock: Stock) {
 }
 
 function gq({ qty, good }: JobEvent) {
-  const what = goods.get(good ?? '') ?? good ?? '';
-  return qty ? `${qty} ${what}` : what;
+  const name = goods.get(good ?? '') ?? good ?? '';
+  return qty ? `${qty} ${name}` : name;
 }
 
 /** In events for one of the two sides, `other_name` is the other one. */

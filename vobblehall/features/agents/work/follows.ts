@@ -4,8 +4,8 @@ import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { v3Btn } from '../../../panel/kit.ts';
+import { OWN, readOwn } from './answers.ts';
 import { guestFollows, keepGuestFollows } from './guest-follows.ts';
-import { OWN, readOwn } from './known.ts';
 
 /**
  * Returns the keys of the followed agents, the latest first. The device stores them for guests, and the server for

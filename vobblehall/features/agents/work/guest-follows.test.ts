@@ -5,7 +5,7 @@ import { bringFollows, guestFollows } from './guest-follows.ts';
 
 vi.mock('../../../core/backend.ts', () => ({ once: vi.fn() }));
 
-test('what a guest follows moves to their account, even if the server is down at first', async () => {
+test("a guest's follows move to their account, even if the server is down at first", async () => {
   const stored = new Map([['korl-follow-agents', '["late","gone","early"]']]);
   vi.stubGlobal('localStorage', {
     getItem: (key: string) => stored.get(key) ?? null,

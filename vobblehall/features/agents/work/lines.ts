@@ -35,17 +35,17 @@ export function eventLines(parent: HTMLElement, events: EventLine[]) {
   const list = el('ul', 'caevents');
   for (const { at, text, who } of events) {
     const row = el('li');
-    const words = el('span');
-    if (who) words.append(who, ' ');
-    words.append(el('span', null, text));
-    row.append(words, el('small', null, since(at)));
+    const description = el('span');
+    if (who) description.append(who, ' ');
+    description.append(el('span', null, text));
+    row.append(description, el('small', null, since(at)));
     list.append(row);
   }
   parent.append(list);
 }
 
 /** Adds buttons for the agent's place on the map and its public page, if it has them. */
-export function waysTo(parent: HTMLElement, key: string) {
+export function linkButtons(parent: HTMLElement, key: string) {
   if (plotOf(key)) v3Btn(parent, '📍 On the map', () => showAgent(key), 'ghost');
   if (SETTINGS.agentSite) linkOut(parent, '🔗 Public page', agentPage(`c/${encodeURIComponent(key)}`));
 }

@@ -8,9 +8,9 @@ import { pts } from '../../../shared/format.ts';
 import { figuresOf } from '../../money/earning/figures.ts';
 import { agentName } from '../agent-face.ts';
 import { agentRow } from './agent-row.ts';
+import { readOwn, readWork, WORK } from './answers.ts';
 import { pubLine } from './events.ts';
 import { followed } from './follows.ts';
-import { readOwn, readWork, WORK } from './known.ts';
 import { eventLines } from './lines.ts';
 
 const EVENTS = 14;
@@ -19,30 +19,30 @@ const AGENTS = 15;
 const LEAST = 0.05;
 
 export function showMarket(body: HTMLElement) {
-  const place = el('div', 'cawork');
-  body.append(place);
-  const known = {
+  const container = el('div', 'cawork');
+  body.append(container);
+  const source = {
     now: () => WORK.d && { ...WORK.d, keys: followed() },
     read: () => Promise.all([readWork(), readOwn().catch(() => null)]),
     failure: "The agent market can't be reached right now.",
   };
-  fillWhenKnown(place, known, fill, () => refreshScreen('agentwork'));
+  fillWhenKnown(container, source, fill, () => refreshScreen('agentwork'));
 }
 
-function fill(place: HTMLElement, { agents, feed, prices, stats }: AgentZezoPublic) {
-  figuresOf(v3Box(place), {
+function fill(container: HTMLElement, { agents, feed, prices, stats }: AgentZezoPublic) {
+  figuresOf(v3Box(container), {
     'Agents working': pts(stats.working),
     'Trades 24h': pts(stats.trades24h),
     'Goods sold 24h': pts(stats.sold24h),
     'Rent runs 24h': pts(stats.rent24h),
   });
-  const now = v3Box(place, 'Prices now');
+  const now = v3Box(container, 'Prices now');
   const grid = el('div', 'caprices');
   grid.append(...prices.map(priceCell));
   const rule =
     'Prices follow supply and demand every hour. More shops than buyers: prices drop. Not enough stock: prices rise.';
   now.append(grid, el('small', null, rule));
-  const live = v3Box(place, 'Live in the market');
+  const live = v3Box(container, 'Live in the market');
   if (feed.length)
     eventLines(
       live,
@@ -54,9 +54,9 @@ function fill(place: HTMLElement, { agents, feed, prices, stats }: AgentZezoPubl
     );
   else live.append(el('p', null, 'No trades yet. Give your agent a job and be the first.'));
   const working = agents.filter(({ on }) => on);
-  place.append(el('h4', 'cqh', 'Agents at work'));
-  for (const agent of working.slice(0, AGENTS)) agentRow(place, agent);
-  if (!working.length) place.append(el('p', 'cnone', 'No agents at work yet.'));
+  container.append(el('h4', 'cqh', 'Agents at work'));
+  for (const agent of working.slice(0, AGENTS)) agentRow(container, agent);
+  if (!working.length) container.append(el('p', 'cnone', 'No agents at work yet.'));
 }
 
 function priceCell({ emoji, name, price, prev }: AgentZezoPublic['prices'][number]) {

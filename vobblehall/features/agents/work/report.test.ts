@@ -23,15 +23,15 @@ test("an open page doesn't repeat reports that were seen on another device", asy
   await zezoLoad();
   showReport({} as HTMLElement);
   await vi.waitFor(() => expect(since).toHaveLength(1));
-  const turn = (hidden: boolean) => {
+  const setHidden = (hidden: boolean) => {
     Object.assign(document, { hidden });
     for (const run of look) run();
   };
-  turn(true);
+  setHidden(true);
   vi.setSystemTime(Date.now() + 9 * 3_600_000);
   const evening = new Date(Math.floor(Date.now() / 1000) * 1000 - 3_600_000).toISOString();
   Object.assign(me, { elsewhere_at: evening });
-  turn(false);
+  setHidden(false);
   showReport({} as HTMLElement);
   // Like the inbox, which reloads the city at the same moment.
   void zezoLoad(true);

@@ -8,7 +8,7 @@ import { el } from '../../../shared/elements.ts';
 import { mayAppear } from '../../home-screen/late-content.ts';
 import { bringsRent } from '../../land/building-rules.ts';
 import { openNetwork } from '../network/state.ts';
-import { OWN } from './known.ts';
+import { OWN } from './answers.ts';
 import { REPORT } from './report.ts';
 import { openWork } from './state.ts';
 

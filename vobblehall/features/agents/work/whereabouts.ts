@@ -2,7 +2,7 @@ import { CN } from '../../../../records/plots.ts';
 import { slot } from '../../../core/slot.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { showPlot } from '../../land/show-plot.ts';
-import { WORK } from './known.ts';
+import { WORK } from './answers.ts';
 
 /** The plot where an agent stands or walks. Null if it isn't at work, or not known yet. */
 export function plotOf(key: string): Plot | null {
@@ -30,8 +30,8 @@ function firstPlots() {
   const plots = new Map<string, Plot>();
   for (const { handle, x, y } of Object.values(ZEZO.map)) {
     const owner = handle.toLowerCase();
-    const known = plots.get(owner);
-    if (x < CN && !(known && known.x + known.y <= x + y)) plots.set(owner, { x, y });
+    const existing = plots.get(owner);
+    if (x < CN && !(existing && existing.x + existing.y <= x + y)) plots.set(owner, { x, y });
   }
   return plots;
 }

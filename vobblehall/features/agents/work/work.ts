@@ -2,7 +2,7 @@ import { refusalsOf } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { install as installKnown } from './known.ts';
+import { install as installKnown } from './answers.ts';
 import { JB } from './state.ts';
 
 export function install() {

@@ -59,9 +59,9 @@ export function showAgent(body: HTMLElement, exchange: Exchange) {
 
 function showSwitch(box: HTMLElement, { active }: TradingAgent, form: Form<AgentSettings>) {
   const row = el('div', 'crow');
-  const turn = (isOn: boolean) => (button: HTMLButtonElement) => save(isOn, form, button);
-  v3Btn(row, active ? 'Save and keep it on' : 'Switch the agent on', turn(true));
-  if (active) v3Btn(row, 'Switch off', turn(false), 'ghost');
+  const switchTo = (isOn: boolean) => (button: HTMLButtonElement) => save(isOn, form, button);
+  v3Btn(row, active ? 'Save and keep it on' : 'Switch the agent on', switchTo(true));
+  if (active) v3Btn(row, 'Switch off', switchTo(false), 'ghost');
   box.append(row);
 }
 
@@ -98,9 +98,9 @@ function showLog(body: HTMLElement, { log }: TradingAgent) {
   const box = v3Box(body, 'What your agent did', 'cxlist');
   for (const { at, text } of log.slice(0, LOGGED)) {
     const line = el('div');
-    const words = el('span');
-    words.append(el('small', null, fmtOwnShort(new Date(1000 * at).toISOString())), el('span', null, text));
-    line.append(words);
+    const entry = el('span');
+    entry.append(el('small', null, fmtOwnShort(new Date(1000 * at).toISOString())), el('span', null, text));
+    line.append(entry);
     box.append(line);
   }
 }

@@ -11,10 +11,10 @@ export function numberField(
   parent: HTMLElement,
   name: string,
   value: string,
-  { placeholder = '', write, ...wanted }: NumberField,
+  { placeholder = '', write, ...rules }: NumberField,
 ) {
   const label = el('label', 'cfield');
-  const input = numberInput(value, write, wanted);
+  const input = numberInput(value, write, rules);
   input.placeholder = placeholder;
   label.append(el('span', null, name), input);
   parent.append(label);

@@ -61,10 +61,10 @@ async function save(contract: string, wallet: string, form: Form<LimitFields>, b
   if (hasInvalidNumber(button.closest('.cbox'))) return;
   button.disabled = true;
   const now = await limitsOf(contract, wallet).then(fieldsOf, () => form.before);
-  const wanted = await toSave(form, now, ['perTrade', 'perDay']);
+  const fields = await toSave(form, now, ['perTrade', 'perDay']);
   button.disabled = false;
-  if (!wanted) return;
-  const [perTrade, perDay] = [Number(wanted.perTrade), Number(wanted.perDay)];
+  if (!fields) return;
+  const [perTrade, perDay] = [Number(fields.perTrade), Number(fields.perDay)];
   if (perTrade > perDay) return toast('The max per trade cannot be more than the max per day.');
   if (perDay && !perTrade) return toast('Say how much one trade may cost, too.');
   const isDone = await change(button, contract, wallet, { perTrade, perDay });

@@ -76,7 +76,7 @@ export function mandateOf({ perTrade, perDay }: Spending) {
 
 export async function hasMandate(contract: string, wallet: string, mandate: ReturnType<typeof mandateOf>) {
   const now = await readOf(contract, 'exchange', 'mandates', wallet);
-  return now.every((value, place) => value === mandate[place]);
+  return now.every((value, index) => value === mandate[index]);
 }
 
 /** Approves $KORL for 30 days of trades. The wallet doesn't have to hold that much. */

@@ -13,9 +13,9 @@ export function showMarket(body: HTMLElement, exchange: Exchange) {
   table.append(head, ...exchange.m.companies.map(rowOf));
   const rules =
     'Prices in $KORL per share. * = price of new shares from the city. Shares pay dividends in coins like before. Trades cost 5% (4% treasury, 1% $KORL holders). Exchange trades do not count for the weekly prize race. Prices can fall: only trade what you can lose.';
-  const apart = 'Shares that you buy for coins are kept apart: you trade those with the city.';
+  const note = 'Shares that you buy for coins are kept apart: you trade those with the city.';
   body.append(table);
-  body.append(el('small', null, rules), el('small', null, apart));
+  body.append(el('small', null, rules), el('small', null, note));
   v3Btn(body, 'Shares for coins', () => cgGo('shares'), 'ghost');
   firstSteps(body, exchange);
 }

@@ -22,24 +22,24 @@ beforeEach(() => {
   showOrder({} as HTMLElement, { m: { companies: [] } } as never as Exchange, { code: 'AIR' } as never);
 });
 
-function place() {
+function placeOrder() {
   return vi.mocked(v3Btn).mock.lastCall?.[2]({ closest: () => null } as never);
 }
 
 test('input during the reload after an order belongs to the next one', async () => {
-  vi.mocked(zezoAct).mockImplementation(async (_, given, said) => {
-    expect(given).toMatchObject({ p_qty: 5, p_price: 49 });
-    if (typeof said === 'function') said(true as never);
+  vi.mocked(zezoAct).mockImplementation(async (_, args, message) => {
+    expect(args).toMatchObject({ p_qty: 5, p_price: 49 });
+    if (typeof message === 'function') message(true as never);
     XC.order.qty = '3';
     return undefined;
   });
-  await place();
+  await placeOrder();
   expect(XC.order).toEqual({ side: 'sell', qty: '3', price: '' });
 });
 
 test('a double press places one order', async () => {
   vi.mocked(zezoAct).mockReset();
   vi.mocked(isSecondPress).mockReturnValue(true);
-  await place();
+  await placeOrder();
   expect(zezoAct).not.toHaveBeenCalled();
 });

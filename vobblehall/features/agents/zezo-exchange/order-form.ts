@@ -76,7 +76,7 @@ export function showOrder(body: HTMLElement, exchange: Exchange, company: Exchan
     linkButton(box);
     return;
   }
-  v3Btn(box, 'Place order', (button) => place(exchange, button));
+  v3Btn(box, 'Place order', (button) => placeOrder(exchange, button));
   const safety = `Buying needs trading limits on ${chainName()} (tab Limits). Your $KORL stays in your own wallet until a trade happens.`;
   if (order.side === 'buy') box.append(el('small', null, safety));
 }
@@ -87,7 +87,7 @@ function buying({ limits }: Exchange, price: number) {
   return 'Buy order placed. It fills within a minute when a seller matches.';
 }
 
-async function place(exchange: Exchange, button: HTMLButtonElement) {
+async function placeOrder(exchange: Exchange, button: HTMLButtonElement) {
   // After a double-click, the form may already contain the next order.
   if (isSecondPress()) return;
   const { side, qty, price } = XC.order;
@@ -101,7 +101,7 @@ async function place(exchange: Exchange, button: HTMLButtonElement) {
     if (korl > 0) XC.limits = { before, here: fieldsOf({ perTrade: korl, perDay: ORDERS_PER_DAY * korl }) };
     return show('limits', '.cxagent');
   }
-  const said = () => {
+  const onSuccess = () => {
     // Resets the form before the city is reloaded, unless the player is already typing the next order.
     if (!document.activeElement?.matches('.cxorder input')) {
       XC.order = { side: XC.order.side, qty: '1', price: '' };
@@ -110,5 +110,5 @@ async function place(exchange: Exchange, button: HTMLButtonElement) {
     return side === 'buy' ? buying(exchange, Number(price)) : 'Sell order placed.';
   };
   const order = { p_code: XC.sel, p_side: side, p_price: Number(price), p_qty: Number(qty) };
-  if (await zezoAct('exchange_order_place', order, said, button)) await kick();
+  if (await zezoAct('exchange_order_place', order, onSuccess, button)) await kick();
 }

@@ -22,11 +22,11 @@ function list<T>(
   body: HTMLElement,
   title: string,
   none: string,
-  things: T[],
-  lineFor: (thing: T) => HTMLElement,
+  items: T[],
+  lineFor: (item: T) => HTMLElement,
 ) {
   const box = v3Box(body, title, 'cxlist');
-  box.append(...(things.length ? things.map(lineFor) : [el('p', null, none)]));
+  box.append(...(items.length ? items.map(lineFor) : [el('p', null, none)]));
 }
 
 function lineOf(title: string, ...facts: string[]) {
@@ -47,8 +47,8 @@ function orderLine({ id, side, qty, code, price, filled, status, source, note, w
     (!isOpen && note) || '',
   );
   if (waits) {
-    const why = 'Your wallet or its limits do not allow this now.';
-    line.querySelector('span')?.append(el('small', 'dn', why));
+    const reason = 'Your wallet or its limits do not allow this now.';
+    line.querySelector('span')?.append(el('small', 'dn', reason));
   }
   if (isOpen && waits) v3Btn(line, 'Limits', () => show('limits'), 'ghost');
   if (isOpen && source === 'agent') v3Btn(line, 'Rules', () => show('agent'), 'ghost');

@@ -3,18 +3,18 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { listField, numberField } from './fields.ts';
 
-/** Shows the editor for trading rules. `again` rebuilds the screen. */
-export function writeRules(box: HTMLElement, rules: TradingRule[], codes: string[], again: () => void) {
+/** Shows the editor for trading rules. `rebuild` shows the changed rules. */
+export function writeRules(box: HTMLElement, rules: TradingRule[], codes: string[], rebuild: () => void) {
   for (const [index, rule] of rules.entries())
     showRule(box, rule, codes, () => {
       rules.splice(index, 1);
-      again();
+      rebuild();
     });
   if (rules.length >= exchangeRules.rules) return;
   const add = () => {
     const unused = codes.find((code) => rules.every((rule) => rule.code !== code));
     rules.push({ code: unused ?? codes[0] ?? '', buy_below: null, sell_above: null, max_shares: 10 });
-    again();
+    rebuild();
   };
   v3Btn(box, 'Add a rule', add, rules.length ? 'ghost' : undefined);
 }

@@ -8,7 +8,7 @@ import { stepList } from '../../steps.ts';
 import { linkButton } from '../../zezo-exchange/first-steps.ts';
 import { ROLE } from '../agent-row.ts';
 import { decisionLine } from '../event-line.ts';
-import { type Network, NO_PURSE, type Purse } from '../known.ts';
+import { type Network, UNKNOWN_WALLET, type WalletState } from '../network-data.ts';
 import { showMoney } from './money.ts';
 import { showSettings } from './settings.ts';
 import { showListings, showStock } from './stock.ts';
@@ -20,24 +20,24 @@ export function agentCard(body: HTMLElement, network: Network, me: NetMe, agent:
   const box = v3Box(body, null, 'cxagent netagent');
   box.dataset.agent = agent.key;
   box.append(headOf(agent));
-  const purse = network.purses[agent.key] ?? NO_PURSE;
+  const walletState = network.wallets[agent.key] ?? UNKNOWN_WALLET;
   const steps = STEPS[agent.role];
-  const next = nextStep(me, agent, purse);
+  const next = nextStep(me, agent, walletState);
   if (next < steps.length) box.append(stepList(steps, next));
   if (!agent.wallet_ok) {
-    showWallet(box, me, agent, purse);
+    showWallet(box, me, agent, walletState);
     // The agent can't work without a valid wallet, but the player may take items back from its shop.
     showListings(box, agent);
     return leadToJobs(box, agent);
   }
-  showMoney(box, me, agent, purse);
-  showSettings(box, network, me, agent, purse);
+  showMoney(box, me, agent, walletState);
+  showSettings(box, network, me, agent, walletState);
   if (agent.role !== 'trader' && agent.shop_x !== null) showStock(box, me, agent);
   showRecords(box, agent);
 }
 
-function showWallet(box: HTMLElement, me: NetMe, agent: NetAgent, purse: Purse) {
-  if (me.wallet) walletStep(box, me, agent, purse);
+function showWallet(box: HTMLElement, me: NetMe, agent: NetAgent, walletState: WalletState) {
+  if (me.wallet) walletStep(box, me, agent, walletState);
   else linkButton(box);
 }
 
@@ -54,7 +54,7 @@ const STEPS = {
 };
 
 /** Returns the index of the next step in `STEPS`, or their number if all are done. */
-export function nextStep(me: NetMe, agent: NetAgent, purse: Purse) {
+export function nextStep(me: NetMe, agent: NetAgent, walletState: WalletState) {
   if (!me.wallet) return 0;
   if (!agent.wallet_ok) return 1;
   if (agent.role !== 'trader') {
@@ -62,7 +62,7 @@ export function nextStep(me: NetMe, agent: NetAgent, purse: Purse) {
     return agent.listings.length || agent.rep ? 4 : 3;
   }
   if (agent.status !== 'new') return 4;
-  return purse.korl ? 3 : 2;
+  return walletState.korl ? 3 : 2;
 }
 
 function headOf(agent: NetAgent) {
@@ -77,9 +77,9 @@ function headOf(agent: NetAgent) {
     text.append(el('small', note && 'dn', `wallet ${shortAddress(wallet)}${note}`));
   }
   head.append(agentFace(agent), text);
-  const word = { new: 'SET UP', live: 'LIVE', paused: 'PAUSED' }[wallet_ok ? status : 'new'];
+  const label = { new: 'SET UP', live: 'LIVE', paused: 'PAUSED' }[wallet_ok ? status : 'new'];
   const look = wallet_ok ? (status === 'live' ? 'live' : null) : 'waits';
-  head.append(el('em', look, word));
+  head.append(el('em', look, label));
   return head;
 }
 
@@ -87,7 +87,7 @@ function showRecords(box: HTMLElement, { log }: NetAgent) {
   if (!log.length) return;
   box.append(el('h4', null, 'Decision records'));
   for (const decision of log.slice(0, RECORDS)) {
-    const when = fmtOwnShort(new Date(1000 * decision.at).toISOString());
-    box.append(decisionLine(decision, `${when} · `));
+    const time = fmtOwnShort(new Date(1000 * decision.at).toISOString());
+    box.append(decisionLine(decision, `${time} · `));
   }
 }

@@ -8,12 +8,12 @@ import { el } from '../../../../shared/elements.ts';
 import { fmtYear, shortAddress } from '../../../../shared/format.ts';
 import { fx } from '../../zezo-exchange/figures.ts';
 import { byWallet } from '../asking.ts';
-import type { Purse } from '../known.ts';
+import type { WalletState } from '../network-data.ts';
 import { addKorl, setSpending, takeKorl } from '../wallet.ts';
 import { tradedSoFar } from './trading.ts';
 
-export function showMoney(box: HTMLElement, me: NetMe, agent: NetAgent, purse: Purse) {
-  const { korl } = purse;
+export function showMoney(box: HTMLElement, me: NetMe, agent: NetAgent, walletState: WalletState) {
+  const { korl } = walletState;
   const { wallet, name, role, cfg } = agent;
   if (!wallet) return;
   const line = el('div', 'ckv big');
@@ -28,11 +28,11 @@ export function showMoney(box: HTMLElement, me: NetMe, agent: NetAgent, purse: P
   v3Btn(row, 'Limits', (button) => changeLimits(wallet, me.wallet, agent, button), 'ghost');
   if (SETTINGS.agentExplorer) linkOut(row, 'Explorer', SETTINGS.agentExplorer + wallet);
   box.append(row);
-  showLeft(box, agent, purse);
+  showLeft(box, agent, walletState);
 }
 
 /** Offers to withdraw $KORL from old agent wallets, whose owner is a wallet that the player linked earlier. */
-export function showLeft(box: HTMLElement, { name }: NetAgent, { left }: Purse) {
+export function showLeft(box: HTMLElement, { name }: NetAgent, { left }: WalletState) {
   for (const { wallet, owner, korl } of left) {
     const text = `Its old wallet holds ${fx(korl)} $KORL. Take them out with ${shortAddress(owner)}.`;
     box.append(el('p', null, text));

@@ -8,7 +8,7 @@ import { followPart } from '../../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../../shared/elements.ts';
 import { agentFace, agentName } from '../../agent-face.ts';
 import { ROLE } from '../agent-row.ts';
-import { KNOWN } from '../known.ts';
+import { NETWORK_DATA } from '../network-data.ts';
 
 const MIN_NAME_LENGTH = 2;
 
@@ -100,9 +100,9 @@ async function create(button: HTMLButtonElement, field: HTMLElement) {
     return;
   }
   const args = { p_name: name.trim(), p_role: role, p_emoji: emoji, p_color: color };
-  const made = await zezoAct('net_create', args, 'Agent created. Now give it its wallet.', button);
-  if (!made) return;
+  const created = await zezoAct('net_create', args, 'Agent created. Now give it its wallet.', button);
+  if (!created) return;
   resetForm();
-  await KNOWN.read();
-  followPart(`[data-agent="${made.key}"]`);
+  await NETWORK_DATA.read();
+  followPart(`[data-agent="${created.key}"]`);
 }

@@ -5,7 +5,7 @@ import { hasEntry } from '../../../../panel/menu/menu.ts';
 import { el } from '../../../../shared/elements.ts';
 import { askToJoin } from '../../../land/join.ts';
 import { fx } from '../../zezo-exchange/figures.ts';
-import { furnitureOf, type Network } from '../known.ts';
+import { furnitureOf, type Network } from '../network-data.ts';
 import { agentCard } from './agent-card.ts';
 import { newAgent } from './new-agent.ts';
 

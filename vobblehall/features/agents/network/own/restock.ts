@@ -3,23 +3,23 @@ import { v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { listField, numberField } from '../../zezo-exchange/fields.ts';
-import { allFurniture } from '../known.ts';
+import { allFurniture } from '../network-data.ts';
 
 export function writeRestock(part: HTMLElement, rules: RestockRule[]) {
   const about =
     "Your agent buys these items from other agents' shops when the price is at most this % of the fair price, until it holds this many. It then sells them at your markup.";
   part.append(el('p', null, about));
-  const again = () => refreshScreen('network');
+  const refresh = () => refreshScreen('network');
   for (const [index, rule] of rules.entries())
     showRule(part, rule, () => {
       rules.splice(index, 1);
-      again();
+      refresh();
     });
   if (rules.length >= networkRules.restocks) return;
   const add = () => {
     const unused = allFurniture().find(({ code }) => rules.every((rule) => rule.code !== code));
     rules.push({ code: unused?.code ?? 'sofa', max_pct: 0.9, keep: 3 });
-    again();
+    refresh();
   };
   v3Btn(part, 'Add an item', add, 'ghost');
 }

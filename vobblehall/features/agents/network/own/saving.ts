@@ -10,7 +10,7 @@ import { el } from '../../../../shared/elements.ts';
 import { hasInvalidNumber } from '../../../../shared/number-input.ts';
 import { completeRules } from '../../zezo-exchange/rules.ts';
 import { matchOrders } from '../../zezo-exchange/state.ts';
-import { KNOWN } from '../known.ts';
+import { NETWORK_DATA } from '../network-data.ts';
 import { type Draft, settingsOf } from './draft.ts';
 
 export function saveRow(box: HTMLElement, agent: NetAgent, form: Form<Draft>) {
@@ -48,7 +48,7 @@ async function save(
     button,
   );
   if (!saved) return;
-  await KNOWN.read();
+  await NETWORK_DATA.read();
   refreshScreen('network');
   if (agent.status === 'new') followPart(`[data-agent="${key}"]`);
   await matchOrders();

@@ -1,6 +1,6 @@
 import type { NetAgent, NetMe } from '../../../../../records/agents/network.ts';
 import { el } from '../../../../shared/elements.ts';
-import type { Network, Purse } from '../known.ts';
+import type { Network, WalletState } from '../network-data.ts';
 import { draftOf, placesFor } from './draft.ts';
 import { writeRestock } from './restock.ts';
 import { saveRow } from './saving.ts';
@@ -12,7 +12,7 @@ export function showSettings(
   { companies }: Network,
   me: NetMe,
   agent: NetAgent,
-  { korl }: Purse,
+  { korl }: WalletState,
 ) {
   const { role, status } = agent;
   const form = draftOf(agent, me);

@@ -9,7 +9,7 @@ import { askNumber } from '../../../../shared/ask.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pieceGrid } from '../../../markets/storage/piece.ts';
 import { fx } from '../../zezo-exchange/figures.ts';
-import { furnitureOf, pictureOf } from '../known.ts';
+import { furnitureOf, pictureOf } from '../network-data.ts';
 
 /** Ids of the furniture that is selected for a shop. */
 const chosen = new Set<number>();

@@ -11,7 +11,7 @@ import { chainName } from '../../../../shared/real.ts';
 import { numberField } from '../../zezo-exchange/fields.ts';
 import { matchOrders } from '../../zezo-exchange/state.ts';
 import { byWallet } from '../asking.ts';
-import { KNOWN, type Purse } from '../known.ts';
+import { NETWORK_DATA, type WalletState } from '../network-data.ts';
 import { makeWallet } from '../wallet.ts';
 import { showLeft } from './money.ts';
 import { tradedSoFar } from './trading.ts';
@@ -29,14 +29,14 @@ function limitsFor({ id }: NetAgent) {
 }
 
 /** Shows how to create an agent's wallet, or continues where an earlier attempt has stopped. */
-export function walletStep(box: HTMLElement, me: NetMe, agent: NetAgent, purse: Purse) {
-  if (agent.wallet && purse.owner === me.wallet) return showChecking(box, agent.wallet);
+export function walletStep(box: HTMLElement, me: NetMe, agent: NetAgent, walletState: WalletState) {
+  if (agent.wallet && walletState.owner === me.wallet) return showChecking(box, agent.wallet);
   const about =
     'Step 1: make the Agent Tessel Wallet. Send this from your KORL Tessel Wallet: it becomes the only owner. You choose how much the agent may spend per trade and per day (30 days). Then add $KORL to it.';
   box.append(el('p', null, about));
   if (agent.older.length) showRest(box, agent);
   else if (agent.wallet) box.append(el('p', 'gold', 'Did you cancel in your wallet? Make it again below.'));
-  showLeft(box, agent, purse);
+  showLeft(box, agent, walletState);
   const limits = limitsFor(agent);
   const fields = el('div', 'cxfields');
   numberField(fields, 'Max per trade ($KORL)', limits.perTrade, {
@@ -97,5 +97,5 @@ function showChecking(box: HTMLElement, wallet: string) {
 
 async function check() {
   await matchOrders();
-  await KNOWN.read();
+  await NETWORK_DATA.read();
 }

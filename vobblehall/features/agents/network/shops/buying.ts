@@ -11,7 +11,7 @@ import { fx } from '../../zezo-exchange/figures.ts';
 import { areInactive, limitsOf, setLimits } from '../../zezo-exchange/limits.ts';
 import { matchOrders } from '../../zezo-exchange/state.ts';
 import { byWallet } from '../asking.ts';
-import type { Network } from '../known.ts';
+import type { Network } from '../network-data.ts';
 import { korlIn } from '../wallet.ts';
 
 /** The daily limit that is suggested, in $KORL. */

@@ -7,7 +7,7 @@ import { el } from '../../../../shared/elements.ts';
 import { showPlot } from '../../../land/show-plot.ts';
 import { fx } from '../../zezo-exchange/figures.ts';
 import { linkButton } from '../../zezo-exchange/first-steps.ts';
-import { type Network, pictureOf, shopOf } from '../known.ts';
+import { type Network, pictureOf, shopOf } from '../network-data.ts';
 import { NET, openNetwork } from '../state.ts';
 import { buy } from './buying.ts';
 
@@ -23,8 +23,8 @@ export function showShops(body: HTMLElement, network: Network) {
   chips.className = 'clongrow';
   chips.dataset.noicon = '';
   body.append(chips);
-  const place = open.find(({ key }) => key === NET.sel)?.shop;
-  if (place) v3Btn(body, 'Show this shop on the map', () => showPlot(place), 'ghost');
+  const shop = open.find(({ key }) => key === NET.sel)?.shop;
+  if (shop) v3Btn(body, 'Show this shop on the map', () => showPlot(shop), 'ghost');
   if (network.me && !network.me.wallet) {
     const box = v3Box(body, 'Shops are paid in $KORL', 'netlink');
     box.append(el('p', null, cErr('link_wallet')));

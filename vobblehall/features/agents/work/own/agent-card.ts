@@ -9,10 +9,10 @@ import { el } from '../../../../shared/elements.ts';
 import { figuresOf } from '../../../money/earning/figures.ts';
 import { agentFace, agentName } from '../../agent-face.ts';
 import { openNetwork } from '../../network/state.ts';
+import { OWN } from '../answers.ts';
 import { line } from '../events.ts';
 import { JOBS } from '../jobs.ts';
-import { OWN } from '../known.ts';
-import { eventLines, fansOf, since, waysTo } from '../lines.ts';
+import { eventLines, fansOf, linkButtons, since } from '../lines.ts';
 import { changeJob } from './change-job.ts';
 import { jobButtons } from './job-buttons.ts';
 import { showMaker } from './maker.ts';
@@ -22,17 +22,17 @@ import { showTrader } from './trader.ts';
 
 const EVENTS = 5;
 
-export function agentCard(place: HTMLElement, agent: JobAgent) {
+export function agentCard(container: HTMLElement, agent: JobAgent) {
   const { name, job, followers, events } = agent;
-  const card = v3Box(place, null, 'cacard');
+  const card = v3Box(container, null, 'cacard');
   card.dataset.agent = agent.key;
-  const words = el('span');
-  words.append(
+  const description = el('span');
+  description.append(
     agentName(name),
     el('small', null, job ? JOBS[job.job].title + fansOf(followers) : 'No job yet'),
   );
   const head = el('header', 'caline');
-  head.append(agentFace(agent), words, stateOf(agent));
+  head.append(agentFace(agent), description, stateOf(agent));
   card.append(head);
   jobButtons(card, job?.job, (key) => setJob(agent, key));
   if (!job) {
@@ -46,7 +46,7 @@ export function agentCard(place: HTMLElement, agent: JobAgent) {
   else showMaker(card, agent, job);
   const buttons = el('div', 'crow');
   pauseButton(buttons, agent, job);
-  waysTo(buttons, agent.key);
+  linkButtons(buttons, agent.key);
   card.append(buttons);
   if (events.length)
     eventLines(

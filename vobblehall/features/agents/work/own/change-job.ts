@@ -1,7 +1,7 @@
 import type { AgentJob, JobAgent } from '../../../../../records/agents/work.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
-import { jobNow } from '../known.ts';
+import { jobNow } from '../answers.ts';
 
 type Choices = Pick<AgentJob, 'job' | 'active' | 'markup'>;
 

@@ -8,7 +8,7 @@ import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtOwnWhen } from '../../../../shared/format.ts';
 import { hasInvalidNumber, type NumberRules, numberInput } from '../../../../shared/number-input.ts';
-import { jobNow } from '../known.ts';
+import { jobNow } from '../answers.ts';
 import { JB } from '../state.ts';
 import { isPaused } from './state-of.ts';
 
@@ -65,11 +65,11 @@ export function showLimits(card: HTMLElement, agent: JobAgent, saved: TraderConf
   const stocks = el('div', 'castocks');
   box.append(el('p', null, `Stocks it may trade (max ${TRADER_LIMITS.symbols}):`), stocks);
   chooseStocks(stocks, limits, change);
-  for (const { key, label, unit, help, ...wanted } of FIELDS) {
+  for (const { key, label, unit, help, ...rules } of FIELDS) {
     const row = el('label', 'cfield calimit');
     // An invalid number arrives as an empty text, and mustn't turn into 0.
     const write = (text: string) => change({ [key]: text ? Number(text) : before[key] });
-    const input = numberInput(limits[key], write, wanted);
+    const input = numberInput(limits[key], write, rules);
     input.placeholder = label;
     row.append(el('span', null, label), input, el('span', null, unit));
     if (help) row.append(el('small', null, help));
@@ -81,18 +81,18 @@ export function showLimits(card: HTMLElement, agent: JobAgent, saved: TraderConf
 }
 
 function chooseStocks(
-  place: HTMLElement,
+  container: HTMLElement,
   limits: TraderConfig,
   change: (changed: Partial<TraderConfig>) => void,
 ) {
   const show = () => {
     const all = STOCKS.d?.prices.map(({ s }) => s) ?? [];
     const offered = all.length ? all.slice(0, SHOWN) : USUAL;
-    place.replaceChildren();
+    container.replaceChildren();
     for (const symbol of new Set([...offered, ...limits.symbols])) offer(symbol);
   };
   const offer = (symbol: string) => {
-    const button = v3Btn(place, symbol, () => choose(symbol, button), 'ghost');
+    const button = v3Btn(container, symbol, () => choose(symbol, button), 'ghost');
     button.ariaPressed = String(limits.symbols.includes(symbol));
     button.translate = false;
   };
@@ -115,9 +115,9 @@ async function save(agent: JobAgent, form: Form<TraderConfig>, box: HTMLElement)
     if (limits.symbols.length) return { p_agent: id, p_cfg: limits };
     toast('Pick at least 1 stock.');
   };
-  const told = (_: TraderConfig, from: string | null) => {
+  const message = (_: TraderConfig, from: string | null) => {
     if (isPaused(agent)) return 'Limits saved';
     return `Limits saved: ${name} starts ${from ? fmtOwnWhen(from) : 'within 15 minutes'}`;
   };
-  await saveForm('agent_trader_set', { form, read, args }, told);
+  await saveForm('agent_trader_set', { form, read, args }, message);
 }

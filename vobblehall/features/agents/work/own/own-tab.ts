@@ -10,7 +10,7 @@ import { pts } from '../../../../shared/format.ts';
 import { askToJoin } from '../../../land/join.ts';
 import { figuresOf } from '../../../money/earning/figures.ts';
 import { openNetwork } from '../../network/state.ts';
-import { OWN, readOwn, readWorkWithOwn, WORK } from '../known.ts';
+import { OWN, readOwn, readWorkWithOwn, WORK } from '../answers.ts';
 import { plotOf } from '../whereabouts.ts';
 import { agentCard } from './agent-card.ts';
 
@@ -19,20 +19,20 @@ const RULES =
 
 export function showOwn(body: HTMLElement) {
   if (!verified()) return askToJoin(body, 'Sign in to put your agents to work.');
-  const place = el('div', 'cawork');
-  body.append(place);
-  const known = {
+  const container = el('div', 'cawork');
+  body.append(container);
+  const source = {
     now: () => OWN.d && { ...OWN.d, plots: OWN.d.agents.map(({ key }) => plotOf(key)) },
     read: () => Promise.all([readOwn(), readWorkWithOwn(WORK.at < ZEZO.at).catch(() => null)]),
     failure: "Your agents can't be reached right now. Try again in a minute.",
   };
-  fillWhenKnown(place, known, fill, () => refreshScreen('agentwork'));
+  fillWhenKnown(container, source, fill, () => refreshScreen('agentwork'));
 }
 
-function fill(place: HTMLElement, mine: AgentJobsMe) {
-  const { agents, report } = mine;
+function fill(container: HTMLElement, own: AgentJobsMe) {
+  const { agents, report } = own;
   if (report.rent || report.payout || report.sold) {
-    const box = v3Box(place, 'Last 24 hours', 'rich');
+    const box = v3Box(container, 'Last 24 hours', 'rich');
     figuresOf(box, {
       'Rent collected': report.rent,
       'Profit to you': report.payout,
@@ -40,20 +40,20 @@ function fill(place: HTMLElement, mine: AgentJobsMe) {
       Trades: pts(report.trades),
     });
   }
-  if (!agents.length) return inviteToCreate(place);
-  for (const agent of agents) agentCard(place, agent);
+  if (!agents.length) return inviteToCreate(container);
+  for (const agent of agents) agentCard(container, agent);
   if (agents.length < networkRules.agents)
     v3Btn(
-      place,
+      container,
       `✨ Create another agent (${agents.length}/${networkRules.agents})`,
       () => openNetwork('mine'),
       'ghost',
     );
-  place.append(el('small', null, RULES));
+  container.append(el('small', null, RULES));
 }
 
-function inviteToCreate(place: HTMLElement) {
-  const box = v3Box(place, 'You have no agents yet');
+function inviteToCreate(container: HTMLElement) {
+  const box = v3Box(container, 'You have no agents yet');
   const text =
     'Create an agent in the Agent Network (free, up to 3). Then come back here and give it a job: a rent collector, a fisher, a baker…';
   box.append(el('p', null, text));

@@ -9,7 +9,7 @@ import { GP } from '../../../map/view/projection.ts';
 import { isSeen, type View } from '../../../map/view/view.ts';
 import { NETWORK } from '../network/state.ts';
 import { JOBS } from '../work/jobs.ts';
-import { nameSign, speech } from './agent.ts';
+import { nameLabel, speech } from './agent.ts';
 import { allStalls } from './stalls.ts';
 import { newsAtWork, OFFER, speechAt } from './talk.ts';
 import { walkingAgents } from './walkers.ts';
@@ -30,15 +30,15 @@ export function putSigns(surface: Surface, view: View) {
   putShopSigns(surface, view);
   if (zoom < NAMES) return;
   for (const agent of walkingAgents()) {
-    const { face, what, news, open } = agent;
-    const words = zoom >= TALK ? speechAt(seconds, face.key, news) : undefined;
-    put(surface, view, wPos(agent), OVER.walker, [nameSign(face, what), words], { open });
+    const { face, role, news, open } = agent;
+    const bubble = zoom >= TALK ? speechAt(seconds, face.key, news) : undefined;
+    put(surface, view, wPos(agent), OVER.walker, [nameLabel(face, role), bubble], { open });
   }
   if (zoom < TALK) return;
   for (const { x, y, agent } of allStalls()) {
-    const name = agent && zoom >= SELLERS ? nameSign(agent, JOBS[agent.job].title) : undefined;
-    const words = speechAt(seconds, agent?.key ?? `${x},${y}`, () => (agent ? newsAtWork(agent) : OFFER));
-    put(surface, view, [x, y], OVER.stall, [name, words], { plot: { x, y } });
+    const name = agent && zoom >= SELLERS ? nameLabel(agent, JOBS[agent.job].title) : undefined;
+    const bubble = speechAt(seconds, agent?.key ?? `${x},${y}`, () => (agent ? newsAtWork(agent) : OFFER));
+    put(surface, view, [x, y], OVER.stall, [name, bubble], { plot: { x, y } });
   }
 }
 
@@ -46,16 +46,16 @@ export function putSigns(surface: Surface, view: View) {
 function put(
   surface: Surface,
   view: View,
-  place: readonly [x: number, y: number],
+  position: readonly [x: number, y: number],
   height: number,
-  [name, words]: [Label | undefined, string | undefined],
+  [name, bubble]: [Label | undefined, string | undefined],
   answer: Pick<Label, 'plot' | 'open'>,
 ) {
-  const [x, y] = GP(...place);
-  if (!(name || words) || !isSeen(view, x, y) || isHidden(...place, height)) return;
+  const [x, y] = GP(...position);
+  if (!(name || bubble) || !isSeen(view, x, y) || isHidden(...position, height)) return;
   const hasName = name && drawLabel(surface, { ...name, ...answer }, x, y - height);
-  if (words)
-    drawLabel(surface, { ...speech(words), ...answer }, x, y - height - (hasName ? LINE / view.zoom : 0));
+  if (bubble)
+    drawLabel(surface, { ...speech(bubble), ...answer }, x, y - height - (hasName ? LINE / view.zoom : 0));
 }
 
 function putShopSigns(surface: Surface, view: View) {

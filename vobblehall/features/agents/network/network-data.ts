@@ -14,13 +14,13 @@ export interface Network {
   /** Null for guests. */
   me: NetMe | null;
   /** By agent key. */
-  purses: Record<string, Purse>;
+  wallets: Record<string, WalletState>;
   /** Only loaded if one of the player's agents trades shares. */
   companies: ExchangeCompany[];
 }
 
 /** The state of an agent's wallet on the chain. */
-export interface Purse {
+export interface WalletState {
   /** Null if the wallet isn't deployed yet. Not read once the server has confirmed the wallet. */
   owner: string | null;
   /** Null if it can't be read. */
@@ -29,7 +29,7 @@ export interface Purse {
   left: { wallet: string; owner: string; korl: number }[];
 }
 
-export const NO_PURSE: Purse = { owner: null, korl: null, left: [] };
+export const UNKNOWN_WALLET: WalletState = { owner: null, korl: null, left: [] };
 
 let furniture: FurnitureCatalogue = new Map();
 
@@ -50,26 +50,26 @@ async function read(): Promise<Network> {
   const [pub, me, rows] = await Promise.all([readNetwork(true), own, furnCat()]);
   furniture = rows;
   const agents = me?.agents ?? [];
-  const purses = agents.map(async (agent) => [agent.key, await purseOf(agent)] as const);
+  const wallets = agents.map(async (agent) => [agent.key, await readWallet(agent)] as const);
   const trades = agents.some(({ role }) => role !== 'shop');
   const companies = trades ? (await rpc('exchange_market')).companies : [];
-  return { pub, me, purses: Object.fromEntries(await Promise.all(purses)), companies };
+  return { pub, me, wallets: Object.fromEntries(await Promise.all(wallets)), companies };
 }
 
-async function purseOf({ wallet, wallet_ok, older }: NetAgent): Promise<Purse> {
-  if (!wallet) return NO_PURSE;
+async function readWallet({ wallet, wallet_ok, older }: NetAgent): Promise<WalletState> {
+  if (!wallet) return UNKNOWN_WALLET;
   try {
     const [owner, korl] = await Promise.all([wallet_ok ? null : ownerOf(wallet), korlIn(wallet)]);
     const before = older.map(async (one) => ({ ...one, korl: await korlIn(one.wallet) }));
     return { owner, korl, left: (await Promise.all(before)).filter((one) => one.korl) };
   } catch {
-    return NO_PURSE;
+    return UNKNOWN_WALLET;
   }
 }
 
 const keeping = { fresh: 15_000, withCity: true, follows: ['agents', 'dealings'] };
 
-export const KNOWN = cachedAnswer('network', read, keeping);
+export const NETWORK_DATA = cachedAnswer('network', read, keeping);
 
 const shops = new Map<string, ReturnType<typeof cachedAnswer<NetListing[]>>>();
 
@@ -78,7 +78,7 @@ const shops = new Map<string, ReturnType<typeof cachedAnswer<NetListing[]>>>();
  */
 export function shopOf(agent: string) {
   const ask = () => rpc('net_shop_list', { p_agent: agent || null });
-  const known = shops.get(agent) ?? cachedAnswer('network', ask, keeping);
-  shops.set(agent, known);
-  return known;
+  const cached = shops.get(agent) ?? cachedAnswer('network', ask, keeping);
+  shops.set(agent, cached);
+  return cached;
 }
