@@ -63,8 +63,8 @@ function showClan(body: HTMLElement, { name, tag, hq_level, block }: OwnClan, me
 /** Explains how to found a district. There may be no empty block left. */
 function tellOfDistricts(box: HTMLElement, tag: string, plot?: Plot) {
   const choice = `"Claim this block as the ${tag} clan district"`;
-  const way = `Select a plot in an empty block on the map and choose ${choice} to found it.`;
-  box.append(el('p', null, `No district yet. ${plot ? way : 'No block is empty right now.'}`));
+  const instructions = `Select a plot in an empty block on the map and choose ${choice} to found it.`;
+  box.append(el('p', null, `No district yet. ${plot ? instructions : 'No block is empty right now.'}`));
   if (plot) v3Btn(box, 'Show me', () => showPlot(plot), 'ghost');
 }
 
@@ -83,11 +83,11 @@ function showHouse(body: HTMLElement, { hq, hq_level }: OwnClan, me: MeRecord) {
   const amount = amountField(row, 'Coins', { least: MIN_DONATION });
   v3Btn(row, 'Contribute', (button) => {
     if (hasInvalidNumber(row)) return;
-    const said = () => {
+    const onSuccess = () => {
       emptyAmount('Coins');
       return '🏰 Thanks! The HQ grows.';
     };
-    return zezoAct('empire_hq_give', { p_amount: amount() }, said, button);
+    return zezoAct('empire_hq_give', { p_amount: amount() }, onSuccess, button);
   });
   box.append(row);
 }

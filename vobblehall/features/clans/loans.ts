@@ -32,12 +32,12 @@ export function showLoans(body: HTMLElement, { loans, clan }: MeRecord) {
 function showLoan(box: HTMLElement, loan: Loan) {
   const { mine, borrower, lender, amount, interest_bps, term_days } = loan;
   const row = el('div', 'cloan');
-  const who = mine ? `To ${borrower}` : `From ${lender}`;
+  const title = mine ? `To ${borrower}` : `From ${lender}`;
   const terms = `${interest_bps / 100}% interest · ${term_days} days · `;
   const line = el('small', null, terms);
   const state = el('span', isOverdue(loan) ? 'dn' : null, stateOf(loan));
   line.append(state);
-  row.append(el('b', null, who), el('em', null, coins(amount)), line);
+  row.append(el('b', null, title), el('em', null, coins(amount)), line);
   const buttons = el('div', 'crow');
   offerActions(buttons, loan);
   if (buttons.childElementCount) row.append(buttons);
@@ -58,15 +58,15 @@ function stateOf(loan: Loan) {
 function offerActions(row: HTMLElement, loan: Loan) {
   const { id, mine, status } = loan;
   const due = loanDue(loan);
-  const answer = (text: string, p_accept: boolean, said: string, classes?: string) =>
+  const answer = (text: string, p_accept: boolean, message: string, classes?: string) =>
     v3Btn(
       row,
       text,
-      (button) => zezoAct('empire_loan_answer', { p_id: id, p_accept }, said, button),
+      (button) => zezoAct('empire_loan_answer', { p_id: id, p_accept }, message, button),
       classes,
     );
-  const close = (text: string, said: (closed: Answer<'empire_loan_close'>) => string, classes: string) =>
-    v3Btn(row, text, (button) => zezoAct('empire_loan_close', { p_id: id }, said, button), classes);
+  const close = (text: string, message: (closed: Answer<'empire_loan_close'>) => string, classes: string) =>
+    v3Btn(row, text, (button) => zezoAct('empire_loan_close', { p_id: id }, message, button), classes);
   if (status === 'offered' && mine) answer('Cancel', false, 'Offer cancelled', 'ghost');
   else if (status === 'offered') {
     answer('Accept', true, '💰 Loan received');
@@ -125,15 +125,15 @@ function offerForm(box: HTMLElement, members: { handle: string; zezo: boolean }[
     };
     const refusal = whyNotPay(offer.p_amount);
     if (refusal) return refuse(refusal);
-    const said = () => {
+    const onSuccess = () => {
       emptyAmount('Amount');
       return `📨 Offer sent to ${offer.p_to}`;
     };
-    return zezoAct('empire_loan_offer', offer, said, button);
+    return zezoAct('empire_loan_offer', offer, onSuccess, button);
   });
-  const { to: asked, most = null } = LIMIT.now() ?? {};
+  const { to: member, most = null } = LIMIT.now() ?? {};
   // Below the button, so that it doesn't move.
-  if (asked === chosen.to && most !== null && most < (ZEZO.me?.balance ?? 0)) {
+  if (member === chosen.to && most !== null && most < (ZEZO.me?.balance ?? 0)) {
     const limit = `You can lend them up to ${coins(most)} now. It grows with the rent of you both.`;
     box.append(el('small', null, limit));
   }

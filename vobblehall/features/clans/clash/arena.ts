@@ -12,7 +12,7 @@ interface Shot {
 const HEIGHT = 150;
 const GROUND = 112;
 const FLIGHT_MS = 650;
-/** Includes the explosion. */
+/** The value of `t` when the explosion ends. */
 const ENDS = 1.6;
 
 const OURS: Banner = { at: 0.2, colour: '#4a8df0', points: 1 };
@@ -54,12 +54,12 @@ export function arena(canvas: HTMLCanvasElement, live: LiveClash, shot: Shot | n
 }
 
 /** Animates a shot. Also calls `done` if the canvas has been removed meanwhile. */
-export function fire(canvas: HTMLCanvasElement, live: LiveClash, ours: boolean, done: () => void) {
+export function fire(canvas: HTMLCanvasElement, live: LiveClash, isOurs: boolean, done: () => void) {
   const began = performance.now();
   const draw = () => {
     const t = (performance.now() - began) / FLIGHT_MS;
     if (t >= ENDS || !canvas.isConnected) return done();
-    arena(canvas, live, { t, ours });
+    arena(canvas, live, { t, ours: isOurs });
     requestAnimationFrame(draw);
   };
   draw();

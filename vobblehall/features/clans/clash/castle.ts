@@ -67,7 +67,7 @@ export function castle(
   }
 
   surface.fillStyle = window;
-  for (let place = 0; place < 6; place++) surface.fillRect(x - 19 + place * 7, ground - 32, 3, 6);
+  for (let column = 0; column < 6; column++) surface.fillRect(x - 19 + column * 7, ground - 32, 3, 6);
   surface.fillStyle = isNight ? '#3a2430' : '#7a4a34';
   surface.beginPath();
   surface.roundRect(x - 8, ground - 20, 16, 20, [8, 8, 0, 0]);

@@ -13,9 +13,9 @@ export function clanRow(list: HTMLElement, { tag, name, logo }: Named, about: st
   const row = el('div', 'cfoe');
   const title = el('b', null, `[${tag}] ${name}`);
   title.translate = false;
-  const words = el('span');
-  words.append(title, el('small', null, about));
-  row.append(clLogo(logo, 38), words);
+  const text = el('span');
+  text.append(title, el('small', null, about));
+  row.append(clLogo(logo, 38), text);
   list.append(row);
   return row;
 }

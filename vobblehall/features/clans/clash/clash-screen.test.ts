@@ -2,8 +2,8 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { openCity } from '../../../map/sync/city-for-tests.ts';
 
 test('news of a challenge refreshes the screen, even soon after the last read', async () => {
-  const asked = vi.fn(() => null);
-  await openCity({ player: '@anna', answers: { clash_state: asked } });
+  const clashState = vi.fn(() => null);
+  await openCity({ player: '@anna', answers: { clash_state: clashState } });
   const { viewsChanged, noteMark } = await import('../../../core/news/news.ts');
   noteMark('mail', 'nothing new');
   vi.useFakeTimers();
@@ -17,8 +17,8 @@ test('news of a challenge refreshes the screen, even soon after the last read', 
   install();
   screen({ ...element(), lastElementChild: element() } as never);
   await vi.advanceTimersByTimeAsync(3000);
-  expect(asked).toHaveBeenCalledTimes(1);
+  expect(clashState).toHaveBeenCalledTimes(1);
   viewsChanged(new Set(['mail']));
   await vi.advanceTimersByTimeAsync(3000);
-  expect(asked).toHaveBeenCalledTimes(2);
+  expect(clashState).toHaveBeenCalledTimes(2);
 });

@@ -16,11 +16,11 @@ const POLL = 20_000;
 
 let askedAt = 0;
 let hasFailed = false;
-let shown = '';
+let shownState = '';
 
 export function screen(body: HTMLElement) {
   v3Head(body, '⚔️ Clan Clash', 'Clan against clan for 48 hours. Work together to win.');
-  shown = JSON.stringify(CS.d);
+  shownState = JSON.stringify(CS.d);
   if (CS.d) showState(body, CS.d);
   else if (hasFailed) showFailure(body, 'Could not load. Try again in a moment.', read);
   else body.append(el('div', 'cwait'), el('div', 'cwait'));
@@ -46,7 +46,7 @@ async function read() {
     () => false,
     () => true,
   );
-  if (!CS.d || JSON.stringify(CS.d) !== shown) refreshScreen('clash');
+  if (!CS.d || JSON.stringify(CS.d) !== shownState) refreshScreen('clash');
 }
 
 function showState(body: HTMLElement, state: ClashState) {

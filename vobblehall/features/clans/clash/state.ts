@@ -7,7 +7,7 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 
 const FRESH = 15_000;
-/** Otherwise new members would still read that they have no clan. */
+/** Refreshes when clans change, or new members would still read that they have no clan. */
 const OWN_CLAN = { follows: ['clan_tags'], lasts: FRESH };
 
 /** The clash of the player's clan. */

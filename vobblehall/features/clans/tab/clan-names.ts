@@ -7,18 +7,18 @@ export function clanName(
   as: 'b' | 'h3' = 'b',
 ) {
   const line = el(as, 'clname');
-  const words = el('span', null, name);
-  words.translate = false;
+  const text = el('span', null, name);
+  text.translate = false;
   const chip = el('i', null, `$${tag}`);
   chip.translate = false;
-  line.append(words, chip);
+  line.append(text, chip);
   if (is_bot) line.append(botTag());
   return line;
 }
 
 export function mottoOf({ motto }: Pick<ClanRow, 'motto'>) {
-  const words = el('q', null, motto);
-  words.translate = false;
-  words.dataset.noicon = '';
-  return motto ? [words] : [];
+  const text = el('q', null, motto);
+  text.translate = false;
+  text.dataset.noicon = '';
+  return motto ? [text] : [];
 }

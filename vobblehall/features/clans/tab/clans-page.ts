@@ -66,13 +66,13 @@ function showUnlessEditing() {
 }
 
 /** Whether the player is typing or pressing a button. Calls `again` when they have finished. */
-function isBusy(again: () => unknown) {
+function isBusy(retry: () => unknown) {
   const page = $('clans');
   const field = document.activeElement;
   const isWriting = page?.contains(field) && field?.matches('input, textarea, select, form :focus-visible');
   // Waits, as the focus may move from the field to its button.
-  if (isWriting) field?.addEventListener('blur', () => setTimeout(again), { once: true });
-  return isWriting || isUnderFinger(page, again);
+  if (isWriting) field?.addEventListener('blur', () => setTimeout(retry), { once: true });
+  return isWriting || isUnderFinger(page, retry);
 }
 
 let isWired = false;
@@ -81,8 +81,8 @@ function clInit() {
   if (isWired) return;
   isWired = true;
   for (const button of buttons()) button.onclick = () => clTab(button.value as Pane);
-  const again = $<HTMLButtonElement>('clagain');
-  if (again) again.onclick = () => clLoad();
+  const retry = $<HTMLButtonElement>('clagain');
+  if (retry) retry.onclick = () => clLoad();
   installSearch();
   installFounding();
 }

@@ -41,25 +41,25 @@ export function clDetail(box: HTMLElement, id: number, isMine: boolean) {
   if (!isMine) wayBack(box, 'All clans', backToLists);
   if (!clan) return void box.append(el('p', 'cnone', 'This clan no longer exists.'));
   box.append(headOf(clan, isMine));
-  const place = el('div');
+  const container = el('div');
   const open = (part: Part) => {
     CL[isMine ? 'sub' : 'pub'] = part;
-    void fill(place, clan, PARTS[part].show);
+    void fill(container, clan, PARTS[part].show);
   };
   const chosen = isMine ? CL.sub : CL.pub;
   const parts = (Object.keys(PARTS) as Part[]).filter((part) => isMine || part !== 'set');
   const titles = parts.map((part) => [part, PARTS[part].title] as const);
   const tabs = choiceOf('About this clan', titles, chosen, open);
   tabs.classList.add('clparts');
-  box.append(tabs, place);
+  box.append(tabs, container);
   open(chosen);
 }
 
 /** Loads the members, then shows a part of the page, unless another one has been opened meanwhile. */
-async function fill(place: HTMLElement, clan: ClanRow, show: Show) {
+async function fill(container: HTMLElement, clan: ClanRow, show: Show) {
   const body = el('div', 'clpart');
   body.append(el('div', 'cwait'), el('div', 'cwait'));
-  place.replaceChildren(body);
+  container.replaceChildren(body);
   try {
     const members = await membersOf(clan.id);
     const key = clMe();
@@ -72,7 +72,7 @@ async function fill(place: HTMLElement, clan: ClanRow, show: Show) {
     );
   } catch {
     body.replaceChildren();
-    showFailure(body, "Can't be loaded right now.", () => fill(place, clan, show));
+    showFailure(body, "Can't be loaded right now.", () => fill(container, clan, show));
   }
 }
 

@@ -22,20 +22,20 @@ const newQuestion = requestOrder();
 /** Filters all clans by name, tag and free places. */
 export function clFindUi() {
   if (!CL.ready) return;
-  const query = wanted();
+  const query = searchQuery();
   const withRoom = $<HTMLInputElement>('clroom')?.checked;
-  const known = new Set(CL.board.map(({ id }) => id));
-  const found = [...CL.board, ...searchResults.filter(({ id }) => !known.has(id))].filter(
+  const listed = new Set(CL.board.map(({ id }) => id));
+  const found = [...CL.board, ...searchResults.filter(({ id }) => !listed.has(id))].filter(
     (clan) =>
       (!withRoom || hasRoom(clan)) &&
-      [clan.name, clan.tag].some((words) => words.toLowerCase().includes(query)),
+      [clan.name, clan.tag].some((text) => text.toLowerCase().includes(query)),
   );
   const empty = CL.board.length ? 'No clans match.' : 'No clans yet. Be the founder of the first one!';
   const cards = found.slice(0, SHOWN).map(clanCard);
   $('clfind')?.replaceChildren(...(cards.length ? cards : [el('p', 'cnone', empty)]));
 }
 
-function wanted() {
+function searchQuery() {
   return ($<HTMLInputElement>('clsearch')?.value ?? '').trim().toLowerCase().replace(/^\$/, '');
 }
 
@@ -49,11 +49,11 @@ export function installSearch() {
 
 /** Searches on the server for clans that the page hasn't loaded. */
 async function searchServer() {
-  const query = wanted();
+  const query = searchQuery();
   if (!query || (CL.ready && CL.board.length < KNOWN_CLANS)) return;
   const { isLatest } = newQuestion();
-  const words = encodeURIComponent(`"*${query.replace(/["\\]/g, '\\$&')}*"`);
-  const path = `clan_board?select=*&or=(name.ilike.${words},tag.ilike.${words})&order=score.desc,created_at&limit=${SHOWN}`;
+  const pattern = encodeURIComponent(`"*${query.replace(/["\\]/g, '\\$&')}*"`);
+  const path = `clan_board?select=*&or=(name.ilike.${pattern},tag.ilike.${pattern})&order=score.desc,created_at&limit=${SHOWN}`;
   const found = await get<ClanRow[]>(path).catch(() => null);
   if (!found || !isLatest()) return;
   searchResults = found;
@@ -64,9 +64,9 @@ export function clanCard(clan: ClanRow) {
   const { id, logo, level, members, open, live_rank } = clan;
   const card = el('article', 'cbox clcard');
   const access = clan.is_bot ? 'AI traders only' : open ? 'open' : 'closed';
-  const place = `Lv ${level} · ${members}/${MAX_CLAN_MEMBERS} members · ${access} · #${live_rank} this week`;
+  const details = `Lv ${level} · ${members}/${MAX_CLAN_MEMBERS} members · ${access} · #${live_rank} this week`;
   const about = el('div');
-  about.append(clanName(clan), el('small', null, place), ...mottoOf(clan));
+  about.append(clanName(clan), el('small', null, details), ...mottoOf(clan));
   const row = el('div', 'crow');
   card.append(clLogo(logo, 56, '', level), about, row);
   v3Btn(row, 'View', () => clOpen(id), 'ghost');

@@ -21,17 +21,17 @@ export function installFounding() {
   for (const id of ['clname', 'cltag', 'clmotto']) $(id)?.addEventListener('input', clPrev);
   clUpload(pick, CL.logo, clPrev);
   clPickers(pick, CL.logo, 1, clPrev);
-  const ways = [
+  const options = [
     [true, 'Open: anyone can join'],
     [false, 'Closed: requests only'],
   ] as const;
   const choose = (isOpen: boolean) => {
     CL.open = isOpen;
   };
-  access.append(choiceOf('Who can join', ways, CL.open, choose));
+  access.append(choiceOf('Who can join', options, CL.open, choose));
   form.onsubmit = (event) => {
     event.preventDefault();
-    void found(form);
+    void foundClan(form);
   };
   clPrev();
 }
@@ -61,7 +61,7 @@ function typed(id: string) {
   return $<HTMLInputElement>(id)?.value ?? '';
 }
 
-async function found(form: HTMLFormElement) {
+async function foundClan(form: HTMLFormElement) {
   const button = $<HTMLButtonElement>('clgo');
   const message = $('clmsg');
   if (!button || button.disabled) return;

@@ -48,7 +48,7 @@ export function clUpload(host: HTMLElement, logo: ClanLogo, onChange: () => void
     if (file.size > MAX_BYTES) return say(note, 'That file is too big (max 8 MB).', 'dn');
     upload.disabled = true;
     upload.textContent = 'Uploading…';
-    const picture = await square(file).catch(() => null);
+    const picture = await cropSquare(file).catch(() => null);
     const path = picture && (await store(picture).catch(() => null));
     label();
     if (!picture) return say(note, 'Could not read that picture.', 'dn');
@@ -59,7 +59,7 @@ export function clUpload(host: HTMLElement, logo: ClanLogo, onChange: () => void
 }
 
 /** Crops the middle of a picture, and scales it to the size of logos. */
-async function square(file: File) {
+async function cropSquare(file: File) {
   const whole = await createImageBitmap(file);
   const side = Math.min(whole.width, whole.height);
   const surface = el('canvas');

@@ -39,10 +39,10 @@ export function backToLists() {
  * Invite links have the clan in the query, as link previews can't see the hash. Moves it to the hash, like all others.
  */
 export function followInvitation() {
-  const asked = new URLSearchParams(location.search);
-  const id = asked.get('clan') ?? '';
+  const params = new URLSearchParams(location.search);
+  const id = params.get('clan') ?? '';
   if (!/^\d{1,15}$/.test(id) || !/^(#clans)?$/.test(location.hash)) return;
-  asked.delete('clan');
-  const others = asked.size ? `?${asked}` : '';
-  history.replaceState(history.state, '', `${location.pathname}${others}${LISTS}?clan=${id}`);
+  params.delete('clan');
+  const query = params.size ? `?${params}` : '';
+  history.replaceState(history.state, '', `${location.pathname}${query}${LISTS}?clan=${id}`);
 }

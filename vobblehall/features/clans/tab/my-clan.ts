@@ -28,20 +28,20 @@ export function clMineUi() {
 
 function invitation() {
   const box = el('section', 'cbox awning clwhy');
-  const words = el('div');
+  const description = el('div');
   const row = el('div', 'crow');
   if (clMe()) {
     const text = 'Found your own clan with up to 10 traders, or join one that matches your style.';
-    words.append(el('h3', null, 'You are not in a clan yet'), el('p', null, text), ...waiting());
+    description.append(el('h3', null, 'You are not in a clan yet'), el('p', null, text), ...waiting());
     v3Btn(row, '+ Create a clan', () => clTab('new'), 'ghost');
     v3Btn(row, 'Find a clan', () => clTab('find'));
   } else {
     const text = 'Clans are only for traders signed in with X, so every member is a real account.';
-    words.append(el('h3', null, 'Better together'), el('p', null, text));
+    description.append(el('h3', null, 'Better together'), el('p', null, text));
     signInButton(row);
   }
-  words.append(row);
-  box.append(clLogo({ s: 'seal', t: 'gold', g: 'swords' }, 96), words, gains());
+  description.append(row);
+  box.append(clLogo({ s: 'seal', t: 'gold', g: 'swords' }, 96), description, gains());
   return box;
 }
 

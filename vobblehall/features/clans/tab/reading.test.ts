@@ -7,11 +7,11 @@ test('a saved change is shown, even if news of it arrives before the answer', as
   await openCity({ player: '@anna', answers });
   const { readClans } = await import('./reading.ts');
   const { clRender } = await import('./state.ts');
-  const shown = vi.fn();
-  clRender.after('test', shown);
+  const render = vi.fn();
+  clRender.after('test', render);
   const saved = readClans();
   const news = readClans(() => {});
   board.send([]);
   await Promise.all([saved, news]);
-  expect(shown).toHaveBeenCalledOnce();
+  expect(render).toHaveBeenCalledOnce();
 });

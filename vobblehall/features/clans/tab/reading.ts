@@ -30,13 +30,13 @@ export function membersOf(id: number) {
 }
 
 async function readAll() {
-  const [best, [mine], [cow], requests] = await Promise.all([
+  const [best, [own], [cow], requests] = await Promise.all([
     get<ClanRow[]>(`clan_board?select=*&order=score.desc,created_at&limit=${KNOWN_CLANS}`),
     ofPlayer('clan_tags'),
     get<ClanRow[]>('clan_of_week?select=*'),
     ofPlayer('clan_requests'),
   ]);
-  const myId = mine?.clan_id ?? null;
+  const myId = own?.clan_id ?? null;
   const myReq = requests.map(({ clan_id }) => clan_id);
   const named = [myId, openClan(), ...myReq].filter((id) => id !== null);
   const board = await withOwn('clan_board', 'id', best, named);

@@ -20,16 +20,16 @@ const MAX_RESOLUTION = 2.5;
 /** World pixels around the picture. */
 const MARGIN = 2;
 
-let kept: { key: string; scale: number; picture: HTMLCanvasElement } | undefined;
+let cached: { key: string; scale: number; picture: HTMLCanvasElement } | undefined;
 
 /** Draws the streets and the land between them. The surface has to be scaled to world pixels. */
 export function drawGround(surface: Surface) {
   const arrived = Boolean(SPR.ok && SPR.D[SPR.m.get('rd_EW')?.p ?? -1]);
-  const wanted = Math.min(MAX_RESOLUTION, surface.getTransform().a);
+  const resolution = Math.min(MAX_RESOLUTION, surface.getTransform().a);
   const key = [lightStep(), CUR.w, arrived].join();
-  if (kept?.key !== key || (kept.scale !== wanted && !isZooming()))
-    kept = { key, scale: wanted, picture: paint(wanted) };
-  const { picture, scale } = kept;
+  if (cached?.key !== key || (cached.scale !== resolution && !isZooming()))
+    cached = { key, scale: resolution, picture: paint(resolution) };
+  const { picture, scale } = cached;
   const [width, height] = [picture.width / scale, picture.height / scale];
   surface.drawImage(picture, (-GRID * TW) / 2 - MARGIN, -MARGIN, width, height);
 }
@@ -59,7 +59,7 @@ function drawPlot(surface: Surface, x: number, y: number) {
     drawStreet(surface, x, y, sx, sy, leadsOn);
     return;
   }
-  const isMiddle = [x, y].every((place) => place > 4 && place < 12);
+  const isMiddle = [x, y].every((coordinate) => coordinate > 4 && coordinate < 12);
   surface.fillStyle = isMiddle && CUR.w !== 'snow' ? mkTex().pave : landTexture();
   surface.fill();
   // These positions are far from the city's streets, so no kerb throws a shadow on the grass.

@@ -95,12 +95,12 @@ function leaveFor(screen: string) {
 }
 
 function button(text: string, title: string, press: () => void) {
-  const made = el('button', null, text);
-  made.type = 'button';
-  made.title = title;
-  made.ariaLabel = title;
-  made.onclick = press;
-  return made;
+  const element = el('button', null, text);
+  element.type = 'button';
+  element.title = title;
+  element.ariaLabel = title;
+  element.onclick = press;
+  return element;
 }
 
 function zoom(factor: number) {
@@ -140,12 +140,12 @@ function keepInSight(id: number) {
   const name = WAR.lay?.names.find((each) => each.id === id);
   if (!open || !name) return;
   const { clientWidth } = open.canvas;
-  const sheet = open.sheet.getBoundingClientRect();
+  const bounds = open.sheet.getBoundingClientRect();
   const middle = name.left + name.width / 2;
-  const isBeside = clientWidth - sheet.right > 2 * ROOM && sheet.left < ROOM;
-  const first = isBeside ? sheet.right + ROOM : ROOM;
+  const isBeside = clientWidth - bounds.right > 2 * ROOM && bounds.left < ROOM;
+  const first = isBeside ? bounds.right + ROOM : ROOM;
   const aside = Math.max(0, first - middle) - Math.max(0, middle + ROOM - clientWidth);
-  const hidden = isBeside ? 0 : Math.max(0, name.top + ROOM - sheet.top);
+  const hidden = isBeside ? 0 : Math.max(0, name.top + ROOM - bounds.top);
   if (!aside && !hidden) return;
   WAR.px += aside;
   WAR.py -= hidden;

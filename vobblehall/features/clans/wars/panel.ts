@@ -60,7 +60,7 @@ function inShort({ lead, pts: points }: WarsState['board'][number]) {
 }
 
 function tile(figure: string, text: string) {
-  const made = el('div');
-  made.append(el('b', null, figure), el('small', null, text));
-  return made;
+  const element = el('div');
+  element.append(el('b', null, figure), el('small', null, text));
+  return element;
 }

@@ -3,7 +3,7 @@ import { hsh } from '../../../map/plots/hash.ts';
 import { GRID, isStreet } from './layout.ts';
 
 /** A sprite with its position in plots. */
-export interface Thing {
+export interface PlacedSprite {
   code: string;
   x: number;
   y: number;
@@ -32,7 +32,7 @@ const CARS = ['taxi', 'sedan', 'hatch', 'van', 'suv', 'police', 'pickup', 'sport
 const LANE = 0.19;
 
 /** The building on a plot of a district. `lx` and `ly` go from 0 to 2. */
-export function buildingAt(id: number, lx: number, ly: number): Omit<Thing, 'x' | 'y'> | undefined {
+export function buildingAt(id: number, lx: number, ly: number): Omit<PlacedSprite, 'x' | 'y'> | undefined {
   const landmark = LANDMARKS.get(id);
   if (!landmark) {
     const theme = THEMES[(id * 7) % 4];
@@ -43,7 +43,7 @@ export function buildingAt(id: number, lx: number, ly: number): Omit<Thing, 'x' 
   return (lx + ly) % 2 ? undefined : { code: 'tree', scale: 0.9 };
 }
 
-function thingsOn(x: number, y: number): Thing[] {
+function thingsOn(x: number, y: number): PlacedSprite[] {
   const [middleX, middleY] = [x + 0.5, y + 0.5];
   if (Math.min(x, y) < 0 || Math.max(x, y) >= GRID) {
     const chance = hsh(x + 50, y + 50);
@@ -58,7 +58,7 @@ function thingsOn(x: number, y: number): Thing[] {
   return building ? [{ ...building, x: middleX, y: middleY }] : [];
 }
 
-function carOn(x: number, y: number): Thing[] {
+function carOn(x: number, y: number): PlacedSprite[] {
   const chance = hsh(x + 9, 3 * y + 2);
   const isCrossing = x % 4 === 0 && y % 4 === 0;
   if (isCrossing || chance % 4) return [];
@@ -69,12 +69,12 @@ function carOn(x: number, y: number): Thing[] {
   return [{ code: `car_${model}_${isBack ? 'nx' : 'px'}`, x: x + 0.5, y: y + 0.5 + aside }];
 }
 
-let things: Thing[] | undefined;
+let sprites: PlacedSprite[] | undefined;
 
-/** All things from back to front. Computed at the first use, to keep the page's start fast. */
+/** All sprites from back to front. Computed at the first use, to keep the page's start fast. */
 export function scene() {
-  things ??= everything();
-  return things;
+  sprites ??= everything();
+  return sprites;
 }
 
 function everything() {

@@ -19,8 +19,8 @@ export function showSheet(sheet: HTMLElement, answers: SheetActions) {
   const focused = sheet.contains(document.activeElement) ? document.activeElement?.className : '';
   const district = dById(WAR.sel);
   sheet.replaceChildren(...(district ? aboutDistrict(d, district, answers) : aboutWeek(d, answers)));
-  const again = [...sheet.querySelectorAll('button')].find(({ className }) => className === focused);
-  if (focused) again?.focus({ preventScroll: true });
+  const button = [...sheet.querySelectorAll('button')].find(({ className }) => className === focused);
+  if (focused) button?.focus({ preventScroll: true });
 }
 
 function aboutWeek({ rules, board, feed }: WarsState, { change }: SheetActions) {

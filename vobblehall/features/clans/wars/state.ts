@@ -5,7 +5,7 @@ import { cCol } from '../../../map/plots/identity.ts';
 import type { Layout } from './layout.ts';
 
 const FRESH = 15_000;
-/** Otherwise new members would still read that they have no clan. */
+/** Refreshes when clans change, or new members would still read that they have no clan. */
 const OWN_CLAN = { follows: ['clan_tags'], lasts: FRESH };
 
 export const WAR = {

@@ -86,8 +86,8 @@ async function showPast(body: HTMLElement, id: number) {
 
 function weekRow({ week_start, score, rank }: Week) {
   const row = el('div', 'clweek');
-  const place = el('i', null, `#${rank}`);
-  if (rank <= 3 && score > 0) place.innerHTML = KORLB.medal(rank, 20);
-  row.append(place, el('b', null, `Week of ${fmtDay(week_start)}`), el('em', null, `${pts(score)} pts`));
+  const mark = el('i', null, `#${rank}`);
+  if (rank <= 3 && score > 0) mark.innerHTML = KORLB.medal(rank, 20);
+  row.append(mark, el('b', null, `Week of ${fmtDay(week_start)}`), el('em', null, `${pts(score)} pts`));
   return row;
 }

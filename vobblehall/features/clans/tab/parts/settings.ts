@@ -80,44 +80,49 @@ function changeClan(body: HTMLElement, clan: ClanRow) {
   };
   box.addEventListener('input', begin);
   box.addEventListener('click', begin);
-  const words = el('div');
+  const fields = el('div');
   const picture = el('div');
   const end = el('div');
-  box.append(words, picture, end);
+  box.append(fields, picture, end);
   const preview = el('div');
   const draw = () => preview.replaceChildren(clLogo(logo, 90, tag, level));
   draw();
-  const called = textField(words, 'Name', name, CLAN_LETTERS.name);
-  const saying = textField(words, 'Motto', motto, CLAN_LETTERS.motto);
-  words.append(preview);
-  const ways = [
+  const nameInput = textField(fields, 'Name', name, CLAN_LETTERS.name);
+  const mottoInput = textField(fields, 'Motto', motto, CLAN_LETTERS.motto);
+  fields.append(preview);
+  const options = [
     [true, 'Open'],
     [false, 'Closed'],
   ] as const;
   const choose = (chosen: boolean) => {
     isOpen = chosen;
   };
-  const access = choiceOf('Who can join', ways, isOpen, choose);
+  const access = choiceOf('Who can join', options, isOpen, choose);
   for (const button of access.querySelectorAll('button')) button.dataset.meant = `${button.textContent} clan`;
   end.append(access);
   clUpload(picture, logo, draw);
   clPickers(picture, logo, level, draw);
   const message = el('p');
   message.role = 'status';
-  const written = () => ({ name: called.value, motto: saying.value, logo: { ...logo }, open: isOpen });
+  const readForm = () => ({
+    name: nameInput.value,
+    motto: mottoInput.value,
+    logo: { ...logo },
+    open: isOpen,
+  });
   v3Btn(end, 'Save changes', async (button) => {
     button.disabled = true;
-    const here = written();
+    const here = readForm();
     try {
       const form = { before: settingsOf(clan), here };
-      const wanted = await toSave(form, await settingsNow(clan), ['name', 'motto']);
-      if (!wanted) return;
-      const { name: p_name, motto: p_motto, logo: p_logo, open: p_open } = wanted;
+      const changes = await toSave(form, await settingsNow(clan), ['name', 'motto']);
+      if (!changes) return;
+      const { name: p_name, motto: p_motto, logo: p_logo, open: p_open } = changes;
       await once('clan_update', { p_name, p_motto, p_logo, p_open });
       toast('Clan updated');
-      Object.assign(clan, wanted);
+      Object.assign(clan, changes);
       // Keeps further changes that the player has made meanwhile.
-      if (JSON.stringify(written()) === JSON.stringify(here)) await clLoad();
+      if (JSON.stringify(readForm()) === JSON.stringify(here)) await clLoad();
     } catch (error) {
       say(message, errText(error, 'Failed.'), 'dn');
     } finally {

@@ -56,10 +56,10 @@ function postRow({ id, handle, body, created_at }: Post, reload: () => unknown, 
   const row = el('article', 'clpost');
   const head = el('header');
   head.append(el('b', null, handle), el('small', null, ago(created_at)));
-  const words = el('p', null, body);
-  words.translate = false;
-  words.dataset.noicon = '';
-  row.append(avaEl(handle), head, words);
+  const text = el('p', null, body);
+  text.translate = false;
+  text.dataset.noicon = '';
+  row.append(avaEl(handle), head, text);
   if (me && (me.role !== 'member' || me.handle_key === handle.toLowerCase()))
     v3Btn(
       head,
