@@ -62,14 +62,14 @@ const sofa = { id: 4, gx: 0, gy: 2, r: 1 };
 
 test('a furnished room is seen as it was saved, and its pieces are in use', async () => {
   await furnish([bed, lamp, rug]);
-  const seen = { item: 'tent', owner: '@Anna', wall: '#ffffff', floor: 'dark', sells: true, saved: 1 };
+  const room = { item: 'tent', owner: '@Anna', wall: '#ffffff', floor: 'dark', sells: true, saved: 1 };
   const items = [
     { code: 'bed', ...bed },
     { code: 'lamp', ...lamp },
     { code: 'rug', ...rug },
   ];
-  expect(await anna.empire_interior_view(tent)).toMatchObject({ ...seen, mine: true, items });
-  expect(await ben.empire_interior_view(tent)).toMatchObject({ ...seen, mine: false, items });
+  expect(await anna.empire_interior_view(tent)).toMatchObject({ ...room, mine: true, items });
+  expect(await ben.empire_interior_view(tent)).toMatchObject({ ...room, mine: false, items });
   expect((await anna.empire_furn_mine()).map(({ used }) => used)).toEqual([
     { x: 2, y: 2 },
     { x: 2, y: 2 },

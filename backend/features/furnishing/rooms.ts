@@ -21,12 +21,12 @@ export const empire_interior_view = reads(
     const owner = await call.one<Owner>`select handle, is_neighbour as "isNeighbour"
       from players where id = ${home.owner}`;
     if (!owner) return null;
-    const seen = { home: building, item, owner: owner.handle, objs: [], sells: !owner.isNeighbour };
-    if (owner.isNeighbour) return { ...seen, mine: false, saved: 0, ...(await neighboursRoom(call, home)) };
-    const mine = (await call.visitor())?.id === home.owner;
+    const view = { home: building, item, owner: owner.handle, objs: [], sells: !owner.isNeighbour };
+    if (owner.isNeighbour) return { ...view, mine: false, saved: 0, ...(await neighboursRoom(call, home)) };
+    const isMine = (await call.visitor())?.id === home.owner;
     const room = (await savedRoom(call, building)) ?? EMPTY;
-    const art = await artIn(call, building, mine);
-    return { ...seen, mine, ...room, items: await piecesIn(call, building), ...art };
+    const art = await artIn(call, building, isMine);
+    return { ...view, mine: isMine, ...room, items: await piecesIn(call, building), ...art };
   },
 );
 
@@ -43,9 +43,9 @@ export const empire_interior_save = proc(
       WALLS.some((colour) => colour === wall),
       'bad_layout',
     );
-    const { items, art, objs, saved, home: meant } = readLayout(p_layout);
+    const { items, art, objs, saved, home: expectedHome } = readLayout(p_layout);
     // Another home may have been moved to this plot.
-    need(meant === undefined || meant === home.building, 'room_changed');
+    need(expectedHome === undefined || expectedHome === home.building, 'room_changed');
     const before = (await savedRoom(call, home.building))?.saved ?? 0;
     need(saved === undefined || saved === before, 'room_changed');
 

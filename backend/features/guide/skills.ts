@@ -8,11 +8,11 @@ import { type Player, type Reading, reads, text } from '../../define.ts';
 const list = new Intl.ListFormat('en-GB');
 
 /** Describes in a sentence what trains a skill. */
-function howTo(call: Reading, how: Skill['how']) {
-  const ways = Object.entries(how).filter(([event]) =>
+function howTo(call: Reading, ways: Skill['how']) {
+  const possible = Object.entries(ways).filter(([event]) =>
     canBeReached(call, { event: event as Action, goal: 1 }),
   );
-  const text = list.format(ways.map(([, words]) => words));
+  const text = list.format(possible.map(([, words]) => words));
   return text && `${text.charAt(0).toUpperCase()}${text.slice(1)}.`;
 }
 
@@ -22,14 +22,14 @@ export const empire_skills = reads({ p_handle: text }, async (call, { p_handle }
     ? await call.one<Player>`select * from players where handle_key = ${p_handle.toLowerCase()}`
     : await call.visitor();
   const skills = player ? await skillsOf(call, player) : [];
-  const sheet = skills.flatMap(({ icon, name, level, xp, how }) => {
+  const list = skills.flatMap(({ icon, name, level, xp, how }) => {
     const text = howTo(call, how);
     const next = level < TOP_LEVEL ? experienceFor(level + 1) : null;
     return text ? { icon, name, level, xp, from: experienceFor(level), next, how: text } : [];
   });
   return {
-    list: sheet,
-    total: sheet.reduce((sum, { level }) => sum + level, 0),
-    max: sheet.length * TOP_LEVEL,
+    list,
+    total: list.reduce((sum, { level }) => sum + level, 0),
+    max: list.length * TOP_LEVEL,
   };
 });

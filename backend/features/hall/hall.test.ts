@@ -66,8 +66,8 @@ test('each Monday brings a new Mayor, and a trophy for the most liked city', asy
 
   const { awards } = await cem.empire_me();
   expect(awards).toMatchObject([{ item: 'trophy_zezo', place: 1 }]);
-  const told = await city.atomic((call) => call.all`select text from notices where player = ${cem.id}`);
-  expect(told).toEqual([{ text: expect.stringContaining('Here are 5,000 coins and a trophy') }]);
+  const notices = await city.atomic((call) => call.all`select text from notices where player = ${cem.id}`);
+  expect(notices).toEqual([{ text: expect.stringContaining('Here are 5,000 coins and a trophy') }]);
   await cem.empire_place_award({ p_x: 44, p_y: 51, p_id: awards[0]?.id ?? 0 });
   const onTheMap = await city.atomic(
     (call) => call.one`select handle, item from page.empire_map where x = 44 and y = 51`,

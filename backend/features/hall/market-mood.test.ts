@@ -20,14 +20,14 @@ test('every rent follows the day on the Nasdaq', async () => {
   );
   const usual = await anna.empire_rate({ px: 43, py: 51 });
   const day = () => city.atomic((call) => call.one<{ mult: number }>`select mult from market_day`);
-  const seen = new Set<number>();
-  const hasSeenBoth = () => Math.min(...seen) < 1 && Math.max(...seen) > 1;
+  const moods = new Set<number>();
+  const hasSeenBoth = () => Math.min(...moods) < 1 && Math.max(...moods) > 1;
   for (let days = 0; days < 200 && !hasSeenBoth(); days++) {
     await waitForBell(city, 6);
     await city.atomic(drawPrices);
     await city.atomic(setMarketDay);
     const mult = (await day())?.mult ?? 0;
-    seen.add(mult);
+    moods.add(mult);
     const rate = await anna.empire_rate({ px: 43, py: 51 });
     // After a week without food, hunger lowers the rent, too.
     if (days < 3) expect(Math.abs(rate - usual * mult)).toBeLessThan(1.5);

@@ -8,7 +8,7 @@ import { reportOnMarket } from './market-report.ts';
 
 const city = testCity();
 const report = () => city.atomic(reportOnMarket);
-const told = () =>
+const marketNewsNow = () =>
   city.atomic(
     (call) => call.all<{ text: string }>`select text from news where kind = 'market' order by id desc`,
   );
@@ -24,11 +24,11 @@ test('after the closing bell, the newspaper reports the largest changes once', a
       where slot >= ${opened}`;
   });
   await report();
-  expect(await told()).toEqual([]);
+  expect(await marketNewsNow()).toEqual([]);
   city.wait(0.6);
   await report();
   await report();
-  const lines = (await told()).map(({ text }) => text);
+  const lines = (await marketNewsNow()).map(({ text }) => text);
   expect(lines).toHaveLength(2);
   expect(marketNews.chips.down).toContain(lines[0]);
   expect(marketNews.travel.down).toContain(lines[1]);

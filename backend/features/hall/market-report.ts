@@ -30,8 +30,8 @@ export async function reportOnMarket(call: Call) {
   if (await call.one`select from news where kind = 'market' and at >= ${closed}`) return;
   const moves = (await movesOfTheDay(call, opened)).filter(({ pct }) => Math.abs(pct) >= NEWSWORTHY);
   for (const { sector, pct } of moves.slice(-MAX_SECTORS)) {
-    const way = pct > 0 ? 'up' : 'down';
-    const text = await nextWording(call, `${sector} ${way}`, marketNews[sector][way]);
+    const direction = pct > 0 ? 'up' : 'down';
+    const text = await nextWording(call, `${sector} ${direction}`, marketNews[sector][direction]);
     await call.fill('news', [{ kind: 'market', text, at: call.now }]);
   }
 }

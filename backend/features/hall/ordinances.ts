@@ -31,7 +31,7 @@ export const clerk = every(10 * 60, async (call) => {
     at: Date;
   }>`select code, at from ordinances order by id desc limit 1`;
   if (last && last.at >= current.since) return;
-  const turn = last ? ordinanceCodes.indexOf(last.code) + 1 : 0;
-  const next = ordinanceCodes[turn % ordinanceCodes.length];
+  const index = last ? ordinanceCodes.indexOf(last.code) + 1 : 0;
+  const next = ordinanceCodes[index % ordinanceCodes.length];
   if (next) await sign(call, next, null);
 });

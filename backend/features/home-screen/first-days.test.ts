@@ -66,7 +66,7 @@ async function findRent(player: Caller) {
 
 test('players can always earn rent after random actions on their first day', async () => {
   await clearLand(city);
-  const lost: unknown[] = [];
+  const stuck: unknown[] = [];
   for (let day = FIRST; day <= LAST; day++) {
     const dice = seededDice(day);
     const [player] = await city.players(`@Day${day}`);
@@ -83,9 +83,9 @@ test('players can always earn rent after random actions on their first day', asy
     if (!now.rent) await findRent(player);
     await openBuildings(city);
     const { balance, rent } = await player.empire_me();
-    if (balance < 0 || !rent) lost.push({ day, balance, plots: await plotsOf(player) });
+    if (balance < 0 || !rent) stuck.push({ day, balance, plots: await plotsOf(player) });
     await city.atomic((call) => call.all`delete from plots where owner = ${player.id}`);
   }
-  expect(lost).toEqual([]);
+  expect(stuck).toEqual([]);
   expect(await wrongBalances(city)).toEqual([]);
 });

@@ -17,7 +17,7 @@ function look(player: Caller, p_room: RoomKey = 'lobby', p_after = 0) {
 }
 
 /** The players of these tests who are in a room. */
-async function seen(reader: Caller, room?: RoomKey) {
+async function guestsIn(reader: Caller, room?: RoomKey) {
   const { players } = await look(reader, room);
   return players.filter(({ h }) => /^@(Anna|Benn|Cleo)$/.test(h));
 }
@@ -44,16 +44,16 @@ test('players in a room see each other come, sit and leave; a blocked one except
   expect(canStand('lobby', second.x, second.y)).toBe(true);
   await go(cleo, 'lobby');
   await go(ben, 'lobby', [3, 5], 'sit');
-  expect(await seen(anna)).toMatchObject([
+  expect(await guestsIn(anna)).toMatchObject([
     { h: '@Anna' },
     { h: '@Benn', x: 3, y: 5, a: 'sit' },
     { h: '@Cleo' },
   ]);
 
   await anna.empire_block_set({ p_handle: '@Benn', p_on: true });
-  expect((await seen(anna)).map(({ h }) => h)).toEqual(['@Anna', '@Cleo']);
+  expect((await guestsIn(anna)).map(({ h }) => h)).toEqual(['@Anna', '@Cleo']);
   await ben.empire_room_leave();
-  expect((await seen(cleo)).map(({ h }) => h)).toEqual(['@Anna', '@Cleo']);
+  expect((await guestsIn(cleo)).map(({ h }) => h)).toEqual(['@Anna', '@Cleo']);
 });
 
 test('only guests in a room can read and write there', async () => {
@@ -123,9 +123,9 @@ test('inactive guests leave after a minute, and can return to their place', asyn
   await go(anna, 'lobby', [4, 8], 'sit');
   city.wait(40 * seconds);
   await go(ben, 'lobby');
-  expect(await seen(ben)).toHaveLength(2);
+  expect(await guestsIn(ben)).toHaveLength(2);
   city.wait(25 * seconds);
-  expect(await seen(ben)).toHaveLength(1);
+  expect(await guestsIn(ben)).toHaveLength(1);
   expect((await look(anna)).here).toBe(null);
   expect(await go(anna, 'lobby', [4, 8], null)).toMatchObject({ x: 4, y: 8 });
 });

@@ -44,7 +44,7 @@ export const empire_room_state = reads(
     return {
       rooms: count(await countGuests(call), [...neighbours.values()]),
       here: isInside ? room : me ? await roomWith(call, me) : null,
-      players: all.filter(({ isBlocked }) => !isBlocked).map((guest) => shown(call, guest, me)),
+      players: all.filter(({ isBlocked }) => !isBlocked).map((guest) => asGuest(call, guest, me)),
       chat: isInside ? await linesAfter(call, `r_${room}`, p_after || aMinuteAgo(call), me) : [],
       vip: Boolean(me && (await vipUntil(call, me))),
     };
@@ -60,7 +60,7 @@ function count(players: Map<RoomKey, number>, neighbours: RoomKey[]) {
   return Object.fromEntries(counts) as RoomState['rooms'];
 }
 
-function shown({ now }: Reading, { player, h, x, y, a, aa, s, lv }: HotelGuest, reader?: Player) {
+function asGuest({ now }: Reading, { player, h, x, y, a, aa, s, lv }: HotelGuest, reader?: Player) {
   const isOver = a === 'wave' && now.getTime() - aa.getTime() > WAVE_MS;
   return { h, x, y, a: isOver ? '' : a, aa: aa.toISOString(), s, lv, mine: player === reader?.id };
 }

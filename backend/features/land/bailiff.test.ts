@@ -59,8 +59,8 @@ test('after three days in debt the bailiff sells the dearest buildings at half t
     (call) => call.all`select item from plots where owner = ${anna.id} order by x`,
   );
   expect(left).toEqual([{ item: 'lemonade' }, { item: null }, { item: null }]);
-  const told = await city.atomic((call) => call.all`select text from notices where player = ${anna.id}`);
-  expect(told).toEqual([{ text: '🔨 The bailiff sold 2 buildings of yours. Your debt is paid.' }]);
+  const notices = await city.atomic((call) => call.all`select text from notices where player = ${anna.id}`);
+  expect(notices).toEqual([{ text: '🔨 The bailiff sold 2 buildings of yours. Your debt is paid.' }]);
   expect(await wrongBalances(city)).toEqual([]);
 });
 
@@ -152,7 +152,7 @@ test.each([
   const { balance, garage } = await anna.empire_me();
   expect(balance).toBeGreaterThanOrEqual(0);
   expect(garage.map(({ model }) => model)).toEqual(left);
-  const told = await city.atomic((call) => call.all`select text from notices where player = ${anna.id}`);
-  expect(told).toContainEqual({ text: `🔨 The bailiff sold ${what} of yours. Your debt is paid.` });
+  const notices = await city.atomic((call) => call.all`select text from notices where player = ${anna.id}`);
+  expect(notices).toContainEqual({ text: `🔨 The bailiff sold ${what} of yours. Your debt is paid.` });
   expect(await wrongBalances(city)).toEqual([]);
 });

@@ -68,12 +68,12 @@ async function sellOff(call: Call, debtor: Player) {
     sold++;
   }
   if (balance < 0) return sellLandAndCancelDebt(call, debtor, balance);
-  const things = [
+  const parts = [
     ...(cars.sold ? ['cars'] : []),
     ...(sold ? [`${sold} ${sold === 1 ? 'building' : 'buildings'}`] : []),
   ];
-  const what = things.join(' and ') || 'savings and papers';
-  await tellDebtor(call, debtor, `The bailiff sold ${what} of yours. Your debt is paid.`);
+  const soldThings = parts.join(' and ') || 'savings and papers';
+  await tellDebtor(call, debtor, `The bailiff sold ${soldThings} of yours. Your debt is paid.`);
 }
 
 /** Sells the land of debtors without buildings, and cancels the rest. Deeds and land bought with $KORL stay. */
@@ -93,8 +93,8 @@ async function sellLandAndCancelDebt(call: Call, debtor: Player, debt: number) {
   const { value } = await empireOf(call, debtor);
   if (balance >= 0 || value >= -balance) return;
   // Also cancels bank loans. Otherwise, the bank would lend them the same coins again.
-  const lost = await cancelDebts(call, debtor.id, (await collectBankLoans(call, debtor.id)) - balance);
-  const news = lost.map(({ id, lender, owed }) => ({
+  const losses = await cancelDebts(call, debtor.id, (await collectBankLoans(call, debtor.id)) - balance);
+  const news = losses.map(({ id, lender, owed }) => ({
     player: lender,
     about: aboutLoan(id),
     text: `💰 ${debtor.handle} has nothing left · the ${inCoins(owed)} that they owed you are lost`,

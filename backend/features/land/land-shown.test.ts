@@ -40,9 +40,9 @@ test.each([
     const buyer = (await call.one<Player>`select * from players where id = ${anna.id}`) as Player;
     const found: object[] = [];
     for (const plot of free) {
-      const told = whyNotHere(plot);
+      const refusal = whyNotHere(plot);
       const sold = whyNotBuy([plot], await registerFor(call, buyer, [plot]));
-      if (told !== sold) found.push({ ...plot, told, sold });
+      if (refusal !== sold) found.push({ ...plot, told: refusal, sold });
     }
     return found;
   });

@@ -106,13 +106,13 @@ test('all rent of a shop is paid once, to its owners at the time', async () => {
     'it is moved': () => eve.empire_move({ ...shop, p_tx: 40, p_ty: 40 }),
     'the city buys it': () => eve.empire_sell_building({ p_x: 40, p_y: 40 }),
   };
-  for (const [what, happens] of Object.entries(life)) {
+  for (const [event, happens] of Object.entries(life)) {
     city.wait(10);
     await countedTills.go({ atomic: city.atomic } as ServerContext);
     const before = await rents();
     await happens();
     // Each owner gets whole coins.
-    expect(Math.abs((await rents()).all - before.all), what).toBeLessThan(2);
+    expect(Math.abs((await rents()).all - before.all), event).toBeLessThan(2);
   }
   const { paidTo, all } = await rents();
   expect(paidTo).toEqual(['@Anna', '@Ben', '@Cem', '@Dora', '@Eve']);

@@ -26,7 +26,7 @@ export const arcadeCoins = ledger({ wheel: { income: 'rent' }, slots: { paidFor:
 
 export const empire_arcade_me = reads({}, async (call): Promise<ArcadeMe> => {
   const me = await call.me();
-  const timesToday = async (what: string) => (await pastimeOf(call, me, what)).times;
+  const timesToday = async (game: string) => (await pastimeOf(call, me, game)).times;
   const car = await bestCar(call, me);
   return {
     wheel: (await timesToday('wheel')) > 0,

@@ -44,8 +44,8 @@ export const empire_hunt_claim = proc({ p_x: int, p_y: int }, async (call, { p_x
 
 /** Adds coins to the map, and replaces those on land that was sold. */
 async function hideCoins(call: Call) {
-  const taken = await call.all<Point>`select x, y from plots where x < ${LAND}`;
-  const owned = new Set(taken.map(keyOf));
+  const plots = await call.all<Point>`select x, y from plots where x < ${LAND}`;
+  const owned = new Set(plots.map(keyOf));
   await call.all`delete from golden_coins using plots
     where golden_coins.x = plots.x and golden_coins.y = plots.y`;
   const lying = await call.all<Point>`select x, y from golden_coins`;
@@ -53,9 +53,9 @@ async function hideCoins(call: Call) {
   const yesterday = dayOf(new Date(call.now.getTime() - DAY));
   const played = await call.one<{ players: number }>`select count(distinct player) as players
     from doings where event = 'playDay' and day = ${yesterday}`;
-  const wanted = Math.max(goldenCoins.least, goldenCoins.aPlayer * (played?.players ?? 0));
+  const target = Math.max(goldenCoins.least, goldenCoins.aPlayer * (played?.players ?? 0));
   const places = shuffled([...land, ...streets], diceOf(call)).filter((place) => !isTaken.has(keyOf(place)));
-  await call.fill('golden_coins', places.slice(0, Math.max(0, wanted - lying.length)));
+  await call.fill('golden_coins', places.slice(0, Math.max(0, target - lying.length)));
 }
 
 export const firstCoins = once(hideCoins);

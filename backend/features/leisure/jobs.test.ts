@@ -27,8 +27,8 @@ beforeEach(async () => {
 const balances = async () => [(await anna.empire_me()).balance, (await ben.empire_me()).balance];
 
 test("one of two players gets a shift, which raises the shop's rent by 30% for its hours", async () => {
-  const beside = { x: 43, y: 41, owner: anna.id, land: 9_000, paid: 2_000, item: 'goldbull' };
-  await city.atomic((call) => call.fill('plots', [beside]));
+  const neighbour = { x: 43, y: 41, owner: anna.id, land: 9_000, paid: 2_000, item: 'goldbull' };
+  await city.atomic((call) => call.fill('plots', [neighbour]));
   const rent = await anna.empire_rate(inns);
   const wage = Math.round(0.08 * rent);
   await expect(anna.empire_wage_set({ ...shop, p_wage: Math.ceil(0.2 * rent) })).rejects.toThrow('wage_high');
@@ -39,7 +39,9 @@ test("one of two players gets a shift, which raises the shop's rent by 30% for i
 
   await makeEligible(city, cem);
   const [annas = 0, bens = 0] = await balances();
-  const tries = await Promise.allSettled([ben, cem].map((who) => who.empire_work({ ...shop, p_wage: wage })));
+  const tries = await Promise.allSettled(
+    [ben, cem].map((player) => player.empire_work({ ...shop, p_wage: wage })),
+  );
   expect(tries.map(({ status }) => status)).toEqual(['fulfilled', 'rejected']);
   expect(await balances()).toEqual([annas - wage, bens + wage]);
   expect((await anna.empire_rate(inns)) / rent).toBeCloseTo(1.3, 3);

@@ -42,9 +42,9 @@ export function times(things: Foods, count: number): Foods {
 }
 
 export async function pantryOf(call: Reading, { id }: Player): Promise<Foods> {
-  const kept = await call.all<{ code: string; qty: number }>`select code, qty from pantry
+  const foods = await call.all<{ code: string; qty: number }>`select code, qty from pantry
     where player = ${id} and qty > 0 order by code`;
-  return Object.fromEntries(kept.map(({ code, qty }) => [code, qty]));
+  return Object.fromEntries(foods.map(({ code, qty }) => [code, qty]));
 }
 
 export async function toolsOf(call: Reading, { id }: Player) {

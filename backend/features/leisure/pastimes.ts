@@ -12,8 +12,8 @@ interface Pastime {
 /** How often the player has done it today, and when they last did. */
 export async function pastimeOf(call: Reading, { id }: Player, what: string) {
   // Reads all activities, as most callers need several, and the query is cached.
-  const known = await call.all<Pastime>`select what, day, times, at from pastimes where player = ${id}`;
-  const last = known.find((pastime) => pastime.what === what);
+  const pastimes = await call.all<Pastime>`select what, day, times, at from pastimes where player = ${id}`;
+  const last = pastimes.find((pastime) => pastime.what === what);
   const today = dayOf(call.now);
   return { times: last?.day === today ? last.times : 0, at: last?.at ?? null };
 }

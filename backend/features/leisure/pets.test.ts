@@ -86,7 +86,7 @@ test('one of two players gets a golden coin, and each player finds three a day',
   expect(coins.length).toBeGreaterThanOrEqual(30);
   const places = coins.map(([, p_x, p_y]) => ({ p_x, p_y }));
   const [first = { p_x: 0, p_y: 0 }, ...others] = places;
-  const tries = await Promise.allSettled([anna, ben].map((who) => who.empire_hunt_claim(first)));
+  const tries = await Promise.allSettled([anna, ben].map((player) => player.empire_hunt_claim(first)));
   expect(tries.map(({ status }) => status)).toEqual(['fulfilled', 'rejected']);
   for (const place of others.slice(0, 2)) await anna.empire_hunt_claim(place);
   expect(await anna.empire_hunt_list()).toEqual([]);
@@ -113,15 +113,15 @@ test('builders of the prettiest street share the prize by what they have built',
   );
   const [best] = (await ben.empire_beauty()).live;
   expect(best).toMatchObject({ block: 50, owners: ['@Anna', '@Ben'] });
-  const purse = async (who: Caller) => (await who.empire_me()).balance;
-  const before = [await purse(anna), await purse(ben)];
+  const balanceOf = async (player: Caller) => (await player.empire_me()).balance;
+  const before = [await balanceOf(anna), await balanceOf(ben)];
   // Closes the week six days late, shortly before the next one ends.
   await waitForMonday(city, 6 * 24);
   await endWeeks(city);
   expect((await ben.empire_beauty()).last).toEqual([{ rank: 1, block: 50, prize: 30_000 }]);
   // Anna's shop counts, too.
-  expect(await purse(anna)).toBeGreaterThanOrEqual((before[0] ?? 0) + Math.floor((7 / 13) * 30_000));
-  expect(await purse(ben)).toBeGreaterThanOrEqual((before[1] ?? 0) + Math.floor((6 / 13) * 30_000));
+  expect(await balanceOf(anna)).toBeGreaterThanOrEqual((before[0] ?? 0) + Math.floor((7 / 13) * 30_000));
+  expect(await balanceOf(ben)).toBeGreaterThanOrEqual((before[1] ?? 0) + Math.floor((6 / 13) * 30_000));
   await waitForMonday(city);
   await endWeeks(city);
   expect((await ben.empire_beauty()).last, 'a day later').toEqual([]);

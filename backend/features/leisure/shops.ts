@@ -37,9 +37,9 @@ export const empire_shops = reads({}, async (call): Promise<ShopListing[]> => {
   const korl = call.isPlayMoney ? await unlessRefused(coinsFor(call, ALL_KORL)) : 0;
   const inCoins = { coins: 1, korl: (korl ?? 0) / ALL_KORL };
   const mostPieces = ({ seller, isNeighbour, currency, code, price, qty }: Row) => {
-    const given = price * inCoins[currency] - foodInDeals(code, true).buyer;
-    const isFree = isNeighbour || seller === me?.handle || given <= 0;
-    return isFree ? qty : Math.min(qty, Math.floor(spare / given));
+    const gain = price * inCoins[currency] - foodInDeals(code, true).buyer;
+    const isFree = isNeighbour || seller === me?.handle || gain <= 0;
+    return isFree ? qty : Math.min(qty, Math.floor(spare / gain));
   };
   return offers
     .map((offer) => ({ ...offer, qty: mostPieces(offer) }))
@@ -109,28 +109,28 @@ function piecesOf({ code }: Order) {
 /** Sells food for $KORL, which goes to the seller's wallet. Only one player at a time can pay for an offer. */
 export const shop = sale({
   async offer(call, buyer, order) {
-    const known = await offerOf(call, order.listing);
+    const offer = await offerOf(call, order.listing);
     const pieces = piecesOf(order);
-    need(known.currency === 'korl' && known.qty >= pieces, 'listing_gone');
+    need(offer.currency === 'korl' && offer.qty >= pieces, 'listing_gone');
     const open = (await openOrders(call, buyer, ['shop'], order)).filter(
-      ({ listing }) => listing === known.id,
+      ({ listing }) => listing === offer.id,
     );
-    need(known.qty >= open.reduce((sum, other) => sum + piecesOf(other), pieces), 'unpaid_orders');
-    need(known.seller.id !== buyer.id, 'own_listing');
-    const sides = await sidesOf(call, buyer, known, pieces);
-    return { price: { korl: pieces * known.price }, seller: known.seller.id, sides };
+    need(offer.qty >= open.reduce((sum, other) => sum + piecesOf(other), pieces), 'unpaid_orders');
+    need(offer.seller.id !== buyer.id, 'own_listing');
+    const sides = await sidesOf(call, buyer, offer, pieces);
+    return { price: { korl: pieces * offer.price }, seller: offer.seller.id, sides };
   },
   scarce: async (_call, { listing }) => ({ thing: thingOf(listing), left: 1, isStock: true }),
   // The sale counts even if the seller has withdrawn the offer. The food then comes from their pantry.
   async handOver(call, buyer, order) {
-    const known = await offerOf(call, order.listing);
+    const offer = await offerOf(call, order.listing);
     const pieces = piecesOf(order);
-    await recordFavours(call, ...(await sidesOf(call, buyer, known, pieces)));
-    const fromShop = Math.min(known.qty, pieces);
+    await recordFavours(call, ...(await sidesOf(call, buyer, offer, pieces)));
+    const fromShop = Math.min(offer.qty, pieces);
     await call.all`update food_offers set qty = qty - ${fromShop}, sold = sold + ${pieces}
-      where id = ${known.id}`;
-    await moveFood(call, known.seller.id, { [known.code]: fromShop - pieces });
-    await moveFood(call, buyer.id, { [known.code]: pieces });
-    await tellSeller(call, known);
+      where id = ${offer.id}`;
+    await moveFood(call, offer.seller.id, { [offer.code]: fromShop - pieces });
+    await moveFood(call, buyer.id, { [offer.code]: pieces });
+    await tellSeller(call, offer);
   },
 });

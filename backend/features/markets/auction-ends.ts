@@ -47,24 +47,24 @@ async function settle(call: Call, auction: Auction) {
   const bids =
     await call.all<AuctionBid>`select bidder, price as amount from auction_bids where auction = ${id}`;
   const before = await call.all<{ bidder: string }>`select bidder from offers where auction = ${id}`;
-  const asked = new Set(before.map(({ bidder }) => bidder));
-  const others = new Set(bids.map(({ bidder }) => bidder).filter((bidder) => !asked.has(bidder)));
-  const turns: PlacedBid[] = [];
-  while (turns.at(-1)?.status !== 'accepted') {
-    const best = result(start, bids, asked);
+  const earlier = new Set(before.map(({ bidder }) => bidder));
+  const others = new Set(bids.map(({ bidder }) => bidder).filter((bidder) => !earlier.has(bidder)));
+  const results: PlacedBid[] = [];
+  while (results.at(-1)?.status !== 'accepted') {
+    const best = result(start, bids, earlier);
     if (!best) {
       await close(call, id);
       break;
     }
-    const turn = await offerTo(call, auction, best);
-    const { bidder, amount: price, status } = turn;
+    const outcome = await offerTo(call, auction, best);
+    const { bidder, amount: price, status } = outcome;
     const until = status === 'accepted' ? paymentDeadline(call) : null;
     const bid = { kind, thing, item, owner: seller, bidder, currency: 'korl', price, auction: id };
     await call.fill('offers', [{ ...bid, made_at: call.now, status, until }]);
-    turns.push(turn);
-    asked.add(bidder);
+    results.push(outcome);
+    earlier.add(bidder);
   }
-  await tellOfEnd(call, auction, others, turns, !before.length);
+  await tellOfEnd(call, auction, others, results, !before.length);
 }
 
 /** Promises the item to a bidder within their limits. Without rivals, they pay the lowest price that isn't a gift. */
@@ -76,14 +76,14 @@ async function offerTo(
   const buyer = await playerOf(call, bidder);
   const thing = await unlessRefused(thingOf(call, kind, id));
   if (!thing) return { bidder, amount: lowest, status: 'gone' };
-  const held = reservationKey(kind, id);
+  const reservation = reservationKey(kind, id);
   // The last winner can still pay for a while after giving up. That promise doesn't count here.
-  const fair = await fairBids(call, buyer, thing, true, held);
+  const fair = await fairBids(call, buyer, thing, true, reservation);
   const amount = Math.min(most, Math.max(lowest, fair.least));
   if (!(await isCovered(call, { bidder, amount }))) return { bidder, amount, status: 'not paid' };
   const promised = call.savepoint(async () => {
     const sides = await sidesOf(call, thing, buyer, { price: amount, currency: 'korl' });
-    await promise(call, { thing: held, buyer, until: paymentDeadline(call) }, ...sides);
+    await promise(call, { thing: reservation, buyer, until: paymentDeadline(call) }, ...sides);
     return true;
   });
   return { bidder, amount, status: (await unlessRefused(promised)) ? 'accepted' : 'gone' };
@@ -93,26 +93,26 @@ async function tellOfEnd(
   call: Call,
   { id, item, seller }: Auction,
   others: Set<string>,
-  turns: PlacedBid[],
+  results: PlacedBid[],
   isFirst: boolean,
 ) {
   if (isFirst) await withdrawNotices(call, aboutAuction(id));
-  for (const [index, { bidder, amount, status }] of turns.entries()) {
+  for (const [index, { bidder, amount, status }] of results.entries()) {
     others.delete(bidder);
     if (status === 'accepted') continue;
     const hasLed = isFirst && !index;
-    const how = hasLed ? `You bid most for ${item.name}` : `Whoever bid more for ${item.name} didn’t pay`;
+    const event = hasLed ? `You bid most for ${item.name}` : `Whoever bid more for ${item.name} didn’t pay`;
     const barred = hasLed ? ' You can bid again a week later.' : '';
-    const why =
+    const reason =
       status === 'gone'
         ? 'it can’t go to you for so little now.'
         : `your wallet no longer held ${inKorl(amount)}.${barred}`;
-    await tellBidders(call, id, [bidder], `🔨 ${how}, but ${why}`);
+    await tellBidders(call, id, [bidder], `🔨 ${event}, but ${reason}`);
   }
-  const last = turns.at(-1);
+  const last = results.at(-1);
   if (last?.status !== 'accepted') {
-    const what = isFirst && !last ? 'bid' : 'paid';
-    return tellBidders(call, id, [seller], `🔨 Nobody ${what} for ${item.name}. It stays yours.`);
+    const verb = isFirst && !last ? 'bid' : 'paid';
+    return tellBidders(call, id, [seller], `🔨 Nobody ${verb} for ${item.name}. It stays yours.`);
   }
   // Withdraws the notices about an earlier winner and their price.
   for (const bidder of [last.bidder, ...others]) await withdrawNotices(call, aboutAuction(id), bidder);

@@ -53,7 +53,7 @@ beforeEach(async () => {
   for (const player of [anna, ben, cem]) await enrich(city, player, 60_000);
 });
 
-const heard = async (player: Caller) => (await player.empire_inbox()).notices.map(({ text }) => text);
+const noticesOf = async (player: Caller) => (await player.empire_inbox()).notices.map(({ text }) => text);
 const knock = () => city.atomic((call) => auctioneer.run(call));
 
 async function payFor(buyer: Caller, offer = 0) {
@@ -206,7 +206,7 @@ test('bids must be covered, and all bidders get a notice of the result', async (
     ],
     [eva, '🔨 Toy went to somebody else for 31,500 $KORL'],
   ] as const)
-    expect(await heard(bidder)).toContain(text);
+    expect(await noticesOf(bidder)).toContain(text);
   async function another(thing: number) {
     await anna.empire_auction_create({ ...toy, p_id: thing, p_start: 100, p_hours: 6 });
     return (await cem.empire_auctions()).open[0]?.id ?? 0;
@@ -227,11 +227,11 @@ test("outbid players get a notice, and can keep bidding after a win that they ca
   await city.atomic((call) => call.all`update wallets set korl = 5 where player = ${ben.id}`);
   city.wait(24);
   await knock();
-  const lost = '🔨 Toy went to somebody else for 50,000 $KORL';
-  expect(await heard(eva)).toContain(lost);
-  expect(await heard(ben)).toEqual([
+  const lostNotice = '🔨 Toy went to somebody else for 50,000 $KORL';
+  expect(await noticesOf(eva)).toContain(lostNotice);
+  expect(await noticesOf(ben)).toEqual([
     '🔨 Whoever bid more for Toy didn’t pay, but your wallet no longer held 31,500 $KORL.',
-    lost,
+    lostNotice,
   ]);
   await city.atomic((call) => call.all`update wallets set korl = 99999 where player = ${ben.id}`);
   await anna.empire_auction_create({ ...toy, p_id: 8, p_start: 100, p_hours: 6 });
@@ -246,7 +246,7 @@ test('losing bidders learn the final price, and paying ends the reminder', async
     city.wait(hours);
     await knock();
   }
-  expect(await heard(eva)).toEqual(['🔨 Toy went to somebody else for 31,500 $KORL']);
+  expect(await noticesOf(eva)).toEqual(['🔨 Toy went to somebody else for 31,500 $KORL']);
   const [due] = (await ben.empire_inbox()).notices;
   expect(due?.text).toBe('🎉 You won Toy. Pay 31,500 $KORL within 24 hours.');
   await payFor(ben, (await ben.empire_auctions()).won[0]?.offer);
@@ -390,7 +390,7 @@ test.each([
   const [due] = (await ben.empire_inbox()).notices;
   await end(bid?.id ?? 0);
   await knock();
-  expect(await heard(anna)).toEqual(['📨 Nobody paid for Toy. It stays yours.']);
+  expect(await noticesOf(anna)).toEqual(['📨 Nobody paid for Toy. It stays yours.']);
   expect((await ben.empire_inbox()).settled).toEqual([due?.id]);
 });
 
@@ -417,9 +417,9 @@ test('accepting a bid in coins pays at once, ends other bids, and costs a fee', 
   ]);
   const answer = (p_id = 0, p_accept = true) => anna.empire_offer_answer({ p_id, p_accept });
   expect(await answer(bids[0]?.id)).toEqual({ done: true });
-  expect(await heard(ben)).toEqual(['📨 Toy went to somebody else. Your bid has ended.']);
-  expect(await heard(cem)).toEqual(['📨 @Anna accepted your bid of 6,200 ¢ for Toy.']);
-  expect(await heard(eva), 'whose bid ran out long ago').toEqual([]);
+  expect(await noticesOf(ben)).toEqual(['📨 Toy went to somebody else. Your bid has ended.']);
+  expect(await noticesOf(cem)).toEqual(['📨 @Anna accepted your bid of 6,200 ¢ for Toy.']);
+  expect(await noticesOf(eva), 'whose bid ran out long ago').toEqual([]);
   await expect(answer(bids[1]?.id)).rejects.toThrow('no_offer');
   expect(owner).toBe(cem.id);
   expect((await purses()).map((coins, index) => coins - (before[index] ?? 0))).toEqual([5_890, 0, -6_200]);
@@ -477,5 +477,7 @@ test("an auction ends when its item is gone, which can't happen during a payment
   await buyBack();
   expect((await ben.empire_auctions()).open).toEqual([]);
   for (const bidder of [ben, cem])
-    expect(await heard(bidder)).toEqual(['📨 20% of a Bakery can’t be had any more. Your bid has ended.']);
+    expect(await noticesOf(bidder)).toEqual([
+      '📨 20% of a Bakery can’t be had any more. Your bid has ended.',
+    ]);
 });

@@ -59,7 +59,7 @@ test.each(['coins', '$KORL'])(
     const car = await giveVehicle(anna, 'jetski');
     await anna.empire_water_offer2({ p_car: car, p_price: 2_500, p_korl: 4_000 });
     const before = await balances();
-    const roads = [
+    const rentals = [
       () => ben.empire_water_rent({ p_car: car, p_days: 2 }),
       async () => {
         const { intent, claim } = await payFor(carl, car, 3);
@@ -67,8 +67,8 @@ test.each(['coins', '$KORL'])(
         return claim();
       },
     ];
-    if (first !== 'coins') roads.reverse();
-    const [won, lost] = await Promise.allSettled(roads.map((rent) => rent()));
+    if (first !== 'coins') rentals.reverse();
+    const [won, lost] = await Promise.allSettled(rentals.map((rent) => rent()));
     expect(won).toMatchObject({ value: first === 'coins' ? true : { ok: true, kind: 'water' } });
     expect(lost).toMatchObject({ reason: { code: first === 'coins' ? 'listing_gone' : 'listing_busy' } });
 

@@ -60,14 +60,14 @@ test('a limited building is bought, placed, moved, stored, rented out and sold',
   await anna.empire_ed_list({ p_id, p_kind: 'sale', p_price: 100_000 });
   const [rent, sale] = (await editionOf(anna)).listings.map(({ id }) => id) as [number, number];
   await expect(anna.empire_korl_intent({ p_kind: 'rent', p_listing: rent })).rejects.toThrow('own_listing');
-  const asked = await ben.empire_korl_intent({ p_kind: 'rent', p_listing: rent });
-  expect(asked).toMatchObject({ amount: '300', to: `0x${'1'.repeat(40)}` });
-  await expect(city.guest.empire_pay_quote({ p_ref: asked.ref })).rejects.toThrow('korl_only');
+  const intent = await ben.empire_korl_intent({ p_kind: 'rent', p_listing: rent });
+  expect(intent).toMatchObject({ amount: '300', to: `0x${'1'.repeat(40)}` });
+  await expect(city.guest.empire_pay_quote({ p_ref: intent.ref })).rejects.toThrow('korl_only');
   // If he bought it, too, he would be his own tenant.
   await expect(ben.empire_korl_intent({ p_kind: 'buy', p_listing: sale })).rejects.toThrow('unpaid_orders');
   // Sellers can't withdraw a listing that is being paid.
   await expect(anna.empire_ed_unlist({ p_listing: rent })).rejects.toThrow('listing_busy');
-  await claim({ tx: await pay(asked) });
+  await claim({ tx: await pay(intent) });
   expect(await editionOf(anna)).toMatchObject({ rented: true, listings: [{ id: sale, kind: 'sale' }] });
 
   city.wait(24);
@@ -136,10 +136,10 @@ test('a late payment still buys at the agreed price', async () => {
   const { id: p_id } = await editionOf(anna);
   await anna.empire_ed_list({ p_id, p_kind: 'sale', p_price: 100_000 });
   const [sale = { id: 0 }] = (await editionOf(anna)).listings;
-  const asked = await ben.empire_korl_intent({ p_kind: 'buy', p_listing: sale.id });
+  const intent = await ben.empire_korl_intent({ p_kind: 'buy', p_listing: sale.id });
   city.wait(0.25);
   await anna.empire_ed_unlist({ p_listing: sale.id });
-  expect(await claim({ tx: await pay(asked) })).toEqual({ ok: true });
+  expect(await claim({ tx: await pay(intent) })).toEqual({ ok: true });
   expect(await editionOf(ben)).toMatchObject({ id: p_id });
 });
 

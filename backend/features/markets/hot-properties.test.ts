@@ -86,9 +86,9 @@ test('a round that ended during downtime has one winner, even with a purchase at
   expect(await balanceOf(anna)).toBe(before.anna + payout);
   const { round, last, props, feed } = await anna.empire_hot_info();
   expect(last).toEqual({ winner: '@Anna', payout });
-  const told = (await anna.empire_inbox()).notices.map(({ text }) => text);
+  const notices = (await anna.empire_inbox()).notices.map(({ text }) => text);
   const won = `${payout.toLocaleString('en-US')} ¢ from the Vault`;
-  expect(told).toEqual([`🔑 You won ${won}`]);
+  expect(notices).toEqual([`🔑 You won ${won}`]);
   expect(await newNoticesOf(city, ben)).toEqual([`🔑 @Anna won ${won} · your hot spots are free again`]);
   expect(round).toMatchObject({ key: '@Ben', vault: vault - payout + 19 });
   expect(props.filter(({ owner }) => owner)).toMatchObject([{ id: 'bench', owner: '@Ben', buys: 1 }]);

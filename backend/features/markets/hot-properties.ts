@@ -18,8 +18,8 @@ import { coins, need, type Player, proc, type Reading, Refused, reads, text } fr
 /** How much more a player can spend on spots. */
 async function roomOf(call: Reading, me: Player, spots: Spot[]) {
   const { level } = await empireOf(call, me);
-  const held = spots.reduce((sum, { sale }) => sum + (sale?.buyer === me.id ? sale.price : 0), 0);
-  return Math.max(0, maxSpentOnSpots(level) - held);
+  const spent = spots.reduce((sum, { sale }) => sum + (sale?.buyer === me.id ? sale.price : 0), 0);
+  return Math.max(0, maxSpentOnSpots(level) - spent);
 }
 
 async function feedOf(call: Reading, { number }: HotRound) {

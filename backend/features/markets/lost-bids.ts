@@ -10,11 +10,11 @@ export const tellBidders: BidsEnded = async (call, lost, bids) => {
   losers.delete(thing?.owner.id ?? '');
   const news = [...losers.values()].map(({ bidder: player, owner, item, auction }) => {
     const isSold = thing && thing.owner.id !== owner;
-    const what = isSold ? 'went to somebody else' : 'can’t be had any more';
+    const outcome = isSold ? 'went to somebody else' : 'can’t be had any more';
     return {
       player,
       about: auction ? aboutAuction(auction) : aboutBid({ ...lost, bidder: player }),
-      text: `📨 ${item.name} ${what}. Your bid has ended.`,
+      text: `📨 ${item.name} ${outcome}. Your bid has ended.`,
       screen: auction ? 'auction' : 'offers',
     };
   });

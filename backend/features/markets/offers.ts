@@ -64,7 +64,7 @@ export const empire_offers_mine = reads({}, async (call): Promise<Offers> => {
     where ${me.id} in (bidder, owner) and (status = 'accepted' or made_at > ${bidsSince(call)})
     order by status = 'accepted' desc, status = 'open' desc, id desc limit 100`;
   const led = new Set((await wonByLeading(call, me)).map(({ id }) => id));
-  const shown = (row: Row): PlayerOffer => ({
+  const asPlayerOffer = (row: Row): PlayerOffer => ({
     id: row.id,
     kind: row.kind,
     pic: row.item.thumb ?? row.item.spr ?? null,
@@ -76,14 +76,14 @@ export const empire_offers_mine = reads({}, async (call): Promise<Offers> => {
     until: (row.status === 'open' ? bidHoldsUntil(row.made_at) : row.until)?.toISOString() ?? null,
   });
   return {
-    in: rows.filter(({ owner }) => owner === me.id).map((row) => ({ ...shown(row), from: row.from })),
+    in: rows.filter(({ owner }) => owner === me.id).map((row) => ({ ...asPlayerOffer(row), from: row.from })),
     out: rows
       .filter(({ bidder }) => bidder === me.id)
-      .map((row) => ({ ...shown(row), to: row.to, led: led.has(row.id) })),
+      .map((row) => ({ ...asPlayerOffer(row), to: row.to, led: led.has(row.id) })),
   };
 });
 
-const asked = { p_kind: text, p_id: int, p_currency: oneOf('korl', 'coins') };
+const shape = { p_kind: text, p_id: int, p_currency: oneOf('korl', 'coins') };
 
 /** Refuses bids that the owner couldn't accept. */
 async function needAcceptable(call: Reading, me: Player, kind: string, id: number, bid: Price) {
@@ -98,7 +98,7 @@ async function needAcceptable(call: Reading, me: Player, kind: string, id: numbe
 
 /** The range of possible bids. Refuses players who can't bid before they think about an amount. */
 export const empire_offer_prices = reads(
-  { ...asked, p_least: coins },
+  { ...shape, p_least: coins },
   async (call, { p_kind, p_id, p_currency: currency, p_least }) => {
     const me = await call.me();
     const isKorl = currency === 'korl';
@@ -112,7 +112,7 @@ export const empire_offer_prices = reads(
 
 /** A new bid replaces the player's last one for the same thing. */
 export const empire_offer_make = proc(
-  { ...asked, p_price: coins },
+  { ...shape, p_price: coins },
   async (call, { p_kind: kind, p_id, p_currency: currency, p_price: price }) => {
     const me = await call.me();
     needPrice(price);
@@ -161,9 +161,9 @@ export const empire_offer_answer = proc(
     const answer = p_accept ? await accept(call, me, bid) : { done: false };
     if (!p_accept) await call.all`update offers set status = 'declined' where id = ${p_id}`;
     await withdrawNotices(call, aboutBid(bid));
-    const said = p_accept ? 'accepted' : 'declined';
+    const verb = p_accept ? 'accepted' : 'declined';
     const more = p_accept && !answer.done ? ' Pay within 24 hours.' : '';
-    const text = `📨 ${me.handle} ${said} your bid of ${inWords(bid)} for ${bid.item.name}.${more}`;
+    const text = `📨 ${me.handle} ${verb} your bid of ${inWords(bid)} for ${bid.item.name}.${more}`;
     await tell(call, bid, bid.bidder, text);
     return answer;
   },

@@ -83,8 +83,8 @@ test.each(['coins', '$KORL'])(
       expect(intent).toMatchObject({ amount: '9000000', to: `0x${'1'.repeat(40)}` });
       return bank.claim({ ref: intent.ref, tx: await bank.pay(intent) });
     };
-    const roads = first === 'coins' ? [paidInCoins, paidInKorl] : [paidInKorl, paidInCoins];
-    const [won, lost] = await Promise.allSettled(roads.map((buy) => buy()));
+    const purchases = first === 'coins' ? [paidInCoins, paidInKorl] : [paidInKorl, paidInCoins];
+    const [won, lost] = await Promise.allSettled(purchases.map((buy) => buy()));
     expect(won).toMatchObject({ value: first === 'coins' ? true : { ok: true, kind: 'plot' } });
     expect(lost).toMatchObject({ reason: { code: first === 'coins' ? 'listing_gone' : 'listing_busy' } });
 
@@ -98,8 +98,8 @@ test.each(['coins', '$KORL'])(
     expect(earned).toEqual(first === 'coins' ? [rent + 902_500, -950_000, 0] : [rent, 0, 0]);
     expect(after.map(({ pending }) => pending)).toEqual([0, 0, 0]);
     // The notice opens the card of the plot, which shows the new owner.
-    const told = (call: Call) => call.all`select screen from notices where player = ${anna.id}`;
-    expect(await city.atomic(told)).toEqual([{ screen: 'plot:41,41' }]);
+    const notices = (call: Call) => call.all`select screen from notices where player = ${anna.id}`;
+    expect(await city.atomic(notices)).toEqual([{ screen: 'plot:41,41' }]);
     expect(await city.atomic((call) => call.all`select * from refunds`)).toEqual([]);
     expect(await wrongBalances(city)).toEqual([]);
   },
@@ -220,8 +220,9 @@ test("unpaid orders don't block an offer for long, nor the bailiff", async () =>
   await ask(ben);
   await anna.empire_unlist({ p_id });
   await anna.empire_list_sale2({ ...corner, p_korl: 9_000_000 });
-  const again = (await anna.empire_me()).perks?.listings?.[0]?.id ?? 0;
-  const askAgain = (player: Caller) => player.empire_korl_intent({ p_kind: 'plot', p_listing: again });
+  const secondListing = (await anna.empire_me()).perks?.listings?.[0]?.id ?? 0;
+  const askAgain = (player: Caller) =>
+    player.empire_korl_intent({ p_kind: 'plot', p_listing: secondListing });
   await linkWallets();
   city.wait(1.2);
   await askAgain(ben);
@@ -229,11 +230,11 @@ test("unpaid orders don't block an offer for long, nor the bailiff", async () =>
   for (const next of [carl, ben]) {
     city.wait(0.2);
     await askAgain(next);
-    await expect(anna.empire_unlist({ p_id: again })).rejects.toThrow('listing_busy');
+    await expect(anna.empire_unlist({ p_id: secondListing })).rejects.toThrow('listing_busy');
   }
   city.wait(0.2);
   await askAgain(carl);
-  await anna.empire_unlist({ p_id: again });
+  await anna.empire_unlist({ p_id: secondListing });
 
   await anna.empire_list_sale2({ ...corner, p_korl: 9_000_000 });
   await give(city, anna, -1_000_000);
@@ -257,8 +258,8 @@ test('players see the rent that a shop for sale would bring them, not its owner'
   await settle(anna, [{ x: 45, y: 45 }], 'villa');
   const mall = { px: 41, py: 41 };
   const p_id = await offer();
-  const told = await ben.empire_rate(mall);
-  expect(told).toBeLessThan(await anna.empire_rate(mall));
+  const rate = await ben.empire_rate(mall);
+  expect(rate).toBeLessThan(await anna.empire_rate(mall));
   await ben.empire_buy_listing({ p_id });
-  expect(await ben.empire_rate(mall)).toBe(told);
+  expect(await ben.empire_rate(mall)).toBe(rate);
 });

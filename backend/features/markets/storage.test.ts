@@ -33,9 +33,9 @@ test('players see all of their items, but only the available ones of others', as
     [3, false, true],
   ]);
   expect(items[0]?.name).toBe('Duck, but large');
-  const seen = await ben.empire_storage({ p_handle: '@anna' });
-  expect(seen).toMatchObject({ handle: '@Anna', mine: false });
-  expect(seen.items.map(({ id }) => id)).toEqual([1, 2]);
+  const storage = await ben.empire_storage({ p_handle: '@anna' });
+  expect(storage).toMatchObject({ handle: '@Anna', mine: false });
+  expect(storage.items.map(({ id }) => id)).toEqual([1, 2]);
   expect(await anna.empire_storage({ p_handle: '@ANNA' })).toMatchObject({ mine: true });
   expect(await anna.empire_storage({ p_handle: '@nobody' })).toEqual({ items: [], max: 200 });
 });

@@ -64,13 +64,13 @@ export async function readToken(
   const answer: TokenState = { contract, token, block, holder, price: null };
   if (!marketAddress) return answer;
   const market = { address: marketAddress, abi: NftMarketAbi } as const;
-  const thing = [address, BigInt(token)] as const;
+  const tokenArgs = [address, BigInt(token)] as const;
   answer.price = priceOf(
     holder,
-    await client.readContract({ ...market, functionName: 'listings', args: thing }),
+    await client.readContract({ ...market, functionName: 'listings', args: tokenArgs }),
   );
   if (bidder) {
-    const args = [...thing, bidder as Hex] as const;
+    const args = [...tokenArgs, bidder as Hex] as const;
     const amount = await client.readContract({ ...market, functionName: 'offers', args });
     answer.offer = { bidder: bidder.toLowerCase(), amount };
   }
@@ -92,10 +92,10 @@ const SCREENS = { deeds: 'deeds', palaces: 'palace', creations: 'works' };
 async function warnOfPrice(call: Call, { contract, token, holder, price }: TokenState) {
   const owner = await call.one<{ player: string }>`select player from wallets where address = ${holder}`;
   if (!owner || !price) return;
-  const asked = inKorl(Number(formatEther(price)));
+  const oldPrice = inKorl(Number(formatEther(price)));
   await inform(call, [owner.player], {
     about: `old price of ${contract} ${token}`,
-    text: `⚠️ NFT ${token} is back in your wallet, and for sale at your old price of ${asked}. Stop selling it if you want to keep it.`,
+    text: `⚠️ NFT ${token} is back in your wallet, and for sale at your old price of ${oldPrice}. Stop selling it if you want to keep it.`,
     screen: SCREENS[contract],
   });
 }
@@ -141,7 +141,7 @@ export async function updateOwnerOf(call: Call, player: string) {
       union all select work from village_homes where owner = ${player}
       union all select work from lake_lots where owner = ${player}
     ) standing using (id) where token is not null`;
-  const of = (wanted: Traded) => all.flatMap(({ contract, token }) => (contract === wanted ? token : []));
+  const of = (kind: Traded) => all.flatMap(({ contract, token }) => (contract === kind ? token : []));
   await settle(call, 'deeds', of('deeds'));
   await settlePalaces(call);
   await settle(call, 'creations', of('creations'));

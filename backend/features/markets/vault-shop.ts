@@ -27,7 +27,7 @@ export const empire_vault = reads({}, async (call, _, settings): Promise<VaultSh
 });
 
 async function leftOf(call: Reading, code: string | null) {
-  const item = vaultItems.find((known) => known.code === code);
+  const item = vaultItems.find((each) => each.code === code);
   need(item, 'bad_code');
   return { ...item, left: item.supply - ((await soldOf(call)).get(item.code) ?? 0) };
 }

@@ -14,18 +14,18 @@ const markets: ((call: Reading) => Promise<string[]>)[] = [
     return offers.map(({ id }) => `p${id}`);
   },
   async (call) => {
-    const held = await heldTokens(call, 'deeds');
-    const sold = new Set(held.map(({ token }) => token));
+    const tokens = await heldTokens(call, 'deeds');
+    const sold = new Set(tokens.map(({ token }) => token));
     const left = deedLots.filter(({ token }) => !sold.has(token));
     return [
-      ...held.filter(({ price }) => price).map(({ token }) => `d${token}`),
+      ...tokens.filter(({ price }) => price).map(({ token }) => `d${token}`),
       ...new Set(left.map(({ kind }) => `k${kind.id}`)),
     ];
   },
   async (call) => {
-    const held = await heldTokens(call, 'palaces');
-    const offers = held.filter(({ price }) => price).map(({ token }) => `palace${token}`);
-    return held.length < PALACES ? ['palace', ...offers] : offers;
+    const tokens = await heldTokens(call, 'palaces');
+    const offers = tokens.filter(({ price }) => price).map(({ token }) => `palace${token}`);
+    return tokens.length < PALACES ? ['palace', ...offers] : offers;
   },
   async (call) => {
     const open = await call.all<{ id: number }>`select id from auctions

@@ -107,10 +107,10 @@ test.each([
   expect(await balance()).toBe(left.purse);
   expect((await anna.empire_savings_me()).amount).toBe(left.savings);
   expect((await anna.empire_bank_me()).loans).toEqual([]);
-  const told = await city.atomic(
+  const notices = await city.atomic(
     (call) => call.all`select text from notices where player = ${anna.id} and about like 'bank loan%'`,
   );
-  expect(told).toEqual([{ text: expect.stringContaining(warned ? '11,000 ¢ in debt' : '11,000 ¢') }]);
+  expect(notices).toEqual([{ text: expect.stringContaining(warned ? '11,000 ¢ in debt' : '11,000 ¢') }]);
   expect(await wrongBalances(city)).toEqual([]);
 });
 

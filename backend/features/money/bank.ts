@@ -27,7 +27,7 @@ import { build, itemForSale } from '../building/ordering.ts';
 
 type Home = { x: number; y: number; item: string };
 
-function shown(loan: Loan & Home, now: Date): BankInfo['loans'][number] {
+function asBankLoan(loan: Loan & Home, now: Date): BankInfo['loans'][number] {
   const { id, building, amount, x, y, item } = loan;
   const owed = owedOf(loan, now);
   const due = loan.due_at.toISOString();
@@ -40,10 +40,10 @@ function shown(loan: Loan & Home, now: Date): BankInfo['loans'][number] {
 
 /** Coins that the bank has lost with a player reduce their limit. Otherwise, they could pass on loan after loan. */
 async function limitOf(call: Reading, me: Player) {
-  const lost = await call.one<{ coins: number }>`select coalesce(sum(delta), 0) as coins from ledger
+  const losses = await call.one<{ coins: number }>`select coalesce(sum(delta), 0) as coins from ledger
     where player = ${me.id} and kind = 'debt let off'`;
   const { value } = await empireOf(call, me);
-  return Math.max(0, loanLimit(value) - loanLimit(4 * (lost?.coins ?? 0)));
+  return Math.max(0, loanLimit(value) - loanLimit(4 * (losses?.coins ?? 0)));
 }
 
 export const empire_bank_me = reads({}, async (call): Promise<BankInfo> => {
@@ -56,7 +56,7 @@ export const empire_bank_me = reads({}, async (call): Promise<BankInfo> => {
     limit,
     free: isOpen || me.balance < 0 ? 0 : limit,
     cash_rate: LOANS.rate,
-    loans: loans.map((loan) => shown(loan, call.now)),
+    loans: loans.map((loan) => asBankLoan(loan, call.now)),
     max_mortgages: MORTGAGES.most,
     down_pct: MORTGAGES.now,
     weeks: MORTGAGES.weeks,
@@ -115,18 +115,18 @@ async function collect(call: Call, { id }: Pick<Loan, 'id'>) {
   // Repaid in the meantime.
   if (!loan) return;
   const { player, weeks } = loan;
-  const taken = nextPayment(loan);
-  const left = await call.charge(player, taken, kindOf(loan));
-  if (loan.building === null || left < 0) await tellTaken(call, loan, taken, left);
+  const payment = nextPayment(loan);
+  const left = await call.charge(player, payment, kindOf(loan));
+  if (loan.building === null || left < 0) await tellTaken(call, loan, payment, left);
   if (weeks === 1) await call.all`delete from bank_loans where id = ${id}`;
   else
     await call.all`update bank_loans set weeks = weeks - 1, due_at = due_at + interval '7 days' where id = ${id}`;
 }
 
 /** Players who were away learn why they have fewer coins, and that a debt has to be paid within three days. */
-function tellTaken(call: Call, { id, player }: Loan, taken: number, left: number) {
+function tellTaken(call: Call, { id, player }: Loan, payment: number, left: number) {
   const debt = left < 0 ? ` · You are ${inCoins(-left)} in debt now` : '';
-  const text = `🏦 The bank has taken back ${inCoins(taken)} that it had lent you${debt}`;
+  const text = `🏦 The bank has taken back ${inCoins(payment)} that it had lent you${debt}`;
   const about = `bank loan ${id} ${call.now.toISOString()}`;
   return inform(call, [player], { about, text, screen: left < 0 ? 'emp' : 'bank', world: 0 });
 }

@@ -35,7 +35,7 @@ interface Known {
 async function companiesFor(call: Reading, me: Player | undefined): Promise<CityCompany[]> {
   const shares = await sharesNow(call);
   const codes = companies.map(({ code }) => code);
-  const known =
+  const rows =
     await call.all<Known>`select asked.company, coalesce(holders, 0) as holders, coalesce(owned.count, 0) as sold,
       coalesce(own.count, 0) as mine, coalesce(own.dividends, 0) as dividends,
       coalesce((select per_share from company_days where company_days.company = asked.company
@@ -55,7 +55,7 @@ async function companiesFor(call: Reading, me: Player | undefined): Promise<City
       dividends = 0,
       per_share: each = 0,
       top = [],
-    } = known.find(({ company }) => company === code) ?? {};
+    } = rows.find(({ company }) => company === code) ?? {};
     return {
       code,
       icon,

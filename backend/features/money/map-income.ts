@@ -57,9 +57,9 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome & { played
     from map_income where player = ${me.id}`;
   const { claimed, streak } = await streakOf(call, me, last, 'visitors', 'far visitors');
   // Visitors only pay once a day for a building with a deed, even if the deed has a new owner.
-  const seen = await call.all<{ token: number }>`select token from tokens
+  const visited = await call.all<{ token: number }>`select token from tokens
     where contract = 'deeds' and visited_on = ${today}::date`;
-  const deeds = claimed ? [] : seen.map(({ token }) => token);
+  const deeds = claimed ? [] : visited.map(({ token }) => token);
   const left = await builtBy(call, me, deeds);
   const all = left.maps || !deeds.length ? left : await builtBy(call, me, []);
   const ready = !claimed && all.maps === left.maps;

@@ -41,13 +41,13 @@ async function join(partner: Caller, p_pct: number, p_price = 1_000) {
   return offer?.id ?? 0;
 }
 
-async function purses(...players: Caller[]) {
+async function balances(...players: Caller[]) {
   return (await Promise.all(players.map((player) => player.empire_me()))).map(({ balance }) => balance);
 }
 
 test('partners get their share of every payout, and a refund when the city buys the shop', async () => {
   const id = await join(ben, 20);
-  expect(await purses(anna, ben)).toEqual([11_000, 9_000]);
+  expect(await balances(anna, ben)).toEqual([11_000, 9_000]);
   const rate = await anna.empire_rate({ px: 40, py: 40 });
   expect(rate).toBeGreaterThan(400);
 
@@ -56,11 +56,11 @@ test('partners get their share of every payout, and a refund when the city buys 
   city.wait(24);
   expect(await anna.empire_me()).toMatchObject({ pending: forAnna, rent: forAnna });
   expect(await anna.empire_collect()).toEqual({ amount: forAnna });
-  expect(await purses(anna, ben)).toEqual([11_000 + forAnna, 9_000 + forBen]);
+  expect(await balances(anna, ben)).toEqual([11_000 + forAnna, 9_000 + forBen]);
 
   city.wait(24);
   await anna.empire_move({ ...shop, p_tx: 42, p_ty: 40 });
-  expect(await purses(anna, ben)).toEqual([11_000 + 2 * forAnna, 9_000 + 2 * forBen]);
+  expect(await balances(anna, ben)).toEqual([11_000 + 2 * forAnna, 9_000 + 2 * forBen]);
   const [share] = await ben.empire_partners_me();
   expect(share).toMatchObject({
     id,
@@ -74,7 +74,7 @@ test('partners get their share of every payout, and a refund when the city buys 
   city.wait(24);
   await anna.empire_sell_building({ p_x: 42, p_y: 40 });
   const refund = 0.6 * 5_000;
-  expect(await purses(anna, ben)).toEqual([
+  expect(await balances(anna, ben)).toEqual([
     11_000 + 3 * forAnna + refund - 1_000,
     9_000 + 3 * forBen + 1_000,
   ]);
@@ -90,9 +90,9 @@ test("partners get a refund if the owner doesn't repair a burned shop", async ()
   );
   city.wait(24 * DAYS_TO_REPAIR + 1);
   await city.atomic(ruins.run);
-  expect(await purses(anna, ben)).toEqual([10_000, 10_000]);
-  const told = await city.atomic((call) => call.all`select text from notices where player = ${ben.id}`);
-  expect(told).toContainEqual({
+  expect(await balances(anna, ben)).toEqual([10_000, 10_000]);
+  const notices = await city.atomic((call) => call.all`select text from notices where player = ${ben.id}`);
+  expect(notices).toContainEqual({
     text: '🤝 @Anna’s Lemonade Stand is gone, and your 1,000 ¢ come back to you',
   });
 });
@@ -102,11 +102,11 @@ test('the owner gets a notice of a new partner, and of the rent paid out before'
   const { pending, balance } = await anna.empire_me();
   await join(ben, 20);
   expect(await anna.empire_me()).toMatchObject({ pending: 0, balance: balance + pending + 1_000 });
-  const [told] = await city.atomic(
+  const [notice] = await city.atomic(
     (call) => call.all<{ text: string }>`select text from notices
     where player = ${anna.id}`,
   );
-  expect(told?.text).toBe(
+  expect(notice?.text).toBe(
     `🤝 @Ben has 20% of your Lemonade Stand now, for 1,000 ¢, and you got the ${pending} ¢ of rent that waited there`,
   );
 });
@@ -121,10 +121,10 @@ test('partners stay when a player buys the shop, and the new owner can buy them 
   await anna.empire_list_sale2({ ...shop, p_price: price });
   const [listing] = (await anna.empire_me()).perks?.listings ?? [];
   city.wait(24);
-  const before = await purses(anna, ben, cem);
+  const before = await balances(anna, ben, cem);
   const rate = await anna.empire_rate({ px: 40, py: 40 });
   await ben.empire_buy_listing({ p_id: listing?.id ?? 0 });
-  const after = await purses(anna, ben, cem);
+  const after = await balances(anna, ben, cem);
   const shares = [0.7 * rate + 0.95 * price, 0.2 * rate - price, 0.1 * rate].map(Math.floor);
   expect(after.map((coins, index) => coins - (before[index] ?? 0))).toEqual(shares);
 
@@ -152,7 +152,7 @@ test.each(['coins', 'korl'] as const)(
         await call.fill('wallets', [{ player, address: `0x${String(index + 1).repeat(40)}`, ...wallet }]);
     });
     const p_id = await join(ben, 20, 0);
-    const [before] = await purses(cem);
+    const [before] = await balances(cem);
     await cem.empire_offer_make({ p_kind: 'share', p_id, p_currency, p_price: 5_000 });
     const [bid] = (await ben.empire_offers_mine()).in;
     await ben.empire_offer_answer({ p_id: bid?.id ?? 0, p_accept: true });
@@ -173,9 +173,9 @@ test.each(['coins', 'korl'] as const)(
     await expect(anna.empire_partner_end({ p_id, p_price: 0 }), 'as before').rejects.toThrow('price_changed');
     expect(await anna.empire_partners_me()).toMatchObject([{ partner: '@Cem', price: 5_000 }]);
     await anna.empire_partner_end({ p_id, p_price: 5_000 });
-    expect(await purses(cem)).toEqual([before]);
-    const [told] = (await cem.empire_inbox()).notices;
-    expect(told?.text).toBe('🤝 @Anna bought your 20% of the Lemonade Stand back for 5,000 ¢');
+    expect(await balances(cem)).toEqual([before]);
+    const [notice] = (await cem.empire_inbox()).notices;
+    expect(notice?.text).toBe('🤝 @Anna bought your 20% of the Lemonade Stand back for 5,000 ¢');
     expect(await wrongBalances(city)).toEqual([]);
   },
 );
@@ -204,7 +204,7 @@ test("a business's buyer owes its partners at most its value, and the seller all
   const { pending, perks } = await anna.empire_me();
   expect(pending).toBeGreaterThan(0);
   await cem.empire_buy_listing({ p_id: perks?.listings?.[0]?.id ?? 0 });
-  expect(await purses(anna, ben)).toEqual([0, 9_499 + pending]);
+  expect(await balances(anna, ben)).toEqual([0, 9_499 + pending]);
   expect(await cem.empire_sell_building(shop)).toEqual({ back: 0 });
   expect(await wrongBalances(city)).toEqual([]);
 });
@@ -215,18 +215,18 @@ test('the seller refunds what partners paid beyond that value', async () => {
   await give(city, anna, 50_000 - (await anna.empire_me()).balance);
   await anna.empire_list_sale2({ ...shop, p_price: 10_000 });
   const [listing] = (await anna.empire_me()).perks?.listings ?? [];
-  const [before = 0] = await purses(ben);
+  const [before = 0] = await balances(ben);
   await cem.empire_buy_listing({ p_id: listing?.id ?? 0 });
-  expect(await purses(anna, ben)).toEqual([-137_500, before + 59_500]);
+  expect(await balances(anna, ben)).toEqual([-137_500, before + 59_500]);
   expect((await ben.empire_inbox()).notices[0]?.text).toBe(
     '🤝 @Anna’s Lemonade Stand belongs to @Cem now · you keep your 5% · 197,000 ¢ of what you paid come back to you',
   );
   expect(await newNoticesOf(city, anna)).toContain(
     '🤝 The partners of your Lemonade Stand get 197,000 ¢ back from you',
   );
-  const [bought = 0] = await purses(cem);
+  const [bought = 0] = await balances(cem);
   expect(await cem.empire_sell_building(shop)).toEqual({ back: 0 });
-  expect(await purses(cem, ben)).toEqual([bought, before + 62_500]);
+  expect(await balances(cem, ben)).toEqual([bought, before + 62_500]);
   expect(await wrongBalances(city)).toEqual([]);
 });
 
@@ -234,9 +234,9 @@ test('a partner who buys the business gets that refund, too', async () => {
   await dearPart();
   await anna.empire_list_sale2({ ...shop, p_price: 10_000 });
   const [listing] = (await anna.empire_me()).perks?.listings ?? [];
-  const [before = 0] = await purses(ben);
+  const [before = 0] = await balances(ben);
   await ben.empire_buy_listing({ p_id: listing?.id ?? 0 });
-  expect(await purses(ben)).toEqual([before - 10_000 + 197_000]);
+  expect(await balances(ben)).toEqual([before - 10_000 + 197_000]);
   expect(await ben.empire_partners_me()).toEqual([]);
   expect((await ben.empire_inbox()).notices[0]?.text).toBe(
     '🤝 197,000 ¢ that you paid for your part of @Anna’s Lemonade Stand come back to you',
@@ -245,12 +245,12 @@ test('a partner who buys the business gets that refund, too', async () => {
 
 test("frequent collecting doesn't reduce a partner's share", async () => {
   await join(ben, 20, 0);
-  const [before = 0] = await purses(ben);
+  const [before = 0] = await balances(ben);
   for (let minutes = 0; minutes < 60; minutes += 5) {
     city.wait(1 / 12);
     await anna.empire_collect();
   }
-  const [after = 0] = await purses(ben);
+  const [after = 0] = await balances(ben);
   expect(after - before).toBe(Math.floor((0.2 * (await anna.empire_rate({ px: 40, py: 40 }))) / 24));
 });
 
@@ -323,14 +323,14 @@ test('prices of shares respect the limits for gifts, as owners may refund them',
 
 test.each(['taken back', 'over with its shop', 'from somebody who blocks them'])(
   'invited players get a notice, but not if the invitation is %s',
-  async (how) => {
+  async (event) => {
     await invite('@Ben', 10);
     const offer = '🤝 @Anna offers you 10% of their Lemonade Stand for 1,000 ¢';
     expect(await newNoticesOf(city, ben)).toEqual([offer]);
     await city.atomic((call) => call.all`update notices set told = false where text = ${offer}`);
     const [part] = await anna.empire_partners_me();
-    if (how === 'taken back') await anna.empire_partner_end({ p_id: part?.id ?? 0 });
-    else if (how === 'over with its shop') await anna.empire_sell_building(shop);
+    if (event === 'taken back') await anna.empire_partner_end({ p_id: part?.id ?? 0 });
+    else if (event === 'over with its shop') await anna.empire_sell_building(shop);
     else await anna.empire_block({ p_handle: '@Ben', p_on: true });
     expect(await newNoticesOf(city, ben)).toEqual([]);
   },

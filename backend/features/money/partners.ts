@@ -44,12 +44,12 @@ export const empire_partners_me = reads({}, async (call) => {
       join players on players.id = player join players owners on owners.id = owner
     where ${me.id} in (player, owner) order by partners.id desc`;
   const isOffer = ({ status, i_own }: (typeof shares)[number]) => status === 'invited' && !i_own;
-  const told: PartnerShare[] = [];
+  const result: PartnerShare[] = [];
   for (const share of shares) {
     const refusal = isOffer(share) ? await whyNotAccept(call, me, await partOf(call, share.id)) : null;
-    told.push({ ...share, refusal });
+    result.push({ ...share, refusal });
   }
-  return told;
+  return result;
 });
 
 /** The partners of a business. Anyone can see them. */

@@ -43,10 +43,10 @@ async function needCoins(call: Reading, { p_coins }: { p_sym: string; p_coins: n
 export const empire_stock_buy = procAfterAsking(
   { p_sym: text, p_coins: coins },
   askFor(needCoins),
-  async (call, { p_sym, p_coins }, told) => {
+  async (call, { p_sym, p_coins }, marketPrice) => {
     const me = await call.me();
     need(p_coins >= LEAST_TRADE, 'trade_low');
-    const price = await priceForOrder(call, p_sym, told);
+    const price = await priceForOrder(call, p_sym, marketPrice);
     const qty = await buyAt(call, me, p_sym, p_coins, price);
     await note(call, me, 'tradeStock');
     return { qty };
@@ -56,10 +56,10 @@ export const empire_stock_buy = procAfterAsking(
 export const empire_stock_sell = procAfterAsking(
   { p_sym: text, p_part: part },
   askFor(async (call, { p_sym, p_part }) => partFor(call, await call.me(), p_sym, p_part)),
-  async (call, { p_sym, p_part }, told) => {
+  async (call, { p_sym, p_part }, marketPrice) => {
     const me = await call.me();
     const sold = await partFor(call, me, p_sym, p_part);
-    const price = await priceForOrder(call, p_sym, told);
+    const price = await priceForOrder(call, p_sym, marketPrice);
     const pnl = await sellAt(call, me, p_sym, sold, price);
     await note(call, me, 'tradeStock');
     if (pnl > 0) await note(call, me, 'gainOnStocks', pnl);

@@ -50,8 +50,8 @@ export const trade = onChain(
   async ({ transactionHash: tx, logIndex: log, blockNumber, args }, { chain, settings }) => {
     const { timestamp } = await chain.client.getBlock({ blockNumber });
     const at = new Date(Number(timestamp) * 1000);
-    const made = { tx, log, trader: args.trader.toLowerCase(), avax: formatEther(args.avax), at };
-    return async (call, refusal) => refusal ?? credit(call, settings.chainNetwork, made);
+    const trade = { tx, log, trader: args.trader.toLowerCase(), avax: formatEther(args.avax), at };
+    return async (call, refusal) => refusal ?? credit(call, settings.chainNetwork, trade);
   },
 );
 
@@ -64,8 +64,8 @@ export const empire_trade_me = reads({}, async (call, _, settings): Promise<Trad
 /** Returns the reward of a trade. Anyone can ask, so it doesn't reveal whose wallet it was. */
 export const claimTrade = edge({ tx: text }, async ({ atomic, chain }, { tx }): Promise<TradeClaim> => {
   const hash = /^0x[\da-f]{64}$/i.test(tx) ? (tx.toLowerCase() as Hex) : null;
-  const seen = hash ? await chain.look(hash) : 'tx_failed';
-  if (!(seen instanceof Map)) return { error: seen };
+  const result = hash ? await chain.look(hash) : 'tx_failed';
+  if (!(result instanceof Map)) return { error: result };
   const found = await atomic(
     (call) =>
       call.one<TradeClaim>`select sum(coins)::float as coins from trades where tx = ${hash} group by tx`,

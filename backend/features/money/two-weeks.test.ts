@@ -47,8 +47,10 @@ test('two weeks bring a streak with a missed day, visitors, interest, and a bonu
   }
   expect(streaks).toEqual([1, 2, 3, 4, 1, 2, 3, 4, 5, 6, 7, 8, 9]);
   expect(paidOn).toEqual([8]);
-  const told = await city.atomic((call) => call.all`select text from notices where about = 'wallet bonus'`);
-  expect(told).toEqual([{ text: '💰 Your wallet bonus is here: +25,000 ¢' }]);
+  const notices = await city.atomic(
+    (call) => call.all`select text from notices where about = 'wallet bonus'`,
+  );
+  expect(notices).toEqual([{ text: '💰 Your wallet bonus is here: +25,000 ¢' }]);
   expect(await anna.wallet_bonus_me()).toMatchObject({ status: 'paid', perk: true });
   // 0.4 % for each of the seven days before the bonus, and 0.6 % for the six after it.
   expect(await anna.empire_savings_me()).toMatchObject({ rate: 0.6, interest: 7 * 400 + 6 * 600 });

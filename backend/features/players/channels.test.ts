@@ -23,7 +23,7 @@ function wave(from: Caller, p_body = '👋', p_channel = 'm0') {
 const players = ['@Anna', '@Benn', '@Cleo', '@Rude'];
 
 /** Messages of the players in these tests, as `reader` sees them. */
-async function heard(reader: Caller, p_channel = 'plaza', p_after = 0) {
+async function messagesFor(reader: Caller, p_channel = 'plaza', p_after = 0) {
   const { msgs } = await reader.empire_chat_list({ p_channel, p_after });
   return msgs.filter(({ h }) => players.includes(h)).map(({ t }) => t);
 }
@@ -36,11 +36,11 @@ test.each([
   [turned, 'dlrow olleh'],
   ['my shop: https://city.test/#plot=3,4. Look!', 'my shop: https://city.test/#plot=3,4. Look!'],
   ['x'.repeat(280), 'x'.repeat(280)],
-])('shows "%s" as "%s"', async (said, expected) => {
+])('shows "%s" as "%s"', async (message, expected) => {
   city.settings.siteAddress = 'https://city.test';
   const [anna] = await city.players('@Anna');
-  await say(anna, said);
-  expect(await heard(city.guest)).toEqual([expected]);
+  await say(anna, message);
+  expect(await messagesFor(city.guest)).toEqual([expected]);
 });
 
 test.each([
@@ -51,10 +51,10 @@ test.each([
   ['https://city.test@evil.com', 'no_links'],
   ['https://city.test/?to=https://evil.com', 'no_links'],
   [`send it to 0x${'ab'.repeat(20)}`, 'no_links'],
-])('"%s" is refused with %s', async (said, code) => {
+])('"%s" is refused with %s', async (message, code) => {
   city.settings.siteAddress = 'https://city.test';
   const [anna] = await city.players('@Anna');
-  await expect(say(anna, said)).rejects.toThrow(code);
+  await expect(say(anna, message)).rejects.toThrow(code);
 });
 
 test('refuses repeated lines, and forty lines in a minute', async () => {
@@ -78,7 +78,7 @@ test('reports of three people hide a line, but not those of newcomers or one hom
   const beReported = async (line: string, reporters: Caller[]) => {
     const { id: p_id } = await say(rude, line);
     for (const reporter of reporters) await reporter.empire_chat_report({ p_id });
-    return heard(city.guest);
+    return messagesFor(city.guest);
   };
   const [anna, ben, cleo] = others;
   expect(await beReported('One', others)).toEqual(['One']);
@@ -111,11 +111,11 @@ test('waves are only visible on their map, for a minute', async () => {
   const { id } = await wave(anna, '👋', 'm1');
   city.wait(15 * seconds);
   await wave(anna, '👋', 'm1');
-  expect(await heard(ben, 'm1')).toEqual(['Hi from the beach', '👋', '👋']);
-  expect(await heard(ben, 'm1', id)).toEqual(['👋']);
-  expect(await heard(ben, 'm0')).toEqual([]);
+  expect(await messagesFor(ben, 'm1')).toEqual(['Hi from the beach', '👋', '👋']);
+  expect(await messagesFor(ben, 'm1', id)).toEqual(['👋']);
+  expect(await messagesFor(ben, 'm0')).toEqual([]);
   city.wait(61 * seconds);
-  expect(await heard(ben, 'm1')).toEqual(['Hi from the beach']);
+  expect(await messagesFor(ben, 'm1')).toEqual(['Hi from the beach']);
 });
 
 test('hides blocked players in the chat and online', async () => {
@@ -126,9 +126,9 @@ test('hides blocked players in the chat and online', async () => {
     (await reader.empire_online({ p_world: null })).map(({ h }) => h).filter((h) => players.includes(h));
   expect(await online(anna)).toEqual(['@Anna', '@Benn']);
   await anna.empire_block_set({ p_handle: '@benn', p_on: true });
-  expect(await heard(anna)).toEqual([]);
+  expect(await messagesFor(anna)).toEqual([]);
   expect(await online(anna)).toEqual(['@Anna']);
-  expect(await heard(cleo)).toEqual(['Hello']);
+  expect(await messagesFor(cleo)).toEqual(['Hello']);
   const { online: count } = await anna.empire_chat_list({ p_channel: 'm1', p_after: 0 });
   // AI players are online, too, but don't count.
   expect(count).toBe(1);
@@ -198,7 +198,7 @@ test('lines from a server whose clock is ahead stay when others speak', async ()
   await sayElsewhere(ben, 'Who sells a shop?', 2);
   await say(anna, 'I do');
   city.wait(5 * seconds);
-  expect(await heard(anna)).toContain('Who sells a shop?');
+  expect(await messagesFor(anna)).toContain('Who sells a shop?');
 });
 
 test('lines from a server whose clock is behind still arrive after later ones', async () => {
@@ -207,7 +207,7 @@ test('lines from a server whose clock is behind still arrive after later ones', 
   const mark = () => city.atomic((call) => call.one`select latest from signs.talk where part = 'plaza'`);
   const before = await mark();
   await sayElsewhere(ben, 'I do', -2);
-  expect(await heard(anna, 'plaza', id)).toContain('I do');
+  expect(await messagesFor(anna, 'plaza', id)).toContain('I do');
   expect(await mark(), 'open pages ask').not.toEqual(before);
 });
 

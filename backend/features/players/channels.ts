@@ -71,12 +71,12 @@ async function openTo(call: Call, player: Player, channel: string): Promise<Chat
 
 /** Refuses players who write too much, repeat themselves, or had too many messages hidden. */
 async function needBelowChatLimit(call: Call, me: Player, body: string | null) {
-  const said = await call.all<{ at: Date; kind: string; body: string; hidden: boolean }>`
+  const recent = await call.all<{ at: Date; kind: string; body: string; hidden: boolean }>`
     select at, kind, body, hidden from chat_lines
     where player = ${me.id} and at > ${new Date(call.now.getTime() - DAY)} order by id desc limit 500`;
-  need(said.filter(({ hidden }) => hidden).length < LIMITS.hiddenPerDay, 'muted');
-  needBelowRateLimit(call.now, said);
-  const last = said.find(({ kind }) => kind === 'msg');
+  need(recent.filter(({ hidden }) => hidden).length < LIMITS.hiddenPerDay, 'muted');
+  needBelowRateLimit(call.now, recent);
+  const last = recent.find(({ kind }) => kind === 'msg');
   const isAgain = body !== null && last?.body.toLowerCase() === body.toLowerCase();
   need(!isAgain || !last || call.now.getTime() - last.at.getTime() > REPEAT_AFTER_MS, 'same_text');
 }

@@ -27,9 +27,9 @@ export const empire_follow = proc({ p_handle: text, p_on: bool }, async (call, {
     return true;
   }
   const other = await contactNamed(call, me, p_handle);
-  const asked = await call.one`insert into follows (player, followed, asked_at)
+  const request = await call.one`insert into follows (player, followed, asked_at)
     values (${me.id}, ${other.id}, ${call.now}) on conflict do nothing returning player`;
-  if (!asked) return true;
+  if (!request) return true;
   await recordRequest(call, { what: 'to follow', asker: me.id, asked: other.id });
   await note(call, me, 'follow');
   if (other.isNeighbour) await welcomeFollower(call, other, me);

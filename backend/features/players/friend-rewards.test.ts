@@ -41,9 +41,12 @@ test('friends bring a tenth of their rent, paid out over several days', async ()
   await earn(ben, 10_000_000);
   city.wait(24);
   expect(await paid()).toBe(10_000 + 200_000 + 25_000);
-  const told = async (player: Caller) => (await player.empire_inbox()).notices.map(({ text }) => text);
-  expect(await told(anna)).toEqual(['🤝 Your friends brought you 225,000 ¢', '🎁 @Ben came with your link']);
-  expect(await told(ben)).toEqual(['🎁 You came by an invitation and reached level 5 · +5,000 ¢']);
+  const noticesOf = async (player: Caller) => (await player.empire_inbox()).notices.map(({ text }) => text);
+  expect(await noticesOf(anna)).toEqual([
+    '🤝 Your friends brought you 225,000 ¢',
+    '🎁 @Ben came with your link',
+  ]);
+  expect(await noticesOf(ben)).toEqual(['🎁 You came by an invitation and reached level 5 · +5,000 ¢']);
   const { friends: list, active } = await anna.empire_ref_me();
   expect([list, active]).toEqual([
     [{ handle: '@Ben', lv: 5, days: 8, counts: true, made: false, brought: 235_000 }],

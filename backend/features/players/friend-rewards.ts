@@ -166,8 +166,8 @@ async function payInviter(call: Call, inviter: string) {
     brought += coins;
   }
   // The rent of newcomers stays uncounted until they have played for long enough.
-  const known = new Map(proven.map((friend) => [`${friend.id} ${friend.way}`, friend]));
-  const rowOf = ({ id, way }: Friend) => known.get(`${id} ${way}`);
+  const byKey = new Map(proven.map((friend) => [`${friend.id} ${friend.way}`, friend]));
+  const rowOf = ({ id, way }: Friend) => byKey.get(`${id} ${way}`);
   await call.all`update invited_players invited set counted_on = ${today},
       counted = case when is_proven then earned else counted end
     from players, unnest(${unseen.map(({ id }) => id)}::text[], ${unseen.map(({ way }) => way)}::text[],

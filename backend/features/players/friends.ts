@@ -39,17 +39,18 @@ function playerBehind(call: Reading, name: string) {
 
 /** Gives a new player the closest plot to their friend's land that they could also buy. It sells for nothing. */
 async function plotNear(call: Call, friend: Player, me: Player): Promise<Point | null> {
-  const theirs = await call.all<Point>`select x, y from plots where owner = ${friend.id} and x < ${ISLAND}`;
-  const from = theirs.length ? theirs : [MIDTOWN];
+  const friendsPlots =
+    await call.all<Point>`select x, y from plots where owner = ${friend.id} and x < ${ISLAND}`;
+  const from = friendsPlots.length ? friendsPlots : [MIDTOWN];
   const places = land
     .map((place) => ({ ...place, away: Math.min(...from.map((own) => distance(own, place))) }))
     .sort((one, other) => one.away - other.away);
   const register = await registerFor(call, me, places);
   for (const place of places) {
     if (whyNotBuy([place], register) || !(await touchesRoad(call, [place]))) continue;
-    const given = await call.one<Point>`insert into plots (x, y, owner, land, paid)
+    const plot = await call.one<Point>`insert into plots (x, y, owner, land, paid)
       values (${place.x}, ${place.y}, ${me.id}, ${worthOfLand(place)}, 0) on conflict do nothing returning x, y`;
-    if (given) return given;
+    if (plot) return plot;
   }
   return null;
 }

@@ -27,11 +27,11 @@ export const empire_set_look = proc({ p_look: json }, async (call, { p_look }) =
 /** Gives each AI player a different look. */
 export const firstLooks = once(async (call) => {
   const dice = seededDice(7);
-  const taken = new Set<string>();
+  const used = new Set<string>();
   for (const { id } of await neighboursOf(call)) {
     let look = JSON.stringify(anyLook(dice));
-    while (taken.has(look)) look = JSON.stringify(anyLook(dice));
-    taken.add(look);
+    while (used.has(look)) look = JSON.stringify(anyLook(dice));
+    used.add(look);
     await call.all`update players set worn = jsonb_build_object('look', ${look}::jsonb) || worn where id = ${id}`;
   }
 });

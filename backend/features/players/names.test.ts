@@ -75,14 +75,14 @@ test("an account made by email continues the guest's game, whatever its name", a
 test("taking a guest's name on another device doesn't take their game", async () => {
   await play('@Mira', 'phone');
   const desk = await city.atomic((call) => call.one`select id from players where handle = '@Mira'`);
-  const here = { p_handle: '@Mira', p_device: 'phone' };
-  expect(await city.guest.guest_name(here)).toBe(null);
+  const onPhone = { p_handle: '@Mira', p_device: 'phone' };
+  expect(await city.guest.guest_name(onPhone)).toBe(null);
 
   const signIn = async (name: string, p_device: string) =>
     (await city.newcomer('x', name)).korl_login({ p_handle: '@Mira', p_device });
   expect(await signIn('@mira', 'laptop')).toEqual({ handle: '@mira', kind: 'x' });
-  expect(await city.guest.guest_name({ ...here, p_device: 'laptop' })).toBe(null);
-  expect(await city.guest.guest_name(here)).toBe('@Mira2');
+  expect(await city.guest.guest_name({ ...onPhone, p_device: 'laptop' })).toBe(null);
+  expect(await city.guest.guest_name(onPhone)).toBe('@Mira2');
   expect(await play('@Mira2', 'phone')).toBe('@Mira2');
 
   await signIn('@ben', 'phone');

@@ -51,10 +51,10 @@ function tellOfFirstWeek(call: Call, player: string) {
 }
 
 /** Returns the name, with the first number that makes it available if needed. */
-async function numbered(wanted: string, fits: (name: string) => Promise<boolean>) {
+async function numbered(base: string, fits: (name: string) => Promise<boolean>) {
   for (let number = 1; ; number++) {
     const ending = number === 1 ? '' : String(number);
-    const name = wanted.slice(0, 16 - ending.length) + ending;
+    const name = base.slice(0, 16 - ending.length) + ending;
     if (await fits(name)) return name;
   }
 }
@@ -82,16 +82,16 @@ async function guestHere(call: Pick<Call, 'one'>, { p_handle, p_device }: Here) 
  * Creates the player of an X account under its name on X. A guest on this device continues as this player. Guests with
  * that name are renamed. If it belongs to an account or an AI player, the new player gets a number.
  */
-async function createPlayerFromX(call: Call, account: Account, here: Here) {
-  const wanted = account.wanted && !(await looksOfficial(call, account.wanted)) ? account.wanted : '@player';
-  const name = await numbered(wanted, async (name) => {
-    const taken = await holder(call, name);
-    const isFree = !taken || (taken.device && !taken.account);
+async function createPlayerFromX(call: Call, account: Account, device: Here) {
+  const base = account.wanted && !(await looksOfficial(call, account.wanted)) ? account.wanted : '@player';
+  const name = await numbered(base, async (name) => {
+    const owner = await holder(call, name);
+    const isFree = !owner || (owner.device && !owner.account);
     return Boolean(isFree) && !(await isLikeAnother(call, name));
   });
-  const played = (await guestHere(call, here)) ?? (await guestHere(call, { ...here, p_handle: name }));
-  const taken = await holder(call, name);
-  if (taken && taken.id !== played?.id) await renameGuest(call, taken);
+  const played = (await guestHere(call, device)) ?? (await guestHere(call, { ...device, p_handle: name }));
+  const owner = await holder(call, name);
+  if (owner && owner.id !== played?.id) await renameGuest(call, owner);
   return settle(call, account, name, played);
 }
 
@@ -106,21 +106,22 @@ async function noteDevice(call: Call, player: Holder, device: string) {
 /** The name of the signed-in player. Creates players of X accounts. Email accounts have none until they pick one. */
 export const korl_login = proc({ p_handle: optional(text), p_device: optional(text) }, async (call, args) => {
   const account = await call.account();
-  const known = await call.one<Holder>`select * from players where account = ${account.id}`;
-  const player = known ?? (account.kind === 'x' ? await createPlayerFromX(call, account, args) : undefined);
+  const existing = await call.one<Holder>`select * from players where account = ${account.id}`;
+  const player =
+    existing ?? (account.kind === 'x' ? await createPlayerFromX(call, account, args) : undefined);
   if (player && args.p_device) await noteDevice(call, player, args.p_device);
   return { handle: player?.handle, kind: account.kind };
 });
 
 /** Whether an account created on this device could have this name. */
 export const email_name_free = reads({ p_handle: text, p_device: optional(text) }, async (call, args) => {
-  const taken = await holder(call, args.p_handle);
-  return (!taken || mayTake(taken, args.p_device)) && !(await isMisleading(call, args.p_handle));
+  const owner = await holder(call, args.p_handle);
+  return (!owner || mayTake(owner, args.p_device)) && !(await isMisleading(call, args.p_handle));
 });
 
 /** A guest's name is available on the guest's own device. */
-function mayTake(taken: Holder, device: string | null) {
-  return !taken.account && taken.device !== null && device !== null && taken.device === hashed(device);
+function mayTake(owner: Holder, device: string | null) {
+  return !owner.account && owner.device !== null && device !== null && owner.device === hashed(device);
 }
 
 /** The new name of a guest who was renamed for an X account, or else null. */
@@ -134,14 +135,14 @@ export const email_claim = proc(
   { p_handle: handle, p_device: optional(text), p_guest: optional(text) },
   async (call, { p_handle, p_device, p_guest }) => {
     const account = await call.account();
-    const known = await call.one<Holder>`select * from players where account = ${account.id}`;
-    if (known) return { handle: known.handle };
+    const existing = await call.one<Holder>`select * from players where account = ${account.id}`;
+    if (existing) return { handle: existing.handle };
     need(account.kind === 'email', 'handle_taken');
     need(p_handle.length >= 4, 'bad_handle');
-    const taken = await holder(call, p_handle);
-    need(!taken || mayTake(taken, p_device), 'handle_taken');
+    const owner = await holder(call, p_handle);
+    need(!owner || mayTake(owner, p_device), 'handle_taken');
     need(!(await isMisleading(call, p_handle)), 'handle_taken');
-    const guest = taken ?? (await guestHere(call, { p_handle: p_guest, p_device }));
+    const guest = owner ?? (await guestHere(call, { p_handle: p_guest, p_device }));
     const player = await settle(call, account, p_handle, guest);
     if (p_device) await noteDevice(call, player, p_device);
     return { handle: player.handle };

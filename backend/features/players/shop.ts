@@ -31,7 +31,7 @@ function isPlace({ kind }: KorlItem) {
 }
 
 function itemOf({ code }: Order) {
-  const item = korlGoods.find((known) => known.code === code);
+  const item = korlGoods.find((each) => each.code === code);
   need(item, 'bad_code');
   return item;
 }

@@ -35,7 +35,7 @@ export const ownStyles = recordPart(async (call, { id }) => {
 
 export const empire_cos_buy = proc({ p_code: text }, async (call, { p_code: code }) => {
   const me = await call.me();
-  const style = gemStyles.find((known) => known.code === code);
+  const style = gemStyles.find((each) => each.code === code);
   need(style, 'bad_code');
   const owned = await call.one`select code from owned_styles where player = ${me.id} and code = ${code}`;
   need(!owned, 'owned');

@@ -68,8 +68,8 @@ test('players with an email account only get missions that they can do', async (
 test("guests can only claim on their own device, and can't see players' missions", async () => {
   const [anna] = await city.players('@Anna');
   await finish(anna, await anna.daily_missions({}));
-  const [seen] = await city.guest.daily_missions({ p_handle: '@Anna' });
-  expect(seen?.done).toBe(false);
+  const [mission] = await city.guest.daily_missions({ p_handle: '@Anna' });
+  expect(mission?.done).toBe(false);
 
   const phone = { p_handle: '@Gast', p_device: 'phone' };
   expect((await city.guest.daily_missions({ p_handle: '@Gast' })).length).toBe(3);

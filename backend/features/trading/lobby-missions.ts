@@ -25,15 +25,15 @@ const weekly = {
 type Kind = typeof daily;
 
 /** Always includes the check-in. The others take turns, so that none is repeated at once if there are enough. */
-async function given(call: Reading, { pool, count, first, length }: Kind, me?: Player) {
+async function currentMissions(call: Reading, { pool, count, first, length }: Kind, me?: Player) {
   const [checkIn, ...others] = pool.filter(await reachableBy(call, me));
-  const turn = Math.floor(Date.parse(first(call.now)) / length) * (count - 1);
-  const next = others.map((_, index) => others[(turn + index) % others.length]);
+  const offset = Math.floor(Date.parse(first(call.now)) / length) * (count - 1);
+  const next = others.map((_, index) => others[(offset + index) % others.length]);
   return [checkIn, ...next.slice(0, count - 1)].flatMap((mission) => mission ?? []);
 }
 
 async function missionsOf(call: Reading, kind: Kind, me?: Player): Promise<LobbyMission[]> {
-  const missions = await given(call, kind, me);
+  const missions = await currentMissions(call, kind, me);
   const since = kind.first(call.now);
   const have = me && (await progressOf(call, me, missions, { since }));
   const paid = await call.all<{ occasion: string }>`select occasion from experience
@@ -64,8 +64,8 @@ function claimOf(kind: Kind) {
     need(mission, 'bad_mission');
     need(mission.done, 'not_done');
     const { source, each, all } = kind;
-    const give = (what: string, xp: number) =>
-      giveXp(call, me, { source, occasion: `${kind.first(call.now)} ${what}`, xp });
+    const give = (part: string, xp: number) =>
+      giveXp(call, me, { source, occasion: `${kind.first(call.now)} ${part}`, xp });
     need(await give(p_code, each), 'claimed');
     const isLast = missions.every(({ code, claimed }) => claimed || code === p_code);
     return isLast && (await give('all', all)) ? each + all : each;

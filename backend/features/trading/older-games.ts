@@ -40,7 +40,7 @@ export const olderViews = [
   ...['korl_badges', 'korl_badges_v6', 'korl_badges_v8', 'korl_mood'],
 ];
 
-const who = { p_handle: optional(handle), p_device: optional(text) };
+const identity = { p_handle: optional(handle), p_device: optional(text) };
 
 interface Game<S extends Shape, Answer, Told> {
   /** Asks another service before the transaction. */
@@ -52,12 +52,12 @@ interface Game<S extends Shape, Answer, Told> {
 export function gameProc<S extends Shape, Answer, Told = never>(
   shape: S,
   { ask, play }: Game<S, Answer, Told>,
-): Procedure<S & typeof who, Answer> {
+): Procedure<S & typeof identity, Answer> {
   function needOpen({ vobbleOff }: PublicSettings) {
     need(!vobbleOff, 'games_off');
   }
   return {
-    shape: { ...who, ...shape },
+    shape: { ...identity, ...shape },
     readsOnly: false,
     leavesCity: false,
     ...(ask && {
@@ -67,11 +67,11 @@ export function gameProc<S extends Shape, Answer, Told = never>(
         return ask(settings, args, look);
       },
     }),
-    async run(call, args, settings, told) {
+    async run(call, args, settings, answers) {
       needOpen(settings);
-      const { p_handle, p_device } = args as Arguments<typeof who>;
+      const { p_handle, p_device } = args as Arguments<typeof identity>;
       const me = await call.player(p_handle, p_device);
-      const answer = await play(call, me, args, told as Told);
+      const answer = await play(call, me, args, answers as Told);
       await noteForRace(call, me.id, { isHere: true });
       return answer;
     },

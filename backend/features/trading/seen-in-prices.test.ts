@@ -27,39 +27,43 @@ test.each<[string, number[], object]>([
   ['it jumped and came back', [...flat.slice(4), 110, 110, 100, 100], { still: 1, wild: 10 }],
   ['the city has prices of two days', [100, 101, 102], {}],
   ['there are none', [], {}],
-])('an analyst says only what the prices show: %s', (_, prices, seen) => {
-  const known = asset('NVDA', ...prices);
-  expect(Object.fromEntries(seenIn(known, [known, other]))).toEqual(seen);
+])('an analyst says only what the prices show: %s', (_, prices, facts) => {
+  const stock = asset('NVDA', ...prices);
+  expect(Object.fromEntries(seenIn(stock, [stock, other]))).toEqual(facts);
 });
 
 test("traders don't repeat each other, and end with the price and the day", () => {
-  const known = asset('NVDA', ...flat.slice(3), 101, 102, 1030.5);
-  const said: string[] = [];
+  const stock = asset('NVDA', ...flat.slice(3), 101, 102, 1030.5);
+  const recent: string[] = [];
   for (;;) {
-    const words = describePrices('NVDA', calls.bull, { known: [known, other], said, dice: () => 0.5 });
+    const words = describePrices('NVDA', calls.bull, {
+      known: [stock, other],
+      said: recent,
+      dice: () => 0.5,
+    });
     if (!words) break;
-    said.unshift(words);
+    recent.unshift(words);
   }
-  expect(said.join(' ')).toContain('It was $100.00 last Thursday and is $1,030.50 now.');
-  const sentences = said.flatMap((words) => words.split(/(?<=\.) /));
+  expect(recent.join(' ')).toContain('It was $100.00 last Thursday and is $1,030.50 now.');
+  const sentences = recent.flatMap((words) => words.split(/(?<=\.) /));
   expect(new Set(sentences).size).toBe(sentences.length);
-  expect(said.length).toBeGreaterThan(4);
+  expect(recent.length).toBeGreaterThan(4);
 });
 
 test.each([
   ['top', 1e6],
   ['bottom', 1e-6],
 ] as const)('a price is no %s if the charts have had another one since yesterday', async (end, price) => {
-  const seen = async () => {
-    const known = await city.atomic((call) => knownPrices(call));
-    return known.flatMap((asset) => (asset.symbol === 'AVAX' ? [...seenIn(asset, known).keys()] : []));
+  const factsNow = async () => {
+    const assets = await city.atomic((call) => knownPrices(call));
+    return assets.flatMap((asset) => (asset.symbol === 'AVAX' ? [...seenIn(asset, assets).keys()] : []));
   };
   const keep = (price: number, hours: number) =>
     city.atomic((call) =>
       keepPrices(call, [{ symbol: 'AVAX', price, at: new Date(call.now.getTime() - hours * HOUR) }]),
     );
   await keep(price, 0);
-  expect(await seen()).toContain(end);
+  expect(await factsNow()).toContain(end);
   await keep(price ** 2, 5);
-  expect(await seen()).not.toContain(end);
+  expect(await factsNow()).not.toContain(end);
 });

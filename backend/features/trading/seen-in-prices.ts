@@ -52,13 +52,14 @@ export async function knownPrices(call: Reading, at = call.now): Promise<Known[]
 }
 
 export function seenIn({ symbol, swing, prices, highest, lowest }: Known, all: Known[]) {
-  const seen = new Map<Seen, number>();
+  const facts = new Map<Seen, number>();
   const week = changeOf(prices);
-  if (week !== undefined) seen.set(week >= MOVED ? 'up' : week <= -MOVED ? 'down' : 'still', inPercent(week));
+  if (week !== undefined)
+    facts.set(week >= MOVED ? 'up' : week <= -MOVED ? 'down' : 'still', inPercent(week));
   const others = all.flatMap((each) => (each.symbol === symbol ? [] : (changeOf(each.prices) ?? [])));
-  const apart =
+  const lead =
     week === undefined ? 0 : week - others.reduce((sum, change) => sum + change, 0) / others.length;
-  if (Math.abs(apart) >= MOVED) seen.set(apart > 0 ? 'ahead' : 'behind', inPercent(apart));
+  if (Math.abs(lead) >= MOVED) facts.set(lead > 0 ? 'ahead' : 'behind', inPercent(lead));
 
   // Skips days without trading.
   const days = prices.flatMap((price, day) => {
@@ -66,17 +67,17 @@ export function seenIn({ symbol, swing, prices, highest, lowest }: Known, all: K
     return before && before !== price ? [price / before - 1] : [];
   });
   const isUp = (days[0] ?? 0) > 0;
-  const turn = days.findIndex((change) => change > 0 !== isUp);
-  const row = turn < 0 ? days.length : turn;
-  if (row >= MIN_DAYS_IN_A_ROW) seen.set(isUp ? 'risesOn' : 'fallsOn', row);
+  const reversal = days.findIndex((change) => change > 0 !== isUp);
+  const row = reversal < 0 ? days.length : reversal;
+  if (row >= MIN_DAYS_IN_A_ROW) facts.set(isUp ? 'risesOn' : 'fallsOn', row);
   const widest = Math.max(0, ...days.slice(0, WEEK).map(Math.abs));
-  if (widest >= Math.max(MOVED, WILD * swing)) seen.set('wild', inPercent(widest));
+  if (widest >= Math.max(MOVED, WILD * swing)) facts.set('wild', inPercent(widest));
 
   const [now = 0, ...past] = prices;
-  if (past.length < TWO_WEEKS) return seen;
-  if (now > Math.max(...past) && now >= (highest ?? now)) seen.set('top', 0);
-  if (now < Math.min(...past) && now <= (lowest ?? now)) seen.set('bottom', 0);
-  return seen;
+  if (past.length < TWO_WEEKS) return facts;
+  if (now > Math.max(...past) && now >= (highest ?? now)) facts.set('top', 0);
+  if (now < Math.min(...past) && now <= (lowest ?? now)) facts.set('bottom', 0);
+  return facts;
 }
 
 function changeOf([now, ...past]: number[]) {

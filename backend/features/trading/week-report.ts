@@ -9,8 +9,8 @@ export const korl_week_stats = reads({}, async (call): Promise<WeekReport> => {
   const { now } = call;
   const monday = startOfWeek(now);
   // The city only knows on which day something was done, not when.
-  const passed = (minuteOf(now) * MINUTE) / DAY;
-  const before = await countBetween(call, new Date(+monday - WEEK), new Date(+now - WEEK), passed);
+  const dayPart = (minuteOf(now) * MINUTE) / DAY;
+  const before = await countBetween(call, new Date(+monday - WEEK), new Date(+now - WEEK), dayPart);
   const last = Object.entries(before).map(([metric, number]) => [`${metric}_prev`, number]);
   const mood = await call.one<{ score: number }>`select score from page.korl_mood`;
   return {

@@ -73,8 +73,8 @@ export const perk = sale({
     const makers = makersBoost(code);
     if (makers) {
       need(code !== 'feature' || order.listing !== null, 'bad_listing');
-      const why = await whyNoBoost(call, buyer, order);
-      if (why) throw new Refused(why);
+      const refusal = await whyNoBoost(call, buyer, order);
+      if (refusal) throw new Refused(refusal);
       return { price: { korl: makers.korl } };
     }
     const boost = boostBy(code);

@@ -39,9 +39,9 @@ export async function codeOf({ chain, settings }: ServerContext, burn: Burn) {
 }
 
 /** Whether a wallet has paid in one of these contracts, or is one of them. */
-function hasPaid(purse: Hex, paying: TransactionReceipt['logs']) {
+function hasPaid(wallet: Hex, paying: TransactionReceipt['logs']) {
   return paying.some(({ address, topics }) =>
-    [address, ...topics].some((word) => BigInt(word) === BigInt(purse)),
+    [address, ...topics].some((word) => BigInt(word) === BigInt(wallet)),
   );
 }
 

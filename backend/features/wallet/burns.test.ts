@@ -52,7 +52,7 @@ test('every burn is paid once, at the quoted price, however it is found', async 
   const price = await city.atomic((call) => call.one<{ dollars: number }>`select dollars from burn_codes`);
   await expect(claim(anna, { code })).rejects.toThrow('pending');
   const tx = await burn('20000.5', code);
-  const [, first, again] = await Promise.all([
+  const [, first, second] = await Promise.all([
     context.chain.catchUp(),
     claim(anna, { tx }),
     claim(anna, { code }),
@@ -60,7 +60,7 @@ test('every burn is paid once, at the quoted price, however it is found', async 
   const { mult } = first as BurnResult;
   const coins = Math.floor(20_000.5 * (price?.dollars ?? 0) * BURN_RATE * mult);
   expect(first).toMatchObject({ tx, korl: 20_000.5, mode: 'coins', coins, gems: 0 });
-  expect(again).toEqual(first);
+  expect(second).toEqual(first);
   expect(await coinsOf(anna)).toBe(before + coins);
   await expect(claim(ben, { tx })).rejects.toThrow('tx_used');
 
@@ -76,8 +76,8 @@ test('every burn is paid once, at the quoted price, however it is found', async 
 
 test('a burn uses the quoted price, unless that differs too much', async () => {
   const { korl } = await city.atomic((call) => coinPrices(call, context.settings));
-  for (const told of [1.005 * korl, 0.9 * korl, 2 * korl])
-    await anna.empire_burn_intent({ p_mode: 'gems', p_price: told });
+  for (const quoted of [1.005 * korl, 0.9 * korl, 2 * korl])
+    await anna.empire_burn_intent({ p_mode: 'gems', p_price: quoted });
   const prices = await city.atomic(
     (call) => call.all<{ dollars: number }>`select dollars from burn_codes order by dollars`,
   );

@@ -40,14 +40,14 @@ const dollar: Kind<number> = (value): value is number => typeof value === 'numbe
 /** Begins a burn at the price that the player saw. Returns the code to add to the transfer. */
 export const empire_burn_intent = proc(
   { p_mode: oneOf('coins', 'gems'), p_price: optional(dollar) },
-  async (call, { p_mode: mode, p_price: told }, settings): Promise<BurnIntent> => {
+  async (call, { p_mode: mode, p_price: quoted }, settings): Promise<BurnIntent> => {
     const me = await call.me();
     const since = new Date(call.now.getTime() - PRICE_VALIDITY);
     const open = await call.all`select code from burn_codes where player = ${me.id} and made_at > ${since}
       and not exists (select from burns where burns.code = burn_codes.code)`;
     need(open.length < MAX_OPEN, 'too_many');
     const { korl: price } = await coinPrices(call, settings);
-    const dollars = Math.max(price, Math.min(told ?? 0, (1 + MAX_PRICE_DROP) * price));
+    const dollars = Math.max(price, Math.min(quoted ?? 0, (1 + MAX_PRICE_DROP) * price));
     const code = randomBytes(CODE_LENGTH / 2).toString('hex');
     await call.fill('burn_codes', [{ code, player: me.id, mode, dollars, made_at: call.now }]);
     return { code };
@@ -71,21 +71,21 @@ interface Burned {
 
 /** Pays for a burn. A code can be used several times. */
 async function credit(call: Call, { tx, log, code, korl, at }: Burned) {
-  const asked = await call.one<{ player: string; mode: BurnMode; dollars: number; made_at: Date }>`
+  const intent = await call.one<{ player: string; mode: BurnMode; dollars: number; made_at: Date }>`
     select player, mode, dollars, made_at from burn_codes where code = ${code}`;
-  need(asked, 'no_ref_in_tx');
-  const isInTime = at.getTime() - asked.made_at.getTime() <= PRICE_VALIDITY;
-  const price = isInTime ? asked.dollars : Math.min(asked.dollars, await priceAt(call, at));
+  need(intent, 'no_ref_in_tx');
+  const isInTime = at.getTime() - intent.made_at.getTime() <= PRICE_VALIDITY;
+  const price = isInTime ? intent.dollars : Math.min(intent.dollars, await priceAt(call, at));
   // A happy hour may have ended while the player was confirming the burn.
-  const told = new Date(asked.made_at.getTime() - MINUTE);
-  const mult = Math.max(burnMultiplier(at), isInTime ? burnMultiplier(told) : 1);
+  const quotedAt = new Date(intent.made_at.getTime() - MINUTE);
+  const mult = Math.max(burnMultiplier(at), isInTime ? burnMultiplier(quotedAt) : 1);
   const dollars = Number(korl) * price * mult;
-  const coins = asked.mode === 'coins' ? Math.floor(dollars * BURN_RATE) : 0;
-  const gems = asked.mode === 'gems' ? Math.floor(dollars) : 0;
+  const coins = intent.mode === 'coins' ? Math.floor(dollars * BURN_RATE) : 0;
+  const gems = intent.mode === 'gems' ? Math.floor(dollars) : 0;
   await call.fill('burns', [{ tx, log, code, at, korl, coins, gems, mult }]);
-  if (coins) await call.pay(asked.player, coins, 'burn');
-  if (gems) await call.all`update players set gems = gems + ${gems} where id = ${asked.player}`;
-  await tellOfBurn(call, asked.player, Number(korl));
+  if (coins) await call.pay(intent.player, coins, 'burn');
+  if (gems) await call.all`update players set gems = gems + ${gems} where id = ${intent.player}`;
+  await tellOfBurn(call, intent.player, Number(korl));
   return 'burned';
 }
 
@@ -131,7 +131,7 @@ export const claimBurn = edge(
   async ({ atomic, chain }, { tx, code }): Promise<BurnResult> => {
     const me = await atomic((call) => call.me());
     const hash = tx && /^0x[\da-f]{64}$/i.test(tx) ? (tx.toLowerCase() as Hex) : null;
-    const seen = hash ? await chain.look(hash) : 'pending';
+    const result = hash ? await chain.look(hash) : 'pending';
     const find = () =>
       atomic(
         (call) => call.one<BurnResult & { player: string }>`
@@ -144,7 +144,7 @@ export const claimBurn = edge(
       await chain.catchUp();
       found = await find();
     }
-    if (!found) throw new Refused(seen instanceof Map ? (seen.get('burn') ?? 'no_ref_in_tx') : seen);
+    if (!found) throw new Refused(result instanceof Map ? (result.get('burn') ?? 'no_ref_in_tx') : result);
     const { player, ...burned } = found;
     need(player === me.id, 'tx_used');
     return burned;

@@ -192,17 +192,17 @@ test("an unreadable wallet doesn't stop others from counting", async () => {
   await city.atomic((call) => call.fill('wallets', [linked]));
   await send(chain.wallet(chain.operator), wallet.account.address, '200000');
   const { client } = context().chain;
-  async function readContract(asked: { functionName: string; args: unknown[] }) {
-    if (asked.functionName === 'locksOfOwner' && asked.args[0] === busy) throw new Error('Too Many Requests');
-    return client.readContract(asked as never);
+  async function readContract(args: { functionName: string; args: unknown[] }) {
+    if (args.functionName === 'locksOfOwner' && args.args[0] === busy) throw new Error('Too Many Requests');
+    return client.readContract(args as never);
   }
-  const told = vi.spyOn(console, 'error').mockReturnValue();
+  const logged = vi.spyOn(console, 'error').mockReturnValue();
   await countAgain({ ...client, readContract } as never);
   city.wait(1);
   await countAgain({ ...client, readContract } as never);
   expect(await anna.empire_me()).toMatchObject({ perks: { hold: 200_000 } });
-  expect(told).toHaveBeenCalled();
-  told.mockRestore();
+  expect(logged).toHaveBeenCalled();
+  logged.mockRestore();
 });
 
 test('finds transfers that a node reports a block late', async () => {

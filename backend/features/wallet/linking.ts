@@ -28,9 +28,9 @@ async function player({ atomic }: ServerContext) {
 
 /** Refuses a play-money wallet that was first given to another player, as it holds their purchases. */
 async function needNoOthers(call: Reading, me: Player, address: Hex) {
-  const purse = await call.one<{ player: string }>`select player from purses
+  const earlier = await call.one<{ player: string }>`select player from purses
     where address = ${address} order by given_at limit 1`;
-  need(!call.isPlayMoney || !purse || purse.player === me.id, 'wallet_had');
+  need(!call.isPlayMoney || !earlier || earlier.player === me.id, 'wallet_had');
 }
 
 async function link(context: ServerContext, proof: Proof) {

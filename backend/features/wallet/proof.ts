@@ -24,8 +24,8 @@ export async function provenAt({ chain }: ServerContext, title: string, { handle
 }
 
 /** The same for recent messages only, so that old ones can't be used again. */
-export async function issuedAt(...asked: Parameters<typeof provenAt>) {
-  const time = await provenAt(...asked);
+export async function issuedAt(...args: Parameters<typeof provenAt>) {
+  const time = await provenAt(...args);
   need(Math.abs(Date.now() - time.getTime()) < MINUTES * 60_000, 'expired');
   return time;
 }

@@ -17,11 +17,11 @@ async function rewardFor(call: Reading, player: Player) {
 
 /** When the player can repeat each activity. Leaves out those that are possible now. */
 async function restsOf(call: Reading, { id }: Player) {
-  const turns = await call.all<{
+  const activities = await call.all<{
     act: string;
     at: Date;
   }>`select act, at from beach_turns where player = ${id}`;
-  const rests = turns.map(({ act, at }) => [act, new Date(at.getTime() + REST)] as const);
+  const rests = activities.map(({ act, at }) => [act, new Date(at.getTime() + REST)] as const);
   return new Map(rests.filter(([, next]) => next > call.now));
 }
 

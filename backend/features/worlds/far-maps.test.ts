@@ -135,12 +135,12 @@ test("of hundreds of vehicles of a kind, shows the latest and the player's own",
 });
 
 test('the quest counts all seven maps', async () => {
-  const seen = async () => {
+  const mapsQuest = async () => {
     const { explore } = await anna.empire_quests();
     return explore.find(({ code }) => code === 'e_maps');
   };
   for (const p_world of [0, 1, 2, 3, 4, 5, 5, 7]) await anna.empire_ping({ p_world });
-  expect(await seen()).toMatchObject({ progress: 6, done: false });
+  expect(await mapsQuest()).toMatchObject({ progress: 6, done: false });
   await anna.empire_ping({ p_world: 6 });
-  expect(await seen()).toMatchObject({ progress: 7, done: true });
+  expect(await mapsQuest()).toMatchObject({ progress: 7, done: true });
 });

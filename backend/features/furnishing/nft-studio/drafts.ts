@@ -75,12 +75,12 @@ function fileOf(address: string) {
 }
 
 async function needRoom(call: Reading, { id }: Player) {
-  const made = await call.one<{ drafts: number; today: number }>`select
+  const drafts = await call.one<{ drafts: number; today: number }>`select
       count(*) filter (where minted_at is null and dropped_at is null)::int as drafts,
       count(*) filter (where made_at > ${new Date(call.now.getTime() - DAY)})::int as today
     from nft_works where creator = ${id}`;
-  need(made && made.drafts < studioRules.drafts, 'too_many_drafts');
-  need(made.today < studioRules.savesADay, 'slow_down');
+  need(drafts && drafts.drafts < studioRules.drafts, 'too_many_drafts');
+  need(drafts.today < studioRules.savesADay, 'slow_down');
 }
 
 /** Deletes a draft. If its minting is already paid, it is minted all the same. */

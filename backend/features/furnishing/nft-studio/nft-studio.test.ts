@@ -123,8 +123,8 @@ test('an edition is sold once, at its price or to the accepted bidder', async ()
     ['sale', 500],
     ['mint', 13_000],
   ]);
-  const made = await city.atomic((call) => done(call, [anna.id, ben.id], ['sellDesign']));
-  expect(made.get('sellDesign')).toBe(2);
+  const sales = await city.atomic((call) => done(call, [anna.id, ben.id], ['sellDesign']));
+  expect(sales.get('sellDesign')).toBe(2);
 });
 
 test("an edition can't be sold for coins while its buyer may be paying $KORL", async () => {
@@ -151,13 +151,13 @@ test("an edition isn't for sale during its auction", async () => {
   await link(anna);
   const p_id = (await anna.empire_nft_mine()).owned[0]?.id ?? 0;
   await anna.empire_nft_list({ p_nft: p_id, p_price: 500 });
-  const seen = async () => [
+  const pricesShown = async () => [
     (await ben.empire_nft_gallery({ p_sort: 'new' }))[0]?.floor,
     (await viewOf(ben, art)).items[0]?.listing?.price,
   ];
-  expect(await seen()).toEqual([500, 500]);
+  expect(await pricesShown()).toEqual([500, 500]);
   await anna.empire_auction_create({ p_kind: 'nft', p_id, p_start: 1000, p_hours: 6 });
-  expect(await seen()).toEqual([null, undefined]);
+  expect(await pricesShown()).toEqual([null, undefined]);
 
   // Players who give up a won auction can't bid for a week, so the page asks them first.
   await city.atomic((call) =>

@@ -31,8 +31,8 @@ export const empire_nft_report = proc({ p_art: int }, async (call, { p_art }) =>
 
 /** Ends auctions and offers for a hidden work. Buyers who are already paying still get it. */
 async function endSales(call: Call, work: number) {
-  const wanted = await call.all<{ id: number }>`select id from nft_editions where work = ${work} and id in (
+  const forSale = await call.all<{ id: number }>`select id from nft_editions where work = ${work} and id in (
       select thing from auctions where kind = ${NFT} and closed_at is null
       union select thing from offers where kind = ${NFT} and status in ('open', 'accepted'))`;
-  for (const { id } of wanted) if (!(await isBeingPaid(call, NFT, id))) await endBids(call, NFT, id);
+  for (const { id } of forSale) if (!(await isBeingPaid(call, NFT, id))) await endBids(call, NFT, id);
 }

@@ -117,7 +117,7 @@ export const nftbuy = sale({
 
 async function sellForCity(call: Call, buyer: string, code: string | null) {
   const { work, serial, price } = await fromCity(call, code);
-  const made = await call.one<{ id: number }>`insert into nft_editions (work, serial, owner)
+  const edition = await call.one<{ id: number }>`insert into nft_editions (work, serial, owner)
     values (${work}, ${serial}, ${buyer}) returning id`;
-  await call.fill('nft_sales', [{ work, edition: made?.id, buyer, price, at: call.now }]);
+  await call.fill('nft_sales', [{ work, edition: edition?.id, buyer, price, at: call.now }]);
 }

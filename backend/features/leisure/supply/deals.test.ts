@@ -28,12 +28,12 @@ beforeEach(async () => {
 
 const order = (p_price = 92, p_daily = 20) =>
   anna.empire_supply_post({ ...shop, p_code: 'cod', p_price, p_daily });
-const deals = async (who = ben) =>
-  (await who.empire_supply_list()).filter(({ x, y }) => x === 43 && y === 42);
+const deals = async (player = ben) =>
+  (await player.empire_supply_list()).filter(({ x, y }) => x === 43 && y === 42);
 const dealId = async () => (await deals(anna))[0]?.id ?? 0;
-const coinsOf = async (...who: Caller[]) =>
-  (await Promise.all(who.map((player) => player.empire_me()))).map(({ balance }) => balance);
-const codOf = async (who: Caller) => (await who.empire_food_me()).pantry.cod;
+const coinsOf = async (...players: Caller[]) =>
+  (await Promise.all(players.map((player) => player.empire_me()))).map(({ balance }) => balance);
+const codOf = async (player: Caller) => (await player.empire_food_me()).pantry.cod;
 
 test('if two players deliver the last fish, one is paid and the other keeps theirs', async () => {
   await order();
@@ -42,7 +42,7 @@ test('if two players deliver the last fish, one is paid and the other keeps thei
   expect(await ben.empire_supply_deliver({ p_id, p_qty: 15 })).toEqual({ paid: 1_338 });
   expect(await deals()).toMatchObject([{ owner: '@Anna', mine: false, price: 92, daily: 20, left: 5 }]);
 
-  const last = [ben, cem].map((who) => who.empire_supply_deliver({ p_id, p_qty: 5 }));
+  const last = [ben, cem].map((player) => player.empire_supply_deliver({ p_id, p_qty: 5 }));
   const tries = await Promise.allSettled(last);
   expect(tries).toMatchObject([{ value: { paid: 446 } }, { reason: { message: 'supply_full' } }]);
   expect(await coinsOf(anna, ben, cem)).toEqual([annas - 20 * 92, bens + 1_338 + 446, cems]);
@@ -122,9 +122,9 @@ test('deals between friends respect the limits for gifts', async () => {
 test('AI players order from day one, serve deliveries, and pay more than the Market Hall', async () => {
   // A restaurant with an order may have been on the cleared land.
   await city.atomic(moreOrders.run);
-  const wanted = await ben.empire_supply_list();
-  expect(wanted.length).toBeGreaterThan(5);
-  const cod = wanted.find(({ code }) => code === 'cod');
+  const orders = await ben.empire_supply_list();
+  expect(orders.length).toBeGreaterThan(5);
+  const cod = orders.find(({ code }) => code === 'cod');
   const place = { p_x: cod?.x ?? 0, p_y: cod?.y ?? 0 };
   expect(await ben.empire_supply_deliver({ p_id: cod?.id ?? 0, p_qty: 20 })).toEqual({ paid: 1_862 });
   city.wait(5.1);

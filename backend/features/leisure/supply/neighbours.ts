@@ -13,8 +13,8 @@ async function order(call: Call) {
   const ordered = await call.all<{ code: string }>`select code
     from supply_deals join plots using (building) join players on players.id = owner
     where is_neighbour`;
-  const known = new Set(ordered.map(({ code }) => code));
-  const missing = foodOrders.filter(([, code]) => !known.has(code));
+  const existing = new Set(ordered.map(({ code }) => code));
+  const missing = foodOrders.filter(([, code]) => !existing.has(code));
   if (!missing.length) return;
   const shops = await call.all<{ building: number; item: string; balance: number }>`
     select building, item, balance from plots join players on players.id = owner

@@ -8,7 +8,7 @@ interface Listed extends Player {
   price: number;
 }
 
-const asked = {
+const shape = {
   p_contract: text,
   p_token: int,
   /** The player's offer in $KORL. Without one, they pay the asking price. */
@@ -16,7 +16,7 @@ const asked = {
 };
 
 /** Refuses purchases that the chain would refuse, before the wallet asks the player to confirm anything. */
-export const empire_token_may_buy = reads(asked, async (call, wish) => {
+export const empire_token_may_buy = reads(shape, async (call, wish) => {
   const me = await call.me();
   const seller =
     await call.one<Listed>`select players.*, coalesce(${wish.p_korl}, price / 1e18)::float8 as price

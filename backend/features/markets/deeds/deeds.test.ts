@@ -32,8 +32,8 @@ beforeEach(async () => {
   const operator = chain.wallet(chain.operator);
   for (const call of await missingSales(chain.node, chain.contracts)) await operator.sendTransaction(call);
   const { nftMarket, palaces } = chain.contracts;
-  const purse = () => purseOn(chain, nftMarket, palaces);
-  [annas, bens] = [await purse(), await purse()];
+  const newWallet = () => purseOn(chain, nftMarket, palaces);
+  [annas, bens] = [await newWallet(), await newWallet()];
   await linkWallet(city, anna, annas);
 });
 
@@ -100,12 +100,12 @@ test('players see the rent that a tower with a deed would bring them, not its ho
   await clearLand(city);
   await city.atomic((call) => call.fill('plots', [villa]));
   const rate = (player: Caller) => player.empire_rate({ px: SPIRE.x, py: SPIRE.y });
-  const [own, told] = [await rate(anna), await rate(ben)];
-  expect(told).toBeLessThan(own);
+  const [own, bensRate] = [await rate(anna), await rate(ben)];
+  expect(bensRate).toBeLessThan(own);
   await linkWallet(city, ben, bens);
   await send(annas, bens);
   await spire();
-  expect(await rate(ben)).toBe(told);
+  expect(await rate(ben)).toBe(bensRate);
 });
 
 test("only the current holder's price counts, and offers follow the chain", async () => {
@@ -217,8 +217,8 @@ test('a palace in its owner’s park adds a tenth to all income, for as long as 
   expect((await anna.empire_me()).rent / rent).toBeCloseTo(1.1, 2);
   city.wait(24);
   const { amount } = await anna.empire_collect();
-  const { earned, ...known } = await anna.empire_landmark();
-  expect(known).toMatchObject({ boost: true, own: 1, placed: null, in_park: true });
+  const { earned, ...palace } = await anna.empire_landmark();
+  expect(palace).toMatchObject({ boost: true, own: 1, placed: null, in_park: true });
   expect(earned / amount).toBeCloseTo(1 / 11, 2);
 
   const fillParkOf = ({ id }: typeof anna) =>
@@ -254,10 +254,10 @@ test('warns if an older market still sells a returned token at the old price', a
   const read = { contract: 'palaces', token: 9 } as const;
   await city.atomic(outcomeOf({ ...read, block: 1n, holder: `0x${'c'.repeat(40)}`, price: null }));
   await city.atomic(outcomeOf({ ...read, block: 2n, holder, price: parseEther('1500') }));
-  const told = await city.atomic(
+  const notices = await city.atomic(
     (call) => call.all`select text, screen from notices where player = ${anna.id}`,
   );
-  expect(told).toEqual([
+  expect(notices).toEqual([
     { text: expect.stringContaining('your old price of 1,500 $KORL'), screen: 'palace' },
   ]);
 });

@@ -29,7 +29,7 @@ export function heldTokens(call: Reading, contract: 'deeds' | 'palaces') {
 
 /** All buildings with a deed, sold or unsold. */
 export const empire_deeds = reads({}, async (call, _, settings): Promise<Deeds> => {
-  const held = new Map((await heldTokens(call, 'deeds')).map((each) => [each.token, each]));
+  const tokens = new Map((await heldTokens(call, 'deeds')).map((each) => [each.token, each]));
   const others = await call.all<Point>`select x, y from plots join players on players.id = owner
     where deed is null and handle <> ${CITY_ACCOUNT}
       and (x, y) in (select x, y from json_to_recordset(${JSON.stringify(deedLots)}) as lots (x int, y int))`;
@@ -41,10 +41,10 @@ export const empire_deeds = reads({}, async (call, _, settings): Promise<Deeds> 
     kinds: deedKinds.map(({ lots: all, ...kind }) => ({
       ...kind,
       supply: all.length,
-      sold: deedLots.filter((lot) => lot.kind.id === kind.id && held.has(lot.token)).length,
+      sold: deedLots.filter((lot) => lot.kind.id === kind.id && tokens.has(lot.token)).length,
     })),
     lots: lots.map(({ token, kind, x, y }) => {
-      const { holder = '', handle = '', price = '' } = held.get(token) ?? {};
+      const { holder = '', handle = '', price = '' } = tokens.get(token) ?? {};
       return [token, kind.id, kind.world, x, y, Boolean(holder), holder, handle ?? '', price ?? ''];
     }),
   };

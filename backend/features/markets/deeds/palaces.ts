@@ -10,7 +10,7 @@ import { heldTokens, walletOf } from './deeds.ts';
 /** The ten palaces, and the income of the player's own one. */
 export const empire_landmark = reads({}, async (call, _, settings): Promise<Palaces> => {
   const { me, wallet } = await walletOf(call);
-  const held = await heldTokens(call, 'palaces');
+  const tokens = await heldTokens(call, 'palaces');
   const prices = await call.one<{
     avax: string;
     korl: string;
@@ -25,16 +25,16 @@ export const empire_landmark = reads({}, async (call, _, settings): Promise<Pala
   return {
     contract: settings.palaces,
     sale_open: avax !== '0' || korl !== '0',
-    minted: held.length,
+    minted: tokens.length,
     price_avax: avax,
     price_korl: korl,
-    own: held.filter(({ holder }) => holder === wallet).length,
+    own: tokens.filter(({ holder }) => holder === wallet).length,
     placed: inCity ? { x: inCity.x, y: inCity.y } : null,
     in_park,
     boost: Boolean(inCity) || in_park,
     earned: earned?.coins ?? 0,
     wallet,
-    tokens: held.map(({ token, holder, handle, price }) => ({
+    tokens: tokens.map(({ token, holder, handle, price }) => ({
       id: token,
       owner: holder,
       handle: handle ?? '',
@@ -48,9 +48,9 @@ export const empire_landmark = reads({}, async (call, _, settings): Promise<Pala
 export const empire_landmark_place = proc({ p_x: int, p_y: int }, async (call, { p_x: x, p_y: y }) => {
   const me = await call.me();
   const { wallet } = await walletOf(call);
-  const held = await heldTokens(call, 'palaces');
+  const tokens = await heldTokens(call, 'palaces');
   need(
-    held.some(({ holder }) => holder === wallet),
+    tokens.some(({ holder }) => holder === wallet),
     'no_palace',
   );
   need(!(await palaceInPark(call, me)), 'palace_placed');

@@ -59,8 +59,8 @@ async function tellSeller(
   const from = await playerWith(call, seller);
   if (!from) return;
   // The buyer may not have linked their wallet.
-  const who = (await playerWith(call, buyer))?.handle ?? 'Somebody';
-  const text = `💎 ${who} bought your ${name} for ${inKorl(Number(formatEther(price)))}`;
+  const buyerName = (await playerWith(call, buyer))?.handle ?? 'Somebody';
+  const text = `💎 ${buyerName} bought your ${name} for ${inKorl(Number(formatEther(price)))}`;
   await inform(call, [from.id], { about, text, screen });
 }
 

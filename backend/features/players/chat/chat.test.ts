@@ -121,7 +121,7 @@ test('AI players chat in turn, within the rules of the chat', async () => {
     city.wait(1);
     await city.atomic((call) => smallTalk.run(call));
   }
-  const said = await feed();
-  expect(said.length).toBeGreaterThan(before.length);
-  expect(said.filter((message, index) => message.handle === said[index + 1]?.handle)).toEqual([]);
+  const messages = await feed();
+  expect(messages.length).toBeGreaterThan(before.length);
+  expect(messages.filter((message, index) => message.handle === messages[index + 1]?.handle)).toEqual([]);
 });

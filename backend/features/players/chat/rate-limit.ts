@@ -12,9 +12,14 @@ const CHAT_LIMITS: Pace[] = [
 ];
 
 /** Refuses players who have recently written too much. */
-export function needBelowRateLimit(now: Date, said: { at: Date }[], code = 'slow_down', pace = CHAT_LIMITS) {
+export function needBelowRateLimit(
+  now: Date,
+  recent: { at: Date }[],
+  code = 'slow_down',
+  pace = CHAT_LIMITS,
+) {
   for (const { times, seconds } of pace) {
     const since = now.getTime() - seconds * 1000;
-    need(said.filter(({ at }) => at.getTime() > since).length < times, code);
+    need(recent.filter(({ at }) => at.getTime() > since).length < times, code);
   }
 }

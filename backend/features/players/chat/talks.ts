@@ -54,20 +54,20 @@ export const TALKS = `
 
 /** Sometimes an AI player starts a conversation, and another one answers the next time. */
 export async function chatter(call: Call, dice: Dice) {
-  const said = await call.all<{ player: string; body: string }>`select player, body from chat_messages
+  const recent = await call.all<{ player: string; body: string }>`select player, body from chat_messages
     order by id desc limit 60`;
   const people = (await neighboursOf(call)).filter((neighbour) => !neighbour.is_bot);
-  const [last, before] = said;
+  const [last, before] = recent;
   const talk = TALKS.find((lines) => lines.includes(last?.body ?? ''));
-  const turn = talk ? talk.indexOf(last?.body ?? '') + 1 : 0;
-  const answer = talk?.[turn];
+  const position = talk ? talk.indexOf(last?.body ?? '') + 1 : 0;
+  const answer = talk?.[position];
   if (!answer && dice() < 0.75) return;
   const fresh = TALKS.flatMap(([opening = '']) =>
-    said.some(({ body }) => body === opening) ? [] : [opening],
+    recent.some(({ body }) => body === opening) ? [] : [opening],
   );
   const line = answer ?? pick(fresh, dice);
   const speaker =
-    (turn > 1 && people.find(({ id }) => id === before?.player)) ||
+    (position > 1 && people.find(({ id }) => id === before?.player)) ||
     pick(
       people.filter(({ id }) => id !== last?.player),
       dice,

@@ -7,10 +7,10 @@ export async function giveXp(
   player: { id: string },
   { source, occasion, xp }: { source: string; occasion: string; xp: number },
 ) {
-  const given = await call.one`insert into experience (player, source, occasion, xp)
+  const isNew = await call.one`insert into experience (player, source, occasion, xp)
     values (${player.id}, ${source}, ${occasion}, ${xp}) on conflict do nothing returning xp`;
-  if (given) await call.one`update players set xp = xp + ${xp} where id = ${player.id}`;
-  return Boolean(given);
+  if (isNew) await call.one`update players set xp = xp + ${xp} where id = ${player.id}`;
+  return Boolean(isNew);
 }
 
 export function checkIn(call: Call, player: { id: string }) {

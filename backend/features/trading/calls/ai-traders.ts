@@ -39,8 +39,8 @@ async function callForTraders(call: Call, hasPast: boolean) {
   const latest = await call.all<{ note: string | null }>`select note from price_calls
     where player in (select id from players where is_bot) and at > ${new Date(call.now.getTime() - WEEK)}
     order by id desc`;
-  const said = latest.map(({ note }) => note);
-  const missing = FIRST.calls - said.length;
+  const notes = latest.map(({ note }) => note);
+  const missing = FIRST.calls - notes.length;
   const next = shuffled(traders, dice)
     .slice(0, Math.max(1, missing))
     .map(({ id }) => {
@@ -49,14 +49,19 @@ async function callForTraders(call: Call, hasPast: boolean) {
     });
   const ideas = [];
   for (const { id, at } of next.sort((one, other) => Number(one.at) - Number(other.at))) {
-    const known = await knownPrices(call, at);
+    const prices = await knownPrices(call, at);
     // Tries another idea if its note would only repeat others.
     for (let tries = TRIES; tries; tries--) {
       const idea = await ideaOf(call, id, at, dice);
       const needsView = tries > 1;
-      const note = describePrices(idea.symbol, calls[idea.direction], { known, said, needsView, dice });
+      const note = describePrices(idea.symbol, calls[idea.direction], {
+        known: prices,
+        said: notes,
+        needsView,
+        dice,
+      });
       if (!note && needsView) continue;
-      said.unshift(note);
+      notes.unshift(note);
       ideas.push({ ...idea, note: note || null });
       break;
     }
@@ -70,8 +75,8 @@ async function ideaOf(call: Call, player: string, at: Date, dice: Dice) {
       case when ${at} < ${call.now} then price_at(symbol, ${at})::float else price_for_calls(symbol) end as price
     from assets left join (select symbol, side from desk_positions where player = ${player}) held using (symbol)
     where kind = 'stock' or symbol = any(${DESK_COINS}) order by place, side`;
-  const held = assets.filter(({ side }) => side);
-  const { symbol, price, swing, side } = pick(held.length ? held : assets, dice);
+  const positions = assets.filter(({ side }) => side);
+  const { symbol, price, swing, side } = pick(positions.length ? positions : assets, dice);
   const direction: 'bull' | 'bear' = (side ?? believedSide(dice)) === 'long' ? 'bull' : 'bear';
   const timeframe = pick(Object.keys(TF) as Timeframe[], dice);
   const aim = swing * Math.sqrt(DAYS[timeframe] / 365) * (aims.least + dice() * (aims.most - aims.least));

@@ -40,8 +40,8 @@ export const insert_brainstorm_reports = proc(
 );
 
 async function needOthersCall(call: Call, idea: number, me: string) {
-  const its = await call.one<{ player: string }>`select player from price_calls
+  const priceCall = await call.one<{ player: string }>`select player from price_calls
     where id = ${idea} and hidden_at is null`;
-  need(its, 'call_gone');
-  need(its.player !== me, 'own_call');
+  need(priceCall, 'call_gone');
+  need(priceCall.player !== me, 'own_call');
 }

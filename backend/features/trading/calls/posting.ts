@@ -40,11 +40,11 @@ export const insert_brainstorm_ideas: Procedure<typeof shape, void> = {
     await fs.access(drawing).catch(() => need(false, 'bad_picture'));
   },
 
-  async run(call, { handle, device, note: said, image_path: picture, ...idea }, { vobbleOff }) {
+  async run(call, { handle, device, note: rawNote, image_path: picture, ...idea }, { vobbleOff }) {
     need(!vobbleOff, 'games_off');
     const me = await call.player(handle, device);
     await needTraded(call, idea.symbol);
-    const note = tidy(said ?? '');
+    const note = tidy(rawNote ?? '');
     need(note.length <= LONGEST_NOTE, 'bad_message');
     need(!note || !faultInNote(note), 'note_check');
     await keepPace(call, me.id);

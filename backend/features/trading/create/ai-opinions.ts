@@ -37,12 +37,12 @@ export async function askForFriday(call: Call) {
     order by day limit 1`;
   const traders = shuffled(await call.all<Player>`select * from players where is_bot order by id`, dice);
   if (!friday || !traders.length) return;
-  const asked = await call.all<{ symbol: string }>`select symbol from questions
+  const open = await call.all<{ symbol: string }>`select symbol from questions
     where house > 0 and (resolve_at at time zone 'America/New_York')::date = ${friday.day}::date`;
   const assets = await call.all<Asset>`select symbol, price, swing from assets,
       lateral (select latest_price(symbol) as price, price_at(symbol, ${call.now}::timestamptz - interval '7 days')::float as before) its
-    where (kind = 'stock' or symbol = 'AVAX') and symbol <> all(${asked.map(({ symbol }) => symbol)})
-    order by abs(ln(price / before)) desc, symbol limit ${Math.max(0, questions.aWeek - asked.length)}`;
+    where (kind = 'stock' or symbol = 'AVAX') and symbol <> all(${open.map(({ symbol }) => symbol)})
+    order by abs(ln(price / before)) desc, symbol limit ${Math.max(0, questions.aWeek - open.length)}`;
   for (const [index, { symbol, price }] of assets.entries()) {
     const asker = traders[index % traders.length] as Player;
     const dir = dice() < 0.5 ? 'above' : 'below';
@@ -81,19 +81,19 @@ export async function writeNotes(call: Call) {
   const idle = latest.length < FIRST_NOTES || dice() < NOTE_CHANCE ? next : [];
   const assets = await call.all<Asset>`select symbol, latest_price(symbol) as price, swing from assets
     where kind = 'stock' or symbol = any(${DESK_COINS}) order by place`;
-  const known = idle.length ? await knownPrices(call) : [];
-  const said = latest.map(({ note }) => note);
+  const prices = idle.length ? await knownPrices(call) : [];
+  const notes = latest.map(({ note }) => note);
   for (const player of idle) {
-    const held = await call.one<{
+    const position = await call.one<{
       symbol: string;
       side: 'long' | 'short';
     }>`select symbol, side from desk_positions
       where player = ${player.id} order by opened_at desc, symbol limit 1`;
-    const rating: Rating = held ? (held.side === 'long' ? 'buy' : 'sell') : 'hold';
-    const own = assets.filter(({ symbol }) => symbol === held?.symbol);
+    const rating: Rating = position ? (position.side === 'long' ? 'buy' : 'sell') : 'hold';
+    const own = assets.filter(({ symbol }) => symbol === position?.symbol);
     const options = (own.length ? own : shuffled(assets, dice)).map((asset) => ({
       asset,
-      note: describePrices(asset.symbol, opinions[rating], { known, said, dice }),
+      note: describePrices(asset.symbol, opinions[rating], { known: prices, said: notes, dice }),
     }));
     const chosen = options.find(({ note }) => note) ?? options[0];
     if (!chosen) return;
@@ -102,7 +102,7 @@ export async function writeNotes(call: Call) {
     // Slightly more than the minimum, as prices are rounded.
     const aim = leastAim(asset.swing, horizon) * (1.05 + dice() * (aims.most / aims.least - 1.05));
     const target = asset.price * (rating === 'sell' ? 1 - aim : 1 + aim);
-    said.unshift(note);
+    notes.unshift(note);
     await writeNote(call, player, {
       symbol: asset.symbol,
       rating,

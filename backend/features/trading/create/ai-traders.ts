@@ -20,9 +20,9 @@ export const createTraders = everyRound(900, async ({ settings, atomic }) => {
   await atomic(askForFriday);
   for (const { player, venture } of await atomic(planTrades)) {
     const kind = { p_kind: venture.kind, p_id: venture.id };
-    const told = await askPartPrices(settings, kind, (work) => atomic(work));
+    const marketPrices = await askPartPrices(settings, kind, (work) => atomic(work));
     // Refused while the market has no price.
-    await unlessRefused(atomic((call) => trade(call, player, venture.id, told)));
+    await unlessRefused(atomic((call) => trade(call, player, venture.id, marketPrices)));
   }
   await atomic(writeNotes);
 });
@@ -39,16 +39,16 @@ export const firstVentures = once((call) => openMarket(call, true));
 async function openMarket(call: Call, isReal: boolean) {
   const traders = await tradersOf(call);
   const listed = await call.all<{ ticker: string }>`select ticker from ventures`;
-  const known = new Set(listed.map(({ ticker }) => ticker));
+  const tickers = new Set(listed.map(({ ticker }) => ticker));
   for (const { by, ticker, name, parts } of baskets) {
     const [maker, weights] = [traders.get(by), Object.entries(parts)];
     const isTold = !isReal || !weights.some(([symbol]) => symbol === 'KORL' || symbol === 'PEAK');
-    const given = { ticker, name, parts: weights.map(([symbol, weight]) => ({ symbol, weight })) };
-    if (maker && isTold && !known.has(ticker)) await listEtf(call, maker, given);
+    const etf = { ticker, name, parts: weights.map(([symbol, weight]) => ({ symbol, weight })) };
+    if (maker && isTold && !tickers.has(ticker)) await listEtf(call, maker, etf);
   }
-  for (const { by, ...given } of startups) {
+  for (const { by, ...company } of startups) {
     const maker = traders.get(by);
-    if (maker && !known.has(given.ticker)) await listCompany(call, maker, given);
+    if (maker && !tickers.has(company.ticker)) await listCompany(call, maker, company);
   }
   const open = await call.all<{ manager: string }>`select manager from funds`;
   for (const [by, name] of Object.entries(funds)) {
@@ -81,12 +81,13 @@ async function trade(
   call: Call,
   player: Player,
   id: number,
-  told: Awaited<ReturnType<typeof askPartPrices>>,
+  marketPrices: Awaited<ReturnType<typeof askPartPrices>>,
 ) {
   const venture = await ventureOf(call, id);
-  const nav = venture.kind === 'etf' ? await basketPriceNow(call, id, told) : undefined;
-  const held = await call.one`select qty from venture_shares where player = ${player.id} and venture = ${id}`;
-  if (held) return sellShares(call, player, venture, { wanted: null, nav });
+  const nav = venture.kind === 'etf' ? await basketPriceNow(call, id, marketPrices) : undefined;
+  const shares =
+    await call.one`select qty from venture_shares where player = ${player.id} and venture = ${id}`;
+  if (shares) return sellShares(call, player, venture, { wanted: null, nav });
   return buyShares(call, player, venture, {
     points: Math.round(INVESTMENT.least + diceOf(call)() * (INVESTMENT.most - INVESTMENT.least)),
     nav,

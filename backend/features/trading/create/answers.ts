@@ -35,12 +35,12 @@ export const answeredQuestions = everyRound(30, async (context) => {
 
 /** Uses the last price before the bell, no matter how late it runs. */
 async function settleQuestion({ settings, atomic }: ServerContext, { id, symbol, resolve_at }: Closed) {
-  const told = settings.stockPrices ? await closingPrice(settings, symbol, resolve_at) : undefined;
+  const closing = settings.stockPrices ? await closingPrice(settings, symbol, resolve_at) : undefined;
   await atomic(async (call) => {
     const asker = await call.one<{ player: string; hasVoted: boolean }>`update questions
       set resolved_at = ${call.now}, price_end = price,
         outcome = case dir when 'above' then price > level else price < level end
-      from (select coalesce(${told ?? null}::float, last_price_by(${symbol}, ${resolve_at})) as price) last
+      from (select coalesce(${closing ?? null}::float, last_price_by(${symbol}, ${resolve_at})) as price) last
       where id = ${id} and resolved_at is null returning asker as player,
         exists (select from question_votes where question = id and player = asker) as "hasVoted"`;
     // Askers who have voted are notified when their vote is paid.

@@ -44,8 +44,8 @@ test('followers copy trades in proportion, even stop-losses at night, and keep t
     'NVDA long': expect.closeTo(1000),
     'KO short': expect.closeTo(5000, -1),
   });
-  const [told] = await rowsOf<DeskNews>(city, 'desk_news');
-  expect(told).toMatchObject({ kind: 'copy', about: 'NVDA', points: expect.closeTo(-5000) });
+  const [news] = await rowsOf<DeskNews>(city, 'desk_news');
+  expect(news).toMatchObject({ kind: 'copy', about: 'NVDA', points: expect.closeTo(-5000) });
   // The manager's trades appear in the feed, but not the copies.
   const feed = await rowsOf<Owned<DeskTrade>>(city, 'desk_feed');
   expect(feed.filter(({ handle_key }) => handle_key === '@ben')).toHaveLength(1);

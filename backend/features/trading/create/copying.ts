@@ -69,8 +69,8 @@ export const copiedTrades = everyRound(SECONDS, async (context) => {
 
 /** Uses current prices, or followers could copy only trades that have already won. Returns whether it is done. */
 async function copyToAll({ settings, atomic }: ServerContext, { id, symbol, at }: FundTrade) {
-  const told = await askDeskPrice(settings, { p_symbol: symbol });
-  const next = () => unlessRefused(atomic((call) => copyNext(call, id, told)));
+  const marketPrice = await askDeskPrice(settings, { p_symbol: symbol });
+  const next = () => unlessRefused(atomic((call) => copyNext(call, id, marketPrice)));
   let isMore: boolean | undefined = true;
   while (isMore) isMore = await tryOrLog(`copy trade ${id}`, next());
   return atomic(async (call) => {
@@ -81,20 +81,20 @@ async function copyToAll({ settings, atomic }: ServerContext, { id, symbol, at }
 }
 
 /** Copies a trade to the next followers. Returns whether there may be more. */
-async function copyNext(call: Call, id: number, told?: Told) {
+async function copyNext(call: Call, id: number, marketPrice?: Told) {
   const trade = await call.one<FundTrade>`select * from fund_trades where id = ${id}`;
   if (!trade) return false;
   const next = await (opens(trade) ? toOpen(call, trade) : toClose(call, trade));
   const last = next.at(-1);
   if (!last) return false;
   const { symbol, action } = trade;
-  const price = await deskPrice(call, symbol, told);
+  const price = await deskPrice(call, symbol, marketPrice);
   const copies = next
     .filter(({ amount, qty }) => amount || qty)
     .map((copy): Asked => ({ ...copy, symbol, action, price, via: 'copy' }));
-  await tryAllOrEach(call, `copy a trade of ${trade.manager}`, copies, async (asked) => {
-    const results = await carryOut(call, asked);
-    const done = asked.flatMap(({ player }, index) => {
+  await tryAllOrEach(call, `copy a trade of ${trade.manager}`, copies, async (requests) => {
+    const results = await carryOut(call, requests);
+    const done = requests.flatMap(({ player }, index) => {
       const result = results[index];
       return typeof result === 'object' ? [{ player, ...result }] : [];
     });

@@ -48,8 +48,8 @@ function weightOf(parts: Part[]) {
   return parts.reduce((sum, { weight }) => sum + weight, 0);
 }
 
-function partsIn(given: unknown): Part[] {
-  const parts = Array.isArray(given) ? given : [];
+function partsIn(input: unknown): Part[] {
+  const parts = Array.isArray(input) ? input : [];
   const isPart = (part: unknown): part is Part => {
     const { symbol, weight } = Object(part);
     return typeof symbol === 'string' && typeof weight === 'number' && weight > 0 && Number.isFinite(weight);
@@ -60,9 +60,9 @@ function partsIn(given: unknown): Part[] {
   return parts;
 }
 
-export async function listEtf(call: Call, me: Player, { parts, ...given }: Given & { parts: Part[] }) {
+export async function listEtf(call: Call, me: Player, { parts, ...details }: Given & { parts: Part[] }) {
   for (const { symbol } of parts) await needTraded(call, symbol);
-  const etf = await list(call, me, 'etf', given);
+  const etf = await list(call, me, 'etf', details);
   const all = weightOf(parts);
   const rows = parts.map(({ symbol, weight }, place) => ({ place, symbol, weight: weight / all }));
   await call.all`insert into etf_parts (etf, place, symbol, weight, qty)
@@ -74,18 +74,18 @@ export async function listEtf(call: Call, me: Player, { parts, ...given }: Given
 export async function listCompany(
   call: Call,
   me: Player,
-  { pitch: told, emoji, color, ...given }: Given & { pitch: string; emoji: string; color: string },
+  { pitch: rawPitch, emoji, color, ...details }: Given & { pitch: string; emoji: string; color: string },
 ) {
-  const pitch = nameGiven(told, { least: 10, most: 240, refusal: 'bad_pitch', check: faultInNote });
+  const pitch = nameGiven(rawPitch, { least: 10, most: 240, refusal: 'bad_pitch', check: faultInNote });
   need(pitch, 'bad_pitch');
-  const id = await list(call, me, 'ipo', given);
+  const id = await list(call, me, 'ipo', details);
   await call.all`update ventures set pitch = ${pitch}, emoji = ${emoji}, color = ${color} where id = ${id}`;
   return id;
 }
 
-async function list(call: Call, { id }: Player, kind: VentureKind, given: Given) {
-  const ticker = tickerIn(given.ticker);
-  const name = nameGiven(given.name, { least: 3, most: 40, check: faultInNote });
+async function list(call: Call, { id }: Player, kind: VentureKind, details: Given) {
+  const ticker = tickerIn(details.ticker);
+  const name = nameGiven(details.name, { least: 3, most: 40, check: faultInNote });
   need(name, 'bad_name');
   const listed = await call.one<{ id: number }>`insert into ventures (kind, ticker, name, maker, created_at)
     select ${kind}, ${ticker}, ${name}, ${id}, ${call.now}

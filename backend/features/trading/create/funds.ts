@@ -16,8 +16,8 @@ export const fund_open = gameProc(
   { play: (call, me, { p_name, p_open }) => (p_open ? openFund(call, me, p_name) : closeFund(call, me)) },
 );
 
-export async function openFund(call: Call, { id }: Player, given: string) {
-  const name = nameGiven(given, { least: 3, most: 40, check: faultInNote });
+export async function openFund(call: Call, { id }: Player, input: string) {
+  const name = nameGiven(input, { least: 3, most: 40, check: faultInNote });
   need(name, 'bad_name');
   await call.all`insert into funds (manager, name, is_open) values (${id}, ${name}, true)
     on conflict (manager) do update set name = excluded.name, is_open = true`;

@@ -21,7 +21,7 @@ function newcomers(call: Call, after: string, count: number) {
 }
 
 async function countKnown(call: Call, players: string[]) {
-  const known = await personsAmong(call, players);
-  await call.all`update venture_shares set counts = true where player = any(${known})`;
-  await call.all`update fund_followers set counts = true where follower = any(${known})`;
+  const persons = await personsAmong(call, players);
+  await call.all`update venture_shares set counts = true where player = any(${persons})`;
+  await call.all`update fund_followers set counts = true where follower = any(${persons})`;
 }

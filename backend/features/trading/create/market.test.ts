@@ -105,16 +105,18 @@ test('with real prices, a basket is traded while all of its parts are', async ()
   await setPrice(city, 'KO', 50);
   const halves = ['AVAX', 'KO'].map((symbol) => ({ symbol, weight: 50 }));
   const etf = await maker.etf_create({ ...MIX, p_parts: halves });
-  const told = new Map([
+  const marketPrices = new Map([
     ['AVAX', { price: 40 }],
     ['KO', { price: 60 }],
   ]);
   await waitForBell(city, 1);
-  expect(await city.atomic((call) => basketPriceNow(call, etf, told))).toBeCloseTo(160);
-  const half = new Map([...told].slice(1));
+  expect(await city.atomic((call) => basketPriceNow(call, etf, marketPrices))).toBeCloseTo(160);
+  const half = new Map([...marketPrices].slice(1));
   await expect(city.atomic((call) => basketPriceNow(call, etf, half))).rejects.toThrow('price_stale');
   await waitForBell(city, 8);
-  await expect(city.atomic((call) => basketPriceNow(call, etf, told))).rejects.toThrow('market_closed');
+  await expect(city.atomic((call) => basketPriceNow(call, etf, marketPrices))).rejects.toThrow(
+    'market_closed',
+  );
 });
 
 test('a listing needs a free ticker, a name and valid parts', async () => {
@@ -180,6 +182,6 @@ test('no pane is empty in a new city', async () => {
   expect(words).not.toContain('');
   expect(words.filter((note, index) => note === words[index + 1])).toEqual([]);
   await runJobs(city, createTraders);
-  const again = await Promise.all(views.slice(0, 5).map((view) => rowsOf(city, view)));
-  expect(again.map(({ length }) => length)).toEqual(lengths.slice(0, 5));
+  const later = await Promise.all(views.slice(0, 5).map((view) => rowsOf(city, view)));
+  expect(later.map(({ length }) => length)).toEqual(lengths.slice(0, 5));
 });

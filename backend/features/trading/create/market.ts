@@ -20,7 +20,7 @@ export const cx_trade = gameProc(
   },
   {
     ask: askPartPrices,
-    async play(call, me, { p_kind, p_id, p_action, p_amount, p_qty }, told?: Prices) {
+    async play(call, me, { p_kind, p_id, p_action, p_amount, p_qty }, marketPrices?: Prices) {
       // Trading a basket moves the prices of all its parts.
       await needPace(
         call,
@@ -30,7 +30,7 @@ export const cx_trade = gameProc(
       await carryOutDue(call, me.id);
       await xpForShares(call, me);
       const venture = await ventureOf(call, p_id, p_kind);
-      const nav = p_kind === 'etf' ? await basketPriceNow(call, p_id, told) : undefined;
+      const nav = p_kind === 'etf' ? await basketPriceNow(call, p_id, marketPrices) : undefined;
       return p_action === 'buy'
         ? buyShares(call, me, venture, { points: p_amount ?? 0, nav })
         : sellShares(call, me, venture, { wanted: p_qty, nav });
@@ -57,12 +57,12 @@ function partsOf(call: Reading, etf: number) {
 }
 
 /** The current price of a basket's unit, from the desk's prices of its parts. */
-export async function basketPriceNow(call: Call, etf: number, told?: Prices) {
+export async function basketPriceNow(call: Call, etf: number, marketPrices?: Prices) {
   const parts = await partsOf(call, etf);
   const prices = await deskPrices(
     call,
     parts.map(({ symbol }) => symbol),
-    told,
+    marketPrices,
   );
   return parts.reduce((sum, { symbol, qty }) => sum + qty * (prices.get(symbol) ?? 0), 0);
 }

@@ -13,11 +13,11 @@ export function notifyAtDesk(call: Call, news: News[]) {
 }
 
 /** Pays out and notifies the owners of something that has left its market. */
-export async function payOwners(call: Call, gone: Pick<DeskNews, 'kind' | 'about'>, shares: Share[]) {
+export async function payOwners(call: Call, subject: Pick<DeskNews, 'kind' | 'about'>, shares: Share[]) {
   const paid = await payOut(call, shares);
   await notifyAtDesk(
     call,
-    [...paid].map(([player, points]) => ({ ...gone, player, points })),
+    [...paid].map(([player, points]) => ({ ...subject, player, points })),
   );
 }
 

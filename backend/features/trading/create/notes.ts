@@ -46,7 +46,7 @@ export const analyst_post = gameProc(
 export async function writeNote(
   call: Call,
   { id }: Player,
-  { symbol, rating, target, horizon, ...given }: NoteGiven,
+  { symbol, rating, target, horizon, ...input }: NoteGiven,
 ) {
   await needTraded(call, symbol);
   const asset = await call.one<{ price: number; swing: number }>`select latest_price(symbol) as price, swing
@@ -56,7 +56,7 @@ export async function writeNote(
   need(rating !== 'buy' || target > price, 'target_side');
   need(rating !== 'sell' || target < price, 'target_side');
   need(Math.abs(target / price - 1) >= MIN_PART * leastAim(swing, horizon), 'target_near');
-  const note = tidy(given.note);
+  const note = tidy(input.note);
   const fault = note && faultInNote(note);
   need(!fault, fault);
   const due = new Date(call.now.getTime() + HORIZONS[horizon] * DAY);

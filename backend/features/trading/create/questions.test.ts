@@ -60,8 +60,8 @@ test('the last price before the bell answers a question, even after downtime', a
     [100_300, 100_300],
     [99_700, 99_700],
   ]);
-  const told = await rowsOf<DeskNews & { handle_key: string }>(city, 'desk_news');
-  expect(told.map(({ handle_key, kind, points }) => `${handle_key} ${kind} ${points}`).sort()).toEqual([
+  const news = await rowsOf<DeskNews & { handle_key: string }>(city, 'desk_news');
+  expect(news.map(({ handle_key, kind, points }) => `${handle_key} ${kind} ${points}`).sort()).toEqual([
     '@anna vote 300',
     '@ben vote -300',
     '@cem question null',

@@ -36,12 +36,12 @@ export const q_create = gameProc(
 
 export async function ask(call: Call, { id }: Player, { symbol, dir, level, day, house = 0 }: Asked) {
   await needTraded(call, symbol);
-  const asked = await call.one<{
+  const question = await call.one<{
     id: number;
   }>`insert into questions (asker, symbol, dir, level, resolve_at, house)
     select ${id}, ${symbol}, ${dir}, ${level}, bell, ${house}
     from (select ${await bellOf(call, day)}::timestamptz as bell) its returning id`;
-  return asked?.id;
+  return question?.id;
 }
 
 /** The closing bell of a day. Refuses days that are too soon, too far ahead or at the weekend. */
@@ -73,9 +73,9 @@ export async function vote(
   me: Player,
   { id, side, points }: { id: number; side: boolean; points: number },
 ) {
-  const known =
+  const existing =
     await call.one`select player from question_votes where question = ${id} and player = ${me.id}`;
-  need(!known, 'q_voted');
+  need(!existing, 'q_voted');
   const counted = await call.one`update questions
     set voters = voters + 1, yes = yes + ${side ? points : 0}, no = no + ${side ? 0 : points}
     where id = ${id} and resolve_at - interval '1 hour' > ${call.now} returning id`;

@@ -51,8 +51,8 @@ async function hide(call: Call, id: number) {
   const all = holders.reduce((sum, { cost }) => sum + cost, 0);
   const paid = sold * (1 + sold / 2000);
   const shares = holders.map(({ player, cost }) => ({ player, cost, worth: (paid * cost) / all }));
-  const gone = { kind: 'shares', about: ticker } as const;
-  await payOwners(call, gone, shares);
-  await notifyAtDesk(call, [{ ...gone, player: maker, points: null }]);
+  const subject = { kind: 'shares', about: ticker } as const;
+  await payOwners(call, subject, shares);
+  await notifyAtDesk(call, [{ ...subject, player: maker, points: null }]);
   await call.all`update ventures set is_hidden = true, sold = 0 where id = ${id}`;
 }

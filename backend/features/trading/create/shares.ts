@@ -61,11 +61,11 @@ export async function sellShares(
   venture: Venture,
   { wanted, nav }: { wanted: number | null; nav: number | undefined },
 ): Promise<VentureFill> {
-  const held = await call.one<Held>`select qty, cost from venture_shares
+  const shares = await call.one<Held>`select qty, cost from venture_shares
     where player = ${me.id} and venture = ${venture.id}`;
-  need(held, 'no_position');
-  const part = partSold(wanted, held.qty);
-  const [qty, cost] = [held.qty * part, held.cost * part];
+  need(shares, 'no_position');
+  const part = partSold(wanted, shares.qty);
+  const [qty, cost] = [shares.qty * part, shares.cost * part];
   const points = nav
     ? await payOutBasket(call, me, cost, qty * nav)
     : await sellCompany(call, me, venture, { qty, cost });

@@ -73,9 +73,11 @@ test("ten guests can't make a player rich, popular or a winner", async () => {
   expect(race).toEqual([]);
   const funds = await rowsOf<Fund & { known_followers: number }>(city, 'fund_board');
   expect(funds.find(({ handle }) => handle === '@Main')).toMatchObject({ followers: 10, known_followers: 0 });
-  const made = (await rowsOf<Company>(city, 'ipo_market')).filter(({ ticker }) => /MAINCO|PUMP/.test(ticker));
+  const listed = (await rowsOf<Company>(city, 'ipo_market')).filter(({ ticker }) =>
+    /MAINCO|PUMP/.test(ticker),
+  );
   // Companies are ranked by this number, which leaves out guests.
-  expect(made.map(({ known_holders }) => known_holders)).toEqual(Array.from({ length: 11 }, () => 0));
+  expect(listed.map(({ known_holders }) => known_holders)).toEqual(Array.from({ length: 11 }, () => 0));
   const badges = await city.atomic(
     (call) =>
       call.all<{

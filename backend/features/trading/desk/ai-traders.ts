@@ -26,10 +26,10 @@ export const deskTraders = everyRound(900, async ({ settings, atomic }) => {
     const plan = await atomic((call) => planOf(call, player));
     // Refused while the market has no price.
     await unlessRefused(
-      askDeskPrice(settings, { p_symbol: plan.symbol }).then((told) =>
+      askDeskPrice(settings, { p_symbol: plan.symbol }).then((marketPrice) =>
         atomic(async (call) => {
-          const asked = [{ ...plan, price: await deskPrice(call, plan.symbol, told) }];
-          await tellFollowers(call, asked, await carryOut(call, asked));
+          const requests = [{ ...plan, price: await deskPrice(call, plan.symbol, marketPrice) }];
+          await tellFollowers(call, requests, await carryOut(call, requests));
         }),
       ),
     );
@@ -46,17 +46,17 @@ async function whoTrades(call: Call) {
 /** Closes the trader's oldest position, or opens a new one. */
 export async function planOf(call: Call, player: string): Promise<Plan> {
   const dice = diceOf(call);
-  const held = await call.all<{
+  const positions = await call.all<{
     symbol: string;
     side: 'long' | 'short';
   }>`select symbol, side from desk_positions
     where player = ${player} order by opened_at, symbol`;
-  const [oldest] = held;
-  if (oldest && dice() < held.length / POSITIONS)
+  const [oldest] = positions;
+  if (oldest && dice() < positions.length / POSITIONS)
     return { player, symbol: oldest.symbol, action: oldest.side === 'long' ? 'sell' : 'cover', amount: null };
   const account = await call.one<{ cash: number }>`select cash from desk_accounts where player = ${player}`;
   const assets = await call.all<{ symbol: string }>`select symbol from assets
-    where (kind = 'stock' or symbol = any(${DESK_COINS})) and symbol <> all(${held.map(({ symbol }) => symbol)})
+    where (kind = 'stock' or symbol = any(${DESK_COINS})) and symbol <> all(${positions.map(({ symbol }) => symbol)})
     order by place`;
   const part = PART.least + dice() * (PART.most - PART.least);
   const { symbol } = pick(assets, dice);

@@ -43,42 +43,47 @@ export function worth(qty: number, cost: number, price: number, isLong: boolean)
 const MIN_QTY = 1e-9;
 
 /** The part of a holding to sell, by default all. Tolerates rounding errors of the page. */
-export function partSold(wanted: number | null | undefined, held: number) {
-  const part = (wanted ?? held) / held;
-  return part > 1 - 1e-6 || held * (1 - part) < MIN_QTY ? 1 : part;
+export function partSold(wanted: number | null | undefined, owned: number) {
+  const part = (wanted ?? owned) / owned;
+  return part > 1 - 1e-6 || owned * (1 - part) < MIN_QTY ? 1 : part;
 }
 
 /** Opens or extends a position. Points put in at the opening bell are counted separately. */
-export function open({ price, amount }: Deal, held: Position, cash: number, isBell: boolean): Done | string {
+export function open(
+  { price, amount }: Deal,
+  position: Position,
+  cash: number,
+  isBell: boolean,
+): Done | string {
   if (!amount || amount < LEAST_POINTS) return 'min_order';
   if (amount > cash) return 'not_enough_cash';
   const qty = amount / price;
-  const all = held.qty + qty;
+  const all = position.qty + qty;
   const left = {
     qty: all,
-    avg_price: (held.qty * held.avg_price + amount) / all,
-    bell_qty: held.bell_qty + (isBell ? qty : 0),
-    bell_cost: held.bell_cost + (isBell ? amount : 0),
+    avg_price: (position.qty * position.avg_price + amount) / all,
+    bell_qty: position.bell_qty + (isBell ? qty : 0),
+    bell_cost: position.bell_cost + (isBell ? amount : 0),
   };
   return { qty, amount, cash: -amount, pnl: null, bonus: 0, left };
 }
 
 /** Closes a position or a part of it. Positions from an opening bell earn their profit twice, up to a daily limit. */
-export function close(deal: Deal, held: Position, bonusLeft: number): Done | string {
-  if (!held.qty) return 'no_position';
+export function close(deal: Deal, position: Position, bonusLeft: number): Done | string {
+  if (!position.qty) return 'no_position';
   const { action, price } = deal;
   const isLong = action === 'sell';
-  const part = partSold(deal.qty, held.qty);
-  const qty = held.qty * part;
-  const amount = qty * held.avg_price;
+  const part = partSold(deal.qty, position.qty);
+  const qty = position.qty * part;
+  const amount = qty * position.avg_price;
   const back = worth(qty, amount, price, isLong);
-  const bellCost = held.bell_cost * part;
-  const bellGain = worth(held.bell_qty * part, bellCost, price, isLong) - bellCost;
+  const bellCost = position.bell_cost * part;
+  const bellGain = worth(position.bell_qty * part, bellCost, price, isLong) - bellCost;
   const left = {
-    qty: held.qty - qty,
-    avg_price: held.avg_price,
-    bell_qty: held.bell_qty * (1 - part),
-    bell_cost: held.bell_cost * (1 - part),
+    qty: position.qty - qty,
+    avg_price: position.avg_price,
+    bell_qty: position.bell_qty * (1 - part),
+    bell_cost: position.bell_cost * (1 - part),
   };
   const bonus = Math.max(0, Math.min(bellGain, bonusLeft));
   return { qty, amount, cash: back, pnl: back - amount, bonus, left };

@@ -28,21 +28,21 @@ export function sideOf({ action }: Pick<Deal, 'action'>): Side {
 }
 
 /** Takes one trade per player at most. Returns the results in the same order, with a code for each refused trade. */
-export async function carryOut(call: Call, asked: Asked[]): Promise<(Traded | string)[]> {
-  const players = asked.map(({ player }) => player);
+export async function carryOut(call: Call, requests: Asked[]): Promise<(Traded | string)[]> {
+  const players = requests.map(({ player }) => player);
   const cash = await cashOf(call, players);
-  const positions = await positionsOf(call, asked);
+  const positions = await positionsOf(call, requests);
   const paid = await bonusesToday(call, players);
   const { opened, isOpen } = await tradingHours(call);
   const isBell = isOpen && call.now.getTime() - opened.getTime() < BELL;
 
-  const results = asked.map((deal) => {
-    const held = positions.get(deal.player) ?? nothingHeld;
+  const results = requests.map((deal) => {
+    const position = positions.get(deal.player) ?? nothingHeld;
     return opens(deal)
-      ? open(deal, held, cash.get(deal.player) ?? 0, isBell)
-      : close(deal, held, BELL_BONUS - (paid.get(deal.player) ?? 0));
+      ? open(deal, position, cash.get(deal.player) ?? 0, isBell)
+      : close(deal, position, BELL_BONUS - (paid.get(deal.player) ?? 0));
   });
-  const done = asked.flatMap((deal, index) => {
+  const done = requests.flatMap((deal, index) => {
     const result = results[index];
     const since = positions.get(deal.player)?.opened_at;
     return result && typeof result !== 'string' ? { deal, result, since } : [];
@@ -60,12 +60,12 @@ export async function carryOut(call: Call, asked: Asked[]): Promise<(Traded | st
   );
 }
 
-async function positionsOf(call: Call, asked: Asked[]) {
-  const wanted = asked.map((deal) => ({ player: deal.player, symbol: deal.symbol, side: sideOf(deal) }));
-  const held = await call.all<Held>`select desk_positions.* from desk_positions
-    join json_to_recordset(${JSON.stringify(wanted)}) as wanted (player text, symbol text, side text)
+async function positionsOf(call: Call, requests: Asked[]) {
+  const keys = requests.map((deal) => ({ player: deal.player, symbol: deal.symbol, side: sideOf(deal) }));
+  const positions = await call.all<Held>`select desk_positions.* from desk_positions
+    join json_to_recordset(${JSON.stringify(keys)}) as wanted (player text, symbol text, side text)
       using (player, symbol, side)`;
-  return new Map(held.map((position) => [position.player, position]));
+  return new Map(positions.map((position) => [position.player, position]));
 }
 
 async function bonusesToday(call: Call, players: string[]) {
@@ -95,7 +95,7 @@ async function keep(call: Call, done: Kept[]) {
     pnl: result.pnl ?? 0,
   }));
   const left = JSON.stringify(rows.filter(({ qty }) => qty > 0));
-  const gone = JSON.stringify(rows.filter(({ qty }) => qty <= 0));
+  const closed = JSON.stringify(rows.filter(({ qty }) => qty <= 0));
   await call.all`update desk_accounts set cash = desk_accounts.cash + changes.cash, realized = realized + pnl, fills = fills + 1
     from json_to_recordset(${JSON.stringify(rows)}) as changes (player text, cash float, pnl float)
     where desk_accounts.player = changes.player`;
@@ -104,11 +104,11 @@ async function keep(call: Call, done: Kept[]) {
     on conflict (player, symbol, side) do update set qty = excluded.qty, avg_price = excluded.avg_price,
       bell_qty = excluded.bell_qty, bell_cost = excluded.bell_cost`;
   await call.all`delete from desk_positions
-    using json_to_recordset(${gone}) as gone (player text, symbol text, side text)
+    using json_to_recordset(${closed}) as gone (player text, symbol text, side text)
     where (desk_positions.player, desk_positions.symbol, desk_positions.side) = (gone.player, gone.symbol, gone.side)`;
   // Cancels the orders that would have sold this position. Otherwise, they would sell the next one.
   await call.all`update desk_orders set status = 'cancelled', closed_at = ${call.now}
-    from json_to_recordset(${gone}) as gone (player text, symbol text, side text)
+    from json_to_recordset(${closed}) as gone (player text, symbol text, side text)
     where status = 'open' and kind <> 'limit_buy' and side = 'long'
       and desk_orders.player = gone.player and desk_orders.symbol = gone.symbol`;
 }

@@ -87,9 +87,9 @@ test('charts cover two weeks even after longer downtime', async () => {
   city.wait(16 * 24);
   await city.atomic(drawPrices);
   while (await city.atomic((call) => addPastPrices(call, 'AVAX')));
-  const known = await city.atomic(
+  const prices = await city.atomic(
     (call) => call.one<{ count: number }>`select count(*) from asset_prices
       where symbol = 'AVAX' and slot > ${call.now}::timestamptz - interval '14 days'`,
   );
-  expect(known?.count).toBeGreaterThan(600);
+  expect(prices?.count).toBeGreaterThan(600);
 });

@@ -3,14 +3,16 @@ import { opens } from './deal.ts';
 import type { Asked, Traded } from './deals.ts';
 
 /** Lets features react to trades, such as by copying them. Returns how many players will follow. */
-export async function tellFollowers(call: Call, asked: Asked[], results: (Traded | string)[]) {
+export async function tellFollowers(call: Call, requests: Asked[], results: (Traded | string)[]) {
   const features = Object.values(call.rules.deskFollowing);
-  const players = asked.filter((_, index) => typeof results[index] === 'object').map(({ player }) => player);
+  const players = requests
+    .filter((_, index) => typeof results[index] === 'object')
+    .map(({ player }) => player);
   if (!features.length || !players.length) return 0;
   const accounts = await call.all<{ player: string; value: number }>`select player, value from desk_accounts
     where player = any(${players})`;
   const values = new Map(accounts.map(({ player, value }) => [player, value]));
-  const deals = asked.flatMap((deal, index) => {
+  const deals = requests.flatMap((deal, index) => {
     const result = results[index];
     if (typeof result !== 'object') return [];
     const { player, symbol, action, price } = deal;

@@ -30,8 +30,8 @@ test('one sale in two tabs sells once; a killed server loses no trade, and order
   // The next price reaches all of them. They are carried out some seconds later, when the server may be gone.
   for (const { token, who } of doors)
     for (let order = 0; order < 10; order++) {
-      const given = { ...who, p_symbol: 'AVAX', p_kind: 'limit_buy', p_trigger: 1e6, p_amount: 100 + order };
-      await server.ask('/rest/v1/rpc/desk_order', given, token);
+      const args = { ...who, p_symbol: 'AVAX', p_kind: 'limit_buy', p_trigger: 1e6, p_amount: 100 + order };
+      await server.ask('/rest/v1/rpc/desk_order', args, token);
     }
   // Each client can only cause 20 requests to the market per minute.
   const enough = 30;
@@ -63,10 +63,10 @@ test('one sale in two tabs sells once; a killed server loses no trade, and order
       using (player)
     join (select player, sum(qty * avg_price) as put from desk_positions group by player) held using (player)
     where fills <> trades or abs(cash - (100000 + brought - put)) > 0.001`);
-  const made = await pool.query('select count(*)::int as trades from desk_trades where via is null');
+  const trades = await pool.query('select count(*)::int as trades from desk_trades where via is null');
   await close();
   await city.remove();
   expect(rows).toEqual([]);
-  expect(made.rows[0].trades).toBeGreaterThanOrEqual(enough);
-  expect(made.rows[0].trades).toBeLessThanOrEqual(enough + doors.length);
+  expect(trades.rows[0].trades).toBeGreaterThanOrEqual(enough);
+  expect(trades.rows[0].trades).toBeLessThanOrEqual(enough + doors.length);
 });

@@ -48,9 +48,9 @@ function showLastPrice(call: Call, asset: string) {
 }
 
 async function needPosition(call: Call, { id }: Player, symbol: string) {
-  const held = await call.one`select qty from desk_positions
+  const position = await call.one`select qty from desk_positions
     where player = ${id} and symbol = ${symbol} and side = 'long'`;
-  need(held, 'no_position');
+  need(position, 'no_position');
 }
 
 /** Refuses orders whose price is already reached, as they would sell the whole position at once. */

@@ -28,24 +28,30 @@ export async function askDeskPrice(
 }
 
 /** A price that players can't know yet. With real prices, stocks are closed at night, as news would bring sure wins. */
-export async function deskPrice(call: Call, symbol: string, told?: Told) {
+export async function deskPrice(call: Call, symbol: string, marketPrice?: Told) {
   const { is_coin } = await needTraded(call, symbol);
   const isTraded = is_coin || (await tradingHours(call)).isOpen;
-  if (told) {
+  if (marketPrice) {
     need(isOnRealMarket(symbol), 'bad_symbol');
     need(isTraded, 'market_closed');
-    need(told.price, 'price_stale');
+    need(marketPrice.price, 'price_stale');
   }
-  if (isTraded) return priceForOrder(call, symbol, told?.price);
+  if (isTraded) return priceForOrder(call, symbol, marketPrice?.price);
   const last = await call.one<{ price: number }>`select latest_price(${symbol}) as price`;
   need(last, 'price_missing');
   return last.price;
 }
 
 /** The same for several assets at one moment. */
-export async function deskPrices(call: Call, symbols: string[], told?: Map<string, Told | undefined>) {
-  if (!told) await drawPrices(call);
-  else for (const symbol of symbols) await deskPrice(call, symbol, told.get(symbol) ?? { price: undefined });
+export async function deskPrices(
+  call: Call,
+  symbols: string[],
+  marketPrices?: Map<string, Told | undefined>,
+) {
+  if (!marketPrices) await drawPrices(call);
+  else
+    for (const symbol of symbols)
+      await deskPrice(call, symbol, marketPrices.get(symbol) ?? { price: undefined });
   const prices = await call.all<{
     symbol: string;
     price: number;

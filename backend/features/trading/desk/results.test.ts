@@ -37,7 +37,7 @@ function race() {
 }
 
 /** The notices that players get at the desk. */
-async function told() {
+async function deskNews() {
   const news = await rowsOf<DeskNews & { handle_key: string }>(city, 'desk_news');
   return news.map(({ handle_key, kind, about, points }) => [handle_key, kind, about, points]).sort();
 }
@@ -48,7 +48,7 @@ test("a week's result counts for duels and the race until the bell, then restart
   const { price } = await anna.desk_trade({ ...AVAX, p_action: 'buy' });
   await ben.desk_trade({ ...AVAX, p_action: 'short' });
   await anna.duel_create({ p_opponent: 'ben' });
-  expect(await told()).toEqual([['@ben', 'challenge', '@Anna', null]]);
+  expect(await deskNews()).toEqual([['@ben', 'challenge', '@Anna', null]]);
   const [duel] = await rowsOf<Duel>(city, 'duels');
   await ben.duel_respond({ p_id: duel?.id ?? 0, p_accept: true });
   await setPrice(city, 'AVAX', 1.16 * price);
@@ -71,7 +71,7 @@ test("a week's result counts for duels and the race until the bell, then restart
   expect(await rowsOf<Duel>(city, 'duels')).toEqual([
     expect.objectContaining({ status: 'done', winner_key: '@anna', a_points: 750, b_points: -500 }),
   ]);
-  expect(await told()).toEqual([
+  expect(await deskNews()).toEqual([
     ['@anna', 'duel', '@Ben', 1250],
     ['@ben', 'duel', '@Anna', -1250],
   ]);
@@ -86,9 +86,9 @@ test('declining a challenge or blocking its sender removes it from the news', as
   const [duel] = await rowsOf<Duel>(city, 'duels');
   await cleo.duel_create({ p_opponent: 'ben' });
   await ben.duel_respond({ p_id: duel?.id ?? 0, p_accept: false });
-  expect(await told()).toEqual([['@ben', 'challenge', '@Cleo', null]]);
+  expect(await deskNews()).toEqual([['@ben', 'challenge', '@Cleo', null]]);
   await ben.empire_block({ p_handle: '@Cleo', p_on: true });
-  expect(await told()).toEqual([]);
+  expect(await deskNews()).toEqual([]);
 });
 
 test('the first sale in a week counts for its race', async () => {

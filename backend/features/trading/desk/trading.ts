@@ -29,7 +29,7 @@ export const desk_trade = gameProc(
       call,
       me,
       { p_symbol: symbol, p_action: action, p_amount, p_qty },
-      told?: Told,
+      marketPrice?: Told,
     ): Promise<DeskFill> {
       await needPace(
         call,
@@ -37,7 +37,7 @@ export const desk_trade = gameProc(
           where player = ${me.id} and via is null and at > ${since}`,
       );
       await carryOutDue(call, me.id);
-      const price = await deskPrice(call, symbol, told);
+      const price = await deskPrice(call, symbol, marketPrice);
       const deal = { player: me.id, symbol, action, price, amount: p_amount, qty: p_qty };
       const results = await carryOut(call, [deal]);
       const [traded] = results;
@@ -59,6 +59,6 @@ export const desk_trade = gameProc(
 );
 
 export async function needPace(call: Call, count: (since: Date) => Promise<{ trades: number } | undefined>) {
-  const made = await count(new Date(call.now.getTime() - PACE.minutes * 60_000));
-  need(!made || made.trades < PACE.trades, 'slow_down');
+  const recent = await count(new Date(call.now.getTime() - PACE.minutes * 60_000));
+  need(!recent || recent.trades < PACE.trades, 'slow_down');
 }

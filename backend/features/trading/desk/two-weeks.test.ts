@@ -41,7 +41,7 @@ test('two weeks of trading in every way add up, and each order runs once at the 
     { door: city.guest, who: guest },
   ];
   const dice = seededDice(7);
-  const pick = <T>(things: readonly T[]) => things[Math.floor(dice() * things.length)] as T;
+  const pick = <T>(choices: readonly T[]) => choices[Math.floor(dice() * choices.length)] as T;
   await keepAllPrices();
   const refusals = new Set<string>();
   const tried = async (answer: Promise<unknown>) =>
@@ -100,13 +100,13 @@ test('two weeks of trading in every way add up, and each order runs once at the 
     const put = own.reduce((sum, { qty, avg_price }) => sum + qty * avg_price, 0);
     const id = handle_key === '@anna' ? anna.id : handle_key === '@ben' ? ben.id : undefined;
     const others = [anna.id, ben.id];
-    const mine = trades.filter(({ player }) => (id ? player === id : !others.includes(player)));
-    const brought = mine.reduce((sum, { pnl, bonus }) => sum + (pnl ?? 0) + bonus, 0);
-    expect(mine).toHaveLength(fills);
+    const ownTrades = trades.filter(({ player }) => (id ? player === id : !others.includes(player)));
+    const brought = ownTrades.reduce((sum, { pnl, bonus }) => sum + (pnl ?? 0) + bonus, 0);
+    expect(ownTrades).toHaveLength(fills);
     expect(cash).toBeCloseTo(100_000 + brought - put, 4);
     expect(cash).toBeGreaterThanOrEqual(0);
     expect(value).toBeCloseTo(cash + own.reduce((sum, each) => sum + each.value, 0), 4);
-    const bonuses = mine.reduce((sum, { bonus }) => sum + bonus, 0);
+    const bonuses = ownTrades.reduce((sum, { bonus }) => sum + bonus, 0);
     expect(total_pct).toBeCloseTo((value - bonuses - 100_000) / 1000, 4);
   }
   // One point per hour for a week, and one per day before that.

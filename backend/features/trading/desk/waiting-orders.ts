@@ -58,10 +58,10 @@ async function carryOutAt(call: Call, move: Move, player: string | null = null) 
   const due = await dueAt(call, move, player);
   if (!due.length) return false;
   return tryAllOrEach(call, `carry out an order for ${move.symbol}`, due, async (some) => {
-    const asked = some.map((order) => dealFor(order, move));
-    const results = await carryOut(call, asked);
+    const requests = some.map((order) => dealFor(order, move));
+    const results = await carryOut(call, requests);
     await closeOrders(call, some, results);
-    await tellFollowers(call, asked, results);
+    await tellFollowers(call, requests, results);
   });
 }
 

@@ -40,16 +40,16 @@ async function whoTrades(call: Call) {
 /** Sells the trader's most profitable shares, or buys others if there are enough points. */
 async function tradeOne(call: Call, trader: string) {
   const dice = diceOf(call);
-  const held = await call.all<{
+  const holdings = await call.all<{
     meme: number;
   }>`select meme_shares.meme from meme_shares, lateral (
       select * from meme_steps where meme_steps.meme = meme_shares.meme order by at desc limit 1
     ) latest
     where player = ${trader} order by qty * meme_price(latest, ${call.now}) / cost desc, meme`;
-  const [best] = held;
-  if (best && dice() < held.length / MAX_HELD) return sellShares(call, trader, best.meme, null);
+  const [best] = holdings;
+  if (best && dice() < holdings.length / MAX_HELD) return sellShares(call, trader, best.meme, null);
   const others = await call.all<{ id: number }>`select id from memes
-    where gone_at is null and maker <> ${trader} and id <> all(${held.map(({ meme }) => meme)}) order by id`;
+    where gone_at is null and maker <> ${trader} and id <> all(${holdings.map(({ meme }) => meme)}) order by id`;
   const { cash = START } =
     (await call.one<{ cash: number }>`select cash from desk_accounts where player = ${trader}`) ?? {};
   const amount = roundTo(100, AMOUNT.least + dice() * (AMOUNT.most - AMOUNT.least));

@@ -23,10 +23,10 @@ export const mx_list = procAfterAsking(
     const me = await call.me();
     const ticker = tickerIn(p_ticker);
     need(!(await isTaken(call, ticker)), 'ticker_taken');
-    const shown = picture ?? (await pictureOf(call, p_work));
+    const image = picture ?? (await pictureOf(call, p_work));
     // A meme that was deleted and saved again keeps its votes and its price.
     const listed = await call.one<{ id: number }>`insert into memes (work, maker, ticker, picture, listed_at)
-      values (${p_work}, ${me.id}, ${ticker}, ${shown}, ${call.now})
+      values (${p_work}, ${me.id}, ${ticker}, ${image}, ${call.now})
       on conflict (work) do update set ticker = excluded.ticker, picture = excluded.picture, gone_at = null
         where memes.gone_at is not null returning id`;
     need(listed, 'meme_listed');

@@ -101,9 +101,9 @@ test("votes of guests don't change prices", async () => {
   const { id } = await list(anna, 'PUMP');
   await ben.mx_trade({ p_meme: id, p_action: 'buy', p_amount: 10_000 });
   for (let guest = 0; guest < 10; guest++) {
-    const who = { p_handle: `@Guest${guest}`, p_device: `phone ${guest}` };
-    await city.guest.mx_vote({ ...who, p_meme: id });
-    await city.guest.mx_trade({ ...who, p_meme: id, p_action: 'buy', p_amount: 10_000 });
+    const identity = { p_handle: `@Guest${guest}`, p_device: `phone ${guest}` };
+    await city.guest.mx_vote({ ...identity, p_meme: id });
+    await city.guest.mx_trade({ ...identity, p_meme: id, p_action: 'buy', p_amount: 10_000 });
   }
   await runJobs(city, knownInMemes);
   city.wait(24 * 7);
@@ -122,8 +122,8 @@ test('deleting a meme refunds its shareholders', async () => {
   await runJobs(city, thrownAwayMemes, thrownAwayMemes);
   expect(await accountOf('@ben')).toMatchObject({ cash: 100_000, value: 100_000 });
   expect(await rowsOf(city, 'mx_holdings')).toEqual([]);
-  const told = { handle_key: '@ben', kind: 'meme', about: 'OOPS', points: 4000 };
-  expect(await rowsOf(city, 'desk_news')).toEqual([expect.objectContaining(told)]);
+  const news = { handle_key: '@ben', kind: 'meme', about: 'OOPS', points: 4000 };
+  expect(await rowsOf(city, 'desk_news')).toEqual([expect.objectContaining(news)]);
   await expect(ben.mx_trade({ p_meme: id, p_action: 'buy', p_amount: 100 })).rejects.toThrow('meme_gone');
 
   // If it is saved again, it can be listed under the same id.

@@ -21,14 +21,14 @@ interface Turn {
 /** Uses real random numbers, as players could predict the city's dice and win every time. */
 export async function voteForMemes(call: Call) {
   const neighbours = (await neighboursOf(call)).map(({ id }) => id);
-  const turns = await call.all<Turn & { isNew: boolean }>`select memes.id as meme, maker, fans,
+  const chosen = await call.all<Turn & { isNew: boolean }>`select memes.id as meme, maker, fans,
       cardinality(fans) = 0 as "isNew"
     from memes, lateral (
       select array(select player from meme_votes where meme = memes.id and player = any(${neighbours})) as fans
     ) known
     where gone_at is null and (random() < ${CHANCE} or cardinality(fans) = 0) order by memes.id`;
-  for (const { isNew, ...turn } of turns)
-    await (isNew ? showAround(call, turn, neighbours) : vote(call, turn, neighbours));
+  for (const { isNew, ...meme } of chosen)
+    await (isNew ? showAround(call, meme, neighbours) : vote(call, meme, neighbours));
 }
 
 function showAround(call: Call, { meme, maker }: Turn, neighbours: string[]) {

@@ -35,8 +35,8 @@ export async function buyShares(
   const { maker, ticker, price } = await memeBy(call, meme);
   need(amount >= LEAST, 'bad_order');
   need(maker !== player, 'own_meme');
-  const held = await sharesOf(call, player, meme);
-  need((held?.cost ?? 0) + amount <= MOST_IN_ONE, 'meme_cap');
+  const shares = await sharesOf(call, player, meme);
+  need((shares?.cost ?? 0) + amount <= MOST_IN_ONE, 'meme_cap');
   await movePoints(call, [{ player, points: -amount, invested: amount }]);
   const qty = amount / price;
   await call.all`insert into meme_shares values (${player}, ${meme}, ${qty}, ${amount}, ${await isKnown(call, me)})
@@ -54,10 +54,10 @@ export async function sellShares(
   wanted: number | null,
 ): Promise<MemeFill> {
   const { ticker, price } = await memeBy(call, meme);
-  const held = await sharesOf(call, player, meme);
-  need(held, 'no_position');
-  const part = partSold(wanted, held.qty);
-  const [qty, cost] = [held.qty * part, held.cost * part];
+  const shares = await sharesOf(call, player, meme);
+  need(shares, 'no_position');
+  const part = partSold(wanted, shares.qty);
+  const [qty, cost] = [shares.qty * part, shares.cost * part];
   const sale = await call.one<{ worth: number }>`select meme_proceeds(${qty}, ${price}) as worth`;
   const paid = await payOut(call, [{ player, cost, worth: sale?.worth ?? 0 }]);
   const points = paid.get(player) ?? 0;
@@ -85,7 +85,7 @@ interface Trade extends Partial<Pick<MemeFill, 'pnl' | 'pnl_pct'>> {
 }
 
 async function noteTrade(call: Call, trade: Trade) {
-  const held = await call.one<{ holds: number }>`select count(*)::int as holds from meme_shares
+  const holdings = await call.one<{ holds: number }>`select count(*)::int as holds from meme_shares
     where player = ${trade.player}`;
-  await call.fill('meme_trades', [{ ...trade, ...held, at: call.now }]);
+  await call.fill('meme_trades', [{ ...trade, ...holdings, at: call.now }]);
 }

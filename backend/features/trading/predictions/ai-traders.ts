@@ -19,7 +19,7 @@ interface Idea {
 /** AI traders predict as soon as a round opens, so that the first players aren't alone. They go by what they hold. */
 export async function predictForTraders(call: Call, round: number) {
   const dice = diceOf(call);
-  const its = await call.one<{ week: string; opens_at: Date }>`select week::text as week, opens_at
+  const current = await call.one<{ week: string; opens_at: Date }>`select week::text as week, opens_at
     from prediction_rounds join race_rounds on id = round where round = ${round}`;
   const ideas = await call.all<Idea>`select id as player, symbol, price, swing / sqrt(52) as move, side
     from players
@@ -31,8 +31,8 @@ export async function predictForTraders(call: Call, round: number) {
       order by qty desc limit 1
     ) held on true
     where is_bot and round = ${round} order by id, symbol`;
-  if (!its) return;
-  const mult = earlyBird(its.week, its.opens_at, call.now);
+  if (!current) return;
+  const mult = earlyBird(current.week, current.opens_at, call.now);
   const predictions = ideas
     .filter(() => dice() < KNOWN)
     .map(({ player, symbol, price, move, side }) => {

@@ -17,7 +17,7 @@ test('absurd predictions of guests hardly change the average', async () => {
     );
   const before = await look();
   const { round: round_id = 0, symbol = '', avg_target = 0, crowd = 0 } = before ?? {};
-  const given = {
+  const prediction = {
     direction: 'long',
     leverage: 1,
     high_target: null,
@@ -26,7 +26,7 @@ test('absurd predictions of guests hardly change the average', async () => {
   } as const;
   for (const [number, target] of [1e15, 1e15, avg_target, avg_target, avg_target].entries())
     await city.guest.insert_vobble_predictions({
-      ...{ round_id, symbol, ...given, target },
+      ...{ round_id, symbol, ...prediction, target },
       ...{ handle: `@Guest${number}`, device: `phone ${number}` },
     });
   await runJobs(city, predictionRounds);

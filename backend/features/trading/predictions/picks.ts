@@ -45,20 +45,20 @@ export const insert_vobble_predictions = proc(
       where round = ${round} and symbol = ${symbol}`;
     need(week, 'bad_symbol');
     need(call.now < week.opens_at, 'picks_closed');
-    const known = await call.all<{
+    const earlier = await call.all<{
       symbol: string;
       top_pick: boolean;
     }>`select symbol, top_pick from predictions
       where player = ${me.id} and round = ${round}`;
-    need(!known.some((one) => one.symbol === symbol), 'duplicate_pick');
-    need(!top_pick || !known.some((one) => one.top_pick), 'top_pick_used');
+    need(!earlier.some((one) => one.symbol === symbol), 'duplicate_pick');
+    need(!top_pick || !earlier.some((one) => one.top_pick), 'top_pick_used');
     const mult = earlyBird(week.monday, week.opens_at, call.now);
-    const made = await call.one`insert into predictions
+    const created = await call.one`insert into predictions
         (player, round, symbol, at, direction, leverage, target, high_target, low_target, top_pick, mult)
       values (${me.id}, ${round}, ${symbol}, ${call.now}, ${expected.direction}, ${expected.leverage}, ${target},
         ${high}, ${low}, ${top_pick}, ${mult})
       on conflict do nothing returning symbol`;
-    need(made, 'duplicate_pick');
+    need(created, 'duplicate_pick');
     await noteForRace(call, me.id, { isHere: true });
     await giveXp(call, me, { source: 'prediction', occasion: `${week.monday} ${symbol}`, xp: XP });
   },

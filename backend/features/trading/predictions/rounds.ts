@@ -23,9 +23,9 @@ export async function openRound(call: Call, isReal = false) {
   const isOver = call.now >= raceEnds(thisWeek);
   const monday = isOver ? new Date(thisWeek.getTime() + WEEK) : thisWeek;
   const week = dateOf(monday);
-  const known =
+  const existing =
     await call.one`select round from prediction_rounds join race_rounds on id = round where week = ${week}`;
-  if (known || (isReal && (await hasOwnPrices(call)))) return;
+  if (existing || (isReal && (await hasOwnPrices(call)))) return;
   const round =
     (await call.one<{ id: number }>`update race_rounds set waits = true where week = ${week} returning id`) ??
     (await call.one<{ id: number }>`insert into race_rounds (week, has_begun, waits)

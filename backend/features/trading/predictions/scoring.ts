@@ -45,16 +45,16 @@ async function noteCloses({ settings, atomic }: ServerContext, { round, closes_a
   const stocks = await atomic(
     (call) => call.all<{ symbol: string }>`select symbol from prediction_stocks where round = ${round}`,
   );
-  const told: { symbol: string; price: number | undefined }[] = [];
+  const closingPrices: { symbol: string; price: number | undefined }[] = [];
   for (const { symbol } of settings.stockPrices ? stocks : [])
-    told.push({ symbol, price: await closingPrice(settings, symbol, closes_at) });
+    closingPrices.push({ symbol, price: await closingPrice(settings, symbol, closes_at) });
   await atomic(
     (call) => call.all`update prediction_stocks
       set close_price = last.price, week_high = greatest(week_high, last.price), week_low = least(week_low, last.price)
       from (
         select stocks.symbol, coalesce(told.price, known.price) as price
         from prediction_stocks stocks
-        left join json_to_recordset(${JSON.stringify(told)}) as told (symbol text, price float) using (symbol)
+        left join json_to_recordset(${JSON.stringify(closingPrices)}) as told (symbol text, price float) using (symbol)
         left join lateral (
           select price from asset_prices
           where asset_prices.symbol = stocks.symbol and at < ${new Date(closes_at.getTime() + DAY)}
@@ -83,7 +83,7 @@ async function waitingIn(call: Call, { round }: Round) {
 type Made = Prediction & { player: string };
 
 async function score(call: Call, { round, week, closes_at }: Round, stocks: Moved[], players: string[]) {
-  const made =
+  const predictions =
     await call.all<Made>`select player, symbol, direction, leverage, target, high_target, low_target, top_pick, mult
     from predictions where round = ${round} and player = any(${players})`;
   const best = bestOf(stocks);
@@ -91,7 +91,7 @@ async function score(call: Call, { round, week, closes_at }: Round, stocks: Move
   const results = new Map(
     players.map((player) => [player, { player, picks: 0, correct: 0, points: 0, is_sniper: false }]),
   );
-  const scored = made.map((prediction) => {
+  const scored = predictions.map((prediction) => {
     const { player, symbol } = prediction;
     const [stock, result] = [moved.get(symbol), results.get(player)];
     const points = stock ? pointsOf(prediction, stock, best) : 0;

@@ -151,15 +151,15 @@ test('a stock is predicted once on all devices, and hidden from others until the
     (stock) => stock.round_id === round_id,
   );
   const [{ symbol = '' } = {}, other] = stocks;
-  const made = { round_id, symbol, ...prediction, target: 123.45, top_pick: true };
+  const pick = { round_id, symbol, ...prediction, target: 123.45, top_pick: true };
   const crowd = () => rowsOf<{ symbol: string; longs: number; avg_target: number }>(city, 'vobble_sentiment');
   const before = await crowd();
   expect(before.length).toBeGreaterThan(0);
-  await anna.insert_vobble_predictions(made);
-  await expect(anna.insert_vobble_predictions({ ...made, direction: 'short' })).rejects.toThrow(
+  await anna.insert_vobble_predictions(pick);
+  await expect(anna.insert_vobble_predictions({ ...pick, direction: 'short' })).rejects.toThrow(
     'duplicate_pick',
   );
-  const another = { ...made, symbol: other?.symbol ?? '' };
+  const another = { ...pick, symbol: other?.symbol ?? '' };
   for (const [wrong, code] of [
     [another, 'top_pick_used'],
     [{ ...another, symbol: 'AVAX' }, 'bad_symbol'],
@@ -170,15 +170,15 @@ test('a stock is predicted once on all devices, and hidden from others until the
     await expect(anna.insert_vobble_predictions(wrong)).rejects.toThrow(code);
 
   const guest = { handle: '@Gast', device: 'phone' };
-  await city.guest.insert_vobble_predictions({ ...made, ...guest });
-  const told = { p_round: round_id, p_handle: '@gast' };
-  expect(await city.guest.my_predictions({ ...told, p_device: 'phone' })).toMatchObject([
+  await city.guest.insert_vobble_predictions({ ...pick, ...guest });
+  const query = { p_round: round_id, p_handle: '@gast' };
+  expect(await city.guest.my_predictions({ ...query, p_device: 'phone' })).toMatchObject([
     { symbol, target: 123.45 },
   ]);
-  expect(await anna.my_predictions(told)).toHaveLength(1);
+  expect(await anna.my_predictions(query)).toHaveLength(1);
   for (const p_device of ['laptop', null])
-    expect(await city.guest.my_predictions({ ...told, p_device })).toEqual([]);
-  expect(await city.guest.my_predictions({ ...told, p_handle: '@Anna' })).toEqual([]);
+    expect(await city.guest.my_predictions({ ...query, p_device })).toEqual([]);
+  expect(await city.guest.my_predictions({ ...query, p_handle: '@Anna' })).toEqual([]);
 
   await runJobs(city, predictionRounds);
   expect(await crowd()).toEqual(before);

@@ -72,11 +72,11 @@ test.each([
 
 test("a house saved on another device isn't replaced before its owner has seen it", async () => {
   await save(walls(4));
-  const wanted = { p_id: 1, p_design: walls(5) as never };
+  const house = { p_id: 1, p_design: walls(5) as never };
   for (const ask of [anna.empire_hl_save, anna.empire_hl_quote])
-    await expect(ask({ ...wanted, p_seen: {} })).rejects.toThrow('house_changed');
+    await expect(ask({ ...house, p_seen: {} })).rejects.toThrow('house_changed');
   const p_seen = (await lot())?.design as never;
-  expect(await anna.empire_hl_save({ ...wanted, p_seen })).toMatchObject({ paid: 120 });
+  expect(await anna.empire_hl_save({ ...house, p_seen })).toMatchObject({ paid: 120 });
 });
 
 test("players can't build on others' lots, or use others' quotes", async () => {

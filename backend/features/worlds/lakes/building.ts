@@ -57,9 +57,9 @@ async function plan(call: Reading, me: Player, { p_id: id, p_design, p_seen }: A
 }
 
 /** Saves a design. If it changes a placed work, the player can still get their own earlier house back. */
-export const empire_hl_save = proc(house, async (call, wanted) => {
+export const empire_hl_save = proc(house, async (call, args) => {
   const me = await call.me();
-  const { lot, design, due: paid, spent, given } = await plan(call, me, wanted);
+  const { lot, design, due: paid, spent, given } = await plan(call, me, args);
   if (paid) await call.pay(me.id, -paid, 'lake house');
   await call.all`update lake_lots set design = ${JSON.stringify(design)}, spent = ${spent + paid}, given = ${given},
       drawn_at = ${call.now}, changed_at = ${call.now}
@@ -68,9 +68,9 @@ export const empire_hl_save = proc(house, async (call, wanted) => {
 });
 
 /** Stores a design for the payment that follows. The same design gets the same token, so that it isn't paid twice. */
-export const empire_hl_quote = proc(house, async (call, wanted, settings) => {
+export const empire_hl_quote = proc(house, async (call, args, settings) => {
   const me = await call.me();
-  const { lot, design, due, work } = await plan(call, me, wanted);
+  const { lot, design, due, work } = await plan(call, me, args);
   need(due, 'nothing_due');
   const seen = JSON.stringify({ lot, design, due, work } satisfies Quoted);
   const token = createHash('sha256').update(seen).digest('hex').slice(0, 32);

@@ -233,8 +233,8 @@ test.each([
   ['2026-03-30T17:00:00Z', 0, '2026-04-06T17:00:00.000Z'],
   ['2026-01-04T23:30:00Z', -13, '2026-01-05T18:00:00.000Z'],
 ])('at %s, the next treasures are still to come', (at, weeks, next) => {
-  const { hunt, next: then } = huntAt(new Date(at));
-  expect([hunt - huntAt(new Date('2026-04-01T12:00Z')).hunt, then.toISOString()]).toEqual([weeks, next]);
+  const { hunt, next: start } = huntAt(new Date(at));
+  expect([hunt - huntAt(new Date('2026-04-01T12:00Z')).hunt, start.toISOString()]).toEqual([weeks, next]);
 });
 
 test('treasures change their places every week', () => {

@@ -58,10 +58,10 @@ test('open pages get houses saved by a server whose clock is behind', async () =
 test('houses are visible even without a price for lots', async () => {
   const { chainNetwork } = city.settings;
   city.settings.chainNetwork = 'mainnet';
-  const told = await Promise.allSettled([city.guest.empire_hl_all({}), anna.empire_hl_all({})]);
+  const results = await Promise.allSettled([city.guest.empire_hl_all({}), anna.empire_hl_all({})]);
   city.settings.chainNetwork = chainNetwork;
-  const known = { lots: { length: 10 }, price: null, usd: null };
-  expect(told).toMatchObject([{ value: known }, { value: known }]);
+  const expected = { lots: { length: 10 }, price: null, usd: null };
+  expect(results).toMatchObject([{ value: expected }, { value: expected }]);
 });
 
 test('only one of two concurrent buyers is asked to pay for a lot', async () => {
@@ -84,13 +84,13 @@ test('only one of two concurrent buyers is asked to pay for a lot', async () => 
 });
 
 test('a lot that is paid for hours later is handed over while it is free and costs the same', async () => {
-  const [own, taken] = [await anna.empire_korl_intent(lot(1)), await anna.empire_korl_intent(lot(2))];
+  const [own, sold] = [await anna.empire_korl_intent(lot(1)), await anna.empire_korl_intent(lot(2))];
   bank.chain.advance(86_400);
   expect(await bank.claim({ ref: own.ref, tx: await bank.pay(own) })).toEqual({ ok: true, kind: 'hlot' });
   city.wait(1);
   await buy(ben, 2);
   const late = { late: true, reason: 'listing_gone' };
-  expect(await bank.claim({ ref: taken.ref, tx: await bank.pay(taken) })).toEqual(late);
+  expect(await bank.claim({ ref: sold.ref, tx: await bank.pay(sold) })).toEqual(late);
 });
 
 test('a third lot ordered on the last VIP day is handed over', async () => {

@@ -43,8 +43,8 @@ test('a street with homes and trees reaches the first milestone, which is paid o
   expect((await build(anna, street(23))).milestones).toEqual([]);
   expect((await build(anna, street(24))).milestones).toEqual([]);
   expect((await anna.empire_me()).balance).toBe(balance + 200);
-  const seen = await ben.empire_mycity_get({ p_handle: '@anna' });
-  expect(seen).toMatchObject({
+  const visited = await ben.empire_mycity_get({ p_handle: '@anna' });
+  expect(visited).toMatchObject({
     handle: '@Anna',
     mine: false,
     data: { c: street(24) },
@@ -207,7 +207,7 @@ test('AI players have small cities from the first day on, but win nothing', asyn
   const cities = await anna.empire_mycity_list();
   expect(cities).toHaveLength(4);
   for (const { handle, score } of cities) {
-    const seen = await anna.empire_mycity_get(at(handle));
-    expect([seen.score, score > 100, seen.tax]).toEqual([score, true, 0]);
+    const visited = await anna.empire_mycity_get(at(handle));
+    expect([visited.score, score > 100, visited.tax]).toEqual([score, true, 0]);
   }
 });

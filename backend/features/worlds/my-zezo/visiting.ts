@@ -53,8 +53,8 @@ async function tellOfLikes(call: Call, owner: Player, { id, handle }: Player) {
   const others = liked?.others ? ` and ${liked.others} more` : '';
   const verb = others ? 'like' : 'likes';
   await withdrawNotices(call, about, owner.id);
-  const told = `❤️ ${handle}${others} ${verb} your small city`;
-  await inform(call, [owner.id], { about, text: told, screen: 'mycity', sender: id });
+  const text = `❤️ ${handle}${others} ${verb} your small city`;
+  await inform(call, [owner.id], { about, text, screen: 'mycity', sender: id });
 }
 
 export const empire_mycity_list = reads({}, async (call): Promise<MyZezoRow[]> => {

@@ -53,7 +53,7 @@ export const empire_village = reads({}, async (call, _, settings): Promise<Villa
   const priceOf = me && (await pricesFor(call, settings, me));
   return vLots().map((lot) => {
     const { id, village, size } = lot;
-    const home = homes.find((known) => known.id === id);
+    const home = homes.find((each) => each.id === id);
     const { korl } = homeSizes[size];
     const growing = beds.filter((bed) => bed.home === id);
     return {
@@ -75,20 +75,20 @@ export const empire_village = reads({}, async (call, _, settings): Promise<Villa
         p: planted_at.toISOString(),
         r: ready_at.toISOString(),
       })),
-      deco: decor.filter(({ garden }) => garden === id).map(({ garden: _, ...shown }) => shown),
+      deco: decor.filter(({ garden }) => garden === id).map(({ garden: _, ...piece }) => piece),
     };
   });
 });
 
 /** Leaves out works that are hidden after reports. */
 async function decorOf(call: Reading) {
-  const shown = await call.all<
+  const visible = await call.all<
     GardenDecor & { garden: number }
   >`select garden, spot as s, nft_editions.id as nft,
       name, serial, thumb
     from nft_editions join nft_works on nft_works.id = work
     where garden is not null and hidden_at is null order by garden, spot`;
-  return shown.map((one) => ({ ...one, thumb: pictureAt(one.thumb) }));
+  return visible.map((one) => ({ ...one, thumb: pictureAt(one.thumb) }));
 }
 
 async function needFairPrice(call: Reading, player: Player, { value }: Home, korl: number) {

@@ -26,9 +26,9 @@ export async function trucksOf(call: Reading, player: Player): Promise<TruckOrde
     select id as slot, need, reward, comes_at from truck_orders
     where player = ${player.id} and filled_at is null and place <= ${places} order by place`;
   const paid = await truckPay(call, player);
-  return orders.map(({ slot, need: wanted, reward, comes_at }) => {
+  return orders.map(({ slot, need: foods, reward, comes_at }) => {
     const wait = Math.max(0, Math.ceil((comes_at.getTime() - call.now.getTime()) / 1000));
-    return { slot, wait, need: wanted, reward: paid(reward) };
+    return { slot, wait, need: foods, reward: paid(reward) };
   });
 }
 
@@ -62,7 +62,7 @@ export const empire_order_skip = proc({ p_slot: int }, async (call, { p_slot }) 
   const order = await call.one<Order>`delete from truck_orders
     where id = ${p_slot} and player = ${me.id} and filled_at is null and comes_at <= ${call.now} returning place`;
   need(order, 'truck_gone');
-  const comes = new Date(call.now.getTime() + orderRules.skipMinutes * 60_000);
-  await sendTruck(call, me, order.place, comes, diceOf(call));
+  const comesAt = new Date(call.now.getTime() + orderRules.skipMinutes * 60_000);
+  await sendTruck(call, me, order.place, comesAt, diceOf(call));
   return true;
 });

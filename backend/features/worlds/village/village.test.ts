@@ -156,8 +156,8 @@ test("a home can't be withdrawn during a payment, and is sold with its garden", 
   expect(await anna.empire_farm_me()).toMatchObject({ has_home: false, own: { hen: 1 } });
   await expect(anna.empire_farm_feed({ p_code: 'hen' })).rejects.toThrow('need_vhome');
   expect(await ben.empire_farm_me()).toMatchObject({ has_home: true, own: {} });
-  const told = await city.atomic((call) => call.all`select player, text from notices order by id`);
-  expect(told).toEqual([
+  const notices = await city.atomic((call) => call.all`select player, text from notices order by id`);
+  expect(notices).toEqual([
     { player: ben.id, text: '🥕 Carrot · all ripe in your garden in Maple Hollow' },
     { player: anna.id, text: '🏡 @Ben bought your Farmhouse in Maple Hollow for 60,000 $KORL' },
   ]);

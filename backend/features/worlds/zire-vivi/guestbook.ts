@@ -86,10 +86,10 @@ export const empire_park_note = proc({ p_handle: text, p_body: text }, async (ca
 /** Only the author and the owner of the park can delete an entry. */
 export const empire_park_note_del = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
-  const known = await call.one<{ owner: string; player: string }>`select owner, player from park_notes
+  const entry = await call.one<{ owner: string; player: string }>`select owner, player from park_notes
     where id = ${p_id}`;
-  if (!known) return true;
-  need(known.owner === me.id || known.player === me.id, 'not_yours');
+  if (!entry) return true;
+  need(entry.owner === me.id || entry.player === me.id, 'not_yours');
   await call.all`delete from park_notes where id = ${p_id}`;
   await withdrawNotices(call, `park note ${p_id}`);
   return true;

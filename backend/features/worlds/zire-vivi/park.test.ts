@@ -79,10 +79,10 @@ test('6,000 coins are enough for the first goal, and two weeks of income match t
   const { chains } = await anna.empire_goals_me();
   expect(chains.find(({ code }) => code === 'popcorn')?.have).toBe(earned);
   expect(await wrongBalances(city)).toEqual([]);
-  const [told] = await city.atomic(
+  const [notice] = await city.atomic(
     (call) => call.all`select text from notices where player = ${anna.id} and about = 'full till'`,
   );
-  expect(told).toMatchObject({ text: expect.stringContaining('is full') });
+  expect(notice).toMatchObject({ text: expect.stringContaining('is full') });
 });
 
 test("a higher price doesn't count for earlier days", async () => {
