@@ -258,7 +258,7 @@ import * as mapPlaces from './map/controls/map-places.ts';
 import * as mapTools from './map/controls/map-tools.ts';
 import * as picking from './map/controls/picking.ts';
 import * as turnButtons from './map/controls/turn-buttons.ts';
-import * as dragSheet from './map/frame/drag-sheet.ts';
+import * as dragSheet from './map/frame/drag-canvas.ts';
 import * as frame from './map/frame/frame.ts';
 import * as frameLoop from './map/frame/frame-loop.ts';
 import * as lightChange from './map/frame/light-change.ts';

@@ -33,7 +33,7 @@ test('listeners get messages and new panels, even if one of them fails', async (
 test.each([
   ['', null],
   ['@anna', { h: '@anna', a: null }],
-])('returns the player signed in as "%s"', async (player, who) => {
+])('returns the player signed in as "%s"', async (player, expected) => {
   const { pageApi } = await openApi(player);
-  expect(pageApi.who()).toEqual(who);
+  expect(pageApi.who()).toEqual(expected);
 });

@@ -30,11 +30,11 @@ test.each([
   ['turned away by its owner', { x: 4, y: 6, rot: 2 }, 0, 'back'],
   ['on a map turned by a quarter', { x: 4, y: 6, rot: 0 }, 1, 'mirrored back'],
   ['turned as far as the map', { x: 4, y: 6, rot: 1 }, 1, 'front'],
-])('a building %s', (_, place, turn, seen) => {
+])('a building %s', (_, position, turn, expected) => {
   ZEZO.map = { '3,2': plot(3, 2, 'path') };
   Object.assign(GR, { r: turn, up: true });
   side = '';
-  drawTile(surface, { ...plot(0, 0, 'house'), ...place }, 0, 0);
-  expect(side).toBe(seen);
+  drawTile(surface, { ...plot(0, 0, 'house'), ...position }, 0, 0);
+  expect(side).toBe(expected);
   expect(SPR.back).toBe(false);
 });

@@ -32,12 +32,12 @@ const contentsWhenPainted: string[] = [];
 /** The plots of a chunk with animations, such as smoke or flags. */
 const animatedPlots = new WeakMap<Surface, SeenPlot[]>();
 
-const kept = chunkCache(paint, { light: lightNow, isAlone: true, spare: TOUCH ? 24 : 120 });
+const cache = chunkCache(paint, { light: lightNow, isAlone: true, spare: TOUCH ? 24 : 120 });
 
 export function install() {
-  buildingsChanged.after('standing squares', () => changes++);
-  justBuilt.after('standing squares', (plots) => {
-    for (const { x, y } of plots) kept.invalidate(around(x, y), true);
+  buildingsChanged.after('city chunks', () => changes++);
+  justBuilt.after('city chunks', (plots) => {
+    for (const { x, y } of plots) cache.invalidate(around(x, y), true);
   });
 }
 
@@ -45,8 +45,8 @@ export function install() {
 export function cityChunks(surface: Surface) {
   if (isZooming()) return;
   invalidateChanged();
-  const { squares, missing } = kept.update(surface, Math.max(SLICE, uncachedMs));
-  if (!missing.length) return squares;
+  const { chunks, missing } = cache.update(surface, Math.max(SLICE, uncachedMs));
+  if (!missing.length) return chunks;
 }
 
 /** Milliseconds. */
@@ -75,7 +75,7 @@ function invalidateChanged() {
     const now = contentsOf(x, y);
     if (contents === now) return;
     contentsWhenPainted[plot] = now;
-    kept.invalidate(around(x, y));
+    cache.invalidate(around(x, y));
   });
 }
 
@@ -115,8 +115,8 @@ function* paint(surface: Surface, { left, top, right, bottom }: Part, follow: Fo
 }
 
 /** The plots in these chunks that have to be drawn in every frame. */
-export function animatedPlotsOn(squares: readonly Chunk[]) {
-  return new Set(squares.flatMap(({ surface }) => animatedPlots.get(surface) ?? []));
+export function animatedPlotsOn(chunks: readonly Chunk[]) {
+  return new Set(chunks.flatMap(({ surface }) => animatedPlots.get(surface) ?? []));
 }
 
 const lives = cachedPerCity(() => new Map<number, boolean>());
@@ -125,8 +125,8 @@ let trial: Surface | undefined;
 /** Whether a plot is animated, or has no sprite to hide moving objects with. */
 function isAnimated([x, y, , , sx, sy]: SeenPlot) {
   const key = 2 * ((GR.r * CN + x) * CN + y) + Number(hasWind());
-  const known = lives().get(key);
-  if (known !== undefined) return known;
+  const cached = lives().get(key);
+  if (cached !== undefined) return cached;
   const isLive = isShape(x, y) || drawStaticOnly(() => inTheWind(() => dependsOnTime(x, y, sx, sy)));
   lives().set(key, isLive);
   return isLive;

@@ -50,8 +50,9 @@ function plant() {
       rows.push({ depth, side, tree: [...place, h % 2, 1 + (h % 40) / 100] });
     }
   rows.sort((one, other) => one.depth - other.depth);
-  const of = (wanted: string) => rows.flatMap(({ side, tree }) => (side === wanted ? [tree] : []));
-  return { turn: GR.r, behind: of('behind'), before: of('before') };
+  const treesAt = (wantedSide: string) =>
+    rows.flatMap(({ side, tree }) => (side === wantedSide ? [tree] : []));
+  return { turn: GR.r, behind: treesAt('behind'), before: treesAt('before') };
 }
 
 function isCity(x: number, y: number) {

@@ -43,9 +43,9 @@ const covered = cachedPerCity(() => {
 /** The strip above a plot: null if other strips hide it, undefined if there is no large building. */
 export function partAt(x: number, y: number): Part | null | undefined {
   const byTurn = parts();
-  const known = byTurn.get(GR.r) ?? allParts();
-  byTurn.set(GR.r, known);
-  return known.get(x * CN + y);
+  const cached = byTurn.get(GR.r) ?? allParts();
+  byTurn.set(GR.r, cached);
+  return cached.get(x * CN + y);
 }
 
 const parts = cachedPerCity(() => new Map<number, Map<number, Part | null>>());

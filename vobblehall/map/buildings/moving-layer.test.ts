@@ -38,12 +38,12 @@ function drawFrame(frame: number, x: number, painted = () => {}) {
 }
 
 test('keeps animating the streets during tiny pans', () => {
-  let seen = 0;
+  let painted = 0;
   for (let frame = 0; frame < 60; frame++) {
-    seen = drawFrame(frame, frame % 2);
+    painted = drawFrame(frame, frame % 2);
     vi.advanceTimersByTime(16);
   }
-  expect(seen).toBeGreaterThan(50);
+  expect(painted).toBeGreaterThan(50);
 });
 
 test('paints moving objects over several frames during a pan', () => {

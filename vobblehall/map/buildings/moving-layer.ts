@@ -63,27 +63,27 @@ export function msPerPixel(scale: number) {
 }
 
 /** Draws moving objects above the static city, without the parts that buildings hide. */
-export function drawMoving(surface: Surface, squares: readonly DrawnChunk[], movers: readonly Moving[]) {
+export function drawMoving(surface: Surface, chunks: readonly DrawnChunk[], movers: readonly Moving[]) {
   const { a, e, f } = surface.getTransform();
   const begin = (x: number, y: number) => {
     const layer = emptyLayer(surface.canvas, a, x, y);
-    next = { layer, painting: paint(layer, squares, movers) };
+    next = { layer, painting: paint(layer, chunks, movers) };
     return next;
   };
-  const way = driftOf(shown, surface.canvas, a, e, f);
+  const drift = driftOf(shown, surface.canvas, a, e, f);
   // Phones shift the whole canvas during a pan, so its edges stay visible for longer.
-  if (isMoving() && !isOffScreen() && way <= MAX_DRIFT) {
+  if (isMoving() && !isOffScreen() && drift <= MAX_DRIFT) {
     if (next?.isDone) {
       const { layer } = next;
       next = undefined;
       // The player may have changed direction.
-      if (driftOf(layer, surface.canvas, a, e, f) <= Math.max(way, MARGIN)) show(layer);
+      if (driftOf(layer, surface.canvas, a, e, f) <= Math.max(drift, MARGIN)) show(layer);
       else spare = layer.surface;
     }
     // Predicts the position of the map when the layer is done.
     if (!next) begin(e + FRAMES_PER_LAYER * (e - last.e), f + FRAMES_PER_LAYER * (f - last.f));
     betweenFrames('what moves', paintNextPart, true);
-  } else if (way > MARGIN || performance.now() > (shown?.paintedAt ?? 0) + msPerPixel(a)) {
+  } else if (drift > MARGIN || performance.now() > (shown?.paintedAt ?? 0) + msPerPixel(a)) {
     spare = next?.layer.surface ?? spare;
     const { layer, painting } = begin(e, f);
     while (!painting.next().done);
@@ -135,7 +135,7 @@ function driftOf(
   return Math.max(Math.abs(e - layer.e), Math.abs(f - layer.f));
 }
 
-function* paint(layer: Layer, squares: readonly DrawnChunk[], movers: readonly Moving[]) {
+function* paint(layer: Layer, chunks: readonly DrawnChunk[], movers: readonly Moving[]) {
   const { surface: onto, a } = layer;
   const [e, f] = [layer.e + MARGIN, layer.f + MARGIN];
   const share = Math.ceil(movers.length / FRAMES_PER_LAYER);
@@ -146,7 +146,7 @@ function* paint(layer: Layer, squares: readonly DrawnChunk[], movers: readonly M
       const box = drawOne(onto, mover, a, e, f);
       onto.setTransform(1, 0, 0, 1, 0, 0);
       onto.globalCompositeOperation = 'destination-out';
-      for (const square of squares) eraseHidden(onto, square, mover.depth, box, e, f);
+      for (const chunk of chunks) eraseHidden(onto, chunk, mover.depth, box, e, f);
       onto.globalCompositeOperation = 'source-over';
     });
   }

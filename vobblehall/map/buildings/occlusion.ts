@@ -18,11 +18,11 @@ const ROOF = 18;
 
 /** Whether a building hides an object at (x, y), in plots, and `up` pixels above the ground. */
 export function isHidden(x: number, y: number, up = 0) {
-  const known = hidden();
+  const cached = hidden();
   const key = ((Math.round(4 * x) * 512 + Math.round(4 * y)) * 512 + up) * 512 + GR.r;
-  const isKnown = known.get(key) ?? hides(x, y, up);
-  known.set(key, isKnown);
-  return isKnown;
+  const isCovered = cached.get(key) ?? hides(x, y, up);
+  cached.set(key, isCovered);
+  return isCovered;
 }
 
 /** Cached for each quarter of a plot, as every moving object asks in every frame. */

@@ -104,17 +104,17 @@ const TONGUES = 14;
 function drawFire(surface: Surface, x: number, y: number, wall: number, seconds: number) {
   const strength = 0.16 + 0.4 * CUR.night + 0.04 * Math.sin(9 * seconds) + 0.03 * Math.sin(23 * seconds);
   shine(surface, glowImg(255, 130, 40), strength, x, y - 0.5 * wall, 110, wall + 70);
-  for (const [beside, up, size] of FIRES)
+  for (const [offset, up, size] of FIRES)
     for (let tongue = 0; tongue < TONGUES; tongue++) {
       // From old to new, so that the hottest flames are in front.
-      const age = 1 - ((tongue + TONGUES - ((1.5 * seconds * TONGUES + 5 * beside) % 1)) % TONGUES) / TONGUES;
-      const born = Math.floor(1.5 * seconds * TONGUES + 5 * beside) + tongue;
+      const age = 1 - ((tongue + TONGUES - ((1.5 * seconds * TONGUES + 5 * offset) % 1)) % TONGUES) / TONGUES;
+      const born = Math.floor(1.5 * seconds * TONGUES + 5 * offset) + tongue;
       const aside =
-        size * (7 * Math.sin(2.3 * born) * (1 - 0.6 * age) + 3 * age * Math.sin(5 * seconds + beside));
+        size * (7 * Math.sin(2.3 * born) * (1 - 0.6 * age) + 3 * age * Math.sin(5 * seconds + offset));
       const wide = size * (11 - 8.5 * age);
       const tone = FLAMES[Math.min(FLAMES.length - 1, Math.floor(age * FLAMES.length))] as Rgb;
       const top = y - up * wall - size * 25 * age;
-      soft(surface, tone, 0.95 * (1 - age ** 3), x + beside + aside, top, wide, 1.9 * wide);
+      soft(surface, tone, 0.95 * (1 - age ** 3), x + offset + aside, top, wide, 1.9 * wide);
     }
   for (let spark = 0; spark < 9; spark++) {
     const age = (0.5 * seconds + spark / 9) % 1;

@@ -66,28 +66,28 @@ export function drawStanding(surface: Surface, view: View) {
     drawZoomedOut(surface, scale, movers);
     return;
   }
-  const hasSquares = SPR.ok && scale <= CLOSEST;
-  const squares = hasSquares && cityChunks(surface);
-  if (squares) {
-    drawChunks(surface, squares);
-    drawMoving(surface, squares, withAnimatedPlots(movers, squares));
+  const usesChunks = SPR.ok && scale <= CLOSEST;
+  const chunks = usesChunks && cityChunks(surface);
+  if (chunks) {
+    drawChunks(surface, chunks);
+    drawMoving(surface, chunks, withAnimatedPlots(movers, chunks));
     const { e, f } = surface.getTransform();
-    lastStill = { lie: { scale, e, f, turn: GR.r }, view, squares, at: performance.now() };
+    lastStill = { lie: { scale, e, f, turn: GR.r }, view, chunks, at: performance.now() };
     if (!isMoving()) betweenFrames('the city from afar', paintStandCache);
-  } else if (hasSquares && isShown(surface) && hasSnapshot(surface)) drawZooming(surface, view, movers);
+  } else if (usesChunks && isShown(surface) && hasSnapshot(surface)) drawZooming(surface, view, movers);
   else drawUncached(() => drawOneByOne(surface, view, movers));
 }
 
 /** The last frame before a zoom. */
-let lastStill: { lie: Position; view: View; squares: Chunk[]; at: number } | undefined;
+let lastStill: { lie: Position; view: View; chunks: Chunk[]; at: number } | undefined;
 const MAX_FRAME_MS = 200;
 
 function drawZooming(surface: Surface, view: View, movers: Moving[]) {
   if (lastStill && performance.now() - lastStill.at < MAX_FRAME_MS) {
-    const { lie, view, squares } = lastStill;
+    const { lie, view, chunks } = lastStill;
     takeSnapshot(surface, lie, view, (onto) => {
-      drawChunks(onto, squares);
-      drawMoving(onto, squares, withAnimatedPlots(movers, squares));
+      drawChunks(onto, chunks);
+      drawMoving(onto, chunks, withAnimatedPlots(movers, chunks));
     });
   }
   lastStill = undefined;
@@ -105,8 +105,8 @@ function* fromAfar(surface: Surface, scale: number, movers: readonly Moving[]): 
 }
 
 /** Adds the animated buildings to the moving objects. */
-function withAnimatedPlots(movers: Moving[], squares: Chunk[]) {
-  const plots = animatedPlotsOn(squares);
+function withAnimatedPlots(movers: Moving[], chunks: Chunk[]) {
+  const plots = animatedPlotsOn(chunks);
   if (!plots.size) return movers;
   const live = [...plots].map(([x, y, , , sx, sy]) => ({
     x,

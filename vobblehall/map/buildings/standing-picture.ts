@@ -68,7 +68,7 @@ export function standCache(surface: Surface, scale: number) {
   if (sharpness !== scale && (!sharpness || !isZooming())) {
     sharpness = scale;
     if (standing) {
-      standing.sheets = [];
+      standing.canvases = [];
       delete standing.part;
     }
   }
@@ -86,7 +86,7 @@ export function standCache(surface: Surface, scale: number) {
   // Painting shapes would delay the sprites, which are about to arrive.
   if (picture.shown.key || !picture.hasPictures) {
     delete picture.part;
-    return picture.shown.kept;
+    return picture.shown.world;
   }
   const { part } = picture;
   // Without a margin at first: the map doesn't move yet.
@@ -95,9 +95,9 @@ export function standCache(surface: Surface, scale: number) {
 }
 
 /** Adds new buildings to the shown picture, until the whole city is repainted. */
-function addNewBuildings({ shown: { kept, key } }: Standing) {
-  const isOfThisSize = Math.abs(kept.picture.width / kept.w - sharpness) < 1e-6;
-  if (key && isOfThisSize) for (const plot of newBuildings) paintAround(plot, kept);
+function addNewBuildings({ shown: { world, key } }: Standing) {
+  const isOfThisSize = Math.abs(world.picture.width / world.w - sharpness) < 1e-6;
+  if (key && isOfThisSize) for (const plot of newBuildings) paintAround(plot, world);
   newBuildings = [];
   additions++;
 }
@@ -121,7 +121,7 @@ function paintAround({ x, y }: Plot, { picture, ...whole }: WorldPicture) {
 
 /** The last complete picture, if it has the current rotation. */
 export function lastStandCache() {
-  return standing?.turn === GR.r && standing.shown.key ? standing.shown.kept : undefined;
+  return standing?.turn === GR.r && standing.shown.key ? standing.shown.world : undefined;
 }
 
 /** Paints until the deadline, and returns whether the picture is complete. Also runs while it isn't shown. */
@@ -139,8 +139,8 @@ export function paintStandCache(until: number) {
 function current() {
   if (standing?.turn !== GR.r || standing.hasPictures !== SPR.ok) {
     if (standing) freeSpares(standing);
-    const { kept } = worldPicture(...CITY_BOUNDS, 0.001);
-    standing = { turn: GR.r, hasPictures: SPR.ok, shown: { kept }, sheets: [] };
+    const { world } = worldPicture(...CITY_BOUNDS, 0.001);
+    standing = { turn: GR.r, hasPictures: SPR.ok, shown: { world }, canvases: [] };
   }
   return standing;
 }
@@ -179,10 +179,10 @@ function paintPart({ left, top, right, bottom }: Part) {
   // Aligns the pixels with those of the whole picture.
   const x = CITY_BOUNDS[0] + Math.floor((left - CITY_BOUNDS[0]) * sharpness) / sharpness;
   const y = CITY_BOUNDS[1] + Math.floor((top - CITY_BOUNDS[1]) * sharpness) / sharpness;
-  const { kept, surface } = worldPicture(x, y, right - x, bottom - y, sharpness);
-  const all = () => [...drawAll(surface, kept)];
+  const { world, surface } = worldPicture(x, y, right - x, bottom - y, sharpness);
+  const all = () => [...drawAll(surface, world)];
   paintChunk(() => withFarCache(() => paintUncached(surface, all)));
-  return kept;
+  return world;
 }
 
 function* drawAll(surface: Surface, { x, y, w, h }: WorldPicture) {

@@ -30,15 +30,15 @@ export function standingThings(
   things: () => readonly Thing[],
   drawMissing: (surface: Surface, view: View) => void,
 ) {
-  const squares = cachedLayer(
+  const layer = cachedLayer(
     (surface, part, follow) => paintThings(surface, part, things(), follow),
     drawMissing,
   );
   const lay = (surface: Surface, view: View, movers: readonly Moving[]) => {
     if (surface.getTransform().a > CLOSEST) drawOneByOne(surface, thingsIn(view, things()), movers);
-    else drawMoving(surface, squares(surface, view), movers);
+    else drawMoving(surface, layer(surface, view), movers);
   };
-  return Object.assign(lay, { invalidate: squares.invalidate });
+  return Object.assign(lay, { invalidate: layer.invalidate });
 }
 
 export function paintThings(

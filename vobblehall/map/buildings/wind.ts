@@ -25,12 +25,12 @@ export function hasWind() {
 
 /** Lets trees sway while `draw` runs. All others are cached, and stand still. */
 export function inTheWind<T>(draw: () => T): T {
-  const kept = isBlowing;
+  const previous = isBlowing;
   isBlowing = hasWind();
   try {
     return draw();
   } finally {
-    isBlowing = kept;
+    isBlowing = previous;
   }
 }
 

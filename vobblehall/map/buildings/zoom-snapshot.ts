@@ -40,7 +40,7 @@ const ELSEWHERE = 0.3;
 const ZOOM_OVER_MS = 500;
 
 let shown: Snapshot | undefined;
-let next: { sheet: Snapshot; drawing: Drawing } | undefined;
+let next: { snapshot: Snapshot; drawing: Drawing } | undefined;
 let spare: Surface | undefined;
 let lastScale = 0;
 /** Whether this frame began with the snapshot. */
@@ -62,10 +62,10 @@ export function startWithSnapshot(surface: Surface, draw: typeof drawGround) {
 /** Takes a snapshot before the zoom begins. */
 export function takeSnapshot(surface: Surface, lie: Position, view: View, paint: (onto: Surface) => void) {
   forget();
-  const sheet = emptySnapshot(surface, lie);
-  if (sheet.hasGround) drawGround(sheet.surface, view);
-  paint(sheet.surface);
-  shown = sheet;
+  const snapshot = emptySnapshot(surface, lie);
+  if (snapshot.hasGround) drawGround(snapshot.surface, view);
+  paint(snapshot.surface);
+  shown = snapshot;
 }
 
 /** Whether a recent snapshot covers enough of the screen. */
@@ -93,7 +93,7 @@ export function drawFromSnapshot(
   lastScale = scale;
   // After the zoom, the regular cache is painted instead.
   if (!isZooming() && shown) next = undefined;
-  else if (!next && (!shown || isOutdated(surface, shown, isStill)))
+  else if (!next && (!shown || isStale(surface, shown, isStill)))
     next = begin(surface, view, { scale, e, f, turn: GR.r }, isWider ? WIDER : 1, paint);
   if (next) {
     if (!shown) paintNext(Number.POSITIVE_INFINITY);
@@ -111,23 +111,23 @@ function paintNext(until: number) {
   if (!next) return true;
   if (!runFor(next.drawing, until - performance.now())) return false;
   spare = shown?.surface;
-  shown = next.sheet;
+  shown = next.snapshot;
   next = undefined;
   return true;
 }
 
 function forget() {
-  spare = next?.sheet.surface ?? shown?.surface ?? spare;
+  spare = next?.snapshot.surface ?? shown?.surface ?? spare;
   shown = next = undefined;
 }
 
-function isOutdated(surface: Surface, sheet: Snapshot, isStill: boolean) {
+function isStale(surface: Surface, snapshot: Snapshot, isStill: boolean) {
   const { a: scale } = surface.getTransform();
   return (
-    performance.now() - sheet.paintedAt > MAX_AGE_MS ||
-    scale > BLURRED * sheet.scale ||
-    (isStill && scale !== sheet.scale) ||
-    !isCovered(surface, sheet)
+    performance.now() - snapshot.paintedAt > MAX_AGE_MS ||
+    scale > BLURRED * snapshot.scale ||
+    (isStill && scale !== snapshot.scale) ||
+    !isCovered(surface, snapshot)
   );
 }
 
@@ -137,12 +137,12 @@ function begin(surface: Surface, view: View, { scale, e, f, turn }: Position, wi
   // Scales around the middle of the screen.
   const from = (origin: number, side: number) => Math.round((origin + ((wider - 1) * side) / 2) / wider);
   const lie = { scale: smaller, e: from(e, width), f: from(f, height), turn };
-  const sheet = emptySnapshot(surface, lie);
+  const snapshot = emptySnapshot(surface, lie);
   const { sharpness } = view;
   const size = { width: view.width * wider, height: view.height * wider };
   const corner = { x: (lie.e * wider) / sharpness, y: (lie.f * wider) / sharpness };
   const part = viewOf({ canvas: surface.canvas, ...size }, corner, sharpness);
-  return { sheet, drawing: drawAll(sheet, part, paint(sheet.surface, part, smaller)) };
+  return { snapshot, drawing: drawAll(snapshot, part, paint(snapshot.surface, part, smaller)) };
 }
 
 function* drawAll({ surface, hasGround }: Snapshot, part: View, paint: Drawing): Drawing {
@@ -162,28 +162,28 @@ function emptySnapshot({ canvas: { width, height }, globalAlpha }: Surface, lie:
 }
 
 /** The position of a snapshot on the screen, in device pixels. */
-function placeOf(surface: Surface, sheet: Snapshot) {
+function placeOf(surface: Surface, snapshot: Snapshot) {
   const { a, e, f } = surface.getTransform();
-  const larger = a / sheet.scale;
-  const { width, height } = sheet.surface.canvas;
-  return [e - sheet.e * larger, f - sheet.f * larger, width * larger, height * larger] as const;
+  const larger = a / snapshot.scale;
+  const { width, height } = snapshot.surface.canvas;
+  return [e - snapshot.e * larger, f - snapshot.f * larger, width * larger, height * larger] as const;
 }
 
 /** The fraction of the screen that a snapshot covers. */
-function coverage(surface: Surface, sheet: Snapshot) {
-  const [left, top, wide, tall] = placeOf(surface, sheet);
+function coverage(surface: Surface, snapshot: Snapshot) {
+  const [left, top, wide, tall] = placeOf(surface, snapshot);
   const { width, height } = surface.canvas;
   const across = Math.min(left + wide, width) - Math.max(left, 0);
   const down = Math.min(top + tall, height) - Math.max(top, 0);
   return (Math.max(0, across) * Math.max(0, down)) / (width * height);
 }
 
-function isCovered(surface: Surface, sheet: Snapshot) {
-  return coverage(surface, sheet) > 0.999;
+function isCovered(surface: Surface, snapshot: Snapshot) {
+  return coverage(surface, snapshot) > 0.999;
 }
 
-function drawAround(surface: Surface, sheet: Snapshot, draw: () => void) {
-  const place = placeOf(surface, sheet);
+function drawAround(surface: Surface, snapshot: Snapshot, draw: () => void) {
+  const place = placeOf(surface, snapshot);
   const { width, height } = surface.canvas;
   const lie = surface.getTransform();
   surface.save();
@@ -197,10 +197,10 @@ function drawAround(surface: Surface, sheet: Snapshot, draw: () => void) {
   surface.restore();
 }
 
-function lay(surface: Surface, sheet: Snapshot) {
-  sheet.seenAt = performance.now();
-  const place = placeOf(surface, sheet);
-  const { canvas } = sheet.surface;
+function lay(surface: Surface, snapshot: Snapshot) {
+  snapshot.seenAt = performance.now();
+  const place = placeOf(surface, snapshot);
+  const { canvas } = snapshot.surface;
   surface.save();
   surface.resetTransform();
   if (surface.canvas.width === place[2]) surface.drawImage(canvas, place[0], place[1]);

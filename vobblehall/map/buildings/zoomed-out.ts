@@ -8,7 +8,7 @@ import { additions, standCache } from './standing-picture.ts';
 import { drawTall } from './tall-things.ts';
 
 /** The last frame, reused while the map is still. */
-const sheet = {
+const lastFrame = {
   surface: undefined as Surface | undefined,
   lie: '',
   /** The picture of the static city that it was made from. */
@@ -34,12 +34,17 @@ export function drawZoomedOut(surface: Surface, scale: number, movers: readonly 
     drawCity(surface, scale, movers);
     return;
   }
-  sheet.surface ??= scratchSurface();
-  const onto = sheet.surface;
+  lastFrame.surface ??= scratchSurface();
+  const onto = lastFrame.surface;
   // Checked in every frame, so that new buildings show at once.
   const { picture } = standCache(surface, scale);
-  if (sheet.additions !== additions || sheet.lie !== lie || sheet.picture !== picture || now > sheet.until) {
-    Object.assign(sheet, { lie, picture, additions, until: now + msPerPixel(scale) });
+  if (
+    lastFrame.additions !== additions ||
+    lastFrame.lie !== lie ||
+    lastFrame.picture !== picture ||
+    now > lastFrame.until
+  ) {
+    Object.assign(lastFrame, { lie, picture, additions, until: now + msPerPixel(scale) });
     // Setting the size also clears the canvas.
     Object.assign(onto.canvas, { width: canvas.width, height: canvas.height });
     onto.setTransform(a, 0, 0, a, e, f);

@@ -1,5 +1,5 @@
 import { isLively } from '../buildings/standing-order.ts';
-import { PB } from '../frame/drag-sheet.ts';
+import { PB } from '../frame/drag-canvas.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { cv, middleOfView, onCanvas } from '../view/camera.ts';
 import { worldNow } from '../worlds.ts';
@@ -12,26 +12,26 @@ const FRICTION = 0.9935;
 const SLOWEST = 0.02;
 const WAY_BACK = 320;
 
-let asked = 0;
+let request = 0;
 /** The last position that was set here, to detect other movements. */
-let own: Plot | null = null;
+let lastSet: Plot | null = null;
 
 /** Returns to the world after the wheel or a key has moved it out of view, or if only water is visible. */
 export function install() {
   setInterval(() => {
     const canvas = cv();
-    if (!canvas || asked || PB.act || document.hidden) return;
+    if (!canvas || request || PB.act || document.hidden) return;
     const most = 0.6 * Math.min(canvas.clientWidth, canvas.clientHeight);
-    const way = wayBack(isLively ? undefined : worldNow()?.land);
-    if (way && Math.hypot(way.x, way.y) > most) goBack(way, () => {});
+    const distance = wayBack(isLively ? undefined : worldNow()?.land);
+    if (distance && Math.hypot(distance.x, distance.y) > most) goBack(distance, () => {});
   }, 1500);
 }
 
 /** Stops an automatic movement, and returns whether there was one. */
 export function stopGlide() {
-  const moved = asked !== 0;
-  cancelAnimationFrame(asked);
-  asked = 0;
+  const moved = request !== 0;
+  cancelAnimationFrame(request);
+  request = 0;
   return moved;
 }
 
@@ -39,11 +39,11 @@ export function stopGlide() {
 export function glide(speed: Plot, done: () => void) {
   let x = Math.max(-FASTEST, Math.min(FASTEST, speed.x));
   let y = Math.max(-FASTEST, Math.min(FASTEST, speed.y));
-  const step = (passed: number) => {
-    move(x * passed, y * passed);
-    const kept = FRICTION ** passed * (wayBack() ? 0.8 : 1);
-    x *= kept;
-    y *= kept;
+  const step = (elapsed: number) => {
+    move(x * elapsed, y * elapsed);
+    const remaining = FRICTION ** elapsed * (wayBack() ? 0.8 : 1);
+    x *= remaining;
+    y *= remaining;
     return Math.hypot(x, y) > SLOWEST;
   };
   animate(step, () => settle(done));
@@ -51,19 +51,19 @@ export function glide(speed: Plot, done: () => void) {
 
 /** Moves the world back into the middle of the screen if it is out of view. */
 export function settle(done: () => void) {
-  const way = wayBack();
-  if (way) goBack(way, done);
+  const distance = wayBack();
+  if (distance) goBack(distance, done);
   else done();
 }
 
-function goBack(way: Plot, done: () => void) {
+function goBack(distance: Plot, done: () => void) {
   let time = 0;
-  let gone = 0;
-  const step = (passed: number) => {
-    time += passed;
+  let moved = 0;
+  const step = (elapsed: number) => {
+    time += elapsed;
     const share = 1 - (1 - Math.min(1, time / WAY_BACK)) ** 3;
-    move(way.x * (share - gone), way.y * (share - gone));
-    gone = share;
+    move(distance.x * (share - moved), distance.y * (share - moved));
+    moved = share;
     return share < 1;
   };
   animate(step, done);
@@ -73,31 +73,31 @@ function goBack(way: Plot, done: () => void) {
  * Calls `step` with the milliseconds since the last frame, until it returns false or something else moves the camera.
  */
 function animate(step: (passed: number) => boolean, done: () => void) {
-  own = ZEZO.cam;
+  lastSet = ZEZO.cam;
   let last = 0;
   const next = (now: number) => {
-    const passed = last ? Math.min(34, now - last) : 16;
+    const elapsed = last ? Math.min(34, now - last) : 16;
     last = now;
-    const goesOn = ZEZO.cam === own && step(passed);
-    asked = goesOn ? requestAnimationFrame(next) : 0;
+    const goesOn = ZEZO.cam === lastSet && step(elapsed);
+    request = goesOn ? requestAnimationFrame(next) : 0;
     if (!goesOn) done();
   };
-  asked = requestAnimationFrame(next);
+  request = requestAnimationFrame(next);
 }
 
 function move(x: number, y: number) {
-  if (ZEZO.cam) own = ZEZO.cam = { x: ZEZO.cam.x + x, y: ZEZO.cam.y + y };
+  if (ZEZO.cam) lastSet = ZEZO.cam = { x: ZEZO.cam.x + x, y: ZEZO.cam.y + y };
 }
 
 /** How far the camera has to move until the middle of the screen shows the world. Null if it does already. */
 function wayBack(wide = worldNow()?.edges.across): Plot | null {
   const canvas = cv();
   const edges = worldNow()?.edges;
-  const seen = middleOfView();
-  if (!edges || !wide || !seen || !canvas) return null;
+  const viewed = middleOfView();
+  if (!edges || !wide || !viewed || !canvas) return null;
   const [across, down] = [wide / 2, edges.down / 2];
   const middle = { x: edges.x + across, y: edges.y + down };
-  const outside = Math.max(Math.abs(seen.x - middle.x) / across, Math.abs(seen.y - middle.y) / down);
+  const outside = Math.max(Math.abs(viewed.x - middle.x) / across, Math.abs(viewed.y - middle.y) / down);
   const place = onCanvas(middle.x, middle.y);
   if (outside <= 1 || !place) return null;
   const back = 1 - 1 / outside;

@@ -8,7 +8,7 @@ test('without snow, the button goes through all other weather, and updates the c
   vi.stubGlobal('document', { getElementById: (id: string) => ({ cwx: chip, cwxb: button })[id] });
   weatherHere.wrap('no snow', () => (city) => (city === 'snow' ? 'clear' : city));
   Object.assign(ENV, { time: 'day', wx: 'snow', live: null });
-  for (const [sky, told] of [
+  for (const [sky, shown] of [
     ['live', 'Clear'],
     ['clear', 'Clear'],
     ['cloudy', 'Cloudy'],
@@ -18,6 +18,6 @@ test('without snow, the button goes through all other weather, and updates the c
     ['live', 'Clear'],
   ]) {
     nextWeather();
-    expect([ENV.wx, button.hidden, chip.textContent.split(' ').at(1)]).toEqual([sky, false, told]);
+    expect([ENV.wx, button.hidden, chip.textContent.split(' ').at(1)]).toEqual([sky, false, shown]);
   }
 });

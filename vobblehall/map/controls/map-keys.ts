@@ -28,8 +28,8 @@ export function install() {
   canvas.tabIndex = 0;
   canvas.addEventListener('keydown', (event) => {
     if (!isFor('zezo', event)) return;
-    const way = WAYS[event.key];
-    if (way) go(canvas, ...way);
+    const direction = WAYS[event.key];
+    if (direction) go(canvas, ...direction);
     else if (event.key === 'Enter' && reached) {
       plotTap(reached);
       const card = $('ctile');
@@ -66,8 +66,8 @@ function go(canvas: HTMLCanvasElement, across: number, down: number) {
 function nextTo(from: Plot, across: number, down: number) {
   const { x, y } = onCanvas(from.x, from.y) ?? { x: 0, y: 0 };
   for (let step = 1; step <= MAX_STEPS; step++) {
-    const way = (step * ZEZO.zoom) / 2;
-    const next = toTile(x + across * TW * way, y + down * TH * way);
+    const distance = (step * ZEZO.zoom) / 2;
+    const next = toTile(x + across * TW * distance, y + down * TH * distance);
     if (next) return next;
   }
   return null;

@@ -12,7 +12,7 @@ const PASSING = '#pkrot, .chint, .cturn, .ckey, .cmore, .cmenub, .cinhand';
 const CONTROLS = '.cmapw > .onmap, .cmapw > #cv3, .cmapw > #cmini';
 /** The shortcuts next to the player's goal. Most maps have room for them. */
 const BESIDE_GOAL = '.cghud > :not(.cgobj)';
-/** What a row that waits only tells stays in it. */
+/** Controls that belong in the drawer. Those within a row that is there already stay in that row. */
 const LATER = `.away, button[data-later], :not(.away) > [data-later], ${BESIDE_GOAL}`;
 
 export function install() {
@@ -31,14 +31,14 @@ export function install() {
 
   function arrange() {
     const isSmall = isApp || small.matches;
-    // The bar of another map stays on it if there is room, and already leads back to the city.
+    // The bar of another world has its own way back to the city, so the separate button is hidden.
     const bar = low.matches && !isApp ? null : map?.querySelector(':scope > .v5wbar');
     map?.querySelector('.cflyback')?.toggleAttribute('hidden', Boolean(bar));
     const controls = [...document.querySelectorAll<HTMLElement>(CONTROLS)].filter(
       (each) => !each.matches(PASSING),
     );
     const ranked = controls.filter(({ dataset, hidden }) => dataset.rank && !hidden);
-    // What the player builds with takes the space of one button. The phone game has a larger map.
+    // The building tools take the space of one button. The phone game has buttons of its own.
     const room = isApp ? 1 : (low.matches ? 1 : 3) - (map?.querySelector('.cinhand') ? 1 : 0);
     const first = ranked
       .sort((one, other) => Number(one.dataset.rank) - Number(other.dataset.rank))

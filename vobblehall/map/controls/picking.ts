@@ -34,8 +34,8 @@ export const openedAt = slot((px: number, py: number) =>
 export function install() {
   plotAt.wrap('what is seen', (ground) => (px, py) => {
     if (isPlacing(px, py)) return ground(px, py);
-    const seen = labelAt(px, py)?.plot ?? standingAt(px, py);
-    return seen ? (worldNow()?.cellAt(seen.x, seen.y) ?? null) : ground(px, py);
+    const hit = labelAt(px, py)?.plot ?? standingAt(px, py);
+    return hit ? (worldNow()?.cellAt(hit.x, hit.y) ?? null) : ground(px, py);
   });
   tree.wrap('taps', (draw) => (...args) => {
     if (!isPicking) draw(...args);

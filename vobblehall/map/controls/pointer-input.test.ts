@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { PB } from '../frame/drag-sheet.ts';
+import { PB } from '../frame/drag-canvas.ts';
 import { tileCard } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { plot } from '../sync/city-for-tests.ts';
@@ -105,18 +105,18 @@ test.each([
   expect(PB.act).toBe(false);
 });
 
-test('a cancelled press leaves a pending move pending', () => {
+test("a cancelled press doesn't cancel moving a building", () => {
   ZEZO.moving = { x: 1, y: 1 };
   play(['down', 1], ['cancel', 1]);
   expect(ZEZO.moving).not.toBeNull();
 });
 
-test('a finger that draws leaves the map where it is, until a second one comes to move it', () => {
-  const told: string[] = [];
+test("drawing with one finger doesn't move the map, until a second finger does", () => {
+  const calls: string[] = [];
   strokeFrom.wrap('test', () => () => ({
-    to: (px, py) => told.push(`${px},${py}`),
-    end: () => told.push('end'),
-    cancel: () => told.push('cancel'),
+    to: (px, py) => calls.push(`${px},${py}`),
+    end: () => calls.push('end'),
+    cancel: () => calls.push('cancel'),
   }));
   const { cam } = ZEZO;
   play(['down', 1], ['move', 1, 40], ['up', 1, 40]);
@@ -124,19 +124,19 @@ test('a finger that draws leaves the map where it is, until a second one comes t
   play(['down', 1], ['move', 1, 9], ['down', 2, 50], ['move', 2, 90], ['up', 2], ['up', 1]);
   expect(ZEZO.cam).not.toEqual(cam);
   play(['down', 1], ['up', 1]);
-  expect(told).toEqual(['490,300', 'end', '459,300', 'cancel']);
+  expect(calls).toEqual(['490,300', 'end', '459,300', 'cancel']);
   expect(opened).toHaveBeenCalledTimes(1);
   strokeFrom.wrap('after the test', () => () => undefined);
 });
 
 test('a pinch keeps both plots under the fingers', () => {
   play(['down', 1], ['down', 2, 100]);
-  const held = [plotUnder(450, 300), plotUnder(550, 300)];
+  const before = [plotUnder(450, 300), plotUnder(550, 300)];
   play(['move', 1, -80, 20], ['move', 2, 70, 20]);
   expect(ZEZO.zoom).toBeCloseTo(1.5);
   for (const [index, px] of [370, 520].entries()) {
     const under = plotUnder(px, 320);
-    expect([under?.x, under?.y]).toEqual([closeTo(held[index]?.x), closeTo(held[index]?.y)]);
+    expect([under?.x, under?.y]).toEqual([closeTo(before[index]?.x), closeTo(before[index]?.y)]);
   }
   play(['cancel', 1], ['cancel', 2]);
 });
@@ -148,7 +148,7 @@ test.each([
   ['a movement to the side', 5, { deltaY: 0, deltaX: 100 }, 1],
 ])('%s', (_, times, wheel, zoom) => {
   const under = plotUnder(100, 500);
-  for (let turn = 0; turn < times; turn++)
+  for (let count = 0; count < times; count++)
     listeners.wheel?.({ deltaMode: 0, ...wheel, offsetX: 100, offsetY: 500, preventDefault: () => {} });
   expect(ZEZO.zoom).toBeCloseTo(zoom);
   expect(plotUnder(100, 500)?.x).toEqual(closeTo(under?.x));

@@ -1,5 +1,5 @@
 import { slot } from '../../core/slot.ts';
-import { PB } from '../frame/drag-sheet.ts';
+import { PB } from '../frame/drag-canvas.ts';
 import { WORLDS } from '../frame/layers.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { cv, plotAt, zoomAt } from '../view/camera.ts';
@@ -72,9 +72,9 @@ function move(event: PointerEvent) {
   const point = place(event);
   pointerMoved(point.x, point.y);
   const last = fingers.get(event.pointerId);
-  const held = grip();
+  const before = grip();
   if (last) fingers.set(event.pointerId, point);
-  if (last && held) pinch(held, grip() ?? held);
+  if (last && before) pinch(before, grip() ?? before);
   else if (last && drag) pull(drag, last, point, event.timeStamp);
   else look(point);
 }
@@ -94,12 +94,12 @@ function pull(by: NonNullable<typeof drag>, last: Plot, point: Plot, now: number
   moveMap(last, point);
   setCursor('grabbing');
   if (by.way >= DRAG) PB.act = true;
-  const passed = now - by.at;
+  const elapsed = now - by.at;
   by.at = now;
-  if (passed <= 0 || passed > 80) return;
+  if (elapsed <= 0 || elapsed > 80) return;
   by.speed = {
-    x: 0.55 * by.speed.x + (0.45 * (point.x - last.x)) / passed,
-    y: 0.55 * by.speed.y + (0.45 * (point.y - last.y)) / passed,
+    x: 0.55 * by.speed.x + (0.45 * (point.x - last.x)) / elapsed,
+    y: 0.55 * by.speed.y + (0.45 * (point.y - last.y)) / elapsed,
   };
 }
 
@@ -110,8 +110,8 @@ interface Grip extends Plot {
 function grip(): Grip | undefined {
   const [one, other] = fingers.values();
   if (!one || !other || fingers.size > 2) return;
-  const apart = Math.max(1, Math.hypot(one.x - other.x, one.y - other.y));
-  return { x: (one.x + other.x) / 2, y: (one.y + other.y) / 2, apart };
+  const distance = Math.max(1, Math.hypot(one.x - other.x, one.y - other.y));
+  return { x: (one.x + other.x) / 2, y: (one.y + other.y) / 2, apart: distance };
 }
 
 function pinch(last: Grip, now: Grip) {

@@ -5,9 +5,9 @@ import { mapCanTurn, mapRotate } from '../view/view-turn.ts';
 
 /** Shows the buttons that rotate the view, if it can be rotated. */
 export function pkRotUi() {
-  const shown = $('pkrot');
-  if (!mapCanTurn()) shown?.remove();
-  else if (!shown) document.querySelector('.cmapw')?.append(turnButtons());
+  const existing = $('pkrot');
+  if (!mapCanTurn()) existing?.remove();
+  else if (!existing) document.querySelector('.cmapw')?.append(turnButtons());
 }
 
 function turnButtons() {

@@ -27,8 +27,8 @@ export function drawCloudShadows(surface: CanvasRenderingContext2D, view: View) 
   const shadow = w === 'snow' ? glowImg(96, 128, 190) : glowImg(8, 14, 44);
   surface.globalAlpha = (0.12 + 0.2 * cloud) * day;
   for (let index = 0; index < clouds; index++) {
-    const way = 1490 * index + view.seconds * (22 + ((7 * index) % 12));
-    const x = middle.x + (way % PATH) - PATH / 2;
+    const travelled = 1490 * index + view.seconds * (22 + ((7 * index) % 12));
+    const x = middle.x + (travelled % PATH) - PATH / 2;
     const y = middle.y + (index + 0.5 - clouds / 2) * APART;
     if (isSeen(near, x, y)) surface.drawImage(shadow, x - ACROSS, y - DOWN, 2 * ACROSS, 2 * DOWN);
   }

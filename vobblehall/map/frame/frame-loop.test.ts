@@ -105,14 +105,14 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('a fast device reaches 60 frames a second and keeps them, sharp as it is', async () => {
+test('a fast device reaches 60 frames a second at full sharpness', async () => {
   const { ZEZO, run } = await onDevice({ sharpness: 2 });
   run(6);
   expect(run(20)).toBe(60);
   expect([ZEZO.lq, ZEZO.dprCap]).toEqual([false, undefined]);
 });
 
-test('the map moves as smoothly while nobody touches the page', async () => {
+test('the frame rate stays the same without input', async () => {
   const { run } = await onDevice();
   run(12);
   expect(run(10, false)).toBe(60);
@@ -133,7 +133,7 @@ test.each([
   expect(ZEZO.dprCap).toBeUndefined();
 });
 
-test('a computer that draws slowly enters light mode, leaves it when it draws fast, and the second time stays', async () => {
+test('a slow computer enters light mode, leaves it once it is fast, and stays in it the second time', async () => {
   let whole = 40;
   const { ZEZO, run } = await onDevice({ draws: (light) => (light ? 5 : whole) });
   const enters = () => {
@@ -151,7 +151,7 @@ test('a computer that draws slowly enters light mode, leaves it when it draws fa
   expect([ZEZO.lq, ZEZO.lqLock]).toEqual([true, true]);
 });
 
-test('painting the pictures of the city when it opens is no sign of a slow device', async () => {
+test("painting cached pictures when the city opens doesn't count as a slow device", async () => {
   let paints = 70;
   const { ZEZO, run } = await onDevice({ sharpness: 2, touch: true, paints: () => paints });
   run(8);
@@ -177,12 +177,12 @@ test.each([
   'a %s whose graphics card falls behind loses sharpness first, then enters light mode for good',
   async (_, touch, caps) => {
     const { ZEZO, run } = await onDevice({ sharpness: 3, touch, lags: () => 60 });
-    const seen: unknown[] = [];
+    const applied: unknown[] = [];
     for (let second = 0; second < 30 && !ZEZO.lq; second++) {
       run(1);
-      if (ZEZO.dprCap !== seen.at(-1)) seen.push(ZEZO.dprCap);
+      if (ZEZO.dprCap !== applied.at(-1)) applied.push(ZEZO.dprCap);
     }
-    expect([seen, ZEZO.lq, ZEZO.lqLock]).toEqual([caps, true, true]);
+    expect([applied, ZEZO.lq, ZEZO.lqLock]).toEqual([caps, true, true]);
   },
 );
 
@@ -197,14 +197,14 @@ test.each([
 
 test('the map continues after a frame fails, or the page was hidden', async () => {
   const { run, tell, tab, zezoLoop, zezoDraw } = await onDevice();
-  const told = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   let fails = true;
   zezoDraw.wrap('broken', (draw) => () => {
     if (fails) throw new Error('No picture');
     draw();
   });
   run(1);
-  expect(told).toHaveBeenCalledTimes(1);
+  expect(log).toHaveBeenCalledTimes(1);
   fails = false;
   expect(run(1)).toBeGreaterThan(25);
 

@@ -4,14 +4,14 @@ import { paintingTime } from '../pictures/painting-time.ts';
 import { zezoDraw } from '../showing.ts';
 import { cv, keepMiddle } from '../view/camera.ts';
 import { busyFrameTime, detectMovement, isScrolling, watchPlayer } from './attention.ts';
-import { PB } from './drag-sheet.ts';
+import { PB } from './drag-canvas.ts';
 import { followGraphics, frameCame, frameDrawn, frameTime } from './pace.ts';
 
 const NEVER = Number.NEGATIVE_INFINITY;
 /** Milliseconds. After a frame that took longer, a resized map isn't redrawn immediately. */
 const LATE = 200;
 
-let asked = 0;
+let request = 0;
 let drawnAt = NEVER;
 /** Milliseconds spent on all cached pictures before the last frame. */
 let painted = 0;
@@ -27,15 +27,15 @@ export function zezoLoop() {
 }
 
 function askNext() {
-  cancelAnimationFrame(asked);
-  asked = requestAnimationFrame(step);
+  cancelAnimationFrame(request);
+  request = requestAnimationFrame(step);
 }
 
 /**
  * Opens a dialog that covers the whole page, and pauses the map. Returns a function that closes it. `closed` runs once,
- * however it was closed. `again` returns to the dialog after a message has led out of it.
+ * however it was closed. `reopen` returns to the dialog after a message has led out of it.
  */
-export function coverPage(cover: HTMLDialogElement, closed: () => void, again: () => void) {
+export function coverPage(cover: HTMLDialogElement, closed: () => void, reopen: () => void) {
   // The page's scrollbar would cover its buttons.
   const { classList } = document.documentElement;
   const close = () => {
@@ -46,7 +46,7 @@ export function coverPage(cover: HTMLDialogElement, closed: () => void, again: (
     closed();
     zezoLoop();
   };
-  covers.set(cover, again);
+  covers.set(cover, reopen);
   classList.add('covered');
   cover.onclose = close;
   document.body.append(cover);
@@ -79,10 +79,10 @@ function step(now: number) {
     draw();
     return;
   }
-  const wanted = Math.max(frameTime(), busyFrameTime(now));
+  const interval = Math.max(frameTime(), busyFrameTime(now));
   const waited = now - drawnAt;
-  if (waited <= wanted) return;
-  frameCame(now, drawnAt === NEVER ? wanted : waited - (paintingTime - painted), wanted);
+  if (waited <= interval) return;
+  frameCame(now, drawnAt === NEVER ? interval : waited - (paintingTime - painted), interval);
   drawnAt = now;
   const began = performance.now();
   painted = paintingTime;

@@ -47,7 +47,7 @@ export function install() {
   ownLight.fill('other worlds', () => WORLDS.get(ZEZO.world)?.light);
   weatherHere.wrap('other worlds', (same) => (city) => (WORLDS.get(ZEZO.world)?.weather ?? same)(city));
   worldArrived.after('weather of other worlds', wxChip);
-  picturesChanged.after('squares', invalidatePictures);
+  picturesChanged.after('chunks', invalidatePictures);
   drawSky.fill('frame', () => {
     const target = screen();
     if (!target || !ZEZO.cam) return;

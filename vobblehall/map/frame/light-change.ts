@@ -53,8 +53,8 @@ export function install() {
 }
 
 function hasJumped(from: Light, to: Light) {
-  const way = [from.night - to.night, from.dusk - to.dusk, from.gray - to.gray].map(Math.abs);
-  return from.w !== to.w || Math.max(...way) > 0.05;
+  const differences = [from.night - to.night, from.dusk - to.dusk, from.gray - to.gray].map(Math.abs);
+  return from.w !== to.w || Math.max(...differences) > 0.05;
 }
 
 function captureFrame(canvas: HTMLCanvasElement, cam: Plot) {

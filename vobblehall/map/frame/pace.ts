@@ -48,23 +48,23 @@ let chosen: 'auto' | 'low' | 'high' = 'auto';
 export function followGraphics() {
   const { gfx, eco } = settings();
   const isPhoneGame = document.documentElement.classList.contains('cityapp');
-  const wanted = eco && isPhoneGame ? 'low' : gfx;
-  if (wanted === chosen) return;
-  chosen = wanted;
-  ZEZO.lq = wanted === 'low';
+  const quality = eco && isPhoneGame ? 'low' : gfx;
+  if (quality === chosen) return;
+  chosen = quality;
+  ZEZO.lq = quality === 'low';
   ZEZO.lqLock = ZEZO.lq;
 }
 
 /** Adjusts sharpness and frame rate to the time between frames. */
-export function frameCame(now: number, waited: number, wanted: number) {
+export function frameCame(now: number, waited: number, interval: number) {
   openedAt ??= now;
   isOpen = now - openedAt > OPENING;
   if (!isOpen) return;
   // A single pause says nothing about the device, nor does the previous frame rate.
-  gap = wanted === pace ? blend(gap, Math.min(waited, 3 * wanted), 0.1) : wanted;
-  pace = wanted;
-  if (!ZEZO.lq && gap > 1.7 * wanted && cost < 0.6 * wanted) reduceSharpness(now);
-  const isLate = !ZEZO.lq && gap > 1.6 * wanted && cost < 0.5 * wanted;
+  gap = interval === pace ? blend(gap, Math.min(waited, 3 * interval), 0.1) : interval;
+  pace = interval;
+  if (!ZEZO.lq && gap > 1.7 * interval && cost < 0.6 * interval) reduceSharpness(now);
+  const isLate = !ZEZO.lq && gap > 1.6 * interval && cost < 0.5 * interval;
   lateFrames = isLate && !wantsHighGraphics() ? lateFrames + 1 : 0;
   if (lateFrames > 75) startLightMode(true);
   const isEasy = !ZEZO.lq && cost < 5 && gap < 38;

@@ -25,8 +25,8 @@ const longTasks: number[] = [];
 
 /** Shows performance figures, from when the page is opened with "perf=1" until it is opened with "perf=0". */
 export function install() {
-  const asked = new URLSearchParams(location.search).get('perf');
-  if (asked) lss(KEY, asked === '1' ? 1 : null);
+  const parameter = new URLSearchParams(location.search).get('perf');
+  if (parameter) lss(KEY, parameter === '1' ? 1 : null);
   if (!ls(KEY, 0)) return;
   for (const [name, layer] of timed) if ('wrap' in layer) time(name, layer as Slot<() => void>);
   if (PerformanceObserver.supportedEntryTypes.includes('longtask'))

@@ -44,10 +44,10 @@ function oval(
   y: number,
   across: number,
   down: number,
-  turn: number,
+  rotation: number,
 ) {
   surface.fillStyle = colour;
   surface.beginPath();
-  surface.ellipse(x, y, across, down, turn, 0, 2 * Math.PI);
+  surface.ellipse(x, y, across, down, rotation, 0, 2 * Math.PI);
   surface.fill();
 }

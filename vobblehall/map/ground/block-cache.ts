@@ -20,13 +20,13 @@ const MIN_BLOCKS = 8;
 const MAX_SHARPNESS = 3;
 
 /** The least recently used come first. */
-const kept = new Map<string, Block>();
+const cache = new Map<string, Block>();
 let pixels = 0;
 
 let next: { id: string; contents: string; view: string; drawing: Drawing } | undefined;
 
 /** The contents of all requested blocks at that time. */
-const known = new Map<Place, string>();
+const signatures = new Map<Place, string>();
 const city = cachedPerCity(() => ({}));
 let last = city();
 
@@ -37,9 +37,9 @@ export function renewBlocks(places: readonly Place[], transform: DOMMatrix, unti
   const light = groundKey();
   return places.every((place) => {
     const signature = blockSignature(...place);
-    known.set(place, signature);
+    signatures.set(place, signature);
     const contents = `${light}|${signature}`;
-    const block = kept.get(String(place));
+    const block = cache.get(String(place));
     return (
       (block?.contents === contents && block.view === view) || drawNext(place, lie, { contents, view }, until)
     );
@@ -49,53 +49,55 @@ export function renewBlocks(places: readonly Place[], transform: DOMMatrix, unti
 export function changedBlocks() {
   if (last === city()) return [];
   last = city();
-  return [...known].flatMap(([place, signature]) => (blockSignature(...place) === signature ? [] : [place]));
+  return [...signatures].flatMap(([place, signature]) =>
+    blockSignature(...place) === signature ? [] : [place],
+  );
 }
 
 export function cachedBlocks(places: readonly Place[]) {
   return places.flatMap((place) => {
     const id = String(place);
-    const block = kept.get(id);
+    const block = cache.get(id);
     if (!block) return [];
-    kept.delete(id);
-    kept.set(id, block);
+    cache.delete(id);
+    cache.set(id, block);
     return block;
   });
 }
 
 export function clearBlocks() {
-  kept.clear();
+  cache.clear();
   pixels = 0;
   next = undefined;
 }
 
 /** Draws a block until the deadline, and returns whether it is done. */
-function drawNext(place: Place, lie: DOMMatrix, made: Pick<Block, 'contents' | 'view'>, until: number) {
+function drawNext(place: Place, lie: DOMMatrix, state: Pick<Block, 'contents' | 'view'>, until: number) {
   const id = String(place);
-  if (next?.id !== id || next.contents !== made.contents || next.view !== made.view)
-    next = { id, ...made, drawing: draw(place, lie, made) };
+  if (next?.id !== id || next.contents !== state.contents || next.view !== state.view)
+    next = { id, ...state, drawing: draw(place, lie, state) };
   const { drawing } = next;
   if (!paintChunk(() => runFor(drawing, until - performance.now()))) return false;
   next = undefined;
   return true;
 }
 
-function* draw(place: Place, lie: DOMMatrix, made: Pick<Block, 'contents' | 'view'>): Drawing {
+function* draw(place: Place, lie: DOMMatrix, state: Pick<Block, 'contents' | 'view'>): Drawing {
   const block = yield* drawBlock(...place, lie);
   const id = String(place);
   forget(id);
-  kept.set(id, { ...block, ...made });
+  cache.set(id, { ...block, ...state });
   pixels += pixelsOf(block);
-  for (const oldest of kept.keys()) {
-    if (pixels <= MAX_PIXELS || kept.size <= MIN_BLOCKS) break;
+  for (const oldest of cache.keys()) {
+    if (pixels <= MAX_PIXELS || cache.size <= MIN_BLOCKS) break;
     forget(oldest);
   }
 }
 
 function forget(id: string) {
-  const block = kept.get(id);
+  const block = cache.get(id);
   if (block) pixels -= pixelsOf(block);
-  kept.delete(id);
+  cache.delete(id);
 }
 
 function pixelsOf({ picture }: BlockPicture) {

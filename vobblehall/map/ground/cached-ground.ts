@@ -23,7 +23,7 @@ const EVERYWHERE = {
 let source: unknown;
 let layAll: (surface: Surface) => void = () => {};
 
-const squares = cachedLayer((surface) => layOnPixels(surface), sketch, {
+const layer = cachedLayer((surface) => layOnPixels(surface), sketch, {
   sketch,
   isOpaque: true,
   spare: TOUCH ? 24 : 120,
@@ -49,10 +49,10 @@ export function drawCachedGround(surface: Surface, view: View, lay: (surface: Su
   source = isWhole ? seenGroundCache() : distSig();
   // Prepares the picture of the whole ground for the next zoom.
   if (!isWhole && !isMoving()) betweenFrames('the whole ground', paintGroundCache);
-  if (source !== last) squares.invalidate(EVERYWHERE);
-  for (const part of changedGround()) squares.invalidate(part);
+  if (source !== last) layer.invalidate(EVERYWHERE);
+  for (const part of changedGround()) layer.invalidate(part);
   // Until the picture is repainted, the land around the city keeps the same light.
-  inLight(isWhole ? groundLight() : CUR, () => squares(surface, view));
+  inLight(isWhole ? groundLight() : CUR, () => layer(surface, view));
 }
 
 /** Fast, as it is replaced a moment later. */

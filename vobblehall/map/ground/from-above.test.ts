@@ -11,13 +11,15 @@ type Box = [left: number, top: number, width: number, height: number];
 function recorder() {
   const filled: { box: Box; colour: unknown }[] = [];
   let path: Box[] = [];
-  const known: Record<string, unknown> = {
+  const recorder: Record<string, unknown> = {
     beginPath: () => (path = []),
     rect: (...box: Box) => path.push(box),
-    fill: () => filled.push(...path.map((box) => ({ box, colour: known.fillStyle }))),
+    fill: () => filled.push(...path.map((box) => ({ box, colour: recorder.fillStyle }))),
   };
   const other: unknown = new Proxy(() => other, { get: () => other });
-  const surface = new Proxy(known, { get: (_, name: string) => known[name] ?? other }) as unknown as Surface;
+  const surface = new Proxy(recorder, {
+    get: (_, name: string) => recorder[name] ?? other,
+  }) as unknown as Surface;
   const colourAt = (x: number, y: number) =>
     filled.findLast(({ box: [left, top, w, h] }) => x > left && x < left + w && y > top && y < top + h)
       ?.colour;

@@ -51,10 +51,10 @@ function layOutTufts(surface: Surface, x: number, y: number, sx: number, sy: num
 /** Every second blade of a tuft. They point in all directions, as the map can be rotated. */
 export function layOutTuft(surface: Surface, x: number, y: number, length: number, shade: number) {
   for (let blade = shade; blade < 8; blade += 2) {
-    const way = 0.8 * blade + 3 * length;
+    const angle = 0.8 * blade + 3 * length;
     const reach = length * (0.55 + 0.45 * Math.sin(5 * (blade + x)) ** 2);
-    const across = reach * Math.cos(way);
-    const down = (reach * Math.sin(way)) / 2;
+    const across = reach * Math.cos(angle);
+    const down = (reach * Math.sin(angle)) / 2;
     surface.moveTo(x + 0.25 * across, y + 0.25 * down);
     surface.lineTo(x + across, y + down);
   }

@@ -39,8 +39,8 @@ const SIDES: readonly Arm[] = [
 export function waysFrom(x: number, y: number, isStreet: (x: number, y: number) => boolean) {
   const owner = tileAt(x, y)?.handle;
   return SIDES.filter(([dx, dy]) => {
-    const beside = tileAt(x + dx, y + dy);
-    return isStreet(x + dx, y + dy) || (beside?.item && beside.handle === owner);
+    const neighbour = tileAt(x + dx, y + dy);
+    return isStreet(x + dx, y + dy) || (neighbour?.item && neighbour.handle === owner);
   });
 }
 

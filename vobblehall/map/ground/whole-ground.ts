@@ -32,7 +32,7 @@ let ground: CachedPicture | undefined;
 
 /** The last complete picture of the whole ground. */
 export function groundCache() {
-  return known().shown.kept;
+  return groundPicture().shown.world;
 }
 
 /** Like `groundCache`, but also repaints the ground if it has changed. */
@@ -48,7 +48,7 @@ export function isSketched() {
 
 /** Paints a new picture until the deadline, and returns whether it is complete. Also runs while it isn't shown. */
 export function paintGroundCache(until: number) {
-  const picture = known();
+  const picture = groundPicture();
   const key = { look: groundKey(), contents: [distSig(), ownSig()].join('|') };
   refresh(picture, key, until - performance.now(), () => emptyPicture(SHARPNESS), drawGround);
   if (picture.next) return false;
@@ -57,8 +57,8 @@ export function paintGroundCache(until: number) {
   return true;
 }
 
-function known() {
-  ground ??= { shown: { kept: sketch() }, sheets: [] };
+function groundPicture() {
+  ground ??= { shown: { world: sketch() }, canvases: [] };
   return ground;
 }
 
@@ -78,7 +78,7 @@ function emptyPicture(sharpness: number) {
 
 /** Plain colours, and the finished harbour, for the first moments of a visit. */
 function sketch() {
-  const { kept, surface } = emptyPicture(SKETCHED);
+  const { world, surface } = emptyPicture(SKETCHED);
   drawFromAbove(surface);
   for (let x = LAND; x < LAND + PIERS; x++)
     for (let y = QUAY.from; y <= QUAY.to; y++)
@@ -87,10 +87,10 @@ function sketch() {
   surface.globalCompositeOperation = 'source-atop';
   diamond(surface, 0, ((CN - 1) * TH) / 2, CN + 2);
   shadeGround(surface);
-  return kept;
+  return world;
 }
 
-function* drawGround(surface: CanvasRenderingContext2D, kept: WorldPicture) {
+function* drawGround(surface: CanvasRenderingContext2D, target: WorldPicture) {
   const lie = new DOMMatrix().scale(SHARPNESS);
   for (let bx = 0; bx < CN / 8; bx++)
     for (let by = 0; by < CN / 8; by++) {
@@ -99,17 +99,17 @@ function* drawGround(surface: CanvasRenderingContext2D, kept: WorldPicture) {
     }
   blockLines(surface);
   yield;
-  kept.smaller = halfOf(kept);
+  target.smaller = halfOf(target);
   yield;
-  kept.smaller.smaller = halfOf(kept.smaller);
+  target.smaller.smaller = halfOf(target.smaller);
 }
 
 /** Draws the whole ground twice, and returns the milliseconds for each, and the light. */
 export function timeGround(): [first: number, second: number, look: string] {
   const draw = () => {
     const began = performance.now();
-    const { kept, surface } = emptyPicture(SHARPNESS);
-    for (const _ of drawGround(surface, kept));
+    const { world, surface } = emptyPicture(SHARPNESS);
+    for (const _ of drawGround(surface, world));
     return performance.now() - began;
   };
   return [draw(), draw(), groundKey().slice(0, 80)];
@@ -133,7 +133,7 @@ export function timeLaying(): [width: number, height: number, plain: number, enl
 }
 
 function halfOf({ picture, x, y, w, h }: WorldPicture) {
-  const { kept, surface } = worldPicture(x, y, w, h, picture.width / w / 2);
+  const { world, surface } = worldPicture(x, y, w, h, picture.width / w / 2);
   surface.drawImage(picture, x, y, w, h);
-  return kept;
+  return world;
 }

@@ -5,55 +5,55 @@ import { clearLabels, drawLabel } from './labels.ts';
 /** Just enough of a canvas for labels. */
 const pen = { measureText: () => ({ width: 50 }), scale() {}, strokeText() {}, fillText() {} };
 const createElement = () => ({ width: 0, height: 0, getContext: () => pen });
-const shown: number[] = [];
+const positions: number[] = [];
 const surface = {
   canvas: { width: 500, height: 200 },
   getTransform: () => ({ a: 1, d: 1, e: 0, f: 0 }),
   save() {},
   resetTransform() {},
   restore() {},
-  drawImage: ({ width }: { width: number }, left: number) => shown.push(left + width / 2),
+  drawImage: ({ width }: { width: number }, left: number) => positions.push(left + width / 2),
 } as unknown as CanvasRenderingContext2D;
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('labels repeat no name and cover no other, even before they are drawn', async () => {
+test('labels never repeat a name or overlap, even before they are drawn', async () => {
   vi.stubGlobal('document', { createElement, getElementById: () => null });
   ZEZO.zoom = 1;
   const put = (names: string, x: number) =>
     drawLabel(surface, { text: names, names, font: '9px sans', ink: '#fff' }, x, 100);
   const frame = () => {
     clearLabels();
-    shown.length = 0;
+    positions.length = 0;
     put('@ann', 100);
     put('@bob', 120);
     put('@ann', 300);
     put('@bob', 400);
   };
   frame();
-  expect(shown).toEqual([]);
+  expect(positions).toEqual([]);
   const drawn = () => {
     frame();
-    return shown;
+    return positions;
   };
   await expect.poll(drawn).toEqual([100, 400]);
   // The city was reloaded.
   ZEZO.map = {};
   frame();
-  expect(shown).toEqual([100, 400]);
+  expect(positions).toEqual([100, 400]);
 });
 
-test('a device without time to spare still shows names, one after the other', async () => {
+test('a slow device still shows names, one after the other', async () => {
   vi.stubGlobal('document', { createElement, getElementById: () => null });
   // Every look at the clock takes a second.
   let now = performance.now();
   vi.spyOn(performance, 'now').mockImplementation(() => (now += 1000));
   const drawn = () => {
     clearLabels();
-    shown.length = 0;
+    positions.length = 0;
     for (const [index, text] of ['@dan', '@eve', '@fay'].entries())
       drawLabel(surface, { text, font: '9px sans', ink: '#fff' }, 100 + 120 * index, 100);
-    return shown.length;
+    return positions.length;
   };
   await expect.poll(drawn).toBe(3);
   vi.restoreAllMocks();
@@ -64,7 +64,7 @@ const box = (left: number, top: number, right: number, bottom: number, isVisible
   getBoundingClientRect: () => ({ left, top, right, bottom, width: right - left, height: bottom - top }),
 });
 
-test('beside the panel the name of a place moves aside, and a player is not named there, nor below a button that is seen', async () => {
+test('the panel moves the names of places aside, and hides those of players, as visible buttons do', async () => {
   const buttons = [box(110, 70, 150, 110), box(230, 70, 270, 110, false)];
   const map = { ...box(10, 0, 510, 200), querySelectorAll: () => buttons };
   const canvas = { ...box(10, 0, 510, 200), parentElement: map };
@@ -77,25 +77,25 @@ test('beside the panel the name of a place moves aside, and a player is not name
     drawLabel(surface, { text, font: '9px sans', ink: '#fff', ...more }, x, 100);
   const drawn = () => {
     clearLabels();
-    shown.length = 0;
+    positions.length = 0;
     put('@ann', 470);
     put('DOWNTOWN', 470, { stays: true });
     put('@bob', 130);
     put('@cat', 250);
-    return shown;
+    return positions;
   };
   await expect.poll(drawn).toEqual([444, 250]);
 });
 
-test('where a phone’s open sheet has moved the map up, no name is cut off at its upper edge, nor by the sheet', async () => {
+test("no name is cut off by a phone's open panel, or at the edge of the map that it has moved up", async () => {
   vi.resetModules();
   const { clearLabels, drawLabel } = await import('./labels.ts');
   const map = { ...box(0, 0, 500, 200), querySelectorAll: () => [] };
   const canvas = { ...box(0, -60, 500, 140), parentElement: map };
-  const sheet = box(0, 100, 500, 300);
+  const panel = box(0, 100, 500, 300);
   vi.stubGlobal('document', {
     createElement,
-    getElementById: (id: string) => ({ ccv: canvas, cpanel: sheet })[id],
+    getElementById: (id: string) => ({ ccv: canvas, cpanel: panel })[id],
   });
   vi.stubGlobal('getComputedStyle', () => ({ getPropertyValue: () => '0px' }));
   (await import('../state.ts')).ZEZO.zoom = 1;
@@ -103,12 +103,12 @@ test('where a phone’s open sheet has moved the map up, no name is cut off at i
     drawLabel(surface, { text, font: '9px sans', ink: '#fff', ...more }, x, y);
   const drawn = () => {
     clearLabels();
-    shown.length = 0;
+    positions.length = 0;
     put('@ann', 100, 65);
     put('DOWNTOWN', 250, 65, { stays: true });
     put('THE HARBOR', 400, 40, { stays: true });
     put('THE SUBURBS', 400, 165, { stays: true });
-    return shown;
+    return positions;
   };
   await expect.poll(drawn).toEqual([250]);
 });

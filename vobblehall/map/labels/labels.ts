@@ -66,13 +66,13 @@ export function redrawLabels() {
 }
 
 /** The areas of labels in this frame, in device pixels. */
-let taken: (Place & { sign?: Label })[] = [];
+let used: (Place & { sign?: Label })[] = [];
 /** The position of the world in this frame, and device pixels for each CSS pixel. */
 let frame = { x: 0, y: 0, sharpness: 1 };
 let named = new Set<string>();
 
 export function clearLabels() {
-  taken = [];
+  used = [];
   named = new Set();
   written = 0;
   if (!missing.length) previous.clear();
@@ -102,17 +102,17 @@ export function drawLabel(surface: Surface, sign: Label, x: number, y: number, l
   const picture = pictureOf(sign, sharpness);
   // Reserves space for a label that the next frame will show.
   const { width, height } = picture ?? sizeOf(sign, LETTER * sign.text.length, sharpness);
-  const apart = APART * sharpness;
+  const gap = APART * sharpness;
   const within = (start: number, from: number, end: number) =>
-    sign.stays ? Math.round(Math.max(from + apart, Math.min(start, end - apart))) : start;
+    sign.stays ? Math.round(Math.max(from + gap, Math.min(start, end - gap))) : start;
   const left = within(Math.round(middle - width / 2), edge.left, edge.right - width);
   const top = within(Math.round(foot - height), edge.top, edge.bottom - height);
   const isCut = left < edge.left || top < edge.top || left + width > edge.right || top + height > edge.bottom;
   if (free && isCut) return false;
-  const place = { left: left - apart, top, right: left + width + apart, bottom: top + height };
-  if (taken.some((other) => overlap(place, other))) return false;
+  const place = { left: left - gap, top, right: left + width + gap, bottom: top + height };
+  if (used.some((other) => overlap(place, other))) return false;
   if (free?.covered.some((box) => overlap(place, scaled(box, sharpness)))) return false;
-  taken.push(picture ? { ...place, sign } : place);
+  used.push(picture ? { ...place, sign } : place);
   frame = { x: e, y: f, sharpness };
   // A pan shows names beyond the screen one after the other, so those may also be on it.
   if (sign.names && beyond <= 0) named.add(sign.names);
@@ -135,14 +135,14 @@ export function labelAt(px: number, py: number) {
   const aside = near - APART * frame.sharpness;
   const isHit = ({ left, top, right, bottom }: Place) =>
     x >= left - aside && x < right + aside && y >= top - near && y < bottom + near;
-  return taken.find((place) => (place.sign?.plot || place.sign?.open) && isHit(place))?.sign;
+  return used.find((place) => (place.sign?.plot || place.sign?.open) && isHit(place))?.sign;
 }
 
 /** Reserves the area of something round that is drawn later, with its middle at (x, y). */
 export function reserveCircle(surface: Surface, x: number, y: number, radius: number) {
   const { a, d, e, f } = surface.getTransform();
   const [left, top] = [a * (x - radius) + e, d * (y - radius) + f];
-  taken.push({ left, top, right: a * (x + radius) + e, bottom: d * (y + radius) + f });
+  used.push({ left, top, right: a * (x + radius) + e, bottom: d * (y + radius) + f });
 }
 
 function scaled({ left, top, right, bottom }: Place, by: number): Place {
@@ -155,8 +155,8 @@ function overlap(one: Place, other: Place) {
 
 function pictureOf(sign: Label, sharpness: number) {
   const key = [sign.text, sign.font, sign.box, sign.dot, sign.isFilled, sharpness].join('|');
-  const known = pictures.get(key);
-  if (known) return known;
+  const cached = pictures.get(key);
+  if (cached) return cached;
   const add = () => paintChunk(() => pictures.set(key, write(sign, sharpness)));
   if ((isHurried() || isOffScreen()) && written < SLICE_MS) {
     const began = performance.now();

@@ -27,14 +27,14 @@ function createElement() {
 test("a friend's name fits next to the player's, as does that of the selected plot's owner", async () => {
   vi.stubGlobal('document', { createElement, getElementById: () => null });
   keepSignIn({ at: '', rt: '', exp: 0, handle: '@tom' });
-  const shown: (string | undefined)[] = [];
+  const drawn: (string | undefined)[] = [];
   const surface = {
     canvas: { width: 9000, height: 9000 },
     getTransform: () => ({ a: ZOOM, d: ZOOM, e: 0, f: 0 }),
     save() {},
     resetTransform() {},
     restore() {},
-    drawImage: ({ text }: Written) => shown.push(text),
+    drawImage: ({ text }: Written) => drawn.push(text),
   } as unknown as CanvasRenderingContext2D;
   const own = { ...plot(40, 10), handle: '@tom' };
   const friend = { ...plot(41, 10, 'lemonade'), handle: '@mara' };
@@ -45,9 +45,9 @@ test("a friend's name fits next to the player's, as does that of the selected pl
     Object.assign(ZEZO, { sel, me: { perks: { friends } } });
     return () => {
       clearLabels();
-      shown.length = 0;
+      drawn.length = 0;
       for (const draw of [drawOwnName, drawFriendNames, drawOwnerNames]) draw(surface, view);
-      return shown;
+      return drawn;
     };
   };
   await expect.poll(names([])).toEqual(['@tom', '@mira']);

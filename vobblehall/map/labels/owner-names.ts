@@ -147,8 +147,8 @@ const turned = cachedPerCity(() => new Map<number, Placed[][]>());
 
 /** The owners' plots, with their positions after rotation. */
 function placed() {
-  const known = turned().get(GR.r);
-  if (known) return known;
+  const cached = turned().get(GR.r);
+  if (cached) return cached;
   const lands = owners().map((land) =>
     land.map((place) => ({ ...place, seenX: GPx(place.x, place.y), seenY: GPy(place.x, place.y) })),
   );

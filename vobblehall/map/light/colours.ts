@@ -20,8 +20,8 @@ export function shade(colour: string, k: number): string {
 const parsed = new Map<string, Rgb>();
 
 export function rgb(colour: string): Rgb {
-  const known = parsed.get(colour);
-  if (known) return known;
+  const cached = parsed.get(colour);
+  if (cached) return cached;
   const value = Number.parseInt(colour.slice(1), 16);
   const channels: Rgb = [value >> 16, (value >> 8) & 255, value & 255];
   parsed.set(colour, channels);

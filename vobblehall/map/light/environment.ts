@@ -26,13 +26,13 @@ export const TIMES = ['auto', 'day', 'sunset', 'night'] as const;
 export const SKIES = ['live', 'clear', 'cloudy', 'rain', 'snow', 'fog', 'storm'] as const;
 
 export const ENV: Environment = {
-  time: kept('korl-city-time', TIMES),
-  wx: kept('korl-city-wx', SKIES),
+  time: storedChoice('korl-city-time', TIMES),
+  wx: storedChoice('korl-city-wx', SKIES),
   live: null,
   fetchedAt: 0,
 };
 
-function kept<T extends string>(key: string, choices: readonly [T, ...T[]]) {
+function storedChoice<T extends string>(key: string, choices: readonly [T, ...T[]]) {
   const value = ls<unknown>(key, null);
   return choices.find((choice) => choice === value) ?? choices[0];
 }

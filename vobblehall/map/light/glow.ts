@@ -3,8 +3,8 @@ const glows = new Map<string, HTMLCanvasElement>();
 /** A soft round glow, 64 pixels wide. */
 export function glowImg(red: number, green: number, blue: number) {
   const colour = `${red},${green},${blue}`;
-  const known = glows.get(colour);
-  if (known) return known;
+  const cached = glows.get(colour);
+  if (cached) return cached;
   const picture = document.createElement('canvas');
   picture.width = 64;
   picture.height = 64;

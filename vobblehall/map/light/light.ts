@@ -41,12 +41,12 @@ export const DAYENV: Light = {
 export let CUR: Light = { ...DAYENV, cloud: 0.2 };
 
 export function inLight<T>(light: Light, draw: () => T): T {
-  const kept = CUR;
+  const previous = CUR;
   CUR = light;
   try {
     return draw();
   } finally {
-    CUR = kept;
+    CUR = previous;
   }
 }
 

@@ -4,7 +4,7 @@ import { CUR } from './light.ts';
 import { weatherHere } from './weather.ts';
 import { ownLight, wxChip } from './weather-chip.ts';
 
-test("the chip's clock is the player's own and goes on by itself", () => {
+test("the clock shows the player's local time, and updates itself", () => {
   vi.useFakeTimers({ now: new Date('2026-06-01T14:05:40') });
   const [chip, time, weather] = [{ textContent: '' }, { hidden: false }, { hidden: false }];
   const page: Record<string, object> = { cwx: chip, ctime: time, cwxb: weather };

@@ -26,13 +26,13 @@ export function attempt(surface: CanvasRenderingContext2D, name: string, draw: (
 export function attemptEach<T>(
   surface: CanvasRenderingContext2D,
   name: string,
-  things: readonly T[],
-  draw: (thing: T) => void,
+  items: readonly T[],
+  draw: (item: T) => void,
 ) {
   let next = 0;
-  while (next < things.length)
+  while (next < items.length)
     attempt(surface, name, () => {
-      while (next < things.length) draw(things[next++] as T);
+      while (next < items.length) draw(items[next++] as T);
     });
 }
 

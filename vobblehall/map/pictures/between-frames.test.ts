@@ -25,7 +25,7 @@ test('runs the first slice despite quick frames', () => {
 });
 
 test('logs a failure once, and runs the other work', () => {
-  const told = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   const painted = vi.fn(() => true);
   for (let frame = 0; frame < 2; frame++) {
     startFrame();
@@ -36,7 +36,7 @@ test('logs a failure once, and runs the other work', () => {
     vi.advanceTimersByTime(100);
   }
   expect(painted).toHaveBeenCalledTimes(2);
-  expect(told).toHaveBeenCalledTimes(1);
+  expect(log).toHaveBeenCalledTimes(1);
 });
 
 test('work that makes new requests keeps the pauses', () => {
@@ -57,40 +57,40 @@ test('work that makes new requests keeps the pauses', () => {
 
 test('finished work leaves its time to the rest', () => {
   betweenFrames('a picture that is done', () => true);
-  const given: number[] = [];
-  betweenFrames('a picture', (until) => given.push(until - performance.now()) > 0);
+  const slices: number[] = [];
+  betweenFrames('a picture', (until) => slices.push(until - performance.now()) > 0);
   vi.advanceTimersByTime(100);
-  expect(given).toEqual([6]);
+  expect(slices).toEqual([6]);
 });
 
 test('runs urgent work first', () => {
-  const given: string[] = [];
-  betweenFrames('the ground', (until) => given.push(`ground ${until - performance.now()}`) > 0);
+  const slices: string[] = [];
+  betweenFrames('the ground', (until) => slices.push(`ground ${until - performance.now()}`) > 0);
   betweenFrames(
     'the next buildings',
-    (until) => given.push(`buildings ${until - performance.now()}`) > 0,
+    (until) => slices.push(`buildings ${until - performance.now()}`) > 0,
     true,
   );
   vi.advanceTimersByTime(100);
-  expect(given).toEqual(['buildings 6', 'ground 6']);
+  expect(slices).toEqual(['buildings 6', 'ground 6']);
 });
 
 test('gives overdue work longer slices', () => {
-  const given: number[] = [];
+  const slices: number[] = [];
   for (let frame = 0; frame < 20; frame++) {
     startFrame();
-    betweenFrames('a picture', (until) => given.push(until - performance.now()) < 0);
+    betweenFrames('a picture', (until) => slices.push(until - performance.now()) < 0);
     vi.advanceTimersByTime(100);
   }
-  expect(given[0]).toBe(6);
-  expect(given.at(-1)).toBeGreaterThan(20);
+  expect(slices[0]).toBe(6);
+  expect(slices.at(-1)).toBeGreaterThan(20);
 });
 
 test('paints with the zoom of the frame that made the request', () => {
-  const seen: unknown[] = [];
+  const state: unknown[] = [];
   const evening = { ...DAYENV, day: 0.2 };
-  inLight(evening, () => betweenFrames('a picture', () => seen.push(ZEZO.zoom, CUR) > 0));
+  inLight(evening, () => betweenFrames('a picture', () => state.push(ZEZO.zoom, CUR) > 0));
   ZEZO.zoom = 2;
   vi.advanceTimersByTime(100);
-  expect([...seen, ZEZO.zoom]).toEqual([1, evening, 2]);
+  expect([...state, ZEZO.zoom]).toEqual([1, evening, 2]);
 });

@@ -40,17 +40,17 @@ let hasBegun = false;
  * Paints in the background what later frames need. Requests only last for one frame, and run with its light and zoom.
  * Urgent work gets all the time that it needs; the rest shares what is left.
  */
-export function betweenFrames(what: unknown, work: Work, isUrgent = false) {
+export function betweenFrames(key: unknown, work: Work, isUrgent = false) {
   place = currentView();
   zoom = ZEZO.zoom;
-  tasks.set(what, { work, light: CUR, up: GR.up, isUrgent });
-  if (!requestedAt.has(what)) requestedAt.set(what, performance.now());
+  tasks.set(key, { work, light: CUR, up: GR.up, isUrgent });
+  if (!requestedAt.has(key)) requestedAt.set(key, performance.now());
   waiting ??= setTimeout(runSlice, hasBegun ? 0 : FIRST_DELAY_MS);
 }
 
 /** Starts a frame. Keeps the timer, as quick frames would otherwise postpone the next slice forever. */
 export function startFrame() {
-  for (const what of requestedAt.keys()) if (!tasks.has(what)) requestedAt.delete(what);
+  for (const key of requestedAt.keys()) if (!tasks.has(key)) requestedAt.delete(key);
   tasks.clear();
 }
 
@@ -70,11 +70,11 @@ function runSlice() {
   if (place !== currentView()) return;
   const end = performance.now() + sliceNow();
   const all = isHurried() ? [] : [...tasks].sort(([, one], [, other]) => +other.isUrgent - +one.isUrgent);
-  for (const [index, [what, one]] of all.entries()) {
+  for (const [index, [key, task]] of all.entries()) {
     const now = performance.now();
     // Leaves unused time to the others.
-    const share = one.isUrgent ? 1 : all.length - index;
-    if (runTask(one, now + (end - now) / share)) tasks.delete(what);
+    const share = task.isUrgent ? 1 : all.length - index;
+    if (runTask(task, now + (end - now) / share)) tasks.delete(key);
   }
   // The work may have made requests itself.
   clearTimeout(waiting);
@@ -83,7 +83,7 @@ function runSlice() {
 
 /** Restores the light and zoom of the frame that made the request. Failed work isn't repeated before the next frame. */
 function runTask({ work, light, up }: Task, until: number) {
-  const kept = { zoom: ZEZO.zoom, up: GR.up };
+  const previous = { zoom: ZEZO.zoom, up: GR.up };
   ZEZO.zoom = zoom;
   GR.up = up;
   try {
@@ -92,7 +92,7 @@ function runTask({ work, light, up }: Task, until: number) {
     reportOnce('what coming frames will show', error);
     return true;
   } finally {
-    ZEZO.zoom = kept.zoom;
-    GR.up = kept.up;
+    ZEZO.zoom = previous.zoom;
+    GR.up = previous.up;
   }
 }

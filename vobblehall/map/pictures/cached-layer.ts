@@ -25,33 +25,33 @@ export function cachedLayer(
   const { update, invalidate } = chunkCache(paint, options);
 
   function lay(surface: Surface, view: View): DrawnChunk[] {
-    const { squares, missing, previous } = update(surface, SLICE);
+    const { chunks, missing, previous } = update(surface, SLICE);
     const stretched = missing.length ? stretchChunks(surface, previous.values()) : [];
     if (missing.length)
-      drawWithin(surface, squares.length ? missing : [], () => {
+      drawWithin(surface, chunks.length ? missing : [], () => {
         const part = boundsOf(missing, surface.getTransform().a);
         const boxes = stretched.map(({ box }) => box);
         drawOutside(surface, boxes, () => drawMissing(surface, { ...view, ...part }));
         drawStretched(surface, stretched);
       });
-    drawChunks(surface, squares);
-    return [...stretched, ...squares];
+    drawChunks(surface, chunks);
+    return [...stretched, ...chunks];
   }
 
   return Object.assign(lay, { invalidate });
 }
 
-interface StretchedSquare extends DrawnChunk {
+interface StretchedChunk extends DrawnChunk {
   picture: HTMLCanvasElement;
   box: Box;
 }
 
 /** The positions of chunks from before the zoom, unless the map has been rotated. */
-function stretchChunks(surface: Surface, squares: Iterable<Chunk>) {
+function stretchChunks(surface: Surface, chunks: Iterable<Chunk>) {
   const { a: scale, e, f } = surface.getTransform();
   const { width, height } = surface.canvas;
-  const stretched: StretchedSquare[] = [];
-  for (const { left, top, standing, surface: from, ...look } of squares) {
+  const stretched: StretchedChunk[] = [];
+  for (const { left, top, standing, surface: from, ...look } of chunks) {
     if (look.view !== viewAt(look.scale)) continue;
     const larger = scale / look.scale;
     // Whole pixels avoid seams.
@@ -67,9 +67,9 @@ function stretchChunks(surface: Surface, squares: Iterable<Chunk>) {
   return stretched;
 }
 
-function drawStretched(surface: Surface, squares: readonly StretchedSquare[]) {
+function drawStretched(surface: Surface, chunks: readonly StretchedChunk[]) {
   surface.save();
   surface.resetTransform();
-  for (const { picture, box } of squares) surface.drawImage(picture, ...box);
+  for (const { picture, box } of chunks) surface.drawImage(picture, ...box);
   surface.restore();
 }

@@ -4,7 +4,7 @@ import { paintBudget, paintChunk } from './painting-time.ts';
 import type { WorldPicture } from './world-picture.ts';
 
 /** A reusable canvas. */
-type Sheet = { kept: WorldPicture; surface: Surface };
+type WorldCanvas = { world: WorldPicture; surface: Surface };
 
 /** Identifies the light and size of a picture, and what it shows. */
 interface Key {
@@ -15,11 +15,11 @@ interface Key {
 /** A cached picture of the world, repainted in the background when its key changes. */
 export interface CachedPicture {
   /** No key until the first picture is complete. */
-  shown: { key?: Key; kept: WorldPicture; light?: Light };
+  shown: { key?: Key; world: WorldPicture; light?: Light };
   /** The picture in progress. It keeps its light until it is complete. */
-  next?: { key: Key; kept: WorldPicture; drawing: Drawing; light: Light; isDone?: boolean };
+  next?: { key: Key; world: WorldPicture; drawing: Drawing; light: Light; isDone?: boolean };
   /** Two canvases, used in turns: allocating one of this size would block the map. */
-  sheets: Sheet[];
+  canvases: WorldCanvas[];
 }
 
 /** A drawing that can be paused at every `yield`, so that it doesn't block the map. */
@@ -37,20 +37,20 @@ export function refresh(
   picture: CachedPicture,
   key: Key,
   milliseconds: number,
-  makeSheet: () => Sheet,
-  draw: (surface: Surface, kept: WorldPicture) => Drawing,
+  makeCanvas: () => WorldCanvas,
+  draw: (surface: Surface, target: WorldPicture) => Drawing,
 ) {
   const last = picture.shown.key;
   if (last?.look === key.look && last.contents === key.contents) {
     // The change was undone.
     pending.delete(picture);
     delete picture.next;
-    return picture.shown.kept;
+    return picture.shown.world;
   }
   paintChunk(() => {
     if (picture.next?.key.look !== key.look) {
-      const { kept, surface } = emptySheet(picture, makeSheet);
-      picture.next = { key, kept, drawing: draw(surface, kept), light: CUR };
+      const { world, surface } = emptyCanvas(picture, makeCanvas);
+      picture.next = { key, world, drawing: draw(surface, world), light: CUR };
     }
     const { next } = picture;
     next.isDone ||= inLight(next.light, () => runFor(next.drawing, paintBudget(milliseconds)));
@@ -61,17 +61,17 @@ export function refresh(
     picture.shown = next;
     delete picture.next;
   });
-  return picture.shown.kept;
+  return picture.shown.world;
 }
 
 /** Frees all canvases but the shown one. */
 export function freeSpares(picture: CachedPicture) {
   pending.delete(picture);
   delete picture.next;
-  const { picture: seen } = picture.shown.kept;
+  const { picture: visible } = picture.shown.world;
   // Frees the memory at once, for which browsers may take long otherwise.
-  for (const { kept } of picture.sheets) if (kept.picture !== seen) kept.picture.width = 0;
-  picture.sheets = picture.sheets.filter(({ kept }) => kept.picture === seen);
+  for (const { world } of picture.canvases) if (world.picture !== visible) world.picture.width = 0;
+  picture.canvases = picture.canvases.filter(({ world }) => world.picture === visible);
 }
 
 function isNewLight(from: Light | undefined, to: Light) {
@@ -83,15 +83,15 @@ function isAnyPending() {
   return [...pending.values()].some((time) => time > since);
 }
 
-function emptySheet({ sheets, shown }: CachedPicture, makeSheet: () => Sheet): Sheet {
-  const free = sheets.find(({ kept }) => kept.picture !== shown.kept.picture);
+function emptyCanvas({ canvases, shown }: CachedPicture, makeCanvas: () => WorldCanvas): WorldCanvas {
+  const free = canvases.find(({ world }) => world.picture !== shown.world.picture);
   if (!free) {
-    sheets.push(makeSheet());
-    return sheets.at(-1) as Sheet;
+    canvases.push(makeCanvas());
+    return canvases.at(-1) as WorldCanvas;
   }
-  const { x, y, w, h, picture } = free.kept;
+  const { x, y, w, h, picture } = free.world;
   free.surface.clearRect(x, y, w, h);
-  return { surface: free.surface, kept: { picture, x, y, w, h } };
+  return { surface: free.surface, world: { picture, x, y, w, h } };
 }
 
 /** Continues a drawing for some milliseconds, and returns whether it is complete. */

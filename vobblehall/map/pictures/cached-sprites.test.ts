@@ -14,7 +14,7 @@ function shownSurface() {
     canvas: { isConnected: true, width: 500, height: 500 },
     getTransform: () => ({ a: 1, b: 0, c: 0, d: 1, e: 0, f: 0 }),
   };
-  return new Proxy(own, { get: (known, key: string) => known[key] ?? (() => {}) }) as unknown as Surface;
+  return new Proxy(own, { get: (target, key: string) => target[key] ?? (() => {}) }) as unknown as Surface;
 }
 
 test("icons are lit by day, and never use the map's copy from the night", () => {
@@ -40,11 +40,11 @@ test('a building hides what is behind it, but not where its parts were composed'
   const [house, tree] = [{}, {}];
   const box = { left: 0, top: 0, width: 90, height: 90 };
   const hiding: object[] = [];
-  const square = shownSurface();
-  Object.assign(square.canvas, { isConnected: false });
+  const chunk = shownSurface();
+  Object.assign(chunk.canvas, { isConnected: false });
   recordPictures(
     ({ of, from, to }) => from < to && hiding.push(of),
-    () => drawCached(square, house, box, 50, 50, (onto, x, y) => drawCached(onto, tree, box, x, y, () => {})),
+    () => drawCached(chunk, house, box, 50, 50, (onto, x, y) => drawCached(onto, tree, box, x, y, () => {})),
   );
   expect(hiding).toEqual([house]);
 });

@@ -58,9 +58,9 @@ export interface DrawnPicture {
 let record: ((laid: DrawnPicture) => void) | undefined;
 let columns = [Number.NEGATIVE_INFINITY, Number.POSITIVE_INFINITY] as const;
 
-/** Calls `told` for every picture that `draw` draws. */
-export function recordPictures(told: (laid: DrawnPicture) => void, draw: () => void) {
-  record = told;
+/** Calls `report` for every picture that `draw` draws. */
+export function recordPictures(report: (laid: DrawnPicture) => void, draw: () => void) {
+  record = report;
   try {
     draw();
   } finally {
@@ -76,12 +76,12 @@ export function recordPicture(canvas: HTMLCanvasElement, left: number, top: numb
 
 /** Reports everything that `draw` draws as this picture, whose placeholder it is. */
 export function asPlaceholder(picture: object, draw: () => void) {
-  const told = record;
-  record = told && ((laid) => told({ ...laid, of: picture }));
+  const outer = record;
+  record = outer && ((laid) => outer({ ...laid, of: picture }));
   try {
     draw();
   } finally {
-    record = told;
+    record = outer;
   }
 }
 
@@ -232,8 +232,8 @@ export function showsAny(laid: readonly DrawnPicture[], pictures: ReadonlySet<ob
 
 /** Returns the copies of a picture, and marks them as recently used. */
 function copiesOf(picture: object) {
-  const known = set.copies.get(picture);
-  if (known) return known;
+  const cached = set.copies.get(picture);
+  if (cached) return cached;
   if (set.pixels > MAX_PIXELS) Object.assign(set, { copies: new WeakMap(), older: set.copies, pixels: 0 });
   const copies = set.older.get(picture) ?? [];
   for (const copy of copies) {
@@ -254,22 +254,22 @@ function copyOf(
   paint: (surface: Surface, x: number, y: number) => void,
 ) {
   const light = lightStep();
-  const known = copiesOf(picture);
-  const index = known.findIndex((copy) => copy.width === box.width && copy.across > 0 === across > 0);
-  const last = known[index];
+  const copies = copiesOf(picture);
+  const index = copies.findIndex((copy) => copy.width === box.width && copy.across > 0 === across > 0);
+  const last = copies[index];
   const isRight = last?.light === light && last.down === down;
   if (last && (isRight || isGoodEnough(last, surface, down))) return last;
   // Small copies are always worth it.
   const isSmall = isSmallPicture(Math.abs(across) * box.width + 2, down * box.height + 2);
   if (!isSmall && isShown(surface) && performance.now() < nextCopyAt) return;
   const began = performance.now();
-  const made = composePicture(() => makeCopy(box, across, down, paint));
-  const copy = { ...made, width: box.width, across, down, light };
+  const composed = composePicture(() => makeCopy(box, across, down, paint));
+  const copy = { ...composed, width: box.width, across, down, light };
   const done = performance.now();
   nextCopyAt = 2 * done - began;
   set.pixels += pixelsOf(copy.cut);
   if (last) set.pixels -= pixelsOf(last.cut);
-  known[last ? index : known.length] = copy;
+  copies[last ? index : copies.length] = copy;
   return copy;
 }
 

@@ -75,21 +75,21 @@ let changeCount = 0;
 
 /** Call this when the player goes to another world. */
 export function clearChunks() {
-  for (const squares of filledCaches) squares.clear();
+  for (const chunks of filledCaches) chunks.clear();
   filledCaches.clear();
   changeCount++;
 }
 
 /** Repaints the chunks that show one of these pictures. */
 export function invalidatePictures(pictures: ReadonlySet<object>) {
-  for (const squares of filledCaches)
-    for (const square of squares.values()) if (showsAny(square.standing, pictures)) square.light = '';
+  for (const chunks of filledCaches)
+    for (const chunk of chunks.values()) if (showsAny(chunk.standing, pictures)) chunk.light = '';
   changeCount++;
 }
 
 /**
  * Caches the static parts of a world in square chunks, pixel by pixel as on the screen. Visible chunks that are missing
- * are painted at once, within a time limit. Outdated ones and those around the screen follow in the background.
+ * are painted at once, within a time limit. Stale ones and those around the screen follow in the background.
  */
 export function chunkCache(
   paint: Paint,
@@ -112,28 +112,28 @@ export function chunkCache(
     const { width, height } = surface.canvas;
     const look = { scale, view: viewAt(scale), light: light() };
     if (look.view !== last.view && last.isWhole && !isAlone) keepPrevious();
-    const seen = chunksWithin(-e, -f, width, height);
+    const visible = chunksWithin(-e, -f, width, height);
     const around = chunksAround({ e, f }, last, width, height);
     const isMissing = (place: ChunkPosition) => at(place)?.view !== look.view;
     if (!isZooming()) {
-      paintNow(seen, seen.filter(isMissing), look, milliseconds);
-      const all = () => [...seen.filter(hasChanged), ...seen.toSorted(byPaintTime), ...around];
+      paintNow(visible, visible.filter(isMissing), look, milliseconds);
+      const all = () => [...visible.filter(hasChanged), ...visible.toSorted(byPaintTime), ...around];
       betweenFrames(chunks, (until) => paintAll(all(), look, until), isAlone && isMoving());
     }
-    const missing = seen.filter(isMissing);
+    const missing = visible.filter(isMissing);
     last = { view: look.view, e, f, isWhole: !missing.length };
     if (last.isWhole) previous.clear();
     filledCaches.add(chunks);
-    seen.forEach(markUsed);
+    visible.forEach(markUsed);
     evict(around.length + spare);
     // During a pan, chunks from beyond the edge may appear before the next update.
-    const needed = (isMoving() ? around : seen).filter((place) => !isMissing(place));
-    return { squares: needed.map((place) => at(place) as Chunk), missing, previous };
+    const needed = (isMoving() ? around : visible).filter((place) => !isMissing(place));
+    return { chunks: needed.map((place) => at(place) as Chunk), missing, previous };
   }
 
   /** Paints what this frame needs. */
   function paintNow(
-    seen: readonly ChunkPosition[],
+    visible: readonly ChunkPosition[],
     missing: readonly ChunkPosition[],
     look: Look,
     milliseconds: number,
@@ -142,20 +142,20 @@ export function chunkCache(
       for (const place of missing) paintOne(place, { ...look, light: '' }, sketch);
       return;
     }
-    const changed = seen.filter(hasChanged);
-    const wanted = changed.length > MAX_PER_FRAME ? changed.filter((place) => at(place)?.isAwaited) : changed;
+    const changed = visible.filter(hasChanged);
+    const urgent = changed.length > MAX_PER_FRAME ? changed.filter((place) => at(place)?.isAwaited) : changed;
     // Painting a few chunks at the edge is faster than drawing the whole screen without the cache.
-    const areFew = last.isWhole && last.view === look.view && missing.length < seen.length / 3;
+    const areFew = last.isWhole && last.view === look.view && missing.length < visible.length / 3;
     const until = performance.now() + paintBudget(milliseconds);
-    paintAll([...missing, ...wanted], look, isAlone && areFew ? Number.POSITIVE_INFINITY : until);
-    if (isHurried()) paintAll(seen, look, until);
+    paintAll([...missing, ...urgent], look, isAlone && areFew ? Number.POSITIVE_INFINITY : until);
+    if (isHurried()) paintAll(visible, look, until);
   }
 
-  /** Paints missing and outdated chunks until the deadline, and returns whether all are done. */
+  /** Paints missing and stale chunks until the deadline, and returns whether all are done. */
   function paintAll(places: readonly ChunkPosition[], look: Look, until: number) {
     for (const place of places) {
-      const known = at(place);
-      if (known?.view === look.view && known.light === look.light) continue;
+      const chunk = at(place);
+      if (chunk?.view === look.view && chunk.light === look.light) continue;
       if (prepare?.(boundsOf([place], look.scale), until) === false) return false;
       if (!paintOne(place, look, paint, until) || performance.now() >= until) return false;
     }
@@ -178,13 +178,13 @@ export function chunkCache(
     const standing: Standing[] = [];
     const follow: Follow = (depth, show) => recordPictures((laid) => standing.push({ ...laid, depth }), show);
     yield* draw(surface, boundsOf([place], look.scale), follow) ?? [];
-    const square = at(place);
+    const existing = at(place);
     // Frees the memory at once.
-    if (square) square.surface.canvas.width = 0;
+    if (existing) existing.surface.canvas.width = 0;
     const paintedAt = performance.now();
     const painted = { ...look, left, top, surface, standing, paintedAt, hasChanged: false, isAwaited: false };
     // Changes the object in place, as the next frame may still refer to it.
-    chunks.set(chunkKey(place), Object.assign(square ?? {}, painted));
+    chunks.set(chunkKey(place), Object.assign(existing ?? {}, painted));
   }
 
   function hasChanged(place: ChunkPosition) {
@@ -198,10 +198,10 @@ export function chunkCache(
 
   function markUsed(place: ChunkPosition) {
     const number = chunkKey(place);
-    const square = chunks.get(number);
-    if (!square) return;
+    const chunk = chunks.get(number);
+    if (!chunk) return;
     chunks.delete(number);
-    chunks.set(number, square);
+    chunks.set(number, chunk);
   }
 
   function evict(most: number) {
@@ -213,7 +213,7 @@ export function chunkCache(
 
   function keepPrevious() {
     previous.clear();
-    for (const [place, square] of chunks) if (square.view === last.view) previous.set(place, square);
+    for (const [place, chunk] of chunks) if (chunk.view === last.view) previous.set(place, chunk);
     chunks.clear();
     filledCaches.add(previous);
   }
@@ -221,11 +221,11 @@ export function chunkCache(
   /** Repaints a part of the world first; in the next frame, if few chunks are affected or with `isAwaited`. */
   function invalidate({ left, top, right, bottom }: Part, isAwaited = false) {
     changeCount++;
-    for (const square of chunks.values()) {
-      const { left: x, top: y, scale } = square;
+    for (const chunk of chunks.values()) {
+      const { left: x, top: y, scale } = chunk;
       const isBeside = x >= right * scale || x + CHUNK_SIZE <= left * scale;
       if (isBeside || y >= bottom * scale || y + CHUNK_SIZE <= top * scale) continue;
-      Object.assign(square, { light: '', hasChanged: true, isAwaited: isAwaited || square.isAwaited });
+      Object.assign(chunk, { light: '', hasChanged: true, isAwaited: isAwaited || chunk.isAwaited });
     }
   }
 
@@ -237,10 +237,10 @@ export function viewAt(scale: number) {
 }
 
 /** Draws chunks pixel by pixel. */
-export function drawChunks(surface: Surface, squares: readonly Chunk[]) {
+export function drawChunks(surface: Surface, chunks: readonly Chunk[]) {
   const { e, f } = surface.getTransform();
   surface.save();
   surface.resetTransform();
-  for (const { surface: square, left, top } of squares) surface.drawImage(square.canvas, left + e, top + f);
+  for (const { surface: picture, left, top } of chunks) surface.drawImage(picture.canvas, left + e, top + f);
   surface.restore();
 }

@@ -39,9 +39,9 @@ export function chunksAround(
   height: number,
 ) {
   const isStill = e === last.e && f === last.f;
-  const before = (way: number) => (isStill || way > 0 ? PRELOAD_MARGIN : 0);
-  const [left, top] = [before(e - last.e), before(f - last.f)];
-  const [right, bottom] = [before(last.e - e), before(last.f - f)];
+  const marginFor = (movement: number) => (isStill || movement > 0 ? PRELOAD_MARGIN : 0);
+  const [left, top] = [marginFor(e - last.e), marginFor(f - last.f)];
+  const [right, bottom] = [marginFor(last.e - e), marginFor(last.f - f)];
   return chunksWithin(-e - left, -f - top, width + left + right, height + top + bottom);
 }
 

@@ -21,9 +21,9 @@ export function sprDir(
   y: number,
   scale = 1,
 ) {
-  const seen = grDir(facing);
-  if (SPR.m.has(base + seen)) return spr(surface, base + seen, x, y, scale);
-  const other = base + mirrored.get(seen);
+  const direction = grDir(facing);
+  if (SPR.m.has(base + direction)) return spr(surface, base + direction, x, y, scale);
+  const other = base + mirrored.get(direction);
   if (!SPR.m.has(other)) return false;
   surface.save();
   try {

@@ -2,11 +2,11 @@ import { CUR } from '../light/light.ts';
 import { ZEZO } from '../state.ts';
 import { mRot } from '../view/turns.ts';
 
-let asked = 0;
+let repaints = 0;
 
 /** Forces a repaint of the ground. */
 export function groundChanged() {
-  asked++;
+  repaints++;
 }
 
 /**
@@ -18,5 +18,5 @@ export function groundKey() {
   const wet = w === 'rain' || w === 'storm';
   const turn = ZEZO.world ? mRot() : 0;
   const light = [Math.round(day * 20), Math.round(dusk * 10), Math.round(gray * 10), w === 'snow', wet];
-  return [...light, turn, asked].join('|');
+  return [...light, turn, repaints].join('|');
 }

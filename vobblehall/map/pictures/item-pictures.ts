@@ -28,8 +28,8 @@ export function itmDraw(surface: Surface, code: string, x: number, y: number, si
 
 function pictureOf(code: string, isNight: boolean) {
   const key = `${code} ${isNight}`;
-  const known = pictures.get(key);
-  if (known) return known;
+  const cached = pictures.get(key);
+  if (cached) return cached;
   const cell = Object.hasOwn(ITM.i, code) ? ITM.i[code] : undefined;
   if (!sheet) {
     sheet = new Image();
@@ -37,9 +37,9 @@ function pictureOf(code: string, isNight: boolean) {
     sheet.src = SHEET;
   }
   if (cell === undefined || !sheet.complete || !sheet.naturalWidth) return;
-  const made = cut(sheet, cell, isNight);
-  pictures.set(key, made);
-  return made;
+  const picture = cut(sheet, cell, isNight);
+  pictures.set(key, picture);
+  return picture;
 }
 
 function cut(from: HTMLImageElement, cell: number, isNight: boolean) {

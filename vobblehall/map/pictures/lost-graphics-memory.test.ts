@@ -23,8 +23,8 @@ function openPage({ lostAfter = MINUTE, fields = [] as object[] } = {}) {
   const reload = vi.fn();
   const getContext = vi.fn();
   class Canvas {
-    getContext(...given: unknown[]) {
-      getContext(...given);
+    getContext(...args: unknown[]) {
+      getContext(...args);
     }
   }
   vi.stubGlobal('HTMLCanvasElement', Canvas);

@@ -44,7 +44,7 @@ function keepInMainMemory() {
     kind: string,
     settings?: object,
   ) {
-    const given = kind === '2d' ? { ...settings, willReadFrequently: true } : settings;
-    return Reflect.apply(getContext, this, [kind, given]);
+    const options = kind === '2d' ? { ...settings, willReadFrequently: true } : settings;
+    return Reflect.apply(getContext, this, [kind, options]);
   } as typeof getContext;
 }

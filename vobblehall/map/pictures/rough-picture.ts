@@ -21,7 +21,7 @@ interface Kept {
 const STRIPS = 16;
 
 /** For the last world only. */
-let kept: Kept | undefined;
+let cached: Kept | undefined;
 
 /**
  * A low-resolution picture of a whole world, shown until the sharp one is painted. `ready` prepares it, `draw` draws
@@ -37,38 +37,38 @@ export function roughPicture(
 
   function ready() {
     const light = groundKey();
-    if (kept?.by === paint && kept.light === light && !kept.due) {
-      if (kept.stale) paintAgain(kept.surface, kept.stale);
-      kept.stale = undefined;
-      return kept.picture;
+    if (cached?.by === paint && cached.light === light && !cached.due) {
+      if (cached.stale) paintAgain(cached.surface, cached.stale);
+      cached.stale = undefined;
+      return cached.picture;
     }
-    const made = worldPicture(left, top, width, height, sharpness);
-    withFarCache(() => paint(made.surface, all));
-    const { surface } = made;
-    kept = { by: paint, light, turn: mRot(), picture: made.kept.picture, surface, strip: 0, due: 0 };
-    return kept.picture;
+    const target = worldPicture(left, top, width, height, sharpness);
+    withFarCache(() => paint(target.surface, all));
+    const { surface } = target;
+    cached = { by: paint, light, turn: mRot(), picture: target.world.picture, surface, strip: 0, due: 0 };
+    return cached.picture;
   }
 
   function draw(surface: CanvasRenderingContext2D) {
-    const isUsable = kept?.by === paint && kept.turn === mRot();
-    if (kept && isUsable && (kept.due || kept.light !== groundKey())) paintStrip(kept);
+    const isUsable = cached?.by === paint && cached.turn === mRot();
+    if (cached && isUsable && (cached.due || cached.light !== groundKey())) paintStrip(cached);
     else ready();
-    if (kept) surface.drawImage(kept.picture, left, top, width, height);
+    if (cached) surface.drawImage(cached.picture, left, top, width, height);
   }
 
-  function paintStrip(known: Kept) {
+  function paintStrip(rough: Kept) {
     const light = groundKey();
-    if (known.light !== light) Object.assign(known, { light, due: STRIPS });
-    const { height: pixels } = known.picture;
+    if (rough.light !== light) Object.assign(rough, { light, due: STRIPS });
+    const { height: pixels } = rough.picture;
     // Whole pixels avoid seams.
     const edge = (strip: number) => top + (Math.round((strip * pixels) / STRIPS) * height) / pixels;
-    paintAgain(known.surface, { ...all, top: edge(known.strip), bottom: edge(known.strip + 1) });
-    known.strip = (known.strip + 1) % STRIPS;
-    known.due--;
+    paintAgain(rough.surface, { ...all, top: edge(rough.strip), bottom: edge(rough.strip + 1) });
+    rough.strip = (rough.strip + 1) % STRIPS;
+    rough.due--;
   }
 
   function refresh(part: Part) {
-    if (kept?.by === paint) kept.stale = kept.stale ? around(kept.stale, part) : part;
+    if (cached?.by === paint) cached.stale = cached.stale ? around(cached.stale, part) : part;
   }
 
   function paintAgain(surface: CanvasRenderingContext2D, part: Part) {

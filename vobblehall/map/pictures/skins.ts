@@ -46,8 +46,8 @@ export function skinCv(code: string, skin: string, look: Look) {
     sprite && (look === 'd' ? (SPR.D[sprite.p] ?? SPR.N[sprite.p]) : (SPR.N[sprite.p] ?? SPR.D[sprite.p]));
   if (!page || !SKIN.has(skin)) return undefined;
   const key = `${code} ${skin} ${look}`;
-  const kept = painted.get(key);
-  if (kept?.page === page) return kept.picture;
+  const cached = painted.get(key);
+  if (cached?.page === page) return cached.picture;
   const { w, h } = sprite;
   const picture = document.createElement('canvas');
   Object.assign(picture, { width: w, height: h });

@@ -17,7 +17,7 @@ const HEIGHT = 64;
 /** Browsers reserve memory for at least this many pixels per canvas, which adds up for crowds. */
 const MIN_CANVAS_PIXELS = 7000;
 
-let sheet: { surface: Surface; filled: number } | undefined;
+let page: { surface: Surface; filled: number } | undefined;
 let scratch: Surface | undefined;
 
 export function isSmallPicture(width: number, height: number) {
@@ -34,14 +34,14 @@ export function smallScratch(width: number, height: number) {
 
 /** Copies a small picture to a shared canvas, which is ten times as fast as creating one. */
 export function packSmallPicture({ canvas, x, width, height }: Cut): Cut {
-  if (!sheet || sheet.filled + width > WIDTH) {
+  if (!page || page.filled + width > WIDTH) {
     const empty = document.createElement('canvas');
     Object.assign(empty, { width: WIDTH, height: HEIGHT });
-    sheet = { surface: empty.getContext('2d') as Surface, filled: 0 };
+    page = { surface: empty.getContext('2d') as Surface, filled: 0 };
   }
-  const { surface, filled } = sheet;
+  const { surface, filled } = page;
   surface.drawImage(canvas, x, 0, width, height, filled, 0, width, height);
-  sheet.filled += width;
+  page.filled += width;
   return { canvas: surface.canvas, x: filled, width, height };
 }
 

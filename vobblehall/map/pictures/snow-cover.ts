@@ -41,9 +41,9 @@ export function laySnow(
 function cutOut(page: CanvasImageSource, sprite: Place) {
   const { night, gray, dusk } = CUR;
   const light = [night, gray, dusk].map((share) => share.toFixed(2)).join();
-  const known = cuts.get(sprite);
-  if (known?.light === light && known.page === page) return known.surface;
-  const surface = known?.surface ?? (document.createElement('canvas').getContext('2d') as Surface);
+  const cached = cuts.get(sprite);
+  if (cached?.light === light && cached.page === page) return cached.surface;
+  const surface = cached?.surface ?? (document.createElement('canvas').getContext('2d') as Surface);
   cuts.set(sprite, { surface, page, light });
   const { x, y, w, h } = sprite;
   const [fromX, fromY] = [Math.floor(x / SMALLER), Math.floor(y / SMALLER)];

@@ -15,18 +15,18 @@ const atlas = {
 };
 
 let missing: string[];
-let asked: string[];
+let requests: string[];
 /** The version that the server has. */
 let etag: string;
 
 beforeEach(() => {
   missing = [];
-  asked = [];
+  requests = [];
   etag = '"11111111"';
   vi.resetModules();
   vi.stubGlobal('fetch', async (address: string) => {
     const [, name = ''] = /zezo\/(.+)/.exec(address) ?? [];
-    asked.push(name);
+    requests.push(name);
     return {
       ok: !missing.includes(name),
       json: async () => atlas,
@@ -99,13 +99,13 @@ test('loads no day pictures for the map at night', async () => {
   const { envUpdate } = await import('../light/light.ts');
   ENV.time = 'night';
   await sprLoad();
-  expect(asked).toContain('front-night');
-  expect(asked).not.toContain('front-day');
+  expect(requests).toContain('front-night');
+  expect(requests).not.toContain('front-day');
   ENV.time = 'sunset';
   envUpdate();
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 3000);
   sprTick();
-  expect(asked).toContain('front-day');
+  expect(requests).toContain('front-day');
   vi.restoreAllMocks();
 });
 
@@ -127,9 +127,9 @@ test('draws icons with a skin by day, too', async () => {
   (await import('../light/environment.ts')).ENV.time = 'night';
   await sprLoad();
   sprSkin(surface, 'palace', 'skin_gold', 100, 100);
-  expect(asked, 'on the map').not.toContain('front-day');
+  expect(requests, 'on the map').not.toContain('front-day');
   inLight(DAYENV, () => sprSkin(surface, 'palace', 'skin_gold', 100, 100));
-  expect(asked).toContain('front-day');
+  expect(requests).toContain('front-day');
 });
 
 test('redraws an icon when the day picture arrives', async () => {
@@ -184,7 +184,7 @@ test("doesn't load pages of other worlds, and pauses after three failures", asyn
     sprTick();
     await new Promise((done) => setTimeout(done));
   }
-  expect(asked).toEqual(['atlas.json', 'front-day', 'front-day', 'front-day']);
+  expect(requests).toEqual(['atlas.json', 'front-day', 'front-day', 'front-day']);
   expect(at(0, 'palace')).toEqual([]);
   // The connection is back.
   missing = [];
@@ -198,13 +198,13 @@ test('loads a page of another world on demand', async () => {
   const { sprLoad, askForPicture, sprTick, SPR } = await open();
   const { inLight, DAYENV } = await import('../light/light.ts');
   await sprLoad();
-  asked.length = 0;
+  requests.length = 0;
   askForPicture('v_barn');
   askForPicture('v_barn');
-  expect(asked).toEqual(['village-day']);
+  expect(requests).toEqual(['village-day']);
   SPR.t = 0;
   inLight({ ...DAYENV, night: 1 }, sprTick);
-  expect(asked).toContain('village-night');
+  expect(requests).toContain('village-night');
 });
 
 test("doesn't wait for late pages, and only repaints where they were missing", async () => {
@@ -234,7 +234,7 @@ test("doesn't wait for late pages, and only repaints where they were missing", a
   const { drawCached } = await import('./cached-sprites.ts');
   const upright = { canvas: {}, getTransform: () => ({ a: 1, b: 0, c: 0, d: 1, e: 0, f: 0 }) };
   const onto = new Proxy(upright, {
-    get: (known, key) => Reflect.get(known, key) ?? (() => {}),
+    get: (target, key) => Reflect.get(target, key) ?? (() => {}),
   }) as unknown as typeof surface;
   vi.stubGlobal('document', { createElement: () => ({ getContext: () => onto }) });
   const [ruin, soot] = [{}, vi.fn((washed: typeof onto) => void spr(washed, 'tower', 0, 0))];
@@ -281,7 +281,7 @@ test('draws from small pages, and replaces all at once when the player zooms in'
   });
   vi.stubGlobal('createImageBitmap', async (picture: object) => picture);
   const { sprLoad, sprPage, spr, surface } = await open();
-  const seen = (code: string) => {
+  const drawnWith = (code: string) => {
     const drawn = vi.spyOn(surface, 'drawImage');
     spr(surface, code, 100, 100);
     const [picture, x, , width] = drawn.mock.lastCall as unknown as [
@@ -298,17 +298,17 @@ test('draws from small pages, and replaces all at once when the player zooms in'
   ];
   await sprLoad();
   await new Promise((done) => setTimeout(done, 400));
-  expect([seen('house'), seen('cabin')]).toEqual(bothSmall);
+  expect([drawnWith('house'), drawnWith('cabin')]).toEqual(bothSmall);
   expect(behind, 'before anybody is near').toEqual([]);
   vi.spyOn(surface, 'getTransform').mockReturnValue({ a: 2, b: 0.1, c: 0, d: 2 } as DOMMatrix);
-  seen('house');
+  drawnWith('house');
   await expect.poll(() => behind, { message: 'other connections stay free' }).toEqual(['front-day']);
   arrive();
   await expect.poll(() => behind).toEqual(['front-day', 'homes-day']);
-  expect([seen('house'), seen('cabin')]).toEqual(bothSmall);
+  expect([drawnWith('house'), drawnWith('cabin')]).toEqual(bothSmall);
   arrive();
   await sprPage(1, 'd');
-  expect([seen('house'), seen('cabin')]).toEqual([
+  expect([drawnWith('house'), drawnWith('cabin')]).toEqual([
     ['front-day', 300, 30],
     ['homes-day', 300, 30],
   ]);
@@ -330,8 +330,8 @@ test('computes a night page that has another version, or retries later', async (
   const { sprLoad, askForPicture, sprTick, SPR } = await open();
   const { inLight, DAYENV } = await import('../light/light.ts');
   const { toast } = await import('../../core/message.ts');
-  const said: string[] = [];
-  toast.wrap('test', () => (text) => said.push(text));
+  const toasts: string[] = [];
+  toast.wrap('test', () => (text) => toasts.push(text));
   await sprLoad();
   etag = '"22222222"';
   askForPicture('v_barn');
@@ -340,8 +340,8 @@ test('computes a night page that has another version, or retries later', async (
     inLight({ ...DAYENV, night: 1 }, sprTick);
     await new Promise((done) => setTimeout(done));
   }
-  expect(asked.filter((name) => name === marked('night'))).toHaveLength(3);
-  expect(said).toEqual(['There is a new version of the city.']);
+  expect(requests.filter((name) => name === marked('night'))).toHaveLength(3);
+  expect(toasts).toEqual(['There is a new version of the city.']);
   atlas.pages[2] = page('village', { w: [2, 7] });
 });
 
@@ -350,7 +350,7 @@ test('uses preloaded pictures, and requests those that failed', async () => {
   vi.stubGlobal('korlPictures', new Map(Object.entries(early)));
   const { fetchPicture } = await open();
   expect([await fetchPicture('first'), await fetchPicture('failed')]).toEqual(['unpacked', 'failed']);
-  expect(asked).toEqual(['failed']);
+  expect(requests).toEqual(['failed']);
 });
 
 test('frees the pages of the last world, and night pages by day', async () => {

@@ -125,7 +125,7 @@ let nextWorld = 0;
 /** Pages with sprites on the maps. */
 let outdoors = new Set<number>();
 /** Pages that were requested although the current world doesn't need them. */
-const wanted = new Set<number>();
+const requested = new Set<number>();
 /** Those requested when the player left for another world. */
 let leaving: number[] = [];
 /** By file. */
@@ -254,8 +254,8 @@ export function sprPage(page: number, look: Sheet) {
 }
 
 function loadPage(page: number, look: Sheet, file: string): Promise<void> {
-  const known = requests.get(file);
-  if (known) return known;
+  const running = requests.get(file);
+  if (running) return running;
   if (isPaused(file)) return Promise.resolve();
   const record = SPR.pages[page];
   if (!record) return Promise.resolve();
@@ -332,9 +332,9 @@ function smallOf(page: number, look: Sheet) {
 
 /** Whether a newer server has answered with another version of the file. */
 function isOfOtherVersion(file: string, { headers }: Response) {
-  const [, wanted] = /\?v=([\da-f]{8})$/.exec(file) ?? [];
-  const [, given] = /^"([\da-f]{8})"$/.exec(headers.get('etag') ?? '') ?? [];
-  return wanted && given && wanted !== given;
+  const [, expected] = /\?v=([\da-f]{8})$/.exec(file) ?? [];
+  const [, actual] = /^"([\da-f]{8})"$/.exec(headers.get('etag') ?? '') ?? [];
+  return expected && actual && expected !== actual;
 }
 
 /** Loads a file of the atlas. Its name contains a hash of its content. */
@@ -392,22 +392,22 @@ export function sprLoad2() {
 /** Preloads the pages of another world. */
 export function preloadWorld(world: number) {
   nextWorld = world;
-  if (world !== ZEZO.world) leaving = [...wanted];
+  if (world !== ZEZO.world) leaving = [...requested];
   sprMore();
 }
 
 /** Loads the page of a sprite that the current world doesn't load by itself. Can be called in every frame. */
 export function askForPicture(code: string) {
   const page = SPR.m.get(code)?.p;
-  if (page === undefined || wanted.has(page)) return;
-  wanted.add(page);
+  if (page === undefined || requested.has(page)) return;
+  requested.add(page);
   sprMore();
 }
 
 /** Frees pages that are no longer needed: those of other worlds, buildings from behind, and night pictures by day. */
 export function freeUnusedPages() {
   // If they are still needed, they are requested again.
-  for (const page of leaving) wanted.delete(page);
+  for (const page of leaving) requested.delete(page);
   leaving = [];
   wantsBackViews = false;
   for (const [page, record] of SPR.pages.entries()) {
@@ -448,7 +448,7 @@ function looksOf(page: number, { b, w, nt, nm, snow }: Page): Sheet[] {
   const isDayNear = nm || w || CUR.night < 1 || (CUR.h > 4.5 && CUR.h < 13);
   const isNightNear = CUR.night > 0 || (CUR.h >= 18.2 && CUR.h < 21.6) || [ZEZO.world, nextWorld].includes(6);
   const isHere = w ? w.includes(ZEZO.world) || w.includes(nextWorld) : outdoors.has(page);
-  if ((b && !wantsBackViews) || !(isHere || wanted.has(page))) return [];
+  if ((b && !wantsBackViews) || !(isHere || requested.has(page))) return [];
   if (nt) return ['n'];
   return [
     ...(isDayNear ? (['d'] as const) : []),

@@ -23,13 +23,13 @@ export function drawTinted(
 ) {
   const lie = surface.getTransform();
   const corners = [left, left + width].flatMap((x) => [top, top + height].map((y) => new DOMPoint(x, y)));
-  const seen = corners.map((corner) => corner.matrixTransform(lie));
+  const projected = corners.map((corner) => corner.matrixTransform(lie));
   const [fromX, toX] = span(
-    seen.map(({ x }) => x),
+    projected.map(({ x }) => x),
     surface.canvas.width,
   );
   const [fromY, toY] = span(
-    seen.map(({ y }) => y),
+    projected.map(({ y }) => y),
     surface.canvas.height,
   );
   if (toX <= fromX || toY <= fromY) return;

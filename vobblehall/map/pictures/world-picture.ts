@@ -16,8 +16,8 @@ export function worldPicture(x: number, y: number, w: number, h: number, sharpne
   const surface = newSurface(Math.ceil(w * sharpness), Math.ceil(h * sharpness));
   const { canvas: picture } = surface;
   surface.setTransform(sharpness, 0, 0, sharpness, -x * sharpness, -y * sharpness);
-  const kept: WorldPicture = { picture, x, y, w: picture.width / sharpness, h: picture.height / sharpness };
-  return { kept, surface };
+  const world: WorldPicture = { picture, x, y, w: picture.width / sharpness, h: picture.height / sharpness };
+  return { world, surface };
 }
 
 /** Draws the visible part of a picture, as the rest of a large one would cost as much. */

@@ -5,15 +5,15 @@ import { cachedReader, noAnswer } from '../../core/answer-cache.ts';
 import { rpc } from '../../core/backend.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 
-const known = noAnswer<BuildJob[]>();
-const readJobs = cachedReader(known, async () => (await rpc('empire_build_queue')) ?? [], 0, {
+const lastJobs = noAnswer<BuildJob[]>();
+const readJobs = cachedReader(lastJobs, async () => (await rpc('empire_build_queue')) ?? [], 0, {
   follows: ['building_sites'],
   lasts: Number.POSITIVE_INFINITY,
 });
 
 /** Adds construction jobs to plots that are being loaded. */
 export async function withJobs(reading: Promise<PlotTile[]>, force = false) {
-  const asking = readJobs(force).catch(() => known.d ?? []);
+  const asking = readJobs(force).catch(() => lastJobs.d ?? []);
   const tiles = await reading;
   const jobs = new Map((await asking).map((job) => [plotKey(job.x, job.y), job]));
   for (const tile of tiles) {

@@ -20,8 +20,8 @@ export const landForSale = cachedPerCity(() => land.filter((plot) => !whyNotHere
 
 export const seeker = cachedPerCity((): LandSeeker => {
   const { me, map } = ZEZO;
-  const taken = new Map<number, number>();
-  for (const { x, y } of Object.values(map)) taken.set(blockOf(x, y), (taken.get(blockOf(x, y)) ?? 0) + 1);
+  const owned = new Map<number, number>();
+  for (const { x, y } of Object.values(map)) owned.set(blockOf(x, y), (owned.get(blockOf(x, y)) ?? 0) + 1);
   return {
     own: landOf(myKey()),
     level: me?.level ?? 1,
@@ -30,7 +30,7 @@ export const seeker = cachedPerCity((): LandSeeker => {
     isTaken: ({ x, y }) => tileAt(x, y) !== null,
     isLaid: ({ x, y }) => tileAt(x, y)?.item === 'road',
     districtOf: (block) => districtFor(me?.clan?.tag, block),
-    takenIn: (block) => taken.get(block) ?? 0,
+    takenIn: (block) => owned.get(block) ?? 0,
   };
 });
 
@@ -38,14 +38,14 @@ export const seeker = cachedPerCity((): LandSeeker => {
 export function seekerOf(handle: string): LandSeeker {
   if (handle.toLowerCase() === myKey()) return seeker();
   const own = landOf(handle.toLowerCase());
-  const [known] = own;
+  const [first] = own;
   return {
     ...seeker(),
     own,
-    level: known?.level ?? Number.POSITIVE_INFINITY,
+    level: first?.level ?? Number.POSITIVE_INFINITY,
     mostPlots: Number.POSITIVE_INFINITY,
-    isInDebt: Boolean(known?.debt),
-    districtOf: (block) => (known ? districtFor(known.clan, block) : undefined),
+    isInDebt: Boolean(first?.debt),
+    districtOf: (block) => (first ? districtFor(first.clan, block) : undefined),
   };
 }
 

@@ -5,8 +5,8 @@ const MAX_CACHED = 2_000;
 
 /** Returns the first record with the same content. */
 export function sameDesign<Design extends object>(design: Design): Design {
-  const known = byRecord.get(design);
-  if (known) return known as Design;
+  const cached = byRecord.get(design);
+  if (cached) return cached as Design;
   const text = JSON.stringify(design);
   const first = byText.get(text) ?? design;
   if (byText.size >= MAX_CACHED) byText.clear();

@@ -24,10 +24,10 @@ export function distSig() {
 
 /** Changes with everything that is visible on the ground of an 8 × 8 block, including the plots around it. */
 export function blockSignature(bx: number, by: number) {
-  const known = blocks();
+  const cached = blocks();
   const key = bx * CN + by;
-  const signature = known.get(key) ?? textHash(contentsOf(8 * bx, 8 * by));
-  known.set(key, signature);
+  const signature = cached.get(key) ?? textHash(contentsOf(8 * bx, 8 * by));
+  cached.set(key, signature);
   return `${signature}:${myKey()}`;
 }
 
@@ -44,12 +44,12 @@ const blocks = cachedPerCity(() => new Map<number, number>());
 
 /** Caches what depends on the city and the player, until either is loaded again or a building changes. */
 export function cachedPerCity<T>(make: () => T) {
-  let made: { value: T; map: unknown; me: unknown; buildings: number } | undefined;
+  let cached: { value: T; map: unknown; me: unknown; buildings: number } | undefined;
   return () => {
     const { map, me } = ZEZO;
-    if (made?.map !== map || made.me !== me || made.buildings !== buildings)
-      made = { value: make(), map, me, buildings };
-    return made.value;
+    if (cached?.map !== map || cached.me !== me || cached.buildings !== buildings)
+      cached = { value: make(), map, me, buildings };
+    return cached.value;
   };
 }
 

@@ -18,10 +18,10 @@ const SLABS = ['#e6cfa0', '#dcc08c', '#efdcb4', '#d2b580'];
 
 /** Draws stone slabs from the middle of a plot to these sides, and flowers in the corners. */
 export function drawFootpath(surface: Surface, sx: number, sy: number, arms: readonly Arm[], seed = 1) {
-  const ways = arms.length ? arms : STRAIGHT;
+  const sides = arms.length ? arms : STRAIGHT;
   const lay = (half: number) => {
     surface.rect(-half, -half, 2 * half, 2 * half);
-    for (const [dx, dy] of ways)
+    for (const [dx, dy] of sides)
       surface.rect(
         dx > 0 ? 0 : dx ? -0.5 : -half,
         dy > 0 ? 0 : dy ? -0.5 : -half,
@@ -38,19 +38,19 @@ export function drawFootpath(surface: Surface, sx: number, sy: number, arms: rea
     surface.fill();
   }
   for (const [shade, colour] of SLABS.entries()) {
-    onPlot(surface, sx, sy, () => layOutSlabs(surface, ways, (u, v) => hsh(seed + u, 7 + v) % 4 === shade));
+    onPlot(surface, sx, sy, () => layOutSlabs(surface, sides, (u, v) => hsh(seed + u, 7 + v) % 4 === shade));
     surface.fillStyle = colour;
     surface.fill();
   }
   drawFlowers(surface, sx, sy, seed);
 }
 
-function layOutSlabs(surface: Surface, ways: readonly Arm[], isWanted: (u: number, v: number) => boolean) {
+function layOutSlabs(surface: Surface, sides: readonly Arm[], isWanted: (u: number, v: number) => boolean) {
   const reach = Math.ceil(0.5 / SLAB);
   for (let u = -reach; u <= reach; u++)
     for (let v = -reach; v <= reach; v++) {
       const isInside = Math.abs(u) < 2 && Math.abs(v) < 2;
-      const isOnWay = ways.some(([dx, dy]) =>
+      const isOnWay = sides.some(([dx, dy]) =>
         dx ? u * dx > 1 && Math.abs(v) < 2 : v * dy > 1 && Math.abs(u) < 2,
       );
       if ((!isInside && !isOnWay) || !isWanted(u, v)) continue;

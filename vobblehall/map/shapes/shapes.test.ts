@@ -3,7 +3,7 @@ import { drawItem } from './items.ts';
 import { castShadow, hull } from './shadows.ts';
 
 test('the hull goes once around, without corners that lie on a side', () => {
-  const square = [
+  const points = [
     [2, 2],
     [0, 0],
     [1, 0],
@@ -11,7 +11,7 @@ test('the hull goes once around, without corners that lie on a side', () => {
     [1, 1],
     [0, 2],
   ] as const;
-  expect(hull([...square])).toEqual([
+  expect(hull([...points])).toEqual([
     [0, 0],
     [2, 0],
     [2, 2],

@@ -40,8 +40,8 @@ function cloudInLight(shape: number) {
   const darkness = Math.min(0.75, 0.75 * night + 0.5 * gray);
   const light = `${darkness.toFixed(1)} ${dusk.toFixed(1)}`;
   if (lit.light !== light) lit = { light, pictures: new Map() };
-  const known = lit.pictures.get(shape);
-  if (known) return known;
+  const cached = lit.pictures.get(shape);
+  if (cached) return cached;
   const surface = cloudSprite(shape);
   const { canvas } = surface;
   surface.globalCompositeOperation = 'source-atop';

@@ -26,13 +26,13 @@ const HIGHEST = 6;
 let strike: Strike | undefined;
 let next = 0;
 /** When the storm was last drawn. */
-let seen = Number.NEGATIVE_INFINITY;
+let lastDrawn = Number.NEGATIVE_INFINITY;
 
 /** Strikes one of the highest towers in view from time to time, which lights up the whole city. */
 export function drawLightning(surface: Surface, view: View) {
   const { seconds, width, height } = view;
-  const isNewStorm = Math.abs(seconds - seen) > 1;
-  seen = seconds;
+  const isNewStorm = Math.abs(seconds - lastDrawn) > 1;
+  lastDrawn = seconds;
   if (isNewStorm || seconds > next) {
     strike = newStrike(view);
     next = seconds + between(5, 14);

@@ -32,11 +32,11 @@ function addDrop(
 ) {
   const slant = isStorm ? 0.35 : 0.2;
   const length = (isStorm ? 14 : 8) + 16 * z;
-  const way = height + length;
-  const fallen = y * way + seconds * (600 + 840 * z);
-  const down = fallen % way;
+  const distance = height + length;
+  const fallen = y * distance + seconds * (600 + 840 * z);
+  const down = fallen % distance;
   // Each drop falls in another place every time.
-  const start = ((x + 0.618 * Math.floor(fallen / way)) % 1) * (width + slant * height);
+  const start = ((x + 0.618 * Math.floor(fallen / distance)) % 1) * (width + slant * height);
   surface.moveTo(start - slant * down, down);
   surface.lineTo(start - slant * (down - length), down - length);
 }

@@ -47,8 +47,8 @@ const pools = new Map<boolean, HTMLCanvasElement>();
 
 /** A round light on the ground, stretched along the street. */
 function pool(isAlongX: boolean) {
-  const known = pools.get(isAlongX);
-  if (known) return known;
+  const cached = pools.get(isAlongX);
+  if (cached) return cached;
   const surface = newSurface(64, 32);
   const [width, height] = isAlongX ? [64, 36] : [36, 64];
   surface.transform(0.5, 0.25, -0.5, 0.25, 32, 16);

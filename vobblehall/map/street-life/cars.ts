@@ -26,12 +26,14 @@ export function cityCars() {
 export function trafficInit(cars: LaneCar[], rows: readonly TrafficRow[]) {
   const sold = new Set(cars.filter(({ who }) => who));
   const isMine = ({ handle }: TrafficRow) => Number(handle.toLowerCase() === myKey());
-  const theirs = rows.filter(({ kind }) => kind === 'car').sort((one, other) => isMine(other) - isMine(one));
-  for (const { handle, model, skin, x, y } of theirs.slice(0, MOST_OF_PLAYERS)) {
-    const known = [...sold].find(({ who, m }) => who === handle && m === model);
-    if (known) {
-      sold.delete(known);
-      known.s = skin;
+  const playerCars = rows
+    .filter(({ kind }) => kind === 'car')
+    .sort((one, other) => isMine(other) - isMine(one));
+  for (const { handle, model, skin, x, y } of playerCars.slice(0, MOST_OF_PLAYERS)) {
+    const existing = [...sold].find(({ who, m }) => who === handle && m === model);
+    if (existing) {
+      sold.delete(existing);
+      existing.s = skin;
     } else if (x !== null && y !== null)
       setOut(cars, { m: model, s: skin, who: handle }, between(0.012, 0.022), { x, y });
   }

@@ -21,8 +21,8 @@ export function startChats(walkers: readonly Walker[], now: number) {
   const areNear = (one: number, other: number) => {
     const here = places[one] as Place;
     const there = places[other] as Place;
-    const apart = Math.abs(here[0] - there[0]) + Math.abs(here[1] - there[1]);
-    return apart > APART[0] && apart < APART[1];
+    const distance = Math.abs(here[0] - there[0]) + Math.abs(here[1] - there[1]);
+    return distance > APART[0] && distance < APART[1];
   };
   for (const [index, one] of free.entries()) {
     if (one.pause > now) continue;

@@ -133,8 +133,8 @@ function gapAhead(car: LaneCar, lanes: Lanes) {
   // A turning car has the crossing to itself, and room behind it.
   if (car.way?.isIn && car.way.from !== car.way.to) return gap;
   for (const other of lanes.get(laneOf(car)) ?? []) {
-    const apart = (other.p - car.p) * Math.sign(car.v);
-    if (apart > 0 && apart < gap) gap = apart;
+    const distance = (other.p - car.p) * Math.sign(car.v);
+    if (distance > 0 && distance < gap) gap = distance;
   }
   return gap - MIN_DISTANCE;
 }

@@ -37,7 +37,7 @@ async function openStreets() {
 
 test('cars and people keep to their part of the street and never touch, for minutes', async () => {
   const { cars, people, moveOn, placeOf, wPos } = await openStreets();
-  const ways = cars.map(() => 0);
+  const distances = cars.map(() => 0);
   let before = cars.map(placeOf);
   const problems: unknown[] = [];
   for (let round = 0; round < 3000 && !problems.length; round++) {
@@ -52,12 +52,12 @@ test('cars and people keep to their part of the street and never touch, for minu
     });
     for (const [index, car] of cars.entries()) {
       const box = boxes[index] as Box;
-      const way = distance(placeOf(car), before[index] as Place);
-      ways[index] = (ways[index] as number) + way;
+      const moved = distance(placeOf(car), before[index] as Place);
+      distances[index] = (distances[index] as number) + moved;
       const touched = boxes.findIndex((other, place) => place > index && touch(box, other));
       if (touched > 0) problems.push(['cars touch', car, cars[touched]]);
       if (!isInLane(placeOf(car), car.h, car.v)) problems.push(['out of its lane', car]);
-      if (way > 0.4 && isInCity(placeOf(car))) problems.push(['leaps', car]);
+      if (moved > 0.4 && isInCity(placeOf(car))) problems.push(['leaps', car]);
     }
     for (const person of people) {
       const [x, y] = wPos(person);
@@ -68,7 +68,7 @@ test('cars and people keep to their part of the street and never touch, for minu
     before = cars.map(placeOf);
   }
   expect(problems).toEqual([]);
-  expect(Math.min(...ways)).toBeGreaterThan(25);
+  expect(Math.min(...distances)).toBeGreaterThan(25);
 });
 
 test('cars wait before a red light, and stay out of closed streets', async () => {
@@ -82,15 +82,15 @@ test('cars wait before a red light, and stay out of closed streets', async () =>
   for (let round = 0; round < 600; round++) moveOn(3);
   const standing = cars.map(placeOf);
   moveOn(3);
-  const ways = cars.map((car, index) => distance(placeOf(car), standing[index] as Place));
-  expect(Math.max(...ways)).toBeLessThan(1e-6);
+  const distances = cars.map((car, index) => distance(placeOf(car), standing[index] as Place));
+  expect(Math.max(...distances)).toBeLessThan(1e-6);
   const ends = cars.flatMap(({ h, l, p }) =>
     [p - LENGTH, p + LENGTH].map((end) => (h ? [end, l] : [l, end])),
   );
   expect(ends.filter(([x = 0, y = 0]) => isOnCrossing(x, y))).toEqual([]);
 });
 
-test('the players and their cars are out for as long as they live in the city', async () => {
+test('players and their cars are on the streets while they own a plot', async () => {
   const { trafficInit } = await import('./cars.ts');
   const { walkersInit } = await import('./walkers.ts');
   const row = { handle: '@ada', model: 'taxi', skin: null, kind: 'car', x: 20, y: 20 } as const;

@@ -139,7 +139,7 @@ function drawCitizen(surface: Surface, citizen: Citizen, x: number, y: number) {
   holdUmbrella(surface, key, x, y);
 }
 
-function holdUmbrella(surface: Surface, who: string, x: number, y: number) {
-  const umbrella = umbrellaOf(textHash(who) >>> 0);
+function holdUmbrella(surface: Surface, name: string, x: number, y: number) {
+  const umbrella = umbrellaOf(textHash(name) >>> 0);
   if (umbrella) drawUmbrella(surface, x, y - 14, umbrella);
 }

@@ -15,8 +15,8 @@ test.each([
   [Object.assign(new Refusal('', 'no_coins'), { asked: 'net_create' }), undefined, CERR.no_coins],
   ['bad_name', 'net_create', 'Name your agent.'],
   ['bad_name', undefined, elsewhere],
-])('the text of an error code depends on the action: %o %s', (error, asked, sentence) => {
-  expect(cErr(error, asked)).toBe(sentence);
+])('the text of an error code depends on the action: %o %s', (error, procedure, sentence) => {
+  expect(cErr(error, procedure)).toBe(sentence);
 });
 
 test("payment errors say what to do, or contain the wallet's message", () => {

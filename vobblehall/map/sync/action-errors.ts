@@ -42,15 +42,15 @@ export const refusalsOf: Record<string, Record<string, string>> = {};
 /** The message for a refusal. If the page itself refuses something, `asked` names the procedure that would. */
 export function cityErr(error: unknown, asked?: string) {
   const procedure = asked ?? String(Object(error).asked);
-  const own = Object.keys(refusalsOf).find((start) => procedure.startsWith(start));
-  const said = textOf(error);
+  const prefix = Object.keys(refusalsOf).find((start) => procedure.startsWith(start));
+  const text = textOf(error);
   return (
-    sentenceIn(refusalsOf[own ?? ''] ?? {}, error) ??
+    sentenceIn(refusalsOf[prefix ?? ''] ?? {}, error) ??
     sentenceIn(CERR, error) ??
     // Any procedure may refuse with these codes. In errors of wallets, the same words have other meanings.
     (error instanceof Refusal ? sentenceIn(ERR, error) : undefined) ??
     // Some errors of the page are already a message.
-    (isRefusal(said) ? said : undefined)
+    (isRefusal(text) ? text : undefined)
   );
 }
 
@@ -61,8 +61,8 @@ export function cErr(error: unknown, asked?: string) {
 
 /** The message for a failed payment. As money is at stake, shows unknown errors as they are. */
 export function payErr(error: unknown) {
-  const known = cityErr(error) ?? rephrase(error);
-  if (known) return known;
+  const message = cityErr(error) ?? rephrase(error);
+  if (message) return message;
   console.error('A payment failed', error);
   return `Payment error: ${textOf(error)
     .replace(/[\r\n]+/g, ' ')

@@ -9,7 +9,7 @@ afterEach(() => {
 
 const button = () => ({ disabled: false }) as HTMLButtonElement;
 
-test('a guest is asked to sign in, and nothing leaves the page', async () => {
+test('a guest is asked to sign in, and no request is sent', async () => {
   const city = await openCity({ store: { 'korl-name': '@anna' } });
   expect(await city.zezoAct('empire_build', { p_x: 10, p_y: 10, p_item: 'shop' })).toBeUndefined();
   expect(city.toasts).toEqual(['Sign in with X or an email account to build.']);
@@ -24,7 +24,7 @@ test.each([
   ['empire_move', { p_x: 13, p_tx: 11, p_ty: 10 }, { item: 'house' }, { item: null }],
   ['empire_sell_building', {}, { item: null, skin: undefined }, {}],
   ['empire_sell_building', { p_x: 13 }, { item: 'house' }, {}],
-])('%s shows at once, and an older map on its way does not undo it', async (action, args, here, there) => {
+])("%s shows at once, and a pending older map doesn't undo it", async (action, args, built, besideIt) => {
   const rows = () => [{ ...plot(10, 10, 'house'), skin: 'gold' }, plot(11, 10), plot(13, 10, 'mall')];
   const empire_items = [
     { code: 'mall', size: 2 },
@@ -43,8 +43,8 @@ test.each([
   city.answers.empire_map = newer.answer;
   older.send(rows());
   await loading;
-  expect(city.ZEZO.map['10,10']).toMatchObject(here);
-  expect(city.ZEZO.map['11,10']).toMatchObject(there);
+  expect(city.ZEZO.map['10,10']).toMatchObject(built);
+  expect(city.ZEZO.map['11,10']).toMatchObject(besideIt);
   expect(pressed.disabled).toBe(true);
   newer.send([plot(5, 5, 'bank')]);
   expect(await acting).toEqual({ fine: true });
@@ -83,12 +83,12 @@ test("a plot's card shows a new building before the city reloads", async () => {
   });
   await city.zezoLoad();
   const { tileCard } = await import('../showing.ts');
-  const told: unknown[] = [];
-  tileCard.after('test', () => told.push(city.ZEZO.map['10,10']?.item));
+  const shown: unknown[] = [];
+  tileCard.after('test', () => shown.push(city.ZEZO.map['10,10']?.item));
   city.ZEZO.sel = { x: 10, y: 10 };
   city.answers.empire_map = read.answer;
   const acting = city.zezoAct('empire_build', { p_x: 10, p_y: 10, p_item: 'lemonade' });
-  await expect.poll(() => told).toEqual(['lemonade']);
+  await expect.poll(() => shown).toEqual(['lemonade']);
   read.send([]);
   await acting;
 });

@@ -44,10 +44,10 @@ export async function zezoAct<N extends Name>(
     refuse('sign_in');
     return;
   }
-  const what = JSON.stringify([action, args]);
-  const isTwice = done.what === what && performance.now() - done.at < DOUBLE_PRESS_MS;
+  const key = JSON.stringify([action, args]);
+  const isTwice = done.what === key && performance.now() - done.at < DOUBLE_PRESS_MS;
   if (isTwice && isPressedAgain()) return;
-  const others = running.get(what);
+  const others = running.get(key);
   if (others) {
     if (button) {
       button.disabled = true;
@@ -55,14 +55,14 @@ export async function zezoAct<N extends Name>(
     }
     return;
   }
-  running.set(what, []);
+  running.set(key, []);
   if (button) button.disabled = true;
   const waiting = button ? undefined : setTimeout(toast, WAIT_MESSAGE_MS, 'One moment…');
   let answer: Answer<N>;
   try {
     answer = await once(action, args).finally(() => clearTimeout(waiting));
   } catch (error) {
-    end(what);
+    end(key);
     const mended = await mend?.(error);
     if (mended) return zezoAct(action, mended, success, button, mend);
     if (button) button.disabled = false;
@@ -73,7 +73,7 @@ export async function zezoAct<N extends Name>(
     if (isRefused(error)) void zezoLoad(true);
     return;
   }
-  done = { what, at: performance.now() };
+  done = { what: key, at: performance.now() };
   ZEZO.acts = (ZEZO.acts ?? 0) + 1;
   celebrate(action, answer, success);
   const isShown = zezoQuick(action, args);
@@ -81,18 +81,18 @@ export async function zezoAct<N extends Name>(
   const changed = plotsOf(args);
   // Until the new map is loaded, the plot's card may still offer what was just bought.
   const mayFollow = isShown || !changed.length;
-  if (mayFollow) end(what);
+  if (mayFollow) end(key);
   await zezoLoad(true);
-  if (!mayFollow) setTimeout(() => end(what), DOUBLE_PRESS_MS);
+  if (!mayFollow) setTimeout(() => end(key), DOUBLE_PRESS_MS);
   justBuilt(changed);
   // Loading has rebuilt the panel. Buttons that remain are in a dialog, or beside a text field.
   if (button) button.disabled = false;
   return answer;
 }
 
-function end(what: string) {
-  for (const button of running.get(what) ?? []) button.disabled = false;
-  running.delete(what);
+function end(key: string) {
+  for (const button of running.get(key) ?? []) button.disabled = false;
+  running.delete(key);
 }
 
 /** The action has succeeded, even if its message fails. */

@@ -58,8 +58,8 @@ export function findConflicts<T extends Thing>(things: readonly T[], changes: re
 }
 
 function statesOf<T extends Thing>(things: readonly T[]) {
-  const known = byName(things);
-  return (change: Change<T>) => String(known.get(nameIn(change)) ?? null);
+  const states = byName(things);
+  return (change: Change<T>) => String(states.get(nameIn(change)) ?? null);
 }
 
 export function back<T extends Thing>(changes: readonly Change<T>[]): Change<T>[] {

@@ -11,9 +11,9 @@ export function plot(x: number, y: number, item: string | null = null): PlotTile
 
 /** Loads the page's city. The server's answers are values, promises, functions of the arguments, or errors. */
 export async function openCity({ player = '', store = {}, ...more }: Options = {}) {
-  const kept = new Map(Object.entries(store).map(([key, value]) => [key, JSON.stringify(value)]));
+  const stored = new Map(Object.entries(store).map(([key, value]) => [key, JSON.stringify(value)]));
   if (player)
-    kept.set('korl-auth', JSON.stringify({ at: 'token', rt: 'r', exp: Date.now() + 1e9, handle: player }));
+    stored.set('korl-auth', JSON.stringify({ at: 'token', rt: 'r', exp: Date.now() + 1e9, handle: player }));
   const answers: Record<string, Answer> = {
     empire_items: [{ code: 'house' }],
     empire_map: [plot(10, 10, 'house')],
@@ -32,9 +32,9 @@ export async function openCity({ player = '', store = {}, ...more }: Options = {
     replaceChildren: (line: { textContent: string }) => (panel.text = line.textContent),
   };
   vi.stubGlobal('localStorage', {
-    getItem: (key: string) => kept.get(key) ?? null,
-    setItem: (key: string, text: string) => kept.set(key, text),
-    removeItem: (key: string) => kept.delete(key),
+    getItem: (key: string) => stored.get(key) ?? null,
+    setItem: (key: string, text: string) => stored.set(key, text),
+    removeItem: (key: string) => stored.delete(key),
   });
   vi.stubGlobal('document', {
     getElementById: (id: string) => ({ ccv: canvas, cpanel: panel })[id] ?? null,
@@ -69,7 +69,7 @@ export async function openCity({ player = '', store = {}, ...more }: Options = {
   zezoDraw.after('test', () =>
     drawn.push(Object.values(ZEZO.map).map((tile) => `${tile.x},${tile.y} ${tile.item}`)),
   );
-  return { ZEZO, zezoLoad, zezoAct: zezoAct as Act, answers, calls, toasts, drawn, panel, kept };
+  return { ZEZO, zezoLoad, zezoAct: zezoAct as Act, answers, calls, toasts, drawn, panel, kept: stored };
 }
 
 /** Tests may use made-up procedures. */

@@ -2,8 +2,8 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { openCity } from './city-for-tests.ts';
 import { mergeForm, toSave } from './forms.ts';
 
-const asked = vi.hoisted(() => vi.fn());
-vi.mock('../../shared/ask.ts', () => ({ askChoice: asked }));
+const ask = vi.hoisted(() => vi.fn());
+vi.mock('../../shared/ask.ts', () => ({ askChoice: ask }));
 
 afterEach(() => vi.unstubAllGlobals());
 
@@ -18,55 +18,55 @@ test.each([
     { motto: 'Late', open: false, rules: [] },
   ],
   [
-    'the same in the same way',
+    'the same field in the same way',
     { rules: [{ buy: 6, most: 1 }] },
     { rules: [{ most: 1, buy: 6 }] },
     { rules: [{ buy: 6, most: 1 }] },
   ],
-])('a form in which %s was changed keeps what another device has saved', async (_, here, there, saved) => {
+])('a form in which %s was changed keeps what another device has saved', async (_, here, onServer, saved) => {
   const form = { before, here: { ...before, ...here } };
-  expect(await toSave(form, { ...before, ...there })).toEqual({ ...before, ...saved });
-  expect(asked).not.toHaveBeenCalled();
+  expect(await toSave(form, { ...before, ...onServer })).toEqual({ ...before, ...saved });
+  expect(ask).not.toHaveBeenCalled();
 });
 
 test('if two devices have changed the same field, the player chooses', async () => {
-  const there = { ...before, motto: 'Late', open: false };
-  const form = mergeForm({ before, here: { ...before, motto: 'Never', rules: [] } }, there);
+  const onServer = { ...before, motto: 'Late', open: false };
+  const form = mergeForm({ before, here: { ...before, motto: 'Never', rules: [] } }, onServer);
   expect(form.here).toEqual({ motto: 'Never', open: false, rules: [] });
   for (const chosen of [0, 1, 2]) {
-    asked.mockImplementationOnce((_, choices) => choices[chosen]?.value ?? null);
+    ask.mockImplementationOnce((_, choices) => choices[chosen]?.value ?? null);
     const motto = ['Never', 'Late'][chosen];
-    expect(await toSave(form, there, ['motto'])).toEqual(motto ? { motto, open: false, rules: [] } : null);
+    expect(await toSave(form, onServer, ['motto'])).toEqual(motto ? { motto, open: false, rules: [] } : null);
   }
-  expect(asked.mock.calls[0]?.[1]).toMatchObject([{ words: 'Never' }, { words: 'Late' }]);
+  expect(ask.mock.calls[0]?.[1]).toMatchObject([{ words: 'Never' }, { words: 'Late' }]);
 });
 
 test("a save with a lost answer isn't mistaken for another device's", async () => {
-  asked.mockClear();
+  ask.mockClear();
   const form = { before, here: { ...before, motto: 'Noon' } };
-  const there = await toSave(form, before);
+  const saved = await toSave(form, before);
   form.here.motto = 'Night';
-  expect(await toSave(form, there ?? before)).toEqual({ ...before, motto: 'Night' });
-  expect(asked).not.toHaveBeenCalled();
+  expect(await toSave(form, saved ?? before)).toEqual({ ...before, motto: 'Night' });
+  expect(ask).not.toHaveBeenCalled();
 });
 
 test.each([
   ['a blank', 'Noon ', 'Noon'],
   ['an empty line', 'Noon.\n\nNight.', 'Noon.\nNight.'],
   ['small letters', 'nvda', 'NVDA'],
-])("%s that the city removes isn't mistaken for another device's change", async (_, written, kept) => {
-  asked.mockClear();
+])("%s that the city removes isn't mistaken for another device's change", async (_, written, stored) => {
+  ask.mockClear();
   const saved = await toSave({ before, here: { ...before, motto: written } }, before);
   const form = { before: saved ?? before, here: { ...before, motto: 'Dusk' } };
-  expect(await toSave(form, { ...before, motto: kept })).toEqual({ ...before, motto: 'Dusk' });
-  expect(asked).not.toHaveBeenCalled();
+  expect(await toSave(form, { ...before, motto: stored })).toEqual({ ...before, motto: 'Dusk' });
+  expect(ask).not.toHaveBeenCalled();
 });
 
 test('detects that another device has restored an earlier value', async () => {
   const saved = { ...before, motto: 'Noon' };
   await toSave({ before, here: saved }, before);
   const form = { before: { ...before, motto: 'Night' }, here: { ...before, motto: 'Dawn' } };
-  asked.mockReset().mockReturnValue(null);
+  ask.mockReset().mockReturnValue(null);
   expect(await toSave(form, saved, ['motto'])).toBeNull();
 });
 
@@ -108,8 +108,8 @@ test('text typed while a form is being saved stays for the next save', async () 
   const { answers } = await openCity({ player: '@anna' });
   const { saveForm } = await import('./forms.ts');
   const { zezoPanel } = await import('../showing.ts');
-  const shown = vi.fn();
-  zezoPanel.after('form', () => shown({ ...form.here }));
+  const showForm = vi.fn();
+  zezoPanel.after('form', () => showForm({ ...form.here }));
   form.here.bio = 'I build';
   answers.empire_set_profile = () => {
     form.here.fav = 'KORL';
@@ -119,7 +119,7 @@ test('text typed while a form is being saved stays for the next save', async () 
   const read = async () => ({ ...saved, bio: '', color: 'blue' });
   await saveForm('empire_set_profile', { form, read, args }, () => 'Saved');
   const now = { ...saved, color: 'blue' };
-  expect(shown).toHaveBeenLastCalledWith({ ...now, fav: 'KORL' });
+  expect(showForm).toHaveBeenLastCalledWith({ ...now, fav: 'KORL' });
   expect(form).toEqual({ before: now, here: { ...now, fav: 'KORL' } });
   expect(await toSave(form, now)).toEqual({ ...now, fav: 'KORL' });
 });
@@ -130,18 +130,18 @@ test('saving again at once reverts nothing, even if the screen gets an older rec
   const forms = await import('./forms.ts');
   const { zezoPanel } = await import('../showing.ts');
   const form = forms.mergeForm(null, old);
-  let there = old;
+  let onServer = old;
   const args = (words: typeof old) => {
-    there = words;
+    onServer = words;
     return { p_bio: words.bio, p_color: words.color, p_fav: words.fav };
   };
   const save = () =>
-    forms.saveForm('empire_set_profile', { form, read: async () => there, args }, () => 'Saved');
-  let again: ReturnType<typeof save> | undefined;
+    forms.saveForm('empire_set_profile', { form, read: async () => onServer, args }, () => 'Saved');
+  let secondSave: ReturnType<typeof save> | undefined;
   zezoPanel.after('form', () => {
-    if (again) return;
+    if (secondSave) return;
     form.here.fav = 'KORL';
-    again = save();
+    secondSave = save();
   });
   form.here.bio = 'I build';
   const first = save();
@@ -150,7 +150,7 @@ test('saving again at once reverts nothing, even if the screen gets an older rec
     return {};
   };
   await first;
-  await again;
+  await secondSave;
   expect(form.here).toEqual({ bio: 'I build', color: 'red', fav: 'KORL' });
 });
 
@@ -159,7 +159,7 @@ test('a second save uses the form as it was when pressed, not a half-typed numbe
   const { answers } = await openCity({ player: '@anna' });
   const forms = await import('./forms.ts');
   const form = forms.mergeForm(null, old);
-  let there = old;
+  let onServer = old;
   const sent: (typeof old)[] = [];
   const args = (record: typeof old) => {
     sent.push(record);
@@ -171,11 +171,11 @@ test('a second save uses the form as it was when pressed, not a half-typed numbe
   });
   answers.empire_set_profile = async () => {
     await late;
-    there = sent.at(-1) ?? there;
+    onServer = sent.at(-1) ?? onServer;
     return {};
   };
   const save = () =>
-    forms.saveForm('empire_set_profile', { form, read: async () => there, args }, () => 'Saved');
+    forms.saveForm('empire_set_profile', { form, read: async () => onServer, args }, () => 'Saved');
   form.here.tp = 8;
   const first = save();
   form.here.sl = 7;

@@ -37,11 +37,11 @@ const waiting = new WeakMap<object, Set<Form<object>>>();
  * Updates a form with the current record, which another device may have saved, or creates one. Keeps the player's
  * changes, and remembers which of them would overwrite others.
  */
-export function mergeForm<T extends object>(form: Form<T> | null | undefined, there: T): Form<T> {
+export function mergeForm<T extends object>(form: Form<T> | null | undefined, saved: T): Form<T> {
   if (form && underWay.has(form)) return form;
-  const { before, here } = form ?? { before: there, here: there };
+  const { before, here } = form ?? { before: saved, here: saved };
   const changes = changesBetween(fieldsIn(before), fieldsIn(here));
-  const now = fieldsIn(there);
+  const now = fieldsIn(saved);
   // Keeps the object, as a save may be using it.
   return Object.assign(form ?? {}, {
     before: recordOf<T>(withChanges(now, back(findConflicts(now, changes)))),
@@ -52,10 +52,10 @@ export function mergeForm<T extends object>(form: Form<T> | null | undefined, th
 /** Updates a form after it was saved. What the player has written since is a new change. */
 function rebaseForm<T extends object>(form: Form<T>, saved: T, pressed: ReturnType<typeof fieldsIn>) {
   const since = changesBetween(pressed, fieldsIn(form.here));
-  const wanted = withChanges(fieldsIn(saved), since);
+  const merged = withChanges(fieldsIn(saved), since);
   form.before = saved;
   // The fields on the screen still write into the same record.
-  for (const { now } of changesBetween(fieldsIn(form.here), wanted))
+  for (const { now } of changesBetween(fieldsIn(form.here), merged))
     if (now) Object.assign(form.here, recordOf([now]));
 }
 
@@ -66,23 +66,23 @@ const own = new Map<string, string>();
  * The record to save. If another device has changed the same fields, asks the player, and returns null if they don't
  * choose. `words` are the fields that tell both versions apart.
  */
-export async function toSave<T extends object>(form: Form<T>, there: T, words: readonly (keyof T)[] = []) {
-  const wanted = await choose(form, there, words);
-  for (const { was, now } of wanted ? changesBetween(fieldsIn(there), fieldsIn(wanted)) : [])
+export async function toSave<T extends object>(form: Form<T>, saved: T, words: readonly (keyof T)[] = []) {
+  const merged = await choose(form, saved, words);
+  for (const { was, now } of merged ? changesBetween(fieldsIn(saved), fieldsIn(merged)) : [])
     if (now) own.set(now[1], lettersOf([was, now]));
-  return wanted;
+  return merged;
 }
 
 /** The server removes blanks and empty lines, and writes tickers in capitals. That is no change. */
-function lettersOf(things: unknown) {
-  return String(things)
+function lettersOf(values: unknown) {
+  return String(values)
     .replace(/\s|\\n/g, '')
     .toUpperCase();
 }
 
-async function choose<T extends object>(form: Form<T>, there: T, words: readonly (keyof T)[]) {
-  const { before, here } = mergeForm({ ...form }, there);
-  const undone = changesBetween(fieldsIn(before), fieldsIn(there)).filter(
+async function choose<T extends object>(form: Form<T>, saved: T, words: readonly (keyof T)[]) {
+  const { before, here } = mergeForm({ ...form }, saved);
+  const undone = changesBetween(fieldsIn(before), fieldsIn(saved)).filter(
     ({ was, now }) => now && lettersOf(was) !== lettersOf(now) && own.get(now[1]) !== lettersOf([was, now]),
   );
   if (!undone.length) return here;
@@ -90,7 +90,7 @@ async function choose<T extends object>(form: Form<T>, there: T, words: readonly
   const wordsIn = (record: T) =>
     words.flatMap((name) => (names.includes(String(name)) ? record[name] || '–' : [])).join(' · ');
   const title = 'This was saved on another device or page meanwhile.';
-  const choice = await askWhich(title, { here: wordsIn(here), there: wordsIn(there) });
+  const choice = await askWhich(title, { here: wordsIn(here), there: wordsIn(saved) });
   if (!choice) return null;
   return choice === 'here' ? here : recordOf<T>(withChanges(fieldsIn(here), undone));
 }
@@ -115,13 +115,13 @@ export async function saveForm<T extends object, N extends Name>(
   button?: HTMLButtonElement,
 ) {
   const { form } = saving;
-  const asked = { before: form.before, here: structuredClone(form.here) };
+  const queued = { before: form.before, here: structuredClone(form.here) };
   const others = waiting.get(form) ?? new Set();
-  waiting.set(form, others.add(asked));
+  waiting.set(form, others.add(queued));
   const run = () => {
-    others.delete(asked);
-    const { before } = asked;
-    return save(action, saving, saving.isAlone ? { before, here: before } : asked, success, button);
+    others.delete(queued);
+    const { before } = queued;
+    return save(action, saving, saving.isAlone ? { before, here: before } : queued, success, button);
   };
   // A second press also saves what was written since the first one.
   const before = underWay.get(form);
@@ -152,10 +152,10 @@ async function save<T extends object, N extends Name>(
   const saved = record;
   const sent = saved && args(saved);
   if (!sent) return;
-  const goOn = (told: Answer<N>) => {
+  const succeed = (answer: Answer<N>) => {
     // The panel is rebuilt before `zezoAct` returns.
     for (const each of [form, ...(waiting.get(form) ?? [])]) rebaseForm(each, saved, pressed);
-    return success(saved, told);
+    return success(saved, answer);
   };
-  return zezoAct(action, sent, goOn, button);
+  return zezoAct(action, sent, succeed, button);
 }

@@ -23,10 +23,10 @@ test.each([
   ['of another version', copy(2, 1), []],
   ['broken', { ...copy(1, 1), map: [null] }, []],
   ['without its map', { v: 1, t: Date.now() }, []],
-])('before the server answers, the map comes from a cached copy %s', async (_, kept, shown) => {
+])('before the server answers, the map comes from a cached copy %s', async (_, stored, shown) => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const map = later<PlotTile[]>();
-  const city = await openCity({ store: { 'korl-city-cache': kept }, answers: { empire_map: map.answer } });
+  const city = await openCity({ store: { 'korl-city-cache': stored }, answers: { empire_map: map.answer } });
   const loaded = city.zezoLoad();
   expect(city.drawn).toEqual(shown);
   expect(city.ZEZO.ready).toBe(false);
@@ -73,7 +73,7 @@ test("searching for the player's own land works once it has loaded", async () =>
   expect(middleOfView()).toEqual({ x: 10, y: 12 });
 });
 
-test('a first visit sees the map while the board is still being read', async () => {
+test('the first visit shows the map while the board is still loading', async () => {
   const board = later<[]>();
   const city = await openCity({ answers: { empire_board: board.answer } });
   const loaded = city.zezoLoad();
@@ -83,7 +83,7 @@ test('a first visit sees the map while the board is still being read', async () 
   await loaded;
 });
 
-test('a city too large for the device is not kept there', async () => {
+test("a city that is too large isn't stored on the device", async () => {
   const huge = [{ ...plot(1, 1), skin: 'x'.repeat(2_500_000) }];
   const city = await openCity({ store: { 'korl-city-cache': copy(1, 1) }, answers: { empire_map: huge } });
   await city.zezoLoad();
@@ -156,12 +156,12 @@ test.each([
   ['the same', { '@anna': 10_000 }, []],
   ["another player's balance", { '@bob': 5 }, []],
   ['a balance without an owner', 5, []],
-])('compares the balance with the last visit once: %s', async (_, balances, said) => {
+])('compares the balance with the last visit once: %s', async (_, balances, toasts) => {
   const city = await openCity({ player: '@Anna', store: { 'korl-city-bal': balances } });
   await city.zezoLoad();
   city.answers.empire_me = { ...anna, balance: 20_000 };
   await city.zezoLoad(true);
-  expect(city.toasts).toEqual(said);
+  expect(city.toasts).toEqual(toasts);
   expect(JSON.parse(city.kept.get('korl-city-bal') ?? '')).toMatchObject({ '@anna': 20_000 });
 });
 
@@ -171,7 +171,7 @@ test("an error in the player's record keeps the city, and is stored", async () =
   expect(city.ZEZO).toMatchObject({ ready: true, me: null, meErr: 'JWT expired' });
 });
 
-test('an empire that could not be read comes with the next load', async () => {
+test('the next load retries an empire that could not be read', async () => {
   const city = await openCity({ player: '@anna', answers: { empire_me: new Error('busy') } });
   await city.zezoLoad();
   city.answers.empire_me = anna;
@@ -179,7 +179,7 @@ test('an empire that could not be read comes with the next load', async () => {
   expect(city.ZEZO).toMatchObject({ me: anna, meErr: null });
 });
 
-test('cars that could not be read come with the next load', async () => {
+test('the next load retries cars that could not be read', async () => {
   const { ZEZO, zezoLoad, answers } = await openCity({ answers: { empire_car_models: new Error('away') } });
   await zezoLoad();
   answers.empire_car_models = [{ code: 'car_mini' }];
@@ -211,7 +211,7 @@ test('the level computed by the server replaces the one in the record', async ()
   expect(city.ZEZO.me).toMatchObject({ balance: 10_000, built: 7000, level: 3, cur: 6000, next: 9000 });
 });
 
-test('without a server the panel says so; a city that was there stays', async () => {
+test('without a server, the panel shows an error, and a loaded city stays', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const city = await openCity({ answers: { empire_district_map: new Error('down') } });
   await city.zezoLoad();

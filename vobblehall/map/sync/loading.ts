@@ -36,14 +36,14 @@ const askMe = cachedReader(ME, readMe, 0, { follows: OWN, lasts: 55_000 });
 
 let running: Promise<void> | null = null;
 /** The number of forced loads, by which a running load notices a newer one. */
-let asked = 0;
+let forcedLoads = 0;
 
 /**
  * Reloads the city, unless that was just done. `force` always reloads, after the current load, so that the player's own
  * change is included. Features load their data at the same time.
  */
 export const zezoLoad = slot(async (force = false) => {
-  if (force) asked++;
+  if (force) forcedLoads++;
   while (force && running) await running;
   await zezoLoad0(force);
 });
@@ -88,7 +88,7 @@ export async function cityReady() {
 export const cityLoaded = slot((_traffic: TrafficRow[]) => {});
 
 async function load(force: boolean) {
-  const request = asked;
+  const request = forcedLoads;
   const reading = readCity(force);
   const others = Promise.all([readBoard(), readOwn(force), readCarModels(), readTraffic()]);
   if (!ZEZO.ready) {
@@ -98,7 +98,7 @@ async function load(force: boolean) {
   const city = await reading;
   const [board, me, carModels, traffic] = await others;
   whenIdle(() => storeCity(city));
-  const isOutdated = asked > request;
+  const isOutdated = forcedLoads > request;
   if (isOutdated && ZEZO.ready) return;
   take(city);
   // If the empire couldn't be loaded, the next load retries.

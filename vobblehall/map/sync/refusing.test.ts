@@ -7,7 +7,8 @@ test('the reason for a refusal stays above later messages', () => {
   vi.useFakeTimers();
   const lines: string[] = [];
   const text = {
-    replaceChildren: (...made: HTMLElement[]) => lines.push(...made.map(({ textContent }) => textContent)),
+    replaceChildren: (...elements: HTMLElement[]) =>
+      lines.push(...elements.map(({ textContent }) => textContent)),
   };
   vi.stubGlobal('document', {
     getElementById: (id: string) => (id === 'toasttxt' ? text : null),

@@ -14,10 +14,10 @@ export const solutions: Record<string, () => WayOn | undefined> = Object.create(
 let saidInstead: string | undefined;
 
 /** Tells the player why the city refuses something, with a button that leads to what is missing. */
-export function refuse(refusal: unknown, why = cErr(refusal), tell: typeof toastToKeep = toShow) {
+export function refuse(refusal: unknown, message = cErr(refusal), tell: typeof toastToKeep = toShow) {
   const { said, way } = solutions[textOf(refusal)]?.() ?? {};
   saidInstead = said;
-  tell(said ?? why, way);
+  tell(said ?? message, way);
 }
 
 /** Whether a message is a refusal, also if the page has replaced it. */

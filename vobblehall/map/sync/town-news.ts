@@ -7,7 +7,7 @@ import { zezoLoad } from './loading.ts';
 const FRESH = 25_000;
 
 const newQuestion = requestOrder();
-let known = '';
+let lastState = '';
 
 /** Runs when data about the town was loaded. */
 export const townRead = slot(() => {});
@@ -25,8 +25,8 @@ export async function v3Load(force = false) {
   Object.assign(V3, read);
   townRead();
   const now = JSON.stringify(read);
-  if (now !== known && ZEZO.ready) townChanged();
-  known = now;
+  if (now !== lastState && ZEZO.ready) townChanged();
+  lastState = now;
 }
 
 async function readTown() {

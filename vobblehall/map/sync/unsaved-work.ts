@@ -27,12 +27,12 @@ function storedKeys() {
 export function unsavedStore<Work extends object>(key: string, left?: Pick<Kept<object>, 'key' | 'at'>) {
   let place = left?.key ?? key;
   let at = left?.at;
-  const isOwn = (there: { at?: number } | null) => there?.at === at;
+  const isOwn = (stored: { at?: number } | null) => stored?.at === at;
   return {
     /** Returns false if there was no room. */
     keep(work: Work) {
-      const there = ls<{ at?: number } | null>(place, null);
-      if (there && !isOwn(there)) place = `${key} ${rid()}`;
+      const stored = ls<{ at?: number } | null>(place, null);
+      if (stored && !isOwn(stored)) place = `${key} ${rid()}`;
       const now = Date.now();
       const isKept = storeOwn(place, { ...work, at: now });
       // If storing has failed, the previous version is still there.

@@ -48,7 +48,7 @@ test.each([0, 1, 2, 3])('turned %i times, every plot is found where it is drawn'
   expect(toTile(...onScreen(79, 80))).toBeNull();
 });
 
-test('the view keeps its middle when the canvas first changes its size', () => {
+test('the middle of the view stays when the canvas is first resized', () => {
   canvas.clientWidth = 390;
   keepMiddle(cv() as HTMLCanvasElement);
   expect(onScreen(35, 35)).toEqual([195, 300]);
@@ -58,7 +58,7 @@ test('a point between two plots belongs to the one with the larger coordinate', 
   expect(toTile(...onScreen(10.5, 20))).toEqual({ x: 11, y: 20 });
 });
 
-test('turning the view keeps its middle, four times bring it back, and the device remembers it', () => {
+test('rotating the view keeps its middle, returns after four turns, and is stored on the device', () => {
   const store = new Map<string, string>();
   vi.stubGlobal('localStorage', { setItem: (key: string, text: string) => store.set(key, text) });
   const before = ZEZO.cam;
@@ -101,11 +101,11 @@ test.each([
   ['closer than allowed', 2.6, 3, 2.6],
   ['farther than allowed', 1, 0.1, 0.2],
   ['closer', 1, 1.5, 1.5],
-])('%s: the point under the finger stays', (_, zoom, wanted, reached) => {
+])('%s: the point under the finger stays', (_, zoom, requested, reached) => {
   ZEZO.zoom = zoom;
   zezoFocus(35, 35);
   const finger = onScreen(30, 33);
-  zoomAt(...finger, wanted);
+  zoomAt(...finger, requested);
   expect(ZEZO.zoom).toBe(reached);
   const [x, y] = onScreen(30, 33);
   expect([x, y]).toEqual([expect.closeTo(finger[0], 6), expect.closeTo(finger[1], 6)]);

@@ -59,8 +59,8 @@ export function onCanvas(x: number, y: number): Plot | null {
 /** The position of plot coordinates in world pixels, after rotation. */
 export function inWorld(x: number, y: number): Plot {
   GR.r = grR();
-  const seen = seenCell({ x, y });
-  const [left, top] = GT(((seen.x - seen.y) * TW) / 2, ((seen.x + seen.y) * TH) / 2);
+  const cell = seenCell({ x, y });
+  const [left, top] = GT(((cell.x - cell.y) * TW) / 2, ((cell.x + cell.y) * TH) / 2);
   return { x: left, y: top };
 }
 
@@ -69,12 +69,12 @@ export function seenCell(place: Plot) {
   return turnCell(place, mR);
 }
 
-function turnCell({ x, y }: Plot, turn: typeof mR): Plot {
+function turnCell({ x, y }: Plot, rotate: typeof mR): Plot {
   const world = worldNow();
   if (!world?.number || !world.canTurn) return { x, y };
   const { edges } = world;
   const [left, top] = [edges.x + 0.5, edges.y + 0.5];
-  const [u, v] = turn(x - left, y - top, edges.across - 1, edges.down - 1, mRot());
+  const [u, v] = rotate(x - left, y - top, edges.across - 1, edges.down - 1, mRot());
   return { x: left + u, y: top + v };
 }
 
@@ -112,9 +112,9 @@ function middle(plots: Plot[]): Plot {
 }
 
 /** Zooms around a point of the canvas. */
-export function zoomAt(px: number, py: number, wanted: number) {
+export function zoomAt(px: number, py: number, requested: number) {
   if (!ZEZO.cam) return;
-  const zoom = Math.min(CLOSEST, Math.max(FARTHEST, wanted));
+  const zoom = Math.min(CLOSEST, Math.max(FARTHEST, requested));
   const change = zoom / ZEZO.zoom;
   ZEZO.cam = { x: px - (px - ZEZO.cam.x) * change, y: py - (py - ZEZO.cam.y) * change };
   ZEZO.zoom = zoom;

@@ -19,9 +19,9 @@ test.each([
     expect([grDir('px'), grDir('car')]).toEqual([facing, 'car']);
     const [dx, dy] = RO(1, 0);
     const [x, y] = GP(5, 5);
-    const beside = GP(6, 5);
+    const neighbour = GP(6, 5);
     GR.r = 0;
-    expect(GP(dx, dy)).toEqual([beside[0] - x, beside[1] - y]);
+    expect(GP(dx, dy)).toEqual([neighbour[0] - x, neighbour[1] - y]);
   },
 );
 

@@ -9,11 +9,11 @@ export interface Screen {
   height: number;
 }
 
-let sheet: Screen | undefined;
+let offScreen: Screen | undefined;
 
 /** The canvas to draw on: the map's, or that of `drawOffScreen`. Undefined while the map is hidden. */
 export function screen(): Screen | undefined {
-  if (sheet) return sheet;
+  if (offScreen) return offScreen;
   const canvas = cv();
   if (!canvas?.clientWidth || !canvas.clientHeight) return;
   return { canvas, width: canvas.clientWidth, height: canvas.clientHeight };
@@ -32,15 +32,15 @@ export function surfaceOf(canvas: HTMLCanvasElement) {
 
 /** Whether `drawOffScreen` is running. */
 export function isOffScreen() {
-  return sheet !== undefined;
+  return offScreen !== undefined;
 }
 
 /** Draws on another canvas than the map's. */
 export function drawOffScreen(target: Screen, draw: () => void) {
-  sheet = target;
+  offScreen = target;
   try {
     draw();
   } finally {
-    sheet = undefined;
+    offScreen = undefined;
   }
 }

@@ -2,7 +2,7 @@ import { ls, lss } from '../../shared/device.ts';
 import { ZEZO } from '../state.ts';
 
 /** Quarter turns of each world that was ever rotated. */
-export const MROT: Record<string, number> = kept();
+export const MROT: Record<string, number> = storedTurns();
 
 /** A world's quarter turns, 0 to 3. */
 export function mRot(world = ZEZO.world) {
@@ -30,7 +30,7 @@ export function keepTurn(world: number, quarters: number) {
   lss('korl-maprot', MROT);
 }
 
-function kept() {
+function storedTurns() {
   const turns = ls<unknown>('korl-maprot', null);
   return turns && typeof turns === 'object' && !Array.isArray(turns) ? (turns as Record<string, number>) : {};
 }

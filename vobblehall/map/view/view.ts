@@ -50,11 +50,11 @@ export function isSeen({ left, top, right, bottom }: View, x: number, y: number)
 }
 
 let rows: readonly SeenPlot[][] = [];
-let turn = -1;
+let rowsTurn = -1;
 
 /** The main city's plots after rotation, in rows from back to front, each from left to right. */
 function plotRows() {
-  if (turn === GR.r) return rows;
+  if (rowsTurn === GR.r) return rows;
   const filled: SeenPlot[][] = Array.from({ length: 2 * CN - 1 }, () => []);
   for (let x = 0; x < CN; x++)
     for (let y = 0; y < CN; y++) {
@@ -64,7 +64,7 @@ function plotRows() {
     }
   for (const row of filled) row.sort(([, , , , one], [, , , , other]) => one - other);
   rows = filled;
-  turn = GR.r;
+  rowsTurn = GR.r;
   return rows;
 }
 
@@ -74,10 +74,11 @@ function plotsWithin(left: number, top: number, right: number, bottom: number) {
   const key = [left, top, right, bottom, GR.r].join();
   if (key === last.key) return last.plots;
   const plots: SeenPlot[] = [];
-  const seen = plotRows();
-  const nearest = Math.min(seen.length - 1, Math.floor((2 * bottom) / TH));
+  const allRows = plotRows();
+  const nearest = Math.min(allRows.length - 1, Math.floor((2 * bottom) / TH));
   for (let depth = Math.max(0, Math.ceil((2 * top) / TH)); depth <= nearest; depth++)
-    for (const plot of seen[depth] as SeenPlot[]) if (plot[4] >= left && plot[4] <= right) plots.push(plot);
+    for (const plot of allRows[depth] as SeenPlot[])
+      if (plot[4] >= left && plot[4] <= right) plots.push(plot);
   last = { key, plots };
   return plots;
 }

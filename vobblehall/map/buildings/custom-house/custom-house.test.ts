@@ -4,10 +4,10 @@ import type { Surface } from '../../shapes/paint.ts';
 import { drawCustom } from './custom-house.ts';
 
 /** The cache keys that were used. */
-const kept: object[] = [];
+const cacheKeys: object[] = [];
 vi.mock('../../pictures/cached-sprites.ts', async (original) => ({
   ...(await original<object>()),
-  drawCached: (_: Surface, picture: object) => kept.push(picture),
+  drawCached: (_: Surface, picture: object) => cacheKeys.push(picture),
 }));
 
 test('houses with the same design, skin and side share a picture', () => {
@@ -17,7 +17,7 @@ test('houses with the same design, skin and side share a picture', () => {
     // Each load of the city creates new objects.
     drawCustom(surface, { g: 'r'.repeat(64), f: 1 }, 0, 0, skin);
     SPR.back = false;
-    return kept.at(-1);
+    return cacheKeys.at(-1);
   };
   const looks = () => [
     pictureOf(null),

@@ -28,11 +28,11 @@ export const drawCustom = slot(
     surface.save();
     surface.translate(x, y);
     surface.scale(scale, scale);
-    const seen = lookOf(sameDesign(design), skin ?? '', SPR.back);
-    drawCached(surface, seen, PLACE, 0, 0, (onto, sx, sy) => {
+    const look = lookOf(sameDesign(design), skin ?? '', SPR.back);
+    drawCached(surface, look, PLACE, 0, 0, (onto, sx, sy) => {
       onto.save();
       onto.translate(sx, sy);
-      drawHouse(onto, seen, skin ?? '');
+      drawHouse(onto, look, skin ?? '');
       onto.restore();
     });
     surface.restore();
@@ -43,12 +43,12 @@ export const drawCustom = slot(
 const looks = new WeakMap<HouseDesign, Map<string, HouseDesign>>();
 
 function lookOf(house: HouseDesign, skin: string, isBehind: boolean) {
-  const known = looks.get(house) ?? new Map<string, HouseDesign>();
-  looks.set(house, known);
+  const variants = looks.get(house) ?? new Map<string, HouseDesign>();
+  looks.set(house, variants);
   const key = skin + isBehind;
   const { g = '' } = house;
-  const look = known.get(key) ?? { ...house, g: isBehind ? [...g].reverse().join('') : g };
-  known.set(key, look);
+  const look = variants.get(key) ?? { ...house, g: isBehind ? [...g].reverse().join('') : g };
+  variants.set(key, look);
   return look;
 }
 

@@ -47,6 +47,6 @@ export function drawPool(surface: Surface, plan: Plan, column: number, row: numb
     [plan(column, v), at(column, v), at(u, v)],
     [plan(u, row), at(u, row), at(u, v)],
   ] as const;
-  for (const [beside, from, to] of edges)
-    if (beside !== 'p') line(surface, litc([250, 246, 236], 1), 0.9, from, to);
+  for (const [neighbour, from, to] of edges)
+    if (neighbour !== 'p') line(surface, litc([250, 246, 236], 1), 0.9, from, to);
 }

@@ -19,7 +19,7 @@ let picture: (CachedPicture & { turn: number }) | undefined;
 
 /** Updates a small picture of the whole countryside until the deadline, and returns whether it is complete. */
 export function updateSmallPicture(until: number) {
-  if (picture?.turn !== GR.r) picture = { turn: GR.r, shown: { kept: empty().kept }, sheets: [] };
+  if (picture?.turn !== GR.r) picture = { turn: GR.r, shown: { world: empty().world }, canvases: [] };
   const key = { look: groundKey(), contents: String(SPR.ok) };
   refresh(picture, key, until - performance.now(), empty, drawAll);
   return !picture.next;
@@ -28,8 +28,8 @@ export function updateSmallPicture(until: number) {
 /** Draws the small picture, which is fast enough for a pan or zoom. */
 export function drawSmallPicture(surface: Surface) {
   if (picture?.turn !== GR.r) return;
-  const { kept } = picture.shown;
-  surface.drawImage(kept.picture, kept.x, kept.y, kept.w, kept.h);
+  const { world } = picture.shown;
+  surface.drawImage(world.picture, world.x, world.y, world.w, world.h);
 }
 
 function empty() {

@@ -27,16 +27,16 @@ interface Painting {
   sharpness: number;
 }
 
-let sheet: HTMLCanvasElement | undefined;
+let picture: HTMLCanvasElement | undefined;
 let painting: Painting | undefined;
 /** Painting the larger picture has failed, so this drag continues without it. */
 let hasFailed = false;
-let seen: Plot = { x: 0, y: 0 };
+let lastCamera: Plot = { x: 0, y: 0 };
 let movedAt = 0;
 
 export function install() {
   if (!TOUCH) return;
-  zezoDraw.wrap('drag sheet', (draw) => () => {
+  zezoDraw.wrap('drag canvas', (draw) => () => {
     hasFailed &&= PB.act;
     // During a pinch, the map is only stretched, and nothing around the screen is painted.
     if (PB.act && !isZooming() && pbDraw(draw)) return;
@@ -52,8 +52,8 @@ export function pbDraw(draw: () => void) {
   const canvas = cv();
   if (hasFailed || !cam || !canvas?.clientWidth || !canvas.clientHeight) return false;
   const now = performance.now();
-  if (cam.x !== seen.x || cam.y !== seen.y) {
-    seen = cam;
+  if (cam.x !== lastCamera.x || cam.y !== lastCamera.y) {
+    lastCamera = cam;
     movedAt = now;
   }
   try {
@@ -78,9 +78,9 @@ function isGood(
     height === canvas.clientHeight &&
     zoom === ZEZO.zoom &&
     world === ZEZO.world;
-  const way = Math.max(Math.abs(cam.x - painted.cam.x), Math.abs(cam.y - painted.cam.y));
+  const distance = Math.max(Math.abs(cam.x - painted.cam.x), Math.abs(cam.y - painted.cam.y));
   const isStale = now - movedAt > 110 && now - painted.at > 90;
-  return isSameView && way <= 0.9 * margin && !isStale;
+  return isSameView && distance <= 0.9 * margin && !isStale;
 }
 
 function paint(
@@ -90,14 +90,14 @@ function paint(
   draw: () => void,
 ): Painting {
   const margin = Math.round(Math.min(280, Math.max(120, 0.22 * width)));
-  sheet ??= document.createElement('canvas');
+  picture ??= document.createElement('canvas');
   ZEZO.cam = { x: cam.x + margin, y: cam.y + margin };
   try {
-    drawOffScreen({ canvas: sheet, width: width + 2 * margin, height: height + 2 * margin }, draw);
+    drawOffScreen({ canvas: picture, width: width + 2 * margin, height: height + 2 * margin }, draw);
   } finally {
     ZEZO.cam = cam;
   }
-  const sharpness = sheet.width / (width + 2 * margin);
+  const sharpness = picture.width / (width + 2 * margin);
   return { width, height, zoom: ZEZO.zoom, world: ZEZO.world, margin, cam, at: now, sharpness };
 }
 
@@ -109,10 +109,10 @@ function slide(
   const pixels = (length: number) => Math.round(length * sharpness);
   if (canvas.width !== pixels(width)) canvas.width = pixels(width);
   if (canvas.height !== pixels(height)) canvas.height = pixels(height);
-  if (!sheet) return;
+  if (!picture) return;
   const surface = surfaceOf(canvas);
   surface.resetTransform();
   surface.globalAlpha = 1;
-  surface.drawImage(sheet, pixels(cam.x - painted.cam.x - margin), pixels(cam.y - painted.cam.y - margin));
+  surface.drawImage(picture, pixels(cam.x - painted.cam.x - margin), pixels(cam.y - painted.cam.y - margin));
   drawSky();
 }

@@ -4,21 +4,21 @@ let now = 0;
 const copied = vi.fn();
 const surface = { drawImage: copied, resetTransform: () => {} };
 const screen = { clientWidth: 400, clientHeight: 800, width: 0, height: 0, getContext: () => surface };
-const sheet = { width: 0, height: 0 };
+const picture = { width: 0, height: 0 };
 
 vi.stubGlobal('matchMedia', () => ({ matches: true }));
-vi.stubGlobal('document', { getElementById: () => screen, createElement: () => sheet });
+vi.stubGlobal('document', { getElementById: () => screen, createElement: () => picture });
 vi.spyOn(performance, 'now').mockImplementation(() => now);
 vi.resetModules();
 const { ZEZO } = await import('../state.ts');
 const { zezoDraw } = await import('../showing.ts');
 const target = await import('../view/screen.ts');
-const { PB, install } = await import('./drag-sheet.ts');
+const { PB, install } = await import('./drag-canvas.ts');
 
 /** The width of each frame, and the position of the camera. */
 const drawn: [width: number, cam: number][] = [];
 zezoDraw.wrap('test', () => () => {
-  const { canvas, width, height } = target.screen() ?? { canvas: sheet, width: 0, height: 0 };
+  const { canvas, width, height } = target.screen() ?? { canvas: picture, width: 0, height: 0 };
   Object.assign(canvas, { width: width * 2, height: height * 2 });
   drawn.push([width, ZEZO.cam?.x ?? 0]);
 });
@@ -41,7 +41,7 @@ function drag(x: number, waited = 16) {
   zezoDraw();
 }
 
-test('the map slides with its sheet until the finger comes near the edge', () => {
+test('the map moves with its larger picture until the finger comes near the edge', () => {
   for (const x of [6, 60, 114]) drag(x);
   expect(drawn).toEqual([[640, 126]]);
   expect(copied.mock.calls.map(([, x]) => x)).toEqual([-240, -132, -24]);
