@@ -1,7 +1,7 @@
 /** The sample picture for each tool of the Builder Centre. */
 
 import { newPaper, plain } from '../vobblehall/features/creations/makers/drawing/paper.ts';
-import { newSheet } from '../vobblehall/features/creations/makers/drawing/sheet.ts';
+import { newPaperCanvas } from '../vobblehall/features/creations/makers/drawing/paper-canvas.ts';
 import type { Pen } from '../vobblehall/features/creations/makers/drawing/stroke.ts';
 import { newEasel } from '../vobblehall/features/creations/makers/pictures/easel.ts';
 import { newScene, type Scene } from '../vobblehall/features/creations/makers/pictures/scene.ts';
@@ -152,7 +152,7 @@ async function edited(surface: Surface, photo: string, scene: Scene) {
 
 /** A sunset at sea, drawn with the players' own pens and brushes. */
 function drawnByHand() {
-  const sheet = newSheet();
+  const sheet = newPaperCanvas();
   sheet.pixels.set(plain('#ffd9a0'));
   const paper = newPaper(
     sheet.pixels,

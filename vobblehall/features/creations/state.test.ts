@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { keepSignIn } from '../../core/player.ts';
 import { CR, loadOwnWorks } from './state.ts';
 
-let answers: ((mine: unknown) => void)[] = [];
+let answers: ((works: unknown) => void)[] = [];
 beforeEach(() => {
   answers = [];
   keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna', kind: 'email', avatar: null });

@@ -9,9 +9,9 @@ const CARDS_PER_FRAME = 4;
 /** A grid of cards, which grows on request. Each card is created only once. */
 export function cardGrid(body: HTMLElement, cardOf: (work: CreationRecord) => HTMLElement) {
   const grid = el('div', 'works');
-  const made = new Map<CreationRecord, HTMLElement>();
+  const cards = new Map<CreationRecord, HTMLElement>();
   let works: CreationRecord[] = [];
-  let shown = STEP;
+  let visibleCount = STEP;
   /** Loads more works from the server. */
   let loadMore: (() => Promise<void>) | undefined;
   let filling = 0;
@@ -20,35 +20,35 @@ export function cardGrid(body: HTMLElement, cardOf: (work: CreationRecord) => HT
     body,
     '',
     () => {
-      shown += STEP;
+      visibleCount += STEP;
       refresh();
-      if (works.length < shown) void loadMore?.();
+      if (works.length < visibleCount) void loadMore?.();
     },
     'ghost',
   );
 
   function place(work: CreationRecord) {
-    const card = made.get(work) ?? cardOf(work);
-    made.set(work, card);
+    const card = cards.get(work) ?? cardOf(work);
+    cards.set(work, card);
     return card;
   }
 
   function fill(from: number) {
     cancelAnimationFrame(filling);
-    const wanted = works.slice(0, shown);
-    for (const [index, work] of wanted.slice(from, from + CARDS_PER_FRAME).entries()) {
+    const visible = works.slice(0, visibleCount);
+    for (const [index, work] of visible.slice(from, from + CARDS_PER_FRAME).entries()) {
       const card = place(work);
-      const there = grid.children[from + index];
-      if (there !== card) grid.insertBefore(card, there ?? null);
+      const current = grid.children[from + index];
+      if (current !== card) grid.insertBefore(card, current ?? null);
     }
     const next = from + CARDS_PER_FRAME;
-    if (next < wanted.length) filling = requestAnimationFrame(() => fill(next));
-    else while (grid.children.length > wanted.length) grid.lastElementChild?.remove();
+    if (next < visible.length) filling = requestAnimationFrame(() => fill(next));
+    else while (grid.children.length > visible.length) grid.lastElementChild?.remove();
   }
 
   function refresh() {
     fill(0);
-    const left = works.length - shown;
+    const left = works.length - visibleCount;
     more.hidden = left <= 0 && !loadMore;
     more.textContent = left > 0 && !loadMore ? `Show more (${left})` : 'Show more';
   }
@@ -58,7 +58,7 @@ export function cardGrid(body: HTMLElement, cardOf: (work: CreationRecord) => HT
     /** If the new works include all of the old ones, the grid stays as long as the player has made it. */
     show(found: CreationRecord[], further?: () => Promise<void>) {
       const isMoreOfIt = works.length > 0 && works.every((work) => found.includes(work));
-      if (!isMoreOfIt) shown = STEP;
+      if (!isMoreOfIt) visibleCount = STEP;
       works = found;
       loadMore = further;
       refresh();

@@ -16,7 +16,7 @@ vi.mock('../market/deals.ts', () => ({ crSend: async () => ({}) }));
 test('players can change or cancel their offer for a creation', async () => {
   install();
   const market = MARKETS.find(({ cat }) => cat === 'make');
-  const seen = (raw: Partial<CreationRecord>) => {
+  const buttonsFor = (raw: Partial<CreationRecord>) => {
     buttons.clear();
     const item = { ...market?.toOffer(raw), raw } as MarketItem;
     market?.buy({} as HTMLElement, item, renew);
@@ -24,8 +24,8 @@ test('players can change or cancel their offer for a creation', async () => {
   };
   const renew = vi.fn();
   const work = { id: 1, kind: 'art', creator: '@anna', data: {}, price: 500 } as const;
-  expect(seen(work)).toEqual(['💬 Make an offer']);
-  expect(seen({ ...work, my_offer: 210 })).toEqual(['Change offer (210)', 'Cancel offer']);
+  expect(buttonsFor(work)).toEqual(['💬 Make an offer']);
+  expect(buttonsFor({ ...work, my_offer: 210 })).toEqual(['Change offer (210)', 'Cancel offer']);
   await buttons.get('Cancel offer')?.();
   expect(renew).toHaveBeenCalledWith(false);
 });

@@ -31,9 +31,9 @@ export function install() {
     place: 30,
     turn: 20,
     read: latestAndOwn,
-    async find(asked) {
-      if ('ids' in asked) return (await forSale({ p_ids: asked.ids.map((id) => Number(id.slice(1))) })).works;
-      const { words, least, most, order } = asked;
+    async find(query) {
+      if ('ids' in query) return (await forSale({ p_ids: query.ids.map((id) => Number(id.slice(1))) })).works;
+      const { words, least, most, order } = query;
       const bounds = { p_least: Math.floor(least), p_most: Math.ceil(most) };
       return (await forSale({ p_words: words, p_order: order, ...bounds })).works;
     },
@@ -100,12 +100,12 @@ let hasMore = false;
 async function latestAndOwn() {
   const [latest, own] = await Promise.all([forSale({}), verified() ? forSale({ p_own: true }) : undefined]);
   hasMore = latest.more;
-  const known = new Set(latest.works.map(({ id }) => id));
-  return [...latest.works, ...(own?.works ?? []).filter(({ id }) => !known.has(id))];
+  const latestIds = new Set(latest.works.map(({ id }) => id));
+  return [...latest.works, ...(own?.works ?? []).filter(({ id }) => !latestIds.has(id))];
 }
 
-async function forSale(asked: Given<'empire_cr_market'>) {
-  const { items, more } = await rpc('empire_cr_market', { ...asked, p_for_sale: true });
+async function forSale(filters: Given<'empire_cr_market'>) {
+  const { items, more } = await rpc('empire_cr_market', { ...filters, p_for_sale: true });
   return { works: items.map(withPicture), more };
 }
 

@@ -16,8 +16,8 @@ export function makeTab(body: HTMLElement) {
   if (CR.mine?.contract && CR.quota?.render_max) body.append(el('p', 'wkhint', quotaText(CR.quota)));
   if (V3P.contest) wayTo(body, '🏆 This week’s build contest', 'contest');
   const tiles = el('div', 'wkmakers');
-  const shown = MAKERS.filter(({ place }) => place !== undefined);
-  for (const maker of shown.sort((one, other) => Number(one.place) - Number(other.place))) {
+  const makers = MAKERS.filter(({ place }) => place !== undefined);
+  for (const maker of makers.sort((one, other) => Number(one.place) - Number(other.place))) {
     const { title, line, file } = maker;
     const tile = el('button', 'cq');
     tile.type = 'button';

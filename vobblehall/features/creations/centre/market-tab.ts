@@ -21,8 +21,8 @@ export function marketTab(body: HTMLElement) {
     const found = chosen(items, marketFilters);
     cards.show(found, further.hasMore() ? further.readOn : undefined);
     none.hidden = found.length > 0;
-    if (further.came() === 'soon') none.textContent = 'One moment…';
-    else if (further.came() === 'lost') none.textContent = 'The market could not be read.';
+    if (further.status() === 'loading') none.textContent = 'One moment…';
+    else if (further.status() === 'failed') none.textContent = 'The market could not be read.';
     else if (marketFilters.find !== null)
       none.textContent = 'Its maker keeps this one, or it is not onchain yet.';
     else none.textContent = items.length ? 'Nothing matches. Try another word or category.' : nothingYet();
@@ -66,7 +66,7 @@ function showAlone(body: HTMLElement) {
 }
 
 function actionsFor(work: CreationRecord): CardAction[] {
-  const { price, my_offer: mine, owned } = work;
+  const { price, my_offer: ownOffer, owned } = work;
   const also = [
     { text: '🔗 Share', isQuiet: true, press: () => crShare(work) },
     ...(tokenPage(work) ? [{ text: '⛓️ Snowtrace', isQuiet: true, press: () => open(tokenPage(work)) }] : []),
@@ -76,7 +76,7 @@ function actionsFor(work: CreationRecord): CardAction[] {
     isQuiet: true,
     press: (button: HTMLButtonElement) => cancelOffer(work, button),
   };
-  const bids = mine ? [cancel] : [];
+  const bids = ownOffer ? [cancel] : [];
   if (owned) return [{ text: 'Yours', isQuiet: true, press: () => switchTab('mine') }, ...bids, ...also];
   const bid = {
     text: offerText(work),

@@ -9,6 +9,6 @@ export function makerOf(work: WorkContent) {
 
 /** The kind of a work as shown on its card, in the singular. */
 export function crCatName(work: CreationRecord) {
-  const [, many = 'NFT'] = CRCATS.find(([key]) => key === crCat(work)) ?? [];
-  return makerOf(work)?.nameOf?.(work) ?? many.replace(/s$/, '');
+  const [, plural = 'NFT'] = CRCATS.find(([key]) => key === crCat(work)) ?? [];
+  return makerOf(work)?.nameOf?.(work) ?? plural.replace(/s$/, '');
 }

@@ -50,11 +50,11 @@ function draftActions(draft: CreationRecord): CardAction[] {
 }
 
 async function discard({ id, entered, listed }: CreationRecord) {
-  const lost = [
+  const losses = [
     ...(entered ? ['It leaves the build contest, and its votes go back to the voters.'] : []),
     ...(listed ? ['Its shares are no longer sold, and whoever has some is paid out.'] : []),
   ];
-  const text = lost.join('\n');
+  const text = losses.join('\n');
   if (!(await ask({ title: 'Delete this draft?', text, yes: 'Delete', no: 'Keep it' }))) return;
   await zezoAct('empire_cr_delete', { p_id: id }, 'Deleted');
   await reloadCreations();
@@ -75,14 +75,14 @@ function showLeft(body: HTMLElement, drafts?: CreationRecord[]) {
         ...work,
         icon: maker.icon,
         title: work.name || maker.title,
-        goOn: way(maker, work),
+        goOn: opener(maker, work),
       })),
     ...(maker.left?.() ?? []).map((work) => ({ ...work, icon: maker.icon })),
   ]);
   for (const work of left.sort((one, other) => (other.at ?? 0) - (one.at ?? 0))) showUnsaved(body, work);
 }
 
-function way(maker: Maker, work: ReturnType<typeof allUnsaved>[number]) {
+function opener(maker: Maker, work: ReturnType<typeof allUnsaved>[number]) {
   return () => {
     makeLatest(work);
     return work.draft === null ? startWork(maker) : continueDraft(maker, { id: work.draft });

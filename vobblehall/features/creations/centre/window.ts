@@ -61,7 +61,7 @@ export async function bcOpen(tab: CentreTab = CR.tab) {
     const isBusy = body.scrollTop > 0 || body.contains(document.activeElement);
     if (dialog.open && !isBusy && JSON.stringify(CR) !== drawn) render();
   };
-  let shown = CR.tab;
+  let shownTab = CR.tab;
   const render = () => {
     showTabs();
     body.replaceChildren();
@@ -71,9 +71,9 @@ export async function bcOpen(tab: CentreTab = CR.tab) {
       if (CR.mine?.contract) showSteps(body);
       TABS[CR.tab].show(body);
     } else askToJoin(body, 'What you make is kept for you. Sign in to begin.');
-    // Also when a maker has saved something: the newest stands first.
-    if (shown !== CR.tab) body.scrollTop = 0;
-    shown = CR.tab;
+    // Makers switch the tab when they save a work, which is then first in the list.
+    if (shownTab !== CR.tab) body.scrollTop = 0;
+    shownTab = CR.tab;
   };
   Object.assign(CRW, { render, close: () => dialog.close() });
   dialog.onclose = ({ target }) => {

@@ -39,16 +39,16 @@ interface Apart {
   lost: string[];
 }
 
-/** Separates a thing from its companions. `heard` returns the options that the wish asks for. */
+/** Separates a thing from its companions. `optionsOf` returns the options that an item asks for. */
 export function splitCompanions(
   item: string,
   mode: Entry[0],
-  heard: (item: string) => readonly string[],
+  optionsOf: (item: string) => readonly string[],
 ): Apart {
   const stacked = stackedIn(item, mode);
   if (stacked) {
     const [upper, lower] = [stacked.upper, stacked.lower].map((piece) =>
-      splitCompanions(piece, mode, heard),
+      splitCompanions(piece, mode, optionsOf),
     ) as [Apart, Apart];
     const [above = '', ...others] = upper.things;
     const [below = '', ...more] = lower.things;
@@ -62,7 +62,7 @@ export function splitCompanions(
   for (const piece of pieces) {
     const [relation = ''] = piece.match(RELATION) ?? [];
     const words = piece.slice(relation.length).trim().replace(BEFORE, '');
-    const isOwn = (named: string) => isMore(named, entry, []) && isMore(named, entry, heard(item));
+    const isOwn = (named: string) => isMore(named, entry, []) && isMore(named, entry, optionsOf(item));
     const others = ASIDE.test(piece) ? [] : words.split(/\s(?:and|en)\s/i).filter(isOwn);
     const companions = others.filter((named) => vxMatch(named, mode));
     const rest = words.split(/\s(?:and|en)\s/i).filter((named) => !companions.includes(named));
@@ -87,14 +87,14 @@ function piecesOf(item: string) {
 }
 
 /** Whether these words name something new, and not only colours, looks and parts of the thing. */
-function isMore(words: string, [kind, [name = ''], , parts]: Entry, heard: readonly string[]) {
+function isMore(words: string, [kind, [name = ''], , parts]: Entry, options: readonly string[]) {
   const flags = kind === 'b' ? Object.values(FLAGS) : OF_OBJECTS.map((flag) => FLAGS[flag]);
-  const known = [
+  const ignored = [
     ...[...LOOKS, ...SURROUNDINGS.split(' ')],
     ...[...flags, ...VXMATS.map(([named]) => named)].flat(),
     ...[...parts, 'trim' as const, 'stripes' as const].flatMap((part) => PARTS[part]),
-    ...heard.flatMap(wordsFor),
+    ...options.flatMap(wordsFor),
     ...(CARRIED[name]?.split(' ') ?? []),
   ];
-  return /[a-zà-ÿ]{2}/.test(without(withoutColours(words.toLowerCase()), known));
+  return /[a-zà-ÿ]{2}/.test(without(withoutColours(words.toLowerCase()), ignored));
 }

@@ -90,7 +90,7 @@ function coloursIn(t: string) {
   const stripes: string[] = [];
   const { length } = withoutCompanions(t);
   for (const { 0: word, index } of t.matchAll(COLOUR)) {
-    const colour = COLOURS.find((known) => known.word === word)?.colour as string;
+    const colour = COLOURS.find((entry) => entry.word === word)?.colour as string;
     // The first noun is the thing itself and not a part of it: "a small blue star".
     const part = isNoun(t.slice(0, index)) ? partAfter(t.slice(index + word.length)) : undefined;
     if (part === 'stripes') stripes.push(colour);
@@ -128,13 +128,13 @@ export function vxC({ cols, acc }: VoxelDescription, slot: number, otherwise: st
  * the thing.
  */
 export function adaptedTo(wish: VoxelDescription, names: readonly string[], has: readonly Part[]) {
-  const heard = { ...wish, cols: [...wish.cols], roof: has.includes('roof') ? wish.roof : null };
+  const adapted = { ...wish, cols: [...wish.cols], roof: has.includes('roof') ? wish.roof : null };
   for (const [part, colour] of Object.entries(wish.parts) as [Part, string][]) {
     if (has.includes(part)) continue;
-    if (PARTS[part].some((word) => names.includes(word))) heard.cols.unshift(colour);
-    else heard.acc ??= colour;
+    if (PARTS[part].some((word) => names.includes(word))) adapted.cols.unshift(colour);
+    else adapted.acc ??= colour;
   }
-  return heard;
+  return adapted;
 }
 
 export function vxM({ mat }: VoxelDescription, otherwise: Material = 'matte') {

@@ -45,12 +45,12 @@ const VERSION = 7919;
 const UNSEEN = '#010203';
 
 /** Called with each option that the wish asks for. */
-type Hear = (option: string) => void;
+type OnOption = (option: string) => void;
 
 export function vxGen(V: VoxelModel, wish: string, mode: Entry[0], variant = 0): Generated {
   const text = opened(corrected(wish));
   const named = itemsIn(text, mode).map((item) =>
-    splitCompanions(item, mode, (asked) => optionsIn(asked, mode)),
+    splitCompanions(item, mode, (piece) => optionsIn(piece, mode)),
   );
   const all = named
     .flatMap(({ things }) => things)
@@ -68,9 +68,9 @@ export function vxGen(V: VoxelModel, wish: string, mode: Entry[0], variant = 0):
 
 /** Returns the options that the wish asks for. */
 function optionsIn(item: string, mode: Entry[0]) {
-  const heard: string[] = [];
-  build(vxNew(...REFERENCE_SIZE), item, mode, 0, (option) => heard.push(option));
-  return heard;
+  const options: string[] = [];
+  build(vxNew(...REFERENCE_SIZE), item, mode, 0, (option) => options.push(option));
+  return options;
 }
 
 /** The places of things side by side, as fractions of the free space. */
@@ -97,8 +97,8 @@ function arrange(V: VoxelModel, text: string, items: string[], mode: Entry[0], v
       const side = Math.round((shares[index] as number) * V.X);
       const part = vxNew(side, side, V.Z);
       // Chairs around a table look the same, but cats don't.
-      const known = vxMatch(item, mode);
-      const look = known && isAlive(known) && !PAIR.test(item) ? index : items.indexOf(item);
+      const match = vxMatch(item, mode);
+      const look = match && isAlive(match) && !PAIR.test(item) ? index : items.indexOf(item);
       found = vxGen1(part, item, mode, variant + look).found && found;
       const [left, far] = CORNERS[index] as [number, number];
       vxPaste(V, part, left * (V.X - side), far * (V.Y - side));
@@ -135,9 +135,9 @@ function lookAside(V: VoxelModel) {
   }
 }
 
-function build(V: VoxelModel, text: string, mode: Entry[0], variant: number, hear?: Hear): Generated {
+function build(V: VoxelModel, text: string, mode: Entry[0], variant: number, onOption?: OnOption): Generated {
   const [rest, unwanted] = splitExclusions(text);
-  const result = buildWhole(V, rest, mode, variant, undefined, hear);
+  const result = buildWhole(V, rest, mode, variant, undefined, onOption);
   const parts = vxMatch(rest, mode)?.[3] ?? [];
   for (const part of unwanted.filter((part) => parts.includes(part))) {
     const other = vxNew(V.X, V.Y, V.Z);
@@ -154,20 +154,20 @@ function buildWhole(
   mode: Entry[0],
   variant: number,
   sought?: Part,
-  hear?: Hear,
+  onOption?: OnOption,
 ): Generated {
   clear(V);
   const wish = vxParse(text);
   if (sought) wish.parts[sought] = UNSEEN;
   if (sought === 'roof') wish.roof = UNSEEN;
-  const known = vxMatch(text, mode);
-  const subject = known?.[1][0] === 'statue' ? without(text, [...known[1], 'of', 'van']) : '';
+  const match = vxMatch(text, mode);
+  const subject = match?.[1][0] === 'statue' ? without(text, [...match[1], 'of', 'van']) : '';
   if (subject && vxMatch(subject, 'o')) {
     buildWhole(V, subject, mode, variant, sought);
     carve(V, vxC(wish, 0, STONE), vxM(wish, 'stone'));
     return { found: true, name: 'statue' };
   }
-  const entry = known ?? (mode === 'b' ? VXB.find(([, [name]]) => name === 'tower') : null);
+  const entry = match ?? (mode === 'b' ? VXB.find(([, [name]]) => name === 'tower') : null);
   const [kind, names, builder, parts] = entry ?? ['o', [], sculpture, []];
   const [name = null] = names;
   const [x, y, z] = REFERENCE_SIZE;
@@ -177,7 +177,7 @@ function buildWhole(
     variant,
     asks(option) {
       const isAsked = asksFor(wish.t, option);
-      if (isAsked) hear?.(option);
+      if (isAsked) onOption?.(option);
       return isAsked;
     },
   });
@@ -188,7 +188,7 @@ function buildWhole(
   // "A stone lion" is a statue, too.
   if (wish.mat === 'stone' && parts.includes('eyes')) carve(V, vxC(wish, 0, STONE), 'stone');
   if (wish.mat !== 'metal') V.p = V.p.map((pair) => pair && lacquered(...pair));
-  return { found: Boolean(known) || vxHas(wish.t, ['building', 'gebouw']) >= 0, name };
+  return { found: Boolean(match) || vxHas(wish.t, ['building', 'gebouw']) >= 0, name };
 }
 
 /** Turns the model into a statue. Dark parts stay darker. */

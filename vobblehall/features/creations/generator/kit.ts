@@ -29,8 +29,8 @@ export function vxKit(V: VoxelModel, R: () => number, { scale = 1, variant = 0, 
   function vary<Option>(...options: [Option, ...Option[]]): Option {
     const isFirst = choices++ === 0;
     const chosen = isFirst ? variant % options.length : variant && Math.floor(R() * options.length);
-    const asked = options.find((option) => typeof option === 'string' && asks?.(option));
-    return asked ?? options[chosen] ?? options[0];
+    const requested = options.find((option) => typeof option === 'string' && asks?.(option));
+    return requested ?? options[chosen] ?? options[0];
   }
 
   return { ...shapes, ...surfacesOf(shapes), R, both, vary };

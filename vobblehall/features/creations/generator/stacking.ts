@@ -100,9 +100,9 @@ function shelfOf(V: VoxelModel, thing: VoxelModel): [x: number, y: number, z: nu
         heightAt(V, x + (cell % wide), y + Math.floor(cell / wide)),
       );
       const top = Math.max(...heights);
-      const held = heights.filter((height) => height === top).length / heights.length;
+      const support = heights.filter((height) => height === top).length / heights.length;
       const aside = Math.hypot(x + wide / 2 - V.X / 2, y + deep / 2 - V.Y / 2) / V.X;
-      if (top && held - aside > most) [most, best] = [held - aside, [x - x0, y - y0, top]];
+      if (top && support - aside > most) [most, best] = [support - aside, [x - x0, y - y0, top]];
     }
   return best;
 }

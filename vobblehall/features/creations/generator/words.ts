@@ -208,8 +208,8 @@ export function formsOf(word: string) {
 const patterns = new Map<string, RegExp>();
 
 function patternOf(word: string) {
-  const known = patterns.get(word);
-  if (known) return known;
+  const cached = patterns.get(word);
+  if (cached) return cached;
   const pattern = new RegExp(`(?<![a-zà-ÿ])(?:${formsOf(word).join('|')})(?![a-zà-ÿ])`);
   patterns.set(word, pattern);
   return pattern;

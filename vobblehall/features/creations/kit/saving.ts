@@ -38,32 +38,32 @@ export type Draft = Pick<CreationRecord, 'id' | 'name' | 'version'>;
 
 /**
  * Saves a work in My creations, as a new draft or over an existing one. Returns the draft, or null if it wasn't saved.
- * Calls `told` before the works are reloaded.
+ * Calls `onSaved` before the works are reloaded.
  */
 export async function saveWork(
   draft: Draft | null,
   work: Work,
   button: HTMLButtonElement | null,
-  told?: (draft: Draft) => unknown,
+  onSaved?: (draft: Draft) => unknown,
 ) {
   const words = { name: draft?.name.trim() || work.name || (await askName(work)), about: work.about || null };
   if (!words.name) return null;
-  const given = askedFor(draft, work, words);
-  if (!given) return null;
+  const request = requestFor(draft, work, words);
+  if (!request) return null;
   const success = (now: Pick<Draft, 'id' | 'version'>) => {
     switchTab('mine');
-    told?.({ ...now, name: String(words.name) });
-    return `${SIGNS.get(given.p_data.cat ?? '') ?? '💾'} Saved in My creations`;
+    onSaved?.({ ...now, name: String(words.name) });
+    return `${SIGNS.get(request.p_data.cat ?? '') ?? '💾'} Saved in My creations`;
   };
   let place = draft;
-  const saved = await zezoAct('empire_cr_save', given, success, button, async (refusal) => {
+  const saved = await zezoAct('empire_cr_save', request, success, button, async (refusal) => {
     // The draft was saved or minted elsewhere, such as in another tab.
     const isOnChain = textOf(refusal) === 'on_chain';
     const choice = textOf(refusal) === 'work_changed' ? await askChoice(CHANGED, CHOICES) : null;
     if (isOnChain || choice === 'new') place = null;
     else if (choice && place) place = { id: place.id, name: place.name };
     const isMended = choice ?? (isOnChain ? await ask(AS_NEW) : await changeWords(refusal, words));
-    return isMended ? askedFor(place, work, words) : null;
+    return isMended ? requestFor(place, work, words) : null;
   });
   if (button) button.disabled = false;
   if (!saved) return null;
@@ -99,7 +99,7 @@ interface Words {
   about: string | null;
 }
 
-function askedFor(draft: Draft | null, work: Work, { name, about }: Words) {
+function requestFor(draft: Draft | null, work: Work, { name, about }: Words) {
   const drawn = typeof work.picture === 'function' ? work.picture(String(name)) : work.picture;
   let size: Size = { width: 0, height: 0 };
   const keepSize = (packed: Size) => {
@@ -167,8 +167,8 @@ async function askName({ ask = 'Name:', proposed = zezoT('My creation') }: Work)
 export async function saveDraft(maker: MakerWindow, work: Work, button: HTMLButtonElement | null) {
   const { changes, sitting } = maker;
   // Players who close the window right now aren't asked to save.
-  const told = (now: Draft) => maker.sitting === sitting && maker.saved(changes, now);
-  return Boolean(await saveWork(maker.draft, { ...work, sitting }, button, told));
+  const onSaved = (now: Draft) => maker.sitting === sitting && maker.saved(changes, now);
+  return Boolean(await saveWork(maker.draft, { ...work, sitting }, button, onSaved));
 }
 
 /** Saves a work of kind "nft", closes its maker, and shows the work in My creations. */

@@ -6,13 +6,13 @@ export function slider(
   change: (value: number) => void,
 ) {
   const field = el('label', 'cslider');
-  const shown = el('b', null, value);
+  const output = el('b', null, value);
   const input = el('input');
   Object.assign(input, { type: 'range', min, max, step, value });
   input.oninput = () => {
-    shown.textContent = input.value;
+    output.textContent = input.value;
     change(input.valueAsNumber);
   };
-  field.append(el('span', null, name), shown, input);
+  field.append(el('span', null, name), output, input);
   return field;
 }

@@ -14,10 +14,10 @@ export interface Unsaved {
 
 const drawerOf = (player: string) => `korl-making ${player}`;
 
-type Which = Pick<Unsaved, 'maker' | 'draft'>;
+type WorkKey = Pick<Unsaved, 'maker' | 'draft'>;
 
 /** Drafts have the same key for all makers, as a photo may have been saved as a meme. */
-export function unsavedKey({ maker, draft }: Which, player: string) {
+export function unsavedKey({ maker, draft }: WorkKey, player: string) {
   return `${drawerOf(player)} ${draft === null ? `${maker} new` : `draft ${draft}`}`;
 }
 
@@ -27,9 +27,9 @@ export function allUnsaved(player = myKey()) {
 }
 
 /** Returns the unsaved changes to a draft, or a maker's unsaved new work. Earlier versions stored drafts by maker. */
-export function unsavedOf(which: Which, player: string) {
-  const [left] = readUnsaved<Unsaved>(unsavedKey(which, player));
-  return left ?? allUnsaved(player).find(({ draft }) => draft !== null && draft === which.draft);
+export function unsavedOf(work: WorkKey, player: string) {
+  const [left] = readUnsaved<Unsaved>(unsavedKey(work, player));
+  return left ?? allUnsaved(player).find(({ draft }) => draft !== null && draft === work.draft);
 }
 
 /** Makes a work the latest, which its maker opens next. */

@@ -145,31 +145,31 @@ export function crModal(title: string): MakerWindow {
     draft: null,
     sitting: rid(),
     close: () => dialog.close(),
-    guard(given) {
-      making = given;
-      maker.draft = given.draft;
+    guard(options) {
+      making = options;
+      maker.draft = options.draft;
       refreshOnChange(dialog, ['own_works'], takeNewest);
-      const asked = { maker: given.maker, draft: given.draft?.id ?? null };
-      const left = unsavedOf(asked, player);
-      shelf = unsavedStore(unsavedKey(asked, player), left);
-      dialog.classList.toggle('untouched', !left && !given.draft);
+      const work = { maker: options.maker, draft: options.draft?.id ?? null };
+      const left = unsavedOf(work, player);
+      shelf = unsavedStore(unsavedKey(work, player), left);
+      dialog.classList.toggle('untouched', !left && !options.draft);
       if (!left) return;
-      const begun = given.read();
-      const { version = given.draft?.version, name } = left;
-      if (given.draft) maker.draft = { ...given.draft, name, version };
+      const begun = options.read();
+      const { version = options.draft?.version, name } = left;
+      if (options.draft) maker.draft = { ...options.draft, name, version };
       // Keeps the stored work until all of it is shown, as pictures take a moment.
-      Promise.resolve(given.show(left.work as never)).then(
+      Promise.resolve(options.show(left.work as never)).then(
         () => {
           isUnsaved = true;
         },
         () => {},
       );
-      const isNewest = version === given.draft?.version;
+      const isNewest = version === options.draft?.version;
       wayBack = {
         text: isNewest ? 'Start anew' : 'Show that one',
         press() {
-          if (maker.draft?.version === version) maker.draft = given.draft;
-          given.show(begun as never);
+          if (maker.draft?.version === version) maker.draft = options.draft;
+          options.show(begun as never);
           // Some makers report a change when they show a work.
           maker.saved(maker.changes, maker.draft);
         },

@@ -33,21 +33,21 @@ function limitText(most: number) {
 
 export async function offer(work: CreationRecord, button: HTMLButtonElement) {
   if (!verified()) return void join();
-  const { my_offer: mine, most } = work;
+  const { my_offer: ownOffer, most } = work;
   if (most === 0) return void toast(limitText(0));
   if (!(await mayBuy('creations', work.token ?? 0, korlWei(1)))) return;
   const korl = await askNumber({
     title: 'Your offer in $KORL (the $KORL waits in the contract until they answer or you cancel):',
     text: most ? limitText(most) : '',
     ...(most && { most }),
-    ...(mine && { value: mine }),
+    ...(ownOffer && { value: ownOffer }),
     yes: 'Offer',
   });
   if (korl) await crSend(work, { does: 'makeOffer', wei: korlWei(korl) }, button, '💬 Offer sent');
 }
 
-export function offerText({ my_offer: mine }: CreationRecord) {
-  return mine ? `Change offer (${pts(mine)})` : '💬 Make an offer';
+export function offerText({ my_offer: ownOffer }: CreationRecord) {
+  return ownOffer ? `Change offer (${pts(ownOffer)})` : '💬 Make an offer';
 }
 
 export function cancelOffer(work: CreationRecord, button: HTMLButtonElement) {

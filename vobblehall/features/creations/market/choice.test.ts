@@ -25,6 +25,6 @@ test.each<[string, Partial<typeof marketFilters>, number[]]>([
   ['what is for sale', { o_sale: true }, [1, 3, 4]],
   ['what is bid for', { o_offers: true }, [2]],
   ['a shared work, whatever else was asked for', { find: 2, mk: 'art', q: 'x' }, [2]],
-])('%s', (_, asked, ids) => {
-  expect(chosen(works, { ...marketFilters, ...asked }).map(({ id }) => id)).toEqual(ids);
+])('%s', (_, filters, ids) => {
+  expect(chosen(works, { ...marketFilters, ...filters }).map(({ id }) => id)).toEqual(ids);
 });

@@ -26,9 +26,9 @@ const ORDERS: Record<Order, (one: CreationRecord, other: CreationRecord) => numb
   high: (one, other) => (other.price || 0) - (one.price || 0),
 };
 
-export function chosen(works: CreationRecord[], asked: typeof marketFilters) {
-  const words = normalizeForSearch(asked.q.trim());
-  const { find, mk, pmin, pmax, o_sale, o_offers } = asked;
+export function chosen(works: CreationRecord[], filters: typeof marketFilters) {
+  const words = normalizeForSearch(filters.q.trim());
+  const { find, mk, pmin, pmax, o_sale, o_offers } = filters;
   if (find !== null) return works.filter(({ id }) => id === find);
   const found = works.filter((work) => {
     const price = work.price ?? 0;
@@ -37,5 +37,5 @@ export function chosen(works: CreationRecord[], asked: typeof marketFilters) {
     if ((pmin && price < pmin) || (pmax && !(price && price <= pmax))) return false;
     return !(o_sale && !price) && !(o_offers && !work.best_offer);
   });
-  return found.sort(ORDERS[asked.so]);
+  return found.sort(ORDERS[filters.so]);
 }

@@ -20,7 +20,7 @@ const BOUGHT = {
   use: 'so the game knows what you own',
 };
 
-/** Puts a draft on chain, from the wallet that is connected, and answers its token with the wallet that holds it. */
+/** Puts a draft on chain from the connected wallet. Returns its token, and the wallet that holds it. */
 export async function mintDraft({ id, kind, name }: CreationRecord, button: HTMLButtonElement | null) {
   const contract = SETTINGS.creations;
   const tokenIn = (wallet: string) => readOf(contract, 'creations', 'tokenOf', wallet, BigInt(id));

@@ -7,11 +7,11 @@ import { marketFilters } from './choice.ts';
 /** Searches the market on the server, and adds the results to the latest works, which are loaded already. */
 export function searching(works: CreationRecord[], show: () => void) {
   let from = 0;
-  let asked = '';
+  let lastQuery = '';
   const newQuestion = requestOrder();
   let hasMore = false;
   /** The state of the last request. */
-  let came: 'soon' | 'lost' | 'here' = 'here';
+  let status: 'loading' | 'failed' | 'ready' = 'ready';
 
   async function readOn() {
     const { find, mk, q, so, pmin, pmax, o_sale, o_offers } = marketFilters;
@@ -23,23 +23,23 @@ export function searching(works: CreationRecord[], show: () => void) {
       p_bid_for: o_offers,
     };
     const filters = find === null ? { ...bounds, ...(mk !== 'all' && { p_category: mk }) } : {};
-    const mine = JSON.stringify({ ...sought, ...filters });
-    if (mine !== asked) from = 0;
-    asked = mine;
+    const query = JSON.stringify({ ...sought, ...filters });
+    if (query !== lastQuery) from = 0;
+    lastQuery = query;
     hasMore = false;
-    came = 'soon';
+    status = 'loading';
     const { isLatest } = newQuestion();
     const page = await rpc('empire_cr_market', { ...sought, ...filters, p_from: from }).catch(() => null);
     // After a double press, two requests load the same page.
     if (!isLatest()) return;
-    came = page ? 'here' : 'lost';
+    status = page ? 'ready' : 'failed';
     const { items, more } = page ?? { items: [], more: true };
     from += items.length;
     hasMore = more;
-    const known = new Set(works.map(({ id }) => id));
-    works.push(...items.filter(({ id }) => !known.has(id)).map(withPicture));
+    const shownIds = new Set(works.map(({ id }) => id));
+    works.push(...items.filter(({ id }) => !shownIds.has(id)).map(withPicture));
     show();
   }
 
-  return { readOn, hasMore: () => hasMore, came: () => came };
+  return { readOn, hasMore: () => hasMore, status: () => status };
 }

@@ -25,10 +25,10 @@ async function mayMint(draft: CreationRecord) {
   if (!quota) return true;
   const [used, most] = isHouse ? [quota.house, quota.house_max] : [quota.render, quota.render_max];
   if (most === null || used < most) return true;
-  const things = `${isHouse ? 'house design' : 'render'}${used > 1 ? 's' : ''}`;
+  const works = `${isHouse ? 'house design' : 'render'}${used > 1 ? 's' : ''}`;
   const wantsSlot = await ask({
     title: 'Buy an extra slot with $KORL now?',
-    text: `You put ${used} ${things} onchain this week (max ${most}). Over the limit it will not show in the game market.`,
+    text: `You put ${used} ${works} onchain this week (max ${most}). Over the limit it will not show in the game market.`,
     yes: 'Buy a slot',
     no: 'Not now',
   });
@@ -79,14 +79,14 @@ export async function sell(work: CreationRecord, button: HTMLButtonElement) {
   if (!hasWallet()) return;
   const { price } = work;
   const range = await fairPrices('creations', work.id);
-  const asked = await askNumber({
+  const newPrice = await askNumber({
     title: 'Your price in $KORL',
     text: await termsOf(work),
     ...(price && { value: clampToRange(Math.floor(price), range) }),
     ...range,
     yes: 'Sell',
   });
-  if (asked) await list(work, asked, button);
+  if (newPrice) await list(work, newPrice, button);
 }
 
 const NOW_SELL = 'Now put it up for sale: confirm in your wallet…';

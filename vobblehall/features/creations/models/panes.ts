@@ -7,15 +7,15 @@ const STOREY = 5;
 /** The size of such a room, in cells. */
 const ROOM = 4;
 
-const known = new WeakMap<VoxelModel, Uint8Array>();
+const litCells = new WeakMap<VoxelModel, Uint8Array>();
 
 /**
  * Returns for each cell whether it belongs to a pane that is lit at night. Panes are lit as a whole, and look the same
  * from every side.
  */
 export function litPanes(model: VoxelModel) {
-  const lit = known.get(model) ?? findLit(model);
-  known.set(model, lit);
+  const lit = litCells.get(model) ?? findLit(model);
+  litCells.set(model, lit);
   return lit;
 }
 
@@ -55,7 +55,7 @@ function paneFrom(
   isSeen[first] = 1;
   for (const cell of pane) {
     const [x, y, z] = [cell % X, Math.floor(cell / X) % Y, Math.floor(cell / (X * Y))];
-    const beside = [
+    const neighbours = [
       x > 0 && cell - 1,
       x < X - 1 && cell + 1,
       y > 0 && cell - X,
@@ -63,7 +63,7 @@ function paneFrom(
       z > 0 && cell - X * Y,
       z < Z - 1 && cell + X * Y,
     ];
-    for (const other of beside)
+    for (const other of neighbours)
       if (other !== false && !isSeen[other] && isGlass(other)) {
         isSeen[other] = 1;
         pane.push(other);

@@ -28,10 +28,10 @@ export function install() {
 export function drawWork(surface: Surface, tile: PlotTile, x: number, y: number) {
   const { design } = tile;
   // Only maps set `side`. There, (x, y) is the position of the work; on cards, it could be anything.
-  const known = design && placedWork(design, design.side === undefined ? undefined : { x, y });
-  const missing = known?.work
-    ? crDrawDesign(surface, known.work, sizeOf(tile), design?.side ?? 0, x, y)
-    : (known ?? tile);
+  const entry = design && placedWork(design, design.side === undefined ? undefined : { x, y });
+  const missing = entry?.work
+    ? crDrawDesign(surface, entry.work, sizeOf(tile), design?.side ?? 0, x, y)
+    : (entry ?? tile);
   if (missing) asPlaceholder(missing, () => spr(surface, 'house', x, y, sizeOf(tile)));
 }
 
@@ -88,8 +88,8 @@ function sideOfModel(
   quarters: number,
 ) {
   const name = [key, size, quarters].join('/');
-  const known = sides.get(name);
-  if (known) return known;
+  const cached = sides.get(name);
+  if (cached) return cached;
   const model = withoutSky(vxDec(vox));
   const side: ModelSide = {
     key,

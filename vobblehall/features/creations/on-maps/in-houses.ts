@@ -43,7 +43,7 @@ async function readWorks(): Promise<OwnWork[]> {
 
 async function tellWhenHere() {
   isLoading = true;
-  const here = await placed.load().catch(() => undefined);
+  const loaded = await placed.load().catch(() => undefined);
   isLoading = false;
-  if (here) redrawWorks();
+  if (loaded) redrawWorks();
 }

@@ -47,14 +47,14 @@ export function pictureOf(side: ModelSide, look: Look, scale: number) {
   const { pictures } = side;
   const isNear = scale > NEAR;
   const level = isNear ? 'near' : 'far';
-  const wanted = pictures.get(look + level);
+  const exact = pictures.get(look + level);
   // At nightfall, the day picture is shown until the night picture is ready.
   const [any] = pictures.values();
-  const known = wanted ?? pictures.get(`${look}near`) ?? pictures.get(`${look}far`) ?? any;
-  if (wanted) markUsed(wanted);
+  const best = exact ?? pictures.get(`${look}near`) ?? pictures.get(`${look}far`) ?? any;
+  if (exact) markUsed(exact);
   // The first picture has the lower resolution, as it is quicker to draw.
-  else void want(side, look, known ? level : 'far');
-  return known;
+  else void want(side, look, best ? level : 'far');
+  return best;
 }
 
 async function want(side: ModelSide, look: Look, level: Level) {
@@ -62,9 +62,9 @@ async function want(side: ModelSide, look: Look, level: Level) {
   if (side.asked.has(name)) return;
   side.asked.add(name);
   const key = [side.key, side.rot, name].join('/');
-  const kept = await readCached<Blob>(key);
-  const known = kept && (await createImageBitmap(kept).catch(() => undefined));
-  if (known) return take(side, look, level, known);
+  const stored = await readCached<Blob>(key);
+  const picture = stored && (await createImageBitmap(stored).catch(() => undefined));
+  if (picture) return take(side, look, level, picture);
   const [scale, ss] = LEVELS[level];
   const options = {
     a: side.cell * scale,
@@ -85,7 +85,7 @@ async function want(side: ModelSide, look: Look, level: Level) {
 function take(side: ModelSide, look: Look, level: Level, picture: Picture) {
   const { pictures, asked } = side;
   const name = look + level;
-  const isFirst = ![...pictures.keys()].some((known) => known.startsWith(look));
+  const isFirst = ![...pictures.keys()].some((key) => key.startsWith(look));
   pictures.set(name, picture);
   loaded.set(picture, () => {
     pictures.delete(name);

@@ -36,8 +36,8 @@ export async function crPlaceVillage(work: CreationRecord, button: HTMLButtonEle
     homes.map((one) => ({ value: one.id, title: homeName(one), text: villageOf(one) ?? '' })),
   );
   if (home === null || !(await mayLeave(work))) return;
-  const said = '🏡 Your house stands in the Village now!';
-  if (!(await zezoAct('empire_cr_place_vhome', { p_id: work.id, p_home: home }, said, button))) return;
+  const message = '🏡 Your house stands in the Village now!';
+  if (!(await zezoAct('empire_cr_place_vhome', { p_id: work.id, p_home: home }, message, button))) return;
   await vLoad(true).catch(() => {});
   confetti();
   // The player may have closed the Builder Centre in the meantime.
@@ -51,8 +51,8 @@ export async function crPlaceLakes(work: CreationRecord, button: HTMLButtonEleme
   const loss = await lossWarning(work);
   const text = [loss, replacedOn(lot, work)].filter(Boolean).join('\n');
   if (!(await ask({ title, text, yes: 'Place' }))) return;
-  const said = '🏡 Your house stands at Korl Lakes';
-  if (!(await zezoAct('empire_cr_place_house', { p_id: work.id, p_lot: lot }, said, button))) return;
+  const message = '🏡 Your house stands at Korl Lakes';
+  if (!(await zezoAct('empire_cr_place_house', { p_id: work.id, p_lot: lot }, message, button))) return;
   await lkLoad(true).catch(() => {});
   const place = lkLot(lot);
   confetti();
@@ -120,8 +120,8 @@ function leaveFor(show: () => void) {
 
 export async function takeBack(work: CreationRecord, button: HTMLButtonElement) {
   if (!(await mayLeave(work))) return;
-  const said = '↶ Taken back. You can place it again at any time.';
-  if (!(await zezoAct('empire_cr_take_back', { p_id: work.id }, said, button))) return;
+  const message = '↶ Taken back. You can place it again at any time.';
+  if (!(await zezoAct('empire_cr_take_back', { p_id: work.id }, message, button))) return;
   await Promise.all([crLoad(), vLoad(true).catch(() => {}), lkLoad(true).catch(() => {})]);
   CRW.render?.();
 }

@@ -23,8 +23,8 @@ export function anySquare(sizes: readonly number[]) {
     const squares = open.flatMap((plot) => ownSquare(plot, n) ?? []);
     const [first] = squares;
     if (!first) continue;
-    const beside = squares.filter((square) => isHere(square) === isHere(first));
-    return beside.find(touchesRoad) ?? first;
+    const onSameMap = squares.filter((square) => isHere(square) === isHere(first));
+    return onSameMap.find(touchesRoad) ?? first;
   }
   return undefined;
 }

@@ -14,17 +14,17 @@ test.each([
   vi.stubGlobal('HTMLDialogElement', class {});
   document.querySelectorAll = (() => [centre]) as never;
   const { toast } = await import('../../../core/message.ts');
-  let said = '';
+  let message = '';
   let way: Way | undefined;
   toast.wrap('test', () => (text, _isNews, to) => {
-    said = text;
+    message = text;
     way = to;
   });
   const { crPlaceStart } = await import('./placing.ts');
   crPlaceStart({ id: 1, name: 'Villa', kind: 'house', data: {} } as never);
   way?.press();
   expect(centre.hidePopover).toHaveBeenCalledOnce();
-  expect(said).toContain(answer);
+  expect(message).toContain(answer);
 });
 
 test('while a work is being placed, names over free land let taps through', async () => {

@@ -141,8 +141,9 @@ async function place(work: Placing, { x, y, n }: Square, p_plain: boolean, butto
   const order = CRPL;
   CRPL = null;
   const isHere = placeChecker();
-  const said = work.kind === 'house' ? '🏡 Your house stands here now!' : `🏙️ “${work.name}” stands here now!`;
-  if (!(await zezoAct('empire_cr_place_tiles', site, said, button))) {
+  const message =
+    work.kind === 'house' ? '🏡 Your house stands here now!' : `🏙️ “${work.name}” stands here now!`;
+  if (!(await zezoAct('empire_cr_place_tiles', site, message, button))) {
     CRPL = order;
     return;
   }

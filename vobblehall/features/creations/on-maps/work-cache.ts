@@ -9,7 +9,7 @@ const VERSION = 3;
 /** Enough for a few entries of each work on a large map. The least recently used entries are evicted. */
 const MAX_ENTRIES = 4000;
 
-interface Kept {
+interface Entry {
   value: unknown;
   used: number;
 }
@@ -18,14 +18,14 @@ let opening: Promise<IDBDatabase | undefined> | undefined;
 
 export async function readCached<T>(key: string): Promise<T | undefined> {
   const store = await storeFor('readonly');
-  const kept = store && (await answerOf<Kept | undefined>(store.get(key)).catch(() => undefined));
-  if (kept && Date.now() - kept.used > HOUR) void keep(key, kept.value);
-  return kept?.value as T | undefined;
+  const entry = store && (await answerOf<Entry | undefined>(store.get(key)).catch(() => undefined));
+  if (entry && Date.now() - entry.used > HOUR) void keep(key, entry.value);
+  return entry?.value as T | undefined;
 }
 
 export async function keep(key: string, value: unknown) {
   const store = await storeFor('readwrite');
-  if (store) await answerOf(store.put({ value, used: Date.now() } satisfies Kept, key)).catch(() => {});
+  if (store) await answerOf(store.put({ value, used: Date.now() } satisfies Entry, key)).catch(() => {});
 }
 
 async function storeFor(mode: IDBTransactionMode) {

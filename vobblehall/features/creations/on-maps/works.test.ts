@@ -7,9 +7,9 @@ afterEach(() => {
 });
 
 test('loads works in or near the view, from its middle, and one on a card at once', async () => {
-  const asked: number[][] = [];
+  const requests: number[][] = [];
   const answer = ({ p_ids }: { p_ids: number[] }) => {
-    asked.push(p_ids);
+    requests.push(p_ids);
     return { designs: Object.fromEntries(p_ids.map((id) => [id, {}])), names: {}, vhomes: {} };
   };
   const { ZEZO } = await openCity({ answers: { empire_cr_placed: answer as never } });
@@ -22,15 +22,15 @@ test('loads works in or near the view, from its middle, and one on a card at onc
   const places = { 1: [2000, 300], 2: [890, 300], 3: [1000, 300], 4: [450, 310], 5: [450, 2000] } as const;
   for (const [cr, [x, y]] of Object.entries(places)) placedWork({ cr: Number(cr) }, { x, y });
   await loadNearby();
-  expect(asked).toEqual([[4, 2, 3]]);
+  expect(requests).toEqual([[4, 2, 3]]);
   width.mockClear();
   await loadNearby();
-  expect(asked).toHaveLength(1);
+  expect(requests).toHaveLength(1);
   // Measuring the screen is slow, so it mustn't happen in every frame.
   expect(width).toHaveBeenCalledOnce();
   ZEZO.cam = { x: -1800, y: 0 };
   await loadNearby();
-  expect(asked.slice(1)).toEqual([[1]]);
+  expect(requests.slice(1)).toEqual([[1]]);
   placedWork({ cr: 5 });
   await vi.waitFor(() => expect(placedWork({ cr: 5 })?.work).toMatchObject({ id: 5 }), 10_000);
 });

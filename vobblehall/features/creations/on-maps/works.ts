@@ -50,16 +50,16 @@ const MAX_DISTANCE = 0.75;
 export function placedWork(design: HouseDesign, place?: Plot) {
   if (!design.cr) return;
   const key = keyOf(design);
-  const known = placed.get(key) ?? { key, id: design.cr, place, askedAt: 0 };
-  if (known.work !== undefined) return known;
-  placed.set(key, known);
-  missing.add(known);
-  if (place) known.place &&= place;
+  const entry = placed.get(key) ?? { key, id: design.cr, place, askedAt: 0 };
+  if (entry.work !== undefined) return entry;
+  placed.set(key, entry);
+  missing.add(entry);
+  if (place) entry.place &&= place;
   else {
-    delete known.place;
+    delete entry.place;
     loadNearby();
   }
-  return known;
+  return entry;
 }
 
 /** Returns a work if it is loaded, without requesting it. */
@@ -105,11 +105,11 @@ function awayFrom(place: Plot | undefined, width = 0, height = 0) {
 }
 
 /** Works on chain never change, so cached ones aren't requested again. */
-async function load(wanted: PlacedWork[]) {
-  for (const one of wanted) one.askedAt = Date.now();
-  const kept = await Promise.all(wanted.map(({ key }) => readCached<StandingWork>(key)));
-  await decode(kept.flatMap((work) => work ?? []));
-  const others = wanted.filter((_, index) => !kept[index]);
+async function load(entries: PlacedWork[]) {
+  for (const one of entries) one.askedAt = Date.now();
+  const cached = await Promise.all(entries.map(({ key }) => readCached<StandingWork>(key)));
+  await decode(cached.flatMap((work) => work ?? []));
+  const others = entries.filter((_, index) => !cached[index]);
   if (!others.length) return;
   const answer = await rpc('empire_cr_placed', { p_ids: others.map(({ id }) => id) }).catch(() => null);
   if (!answer) return;
@@ -142,9 +142,9 @@ function setWork(one: PlacedWork, work: StandingWork | null) {
 }
 
 function workIn({ designs, names }: StandingWorks, { key, id }: PlacedWork): StandingWork | undefined {
-  const given = designs[id];
-  const vox = given && 'vox' in given && readVoxels(given.vox);
+  const stored = designs[id];
+  const vox = stored && 'vox' in stored && readVoxels(stored.vox);
   // Players can save anything, so the model may be invalid.
-  const design = vox === null ? undefined : given;
+  const design = vox === null ? undefined : stored;
   return design && { key, id, name: '', creator: '', ...names[id], design };
 }

@@ -69,8 +69,8 @@ export function workByHand(stage: Stage, doing: Doing) {
     if (event.pointerType === 'mouse') stage.mark(hit);
   };
   canvas.onpointerup = ({ clientX }) => {
-    const way = pressed ? clientX - pressed.x : 0;
-    if (Math.abs(way) > MIN_SWIPE) doing.turn(way > 0 ? -1 : 1);
+    const distance = pressed ? clientX - pressed.x : 0;
+    if (Math.abs(distance) > MIN_SWIPE) doing.turn(distance > 0 ? -1 : 1);
     else if (pressed) act(pressed.hit);
     pressed = null;
     end();

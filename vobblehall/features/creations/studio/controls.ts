@@ -42,9 +42,9 @@ export function controls(maker: MakerWindow, session: Session, bench: Bench) {
     turn: session.turn,
     set: (to) => session.show({ ...session.now, ...to }),
     ideas(mode) {
-      const known = examples.get(mode) ?? ideas(mode, bench.wishFor);
-      examples.set(mode, known);
-      return known;
+      const cached = examples.get(mode) ?? ideas(mode, bench.wishFor);
+      examples.set(mode, cached);
+      return cached;
     },
     async clear() {
       if (isEmpty(session.now)) return;

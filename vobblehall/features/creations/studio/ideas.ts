@@ -17,23 +17,23 @@ export function ideas(mode: 'o' | 'b', choose: (wish: string) => void) {
     const picture = el('i');
     tile.append(picture, el('span', null, wish));
     grid.append(tile);
-    void pictureOf(wish, mode).then((made) => picture.append(copyOf(made)));
+    void pictureOf(wish, mode).then((drawn) => picture.append(copyOf(drawn)));
   }
   return grid;
 }
 
 /** Builds the pictures one at a time, as each blocks the page for a moment. */
-let turn: Promise<unknown> = Promise.resolve();
+let queue: Promise<unknown> = Promise.resolve();
 
 function pictureOf(wish: string, mode: 'o' | 'b') {
-  const known = pictures.get(wish);
-  if (known) return known;
-  const picture = turn.then(rest).then(() => {
+  const cached = pictures.get(wish);
+  if (cached) return cached;
+  const picture = queue.then(rest).then(() => {
     const model = vxNew(...MODEL_SIZES[mode === 'o' ? 'object' : 2]);
     vxGen(model, wish, mode);
     return standingPicture(model, WIDTH, { isCalm: true });
   });
-  turn = picture.catch(() => {});
+  queue = picture.catch(() => {});
   pictures.set(wish, picture);
   return picture;
 }

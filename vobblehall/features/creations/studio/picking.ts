@@ -18,9 +18,9 @@ export function pickAt({ X, Y, Z, d }: VoxelModel, { a, O, VX, VY, og }: ModelVi
   const across = (x - O[0]) / a;
   const down = (y - O[1]) / (a / 2);
   const [gx, gy] = [(across + down) / 2, (down - across) / 2];
-  let way = Math.min(VX - gx, VY - gy, Z * CELL_HEIGHT);
-  let side = way === VX - gx ? 0 : way === VY - gy ? 1 : 2;
-  const place = [gx + way, gy + way, way / CELL_HEIGHT].map((at) => Math.floor(at)) as [
+  let distance = Math.min(VX - gx, VY - gy, Z * CELL_HEIGHT);
+  let side = distance === VX - gx ? 0 : distance === VY - gy ? 1 : 2;
+  const place = [gx + distance, gy + distance, distance / CELL_HEIGHT].map((at) => Math.floor(at)) as [
     number,
     number,
     number,
@@ -30,9 +30,9 @@ export function pickAt({ X, Y, Z, d }: VoxelModel, { a, O, VX, VY, og }: ModelVi
   while (place.every((at) => at >= 0)) {
     const [column, row] = og(place[0], place[1]);
     if (d[(place[2] * Y + row) * X + column]) return { v: place, n: SIDES[side] } as Hit;
-    const ways = [place[0] - gx, place[1] - gy, place[2] * CELL_HEIGHT];
-    way = Math.max(...ways);
-    side = ways.indexOf(way);
+    const distances = [place[0] - gx, place[1] - gy, place[2] * CELL_HEIGHT];
+    distance = Math.max(...distances);
+    side = distances.indexOf(distance);
     if (side === 2 && place[2] === 0) return { v: [place[0], place[1], -1], n: SIDES[2] } as Hit;
     place[side] = (place[side] as number) - 1;
   }

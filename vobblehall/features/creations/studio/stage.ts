@@ -30,8 +30,8 @@ export function stageIn(wrap: HTMLElement, making: () => Making, look: Look) {
   let marked: Hit | null = null;
   let height = LEAST_HEIGHT;
   const preview = previewer(
-    (made) => {
-      picture = made;
+    (latest) => {
+      picture = latest;
       paint();
     },
     (isWorking) => {

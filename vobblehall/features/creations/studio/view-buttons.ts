@@ -10,8 +10,8 @@ export function viewButtons(host: HTMLElement, session: Session, look: Look, cha
   const undoing = v3Btn(buttons, '↶ Undo', session.undo, 'ghost');
   v3Btn(buttons, '↻ Turn view', () => turn(1), 'ghost');
   const light = v3Btn(buttons, '', () => lookFrom({ night: !look.night }), 'ghost');
-  const said = el('p', 'stsaid');
-  host.append(buttons, said);
+  const hint = el('p', 'stsaid');
+  host.append(buttons, hint);
 
   function lookFrom(now: Partial<Look>) {
     Object.assign(look, now);
@@ -25,7 +25,7 @@ export function viewButtons(host: HTMLElement, session: Session, look: Look, cha
   return {
     turn,
     show({ tool }: Hand) {
-      said.textContent = isEmpty(session.now) ? 'Say what you wish for, and there it stands.' : HINTS[tool];
+      hint.textContent = isEmpty(session.now) ? 'Say what you wish for, and there it stands.' : HINTS[tool];
       undoing.hidden = !session.canUndo();
       light.textContent = look.night ? '☀️ Day' : '🌙 Night';
     },

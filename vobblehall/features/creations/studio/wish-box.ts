@@ -65,9 +65,9 @@ export function sayWhatIsMissing(making: Making, { found, lost, isFull }: Genera
 
 function sayKnownWords(making: Making) {
   const hints = VXHINTS[modeOf(making)].slice(0, 3).join(', ');
-  const made =
+  const result =
     making.cat === 'building'
       ? "I don't know that building yet, so I made a tower."
       : 'I made an abstract sculpture.';
-  toast(`${made} Try words like: ${hints}`);
+  toast(`${result} Try words like: ${hints}`);
 }

@@ -53,8 +53,8 @@ function emptyFor({ cat, fp }: Pick<Making, 'cat' | 'fp'>) {
 }
 
 /** Returns the data to save. Empty models have none. */
-export function asWork({ model, isByHand, name, desc, ...made }: Making) {
-  return readRender({ ...made, desc: truncate(desc.trim(), MAX_PROMPT_LENGTH), vox: vxEnc(model) });
+export function asWork({ model, isByHand, name, desc, ...settings }: Making) {
+  return readRender({ ...settings, desc: truncate(desc.trim(), MAX_PROMPT_LENGTH), vox: vxEnc(model) });
 }
 
 export function fromWork(data: Record<string, unknown>): Making {

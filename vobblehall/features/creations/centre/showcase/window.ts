@@ -13,22 +13,22 @@ import { crShowcaseDraw, FACES } from './drawing.ts';
 const PATIENCE = 4000;
 
 export async function crShowcase(work: CreationRecord) {
-  const shown = crModal('🪪 Showcase card');
-  shown.ov.classList.add('showcase');
-  shown.wrap.append(el('p', null, 'Making the card…'));
+  const modal = crModal('🪪 Showcase card');
+  modal.ov.classList.add('showcase');
+  modal.wrap.append(el('p', null, 'Making the card…'));
   const { file, card } = await makeCard(work);
-  shown.wrap.replaceChildren(card ?? el('p', null, 'Could not make the card.'));
+  modal.wrap.replaceChildren(card ?? el('p', null, 'Could not make the card.'));
   if (!card) return;
-  shown.onclose = () => 'src' in card && URL.revokeObjectURL(card.src);
+  modal.onclose = () => 'src' in card && URL.revokeObjectURL(card.src);
   const hint = 'A collectible card of this creation. Download it and post it with your listing.';
-  shown.side.append(el('p', null, hint));
-  v3Btn(shown.side, '⬇️ Download PNG', () => {
+  modal.side.append(el('p', null, hint));
+  v3Btn(modal.side, '⬇️ Download PNG', () => {
     if (file) save(file);
     else toast('This picture cannot be saved here. Take a screenshot instead.');
   });
-  linkOut(shown.side, '𝕏 Post it', postAddress(postOf(work), work.token ? addressOf(work) : gameAddress()));
-  if (work.token) v3Btn(shown.side, '🔗 Copy link', () => crShare(work), 'ghost');
-  else shown.side.append(el('small', null, 'Put it onchain, and a link shows it to everybody.'));
+  linkOut(modal.side, '𝕏 Post it', postAddress(postOf(work), work.token ? addressOf(work) : gameAddress()));
+  if (work.token) v3Btn(modal.side, '🔗 Copy link', () => crShare(work), 'ghost');
+  else modal.side.append(el('small', null, 'Put it onchain, and a link shows it to everybody.'));
 }
 
 /** Returns the card as an image, which phones save with a long press. If no file can be created, returns the canvas. */
@@ -53,11 +53,11 @@ async function makeCard(work: CreationRecord) {
 
 /** Keeps only characters that all devices allow in file names. */
 function fileName({ name }: Pick<CreationRecord, 'name'>) {
-  const kept = name.replace(/[^\w -]/g, '').slice(0, 40);
-  return `${kept.trim() ? kept : 'korl-city'} card.png`;
+  const allowed = name.replace(/[^\w -]/g, '').slice(0, 40);
+  return `${allowed.trim() ? allowed : 'korl-city'} card.png`;
 }
 
 function postOf({ name, creator, price, token }: CreationRecord) {
-  const asked = price ? ` · ${pts(price)} $KORL` : '';
-  return `"${name}" by @${creator || '?'} ${token ? 'on the Korl Zezo market' : 'in Korl Zezo'}${asked}`;
+  const priceText = price ? ` · ${pts(price)} $KORL` : '';
+  return `"${name}" by @${creator || '?'} ${token ? 'on the Korl Zezo market' : 'in Korl Zezo'}${priceText}`;
 }

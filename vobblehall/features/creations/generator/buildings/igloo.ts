@@ -4,7 +4,7 @@ import { darker } from '../tones.ts';
 
 export const igloo: Builder = (kit, wish) => {
   const { pi, X, Y, box, solid, sph, cone, vary } = kit;
-  const beside = vary('fish', 'sledge', 'snowman');
+  const nearby = vary('fish', 'sledge', 'snowman');
   const colour = vxC(wish, 0, '#eef6fc');
   const [snow, joint] = [pi(colour), pi(vxC(wish, 1, darker(colour, 0.2)))];
   const [cx, cy, r] = [X / 2, Y * 0.42, X * 0.4];
@@ -21,9 +21,9 @@ export const igloo: Builder = (kit, wish) => {
     const isJoint = z % 3 < 1 || ((Math.atan2(dy, dx) / Math.PI) * 6 + row * 0.5 + 12) % 1 < 0.16;
     return isJoint ? joint : snow;
   });
-  if (beside === 'fish') for (const x of [1, 3]) sph(x + 0.5, Y - 2, 1.6, 1, pi('#5fa8e0'), 1.6, 0.8);
-  if (beside === 'sledge') box(X - 4, Y - 5, 1, X - 1, Y - 1, 2, pi('#c0392b', 'wood'));
-  if (beside !== 'snowman') return;
+  if (nearby === 'fish') for (const x of [1, 3]) sph(x + 0.5, Y - 2, 1.6, 1, pi('#5fa8e0'), 1.6, 0.8);
+  if (nearby === 'sledge') box(X - 4, Y - 5, 1, X - 1, Y - 1, 2, pi('#c0392b', 'wood'));
+  if (nearby !== 'snowman') return;
   sph(X - 2.5, Y - 2.5, 2.4, 1.8, snow);
   sph(X - 2.5, Y - 2.5, 5, 1.3, snow);
   cone(X - 2.5, Y - 2.5, 6, 2, 1.2, pi('#e84142'));

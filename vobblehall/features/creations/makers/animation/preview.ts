@@ -17,10 +17,10 @@ export function showMoving(place: HTMLElement, read: () => Shown) {
   place.append(screen);
   const pen = screen.getContext('2d');
   const began = performance.now();
-  let asked = requestAnimationFrame(draw);
+  let request = requestAnimationFrame(draw);
 
   function draw(now: number) {
-    asked = requestAnimationFrame(draw);
+    request = requestAnimationFrame(draw);
     if (!pen) return;
     const { frames, fps, isReading } = read();
     pen.fillStyle = '#120a0e';
@@ -32,5 +32,5 @@ export function showMoving(place: HTMLElement, read: () => Shown) {
     pen.textAlign = 'center';
     pen.fillText(zezoT(isReading ? 'Reading frames…' : 'Choose a short video or GIF'), SIDE / 2, SIDE / 2);
   }
-  return () => cancelAnimationFrame(asked);
+  return () => cancelAnimationFrame(request);
 }

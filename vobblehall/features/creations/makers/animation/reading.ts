@@ -39,7 +39,7 @@ async function* framesOf(video: HTMLVideoElement, lasts: number) {
       const arrived = next(video, 'seeked');
       video.currentTime = Math.min(lasts - 0.01, ((frame + 0.5) * lasts) / MOST_FRAMES);
       await arrived;
-      yield square(video, video.videoWidth, video.videoHeight);
+      yield squareFrame(video, video.videoWidth, video.videoHeight);
     }
   } finally {
     URL.revokeObjectURL(video.src);
@@ -60,8 +60,8 @@ async function readAnimated(file: File): Promise<Moving> {
     const decoder = new ImageDecoder({ data: await file.arrayBuffer(), type: file.type });
     await Promise.all([decoder.tracks.ready, decoder.completed]);
     const count = decoder.tracks.selectedTrack?.frameCount || 1;
-    const taken = Math.min(MOST_FRAMES, count);
-    return { fps: Math.max(4, taken), frames: decoded(decoder, count, taken) };
+    const limit = Math.min(MOST_FRAMES, count);
+    return { fps: Math.max(4, limit), frames: decoded(decoder, count, limit) };
   } catch {
     throw new Error(NO_GIF);
   }
@@ -69,11 +69,11 @@ async function readAnimated(file: File): Promise<Moving> {
 
 const NO_GIF = 'Could not read this GIF.';
 
-async function* decoded(decoder: ImageDecoder, count: number, taken: number) {
+async function* decoded(decoder: ImageDecoder, count: number, limit: number) {
   try {
-    for (let frame = 0; frame < taken; frame++) {
-      const { image } = await decoder.decode({ frameIndex: Math.floor((frame * count) / taken) });
-      const picture = square(image, image.displayWidth, image.displayHeight);
+    for (let frame = 0; frame < limit; frame++) {
+      const { image } = await decoder.decode({ frameIndex: Math.floor((frame * count) / limit) });
+      const picture = squareFrame(image, image.displayWidth, image.displayHeight);
       image.close();
       yield picture;
     }
@@ -90,13 +90,13 @@ async function readStill(file: File): Promise<Moving> {
   });
   toast('This browser only reads the first frame of a GIF. Use a short video for movement.');
   const only = async function* () {
-    yield square(picture, picture.width, picture.height);
+    yield squareFrame(picture, picture.width, picture.height);
   };
   return { fps: 4, frames: only() };
 }
 
 /** Returns the middle of a picture as a square frame. */
-function square(picture: CanvasImageSource, width: number, height: number) {
+function squareFrame(picture: CanvasImageSource, width: number, height: number) {
   const frame = el('canvas');
   frame.width = frame.height = SIDE;
   const scale = SIDE / Math.min(width, height);

@@ -9,8 +9,8 @@ import { V3 } from '../../../../map/town.ts';
 /** Puts on an outfit, and keeps the player's own face. */
 export async function wear({ id, name }: Pick<CreationRecord, 'id' | 'name'>, button: HTMLButtonElement) {
   // Reloads the player's look, as they may have changed their face on another device.
-  const asked = Promise.all([rpc('empire_cr_work', { p_id: id }), rpc('empire_me')]);
-  const [work, me] = await asked.catch((failure) => {
+  const loading = Promise.all([rpc('empire_cr_work', { p_id: id }), rpc('empire_me')]);
+  const [work, me] = await loading.catch((failure) => {
     refuse(failure);
     return [];
   });

@@ -61,8 +61,8 @@ export function open(draft: CreationRecord | null) {
 }
 
 /** Reads the design of a work. Replaces invalid values with the defaults. */
-export function skinFrom(kept: unknown): Skin {
-  const { sub, look, wrap } = Object(kept) as Record<string, unknown>;
+export function skinFrom(stored: unknown): Skin {
+  const { sub, look, wrap } = Object(stored) as Record<string, unknown>;
   return {
     sub: oneOf(SKINS, sub),
     look: { ...NEW_CLOTHES, ...clothesFrom(look) },

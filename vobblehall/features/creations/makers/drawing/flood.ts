@@ -10,11 +10,12 @@ const ASIDE = [-1, 1, -SIDE, SIDE];
 export function flood(before: Pixels, pixels: Pixels, start: number, colour: Rgb, opacity: number) {
   const old = before.slice(4 * start, 4 * start + 4);
   const full = Math.round(255 * opacity);
-  const apart = colour.reduce((sum, part, index) => sum + Math.abs(part - (old[index] ?? 0)), 0);
-  if (apart < 4 && old[3] === full) return;
+  const change = colour.reduce((sum, part, index) => sum + Math.abs(part - (old[index] ?? 0)), 0);
+  if (change < 4 && old[3] === full) return;
 
-  const seen = new Uint8Array(SIDE * SIDE);
-  const belongs = (pixel: number) => seen[pixel] === 0 && difference(before, pixel, old) <= COLOUR_TOLERANCE;
+  const visited = new Uint8Array(SIDE * SIDE);
+  const belongs = (pixel: number) =>
+    visited[pixel] === 0 && difference(before, pixel, old) <= COLOUR_TOLERANCE;
   const waiting = [start];
   for (let seed = waiting.pop(); seed !== undefined; seed = waiting.pop()) {
     const row = seed - (seed % SIDE);
@@ -23,7 +24,7 @@ export function flood(before: Pixels, pixels: Pixels, start: number, colour: Rgb
     // One pixel of each run above and below is enough to continue from.
     const runs = [-SIDE, SIDE].map((step) => ({ step, isRunning: false }));
     for (; pixel < row + SIDE && belongs(pixel); pixel++) {
-      seen[pixel] = 1;
+      visited[pixel] = 1;
       pixels.set(colour, 4 * pixel);
       pixels[4 * pixel + 3] = Math.max(before[4 * pixel + 3] ?? 0, full);
       for (const run of runs) {
@@ -33,37 +34,37 @@ export function flood(before: Pixels, pixels: Pixels, start: number, colour: Rgb
       }
     }
   }
-  tintEdges(before, pixels, seen, old, colour);
+  tintEdges(before, pixels, visited, old, colour);
 }
 
 /**
  * Blends the fill into the edges of lines. These pixels are a mix of the line's colour and the old one, which would
  * shine around the filled area. Pens have their full colour after a pixel or two, and brushes after many.
  */
-function tintEdges(before: Pixels, pixels: Pixels, seen: Uint8Array, old: Pixels, colour: Rgb) {
-  const apart = (pixel: number) => difference(before, pixel, old);
+function tintEdges(before: Pixels, pixels: Pixels, visited: Uint8Array, old: Pixels, colour: Rgb) {
+  const distance = (pixel: number) => difference(before, pixel, old);
   const edge: number[] = [];
   const climb = (from: number) => {
     for (const step of ASIDE) {
       const next = from + step;
-      if (seen[next] !== 0 || apart(next) <= apart(from)) continue;
-      seen[next] = 2;
+      if (visited[next] !== 0 || distance(next) <= distance(from)) continue;
+      visited[next] = 2;
       edge.push(next);
     }
   };
-  for (let pixel = 0; pixel < seen.length; pixel++) if (seen[pixel] === 1) climb(pixel);
+  for (let pixel = 0; pixel < visited.length; pixel++) if (visited[pixel] === 1) climb(pixel);
   for (const pixel of edge) climb(pixel);
 
   /** For each edge pixel, the pixel at which the line has its full colour. */
   const lines = new Map<number, number>();
-  for (const pixel of edge.sort((one, other) => apart(other) - apart(one))) {
-    const further = ASIDE.map((step) => pixel + step).filter((next) => apart(next) > apart(pixel));
+  for (const pixel of edge.sort((one, other) => distance(other) - distance(one))) {
+    const further = ASIDE.map((step) => pixel + step).filter((next) => distance(next) > distance(pixel));
     const line = further
       .map((next) => lines.get(next))
       .find((next) => next && isMix(before, pixel, old, next));
     lines.set(pixel, line ?? pixel);
     if (!line) continue;
-    const part = 1 - apart(pixel) / apart(line);
+    const part = 1 - distance(pixel) / distance(line);
     for (const [index, ink] of colour.entries()) {
       const at = 4 * pixel + index;
       pixels[at] = (before[at] ?? 0) + part * (ink - (old[index] ?? 0));

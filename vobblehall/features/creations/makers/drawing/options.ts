@@ -22,11 +22,11 @@ export function optionsFor(pen: Pen) {
   return options;
 
   function toggle(name: string, set: (isOn: boolean) => void) {
-    const button = v3Btn(options, name, () => turn(button.ariaPressed !== 'true'), 'ghost');
-    const turn = (isOn: boolean) => {
+    const button = v3Btn(options, name, () => switchTo(button.ariaPressed !== 'true'), 'ghost');
+    const switchTo = (isOn: boolean) => {
       button.ariaPressed = String(isOn);
       set(isOn);
     };
-    turn(false);
+    switchTo(false);
   }
 }

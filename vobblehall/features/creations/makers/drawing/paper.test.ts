@@ -23,8 +23,8 @@ function begin() {
   return { paper, at };
 }
 
-function draw(paper: Paper, change: Partial<Pen>, ...way: [x: number, y: number][]) {
-  const [start, ...rest] = way.map(([x, y]) => ({ x, y }));
+function draw(paper: Paper, change: Partial<Pen>, ...points: [x: number, y: number][]) {
+  const [start, ...rest] = points.map(([x, y]) => ({ x, y }));
   paper.press(start ?? { x: 0, y: 0 }, { ...pen, ...change });
   for (const point of rest) paper.move([point]);
   paper.lift();
@@ -71,13 +71,13 @@ test('a fill stops at lines, covers erased areas, and keeps solid ones', () => {
 });
 
 test('nothing of the old colour is left between a fill and a round line', () => {
-  const turn = (step: number): [number, number] => [
+  const pointAt = (step: number): [number, number] => [
     250 + 90 * Math.cos(step / 5),
     250 + 90 * Math.sin(step / 5),
   ];
   for (const tool of ['pen', 'brush']) {
     const { paper, at } = begin();
-    draw(paper, { tool, colour: '#000000' }, ...Array.from({ length: 33 }, (_, step) => turn(step)));
+    draw(paper, { tool, colour: '#000000' }, ...Array.from({ length: 33 }, (_, step) => pointAt(step)));
     for (const x of [250, 5]) paper.fill({ x, y: 250 }, pen);
     const greens = Array.from(
       { length: SIDE * SIDE },

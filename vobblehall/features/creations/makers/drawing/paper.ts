@@ -45,8 +45,8 @@ export function newPaper(pixels: Pixels, show: (areas: Area[]) => void, changed:
       stroke = beginStroke(step(), pixels, pen, at);
       show(stroke.to(at));
     },
-    move(way: Point[]) {
-      show(way.flatMap((point) => stroke?.to(point) ?? []));
+    move(points: Point[]) {
+      show(points.flatMap((point) => stroke?.to(point) ?? []));
     },
     lift,
     fill(at: Point, { colour, opacity }: Pen) {

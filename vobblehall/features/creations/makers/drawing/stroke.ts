@@ -25,7 +25,7 @@ const SHAPES = new Map<string, { outlined: Shape; filled: Shape }>([
   ['ellipse', { outlined: ellipse, filled: filledEllipse }],
 ]);
 
-export function beginStroke(before: Pixels, shown: Pixels, pen: Pen, start: Point): Stroke {
+export function beginStroke(before: Pixels, pixels: Pixels, pen: Pen, start: Point): Stroke {
   const mask = new Uint8Array(SIDE * SIDE);
   const tip = tipOf(pen.size, pen.tool === 'brush');
   const ink: Ink = { colour: rgb(pen.colour), opacity: pen.opacity, isEraser: pen.tool === 'erase' };
@@ -33,7 +33,7 @@ export function beginStroke(before: Pixels, shown: Pixels, pen: Pen, start: Poin
   return shapes ? drag(shapes[pen.isFilled ? 'filled' : 'outlined']) : follow();
 
   function show(areas: Area[]) {
-    for (const area of areas) inkArea(before, shown, mask, area, ink);
+    for (const area of areas) inkArea(before, pixels, mask, area, ink);
     return areas;
   }
 
@@ -65,8 +65,8 @@ export function beginStroke(before: Pixels, shown: Pixels, pen: Pen, start: Poin
     let [before, from, to] = [start, start, start];
     const step = Math.max(4, tip.reach / 3);
     const goOn = (next: Point) => {
-      const way = curve([before, from, to, next], step);
-      const pieces = way.map((point, index) => lay(layLine, way[index - 1] ?? from, point));
+      const points = curve([before, from, to, next], step);
+      const pieces = points.map((point, index) => lay(layLine, points[index - 1] ?? from, point));
       [before, from, to] = [from, to, next];
       // One area for each side of the mirror.
       return show((pieces[0] ?? []).map((_, side) => around(pieces.flatMap((areas) => areas[side] ?? []))));

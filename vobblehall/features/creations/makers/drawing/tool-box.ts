@@ -46,7 +46,7 @@ export function toolBox(paper: Paper) {
       }
       return false;
     },
-    move: (way) => paper.move(way.map(onPaper)),
+    move: (places) => paper.move(places.map(onPaper)),
     lift: paper.lift,
   };
   return { pen, hand, chooseTool, tools: tools.row, colours: colours.row, options: optionsFor(pen) };

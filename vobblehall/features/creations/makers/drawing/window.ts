@@ -15,8 +15,8 @@ import { TOOLS } from './choices.ts';
 import { encodedPicture } from './encoded-picture.ts';
 import type { Pixels } from './ink.ts';
 import { newPaper, plain } from './paper.ts';
+import { newPaperCanvas } from './paper-canvas.ts';
 import { pixelArtOf, pixelsOf } from './pictures.ts';
-import { newSheet } from './sheet.ts';
 import { toolBox } from './tool-box.ts';
 
 const HINT = savingHint(
@@ -40,13 +40,13 @@ function openWindow(draft: CreationRecord | null, begun: Pixels) {
   const maker = crModal(`🎨 ${draft ? `Edit "${draft.name}"` : 'Draw art'}`);
   maker.ov.classList.add('painting');
   let isUnsaved = false;
-  const sheet = newSheet();
+  const screen = newPaperCanvas();
   const show = (pixels: Pixels) => {
-    sheet.pixels.set(pixels);
-    sheet.showAll();
+    screen.pixels.set(pixels);
+    screen.showAll();
   };
-  const written = encodedPicture(sheet.canvas);
-  const paper = newPaper(sheet.pixels, sheet.show, () => {
+  const written = encodedPicture(screen.canvas);
+  const paper = newPaper(screen.pixels, screen.show, () => {
     isUnsaved = true;
     written.renew();
     maker.changed();
@@ -67,9 +67,9 @@ function openWindow(draft: CreationRecord | null, begun: Pixels) {
   stepButtons(crSaveBtn(maker.side, null, save, HINT), paper);
 
   show(begun);
-  maker.wrap.append(sheet.canvas);
-  followPointer(sheet.canvas, hand);
-  followKeys(sheet.canvas, hand, KEY_STEPS);
+  maker.wrap.append(screen.canvas);
+  followPointer(screen.canvas, hand);
+  followKeys(screen.canvas, hand, KEY_STEPS);
   followShortcuts(maker.ov, { tools: TOOLS, choose: chooseTool, ...paper });
   maker.guard({
     maker: 'drawing',
@@ -107,8 +107,8 @@ function openWindow(draft: CreationRecord | null, begun: Pixels) {
     const asItIs = written.read();
     const work = {
       kind: 'art' as const,
-      data: { px: pixelArtOf(sheet.canvas), draw: 1 as const },
-      picture: asItIs.length < MOST_PICTURE ? asItIs : sheet.canvas,
+      data: { px: pixelArtOf(screen.canvas), draw: 1 as const },
+      picture: asItIs.length < MOST_PICTURE ? asItIs : screen.canvas,
       ask: 'Name of your art:',
       proposed: zezoT('Untitled'),
     };

@@ -50,11 +50,11 @@ export function design(draft: CreationRecord | null, plan?: Blueprint) {
         ? { ask: 'Name of your blueprint:', proposed: zezoT('My blueprint') }
         : { ask: 'Name of your house:', proposed: zezoT('My dream house') };
       // Players who leave right now aren't asked to save.
-      const told = (now: Draft) => {
+      const onSaved = (now: Draft) => {
         saved = now;
         stored = design;
       };
-      return Boolean(await saveWork(saved, { ...work, ...question }, null, told));
+      return Boolean(await saveWork(saved, { ...work, ...question }, null, onSaved));
     },
   });
 }

@@ -27,10 +27,10 @@ export function noteGrid(flip: (step: number, voice: number) => void) {
       cell.classList.toggle('drum', voice >= CRNOTE.length);
       cell.onclick = () => flip(step, voice);
       cell.onkeydown = (event) => {
-        const way = ARROWS.get(event.key);
-        if (!way) return;
+        const direction = ARROWS.get(event.key);
+        if (!direction) return;
         event.preventDefault();
-        const [across, down] = way;
+        const [across, down] = direction;
         columns[(step + across + STEPS) % STEPS]?.[(voice + down + VOICES) % VOICES]?.focus();
       };
       column.push(cell);

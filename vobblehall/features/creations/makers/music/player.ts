@@ -30,7 +30,7 @@ function play(out: GainNode, track: MusicTrack & { loop?: boolean }, tell: (step
   const begin = context.currentTime + 0.05;
   const last = STEPS * (loop ? ROUNDS.loop : ROUNDS.once);
   let next = 0;
-  let heard = -1;
+  let lastStep = -1;
 
   function goOn() {
     const now = context.currentTime;
@@ -42,8 +42,8 @@ function play(out: GainNode, track: MusicTrack & { loop?: boolean }, tell: (step
     }
     const step = Math.floor((now - begin) / lasts);
     if (step >= last) return stop();
-    if (step > heard) tell(step % STEPS);
-    heard = step;
+    if (step > lastStep) tell(step % STEPS);
+    lastStep = step;
   }
 
   function stop() {

@@ -54,20 +54,20 @@ export function bcMusic(draft: CreationRecord | null) {
   maker.wrap.append(notes.grid);
 
   const hint = 'Tap the squares to place notes. Every column is a beat. Press play to hear your track.';
-  const ways = el('div', 'tuways');
-  const player = v3Btn(ways, '▶ Play', play);
+  const buttons = el('div', 'tuways');
+  const player = v3Btn(buttons, '▶ Play', play);
   // Tells translators that this isn't about playing games.
   player.dataset.meant = '▶ Play the music';
-  const stop = v3Btn(ways, '⏹ Stop', () => CRM.stop?.(), 'ghost');
+  const stop = v3Btn(buttons, '⏹ Stop', () => CRM.stop?.(), 'ghost');
   stop.dataset.meant = '⏹ Stop the music';
-  const clear = v3Btn(ways, 'Clear', () => write([]), 'ghost');
+  const clear = v3Btn(buttons, 'Clear', () => write([]), 'ghost');
   // Tells translators that this isn't about clear weather.
   clear.dataset.meant = 'Start over';
-  const undo = v3Btn(ways, '↶', () => put(past.pop() ?? [...tune.g]), 'ghost');
+  const undo = v3Btn(buttons, '↶', () => put(past.pop() ?? [...tune.g]), 'ghost');
   Object.assign(undo, { title: 'Undo', ariaLabel: 'Undo' });
-  v3Btn(ways, '🎲 Surprise me', () => write(newIdea()), 'ghost');
+  v3Btn(buttons, '🎲 Surprise me', () => write(newIdea()), 'ghost');
   const look = el('div', 'tulook');
-  maker.side.append(el('p', 'crsaid', hint), ways, look);
+  maker.side.append(el('p', 'crsaid', hint), buttons, look);
   const field = crField(maker.side, 'Track name', title, 'Divo Run Anthem', (text) => {
     title = text;
     maker.changed();

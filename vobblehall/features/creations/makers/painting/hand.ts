@@ -10,7 +10,7 @@ export interface Place {
 export interface Hand {
   /** Starts a stroke. Returns false if the press needs no stroke. */
   press(at: Place): boolean;
-  move(way: Place[]): void;
+  move(places: Place[]): void;
   lift(): void;
 }
 
@@ -35,8 +35,8 @@ export function followPointer(canvas: HTMLCanvasElement, hand: Hand) {
   canvas.onpointermove = (event) => {
     if (event.pointerId !== drawing) return;
     // Quick fingers move through several points between two frames.
-    const way = event.getCoalescedEvents?.() ?? [];
-    hand.move((way.length ? way : [event]).map(placeOf));
+    const events = event.getCoalescedEvents?.() ?? [];
+    hand.move((events.length ? events : [event]).map(placeOf));
   };
   canvas.onpointerup = lift;
   canvas.onpointercancel = lift;

@@ -7,58 +7,58 @@ export function eyesOf({ t }: Pet): Point {
   return t === 'bird' ? [50, -30] : [0, -95];
 }
 
-export function drawFace(sheet: Surface, pet: Pet) {
+export function drawFace(surface: Surface, pet: Pet) {
   const [x, y] = eyesOf(pet);
   for (const side of [-1, 1]) {
-    solid(sheet, ovalShape([x + 34 * side, y], [13, 16]), '#1b1016', { round: 4, gloss: 0.3 });
-    spark(sheet, [x + 34 * side - 4, y - 6], [4.5, 5.5], 1);
-    spark(sheet, [x + 34 * side + 4, y + 7], [2.5, 2.5], 0.6);
-    if (pet.t !== 'bird') blush(sheet, [62 * side, -58]);
+    solid(surface, ovalShape([x + 34 * side, y], [13, 16]), '#1b1016', { round: 4, gloss: 0.3 });
+    spark(surface, [x + 34 * side - 4, y - 6], [4.5, 5.5], 1);
+    spark(surface, [x + 34 * side + 4, y + 7], [2.5, 2.5], 0.6);
+    if (pet.t !== 'bird') blush(surface, [62 * side, -58]);
   }
   if (pet.t === 'bird') return;
-  drawMouth(sheet);
-  solid(sheet, ovalShape([0, -58], [14, 10]), '#3a2026', { round: 4, gloss: 0.7 });
-  if (pet.t !== 'bear' && pet.t !== 'dog') drawWhiskers(sheet);
+  drawMouth(surface);
+  solid(surface, ovalShape([0, -58], [14, 10]), '#3a2026', { round: 4, gloss: 0.7 });
+  if (pet.t !== 'bear' && pet.t !== 'dog') drawWhiskers(surface);
 }
 
-function spark(sheet: Surface, middle: Point, radii: Point, strength: number) {
-  sheet.fillStyle = `rgb(255 255 255 / ${strength})`;
-  sheet.fill(ovalShape(middle, radii));
+function spark(surface: Surface, middle: Point, radii: Point, strength: number) {
+  surface.fillStyle = `rgb(255 255 255 / ${strength})`;
+  surface.fill(ovalShape(middle, radii));
 }
 
-function blush(sheet: Surface, [x, y]: Point) {
-  const red = sheet.createRadialGradient(x, y, 0, x, y, 20);
+function blush(surface: Surface, [x, y]: Point) {
+  const red = surface.createRadialGradient(x, y, 0, x, y, 20);
   red.addColorStop(0, 'rgb(255 90 110 / 0.4)');
   red.addColorStop(1, 'rgb(255 90 110 / 0)');
-  sheet.fillStyle = red;
-  sheet.fillRect(x - 20, y - 20, 40, 40);
+  surface.fillStyle = red;
+  surface.fillRect(x - 20, y - 20, 40, 40);
 }
 
-function drawMouth(sheet: Surface) {
-  sheet.strokeStyle = '#3a2026';
-  sheet.lineWidth = 4;
-  sheet.lineCap = 'round';
-  sheet.beginPath();
-  sheet.moveTo(0, -50);
-  sheet.lineTo(0, -40);
-  sheet.moveTo(-18, -38);
-  sheet.quadraticCurveTo(-8, -26, 0, -40);
-  sheet.quadraticCurveTo(8, -26, 18, -38);
-  sheet.stroke();
+function drawMouth(surface: Surface) {
+  surface.strokeStyle = '#3a2026';
+  surface.lineWidth = 4;
+  surface.lineCap = 'round';
+  surface.beginPath();
+  surface.moveTo(0, -50);
+  surface.lineTo(0, -40);
+  surface.moveTo(-18, -38);
+  surface.quadraticCurveTo(-8, -26, 0, -40);
+  surface.quadraticCurveTo(8, -26, 18, -38);
+  surface.stroke();
 }
 
-function drawWhiskers(sheet: Surface) {
-  sheet.strokeStyle = 'rgb(255 255 255 / 0.75)';
-  sheet.lineWidth = 2;
-  sheet.beginPath();
+function drawWhiskers(surface: Surface) {
+  surface.strokeStyle = 'rgb(255 255 255 / 0.75)';
+  surface.lineWidth = 2;
+  surface.beginPath();
   for (const side of [-1, 1]) {
     for (const [from, to] of [
       [-52, -62],
       [-44, -42],
     ] as const) {
-      sheet.moveTo(44 * side, from);
-      sheet.quadraticCurveTo(80 * side, from - 6, 112 * side, to);
+      surface.moveTo(44 * side, from);
+      surface.quadraticCurveTo(80 * side, from - 6, 112 * side, to);
     }
   }
-  sheet.stroke();
+  surface.stroke();
 }

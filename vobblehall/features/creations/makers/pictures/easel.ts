@@ -31,7 +31,7 @@ function newLayer(sharpness = 1) {
  * the finger.
  */
 export function newEasel(begun: Scene) {
-  const [shown, above, quick, fine] = [newLayer(SHARP), newLayer(SHARP), newLayer(), newLayer(SHARP)];
+  const [screen, above, quick, fine] = [newLayer(SHARP), newLayer(SHARP), newLayer(), newLayer(SHARP)];
   let ground = quick;
   let resting: ReturnType<typeof setTimeout> | undefined;
   const old = new Set<Layer>(['ground', 'above']);
@@ -39,7 +39,7 @@ export function newEasel(begun: Scene) {
   /** Where the selected sticker was last drawn. Null if other parts have changed since. */
   let before: Sticker | null = null;
   const easel = {
-    canvas: shown.canvas,
+    canvas: screen.canvas,
     scene: begun,
     photo: null as HTMLCanvasElement | HTMLImageElement | null,
     picked: null as Sticker | null,
@@ -64,12 +64,12 @@ export function newEasel(begun: Scene) {
         resting = setTimeout(sharpen, SHARPEN_DELAY_MS);
       }
       if (old.delete('above')) drawAbove(above, scene, true);
-      shown.save();
-      if (before && picked) clipTo(shown, before, picked);
-      compose(shown, scene, ground, above);
-      if (scene.mode === 'photo' && !photo) sayHint(shown);
-      if (picked) markSticker(shown, picked);
-      shown.restore();
+      screen.save();
+      if (before && picked) clipTo(screen, before, picked);
+      compose(screen, scene, ground, above);
+      if (scene.mode === 'photo' && !photo) sayHint(screen);
+      if (picked) markSticker(screen, picked);
+      screen.restore();
       before = picked && { ...picked };
     },
     /** Returns the picture to save. A card without a title gets the name of the work. */
@@ -84,7 +84,7 @@ export function newEasel(begun: Scene) {
     },
   };
   function sharpen() {
-    if (!shown.canvas.isConnected) return;
+    if (!screen.canvas.isConnected) return;
     ground = fine;
     drawGround(ground, easel.scene, easel.photo);
     easel.show();

@@ -20,11 +20,11 @@ export function drawMeme(surface: Surface, { top, bottom, letters }: Scene) {
 
 function write(
   surface: Surface,
-  said: string,
+  words: string,
   letters: Letters,
   baseOf: (size: number, line: number, count: number) => number,
 ) {
-  const text = said.toUpperCase();
+  const text = words.toUpperCase();
   const wrap = (size: number) => {
     surface.font = FACES[letters](size);
     return linesOf(text, WIDE, (part) => surface.measureText(part).width);

@@ -109,8 +109,8 @@ export const PARTS: Part[] = [
 ];
 
 function memeWords(side: HTMLElement, { easel: { scene }, changed }: Bench) {
-  const field = (name: string, which: 'top' | 'bottom', example: string) =>
-    crField(side, name, scene[which], example, (text) => set({ [which]: text }), MAX_TEXT_LENGTH);
+  const field = (name: string, position: 'top' | 'bottom', example: string) =>
+    crField(side, name, scene[position], example, (text) => set({ [position]: text }), MAX_TEXT_LENGTH);
   const set = (change: Partial<typeof scene>) => {
     Object.assign(scene, change);
     changed('above');

@@ -45,12 +45,12 @@ interface Print {
 /** Cached photos with their filters, by scale. Moving a photo doesn't filter it again. */
 const filteredPhotos = new WeakMap<Picture, Map<number, Print>>();
 
-function filteredPhoto(photo: Picture, given: Filters, scale: number) {
+function filteredPhoto(photo: Picture, settings: Filters, scale: number) {
   const sizes = filteredPhotos.get(photo) ?? new Map<number, Print>();
   filteredPhotos.set(photo, sizes);
-  const filters = JSON.stringify(given);
-  const known = sizes.get(scale);
-  if (known?.filters === filters) return known.canvas;
+  const filters = JSON.stringify(settings);
+  const cached = sizes.get(scale);
+  if (cached?.filters === filters) return cached.canvas;
   const canvas = el('canvas');
   const [width, height] = [Math.round(photo.width * scale), Math.round(photo.height * scale)];
   Object.assign(canvas, { width, height });
@@ -59,10 +59,10 @@ function filteredPhoto(photo: Picture, given: Filters, scale: number) {
   surface.imageSmoothingQuality = 'high';
   surface.drawImage(photo, 0, 0, width, height);
   const pixels = surface.getImageData(0, 0, width, height);
-  filter(pixels.data, given);
+  filter(pixels.data, settings);
   surface.putImageData(pixels, 0, 0);
   // Keeps at most two scales, as phones have little memory.
-  if (sizes.size > 1 && !known) sizes.clear();
+  if (sizes.size > 1 && !cached) sizes.clear();
   sizes.set(scale, { filters, canvas });
   return canvas;
 }

@@ -57,8 +57,8 @@ export function stickerAt(stickers: readonly Sticker[], x: number, y: number) {
 const pictures = new Map<string, HTMLCanvasElement>();
 
 function pictureOf(e: string) {
-  const known = pictures.get(e);
-  if (known) return known;
+  const cached = pictures.get(e);
+  if (cached) return cached;
   const picture = el('canvas');
   picture.width = picture.height = ROOM * MOST;
   const surface = picture.getContext('2d');

@@ -25,8 +25,8 @@ export function touchable(easel: Easel, { picked, changed }: Told) {
       picked();
       return Boolean(easel.picked ?? easel.photo);
     },
-    move(way) {
-      const at = way.at(-1) ?? last;
+    move(places) {
+      const at = places.at(-1) ?? last;
       moveBy((at.x - last.x) * SIDE, (at.y - last.y) * SIDE);
       last = at;
     },
@@ -70,9 +70,9 @@ export function touchable(easel: Easel, { picked, changed }: Told) {
     changed();
   }
   function remove() {
-    const { picked: gone, scene } = easel;
-    if (!gone) return;
-    scene.stickers = scene.stickers.filter((one) => one !== gone);
+    const { picked: removed, scene } = easel;
+    if (!removed) return;
+    scene.stickers = scene.stickers.filter((one) => one !== removed);
     easel.picked = null;
     picked();
     changed();

@@ -84,8 +84,9 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
     fillParts();
     // Translates the new buttons first, as the focused one is found by its text.
     translatePending();
-    const again = at && [...maker.ov.querySelectorAll('button')].find((button) => button.textContent === at);
-    if (again) again.focus({ preventScroll: true });
+    const sameButton =
+      at && [...maker.ov.querySelectorAll('button')].find((button) => button.textContent === at);
+    if (sameButton) sameButton.focus({ preventScroll: true });
   }
 
   function fillParts() {
@@ -93,8 +94,8 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
     const title = maker.ov.querySelector('header h3');
     if (title) title.textContent = TITLES[mode];
     modes.replaceChildren(choiceOf('What it becomes', MODES, mode, setMode));
-    const shown = PARTS.filter(({ fits }) => fits?.(easel) ?? true);
-    const sections = shown.map(({ name, fill }) => {
+    const parts = PARTS.filter(({ fits }) => fits?.(easel) ?? true);
+    const sections = parts.map(({ name, fill }) => {
       const section = el('section', 'crdesk');
       section.append(el('h4', null, name));
       fill(section, bench);
@@ -113,8 +114,8 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
   }
 
   function choose() {
-    const wanted = { types: ['png', 'jpeg', 'webp', 'gif'], most: 15, ...SIDES };
-    choosePicture(wanted, ({ canvas }) => {
+    const limits = { types: ['png', 'jpeg', 'webp', 'gif'], most: 15, ...SIDES };
+    choosePicture(limits, ({ canvas }) => {
       // The saved draft still belongs to the previous photo.
       if (hasSavedPhoto) {
         maker.detachDraft();
@@ -174,7 +175,7 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
     await saveDraft(maker, work, button);
   }
 
-  // In a place of their own, as the whole picture is needed to judge what they do.
+  // Puts the sticker tools beside the save button, where they stay visible without covering the picture.
   crSaveBtn(maker.side, null, save, HINT).before(tools);
   void show(begun);
   void Promise.all([fontLoaded(), document.fonts.load('58px Anton')])

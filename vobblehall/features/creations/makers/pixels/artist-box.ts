@@ -33,15 +33,15 @@ export function aiBox(side: HTMLElement, size: number, apply: (px: string) => vo
     };
     v3Btn(ideas, idea, write, 'ghost pill');
   }
-  const known = el('small', null, KNOWN);
-  known.hidden = true;
+  const hint = el('small', null, KNOWN);
+  hint.hidden = true;
   const order = el('div', 'crow');
   v3Btn(order, '✨ Draw it', draw);
   const line = el('small');
   line.role = 'status';
   order.append(line);
   const field = el('div', 'cfield');
-  field.append(words, known, ideas, order);
+  field.append(words, hint, ideas, order);
   box.append(el('summary', null, '✨ AI artist: describe it and it gets drawn'), field);
   side.prepend(box);
   const showLeft = () => say(line, AIA.left === null ? '' : `${AIA.left} of ${AIA.max} left today`);
@@ -71,7 +71,7 @@ export function aiBox(side: HTMLElement, size: number, apply: (px: string) => vo
     } catch (error) {
       if (SIGNED_OUT.includes((error as Error).message)) refuse('sign_in');
       else toast(whyNot(error));
-      known.hidden = (error as Error).message !== 'ai_no';
+      hint.hidden = (error as Error).message !== 'ai_no';
       void aiMe().then(showLeft);
     }
     button.disabled = false;

@@ -8,9 +8,9 @@ import { askEdge } from '../../../../shared/edge.ts';
 export const AIA: { left: number | null; max: number | null } = { left: null, max: null };
 
 export async function aiMe() {
-  const told = verified() ? await rpc('empire_ai_me').catch(() => null) : null;
-  if (told) Object.assign(AIA, told);
-  return told;
+  const quota = verified() ? await rpc('empire_ai_me').catch(() => null) : null;
+  if (quota) Object.assign(AIA, quota);
+  return quota;
 }
 
 /** Requests a drawing. Rejects with an error whose message is the code. */

@@ -54,7 +54,7 @@ export function newPicture(begun: string, brush: Brush, changed: (px: string) =>
       paintTo(at);
       return brush.tool !== 'fill';
     },
-    move: (way: Place[]) => way.forEach(paintTo),
+    move: (places: Place[]) => places.forEach(paintTo),
     lift() {},
     undo: () => show(undone(history, px)),
     redo: () => show(redone(history, px)),

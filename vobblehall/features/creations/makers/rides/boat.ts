@@ -4,28 +4,28 @@ import { boxShape, ovalShape, softShape, solid, tubeShape } from '../showroom/so
 import { drawGlass } from './glass.ts';
 import { painted } from './patterns.ts';
 
-export function drawBoat(sheet: Surface, ride: Omit<Ride, 'bg'>) {
-  solid(sheet, tubeShape([-46, -120], [-46, -160], [-46, -196], [7, 5]), '#d9dde3', { round: 3 });
-  solid(sheet, softShape(3, [-50, -194], [-50, -162], [-104, -172]), ride.c2, { round: 6, gloss: 0.4 });
-  solid(sheet, boxShape([-80, -122], [170, 66], [16, 34, 6, 6]), '#f7f4ee', { round: 14, gloss: 0.3 });
-  solid(sheet, boxShape([-92, -130], [176, 14], 7), ride.c1, { round: 5, gloss: 0.5 });
-  drawGlass(sheet, boxShape([-62, -108], [134, 30], [8, 20, 8, 8]), [-62, -108], [134, 30]);
+export function drawBoat(surface: Surface, ride: Omit<Ride, 'bg'>) {
+  solid(surface, tubeShape([-46, -120], [-46, -160], [-46, -196], [7, 5]), '#d9dde3', { round: 3 });
+  solid(surface, softShape(3, [-50, -194], [-50, -162], [-104, -172]), ride.c2, { round: 6, gloss: 0.4 });
+  solid(surface, boxShape([-80, -122], [170, 66], [16, 34, 6, 6]), '#f7f4ee', { round: 14, gloss: 0.3 });
+  solid(surface, boxShape([-92, -130], [176, 14], 7), ride.c1, { round: 5, gloss: 0.5 });
+  drawGlass(surface, boxShape([-62, -108], [134, 30], [8, 20, 8, 8]), [-62, -108], [134, 30]);
   const hull = softShape(12, [-212, -62], [236, -66], [150, 24], [-188, 24]);
-  solid(sheet, hull, painted(ride, [-210, -60], [440, 80]), { round: 18, gloss: 0.5 });
-  solid(sheet, tubeShape([-206, -60], [10, -54], [228, -64], [11, 9]), '#c98a4b', { round: 5, gloss: 0.5 });
+  solid(surface, hull, painted(ride, [-210, -60], [440, 80]), { round: 18, gloss: 0.5 });
+  solid(surface, tubeShape([-206, -60], [10, -54], [228, -64], [11, 9]), '#c98a4b', { round: 5, gloss: 0.5 });
   for (const x of [-130, -80, -30]) {
-    solid(sheet, ovalShape([x, -26], [12, 12]), '#e9edf2', { round: 4, gloss: 0.5 });
-    solid(sheet, ovalShape([x, -26], [8, 8]), '#2c4468', { round: 4, gloss: 0.7 });
+    solid(surface, ovalShape([x, -26], [12, 12]), '#e9edf2', { round: 4, gloss: 0.5 });
+    solid(surface, ovalShape([x, -26], [8, 8]), '#2c4468', { round: 4, gloss: 0.7 });
   }
-  sheet.strokeStyle = '#e9edf2';
-  sheet.lineWidth = 4;
-  sheet.lineJoin = 'round';
-  sheet.beginPath();
-  sheet.moveTo(110, -62);
-  sheet.lineTo(112, -92);
-  sheet.quadraticCurveTo(170, -90, 204, -84);
-  sheet.lineTo(206, -64);
-  sheet.stroke();
+  surface.strokeStyle = '#e9edf2';
+  surface.lineWidth = 4;
+  surface.lineJoin = 'round';
+  surface.beginPath();
+  surface.moveTo(110, -62);
+  surface.lineTo(112, -92);
+  surface.quadraticCurveTo(170, -90, 204, -84);
+  surface.lineTo(206, -64);
+  surface.stroke();
 }
 
 export function drawSea(surface: Surface) {

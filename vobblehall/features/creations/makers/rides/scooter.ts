@@ -6,16 +6,16 @@ import { drawWheel } from './wheel.ts';
 
 const METAL = '#c3c8d0';
 
-export function drawScooter(sheet: Surface, ride: Omit<Ride, 'bg'>) {
+export function drawScooter(surface: Surface, ride: Omit<Ride, 'bg'>) {
   const paint = painted(ride, [-150, -100], [300, 90]);
-  solid(sheet, tubeShape([92, -60], [112, -120], [118, -176], [14, 12]), METAL, { round: 5, gloss: 0.5 });
-  solid(sheet, tubeShape([122, -178], [104, -190], [78, -186], [10, 13]), '#2a2930', {
+  solid(surface, tubeShape([92, -60], [112, -120], [118, -176], [14, 12]), METAL, { round: 5, gloss: 0.5 });
+  solid(surface, tubeShape([122, -178], [104, -190], [78, -186], [10, 13]), '#2a2930', {
     round: 5,
     gloss: 0.5,
   });
-  drawWheel(sheet, -120, 7);
-  drawWheel(sheet, 120, 7);
-  solid(sheet, tubeShape([96, -66], [116, -40], [120, 0], [14, 9]), METAL, { round: 4, gloss: 0.5 });
+  drawWheel(surface, -120, 7);
+  drawWheel(surface, 120, 7);
+  solid(surface, tubeShape([96, -66], [116, -40], [120, 0], [14, 9]), METAL, { round: 4, gloss: 0.5 });
   // The rear, the floor for the feet, and the leg shield.
   const body = softShape(
     16,
@@ -32,11 +32,14 @@ export function drawScooter(sheet: Surface, ride: Omit<Ride, 'bg'>) {
     [-78, -22],
     [-98, -46],
   );
-  solid(sheet, body, paint, { round: 14, gloss: 0.6 });
-  solid(sheet, tubeShape([84, -34], [120, -56], [156, -26], [13, 8]), paint, { round: 7, gloss: 0.5 });
-  solid(sheet, tubeShape([-128, -94], [-80, -106], [6, -92], [18, 22]), '#33262b', { round: 9, gloss: 0.4 });
-  solid(sheet, ovalShape([118, -158], [13, 15]), '#fff3bf', { round: 6, gloss: 0.8 });
-  solid(sheet, boxShape([-172, -74], [13, 17], 5), '#ff3b3b', { round: 4, gloss: 0.7 });
-  solid(sheet, tubeShape([104, -184], [96, -206], [88, -214], [4, 4]), METAL, { round: 2 });
-  solid(sheet, ovalShape([84, -220], [13, 10], -0.4), METAL, { round: 5, gloss: 0.7 });
+  solid(surface, body, paint, { round: 14, gloss: 0.6 });
+  solid(surface, tubeShape([84, -34], [120, -56], [156, -26], [13, 8]), paint, { round: 7, gloss: 0.5 });
+  solid(surface, tubeShape([-128, -94], [-80, -106], [6, -92], [18, 22]), '#33262b', {
+    round: 9,
+    gloss: 0.4,
+  });
+  solid(surface, ovalShape([118, -158], [13, 15]), '#fff3bf', { round: 6, gloss: 0.8 });
+  solid(surface, boxShape([-172, -74], [13, 17], 5), '#ff3b3b', { round: 4, gloss: 0.7 });
+  solid(surface, tubeShape([104, -184], [96, -206], [88, -214], [4, 4]), METAL, { round: 2 });
+  solid(surface, ovalShape([84, -220], [13, 10], -0.4), METAL, { round: 5, gloss: 0.7 });
 }

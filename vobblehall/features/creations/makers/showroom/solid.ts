@@ -14,17 +14,17 @@ const SHADE = '#35164a';
 const LIGHT = '#fff3dc';
 
 /** Draws on a separate canvas first, so that the shapes don't shade the background. */
-export function onSheet(surface: Surface, draw: (sheet: Surface) => void) {
+export function onLayer(surface: Surface, draw: (layer: Surface) => void) {
   const { width, height } = surface.canvas;
-  const sheet = document.createElement('canvas');
-  Object.assign(sheet, { width, height });
-  const own = sheet.getContext('2d');
-  if (!own) return;
-  own.setTransform(surface.getTransform());
-  draw(own);
+  const canvas = document.createElement('canvas');
+  Object.assign(canvas, { width, height });
+  const layer = canvas.getContext('2d');
+  if (!layer) return;
+  layer.setTransform(surface.getTransform());
+  draw(layer);
   surface.save();
   surface.resetTransform();
-  surface.drawImage(sheet, 0, 0);
+  surface.drawImage(canvas, 0, 0);
   surface.restore();
 }
 

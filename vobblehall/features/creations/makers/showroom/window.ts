@@ -122,9 +122,9 @@ export function openShowpiece<Work extends object>(piece: Showpiece<Work>) {
     await crSaveNft(maker, piece.cat, picture, piece.data(work), called || piece.unnamed(work), null, button);
   }
 
-  function show(kept: { work: unknown; name: string }) {
-    work = piece.read(kept.work);
-    name = String(kept.name);
+  function show(stored: { work: unknown; name: string }) {
+    work = piece.read(stored.work);
+    name = String(stored.name);
     if (field) field.value = name;
     showChoices();
     showWork();

@@ -32,8 +32,8 @@ export function open(draft: CreationRecord | null) {
 
 /** Converts "BULL BURGERS" to "Bull burgers". */
 function nameOf({ t1 }: Sign) {
-  const said = t1.trim().toLowerCase();
-  return said ? said.charAt(0).toUpperCase() + said.slice(1) : zezoT('My sign');
+  const text = t1.trim().toLowerCase();
+  return text ? text.charAt(0).toUpperCase() + text.slice(1) : zezoT('My sign');
 }
 
 function choices(desk: Desk<Sign>) {

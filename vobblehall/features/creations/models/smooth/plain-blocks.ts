@@ -21,33 +21,33 @@ export function drawBlocks(cells: TurnedCells, shot: Shot, from: number, to: num
 function followRay(cells: TurnedCells, { view: { VX, VY }, isNight, hasShadow }: Shot) {
   const { PX, PY, PZ, id } = cells;
   const [row, layer] = [PX, PX * PY];
-  const seen: Sight = { colour: [0, 0, 0], opacity: 0, light: [0, 0, 0] };
+  const sight: Sight = { colour: [0, 0, 0], opacity: 0, light: [0, 0, 0] };
   const highest = (PZ - 2) / RISE;
 
   return (x: number, y: number) => {
-    seen.light.fill(0);
-    seen.opacity = 0;
+    sight.light.fill(0);
+    sight.opacity = 0;
     const last = Math.max(-x, -y, 0);
-    let way = Math.min(VX - x, VY - y, highest);
+    let distance = Math.min(VX - x, VY - y, highest);
     // The side through which the ray enters its cell.
-    let side = way === highest ? 2 : way === VY - y ? 1 : 0;
-    let i = side === 0 ? VX - 1 : Math.floor(x + way);
-    let j = side === 1 ? VY - 1 : Math.floor(y + way);
-    let l = side === 2 ? PZ - 3 : Math.floor(RISE * way);
-    while (way > last) {
+    let side = distance === highest ? 2 : distance === VY - y ? 1 : 0;
+    let i = side === 0 ? VX - 1 : Math.floor(x + distance);
+    let j = side === 1 ? VY - 1 : Math.floor(y + distance);
+    let l = side === 2 ? PZ - 3 : Math.floor(RISE * distance);
+    while (distance > last) {
       const cell = (l + 1) * layer + (j + 1) * row + i + 1;
       if (id[cell]) {
-        shade(cell, side, x + way - i, y + way - j, l);
-        return seen;
+        shade(cell, side, x + distance - i, y + distance - j, l);
+        return sight;
       }
       const toX = i - x;
       const toY = j - y;
       const toZ = l / RISE;
-      way = Math.max(toX, toY, toZ);
-      if (way === toZ) {
+      distance = Math.max(toX, toY, toZ);
+      if (distance === toZ) {
         side = 2;
         l--;
-      } else if (way === toY) {
+      } else if (distance === toY) {
         side = 1;
         j--;
       } else {
@@ -57,7 +57,7 @@ function followRay(cells: TurnedCells, { view: { VX, VY }, isNight, hasShadow }:
       if (i < 0 || j < 0 || l < 0) break;
     }
     if (hasShadow) shadeGround(Math.floor(x - 0.25), Math.floor(y - 0.6));
-    return seen;
+    return sight;
   };
 
   function shade(cell: number, side: number, across: number, along: number, z: number) {
@@ -80,15 +80,15 @@ function followRay(cells: TurnedCells, { view: { VX, VY }, isNight, hasShadow }:
     const light = (SIDES[side] as number) * free * height * uneven * (isNight ? AT_NIGHT : 1);
     const sky = isNight ? SKY.night : SKY.day;
     const mirrored = material === 'glass' ? 0.45 : 0;
-    seen.opacity = 1;
+    sight.opacity = 1;
     for (let channel = 0; channel < 3; channel++) {
       const base = cells.colours[3 * pair + channel] as number;
       const lit = (base * (1 - mirrored) + (sky[channel] as number) * mirrored) * light;
-      seen.colour[channel] = isNeon ? 1.1 * base : isEdge ? lit + (1 - lit) * (isNight ? 0.06 : 0.2) : lit;
-      if (isNeon) seen.light[channel] = base;
+      sight.colour[channel] = isNeon ? 1.1 * base : isEdge ? lit + (1 - lit) * (isNight ? 0.06 : 0.2) : lit;
+      if (isNeon) sight.light[channel] = base;
       if (!isWindow) continue;
-      seen.colour[channel] = WINDOW[channel] as number;
-      seen.light[channel] = WINDOW_GLOW[channel] as number;
+      sight.colour[channel] = WINDOW[channel] as number;
+      sight.light[channel] = WINDOW_GLOW[channel] as number;
     }
   }
 
@@ -96,7 +96,7 @@ function followRay(cells: TurnedCells, { view: { VX, VY }, isNight, hasShadow }:
     if (i < 0 || j < 0 || i >= VX || j >= VY) return;
     const cell = (j + 1) * row + i + 1;
     if (!id[cell + layer] && !id[cell + 2 * layer]) return;
-    seen.colour.fill(0);
-    seen.opacity = isNight ? 0.35 : 0.22;
+    sight.colour.fill(0);
+    sight.opacity = isNight ? 0.35 : 0.22;
   }
 }

@@ -2,7 +2,7 @@ import type { ModelView } from '../model-view.ts';
 import { density, type VoxelField } from './field.ts';
 import { DAY, NIGHT, RISE } from './light.ts';
 import { shadeAlong } from './shade.ts';
-import { type Seen, shadeHit } from './surface.ts';
+import { type SurfacePoint, shadeHit } from './surface.ts';
 
 /** The settings of a picture, besides the model. `ss` is the oversampling on each side. */
 export interface Shot {
@@ -81,17 +81,17 @@ export function rowsOf(ray: (x: number, y: number) => Sight, shot: Shot, from: n
  */
 function followRay(field: VoxelField, { view: { VX, VY }, isNight, hasShadow }: Shot) {
   const lighting = isNight ? NIGHT : DAY;
-  const seen: Seen = { colour: [0, 0, 0], opacity: 0, glow: [0, 0, 0], isGlass: false };
+  const point: SurfacePoint = { colour: [0, 0, 0], opacity: 0, glow: [0, 0, 0], isGlass: false };
   const sum: Sight = { colour: [0, 0, 0], opacity: 0, light: [0, 0, 0] };
   const highest = (field.PZ - 1.5) / RISE;
 
   function add(through: number) {
     for (let channel = 0; channel < 3; channel++) {
       sum.colour[channel] =
-        (sum.colour[channel] as number) + through * seen.opacity * (seen.colour[channel] as number);
-      sum.light[channel] = (sum.light[channel] as number) + through * (seen.glow[channel] as number);
+        (sum.colour[channel] as number) + through * point.opacity * (point.colour[channel] as number);
+      sum.light[channel] = (sum.light[channel] as number) + through * (point.glow[channel] as number);
     }
-    sum.opacity += through * seen.opacity;
+    sum.opacity += through * point.opacity;
   }
 
   return (x: number, y: number) => {
@@ -99,24 +99,25 @@ function followRay(field: VoxelField, { view: { VX, VY }, isNight, hasShadow }: 
     sum.light.fill(0);
     sum.opacity = 0;
     const last = Math.max(-x, -y, 0);
-    let way = Math.min(VX - x, VY - y, highest);
+    let distance = Math.min(VX - x, VY - y, highest);
     let through = 1;
-    for (let panes = 0; way > last && through > 0.02; ) {
-      const free = stepsToSurface(field, x + way, y + way, RISE * way);
+    for (let panes = 0; distance > last && through > 0.02; ) {
+      const free = stepsToSurface(field, x + distance, y + distance, RISE * distance);
       if (free) {
-        way -= free * STEP;
+        distance -= free * STEP;
         continue;
       }
-      if (density(field, x + way, y + way, RISE * way) < 0.5) {
-        way -= STEP;
+      if (density(field, x + distance, y + distance, RISE * distance) < 0.5) {
+        distance -= STEP;
         continue;
       }
-      const hit = surfaceAbove(field, x, y, way);
-      shadeHit(field, lighting, isNight, x + hit, y + hit, RISE * hit, seen);
+      const hit = surfaceAbove(field, x, y, distance);
+      shadeHit(field, lighting, isNight, x + hit, y + hit, RISE * hit, point);
       add(through);
-      through *= 1 - seen.opacity;
-      if (!seen.isGlass || seen.opacity >= 0.9 || ++panes === MAX_PANES) break;
-      while (way > last && density(field, x + way, y + way, RISE * way) >= 0.5) way -= STEP;
+      through *= 1 - point.opacity;
+      if (!point.isGlass || point.opacity >= 0.9 || ++panes === MAX_PANES) break;
+      while (distance > last && density(field, x + distance, y + distance, RISE * distance) >= 0.5)
+        distance -= STEP;
     }
     if (sum.opacity) fillBehind(through);
     else if (hasShadow) shadeGround(x, y);
@@ -127,7 +128,7 @@ function followRay(field: VoxelField, { view: { VX, VY }, isNight, hasShadow }: 
   function fillBehind(through: number) {
     for (let channel = 0; channel < 3; channel++)
       sum.colour[channel] =
-        (sum.colour[channel] as number) + through * ROOM_BRIGHTNESS * (seen.colour[channel] as number);
+        (sum.colour[channel] as number) + through * ROOM_BRIGHTNESS * (point.colour[channel] as number);
     sum.opacity = 1;
   }
 
@@ -155,9 +156,9 @@ function stepsToSurface({ PX, PY, PZ, toSurface }: VoxelField, x: number, y: num
 }
 
 /** Finds the surface between a step inside the model and the one before, by bisection. */
-function surfaceAbove(field: VoxelField, x: number, y: number, way: number) {
-  let inside = way;
-  let outside = way + STEP;
+function surfaceAbove(field: VoxelField, x: number, y: number, distance: number) {
+  let inside = distance;
+  let outside = distance + STEP;
   for (let half = 0; half < 6; half++) {
     const middle = (inside + outside) / 2;
     if (density(field, x + middle, y + middle, RISE * middle) >= 0.5) inside = middle;

@@ -23,10 +23,10 @@ export function shadeAlong(
   const { PX, PY, PZ, toShade } = field;
   let shade = 0;
   for (let index = 1; index <= steps; index++) {
-    const way = step * index;
-    const px = x + L[0] * way;
-    const py = y + L[1] * way;
-    const pz = z + L[2] * way;
+    const distance = step * index;
+    const px = x + L[0] * distance;
+    const py = y + L[1] * distance;
+    const pz = z + L[2] * distance;
     const i = Math.floor(px + 0.5);
     const j = Math.floor(py + 0.5);
     const l = Math.floor(pz + 0.5);

@@ -27,20 +27,20 @@ export function vxHDJob(model: VoxelModel, options: SmoothOptions, done: (pictur
   const shot: Shot = { view, ss, isNight: night, hasShadow: shadow };
   const [width, height] = sizeOf(shot);
   const job = ++jobs;
-  const made: { rows: Rows; from: number }[] = [];
+  const parts: { rows: Rows; from: number }[] = [];
   let drawn = 0;
   let isOver = false;
 
   function take(rows: Rows, from: number) {
     if (isOver) return;
-    made.push({ rows, from });
+    parts.push({ rows, from });
     drawn += rows.pixels.length / width / 4;
     options.onProgress?.(drawn / height);
     if (drawn < height) return;
     isOver = true;
     const surface = newSurface(view.width, view.height);
-    lay(surface, made, 'pixels', width, height);
-    if (made.some(({ rows: { glow } }) => glow)) drawGlow(surface, made, width, height, night);
+    lay(surface, parts, 'pixels', width, height);
+    if (parts.some(({ rows: { glow } }) => glow)) drawGlow(surface, parts, width, height, night);
     done(pictureOf(surface, { ...view, og }, true));
   }
 
@@ -55,7 +55,7 @@ export function vxHDJob(model: VoxelModel, options: SmoothOptions, done: (pictur
     starts.map((from) => ({
       wanted: { job, model, rot, sm, shot, from, to: Math.min(height, from + rows) },
       isCalm,
-      done: (made) => take(made, from),
+      done: (rows) => take(rows, from),
       failed() {
         if (isOver) return;
         end();
@@ -81,7 +81,7 @@ export function vxHDP(model: VoxelModel, options: SmoothOptions) {
   });
 }
 
-type Made = readonly { rows: Rows; from: number }[];
+type Parts = readonly { rows: Rows; from: number }[];
 
 /** Shared by temporary pictures, as creating a canvas takes longer than drawing on it. */
 const scratch = new Map<string, Surface>();
@@ -96,11 +96,11 @@ function scratchOf(name: 'whole' | 'small', width: number, height: number) {
 }
 
 /** Draws all rows, scaled to the size of the surface. */
-function lay(onto: Surface, made: Made, kind: keyof Rows, width: number, height: number) {
+function lay(onto: Surface, parts: Parts, kind: keyof Rows, width: number, height: number) {
   const { canvas } = onto;
   const isSame = canvas.width === width && canvas.height === height;
   const whole = isSame ? onto : scratchOf('whole', width, height);
-  for (const { rows, from } of made) {
+  for (const { rows, from } of parts) {
     const pixels = rows[kind];
     if (pixels) whole.putImageData(new ImageData(pixels, width), 0, from);
   }
@@ -110,7 +110,7 @@ function lay(onto: Surface, made: Made, kind: keyof Rows, width: number, height:
 }
 
 /** Adds the glow of neon and lit windows beyond their edges, in two sizes. */
-function drawGlow(surface: Surface, made: Made, width: number, height: number, isNight: boolean) {
+function drawGlow(surface: Surface, parts: Parts, width: number, height: number, isNight: boolean) {
   const { canvas } = surface;
   const strength = isNight ? 0.45 : 0.13;
   surface.globalCompositeOperation = 'lighter';
@@ -120,7 +120,7 @@ function drawGlow(surface: Surface, made: Made, width: number, height: number, i
   ] as const) {
     const across = Math.max(1, Math.round(canvas.width / softness));
     const small = scratchOf('small', across, Math.max(1, Math.round(canvas.height / softness)));
-    lay(small, made, 'glow', width, height);
+    lay(small, parts, 'glow', width, height);
     surface.globalAlpha = strength * share;
     surface.drawImage(small.canvas, 0, 0, canvas.width, canvas.height);
   }

@@ -4,7 +4,7 @@ import { GOLD_LIGHT_FACTOR, H, L, LIGHT_FACTOR, type Lighting, SURFACES, V } fro
 import { shadeAlong } from './shade.ts';
 
 /** A visible point of a surface: its colour, its opacity, and the light that it emits. */
-export interface Seen {
+export interface SurfacePoint {
   colour: [number, number, number];
   opacity: number;
   glow: [number, number, number];
@@ -20,7 +20,7 @@ const TO_SUN = { step: 0.7, steps: 16, from: 0.25, weight: 0.8, most: 1 };
 /** The distance of the samples for the normal, in cells. */
 const SAMPLE_DISTANCE = 0.55;
 
-/** Shades the surface at (x, y, z). Writes the result into `seen`, which is reused for every point. */
+/** Shades the surface at (x, y, z). Writes the result into `point`, which is reused. */
 export function shadeHit(
   field: VoxelField,
   { sun, sky, ground, ambient }: Lighting,
@@ -28,7 +28,7 @@ export function shadeHit(
   x: number,
   y: number,
   z: number,
-  seen: Seen,
+  point: SurfacePoint,
 ) {
   let nx = density(field, x - SAMPLE_DISTANCE, y, z) - density(field, x + SAMPLE_DISTANCE, y, z);
   let ny = density(field, x, y - SAMPLE_DISTANCE, z) - density(field, x, y + SAMPLE_DISTANCE, z);
@@ -43,18 +43,18 @@ export function shadeHit(
   const cell = cellAt(field, x, y, z, nx, ny, nz);
   const pair = field.id[cell] as number;
   const material = field.pal[pair]?.[1] ?? 'matte';
-  const { colour, glow } = seen;
+  const { colour, glow } = point;
   const texture = material === 'neon' ? 1.25 : textureOf(material, x, y, z);
   for (let channel = 0; channel < 3; channel++) {
     const base = field.pal[pair] ? (field.colours[3 * pair + channel] as number) : UNKNOWN;
     colour[channel] = base * texture;
     glow[channel] = material === 'neon' ? base : 0;
   }
-  seen.opacity = 1;
-  seen.isGlass = material === 'glass';
+  point.opacity = 1;
+  point.isGlass = material === 'glass';
   if (material === 'neon') return;
-  if (isNight && seen.isGlass && Math.abs(nz) < 0.6 && field.lit[cell]) {
-    seen.opacity = 0.97;
+  if (isNight && point.isGlass && Math.abs(nz) < 0.6 && field.lit[cell]) {
+    point.opacity = 0.97;
     for (let channel = 0; channel < 3; channel++) {
       colour[channel] = WINDOW[channel] as number;
       glow[channel] = WINDOW_GLOW[channel] as number;
@@ -70,7 +70,7 @@ export function shadeHit(
   const [strength, shininess, mirror] = SURFACES[material];
   const isGold = material === 'gold';
   const highlight = Math.max(0, nx * H[0] + ny * H[1] + nz * H[2]) ** shininess * strength * open;
-  const mix = mirror && mirror + (seen.isGlass ? 0.4 * rim : 0);
+  const mix = mirror && mirror + (point.isGlass ? 0.4 * rim : 0);
   const upwards = Math.min(1, Math.max(0, 0.5 + 0.5 * (2 * facing * nz - V[2])));
   for (let channel = 0; channel < 3; channel++) {
     const fromSun = sun[channel] as number;
@@ -83,7 +83,7 @@ export function shadeHit(
     const tint = isGold ? (GOLDEN[channel] as number) : 1;
     colour[channel] = lit * (1 - mix) + mirrored * mix + highlight * fromSun * tint + 0.12 * rim * fromSky;
   }
-  if (seen.isGlass) seen.opacity = 0.42 + 0.4 * rim;
+  if (point.isGlass) point.opacity = 0.42 + 0.4 * rim;
 }
 
 function textureOf(material: string, x: number, y: number, z: number) {

@@ -5,7 +5,7 @@ import { wear } from '../clothes.ts';
 
 export const dog: Builder = (kit, wish) => {
   const { pi, sph, rod, box, cyl, front, stud, both, vary } = kit;
-  const wants = vary('dinner', 'a walk', 'the ball');
+  const extra = vary('dinner', 'a walk', 'the ball');
   const colour = vxC(wish, 0, vary('#c48a52', '#f1e3cf', '#5b3a26'));
   const light = wish.cols[1] ?? lighter(colour, 0.75);
   const [fur, ears] = [pi(colour), pi(wish.parts.ears ?? darker(colour, 0.35))];
@@ -31,9 +31,9 @@ export const dog: Builder = (kit, wish) => {
     stud(x(5.5), 18, x(7.5), 20.5, pi(wish.parts.eyes ?? BLACK));
   });
   wear(kit, wish, { y: 10, top: 22.5, wide: 4, neck: 11.5 });
-  if (wants === 'dinner') {
+  if (extra === 'dinner') {
     cyl(10, 17, 0, 2, 3, pi('#3a6df0'));
     cyl(10, 17, 2, 3, 2, pi('#7a4a2c'));
-  } else if (wants === 'the ball') sph(10, 17.5, 2, 2, pi('#c8f03c'));
+  } else if (extra === 'the ball') sph(10, 17.5, 2, 2, pi('#c8f03c'));
   else rod([10, 17, 12.5], [17, 17, 4], 1, collar);
 };

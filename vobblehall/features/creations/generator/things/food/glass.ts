@@ -12,8 +12,8 @@ const DRINKS: [words: string[], colour: string][] = [
 export const glass: Builder = (kit, wish) => {
   const { pi, cyl, sph, solid, vary } = kit;
   const wine = vary('#a3193a', '#f2d98a', '#ff9db0');
-  const known = DRINKS.find(([words]) => vxHas(wish.t, words) >= 0);
-  const drink = pi(vxC(wish, 0, known?.[1] ?? wine));
+  const entry = DRINKS.find(([words]) => vxHas(wish.t, words) >= 0);
+  const drink = pi(vxC(wish, 0, entry?.[1] ?? wine));
   const [clear, foot] = [pi('#dff3fb', 'glass'), pi(vxC(wish, 1, '#cfe6f2'))];
   const served = vary('alone', 'grapes', 'cheese');
   cyl(10, 10, 0, 1, 6, foot);

@@ -3,7 +3,7 @@ import type { Builder } from '../../entry.ts';
 
 export const mushroom: Builder = (kit, wish) => {
   const { pi, sph, cyl, cone, front, vary } = kit;
-  const who = vary('little one', 'door', 'family');
+  const extra = vary('little one', 'door', 'family');
   const [cap, spots] = [
     pi(vxC(wish, 0, vary('#e84142', '#8a5cf6', '#c98d55'))),
     pi(wish.parts.spots ?? '#ffffff'),
@@ -23,13 +23,13 @@ export const mushroom: Builder = (kit, wish) => {
   grow(10, 9, 1);
   sph(5, 13, 0, 2, grass, 2, 2);
   sph(14, 14, 0, 2.5, grass, 2, 2);
-  if (who === 'door') {
+  if (extra === 'door') {
     front(8, 0, 12, 5, pi(wish.parts.door ?? '#7a4a2c', 'wood'));
     front(9, 6, 11, 8, pi('#ffd27a', 'neon'));
     return;
   }
   const small = pi(vxC(wish, 0, '#e84142'));
-  for (const [x, y] of who === 'family'
+  for (const [x, y] of extra === 'family'
     ? [
         [17, 16],
         [4, 17],

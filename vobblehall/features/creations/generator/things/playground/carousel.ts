@@ -16,11 +16,11 @@ export const carousel: Builder = (kit, wish) => {
     const angle = turned + (at / horses.length) * 2 * Math.PI;
     const [dx, dy] = [Math.cos(angle), Math.sin(angle)];
     const [x, y, z] = [10 + dx * 7, 10 + dy * 7, at % 2 ? 6.6 : 5.4];
-    const along = (way: number, up: number) => [x - dy * way, y + dx * way, z + up] as const;
+    const along = (ahead: number, up: number) => [x - dy * ahead, y + dx * ahead, z + up] as const;
     rod([x, y, 2], [x, y, 17], 0.5, gold);
     rod(along(-1.4, 0), along(1.4, 0), 1.3, pi(coat));
     rod(along(1.6, 0.6), along(2.2, 2.6), 0.9, pi(coat));
-    for (const way of [-1.4, 1.4]) rod(along(way, -1), along(way, -2.6), 0.5, pi(coat));
+    for (const ahead of [-1.4, 1.4]) rod(along(ahead, -1), along(ahead, -2.6), 0.5, pi(coat));
   }
   solid((x, y, z) => {
     const far = Math.hypot(x - 10, y - 10);

@@ -4,20 +4,20 @@ import { BLACK } from '../../tones.ts';
 
 export const ufo: Builder = (kit, wish) => {
   const { pi, sph, cyl, solid, box, both, vary } = kit;
-  const takes = vary('cow', 'nobody', 'tree');
+  const cargo = vary('cow', 'nobody', 'tree');
   const hull = pi(vxC(wish, 0, vary('#b8c2d0', '#8a9bd8', '#c9b0e8')), 'metal');
   const trim = pi(vxC(wish, 1, '#7a5cf0'));
   const lamp = pi(wish.parts.lights ?? '#ffe23f', 'neon');
   cyl(10, 10, 0, 1, 8, pi('#6cc551'));
   cyl(10, 10, 1, 1.8, 5, pi('#d8ffb0', 'neon'));
-  if (takes === 'cow') {
+  if (cargo === 'cow') {
     box(7, 9, 5, 13, 12, 8, pi('#ffffff'));
     box(8, 9, 6, 10, 12, 8, pi(BLACK));
     box(12, 9, 7, 15, 12, 10, pi('#ffffff'));
     box(14, 9, 7, 15, 12, 8.4, pi('#ffb3c7'));
     for (const x of [7, 12]) box(x, 9, 3.6, x + 1, 12, 5, pi(BLACK));
   }
-  if (takes === 'tree') {
+  if (cargo === 'tree') {
     box(9.4, 9.4, 3, 10.6, 10.6, 6, pi('#7a5233'));
     sph(10, 10, 8, 2.8, pi('#2f9e4f'));
   }

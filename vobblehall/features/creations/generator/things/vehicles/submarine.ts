@@ -4,7 +4,7 @@ import { darker } from '../../tones.ts';
 
 export const submarine: Builder = (kit, wish) => {
   const { pi, box, cyl, sph, rod, solid, repaint, both, vary } = kit;
-  const beside = vary('waves', 'fish', 'buoy');
+  const nearby = vary('waves', 'fish', 'buoy');
   const colour = vxC(wish, 0, vary('#ffc21f', '#e84142', '#3a6df0'));
   const [hull, keel] = [pi(colour, vxM(wish)), pi(vxC(wish, 1, darker(colour, 0.3)))];
   const [brass, pane] = [pi('#c9ced6', 'metal'), pi(wish.parts.windows ?? '#2b3a58')];
@@ -23,8 +23,8 @@ export const submarine: Builder = (kit, wish) => {
   rod([10, 8, 15], [10, 8, 20], 0.9, brass);
   rod([10, 8, 20], [10, 11, 20], 0.9, brass);
   box(9, 11, 19, 11, 12, 21, pi('#2b3a58'));
-  if (beside === 'fish') sph(16, 15, 1.6, 1.2, pi('#ff8a3d'), 1.8);
-  if (beside === 'buoy') {
+  if (nearby === 'fish') sph(16, 15, 1.6, 1.2, pi('#ff8a3d'), 1.8);
+  if (nearby === 'buoy') {
     sph(16.4, 14.4, 2, 1.6, pi('#e84142'));
     box(16, 14, 3, 17, 15, 6, pi('#f4f4f2'));
   }

@@ -2,7 +2,7 @@ import { el } from '../../../../shared/elements.ts';
 import { type Area, SIDE } from './tips.ts';
 
 /** The canvas that shows the paper. Copies only areas that have changed. */
-export function newSheet() {
+export function newPaperCanvas() {
   const canvas = el('canvas');
   canvas.width = canvas.height = SIDE;
   const surface = canvas.getContext('2d', { willReadFrequently: true });
