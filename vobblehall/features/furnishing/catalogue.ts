@@ -13,8 +13,8 @@ interface Kept {
 
 /** All furniture by code. Cached on the device for a day. After a failure, the next call tries again. */
 export const furnCat = memoize(async (): Promise<FurnitureCatalogue> => {
-  const kept = ls<Kept | null>(KEY, null);
-  if (kept?.cat && Date.now() - kept.at < DAY) return new Map(Object.entries(kept.cat));
+  const cached = ls<Kept | null>(KEY, null);
+  if (cached?.cat && Date.now() - cached.at < DAY) return new Map(Object.entries(cached.cat));
   const rows = await get<FurnitureRow[]>('empire_furniture?select=*&order=sort');
   const catalogue = new Map(rows.map((row) => [row.code, row]));
   lss(KEY, { at: Date.now(), cat: Object.fromEntries(catalogue) } satisfies Kept);

@@ -58,8 +58,8 @@ export async function mergeSaved(room: RoomState, view: InteriorView) {
     room.unresolvedVersion = view.saved;
     return false;
   }
-  const ours = choice === 'here' ? changes : changes.filter((change) => !twice.includes(change));
-  const { items, art, objs, wall, floor } = applyChanges(room, view, ours);
+  const ownChanges = choice === 'here' ? changes : changes.filter((change) => !twice.includes(change));
+  const { items, art, objs, wall, floor } = applyChanges(room, view, ownChanges);
   const { sel, selArt } = room;
   Object.assign(room, {
     ...{ items, art, objs, wall, floor, known: saved, sent: undefined, saved: view.saved },

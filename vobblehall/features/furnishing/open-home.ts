@@ -41,14 +41,14 @@ export function openHome(x: number, y: number) {
   const dialog = el('dialog', 'indoors inhome');
   const head = el('header');
   const title = el('b');
-  const turns = el('div', 'crow');
+  const turnButtons = el('div', 'crow');
   head.append(title);
   v3Btn(head, '✕', () => leaveDialog(dialog), 'ghost').ariaLabel = 'Close';
   const [stage, side] = [el('div', 'hstage'), el('aside')];
   // Focuses the room, so that no button is highlighted at the start.
   stage.tabIndex = -1;
   stage.autofocus = true;
-  dialog.append(head, stage, turns, side);
+  dialog.append(head, stage, turnButtons, side);
   side.hidden = true;
   let room: RoomState | undefined;
   let scene: Scene | undefined;
@@ -78,12 +78,12 @@ export function openHome(x: number, y: number) {
     const bare = { ...BARE, item: tile?.item ?? '' };
     showScene(newRoom({ x, y }, bare, new Map(), []));
     try {
-      const [catalogue, view, known] = await Promise.all([
+      const [catalogue, view, ownFurniture] = await Promise.all([
         furnCat(),
         rpc('empire_interior_view', { p_x: x, p_y: y }),
         isMine ? rpc('empire_furn_mine') : [],
       ]);
-      const store = view?.mine && !isMine ? await rpc('empire_furn_mine') : known;
+      const store = view?.mine && !isMine ? await rpc('empire_furn_mine') : ownFurniture;
       if (!dialog.isConnected) return;
       if (!view) {
         title.textContent = '🏠 Empty plot';
@@ -136,18 +136,18 @@ export function openHome(x: number, y: number) {
       el('small', null, [name, `${N}×${N}`].filter(Boolean).join(' · ')),
     );
     dialog.ariaLabel = title.textContent;
-    const shown = showScene(room, () => build());
+    const scene = showScene(room, () => build());
     const player = ZEZO.me?.handle ?? handle();
-    if (verified() && player) shown.me = newResident(player, room);
+    if (verified() && player) scene.me = newResident(player, room);
     const turn = (text: string, label: string, by: number) => {
-      const button = v3Btn(turns, text, () => turnBy(by), 'ghost');
+      const button = v3Btn(turnButtons, text, () => turnBy(by), 'ghost');
       button.ariaLabel = label;
       button.title = label;
     };
     const turnBy = (by: number) => {
-      shown.k = (shown.k + by) % 4;
+      scene.k = (scene.k + by) % 4;
       stage.animate({ opacity: [0.2, 1] }, 220);
-      shown.draw();
+      scene.draw();
     };
     turn('⟲', 'Turn left', 3);
     turn('⟳', 'Turn right', 1);
@@ -155,13 +155,13 @@ export function openHome(x: number, y: number) {
     dialog.classList.toggle('guest', !mine);
     watch(room, () => build());
     const build = furnish(side, room, {
-      draw: shown.draw,
+      draw: scene.draw,
       actionOf: ({ code }) => ROOMACT[code]?.[0],
       use(piece) {
-        if (shown.me && !roomWalk(room, shown.me, shown.me.to, piece)) toast('There is no way there.');
+        if (scene.me && !roomWalk(room, scene.me, scene.me.to, piece)) toast('There is no way there.');
       },
       showWalls() {
-        shown.k = 0;
+        scene.k = 0;
       },
       leave,
     });

@@ -97,7 +97,7 @@ test('removes works that are now in a garden from an unsaved room', async () => 
 });
 
 const lamp = (id: number, gx: number) => ({ id, code: 'lamp', gx, gy: 0, r: 0 });
-const beside = { ...lamp(2, 2), gy: 2 };
+const movedLamp = { ...lamp(2, 2), gy: 2 };
 const moved = (gx: number) => ({ ...sofa, gx });
 
 test.each([
@@ -105,7 +105,7 @@ test.each([
   ['the same piece', [moved(1)], [moved(2)], 'here', [moved(1)], 1],
   ['the same piece', [moved(1)], [moved(2)], 'there', [moved(2)], 1],
   ['the same piece', [moved(1)], [moved(2)], null, [moved(1)], 0],
-  ['the same place', [sofa, lamp(2, 3)], [sofa, lamp(3, 3)], undefined, [sofa, lamp(3, 3), beside], 1],
+  ['the same place', [sofa, lamp(2, 3)], [sofa, lamp(3, 3)], undefined, [sofa, lamp(3, 3), movedLamp], 1],
 ] as const)(
   'if two devices have furnished %s, merges both or asks the owner',
   async (_, here, there, choice, items, saved) => {
@@ -214,8 +214,8 @@ test('offers the next unused edition of a work, also for a garden', () => {
   expect(worksToShow(room).map(({ id }) => id)).toEqual([2, 4]);
 
   const [atHome = owned[0], inGarden = owned[0], ...others] = owned;
-  const shown = [{ ...atHome, used: { x: 1, y: 1 } }, { ...inGarden, garden: 9 }, ...others] as OwnedNft[];
-  const offeredFor = (here?: number) => choicesFor(shown, here).map(({ id }) => id);
+  const editions = [{ ...atHome, used: { x: 1, y: 1 } }, { ...inGarden, garden: 9 }, ...others] as OwnedNft[];
+  const offeredFor = (here?: number) => choicesFor(editions, here).map(({ id }) => id);
   expect([offeredFor(), offeredFor(2)]).toEqual([
     [3, 4],
     [2, 4],

@@ -4,8 +4,8 @@ import { anna, openCity } from '../../map/sync/city-for-tests.ts';
 
 test.each([
   ['is led to it', 'menu', ['You furnish your house at Korl Lakes where it stands.']],
-  ['is left alone once they have gone on', 'menu_earn', []],
-])('a player who looks for their home before the city has loaded %s', async (_, screen, told) => {
+  ['gets no message on another screen', 'menu_earn', []],
+])('a player who looks for their home before the city has loaded %s', async (_, screen, notices) => {
   const me = { ...anna, built_on: ['lake'] };
   const { ZEZO, toasts } = await openCity({ player: '@Anna', answers: { empire_map: [], empire_me: me } });
   const { ways } = await import('../../panel/menu/menu.ts');
@@ -17,5 +17,5 @@ test.each([
   ZEZO.tabv = screen;
   await cityReady();
   await setImmediate();
-  expect(toasts).toEqual(['One moment…', ...told]);
+  expect(toasts).toEqual(['One moment…', ...notices]);
 });

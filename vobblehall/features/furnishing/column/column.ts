@@ -24,7 +24,7 @@ const TABS = {
 /** Fills the column. Returns a function that rebuilds it, for changes from elsewhere. */
 export function furnish(side: HTMLElement, room: RoomState, window: RoomWindow) {
   let open: Tab = 'furn';
-  let held = room.hold;
+  let lastHold = room.hold;
   const column: Column = {
     room,
     window,
@@ -42,8 +42,8 @@ export function furnish(side: HTMLElement, room: RoomState, window: RoomWindow) 
   function build() {
     storeRoom(room);
     const { scrollTop } = side;
-    const isNewHold = room.hold && room.hold !== held;
-    held = room.hold;
+    const isNewHold = room.hold && room.hold !== lastHold;
+    lastHold = room.hold;
     side.replaceChildren();
     showChosen(side, column);
     if (room.mine) {

@@ -66,9 +66,9 @@ export function roomOffer(
     const { currency } = written;
     refusal = undefined;
     suggest({ least: PROPERTY_PRICES[currency], most });
-    const asked = { p_kind: 'furn', p_id: id, p_currency: currency, p_least: least };
+    const args = { p_kind: 'furn', p_id: id, p_currency: currency, p_least: least };
     try {
-      const range = await rpc('empire_offer_prices', asked);
+      const range = await rpc('empire_offer_prices', args);
       if (written.currency === currency) suggest(range);
     } catch (failure) {
       if (written.currency !== currency) return;

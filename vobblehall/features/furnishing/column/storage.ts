@@ -23,7 +23,7 @@ export function showStorage(side: HTMLElement, { room, changed, open }: Column) 
 
 /** Returns furniture that is neither in this room, including unsaved changes, nor in another home. */
 function inStorage({ store, items, hold, x, y }: RoomState) {
-  const here = new Set(items.map(({ id }) => id));
-  if (hold && 'piece' in hold) here.add(hold.piece.id);
-  return store.filter(({ id, used }) => !here.has(id) && (!used || (used.x === x && used.y === y)));
+  const inRoom = new Set(items.map(({ id }) => id));
+  if (hold && 'piece' in hold) inRoom.add(hold.piece.id);
+  return store.filter(({ id, used }) => !inRoom.has(id) && (!used || (used.x === x && used.y === y)));
 }

@@ -15,7 +15,7 @@ const LEAST_BID = 1000;
 export function showEdition(box: HTMLElement, { name, use }: NftArt, edition: NftEdition) {
   const { serial, owner, listing, last, bids } = edition;
   const isMine = owner.toLowerCase() === myKey();
-  const what = `"${name}" #${serial}`;
+  const label = `"${name}" #${serial}`;
   const row = el('div', 'nftrow');
   row.append(el('span', null, `#${serial} · ${owner}`));
   if (listing) row.append(el('b', null, `${pts(listing.price)} $KORL`));
@@ -23,26 +23,26 @@ export function showEdition(box: HTMLElement, { name, use }: NftArt, edition: Nf
   box.append(row);
   if (listing && !isMine) {
     const buy = (button: HTMLButtonElement) =>
-      korlPay('nftbuy', { listing: listing.id }, button, USES[use].bought, `Buy ${what}`);
+      korlPay('nftbuy', { listing: listing.id }, button, USES[use].bought, `Buy ${label}`);
     // Highlights only the first button, as the cheapest edition comes first.
     v3Btn(row, 'Buy', buy, box.querySelector('.btn') ? 'ghost' : '');
   }
-  if (verified() && !isMine) v3Btn(row, '💎 Bid in $KORL', (button) => bid(what, edition, button), 'ghost');
+  if (verified() && !isMine) v3Btn(row, '💎 Bid in $KORL', (button) => bid(label, edition, button), 'ghost');
   if (bids.length) box.append(el('small', 'nftbids', 'Bids · highest first · each holds for a week'));
-  for (const [index, one] of bids.entries()) showBid(box, what, one, { isTop: !index, isMine });
+  for (const [index, one] of bids.entries()) showBid(box, label, one, { isTop: !index, isMine });
 }
 
-async function bid(what: string, { id, owner, bids, last }: NftEdition, button: HTMLButtonElement) {
+async function bid(label: string, { id, owner, bids, last }: NftEdition, button: HTMLButtonElement) {
   const top = bids.find(({ currency }) => currency === 'korl')?.price ?? 0;
   const usual = Math.max(LEAST_BID, Math.round((top || last || 20_000) * 1.1));
   const terms = { least: LEAST_BID, ...(top && { text: `Highest bid now: ${pts(top)}` }) };
-  await bidFor('nft', id, what, owner, button, { korl: usual }, terms);
+  await bidFor('nft', id, label, owner, button, { korl: usual }, terms);
   studioChanged();
 }
 
 function showBid(
   box: HTMLElement,
-  what: string,
+  label: string,
   { id, from, price, currency, status, mine, led }: NftBid,
   { isTop, isMine }: { isTop: boolean; isMine: boolean },
 ) {
@@ -58,18 +58,18 @@ function showBid(
         currency === 'korl'
           ? 'They get 24 hours to pay; 95% goes to your linked wallet (3% KORLAN fee, 2% burned).'
           : '5% of it goes to the city.';
-      if (!(await ask({ title: `Sell ${what} to ${from} for ${cost}?`, text, yes: 'Sell' }))) return;
-      const said = ({ done }: { done: boolean }) =>
+      if (!(await ask({ title: `Sell ${label} to ${from} for ${cost}?`, text, yes: 'Sell' }))) return;
+      const success = ({ done }: { done: boolean }) =>
         done ? '🤝 Sold!' : `🤝 Accepted. You get the $KORL as soon as ${from} pays.`;
-      await studioAct('empire_offer_answer', { p_id: id, p_accept: true }, said, button);
+      await studioAct('empire_offer_answer', { p_id: id, p_accept: true }, success, button);
     });
   if (!mine) return;
   if (status === 'accepted')
     v3Btn(row, 'Pay', (button) =>
-      korlPay('offer', { listing: id }, button, '🖼️ Paid! The NFT is yours.', `Pay for ${what}`),
+      korlPay('offer', { listing: id }, button, '🖼️ Paid! The NFT is yours.', `Pay for ${label}`),
     );
   const cancel = async (button: HTMLButtonElement) => {
-    if (await givesUp(what, led))
+    if (await givesUp(label, led))
       await studioAct('empire_offer_cancel', { p_id: id }, 'Bid cancelled', button);
   };
   v3Btn(row, 'Cancel', cancel, 'ghost');

@@ -23,7 +23,7 @@ export function showGallery(body: HTMLElement) {
   const show = () => {
     const cards = el('div');
     found.replaceChildren(cards);
-    galleryNow().show(cards, (known) => fill(cards, known), 'Opening the gallery…');
+    galleryNow().show(cards, (works) => fill(cards, works), 'Opening the gallery…');
   };
   body.append(el('p', null, ABOUT), sort, searchField(show), found);
   show();

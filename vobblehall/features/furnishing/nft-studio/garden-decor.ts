@@ -31,12 +31,12 @@ async function vDecoUI(part: HTMLElement, home: VillageHome, spots: number) {
     if (!fitting.length) return offerStudio(place);
     for (let spot = 1; spot <= spots; spot++) addSpot(place, home, spot, fitting);
   } catch (error) {
-    const again = () => {
+    const retry = () => {
       place.remove();
       return vDecoUI(part, home, spots);
     };
     place.replaceChildren();
-    showFailure(place, cErr(error), again);
+    showFailure(place, cErr(error), retry);
   }
 }
 
@@ -47,9 +47,9 @@ function offerStudio(place: HTMLElement) {
 }
 
 /** Returns one edition of each work: the one on this spot, or else preferably one that isn't shown anywhere. */
-export function choicesFor(fitting: readonly OwnedNft[], here?: number) {
+export function choicesFor(fitting: readonly OwnedNft[], currentId?: number) {
   const rank = ({ id, garden, used }: OwnedNft) => {
-    if (id === here) return 0;
+    if (id === currentId) return 0;
     if (used) return 3;
     return garden === null ? 1 : 2;
   };
@@ -69,8 +69,8 @@ export function decorate(home: VillageHome, spot: number, chosen?: OwnedNft) {
 }
 
 function onSpot({ deco }: VillageHome, spot: number): { nft: number | null; name: string } {
-  const there = deco.find(({ s }) => s === spot);
-  return there ? { nft: there.nft, name: nameOf(there) } : { nft: null, name: '' };
+  const piece = deco.find(({ s }) => s === spot);
+  return piece ? { nft: piece.nft, name: nameOf(piece) } : { nft: null, name: '' };
 }
 
 function nameOf({ name, serial }: { name: string; serial: number }) {
@@ -78,17 +78,17 @@ function nameOf({ name, serial }: { name: string; serial: number }) {
 }
 
 function addSpot(place: HTMLElement, home: VillageHome, spot: number, fitting: readonly OwnedNft[]) {
-  const here = home.deco.find(({ s }) => s === spot);
+  const current = home.deco.find(({ s }) => s === spot);
   const row = el('label', 'cfield');
   const choice = el('select');
   choice.append(new Option('— none —', ''));
-  for (const piece of choicesFor(fitting, here?.nft))
-    choice.append(new Option(nameOf(piece), String(piece.id), false, piece.id === here?.nft));
+  for (const piece of choicesFor(fitting, current?.nft))
+    choice.append(new Option(nameOf(piece), String(piece.id), false, piece.id === current?.nft));
   choice.onchange = async () => {
     // Until the reload, the other spots would still offer this edition.
     place.inert = true;
     const chosen = fitting.find((each) => each.id === Number(choice.value));
-    if (!(await decorate(home, spot, chosen))) choice.value = String(here?.nft ?? '');
+    if (!(await decorate(home, spot, chosen))) choice.value = String(current?.nft ?? '');
     await vLoad(true).catch(() => {});
     place.inert = false;
   };

@@ -25,11 +25,11 @@ export function install() {
       return offered;
     },
     hasMore: () => hasMore,
-    async find(asked) {
+    async find(query) {
       // The server can only search by words.
-      if ('words' in asked && !asked.words) return [];
-      const which = 'ids' in asked ? { p_ids: asked.ids.map(numberOf) } : { p_words: asked.words };
-      const cards = await rpc('empire_nft_gallery', { p_sort: 'new', ...which });
+      if ('words' in query && !query.words) return [];
+      const filter = 'ids' in query ? { p_ids: query.ids.map(numberOf) } : { p_words: query.words };
+      const cards = await rpc('empire_nft_gallery', { p_sort: 'new', ...filter });
       return cards.filter(({ floor }) => floor !== null);
     },
     toOffer: ({ id, name, creator, supply, thumb, floor, seller }) => ({

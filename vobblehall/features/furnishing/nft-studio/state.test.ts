@@ -14,9 +14,9 @@ test("many viewed works don't slow down the open one", () => {
   V3P.nft = () => {};
   ZEZO.tabv = 'nft';
   zezoPanel.after('test', build);
-  const seen = Array.from({ length: 50 }, (_, id) => workOf(id));
+  const cached = Array.from({ length: 50 }, (_, id) => workOf(id));
   NFTS.view = 7;
   studioChanged();
   expect(build.mock.calls.length).toBeLessThan(5);
-  expect(workOf(7)).toBe(seen[7]);
+  expect(workOf(7)).toBe(cached[7]);
 });

@@ -48,9 +48,9 @@ const works = new Map<number, ReturnType<typeof cachedAnswer<Awaited<ReturnType<
 
 /** One work with all its editions. `art` is null if the work was hidden or deleted. */
 export function workOf(id: number) {
-  const known = works.get(id) ?? cachedAnswer('nft', () => read(id), keeping);
-  works.set(id, known);
-  return known;
+  const cached = works.get(id) ?? cachedAnswer('nft', () => read(id), keeping);
+  works.set(id, cached);
+  return cached;
 }
 
 /** Reloads everything after the player has bought, sold or changed something. */
@@ -65,10 +65,10 @@ export function studioChanged() {
 export async function studioAct<N extends Name>(
   action: N,
   args: Given<N>,
-  said: string | ((answer: Answer<N>) => string),
+  success: string | ((answer: Answer<N>) => string),
   button: HTMLButtonElement,
 ) {
-  const answer = await zezoAct(action, args, said, button);
+  const answer = await zezoAct(action, args, success, button);
   studioChanged();
   return answer;
 }

@@ -70,8 +70,8 @@ function showCitys(box: HTMLElement, id: number, { name, city, supply, use }: Nf
 function showSales(body: HTMLElement, sales: NftSale[]) {
   const box = v3Box(body, 'History');
   for (const { kind, seller, buyer, price, currency } of sales) {
-    const what = kind === 'mint' ? `🔥 Minted by ${buyer}` : `💱 ${seller} → ${buyer}`;
-    kv(box, what, priceIn(currency, price));
+    const sale = kind === 'mint' ? `🔥 Minted by ${buyer}` : `💱 ${seller} → ${buyer}`;
+    kv(box, sale, priceIn(currency, price));
   }
 }
 

@@ -87,12 +87,12 @@ async function save(button: HTMLButtonElement) {
     p_supply: supply,
     p_use: use,
   };
-  const said = () => {
+  const success = () => {
     // Cleared at once, as players who leave now would otherwise find the draft, and save it again.
     endDraft();
     return '💾 Saved. Mint it in My NFTs.';
   };
-  if (!(await zezoAct('empire_nft_create2', work, said, button))) return;
+  if (!(await zezoAct('empire_nft_create2', work, success, button))) return;
   studioChanged();
   // Players who have opened another screen in the meantime stay there.
   if (NFTS.tab !== 'create' || NFTS.view !== null) return;

@@ -61,8 +61,8 @@ export function nftDraft(player = myKey()) {
 
 /** Changes the draft, and stores it on the device. Leaves out the image, which the player has as a file. */
 export function changeDraft(change: Partial<Draft>, player = myKey()) {
-  const { img: _, thumb: __, ...kept } = Object.assign(nftDraft(player), change);
-  shelf?.keep(kept);
+  const { img: _, thumb: __, ...stored } = Object.assign(nftDraft(player), change);
+  shelf?.keep(stored);
 }
 
 export function endDraft() {

@@ -11,13 +11,13 @@ const HINT =
   'Tap a colour to paint with it. Double-tap a colour to change it. Colour 1 (top left) is the background.';
 
 /** The board of the current draft. Kept while the panel rebuilds its screen, with its tools and undo steps. */
-let known: { draft: object; board: HTMLElement } | undefined;
+let cached: { draft: object; board: HTMLElement } | undefined;
 
 /** Returns the board on which the player draws the current draft. */
 export function drawingBoard() {
   const draft = nftDraft();
-  if (known?.draft !== draft) known = { draft, board: newBoardFor(draft) };
-  return known.board;
+  if (cached?.draft !== draft) cached = { draft, board: newBoardFor(draft) };
+  return cached.board;
 }
 
 function newBoardFor({ pal, px }: ReturnType<typeof nftDraft>) {

@@ -8,8 +8,8 @@ import { changeDraft } from './draft.ts';
 const SMALL = 192;
 
 export function chooseImage(chosen: () => void) {
-  const wanted = { types: ['png', 'jpeg', 'webp', 'gif'], most: 8, longest: studioRules.side };
-  choosePicture(wanted, ({ canvas }) => {
+  const limits = { types: ['png', 'jpeg', 'webp', 'gif'], most: 8, longest: studioRules.side };
+  choosePicture(limits, ({ canvas }) => {
     const [img, thumb] = [crPack(canvas, studioRules.side), crPack(canvas, SMALL)];
     if (!img || !thumb) return toast('Could not make this picture small enough. Try another one.');
     changeDraft({ img, thumb });
