@@ -31,7 +31,7 @@ interface LastCount {
   played: number | null;
 }
 
-interface Known extends BuiltPlot, LastCount {
+interface BuildingRow extends BuiltPlot, LastCount {
   /** Keeps the boost of small empires. */
   is_early: boolean;
 }
@@ -66,7 +66,7 @@ function isSoldForCoins({ hold_min, lvl }: CatalogItem) {
 /** Only computes one business if `only` is given. */
 export async function rentsOf(call: Reading, player: Player, empire: Empire, only?: Point): Promise<Rents> {
   const buildings =
-    await call.all<Known>`select x, y, item, building, upg, design, custom_cost, rent_from, ready_at,
+    await call.all<BuildingRow>`select x, y, item, building, upg, design, custom_cost, rent_from, ready_at,
       counted_at, coins, played, early_shops.building is not null as is_early
     from plots left join tills using (building, rent_from) left join early_shops using (building)
     where owner = ${player.id} and item is not null and damaged_at is null`;

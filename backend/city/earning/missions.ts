@@ -11,13 +11,13 @@ function named(codes: string[]) {
   return codes.flatMap((code) => all.filter((mission) => mission.code === code));
 }
 
-interface Given {
+interface PastMissions {
   codes: string[];
   today?: boolean;
 }
 
 function givenTo(call: Reading, me: Player) {
-  return call.all<Given>`select codes, day = ${dayOf(call.now)}::date as today
+  return call.all<PastMissions>`select codes, day = ${dayOf(call.now)}::date as today
     from missions where player = ${me.id} order by day desc limit 20`;
 }
 
@@ -43,7 +43,7 @@ export async function missionsOf(call: Call, me: Player) {
       given.map((day) => day.codes),
     );
     // Two pages may ask at once. Both get the first choice that was stored.
-    const written = await call.one<Given>`insert into missions values (${me.id}, ${today}, ${chosen})
+    const written = await call.one<PastMissions>`insert into missions values (${me.id}, ${today}, ${chosen})
       on conflict (player, day) do update set codes = missions.codes returning codes`;
     return written?.codes ?? chosen;
   }

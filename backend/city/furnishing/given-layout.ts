@@ -3,9 +3,9 @@ import type { Layout } from '../../../records/furnishing/layout.ts';
 import { MOST_STORED } from '../../../records/markets/storage.ts';
 import { amount, int, type Json, need } from '../../define.ts';
 
-type Given = Record<string, Json>;
+type JsonObject = Record<string, Json>;
 
-function isGiven(value: Json | undefined): value is Given {
+function isObject(value: Json | undefined): value is JsonObject {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
 }
 
@@ -13,7 +13,10 @@ function isGiven(value: Json | undefined): value is Given {
 function rowsOf<Field extends string>(list: Json | undefined, ...fields: [Field, ...Field[]]) {
   need(Array.isArray(list) && list.length <= MOST_STORED, 'bad_layout');
   const rows = list.map((row) => {
-    need(isGiven(row) && fields.every((field) => Object.hasOwn(row, field) && int(row[field])), 'bad_layout');
+    need(
+      isObject(row) && fields.every((field) => Object.hasOwn(row, field) && int(row[field])),
+      'bad_layout',
+    );
     return Object.fromEntries(fields.map((field) => [field, row[field]])) as Record<Field, number>;
   });
   need(new Set(rows.map((row) => row[fields[0]])).size === rows.length, 'bad_layout');
@@ -22,7 +25,7 @@ function rowsOf<Field extends string>(list: Json | undefined, ...fields: [Field,
 
 /** `saved` is the version of the room that the owner has changed, and `home` its building. */
 export function readLayout(given: Json): Layout & { saved?: number; home?: number } {
-  need(isGiven(given), 'bad_layout');
+  need(isObject(given), 'bad_layout');
   const items = rowsOf(given.items, 'id', 'gx', 'gy', 'r');
   const art = rowsOf(given.art, 'nft', 'wall', 'pos');
   const objs = rowsOf(given.objs, 'nft', 'gx', 'gy');

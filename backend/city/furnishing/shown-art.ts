@@ -3,11 +3,11 @@ import type { Layout } from '../../../records/furnishing/layout.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { editionsOf, pictureAt } from './nft-studio/editions.ts';
 
-type Shown = Pick<InteriorView, 'art' | 'objs'>;
+type ShownArt = Pick<InteriorView, 'art' | 'objs'>;
 
 /** Works that were hidden after reports are only visible to their owner. */
-export async function artIn(call: Reading, building: number, isOwner: boolean): Promise<Shown> {
-  type Row = Shown['art'][number] & Shown['objs'][number] & { wall: number | null };
+export async function artIn(call: Reading, building: number, isOwner: boolean): Promise<ShownArt> {
+  type Row = ShownArt['art'][number] & ShownArt['objs'][number] & { wall: number | null };
   const rows =
     await call.all<Row>`select nft_editions.id as nft, work as art, name, serial, thumb, wall, pos, gx, gy
     from nft_editions join nft_works on nft_works.id = work

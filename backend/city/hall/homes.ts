@@ -90,7 +90,7 @@ export async function givingWay(call: Reading, players: string[]) {
     ties.some(({ one, other }) => one === player && ahead.includes(other));
 }
 
-interface Given {
+interface Help {
   helper: string;
   player: string;
   /** The value in usual days of the helper's income. */
@@ -99,7 +99,7 @@ interface Given {
   loan?: number;
 }
 
-export function noteHelp(call: Call, help: Given) {
+export function noteHelp(call: Call, help: Help) {
   return call.fill('given', [help]);
 }
 

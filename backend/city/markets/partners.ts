@@ -50,20 +50,20 @@ export async function whyClosed(call: Reading, business: BuiltPlot) {
 /** Players keep parts for long, so a month of rent counts as the gain. */
 const MONTH = 30;
 
-interface Wanted {
+interface RequestedPart {
   /** Undefined for a part that isn't offered yet. */
   id?: number;
   pct: number;
   business: BuiltPlot;
 }
 
-function otherPartsOf(call: Reading, player: Player, { id }: Wanted) {
+function otherPartsOf(call: Reading, player: Player, { id }: RequestedPart) {
   return call.all<Part & { since: Date | null }>`select * from partners
     where player = ${player.id} and id is distinct from ${id ?? null}`;
 }
 
 /** Players can't be partners of their own business, or twice of another. */
-async function whyNever(call: Reading, player: Player, part: Wanted) {
+async function whyNever(call: Reading, player: Player, part: RequestedPart) {
   const { owner, building } = part.business;
   if (owner === player.id) return 'own_business';
   const others = await otherPartsOf(call, player, part);
@@ -71,7 +71,7 @@ async function whyNever(call: Reading, player: Player, part: Wanted) {
 }
 
 /** A payment for a second part of the same business would be lost. */
-async function mayPayForAnother(call: Reading, player: Player, { id, business }: Wanted) {
+async function mayPayForAnother(call: Reading, player: Player, { id, business }: RequestedPart) {
   const orders = await openOrders(call, player, ['offer']);
   if (!orders.length) return false;
   const other = await call.one`select from offers join partners on partners.id = thing
@@ -81,7 +81,7 @@ async function mayPayForAnother(call: Reading, player: Player, { id, business }:
 }
 
 /** Returns the code of a refusal at any price, or null. */
-export async function whyNotPartner(call: Reading, player: Player, part: Wanted) {
+export async function whyNotPartner(call: Reading, player: Player, part: RequestedPart) {
   const { pct, business } = part;
   const never = await whyNever(call, player, part);
   if (never) return never;

@@ -29,7 +29,7 @@ interface Turn {
   dice: Dice;
 }
 
-interface Shown extends Point {
+interface OwnBuilding extends Point {
   item: CatalogItem;
   upg: number;
 }
@@ -40,7 +40,7 @@ export function neighboursOf(call: Call) {
 }
 
 /** Only includes finished buildings that take a single plot and aren't for sale. */
-async function buildingsOf(call: Call, owner: Player, kinds: CatalogItem['kind'][]): Promise<Shown[]> {
+async function buildingsOf(call: Call, owner: Player, kinds: CatalogItem['kind'][]): Promise<OwnBuilding[]> {
   const plots = await call.all<Point & { item: string; upg: number }>`select x, y, item, upg from plots
     where owner = ${owner.id} and item is not null and listing is null
       and coalesce(ready_at <= ${call.now}, true) order by x, y`;

@@ -16,7 +16,7 @@ import { inform } from './notices.ts';
 /** The kind of pets in auctions and bids. */
 export const PET = 'pet';
 
-export interface KeptPet {
+export interface Pet {
   id: number;
   owner: string;
   code: string;
@@ -41,10 +41,10 @@ export function petKind(code: string | null) {
 }
 
 export function petsOf(call: Reading, { id }: Pick<Player, 'id'>) {
-  return call.all<KeptPet>`select * from pets where owner = ${id} order by id`;
+  return call.all<Pet>`select * from pets where owner = ${id} order by id`;
 }
 
-export function hungryFrom({ fed_at }: KeptPet) {
+export function hungryFrom({ fed_at }: Pet) {
   return new Date(fed_at.getTime() + petRules.fedForDays * DAY);
 }
 
@@ -65,7 +65,7 @@ export async function adopt(call: Call, owner: Player, code: string) {
 }
 
 /** If the active pet is given away, the next one becomes active. */
-export async function givePet(call: Call, pet: KeptPet, to: Player) {
+export async function givePet(call: Call, pet: Pet, to: Player) {
   const { id, owner, code } = pet;
   const isHungry = hungryFrom(pet) <= call.now;
   const active = await becomesActive(call, to, isHungry ? 0 : petKind(code).bonus);

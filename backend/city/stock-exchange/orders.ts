@@ -19,7 +19,7 @@ export async function buyAt(call: Call, me: Player, symbol: string, coins: numbe
   return qty;
 }
 
-interface Held {
+interface Position {
   qty: number;
   cost: number;
   /** Bought too recently to be sold. */
@@ -28,7 +28,7 @@ interface Held {
 
 /** The oldest purchases are sold first, and recent ones can't be sold. */
 export async function partFor(call: Reading, me: Player, symbol: string, part: number) {
-  const position = await call.one<Held>`select qty, cost, (
+  const position = await call.one<Position>`select qty, cost, (
       select coalesce(sum(qty), 0) from stock_trades
       where player = ${me.id} and symbol = ${symbol} and side = 'buy' and at > ${holdBegan(call)}
     ) as fresh from stock_positions where player = ${me.id} and symbol = ${symbol}`;

@@ -34,7 +34,7 @@ export const exchange = everyStart(async (call) => {
     where not exists (select from asset_prices)`;
 });
 
-export interface Known {
+export interface AssetPrice {
   symbol: string;
   price: number;
   /** Now if undefined. */
@@ -42,7 +42,7 @@ export interface Known {
 }
 
 /** Doesn't replace newer prices. */
-export function keepPrices(call: Call, prices: Known[], isReal = false) {
+export function keepPrices(call: Call, prices: AssetPrice[], isReal = false) {
   const rows = prices.map((price) => ({ at: call.now, ...price }));
   return call.all`insert into asset_prices (symbol, slot, at, price, is_real)
     select symbol, date_bin('10 minutes', at, timestamptz 'epoch'), at, price, ${isReal}

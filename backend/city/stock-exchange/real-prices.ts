@@ -2,7 +2,7 @@
 import type { ServerSettings } from '../../../settings.ts';
 import { every, everyRound, need, type Reading, type ServerContext } from '../../define.ts';
 import { awaitService } from '../../outages.ts';
-import { deleteOldPrices, drawPrices, type Known, keepPrices } from './prices.ts';
+import { type AssetPrice, deleteOldPrices, drawPrices, keepPrices } from './prices.ts';
 
 const TIMEOUT_MS = 5000;
 /** With older prices, players could trade on what has happened since. */
@@ -77,7 +77,7 @@ export async function readPrices({ settings, atomic }: ServerContext) {
         exists (select from asset_prices where asset_prices.symbol = assets.symbol and is_real) as "isKnown"
       from assets order by place`,
   );
-  const prices: Known[] = [];
+  const prices: AssetPrice[] = [];
   for (const { symbol, isKnown } of assets) {
     // From before the request: players may have seen this price, so orders placed meanwhile need a newer one.
     const at = new Date();

@@ -18,7 +18,7 @@ import {
   reads,
 } from '../../define.ts';
 
-interface Shown extends OwnWork {
+interface PlacedWork extends OwnWork {
   name: string;
   creator: string;
 }
@@ -31,7 +31,7 @@ export const empire_cr_placed = reads(
       where work is not null`;
     const ids = p_ids ?? [...(await worksOnPlots(call)), ...homes.map(({ work }) => work)];
     const works =
-      await call.all<Shown>`select creations.id, kind, data, made_at, name, handle as creator from creations
+      await call.all<PlacedWork>`select creations.id, kind, data, made_at, name, handle as creator from creations
       join players on players.id = creator
       where creations.token is not null
         and creations.id in (select value::bigint from json_array_elements_text(${JSON.stringify(ids)}))`;

@@ -42,7 +42,7 @@ interface Viewer {
   most?: number | undefined;
 }
 
-interface Held extends Row {
+interface MintedWork extends Row {
   holder: string;
   /** The city has minted it for an AI player, and sells it. */
   is_citys: boolean;
@@ -51,7 +51,7 @@ interface Held extends Row {
 /** The list entries of works on the chain, in the given order. */
 async function onChain(call: Reading, works: { id: number }[], { wallet, most }: Viewer) {
   const ids = works.map(({ id }) => id);
-  const rows = await call.all<Held>`select creations.id, kind, name, about, card as data, picture,
+  const rows = await call.all<MintedWork>`select creations.id, kind, name, about, card as data, picture,
       makers.handle as creator, creations.token, holder, owners.handle as owner,
       makers.is_neighbour and holder = (
         select maker from creation_mints where token = creations.token) as is_citys,

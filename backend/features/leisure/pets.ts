@@ -4,7 +4,7 @@ import { isEdible } from '../../../records/leisure/food.ts';
 import { type OwnPet, type PetSeen, type PetsOnMap, petRules } from '../../../records/leisure/pets.ts';
 import { needBelowLimit, openOrders } from '../../city/coins/orders.ts';
 import { note } from '../../city/earning/doings.ts';
-import { adopt, hungryFrom, type KeptPet, petKind, petsOf, recordPetBonus } from '../../city/players/pets.ts';
+import { adopt, hungryFrom, type Pet, petKind, petsOf, recordPetBonus } from '../../city/players/pets.ts';
 import {
   bool,
   type Call,
@@ -22,7 +22,7 @@ import {
 import { nameGiven } from '../players/chat/manners.ts';
 import { foodOf, moveFood } from './pantry.ts';
 
-function asSeen({ id, code, name, active }: KeptPet): PetSeen {
+function asSeen({ id, code, name, active }: Pet): PetSeen {
   return { id, code, icon: petKind(code).icon, name, active };
 }
 

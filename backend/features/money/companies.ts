@@ -22,7 +22,7 @@ const MAX_OWNERS = 3;
 /** The newspaper reports a new largest owner from this part of a company on. */
 const NEWSWORTHY = 0.05;
 
-interface Known {
+interface CompanyRow {
   company: string;
   holders: number;
   sold: number;
@@ -36,7 +36,7 @@ async function companiesFor(call: Reading, me: Player | undefined): Promise<City
   const shares = await sharesNow(call);
   const codes = companies.map(({ code }) => code);
   const rows =
-    await call.all<Known>`select asked.company, coalesce(holders, 0) as holders, coalesce(owned.count, 0) as sold,
+    await call.all<CompanyRow>`select asked.company, coalesce(holders, 0) as holders, coalesce(owned.count, 0) as sold,
       coalesce(own.count, 0) as mine, coalesce(own.dividends, 0) as dividends,
       coalesce((select per_share from company_days where company_days.company = asked.company
         order by day desc limit 1), 0) as per_share,

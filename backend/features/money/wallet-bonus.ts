@@ -30,7 +30,7 @@ import { countAgain } from '../wallet/linking.ts';
 /** How long the money has to stay. */
 const HOLD_MS = BONUS_DAYS * DAY;
 
-interface Held {
+interface BonusRow {
   player: string;
   address: string;
   since: Date;
@@ -38,7 +38,7 @@ interface Held {
 }
 
 function bonusOf(call: Reading, { id }: Player) {
-  return call.one<Held>`select * from wallet_bonuses where player = ${id}`;
+  return call.one<BonusRow>`select * from wallet_bonuses where player = ${id}`;
 }
 
 function walletOf(call: Reading, { id }: Player) {
@@ -118,7 +118,7 @@ const MAX_READ_AGE_MS = 3 * HOUR;
 /** Pays players who have kept the money for a week. If it's gone, the week starts again. */
 export const walletBonuses = everyRound(6 * 3600, ({ atomic, settings }) =>
   atomic(async (call) => {
-    const held = await call.all<Held & { holds: boolean; linked: string | null }>`select held.*,
+    const held = await call.all<BonusRow & { holds: boolean; linked: string | null }>`select held.*,
         wallets.address as linked,
         coalesce(is_korl and dollars >= ${BONUS_DOLLARS} and wallets.address = held.address, false) as holds
       from wallet_bonuses held left join wallets using (player) 

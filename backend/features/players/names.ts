@@ -18,7 +18,7 @@ interface Holder {
 }
 
 /** What a device knows about the player who signs in. */
-interface Here {
+interface GuestDevice {
   p_handle: string | null;
   p_device: string | null;
 }
@@ -71,7 +71,7 @@ async function renameGuest(call: Call, guest: Holder) {
 }
 
 /** The guest who plays under this name on this device, or did until they were renamed. */
-async function guestHere(call: Pick<Call, 'one'>, { p_handle, p_device }: Here) {
+async function guestHere(call: Pick<Call, 'one'>, { p_handle, p_device }: GuestDevice) {
   if (!p_handle || !p_device) return;
   const name = p_handle.toLowerCase();
   return call.one<Holder>`select * from players
@@ -82,7 +82,7 @@ async function guestHere(call: Pick<Call, 'one'>, { p_handle, p_device }: Here) 
  * Creates the player of an X account under its name on X. A guest on this device continues as this player. Guests with
  * that name are renamed. If it belongs to an account or an AI player, the new player gets a number.
  */
-async function createPlayerFromX(call: Call, account: Account, device: Here) {
+async function createPlayerFromX(call: Call, account: Account, device: GuestDevice) {
   const base = account.wanted && !(await looksOfficial(call, account.wanted)) ? account.wanted : '@player';
   const name = await numbered(base, async (name) => {
     const owner = await holder(call, name);

@@ -3,14 +3,14 @@ import { HOUR } from '../../../records/time.ts';
 import { keepPrices } from '../../city/stock-exchange/prices.ts';
 import { calls } from '../../content/trading/opinions.ts';
 import { testCity } from '../../testing/city.ts';
-import { describePrices, type Known, knownPrices, seenIn } from './seen-in-prices.ts';
+import { type AssetHistory, describePrices, knownPrices, seenIn } from './seen-in-prices.ts';
 
 const city = testCity();
 
 const flat = Array<number>(15).fill(100);
 
 /** Two weeks of prices, given from old to new. */
-function asset(symbol: string, ...prices: number[]): Known {
+function asset(symbol: string, ...prices: number[]): AssetHistory {
   const at = new Date('2026-05-07T12:00Z');
   return { symbol, swing: 0.5, at, prices: prices.reverse(), highest: null, lowest: null };
 }

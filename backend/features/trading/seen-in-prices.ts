@@ -12,7 +12,7 @@ const WILD = 0.12;
 /** Days in a row that are worth mentioning. */
 const MIN_DAYS_IN_A_ROW = 3;
 
-export interface Known {
+export interface AssetHistory {
   symbol: string;
   /** The typical change within a year, as a fraction. */
   swing: number;
@@ -25,10 +25,10 @@ export interface Known {
 }
 
 /** The city's own prices also exist for the time before its first day, as in the charts. */
-export async function knownPrices(call: Reading, at = call.now): Promise<Known[]> {
+export async function knownPrices(call: Reading, at = call.now): Promise<AssetHistory[]> {
   const isMadeUp = await hasOwnPrices(call);
   const assets = await call.all<
-    Omit<Known, 'at' | 'prices'> & { prices: (number | null)[] }
+    Omit<AssetHistory, 'at' | 'prices'> & { prices: (number | null)[] }
   >`select symbol, swing, array(
       select case when ${isMadeUp} then price_at(symbol, moment)::float else (
         select price from asset_prices where asset_prices.symbol = assets.symbol and slot <= moment
@@ -51,7 +51,7 @@ export async function knownPrices(call: Reading, at = call.now): Promise<Known[]
   }));
 }
 
-export function seenIn({ symbol, swing, prices, highest, lowest }: Known, all: Known[]) {
+export function seenIn({ symbol, swing, prices, highest, lowest }: AssetHistory, all: AssetHistory[]) {
   const facts = new Map<Seen, number>();
   const week = changeOf(prices);
   if (week !== undefined)
@@ -90,7 +90,7 @@ function inPercent(part: number) {
 }
 
 interface Desk {
-  known: Known[];
+  known: AssetHistory[];
   /** The notes of the last week, latest first. */
   said: readonly (string | null)[];
   /** Returns nothing rather than facts without an opinion. */
@@ -121,7 +121,7 @@ export function describePrices(symbol: string, views: Views, { known, said, need
   return [first, second].flatMap((fact) => fact?.text ?? []).join(' ');
 }
 
-function fillIn(words: string, { prices, at }: Known, figure: number) {
+function fillIn(words: string, { prices, at }: AssetHistory, figure: number) {
   const [price = 0] = prices;
   const blanks: Record<string, string | number> = {
     figure,

@@ -2,12 +2,12 @@ import { petRules } from '../../../../records/leisure/pets.ts';
 import { need, type Player, type Reading, unlessRefused } from '../../../define.ts';
 import { coinsFor } from '../../coin-prices.ts';
 import { playerOf } from '../../coins/debts.ts';
-import { givePet, type KeptPet, petKind, petsOf } from '../../players/pets.ts';
+import { givePet, type Pet, petKind, petsOf } from '../../players/pets.ts';
 import type { Thing, Ware } from './ware.ts';
 
 export const pet: Ware = {
   async find(call, id) {
-    const row = await call.one<KeptPet>`select * from pets where id = ${id}`;
+    const row = await call.one<Pet>`select * from pets where id = ${id}`;
     need(row, 'listing_gone');
     return asThing(call, row, await playerOf(call, row.owner));
   },
@@ -18,7 +18,7 @@ export const pet: Ware = {
   },
 };
 
-async function asThing(call: Reading, row: KeptPet, owner: Player): Promise<Thing> {
+async function asThing(call: Reading, row: Pet, owner: Player): Promise<Thing> {
   const { icon, name, coins, korl } = petKind(row.code);
   return {
     owner,

@@ -18,7 +18,7 @@ export function aboutTask(ref: string) {
   return `adviser task ${ref}`;
 }
 
-interface Paid {
+interface Payment {
   task: number;
   ref: string;
   client: string;
@@ -41,7 +41,7 @@ export const adviserHired = onChain(
       functionName: 'tasks',
       args: [task],
     });
-    const paid: Paid = {
+    const paid: Payment = {
       task: Number(task),
       ref: ref.slice(2).toLowerCase(),
       client: client.toLowerCase(),
@@ -54,15 +54,15 @@ export const adviserHired = onChain(
   },
 );
 
-interface Asked {
+interface Order {
   adviser: string;
   player: string;
   token: string;
   wei: string;
 }
 
-async function count(call: Call, paid: Paid, refusal?: string) {
-  const order = await call.one<Asked>`select adviser, player, token, wei::text from adviser_tasks
+async function count(call: Call, paid: Payment, refusal?: string) {
+  const order = await call.one<Order>`select adviser, player, token, wei::text from adviser_tasks
     where ref = ${paid.ref}`;
   if (!refusal) {
     need(order, 'no_task');

@@ -22,7 +22,7 @@ import { landFor } from './land.ts';
 
 const MAX_MOVES = 6;
 
-interface Asked {
+interface Task {
   adviser: string;
   player: string;
   input: Record<string, string>;
@@ -31,7 +31,7 @@ interface Asked {
 }
 
 export async function questionFor(call: Call, ref: string): Promise<Question> {
-  const task = await call.one<Asked>`select adviser, adviser_tasks.player, input,
+  const task = await call.one<Task>`select adviser, adviser_tasks.player, input,
       exists (select from wallets where address = client and wallets.player = adviser_tasks.player) as "isOwn"
     from adviser_tasks join adviser_payments using (ref) where ref = ${ref}`;
   if (!task) throw new Error(`Nobody has asked for ${ref}`);
@@ -106,7 +106,7 @@ async function buildingsFor(call: Call, { clan }: Player, own: Place[], forSale:
   return buildings.map((building) => ({ ...building, item: ownItems.get(keyOf(building)) ?? building.item }));
 }
 
-async function caseOf(call: Call, { player, input, isOwn }: Asked): Promise<Case> {
+async function caseOf(call: Call, { player, input, isOwn }: Task): Promise<Case> {
   const me = await playerOf(call, player);
   const empire = await empireOf(call, me);
   const plots = await call.all<OwnPlot>`select x, y, item, upg, design, custom_cost,

@@ -139,7 +139,7 @@ async function priceIn(call: Reading, settings: PublicSettings, { price_usd }: A
     : parseEther((price_usd / avax).toFixed(6));
 }
 
-interface Known {
+interface TaskRow {
   answer: string | null;
   task: number | null;
   outcome: string | null;
@@ -152,7 +152,7 @@ interface Known {
 async function answerFor({ atomic, settings }: ServerContext, given: object): Promise<TaskResult> {
   const { ref, view_key } = check({ ref: text, view_key: text }, { ...given });
   const row = await atomic(
-    (call) => call.one<Known>`select answer, task, outcome, delivered_at, closed_at,
+    (call) => call.one<TaskRow>`select answer, task, outcome, delivered_at, closed_at,
         delivered_at is not null
           and exists (select from notices where about = ${aboutTask(ref)} and not told) as "isNews"
       from adviser_tasks left join adviser_payments using (ref)
@@ -163,7 +163,7 @@ async function answerFor({ atomic, settings }: ServerContext, given: object): Pr
   return { contract: settings.hireEscrow, ...stateOf(row) };
 }
 
-function stateOf({ answer, task, outcome, delivered_at, closed_at }: Known): Omit<TaskResult, 'contract'> {
+function stateOf({ answer, task, outcome, delivered_at, closed_at }: TaskRow): Omit<TaskResult, 'contract'> {
   if (!outcome) return { status: 'new' };
   if (delivered_at)
     return {

@@ -6,13 +6,13 @@ import { int, optional, type Player, type Reading, reads } from '../../../define
 import { buysFrom } from './trader.ts';
 import type { Worker } from './worker.ts';
 
-type Known = Pick<JobAgent, 'id' | 'key' | 'name' | 'emoji' | 'color' | 'status' | 'role' | 'followers'>;
+type OwnAgent = Pick<JobAgent, 'id' | 'key' | 'name' | 'emoji' | 'color' | 'status' | 'role' | 'followers'>;
 
 export const agent_jobs_me = reads(
   { p_since: optional(int) },
   async (call, { p_since }): Promise<AgentJobsMe> => {
     const me = await call.me();
-    const agents = await call.all<Known>`select id, key, name, emoji, color, status, role,
+    const agents = await call.all<OwnAgent>`select id, key, name, emoji, color, status, role,
         (select count(*) from agent_follows where agent = id) as followers
       from agents where owner = ${me.id} order by id`;
     const workers = await call.all<Worker>`select agent_jobs.* from agent_jobs join agents on id = agent

@@ -17,7 +17,7 @@ const MOST_AGENTS = 150;
 /** Per agent. */
 const MOST_EVENTS = 3;
 
-type Shown = WorkingAgent & { events: JobEvent[]; isOnLand: boolean };
+type PublicAgent = WorkingAgent & { events: JobEvent[]; isOnLand: boolean };
 
 /** `p_keys` are always included: the player's own agents, and those that they follow. */
 export const agent_zezo_public = reads(
@@ -38,7 +38,7 @@ export const agent_zezo_public = reads(
 
 /** Includes paused agents that have followers. Picks the agents before it reads all their data. */
 function agentsShown(call: Reading, keys: string[]) {
-  return call.all<Shown>`with follows as (select agent, count(*) as followers from agent_follows group by agent),
+  return call.all<PublicAgent>`with follows as (select agent, count(*) as followers from agent_follows group by agent),
     shown as materialized (
       select agent, coalesce(followers, 0) as followers
       from agent_jobs left join follows using (agent) join agents on id = agent
@@ -72,7 +72,7 @@ async function pricesShown(call: Reading) {
 }
 
 /** If not all agents are shown, takes the number that was counted in the last hour. */
-async function figures(call: Reading, agents: Shown[]) {
+async function figures(call: Reading, agents: PublicAgent[]) {
   const day = new Date(call.now.getTime() - DAY);
   const found = await call.one<
     AgentZezoPublic['stats']

@@ -12,7 +12,7 @@ export interface Client extends Hand {
   spent: number;
 }
 
-interface Wanted {
+interface WantedOrder {
   company: string;
   side: 'buy' | 'sell';
   price: number;
@@ -27,7 +27,7 @@ export function agentsPerRound(agents: number, time: number) {
   return Math.ceil((agents * ROUND * 1000) / time);
 }
 
-interface Open extends Wanted {
+interface Open extends WantedOrder {
   id: number;
   wallet: string;
   can_pay: boolean | null;
@@ -95,7 +95,7 @@ async function followRules(
 ) {
   const left = budget - spent - promised;
   const wanted = ordersBy(rules, left, stakes, counters);
-  const unchanged = new Set<Wanted>();
+  const unchanged = new Set<WantedOrder>();
   for (const order of open) {
     const same = wanted.find((each) => !unchanged.has(each) && isSame(each, order));
     if (!same || order.wallet !== wallet) {
@@ -118,13 +118,13 @@ async function followRules(
   };
 }
 
-function isSame(one: Wanted, other: Wanted) {
+function isSame(one: WantedOrder, other: WantedOrder) {
   return one.company === other.company && one.side === other.side && one.price === other.price;
 }
 
 /** The orders that the rules ask for. All purchases share one budget, in the order of the rules. */
 function ordersBy(rules: TradingRule[], budget: number, stakes: Stake[], counters: Counter[]) {
-  const wanted: Wanted[] = [];
+  const wanted: WantedOrder[] = [];
   let left = budget;
   for (const { code: company, buy_below, sell_above, max_shares } of rules) {
     const stake = stakes.find((each) => each.company === company);

@@ -73,11 +73,11 @@ export async function lookAfterAgents({ atomic }: ServerContext, counters: Count
     if ((await atomic((call) => lookAfterSome(call, counters))) < BATCH_SIZE) return;
 }
 
-type Known = Pick<TradingAgent, 'rules' | 'budget' | 'spent'> & { player: string; wallet: string | null };
+type AgentRow = Pick<TradingAgent, 'rules' | 'budget' | 'spent'> & { player: string; wallet: string | null };
 
 async function lookAfterSome(call: Call, counters: Counter[]) {
   const before = new Date(call.now.getTime() - MINUTE);
-  const due = await call.all<Known>`update trading_agents set looked_at = ${call.now}
+  const due = await call.all<AgentRow>`update trading_agents set looked_at = ${call.now}
     from (
       select trading_agents.player, address from trading_agents left join wallets using (player)
       where active and looked_at < ${before} order by looked_at limit ${BATCH_SIZE}
@@ -88,7 +88,7 @@ async function lookAfterSome(call: Call, counters: Counter[]) {
   return due.length;
 }
 
-async function lookAfter(call: Call, agents: Known[], counters: Counter[]) {
+async function lookAfter(call: Call, agents: AgentRow[], counters: Counter[]) {
   const clients = agents.flatMap(({ wallet, ...client }) =>
     wallet ? { ...client, wallet, agent: null } : [],
   );

@@ -92,7 +92,7 @@ export const tourney_intent = proc(
   },
 );
 
-interface Paid {
+interface Payment {
   tournament: number;
   wallet: string;
   ref: string;
@@ -105,7 +105,7 @@ export const tournamentEntry = onChain('tournaments', TournamentsAbi, 'Entered',
   const { ref, tournament, player, amount } = event.args;
   if (tournament > MAX_TOURNAMENT) return async () => 'bad_tourney';
   const { timestamp } = await chain.client.getBlock({ blockNumber: event.blockNumber });
-  const paid: Paid = {
+  const paid: Payment = {
     tournament: Number(tournament),
     wallet: player.toLowerCase(),
     ref: ref.slice(2).toLowerCase(),
@@ -116,11 +116,11 @@ export const tournamentEntry = onChain('tournaments', TournamentsAbi, 'Entered',
 });
 
 /** The part of the payment that stays in the pot, calculated as in the contract. */
-function stakeOf({ amount }: Paid) {
+function stakeOf({ amount }: Payment) {
   return amount - amount / 10n - amount / 5n;
 }
 
-async function enter(call: Call, paid: Paid) {
+async function enter(call: Call, paid: Payment) {
   const intent = await call.one<{ player: string; tournament: number; wei: string; made_at: Date }>`
     select player, tournament, wei::text as wei, made_at from tournament_intents where ref = ${paid.ref}`;
   need(intent, 'no_intent');
@@ -158,7 +158,7 @@ async function enter(call: Call, paid: Paid) {
 }
 
 /** Records a payment that doesn't count. The wallet gets its part of the pot back after the tournament. */
-async function recordRefund(call: Call, paid: Paid, outcome: string) {
+async function recordRefund(call: Call, paid: Payment, outcome: string) {
   const intent = await call.one<{
     player: string;
   }>`select player from tournament_intents where ref = ${paid.ref}`;

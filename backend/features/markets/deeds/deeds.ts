@@ -13,7 +13,7 @@ export async function walletOf(call: Reading) {
   return { me, wallet: linked?.address ?? '' };
 }
 
-interface Held {
+interface SoldToken {
   token: number;
   holder: string;
   handle: string | null;
@@ -22,7 +22,7 @@ interface Held {
 
 /** Tokens that were sold, with the players who have linked the holders' wallets. */
 export function heldTokens(call: Reading, contract: 'deeds' | 'palaces') {
-  return call.all<Held>`select token, holder, handle, price::text from tokens
+  return call.all<SoldToken>`select token, holder, handle, price::text from tokens
     left join wallets on address = holder left join players on players.id = player
     where contract = ${contract} order by token`;
 }
@@ -63,7 +63,7 @@ export const empire_deed_offers_of = reads({ p_token: int }, async (call, { p_to
 export const empire_deed_bids = reads({}, async (call) => {
   const { wallet } = await walletOf(call);
   const bids = await call.all<
-    Held & { korl: number }
+    SoldToken & { korl: number }
   >`select token, (amount / 1e18)::float8 as korl, holder, handle
     from token_offers join tokens using (contract, token)
       left join wallets on address = holder left join players on players.id = player

@@ -49,7 +49,7 @@ async function settleQuestion({ settings, atomic }: ServerContext, { id, symbol,
   });
 }
 
-interface Paid {
+interface Vote {
   player: string;
   symbol: string;
   cost: number;
@@ -58,7 +58,7 @@ interface Paid {
 
 /** The winners share the points of the other side. If there are none, all players get their points back. */
 async function payNext(call: Call, question: number) {
-  const votes = await call.all<Paid>`select player, symbol, stake as cost, case
+  const votes = await call.all<Vote>`select player, symbol, stake as cost, case
       when won = 0 then stake
       when side = outcome then stake * (1 + lost / won)
       else 0
@@ -72,7 +72,7 @@ async function payNext(call: Call, question: number) {
   return tryAllOrEach(call, `pay a vote on question ${question}`, votes, (some) => pay(call, question, some));
 }
 
-async function pay(call: Call, question: number, votes: Paid[]) {
+async function pay(call: Call, question: number, votes: Vote[]) {
   const paid = await payOut(call, votes);
   const rows = votes.map(({ player }) => ({ player, payout: paid.get(player) ?? 0 }));
   await call.all`update question_votes set payout = paid.payout

@@ -3,8 +3,8 @@ import type { DeskAction } from '../../../../records/trading/desk.ts';
 import { tryAllOrEach, tryOrLog } from '../../../database/batches.ts';
 import { type Call, type DeskDeal, everyRound, type ServerContext, unlessRefused } from '../../../define.ts';
 import { opens } from '../desk/deal.ts';
-import { type Asked, carryOut, sideOf, type Traded } from '../desk/deals.ts';
-import { askDeskPrice, deskPrice, type Told } from '../desk/prices.ts';
+import { carryOut, type DealRequest, sideOf, type Traded } from '../desk/deals.ts';
+import { askDeskPrice, deskPrice, type MarketPrice } from '../desk/prices.ts';
 import { carryOutNext } from '../desk/waiting-orders.ts';
 import { notifyAtDesk } from './news.ts';
 
@@ -81,7 +81,7 @@ async function copyToAll({ settings, atomic }: ServerContext, { id, symbol, at }
 }
 
 /** Copies a trade to the next followers. Returns whether there may be more. */
-async function copyNext(call: Call, id: number, marketPrice?: Told) {
+async function copyNext(call: Call, id: number, marketPrice?: MarketPrice) {
   const trade = await call.one<FundTrade>`select * from fund_trades where id = ${id}`;
   if (!trade) return false;
   const next = await (opens(trade) ? toOpen(call, trade) : toClose(call, trade));
@@ -91,7 +91,7 @@ async function copyNext(call: Call, id: number, marketPrice?: Told) {
   const price = await deskPrice(call, symbol, marketPrice);
   const copies = next
     .filter(({ amount, qty }) => amount || qty)
-    .map((copy): Asked => ({ ...copy, symbol, action, price, via: 'copy' }));
+    .map((copy): DealRequest => ({ ...copy, symbol, action, price, via: 'copy' }));
   await tryAllOrEach(call, `copy a trade of ${trade.manager}`, copies, async (requests) => {
     const results = await carryOut(call, requests);
     const done = requests.flatMap(({ player }, index) => {

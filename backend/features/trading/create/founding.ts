@@ -14,7 +14,7 @@ interface Part {
   weight: number;
 }
 
-interface Given {
+interface VentureName {
   ticker: string;
   name: string;
 }
@@ -60,7 +60,11 @@ function partsIn(input: unknown): Part[] {
   return parts;
 }
 
-export async function listEtf(call: Call, me: Player, { parts, ...details }: Given & { parts: Part[] }) {
+export async function listEtf(
+  call: Call,
+  me: Player,
+  { parts, ...details }: VentureName & { parts: Part[] },
+) {
   for (const { symbol } of parts) await needTraded(call, symbol);
   const etf = await list(call, me, 'etf', details);
   const all = weightOf(parts);
@@ -74,7 +78,12 @@ export async function listEtf(call: Call, me: Player, { parts, ...details }: Giv
 export async function listCompany(
   call: Call,
   me: Player,
-  { pitch: rawPitch, emoji, color, ...details }: Given & { pitch: string; emoji: string; color: string },
+  {
+    pitch: rawPitch,
+    emoji,
+    color,
+    ...details
+  }: VentureName & { pitch: string; emoji: string; color: string },
 ) {
   const pitch = nameGiven(rawPitch, { least: 10, most: 240, refusal: 'bad_pitch', check: faultInNote });
   need(pitch, 'bad_pitch');
@@ -83,7 +92,7 @@ export async function listCompany(
   return id;
 }
 
-async function list(call: Call, { id }: Player, kind: VentureKind, details: Given) {
+async function list(call: Call, { id }: Player, kind: VentureKind, details: VentureName) {
   const ticker = tickerIn(details.ticker);
   const name = nameGiven(details.name, { least: 3, most: 40, check: faultInNote });
   need(name, 'bad_name');

@@ -1,14 +1,14 @@
 /** The market for baskets and companies made by players. */
 import type { ServerSettings } from '../../../../settings.ts';
 import { type Call, int, type Look, oneOf, optional, type Reading } from '../../../define.ts';
-import { askDeskPrice, deskPrices, type Told } from '../desk/prices.ts';
+import { askDeskPrice, deskPrices, type MarketPrice } from '../desk/prices.ts';
 import { above0, needPace } from '../desk/trading.ts';
 import { carryOutDue } from '../desk/waiting-orders.ts';
 import { gameProc } from '../older-games.ts';
 import { xpForShares } from '../shares-xp.ts';
 import { buyShares, sellShares, ventureOf } from './shares.ts';
 
-type Prices = Map<string, Told | undefined>;
+type Prices = Map<string, MarketPrice | undefined>;
 
 export const cx_trade = gameProc(
   {

@@ -13,7 +13,7 @@ const XP = { ask: 15, vote: 5 };
 const stake: Kind<number> = (value): value is number =>
   typeof value === 'number' && value >= 10 && value <= 1000;
 
-export interface Asked {
+export interface NewQuestion {
   symbol: string;
   dir: 'above' | 'below';
   level: number;
@@ -34,7 +34,7 @@ export const q_create = gameProc(
   },
 );
 
-export async function ask(call: Call, { id }: Player, { symbol, dir, level, day, house = 0 }: Asked) {
+export async function ask(call: Call, { id }: Player, { symbol, dir, level, day, house = 0 }: NewQuestion) {
   await needTraded(call, symbol);
   const question = await call.one<{
     id: number;

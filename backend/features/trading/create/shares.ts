@@ -16,7 +16,7 @@ export interface Venture {
   sold: number;
 }
 
-interface Held {
+interface Holding {
   qty: number;
   cost: number;
 }
@@ -61,7 +61,7 @@ export async function sellShares(
   venture: Venture,
   { wanted, nav }: { wanted: number | null; nav: number | undefined },
 ): Promise<VentureFill> {
-  const shares = await call.one<Held>`select qty, cost from venture_shares
+  const shares = await call.one<Holding>`select qty, cost from venture_shares
     where player = ${me.id} and venture = ${venture.id}`;
   need(shares, 'no_position');
   const part = partSold(wanted, shares.qty);
@@ -85,7 +85,7 @@ async function payOutBasket(call: Call, { id }: Player, cost: number, points: nu
   return points;
 }
 
-async function sellCompany(call: Call, { id }: Player, { sold }: Venture, { qty, cost }: Held) {
+async function sellCompany(call: Call, { id }: Player, { sold }: Venture, { qty, cost }: Holding) {
   const sale = await call.one<{ worth: number }>`select company_worth(${sold}, ${qty}) as worth`;
   const paid = await payOut(call, [{ player: id, cost, worth: sale?.worth ?? 0 }]);
   return paid.get(id) ?? 0;

@@ -10,7 +10,7 @@ import { valueAccounts } from './values.ts';
 /** How long trades count as made at the opening bell. */
 const BELL = 10 * 60_000;
 
-export interface Asked extends Deal {
+export interface DealRequest extends Deal {
   player: string;
   symbol: string;
   via?: DeskTrade['via'];
@@ -21,14 +21,14 @@ export interface Traded extends Done {
 }
 
 type Side = 'long' | 'short';
-type Held = Position & { player: string; symbol: string; side: Side; opened_at: Date };
+type OwnedPosition = Position & { player: string; symbol: string; side: Side; opened_at: Date };
 
 export function sideOf({ action }: Pick<Deal, 'action'>): Side {
   return action === 'buy' || action === 'sell' ? 'long' : 'short';
 }
 
 /** Takes one trade per player at most. Returns the results in the same order, with a code for each refused trade. */
-export async function carryOut(call: Call, requests: Asked[]): Promise<(Traded | string)[]> {
+export async function carryOut(call: Call, requests: DealRequest[]): Promise<(Traded | string)[]> {
   const players = requests.map(({ player }) => player);
   const cash = await cashOf(call, players);
   const positions = await positionsOf(call, requests);
@@ -60,9 +60,9 @@ export async function carryOut(call: Call, requests: Asked[]): Promise<(Traded |
   );
 }
 
-async function positionsOf(call: Call, requests: Asked[]) {
+async function positionsOf(call: Call, requests: DealRequest[]) {
   const keys = requests.map((deal) => ({ player: deal.player, symbol: deal.symbol, side: sideOf(deal) }));
-  const positions = await call.all<Held>`select desk_positions.* from desk_positions
+  const positions = await call.all<OwnedPosition>`select desk_positions.* from desk_positions
     join json_to_recordset(${JSON.stringify(keys)}) as wanted (player text, symbol text, side text)
       using (player, symbol, side)`;
   return new Map(positions.map((position) => [position.player, position]));
@@ -78,13 +78,13 @@ async function bonusesToday(call: Call, players: string[]) {
   return new Map(paid.map(({ player, bonus }) => [player, bonus]));
 }
 
-interface Kept {
-  deal: Asked;
+interface FinishedDeal {
+  deal: DealRequest;
   result: Done;
   since: Date | undefined;
 }
 
-async function keep(call: Call, done: Kept[]) {
+async function keep(call: Call, done: FinishedDeal[]) {
   const rows = done.map(({ deal: { player, symbol, ...deal }, result, since }) => ({
     player,
     symbol,
@@ -113,7 +113,7 @@ async function keep(call: Call, done: Kept[]) {
       and desk_orders.player = gone.player and desk_orders.symbol = gone.symbol`;
 }
 
-async function noteTrades(call: Call, done: Kept[]) {
+async function noteTrades(call: Call, done: FinishedDeal[]) {
   const rows = done.map(({ deal, result, since }) => ({
     player: deal.player,
     symbol: deal.symbol,

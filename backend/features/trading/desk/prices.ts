@@ -15,20 +15,20 @@ export async function needTraded(call: Reading, symbol: string) {
 }
 
 /** The real market's price, if a setting names one. Requested after the order, so that players can't know it. */
-export interface Told {
+export interface MarketPrice {
   price: number | undefined;
 }
 
 export async function askDeskPrice(
   settings: ServerSettings,
   { p_symbol }: { p_symbol: string },
-): Promise<Told | undefined> {
+): Promise<MarketPrice | undefined> {
   if (!settings.stockPrices) return;
   return { price: await unlessRefused(realPrice(settings, { p_sym: p_symbol })) };
 }
 
 /** A price that players can't know yet. With real prices, stocks are closed at night, as news would bring sure wins. */
-export async function deskPrice(call: Call, symbol: string, marketPrice?: Told) {
+export async function deskPrice(call: Call, symbol: string, marketPrice?: MarketPrice) {
   const { is_coin } = await needTraded(call, symbol);
   const isTraded = is_coin || (await tradingHours(call)).isOpen;
   if (marketPrice) {
@@ -46,7 +46,7 @@ export async function deskPrice(call: Call, symbol: string, marketPrice?: Told) 
 export async function deskPrices(
   call: Call,
   symbols: string[],
-  marketPrices?: Map<string, Told | undefined>,
+  marketPrices?: Map<string, MarketPrice | undefined>,
 ) {
   if (!marketPrices) await drawPrices(call);
   else

@@ -5,7 +5,7 @@ import { giveXp } from '../../players/levels/experience.ts';
 import { gameProc } from '../older-games.ts';
 import { carryOut } from './deals.ts';
 import { tellFollowers } from './following.ts';
-import { askDeskPrice, deskPrice, type Told } from './prices.ts';
+import { askDeskPrice, deskPrice, type MarketPrice } from './prices.ts';
 import { carryOutDue } from './waiting-orders.ts';
 
 /** Points, units or dollars. The database can't multiply smaller or larger numbers. */
@@ -29,7 +29,7 @@ export const desk_trade = gameProc(
       call,
       me,
       { p_symbol: symbol, p_action: action, p_amount, p_qty },
-      marketPrice?: Told,
+      marketPrice?: MarketPrice,
     ): Promise<DeskFill> {
       await needPace(
         call,

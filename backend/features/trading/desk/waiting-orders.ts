@@ -2,7 +2,7 @@
 import type { DeskOrder } from '../../../../records/trading/desk.ts';
 import { tryAllOrEach } from '../../../database/batches.ts';
 import { type Call, every, everyRound } from '../../../define.ts';
-import { type Asked, carryOut, type Traded } from './deals.ts';
+import { carryOut, type DealRequest, type Traded } from './deals.ts';
 import { tellFollowers } from './following.ts';
 
 /** Uses small batches, so that others don't have to wait. */
@@ -83,7 +83,7 @@ async function dueAt(call: Call, { symbol, at, price }: Move, player: string | n
   return [...first.values()].slice(0, BATCH_SIZE);
 }
 
-function dealFor({ player, kind, amount }: Due, { symbol, price }: Move): Asked {
+function dealFor({ player, kind, amount }: Due, { symbol, price }: Move): DealRequest {
   const deal = { player, symbol, price };
   if (kind === null) return { ...deal, action: 'cover' };
   if (kind === 'limit_buy') return { ...deal, action: 'buy', amount, via: 'limit' };

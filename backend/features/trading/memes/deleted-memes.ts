@@ -3,7 +3,7 @@ import { payOwners } from '../create/news.ts';
 import type { Share } from '../desk/accounts.ts';
 import { inPlayerBatches } from '../desk/player-batches.ts';
 
-interface Gone {
+interface DeletedMeme {
   id: number;
   ticker: string;
   price: number;
@@ -22,13 +22,13 @@ export const thrownAwayMemes = everyRound(60, async (context) => {
 async function goneMemes(call: Call) {
   await call.all`update memes set gone_at = ${call.now} from creations
     where creations.id = work and deleted_at is not null and gone_at is null`;
-  return call.all<Gone>`select id, ticker, meme_price(latest, gone_at) as price
+  return call.all<DeletedMeme>`select id, ticker, meme_price(latest, gone_at) as price
     from memes, lateral (select * from meme_steps where meme = id order by at desc limit 1) latest
     where gone_at is not null and exists (select from meme_shares where meme = id)`;
 }
 
 /** The holders didn't want to sell, so the fee only comes out of their profit. */
-async function payHolders(call: Call, { id, ticker, price }: Gone, players: string[]) {
+async function payHolders(call: Call, { id, ticker, price }: DeletedMeme, players: string[]) {
   const shares = await call.all<Share>`delete from meme_shares
     where meme = ${id} and player = any(${players})
     returning player, cost, greatest(least(qty * ${price}, cost), meme_proceeds(qty, ${price})) as worth`;

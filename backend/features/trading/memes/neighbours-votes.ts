@@ -12,7 +12,7 @@ export const neighboursVote = everyRound(1800, async ({ settings, atomic }) => {
   if (!settings.vobbleOff) await atomic(voteForMemes);
 });
 
-interface Turn {
+interface Meme {
   meme: number;
   maker: string;
   fans: string[];
@@ -21,7 +21,7 @@ interface Turn {
 /** Uses real random numbers, as players could predict the city's dice and win every time. */
 export async function voteForMemes(call: Call) {
   const neighbours = (await neighboursOf(call)).map(({ id }) => id);
-  const chosen = await call.all<Turn & { isNew: boolean }>`select memes.id as meme, maker, fans,
+  const chosen = await call.all<Meme & { isNew: boolean }>`select memes.id as meme, maker, fans,
       cardinality(fans) = 0 as "isNew"
     from memes, lateral (
       select array(select player from meme_votes where meme = memes.id and player = any(${neighbours})) as fans
@@ -31,14 +31,14 @@ export async function voteForMemes(call: Call) {
     await (isNew ? showAround(call, meme, neighbours) : vote(call, meme, neighbours));
 }
 
-function showAround(call: Call, { meme, maker }: Turn, neighbours: string[]) {
+function showAround(call: Call, { meme, maker }: Meme, neighbours: string[]) {
   const count = FANS.least + Math.floor(Math.random() * (FANS.most - FANS.least + 1));
   return call.all`insert into meme_votes (meme, player, counts)
     select ${meme}::int, player, true from unnest(${neighbours}::text[]) player
     where player <> ${maker} order by random() limit ${count}`;
 }
 
-async function vote(call: Call, { meme, maker, fans }: Turn, neighbours: string[]) {
+async function vote(call: Call, { meme, maker, fans }: Meme, neighbours: string[]) {
   const isLiked = Math.random() < 0.5;
   await (isLiked
     ? call.all`insert into meme_votes (meme, player, counts)

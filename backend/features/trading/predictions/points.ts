@@ -2,28 +2,28 @@
 import { type Prediction, type RoundStock, WORTH } from '../../../../records/trading/predictions.ts';
 
 /** A stock that was traded in its week. */
-export type Moved = { [Key in keyof RoundStock]: NonNullable<RoundStock[Key]> };
+export type ClosedStock = { [Key in keyof RoundStock]: NonNullable<RoundStock[Key]> };
 
 /** The largest error that counts as exact, in per cent. Allows for rounding errors. */
 const MAX_EXACT_ERROR = 0.5 + 1e-9;
 
 /** The stock that has gained the most, if any has. */
-export function bestOf(stocks: readonly Moved[]) {
-  const gain = ({ open_price, close_price }: Moved) => close_price / open_price;
+export function bestOf(stocks: readonly ClosedStock[]) {
+  const gain = ({ open_price, close_price }: ClosedStock) => close_price / open_price;
   const [best] = stocks.toSorted((one, other) => gain(other) - gain(one));
   return best && gain(best) > 1 ? best.symbol : undefined;
 }
 
-export function isRight({ direction }: Prediction, { open_price, close_price }: Moved) {
+export function isRight({ direction }: Prediction, { open_price, close_price }: ClosedStock) {
   return direction === 'long' ? close_price > open_price : close_price < open_price;
 }
 
-export function isExact({ target }: Prediction, { close_price }: Moved) {
+export function isExact({ target }: Prediction, { close_price }: ClosedStock) {
   return missedBy(target, close_price) <= MAX_EXACT_ERROR;
 }
 
 /** If a price ends where it began, its direction brings no points. */
-export function pointsOf(prediction: Prediction, stock: Moved, best: string | undefined) {
+export function pointsOf(prediction: Prediction, stock: ClosedStock, best: string | undefined) {
   const { leverage, target, high_target, low_target, top_pick, mult } = prediction;
   const isFlat = stock.close_price === stock.open_price;
   const side = isFlat ? 0 : isRight(prediction, stock) ? 1 : -1;

@@ -6,7 +6,7 @@ import { closingPrice } from '../../../city/stock-exchange/real-prices.ts';
 import { tryOrLog } from '../../../database/batches.ts';
 import { type Call, everyRound, type ServerContext } from '../../../define.ts';
 import { countTrading } from '../race-part.ts';
-import { bestOf, isExact, isRight, type Moved, pointsOf } from './points.ts';
+import { bestOf, type ClosedStock, isExact, isRight, pointsOf } from './points.ts';
 
 /** Real exchanges publish their closing price some minutes later. */
 const CLOSING_PRICE_DELAY_MS = 10 * 60_000;
@@ -69,7 +69,7 @@ async function noteCloses({ settings, atomic }: ServerContext, { round, closes_a
 
 /** Leaves out stocks that had no price all week because the city was down. */
 function movedIn(call: Call, { round }: Round) {
-  return call.all<Moved>`select symbol, name, tv, open_price, close_price, week_high, week_low from prediction_stocks
+  return call.all<ClosedStock>`select symbol, name, tv, open_price, close_price, week_high, week_low from prediction_stocks
     where round = ${round} and close_price is not null order by symbol`;
 }
 
@@ -80,11 +80,16 @@ async function waitingIn(call: Call, { round }: Round) {
   return waiting.map(({ player }) => player);
 }
 
-type Made = Prediction & { player: string };
+type PlayersPrediction = Prediction & { player: string };
 
-async function score(call: Call, { round, week, closes_at }: Round, stocks: Moved[], players: string[]) {
+async function score(
+  call: Call,
+  { round, week, closes_at }: Round,
+  stocks: ClosedStock[],
+  players: string[],
+) {
   const predictions =
-    await call.all<Made>`select player, symbol, direction, leverage, target, high_target, low_target, top_pick, mult
+    await call.all<PlayersPrediction>`select player, symbol, direction, leverage, target, high_target, low_target, top_pick, mult
     from predictions where round = ${round} and player = any(${players})`;
   const best = bestOf(stocks);
   const moved = new Map(stocks.map((stock) => [stock.symbol, stock]));
