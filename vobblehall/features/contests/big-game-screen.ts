@@ -81,8 +81,8 @@ function showBet(body: HTMLElement, { closes }: GameInfo, most: number) {
   const keep = (text: string) => {
     typed = text;
   };
-  const wanted = { least: LEAST_BET, most };
-  const stake = numberInput(typed ?? suggestedBet(ZEZO.me?.balance ?? 0, most), keep, wanted);
+  const rules = { least: LEAST_BET, most };
+  const stake = numberInput(typed ?? suggestedBet(ZEZO.me?.balance ?? 0, most), keep, rules);
   stake.placeholder = stake.ariaLabel = 'Coins';
   label.append(stake);
   box.append(

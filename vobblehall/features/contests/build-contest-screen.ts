@@ -34,14 +34,14 @@ export function screen(body: HTMLElement) {
     '🏆 Build contest',
     `A new theme every week. Enter one creation, vote for your ${CONTEST_VOTES} favourites.`,
   );
-  week.show(body, (known) => contestPanel(body, known), 'Loading…', 'Could not load.');
+  week.show(body, (contest) => contestPanel(body, contest), 'Loading…', 'Could not load.');
 }
 
 function contestPanel(body: HTMLElement, { theme, ends, votes_left, counts, entries, last }: ContestWeek) {
   const box = v3Box(body, null, 'rich ctheme');
-  const words = el('div');
-  words.append(el('small', null, 'This week’s theme'), el('b', null, theme.t));
-  box.append(el('i', null, theme.i), words);
+  const text = el('div');
+  text.append(el('small', null, 'This week’s theme'), el('b', null, theme.t));
+  box.append(el('i', null, theme.i), text);
   // The contest ends at midnight, so show the day before.
   const lastDay = day.format(Date.parse(ends) - 1);
   const prizes = `${contestPrizes.map(pts).join(' / ')} coins`;
@@ -83,8 +83,8 @@ function cardOf(entry: ContestEntry) {
   if (mine) card.append(el('em', null, 'Your entry'));
   else {
     const vote = async (button: HTMLButtonElement) => {
-      const said = voted ? 'Vote removed' : '❤️ Voted!';
-      await zezoAct('empire_contest_vote', { p_entry: id, p_on: !voted }, said, button);
+      const message = voted ? 'Vote removed' : '❤️ Voted!';
+      await zezoAct('empire_contest_vote', { p_entry: id, p_on: !voted }, message, button);
       week.changed();
     };
     v3Btn(card, voted ? '💔 Remove vote' : '❤️ Vote', vote, voted ? 'ghost' : '');

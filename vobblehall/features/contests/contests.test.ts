@@ -27,7 +27,7 @@ test.each([
   expect(pzSatLeft(Date.parse(at))).toBe(left);
 });
 
-test('the race rests over the weekend', () => {
+test('the race pauses over the weekend', () => {
   expect(timeLeft(true, new Date('2026-12-18T21:56:00Z'))).toBe(
     '⏱️ 1h 0m left, until Friday at 23:56 (Amsterdam)',
   );

@@ -22,8 +22,8 @@ export function screen(body: HTMLElement) {
   if (!ZEZO.ready) return body.append(el('div', 'cwait'), el('div', 'cwait'));
   const players = ZEZO.board.filter((row) => !row.is_bot && !OFFICIAL.has(row.handle.toLowerCase()));
   const isWhole = ZEZO.board.length < KNOWN_EMPIRES;
-  const whose = isWhole ? counted(players.length, 'player') : `The ${players.length} largest empires`;
-  titleOf(body, '🏆 Leaderboard', `${whose} · bots not counted`);
+  const count = isWhole ? counted(players.length, 'player') : `The ${players.length} largest empires`;
+  titleOf(body, '🏆 Leaderboard', `${count} · bots not counted`);
   if (!players.length) return void body.append(el('p', 'cnone', 'No players yet. Be the first to buy land!'));
   body.append(sorting());
   const byValue = (one: BoardRow, other: BoardRow) => other.value - one.value;
@@ -40,11 +40,11 @@ export function screen(body: HTMLElement) {
     list.append(playerRow(row, index + 4));
   });
   if (list.hasChildNodes()) body.append(list);
-  const own = players.findIndex(({ handle }) => handle.toLowerCase() === myKey());
-  const mine = players[own];
-  if (!mine || own < SHOWN) return;
+  const ownIndex = players.findIndex(({ handle }) => handle.toLowerCase() === myKey());
+  const ownRow = players[ownIndex];
+  if (!ownRow || ownIndex < SHOWN) return;
   const alone = el('div', 'clist');
-  alone.append(playerRow(mine, own + 1, 'You'));
+  alone.append(playerRow(ownRow, ownIndex + 1, 'You'));
   body.append(el('h4', 'cqh', 'Your place'), alone);
 }
 

@@ -62,8 +62,8 @@ export function titleNews(before: number, now: number) {
 function notifyOfRankChange() {
   const me = myKey();
   if (!me || !ZEZO.board.length) return;
-  const known = ls<Record<string, number> | number | null>(SEEN, null);
-  const ranks = known && typeof known === 'object' ? known : {};
+  const stored = ls<Record<string, number> | number | null>(SEEN, null);
+  const ranks = stored && typeof stored === 'object' ? stored : {};
   const before = ranks[me] ?? 0;
   const now = wolfOf(me)?.rank ?? 0;
   if (before === now) return;

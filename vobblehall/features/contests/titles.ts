@@ -23,7 +23,7 @@ export const THIRD: Title = {
 };
 export const WOLF = [FIRST, SECOND, THIRD];
 
-/** Of equal empires the one that the board names first has the better title. */
+/** If empires are equal, the first one on the board gets the better title. */
 export function wolfCalc() {
   const top = ZEZO.board
     .filter((row) => !row.is_bot && row.value > 0)

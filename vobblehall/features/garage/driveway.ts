@@ -20,8 +20,8 @@ export function install() {
 
 function offerParking(card: HTMLElement, { x, y, car: parked }: PlotTile) {
   const row = buttonRow(card);
-  const park = (text: string, p_car: number | null, said: string) =>
-    v3Btn(row, text, (button) => zezoAct('empire_park', { p_x: x, p_y: y, p_car }, said, button), 'ghost');
+  const park = (text: string, p_car: number | null, message: string) =>
+    v3Btn(row, text, (button) => zezoAct('empire_park', { p_x: x, p_y: y, p_car }, message, button), 'ghost');
   if (parked) park('🚗 Drive away', null, 'The car is back on the road');
   const cars = ZEZO.me?.garage?.filter(({ model }) => carKind(model) === 'car') ?? [];
   for (const { id, model } of cars)

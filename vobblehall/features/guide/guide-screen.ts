@@ -155,9 +155,9 @@ function listOf(kind: 'ol' | 'ul', lines: string[]) {
 }
 
 function showRoad(body: HTMLElement) {
-  const here = ZEZO.me ? chapterOf(goalsList(ZEZO.me)) : 0;
+  const current = ZEZO.me ? chapterOf(goalsList(ZEZO.me)) : 0;
   const road = el('ol', 'croad');
-  road.append(...STORY.map(({ icon, title }, at) => el('li', markOf(at, here), `${icon} ${title}`)));
+  road.append(...STORY.map(({ icon, title }, at) => el('li', markOf(at, current), `${icon} ${title}`)));
   v3Box(body, '🗺️ Your road to the top').append(road);
 }
 

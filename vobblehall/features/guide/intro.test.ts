@@ -12,13 +12,13 @@ test.each([
   ["doesn't open for players who have chosen a plot", false, { sel: { x: 40, y: 48 } }, 0],
   ["doesn't open for players who have a shop", false, { me: { tiles: 1, rent: 500 } }, 0],
   ['opens for players who were given a plot', false, { me: { tiles: 1, rent: 0 } }, 1],
-])('the intro %s', async (_, presses, known, shown) => {
+])('the intro %s', async (_, presses, state, expected) => {
   const city = await openCity();
   const page = new EventTarget();
   vi.stubGlobal('window', page);
-  let asked = 0;
-  document.querySelector = (wanted: string) => {
-    if (wanted === '.cmapw') asked++;
+  let count = 0;
+  document.querySelector = (selector: string) => {
+    if (selector === '.cmapw') count++;
     return null;
   };
   const { install } = await import('./intro.ts');
@@ -27,12 +27,12 @@ test.each([
   scrolling.install();
   install();
   await vi.advanceTimersByTimeAsync(10_000);
-  expect(asked).toBe(0);
+  expect(count).toBe(0);
   await city.zezoLoad();
-  Object.assign(city.ZEZO, known);
-  asked = 0;
+  Object.assign(city.ZEZO, state);
+  count = 0;
   await vi.advanceTimersByTimeAsync(2000);
   if (presses) page.dispatchEvent(new Event('pointerdown'));
   await vi.advanceTimersByTimeAsync(1000);
-  expect(asked).toBe(shown);
+  expect(count).toBe(expected);
 });

@@ -9,7 +9,7 @@ test("the map shows no next step before the player's record has loaded", () => {
   const map = { append: vi.fn(), querySelector: () => null };
   vi.stubGlobal('document', {
     createElement: () => ({ append() {}, replaceChildren() {} }),
-    querySelector: (place: string) => (place === '.cmapw' ? map : null),
+    querySelector: (selector: string) => (selector === '.cmapw' ? map : null),
   });
   vi.stubGlobal(
     'ResizeObserver',

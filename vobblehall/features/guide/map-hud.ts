@@ -27,7 +27,7 @@ export const mapFlights = slot((): Flight[] =>
   ),
 );
 
-let shown = '';
+let shownContents = '';
 
 /** Updates the strip on the map: the next goal, links to other maps, and help. */
 export function cgHud() {
@@ -38,16 +38,16 @@ export function cgHud() {
   const goal = cgNext();
   dropOutdatedGoal(goal.text);
   const flights = mapFlights().sort((one, other) => one.place - other.place);
-  const known = map.querySelector<HTMLElement>('.cghud');
+  const existing = map.querySelector<HTMLElement>('.cghud');
   // Only rebuilds after a change, to keep the focus and running taps.
   const contents = JSON.stringify([goal, flights]);
-  if (known && contents === shown) return;
-  shown = contents;
-  const hud = known ?? el('div', 'cghud');
+  if (existing && contents === shownContents) return;
+  shownContents = contents;
+  const hud = existing ?? el('div', 'cghud');
   const help = mapButton('cglk cgq', 'How to play', () => showScreen('guide'));
   help.append(el('b', null, '?'));
   hud.replaceChildren(goalButton(goal), ...flights.map(flightButton), help);
-  if (known) return;
+  if (existing) return;
   map.append(hud);
   // Long goals take several lines, so elements below the strip move down.
   new ResizeObserver(() => map.style.setProperty('--goal', `${hud.offsetHeight}px`)).observe(hud);
@@ -60,10 +60,10 @@ export function install() {
 function goalButton({ icon, text, chapter }: NextGoal) {
   const button = mapButton('cgobj', `Next goal: ${text}`, () => cgNext().go(), verified());
   const steps = chapter ? ` · ${chapter.title} ${chapter.done}/${chapter.steps}` : '';
-  const words = el('span');
+  const description = el('span');
   // Keeps amounts on one line with their sign.
-  words.append(el('small', null, `Next goal${steps}`), el('b', null, unbroken(text)));
-  button.append(el('i', null, icon), words);
+  description.append(el('small', null, `Next goal${steps}`), el('b', null, unbroken(text)));
+  button.append(el('i', null, icon), description);
   button.append(el('em', null, 'Go ›'));
   return button;
 }

@@ -71,11 +71,11 @@ function listOf(part: HTMLElement, title: string, line: string, quests: Quest[])
 function questRow(quest: Quest) {
   const { code, icon, name, claimed, done, url, go, event } = quest;
   const row = el('li', claimed ? 'd' : null);
-  const words = el('div');
-  words.append(el('b', null, name), el('small', null, lineOf(quest)));
+  const text = el('div');
+  text.append(el('b', null, name), el('small', null, lineOf(quest)));
   const goal = quest.goal || 1;
-  if (goal > 1 && !claimed) words.append(barOf(quest.progress, goal));
-  row.append(el('i', null, claimed ? '✓' : icon), words);
+  if (goal > 1 && !claimed) text.append(barOf(quest.progress, goal));
+  row.append(el('i', null, claimed ? '✓' : icon), text);
   if (claimed) return row;
   if (done) v3Btn(row, 'Claim', (button) => claim(code, button), 'coin');
   else if (url) linkOut(row, 'Open ↗', new URL(url, SETTINGS.siteAddress || location.origin).href);
@@ -86,12 +86,12 @@ function questRow(quest: Quest) {
 function lineOf({ code, desc, goal, progress, reward }: Quest) {
   const sign = code === 'w_trade' ? '$' : '';
   const amount = (number: number) => sign + pts(number);
-  const way = goal > 1 ? `${amount(Math.min(progress, goal))} / ${amount(goal)}` : '';
-  return [desc, way, `+${pts(reward)} ¢`].filter(Boolean).join(' · ');
+  const fraction = goal > 1 ? `${amount(Math.min(progress, goal))} / ${amount(goal)}` : '';
+  return [desc, fraction, `+${pts(reward)} ¢`].filter(Boolean).join(' · ');
 }
 
 async function claim(p_code: string, button: HTMLButtonElement) {
-  const said = ({ reward }: { reward: number }) => {
+  const onSuccess = ({ reward }: { reward: number }) => {
     BOARD.mark((board) => {
       const quest = [...board.weekly, ...board.explore].find(({ code }) => code === p_code);
       if (quest) quest.claimed = true;
@@ -99,7 +99,7 @@ async function claim(p_code: string, button: HTMLButtonElement) {
     });
     return `🧭 +${pts(reward)} coins`;
   };
-  if (!(await zezoAct('empire_quest_claim', { p_code }, said, button))) return;
+  if (!(await zezoAct('empire_quest_claim', { p_code }, onSuccess, button))) return;
   confetti();
   showAchievementsSoon();
 }

@@ -30,20 +30,20 @@ const theEnd: Promises = [
 ];
 
 /** The icons of all chapters in a row, with the current one marked. */
-export function pathOf(chapters: { icon: string; title: string }[], here: number) {
+export function pathOf(chapters: { icon: string; title: string }[], current: number) {
   const path = el('ol', 'cpath');
   for (const [index, { icon, title }] of chapters.entries()) {
-    const place = el('li', markOf(index, here), icon);
-    place.title = title;
-    path.append(place);
+    const item = el('li', markOf(index, current), icon);
+    item.title = title;
+    path.append(item);
   }
   return path;
 }
 
 /** The class for a chapter: done, current, or still ahead. */
-export function markOf(chapter: number, here: number) {
-  if (chapter === here) return 'n';
-  return chapter < here ? 'd' : '';
+export function markOf(chapter: number, current: number) {
+  if (chapter === current) return 'n';
+  return chapter < current ? 'd' : '';
 }
 
 function stepRows(steps: GoalStep[]) {

@@ -42,9 +42,9 @@ export function install() {
     const text = TIPS.get(curTab);
     if (!section || !text || section.querySelector('.stip')) return;
     const tip = el('p', 'stip');
-    const words = el('span', null, text);
-    if (IN_GUIDE.has(curTab)) words.append(' ', linkToGuide());
-    tip.append(words);
+    const content = el('span', null, text);
+    if (IN_GUIDE.has(curTab)) content.append(' ', linkToGuide());
+    tip.append(content);
     const heading = section.querySelector('h2');
     const subtitle = heading?.nextElementSibling;
     const above = subtitle?.matches('.blead') ? subtitle : heading;

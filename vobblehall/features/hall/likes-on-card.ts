@@ -18,7 +18,7 @@ import { actionRow } from '../land/card-actions.ts';
 import { homeOf } from '../land/homes.ts';
 import { v3Visit } from './visit.ts';
 
-let shown = 0;
+let likeCount = 0;
 
 /** Adds likes to the cards of other players' plots, with buttons to like and to visit their city. */
 export function install() {
@@ -29,7 +29,7 @@ export function install() {
   });
   tileCard.after('likes', showLikes);
   townRead.after('likes on the card', () => {
-    if (likesHere() !== shown) tileCard();
+    if (likesHere() !== likeCount) tileCard();
   });
 }
 
@@ -46,16 +46,16 @@ function likesHere() {
 }
 
 function showLikes() {
-  shown = likesHere();
+  likeCount = likesHere();
   const card = $('ctile');
   const owner = ownerHere();
   if (!card || !owner) return;
   const row = actionRow(card, 'owner');
   const isLiked = Boolean(v3Perks().liked?.includes(owner));
-  const text = `${isLiked ? '❤️ Liked' : '🤍 Like this city'}${shown ? ` · ${pts(shown)}` : ''}`;
-  const said = `❤️ You liked ${owner}'s city`;
+  const text = `${isLiked ? '❤️ Liked' : '🤍 Like this city'}${likeCount ? ` · ${pts(likeCount)}` : ''}`;
+  const message = `❤️ You liked ${owner}'s city`;
   const like = (button: HTMLButtonElement) =>
-    doStep('likeCity', () => zezoAct('empire_like', { p_handle: owner }, said, button));
+    doStep('likeCity', () => zezoAct('empire_like', { p_handle: owner }, message, button));
   const button = v3Btn(row, text, like, 'ghost');
   button.disabled = isLiked;
   disableFor(button, !verified() && 'sign_in');

@@ -20,13 +20,13 @@ beforeEach(() => {
 afterEach(() => vi.unstubAllGlobals());
 
 test('a visit shows the best building on the main map, with its surroundings', async () => {
-  const places: number[] = [];
+  const worlds: number[] = [];
   v5World.wrap('test', () => (world) => {
-    places.push(world);
+    worlds.push(world);
     ZEZO.world = world;
   });
-  const said: string[] = [];
-  toast.wrap('test', () => (text) => void said.push(text));
+  const messages: string[] = [];
+  toast.wrap('test', () => (text) => void messages.push(text));
   const plots = [
     { x: 10, y: 20, item: 'tree' },
     { x: 12, y: 24, item: 'coffee' },
@@ -37,7 +37,7 @@ test('a visit shows the best building on the main map, with its surroundings', a
   Object.assign(ZEZO, { world: 1, map, byCode: { tree: { cost: 50 }, coffee: { cost: 5000 } } });
   // Cities that are already loaded are shown at once.
   const visit = v3Visit('@Ben');
-  expect(places).toEqual([0]);
+  expect(worlds).toEqual([0]);
   expect(ZEZO.sel).toEqual({ x: 12, y: 24 });
   const middle = middleOfView();
   expect(middle?.x).toBeCloseTo(11);
@@ -45,7 +45,7 @@ test('a visit shows the best building on the main map, with its surroundings', a
   await visit;
   ZEZO.ready = true;
   await v3Visit('@ben');
-  expect(said).toEqual(['@ben has no plots yet.']);
+  expect(messages).toEqual(['@ben has no plots yet.']);
 });
 
 test('a visit waits until the city has been read', async () => {

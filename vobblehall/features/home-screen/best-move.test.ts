@@ -56,8 +56,8 @@ const catalogue = { items: [lemonade], byCode: { lemonade }, dist: {} };
 function cityWith(me: MeRecord, ...plots: Partial<PlotTile>[]) {
   const map = Object.fromEntries(plots.map((plot) => [`${plot.x},${plot.y}`, plot]));
   const tills = plots.map(({ x, y, item, upg }) => {
-    const known = [lemonade, gasstation].find(({ code }) => code === item);
-    return { x, y, coins: 0, rent: known ? rentWithUpgrades(known, upg ?? 0) : 0 };
+    const building = [lemonade, gasstation].find(({ code }) => code === item);
+    return { x, y, coins: 0, rent: building ? rentWithUpgrades(building, upg ?? 0) : 0 };
   });
   Object.assign(ZEZO, { ...catalogue, me: { tills, ...me }, map });
 }
@@ -119,10 +119,10 @@ test.each([
   ['nothing else there yet', { balance: 4299 }, 0, noScreens, 'Come back tomorrow for 700 ¢'],
   ['nothing to wait for', { balance: 4299, rent: 0 }, 0, noScreens, undefined],
 ] as const)('the best move with %s', (_, me, empty, screens, title) => {
-  const there: readonly Screen[] = screens;
-  if (there.includes('lakehouse')) V3P.lakehouse = () => {};
-  if (!there.includes('clans')) delete MOVES.clan;
-  if (!there.includes('earn')) for (const name of Object.keys(earnMoves)) delete MOVES[name];
+  const available: readonly Screen[] = screens;
+  if (available.includes('lakehouse')) V3P.lakehouse = () => {};
+  if (!available.includes('clans')) delete MOVES.clan;
+  if (!available.includes('earn')) for (const name of Object.keys(earnMoves)) delete MOVES[name];
   const record = { ...settled, ...me } as unknown as MeRecord;
   const stand = { x: 30, y: 26, handle: '@Anna', item: 'lemonade', upg: 3 };
   const other = { x: empty === 2 ? 29 : 30, y: 27, handle: '@Anna', item: empty ? null : 'tree' };
@@ -131,20 +131,20 @@ test.each([
 });
 
 test('a debt is paid with coins that wait, before anything is sold; rent is closed until then', () => {
-  const way = (more: object) =>
+  const button = (more: object) =>
     bestMove({ ...settled, pending: 5000, ...more } as unknown as MeRecord)?.button;
-  expect(way({ balance: -500, free_coins: 500 })).toBe('Free coins');
-  expect(way({ balance: -501, free_coins: 500 })).toBe('Sell or trade');
+  expect(button({ balance: -500, free_coins: 500 })).toBe('Free coins');
+  expect(button({ balance: -501, free_coins: 500 })).toBe('Sell or trade');
 });
 
 test('a refusal because of debt leads to coins that can pay it', () => {
-  const told: unknown[] = [];
-  toast.wrap('test', () => (text, _isNews, to) => void told.push([text, to?.text]));
+  const messages: unknown[] = [];
+  toast.wrap('test', () => (text, _isNews, to) => void messages.push([text, to?.text]));
   for (const balance of [-500, 0]) {
     cityWith({ ...settled, balance, free_coins: 500 } as unknown as MeRecord);
     refuse('in_debt');
   }
-  expect(told).toEqual([
+  expect(messages).toEqual([
     ['500 ¢ wait for you. That pays your debt.', 'Free coins'],
     [CERR.in_debt, undefined],
   ]);
@@ -250,17 +250,17 @@ test.each([
 });
 
 test('suggests the quickest coins to players who are short of them', () => {
-  const way = (more: object, missing = 230) =>
+  const button = (more: object, missing = 230) =>
     quickestCoins({ ...settled, finished: [], free: [], ...more } as unknown as MeRecord, missing)?.button;
   const finished = [{ screen: 'goals', count: 2, coins: 500 }];
   const EARNING = { list: [{ reward: 40 }], done_today: 0, cap: 12 };
   Object.assign(EARN, { d: { tasks: EARNING, boost: { mult: 1 } } });
-  expect(way({ finished, pending: 300, free_coins: 500, free: ['arcade'] })).toBe('Collect now');
-  expect(way({ finished, free_coins: 500, free: ['arcade'] })).toBe('Collect all');
-  expect(way({ free_coins: 500, free: ['arcade'] })).toBe('Free coins');
-  expect(way({ free: ['arcade'] })).toBe('To the wheel');
-  expect(way({})).toBe('Earn coins');
-  expect(way({}, 5_000)).toBeUndefined();
+  expect(button({ finished, pending: 300, free_coins: 500, free: ['arcade'] })).toBe('Collect now');
+  expect(button({ finished, free_coins: 500, free: ['arcade'] })).toBe('Collect all');
+  expect(button({ free_coins: 500, free: ['arcade'] })).toBe('Free coins');
+  expect(button({ free: ['arcade'] })).toBe('To the wheel');
+  expect(button({})).toBe('Earn coins');
+  expect(button({}, 5_000)).toBeUndefined();
   // Tasks that only come back tomorrow or in an hour aren't suggested.
   for (const done of [{ done_today: 12 }, { list: [{ reward: 40, state: 'done' }] }]) {
     Object.assign(EARN.d ?? {}, { tasks: { ...EARNING, ...done } });

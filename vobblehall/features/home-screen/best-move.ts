@@ -79,8 +79,8 @@ function payDebt(me: MeRecord): Move {
   const debt = -me.balance;
   const move = { icon: '⚠️', title: 'Get out of debt' };
   const waiting = collectableCoins(me);
-  const way = debt > 0 && waiting >= debt && quickestCoins(me, debt);
-  if (way) return { ...way, ...move, text: `${coins(waiting)} wait for you. That pays your debt.` };
+  const source = debt > 0 && waiting >= debt && quickestCoins(me, debt);
+  if (source) return { ...source, ...move, text: `${coins(waiting)} wait for you. That pays your debt.` };
   return {
     ...move,
     text: 'You cannot build or collect while in debt. Sell a building or trade back into profit.',

@@ -14,8 +14,8 @@ const GRACE = 3 * 86_400;
 /** Warns players in debt before the bailiff comes. */
 export function showDebt(part: HTMLElement, { balance, debt_since, loans, ledger }: MeRecord) {
   if (balance >= 0 && !debt_since) return;
-  const passed = debt_since ? (cityNow() - Date.parse(debt_since)) / 1000 : 0;
-  const left = dur(Math.max(0, GRACE - passed));
+  const elapsed = debt_since ? (cityNow() - Date.parse(debt_since)) / 1000 : 0;
+  const left = dur(Math.max(0, GRACE - elapsed));
   const lender = loans.find(({ mine, owed }) => !mine && owed)?.lender;
   const cause = lender
     ? `What comes in goes to ${lender}, whose loan is overdue.`
@@ -27,26 +27,26 @@ export function showDebt(part: HTMLElement, { balance, debt_since, loans, ledger
 }
 
 /** Features add further balances here, as a `cchip`. */
-export const v5KorlChip = slot((_purse: HTMLElement) => {});
+export const v5KorlChip = slot((_column: HTMLElement) => {});
 
 export function showCoins(part: HTMLElement, { balance, level, pending }: MeRecord) {
   const box = v3Box(part, null, 'awning chero');
-  const purse = column(box, 'Zezo coins');
-  purse.append(el('b', balance < 0 ? 'dn' : 'gold', coins(balance)));
-  v5KorlChip(purse);
+  const balanceColumn = column(box, 'Zezo coins');
+  balanceColumn.append(el('b', balance < 0 ? 'dn' : 'gold', coins(balance)));
+  v5KorlChip(balanceColumn);
   column(box, 'Empire level').append(el('b', null, `Lv ${level}`));
   const collect = v3Btn(column(box, 'Rent waiting'), `${coins(pending)} · Collect`, collectRent, 'coin');
   collect.disabled = balance < 0 || pending < 1;
 }
 
 export async function collectRent(button: HTMLButtonElement) {
-  const said = ({ amount }: { amount: number }) => `🏦 +${coins(amount)} rent collected`;
-  if (await zezoAct('empire_collect', {}, said, button)) confetti();
+  const message = ({ amount }: { amount: number }) => `🏦 +${coins(amount)} rent collected`;
+  if (await zezoAct('empire_collect', {}, message, button)) confetti();
 }
 
 function column(box: HTMLElement, name: string) {
-  const made = el('div');
-  made.append(el('small', null, name));
-  box.append(made);
-  return made;
+  const element = el('div');
+  element.append(el('small', null, name));
+  box.append(element);
+  return element;
 }

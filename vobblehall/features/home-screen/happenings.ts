@@ -24,6 +24,6 @@ export async function currentEvents() {
 }
 
 async function tell(keys: string[]) {
-  const told = await Promise.allSettled(keys.map(async (key) => happenings[key]?.() ?? []));
-  return told.flatMap((answer) => (answer.status === 'fulfilled' ? answer.value : []));
+  const results = await Promise.allSettled(keys.map(async (key) => happenings[key]?.() ?? []));
+  return results.flatMap((answer) => (answer.status === 'fulfilled' ? answer.value : []));
 }

@@ -51,12 +51,12 @@ const PLACES = [
   'help',
 ] as const;
 
-/** What others send, which may come at any time. */
+/** Parts with news from other players, which may arrive at any time. */
 const NEWS = new Set<string>(['offers', 'trades', 'messages', 'notices']);
 
 /**
- * A feature fills its place, or leaves nothing there: `homePlaces.needs = (part, me) => …`. What it has to ask for first
- * joins where it `mayAppear`.
+ * Features add their parts of Home here: `homePlaces.needs = (part, me) => …`. A part that has to load data first may only
+ * add it later if `mayAppear` returns true.
  */
 export const homePlaces: Partial<Record<(typeof PLACES)[number], Fill>> = {};
 
@@ -100,10 +100,10 @@ export function install() {
 /** Shows the free daily rewards. */
 function showDaily(part: HTMLElement) {
   const tiles = ['earn', 'nyse', 'missions', 'coinshop'].map((key) => cgTile(key));
-  const known = tiles.filter((tile) => tile !== undefined);
-  if (!known.length) return;
+  const available = tiles.filter((tile) => tile !== undefined);
+  if (!available.length) return;
   const grid = el('div', 'cqs cgday');
-  grid.append(...known);
+  grid.append(...available);
   part.append(el('h4', 'cqh', 'Every day · free coins'), grid);
 }
 

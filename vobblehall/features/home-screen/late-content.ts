@@ -3,21 +3,21 @@ import { openScreen } from '../../panel/screens.ts';
 
 /** Whether the player's last input was on Home. */
 let isInUse = false;
-/** What has appeared already. */
+/** Keys of the content that has already appeared. */
 const shown = new Set<string>();
 
 /**
  * Whether late content may appear on Home. While the player is using the screen, it would move buttons under their
  * finger, so it waits until they have been elsewhere.
  */
-export function mayAppear(what: string) {
-  if (!isInUse) shown.add(what);
-  return shown.has(what);
+export function mayAppear(key: string) {
+  if (!isInUse) shown.add(key);
+  return shown.has(key);
 }
 
 /** Content that was removed from Home has to wait again. */
-export function forgetShown(what: string) {
-  shown.delete(what);
+export function forgetShown(key: string) {
+  shown.delete(key);
 }
 
 export function install() {

@@ -17,8 +17,8 @@ export function needs() {
   return verified() && ND.whose === handle() ? ND.d : undefined;
 }
 
-export function keepNeeds(known: NeedsMe) {
-  Object.assign(ND, { d: known, whose: handle(), at: Date.now() });
+export function keepNeeds(data: NeedsMe) {
+  Object.assign(ND, { d: data, whose: handle(), at: Date.now() });
   chip();
 }
 
@@ -32,12 +32,12 @@ export function loadNeeds(force = false) {
 }
 
 async function read() {
-  const whose = handle();
+  const player = handle();
   const begun = Date.now();
   try {
-    const known = await rpc('empire_needs_me');
+    const answer = await rpc('empire_needs_me');
     // Ignores an answer that is older than the player's last action.
-    if (whose === handle() && ND.at <= begun) keepNeeds(known);
+    if (player === handle() && ND.at <= begun) keepNeeds(answer);
   } catch {
     // Keeps the last known values.
   }
@@ -63,12 +63,12 @@ export function face(mood: number) {
 export function chip() {
   const map = document.querySelector('.cmapw');
   if (!map) return;
-  const known = needs();
-  const button = map.querySelector<HTMLElement>('#cmood') ?? (known && addChip(map));
+  const values = needs();
+  const button = map.querySelector<HTMLElement>('#cmood') ?? (values && addChip(map));
   if (!button) return;
-  button.hidden = !known;
-  if (!known) return;
-  const { energy, hygiene, fun, social, mood } = known;
+  button.hidden = !values;
+  if (!values) return;
+  const { energy, hygiene, fun, social, mood } = values;
   const isLow = Math.min(energy, hygiene, fun, social) < LOW;
   button.classList.toggle('low', isLow);
   button.toggleAttribute('data-later', !isLow);

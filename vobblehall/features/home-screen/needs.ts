@@ -60,7 +60,7 @@ export function install() {
   followMood();
 }
 
-/** The player's needs, at once as they were last known. */
+/** Shows the last known needs at once, and updates them. */
 function showNeeds(part: HTMLElement) {
   const card = el('section', 'cbox cneeds');
   part.append(card);
@@ -69,10 +69,10 @@ function showNeeds(part: HTMLElement) {
 }
 
 function fill(card: HTMLElement) {
-  const known = needs();
-  card.hidden = !known || !mayAppear('needs');
-  if (!known) return;
-  const { mood, bonus_bp } = known;
+  const values = needs();
+  card.hidden = !values || !mayAppear('needs');
+  if (!values) return;
+  const { mood, bonus_bp } = values;
   const head = el('header');
   head.append(
     el('i', null, face(mood)),
@@ -83,8 +83,8 @@ function fill(card: HTMLElement) {
       bonus_bp > 0 ? `Happy tycoon bonus: +${bonus_bp / 100}% rent` : 'Keep your needs up for up to +5% rent',
     ),
   );
-  card.replaceChildren(head, ...NEEDS.map((need) => row(need, known)));
-  if (hasEntry('hotel')) card.append(socialRow(known));
+  card.replaceChildren(head, ...NEEDS.map((need) => row(need, values)));
+  if (hasEntry('hotel')) card.append(socialRow(values));
   card.append(el('small', null, holding(FILLING)));
 }
 
@@ -94,14 +94,14 @@ const GOOD = 60;
 /** Running actions, as Home may be rebuilt meanwhile. */
 const underWay = new Set<NeedAct>();
 
-function row({ icon, title, value, act, button, done }: Need, known: NeedsMe) {
-  const line = bar(icon, title, known[value]);
-  const next = known[`${act}_next`];
+function row({ icon, title, value, act, button, done }: Need, values: NeedsMe) {
+  const line = bar(icon, title, values[value]);
+  const next = values[`${act}_next`];
   const left = next ? (Date.parse(next) - cityNow()) / 1000 : 0;
   const text = left > 0 ? `⏳ ${dur(left)}` : button;
-  const look = known[value] < GOOD ? '' : 'ghost';
-  const way = v3Btn(line, text, (pressed) => doIt(act, done, pressed), look);
-  way.disabled = left > 0 || underWay.has(act);
+  const look = values[value] < GOOD ? '' : 'ghost';
+  const action = v3Btn(line, text, (pressed) => doIt(act, done, pressed), look);
+  action.disabled = left > 0 || underWay.has(act);
   return line;
 }
 

@@ -29,19 +29,19 @@ export function loadLarge() {
 
 /** Loads pages on demand. `get` returns undefined until the page is loaded. */
 function loader<Page>(load: (page: Atlas['pages'][number]) => Promise<Page>) {
-  const asked = new Map<number, Promise<void>>();
+  const requests = new Map<number, Promise<void>>();
   const loaded = new Map<number, Page>();
   async function ask(number: number) {
     try {
       const page = pages[number];
       if (page) loaded.set(number, await load(page));
     } catch {
-      setTimeout(() => asked.delete(number), RETRY);
+      setTimeout(() => requests.delete(number), RETRY);
     }
   }
   return {
     get({ p }: Sprite) {
-      if (!asked.has(p)) asked.set(p, ask(p));
+      if (!requests.has(p)) requests.set(p, ask(p));
       return loaded.get(p);
     },
   };

@@ -19,35 +19,35 @@ export interface Touchable extends Span {
 }
 
 /** Returns the foremost object at the tapped point. */
-export function foremostHit<Thing extends Touchable>(things: Thing[]) {
-  return fromBackToFront(things).findLast((thing) => thing.isHit());
+export function foremostHit<Thing extends Touchable>(objects: Thing[]) {
+  return fromBackToFront(objects).findLast((object) => object.isHit());
 }
 
 /** Sorts objects so that each is drawn before those that cover it. */
-export function fromBackToFront<Thing extends Span>(things: Thing[]): Thing[] {
-  const covering = new Map(things.map((thing) => [thing, [] as Thing[]]));
-  const behind = new Map(things.map((thing) => [thing, 0]));
-  for (const [at, one] of things.entries())
-    for (const other of things.slice(at + 1)) {
+export function fromBackToFront<Thing extends Span>(objects: Thing[]): Thing[] {
+  const covering = new Map(objects.map((object) => [object, [] as Thing[]]));
+  const behind = new Map(objects.map((object) => [object, 0]));
+  for (const [at, one] of objects.entries())
+    for (const other of objects.slice(at + 1)) {
       const first = firstToDraw(one, other);
       if (!first) continue;
       const second = first === one ? other : one;
       covering.get(first)?.push(second);
       behind.set(second, (behind.get(second) ?? 0) + 1);
     }
-  const ready = things.filter((thing) => !behind.get(thing));
+  const ready = objects.filter((object) => !behind.get(object));
   const ordered = new Set<Thing>();
   while (ready.length) {
-    const next = ready.reduce((best, thing) => (thing.x + thing.y < best.x + best.y ? thing : best));
+    const next = ready.reduce((best, object) => (object.x + object.y < best.x + best.y ? object : best));
     ready.splice(ready.indexOf(next), 1);
     ordered.add(next);
-    for (const thing of covering.get(next) ?? []) {
-      const left = (behind.get(thing) ?? 0) - 1;
-      behind.set(thing, left);
-      if (!left) ready.push(thing);
+    for (const object of covering.get(next) ?? []) {
+      const left = (behind.get(object) ?? 0) - 1;
+      behind.set(object, left);
+      if (!left) ready.push(object);
     }
   }
-  return [...ordered, ...things.filter((thing) => !ordered.has(thing))];
+  return [...ordered, ...objects.filter((object) => !ordered.has(object))];
 }
 
 /** Returns which of two objects to draw first, or undefined if neither can cover the other. */

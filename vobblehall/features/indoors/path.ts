@@ -41,7 +41,7 @@ export function pathBetween(plan: Plan, from: Tile, to: Tile): Tile[] | undefine
   const cameFrom = new Map<string, Tile | undefined>([[keyOf(from), undefined]]);
   const reached = [from];
   for (const tile of reached) {
-    if (tile.x === to.x && tile.y === to.y) return wayTo(tile, cameFrom);
+    if (tile.x === to.x && tile.y === to.y) return pathTo(tile, cameFrom);
     for (const [i, j] of STEPS) {
       const next = { x: tile.x + i, y: tile.y + j };
       if (cameFrom.has(keyOf(next)) || !isFree(next.x, next.y)) continue;
@@ -53,10 +53,10 @@ export function pathBetween(plan: Plan, from: Tile, to: Tile): Tile[] | undefine
   }
 }
 
-function wayTo(end: Tile, cameFrom: Map<string, Tile | undefined>) {
-  const way: Tile[] = [];
-  for (let tile: Tile | undefined = end; tile; tile = cameFrom.get(keyOf(tile))) way.unshift(tile);
-  return way.slice(1);
+function pathTo(end: Tile, cameFrom: Map<string, Tile | undefined>) {
+  const path: Tile[] = [];
+  for (let tile: Tile | undefined = end; tile; tile = cameFrom.get(keyOf(tile))) path.unshift(tile);
+  return path.slice(1);
 }
 
 /** Whether a step leads over the back of a seat. */

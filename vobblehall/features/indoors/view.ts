@@ -64,23 +64,23 @@ export function fitRoom(view: View, width: number, height: number, isWriting: bo
 export function follow(view: View, { x, y }: Tile, share: number) {
   const { box, width, height, scale, pushed } = view;
   const [across, down] = at(x + 0.5, y + 0.5, 30);
-  const toX = place(width, box.left * scale, box.width * scale, across * scale, pushed.x);
-  const toY = place(height, box.top * scale, box.height * scale, down * scale, pushed.y);
+  const toX = offsetFor(width, box.left * scale, box.width * scale, across * scale, pushed.x);
+  const toY = offsetFor(height, box.top * scale, box.height * scale, down * scale, pushed.y);
   view.x = toHalfPixels(view.x + (toX - view.x) * share, toX);
   view.y = toHalfPixels(view.y + (toY - view.y) * share, toY);
 }
 
 /** Rounds to half pixels, which are sharp on most screens. The last pixel is a single step. */
-function toHalfPixels(place: number, end: number) {
-  return Math.round(2 * (Math.abs(end - place) < 1 ? end : place)) / 2;
+function toHalfPixels(position: number, end: number) {
+  return Math.round(2 * (Math.abs(end - position) < 1 ? end : position)) / 2;
 }
 
 /** Centres a room that fits the screen. Otherwise centres the player, but stays within the room's edges. */
-function place(screen: number, start: number, size: number, player: number, pushed: number) {
+function offsetFor(screen: number, start: number, size: number, player: number, pushed: number) {
   const middle = (screen - size) / 2 - start;
   if (size <= screen + 1) return middle + Math.max(-screen / 4, Math.min(screen / 4, pushed));
-  const most = (size - screen) / 2 + 24;
-  return middle + Math.max(-most, Math.min(most, screen / 2 - player - middle + pushed));
+  const maxOffset = (size - screen) / 2 + 24;
+  return middle + Math.max(-maxOffset, Math.min(maxOffset, screen / 2 - player - middle + pushed));
 }
 
 /** Converts a position in tiles, and a height above the floor, to room units. */

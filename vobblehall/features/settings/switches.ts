@@ -37,7 +37,7 @@ export function choiceRow<Value extends string>(
 }
 
 function wordsOf(title: string, text: string) {
-  const words = el('span');
-  words.append(el('b', null, title), el('small', null, text));
-  return words;
+  const description = el('span');
+  description.append(el('b', null, title), el('small', null, text));
+  return description;
 }

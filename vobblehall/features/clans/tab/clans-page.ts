@@ -65,7 +65,7 @@ function showUnlessEditing() {
   if (!isChanging && !isBusy(showUnlessEditing)) clRender();
 }
 
-/** Whether the player is typing or pressing a button. Calls `again` when they have finished. */
+/** Whether the player is typing or pressing a button. Calls `retry` when they have finished. */
 function isBusy(retry: () => unknown) {
   const page = $('clans');
   const field = document.activeElement;

@@ -43,7 +43,7 @@ export function buildingAt(id: number, lx: number, ly: number): Omit<PlacedSprit
   return (lx + ly) % 2 ? undefined : { code: 'tree', scale: 0.9 };
 }
 
-function thingsOn(x: number, y: number): PlacedSprite[] {
+function spritesOn(x: number, y: number): PlacedSprite[] {
   const [middleX, middleY] = [x + 0.5, y + 0.5];
   if (Math.min(x, y) < 0 || Math.max(x, y) >= GRID) {
     const chance = hsh(x + 50, y + 50);
@@ -80,7 +80,7 @@ export function scene() {
 function everything() {
   const side = GRID + 2 * WOODS;
   return Array.from({ length: side ** 2 }, (_, index) =>
-    thingsOn((index % side) - WOODS, Math.floor(index / side) - WOODS),
+    spritesOn((index % side) - WOODS, Math.floor(index / side) - WOODS),
   )
     .flat()
     .sort((one, other) => one.x + one.y - other.x - other.y || one.x - other.x);

@@ -70,11 +70,11 @@ async function show() {
   const list = $('blist');
   if (!list) return;
   const { isLatest } = newQuestion();
-  const shown = await boards[bmode]().catch(() => null);
+  const board = await boards[bmode]().catch(() => null);
   if (!isLatest()) return;
-  if (shown) $('bsub')?.replaceChildren(shown.subtitle);
-  const rows = shown?.rows.map(rowOf) ?? [];
-  const empty = shown
+  if (board) $('bsub')?.replaceChildren(board.subtitle);
+  const rows = board?.rows.map(rowOf) ?? [];
+  const empty = board
     ? "No scores yet. The top 3 empires are crowned after Friday's close."
     : "The leaderboard can't be reached right now.";
   list.replaceChildren(...(rows.length ? rows : [el('li', 'cnone', empty)]));

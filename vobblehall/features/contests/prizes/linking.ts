@@ -45,8 +45,8 @@ export async function pzLink(button: HTMLButtonElement, line: HTMLElement, linke
 
 function whyNot(error: unknown) {
   const text = String((error as Error)?.message ?? error);
-  const known = refusals.find(([code]) => text.includes(code));
-  if (known) return known[1];
+  const refusal = refusals.find(([code]) => text.includes(code));
+  if (refusal) return refusal[1];
   if (isCancelled(error)) return 'You cancelled the signature.';
   return cityErr(error) ?? `Linking failed (${text.replace(/\W+/g, ' ').slice(0, 40)}). Try again.`;
 }

@@ -59,6 +59,6 @@ async function show() {
   const pot = await pzPot().catch(() => undefined);
   $('pzbpot')?.replaceChildren(pot ? potText(pot) : pot === null ? 'Coming soon' : '–');
   // Other features mark places for the amount of each share.
-  for (const place of document.querySelectorAll<HTMLElement>('[data-share]'))
-    place.textContent = pot ? amountOf((pot.wei * BigInt(place.dataset.share ?? 0)) / 100n) : '';
+  for (const element of document.querySelectorAll<HTMLElement>('[data-share]'))
+    element.textContent = pot ? amountOf((pot.wei * BigInt(element.dataset.share ?? 0)) / 100n) : '';
 }

@@ -123,14 +123,14 @@ function shares({ first_bps, second_bps, third_bps, clan_bps }: PrizeRules, pot:
 
 function steps({ clan_bps }: PrizeRules) {
   const list = el('ol', 'bsteps');
-  for (const [when, what] of [
+  for (const [when, event] of [
     ['Fees fill the vault', '0.30% of every rampway trade'],
     ['Monday', 'the pot locks for the week'],
     ['Friday close', clan_bps ? 'top 3 empires + best clan win' : 'the top 3 empires win'],
     ['Saturday 13:00', 'winners claim their AVAX'],
   ]) {
     const step = el('li');
-    step.append(el('b', null, when), el('small', null, what));
+    step.append(el('b', null, when), el('small', null, event));
     list.append(step);
   }
   return list;
@@ -146,10 +146,10 @@ function winners({ weeks, mine }: Read) {
     ({ status, chain, winners }) => status === 'settled' && chain === SETTINGS.chainId && winners.length,
   );
   paid.forEach((week, index) => {
-    const shown = week.winners.filter((winner) => !index || winner.handle.toLowerCase() === own);
-    if (!shown.length) return;
+    const visible = week.winners.filter((winner) => !index || winner.handle.toLowerCase() === own);
+    if (!visible.length) return;
     part.append(el('h4', null, `Winners · week of ${fmtDay(week.week_start)}`));
-    for (const winner of shown) {
+    for (const winner of visible) {
       const row = el('div', 'bwinner');
       const name = el('p');
       name.append(plink(winner.handle), el('small', null, winner.role));

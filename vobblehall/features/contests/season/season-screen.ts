@@ -37,11 +37,11 @@ export function screen(body: HTMLElement) {
   const part = el('div', 'cseason');
   part.append(el('p', 'cnone', 'Loading…'));
   body.append(part);
-  const known = JSON.stringify(SS.d);
+  const previous = JSON.stringify(SS.d);
   if (SS.d) show(part, SS.d);
   ssLoad(true).then(
     // Only rebuilds the screen after a change, so that buttons don't move under the player's finger.
-    (season) => JSON.stringify(season) !== known && show(part, season),
+    (season) => JSON.stringify(season) !== previous && show(part, season),
     () => {
       if (SS.d) return;
       part.replaceChildren();
@@ -100,9 +100,9 @@ function showProgress(card: HTMLElement, season: SeasonState, name: string) {
 
 /** Reloads the season before the panel is rebuilt. */
 async function collect(button: HTMLButtonElement) {
-  const said = ({ coins, rewards }: { coins: number; rewards: number }) =>
+  const message = ({ coins, rewards }: { coins: number; rewards: number }) =>
     `🎁 +${pts(coins)} coins from ${counted(rewards, 'reward')}`;
-  const paid = await zezoAct('empire_season_claim', {}, said, button);
+  const paid = await zezoAct('empire_season_claim', {}, message, button);
   if (paid) confetti();
   await ssLoad(true).catch(() => null);
   refreshScreen('season');

@@ -23,7 +23,7 @@ export function showEarlier(
   const rows = el('ul', 'ctold');
   for (const tournament of tournaments) {
     const row = el('li');
-    row.append(el('i', null, kindOf(tournament.kind).icon), told(tournament));
+    row.append(el('i', null, kindOf(tournament.kind).icon), summaryOf(tournament));
     if (tournament.refund) {
       const refund = async (pressed: HTMLButtonElement) => {
         pressed.disabled = true;
@@ -38,7 +38,7 @@ export function showEarlier(
   box.append(rows);
 }
 
-function told({ kind, status, pot, starts_at, me, top }: Tourney) {
+function summaryOf({ kind, status, pot, starts_at, me, top }: Tourney) {
   const text = el('div');
   const { rank, prize = 0, letter } = me?.result ?? {};
   const own = rank ? ` · you: #${rank}${prize > 0 ? ` won ${pts(prize)} $KORL` : ''}` : '';

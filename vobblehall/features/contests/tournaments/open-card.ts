@@ -45,9 +45,9 @@ function leaders({ kind, top }: Tourney) {
   const best = el('ol', 'ctop');
   for (const [index, { name, players, score }] of top.slice(0, LEADERS).entries()) {
     const line = el('li');
-    const who = el('span', null, `${index + 1}. ${name}${players ? ` (${players})` : ''}`);
-    who.translate = false;
-    line.append(who, el('b', null, scoreTxt(kind, score)));
+    const player = el('span', null, `${index + 1}. ${name}${players ? ` (${players})` : ''}`);
+    player.translate = false;
+    line.append(player, el('b', null, scoreTxt(kind, score)));
     best.append(line);
   }
   return best;

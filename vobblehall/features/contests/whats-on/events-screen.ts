@@ -11,15 +11,15 @@ import { currentEvents, type Happening } from '../../home-screen/happenings.ts';
 import { showMeetups } from './meetups.ts';
 import { planning } from './planning.ts';
 
-const KNOWN = noAnswer<{ rows: Happening[]; board: MeetupBoard | null }>();
+const EVENTS = noAnswer<{ rows: Happening[]; board: MeetupBoard | null }>();
 const ask = async () => {
   const [rows, board] = await Promise.all([currentEvents(), rpc('empire_board').catch(() => null)]);
   return { rows, board };
 };
-const read = cachedReader(KNOWN, ask, 10_000);
+const read = cachedReader(EVENTS, ask, 10_000);
 
 export function install() {
-  clearWithPlayer("what's on", KNOWN);
+  clearWithPlayer("what's on", EVENTS);
 }
 
 export function screen(body: HTMLElement) {
@@ -31,26 +31,26 @@ export function screen(body: HTMLElement) {
   body.append(plan);
 
   function show() {
-    if (!KNOWN.d) return;
-    const { rows, board } = KNOWN.d;
+    if (!EVENTS.d) return;
+    const { rows, board } = EVENTS.d;
     showRows(now, rows);
-    showMeetups(meetups, board, readAnew);
+    showMeetups(meetups, board, readAgain);
     if (!board?.can_host) return;
     if (!canPlan(board)) plan.replaceChildren(el('p', 'cnone', CERR.meetup_many));
     else if (!plan.querySelector('.cplanning')) {
       plan.replaceChildren();
-      planning(plan, board.rules, readAnew);
+      planning(plan, board.rules, readAgain);
     }
   }
-  async function readAnew() {
+  async function readAgain() {
     await read(true);
     show();
   }
 
   show();
-  const known = KNOWN.d;
-  if (!known) now.append(el('p', 'cnone', 'Loading…'));
-  void read().then((told) => told !== known && show());
+  const cached = EVENTS.d;
+  if (!cached) now.append(el('p', 'cnone', 'Loading…'));
+  void read().then((latest) => latest !== cached && show());
 }
 
 /** Each clan has a limited number of upcoming meetups. */
@@ -64,13 +64,13 @@ function showRows(box: HTMLElement, rows: Happening[]) {
   const list = el('ul', 'caims');
   for (const { icon, title, line, go } of rows) {
     const row = el('li');
-    const words = el('div');
+    const description = el('div');
     const text = el('p');
     everySecond(text, () => {
       text.textContent = line();
     });
-    words.append(el('b', null, title), text);
-    row.append(el('i', null, icon), words);
+    description.append(el('b', null, title), text);
+    row.append(el('i', null, icon), description);
     const button = go && v3Btn(row, go.text, go.press, 'ghost');
     // Other languages have different words for "open" as a state and as an action.
     if (button?.textContent === 'Open') button.dataset.meant = 'Open it';

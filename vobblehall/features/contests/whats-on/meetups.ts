@@ -30,19 +30,19 @@ export function showMeetups(box: HTMLElement, board: MeetupBoard | null, changed
 function meetupRow(meetup: Meetup, changed: () => Promise<void>) {
   const { id, kind, world, tag, host, going, me, mine } = meetup;
   const row = el('li');
-  const words = el('div');
+  const text = el('div');
   const time = el('p', 'gold');
   everySecond(time, () => {
     time.textContent = whenIs(meetup.starts_at);
   });
-  const ways = el('div', 'crow');
-  words.append(
+  const buttons = el('div', 'crow');
+  text.append(
     el('b', null, titleOf(meetup)),
     time,
     el('p', null, `[${tag}] ${host} · ${going} going`),
-    ways,
+    buttons,
   );
-  row.append(el('i', null, EVK[kind]?.icon ?? '🤝'), words);
+  row.append(el('i', null, EVK[kind]?.icon ?? '🤝'), text);
 
   async function tell<N extends Name>(button: HTMLButtonElement, procedure: N, args: Given<N>) {
     button.disabled = true;
@@ -57,18 +57,18 @@ function meetupRow(meetup: Meetup, changed: () => Promise<void>) {
   }
   if (verified())
     v3Btn(
-      ways,
+      buttons,
       me ? '✓ Going' : "I'm going",
       (button) => tell(button, 'empire_meetup_go', { p_id: id, p_on: !me }),
       me ? 'coin' : 'ghost',
     );
-  v3Btn(ways, '✈', () => travel(world), 'ghost').title = 'Go to this map';
+  v3Btn(buttons, '✈', () => travel(world), 'ghost').title = 'Go to this map';
   if (!mine) return row;
   const remove = async (button: HTMLButtonElement) => {
     if (await ask({ title: 'Remove this meetup?', yes: 'Remove' }))
       await tell(button, 'empire_meetup_del', { p_id: id });
   };
-  v3Btn(ways, '🗑', remove, 'ghost').title = 'Remove this meetup';
+  v3Btn(buttons, '🗑', remove, 'ghost').title = 'Remove this meetup';
   return row;
 }
 

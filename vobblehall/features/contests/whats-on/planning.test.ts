@@ -20,17 +20,17 @@ class Field {
 }
 
 test('the time of a meetup counts as input to keep when the panel is rebuilt', () => {
-  let made: Field[] = [];
-  const inputs = () => made.filter(({ tag }) => tag === 'input');
+  let created: Field[] = [];
+  const inputs = () => created.filter(({ tag }) => tag === 'input');
   const isBegun = () => {
-    made = [];
+    created = [];
     planning(new Field() as never, {} as never, async () => {});
     return isWritten({ querySelectorAll: inputs } as never);
   };
-  vi.stubGlobal('document', { createElement: (tag: string) => made[made.push(new Field(tag)) - 1] });
+  vi.stubGlobal('document', { createElement: (tag: string) => created[created.push(new Field(tag)) - 1] });
   expect(isBegun()).toBe(false);
   for (const input of inputs()) input.value = '2999-01-01T12:00';
-  for (const { oninput, onchange } of made) {
+  for (const { oninput, onchange } of created) {
     oninput();
     onchange();
   }

@@ -9,8 +9,8 @@ test.each([
   ['14:55', '16:00'],
   ['15:00', '16:00'],
   ['23:50', '01:00'],
-])('at %s the next meetup is proposed for %s', (now, then) => {
-  expect(localTime(proposed(Date.parse(`2026-12-24T${now}`))).slice(11)).toBe(then);
+])('at %s the next meetup is proposed for %s', (now, expected) => {
+  expect(localTime(proposed(Date.parse(`2026-12-24T${now}`))).slice(11)).toBe(expected);
 });
 
 test('a meetup that has begun is on', () => {

@@ -2,7 +2,7 @@
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { el } from '../../../shared/elements.ts';
-import { keep } from '../../indoors/drawing/cached-canvas.ts';
+import { redrawIfChanged } from '../../indoors/drawing/cached-canvas.ts';
 import { isPieceLoaded } from '../../indoors/drawing/furniture.ts';
 import { isGuestLoaded } from '../../indoors/pictures.ts';
 import { fitRoom, follow, newView, onScreen, roomBox } from '../../indoors/view.ts';
@@ -92,7 +92,7 @@ export function openScene(stage: HTMLElement, room: RoomState, changed: () => vo
     const hung = art.map((each) => [each.wall, each.pos, each === selArt, Boolean(pictureAt(each.thumb))]);
     const key = JSON.stringify([N, wall, floor, scene.k, hung]);
     const { box, scale } = view;
-    keep(shell, key, box.width * scale, box.height * scale, sharpness, (onto) => {
+    redrawIfChanged(shell, key, box.width * scale, box.height * scale, sharpness, (onto) => {
       const size = scale * sharpness;
       onto.setTransform(size, 0, 0, size, -box.left * size, -box.top * size);
       drawShell(onto, room, scene.k);

@@ -46,15 +46,15 @@ export function screen(body: HTMLElement) {
 function show(body: HTMLElement, { chains, claimed, total, open }: GoalChains) {
   const tabs = TABS.filter(([key]) => chains.some(({ g }) => g === key));
   const ready = new Set(chains.filter(isReached).map(({ g }) => g));
-  const shown = tabs.find(([key]) => key === tab)?.[0] ?? 'zezo';
+  const current = tabs.find(([key]) => key === tab)?.[0] ?? 'zezo';
   const titles = tabs.map(([key, name]) => [key, `${name}${ready.has(key) ? ' •' : ''}`] as const);
-  const bar = choiceOf('Challenges', titles, shown, (key) => {
+  const bar = choiceOf('Challenges', titles, current, (key) => {
     tab = key;
     refreshScreen('goals');
   });
   const summary = `${claimed} / ${total} claimed${open ? ` · ${open} ready to claim` : ''}`;
   const rows = el('ul', 'caims cbox');
-  rows.append(...chains.filter(({ g }) => g === shown).map(rowOf));
+  rows.append(...chains.filter(({ g }) => g === current).map(rowOf));
   body.append(bar, el('small', null, summary), rows);
   v3Btn(body, '🏅 Achievements', () => showScreen('ach'), 'ghost');
 }
@@ -73,34 +73,34 @@ function rowOf(chain: GoalChain) {
   const step = stepOf(chain);
   const goal = steps[step];
   const row = el('li', goal === undefined ? 'd' : null);
-  const words = el('div');
+  const details = el('div');
   const dots = el('span', 'cdots');
   dots.append(...steps.map((_, index) => el('i', done.includes(index + 1) ? 'on' : null)));
   dots.title = `${done.length} / ${steps.length}`;
   const title = el('b', null, name);
   title.append(dots);
-  row.append(el('i', null, icon), words);
+  row.append(el('i', null, icon), details);
   if (goal === undefined) {
-    words.append(title, el('small', null, 'Chain finished. Well played!'));
+    details.append(title, el('small', null, 'Chain finished. Well played!'));
     return row;
   }
-  const way = `${big(Math.min(have, goal))} / ${big(goal)}`;
-  words.append(
+  const fraction = `${big(Math.min(have, goal))} / ${big(goal)}`;
+  details.append(
     title,
     el('p', null, text.replace('{n}', pts(goal))),
     barOf(have, goal),
-    el('small', null, `${way} · +${coins(rewards[step])}`),
+    el('small', null, `${fraction} · +${coins(rewards[step])}`),
   );
   if (have >= goal) v3Btn(row, 'Claim', (button) => claim(code, step + 1, button), 'coin');
   return row;
 }
 
 async function claim(p_code: string, p_step: number, button: HTMLButtonElement) {
-  const said = ({ name, coins: paid }: { name: string; coins: number }) => {
+  const onSuccess = ({ name, coins: paid }: { name: string; coins: number }) => {
     GL.mark(({ chains }) => chains.find(({ code }) => code === p_code)?.done.push(p_step));
     return `🏆 ${zezoT(name)}: +${coins(paid)}`;
   };
-  if (await zezoAct('empire_goal_claim', { p_code, p_step }, said, button)) confetti();
+  if (await zezoAct('empire_goal_claim', { p_code, p_step }, onSuccess, button)) confetti();
   else void GL.read();
 }
 

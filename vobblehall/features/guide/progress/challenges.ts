@@ -17,8 +17,8 @@ export function install() {
     picture: 'gym',
   };
   CERR.bad_goal = 'This goal does not exist.';
-  globalThis.__goalsOpen = (wanted = 'zezo') => {
-    globalThis.__goalTab = wanted;
+  globalThis.__goalsOpen = (tab = 'zezo') => {
+    globalThis.__goalTab = tab;
     toTheCity();
     showScreen('goals');
   };

@@ -41,10 +41,10 @@ function show(body: HTMLElement, { list, bonus, bonus_claimed, resets }: DailyMi
 
 function rowOf({ code, name, progress, goal, reward, claimed }: DailyMission) {
   const row = el('li', claimed ? 'd' : null);
-  const words = el('div');
-  const way = goal > 1 ? `${pts(progress)} / ${pts(goal)} · ` : '';
-  words.append(el('b', null, name), el('small', null, `${way}+${coins(reward)}`), barOf(progress, goal));
-  row.append(el('i', null, iconOf(code)), words);
+  const text = el('div');
+  const fraction = goal > 1 ? `${pts(progress)} / ${pts(goal)} · ` : '';
+  text.append(el('b', null, name), el('small', null, `${fraction}+${coins(reward)}`), barOf(progress, goal));
+  row.append(el('i', null, iconOf(code)), text);
   if (claimed) row.append(el('em', 'up', '✓'));
   else if (progress >= goal)
     v3Btn(row, 'Claim', (button) => claim(code, `🎯 +${coins(reward)}`, button), 'coin');
@@ -53,7 +53,7 @@ function rowOf({ code, name, progress, goal, reward, claimed }: DailyMission) {
 }
 
 function claim(p_code: string, text: string, button: HTMLButtonElement) {
-  const said = () => {
+  const onSuccess = () => {
     MSN.mark((missions) => {
       const mission = missions.list.find(({ code }) => code === p_code);
       if (mission) mission.claimed = true;
@@ -61,5 +61,5 @@ function claim(p_code: string, text: string, button: HTMLButtonElement) {
     });
     return text;
   };
-  return zezoAct('empire_mission_claim', { p_code }, said, button);
+  return zezoAct('empire_mission_claim', { p_code }, onSuccess, button);
 }

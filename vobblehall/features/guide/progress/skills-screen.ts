@@ -13,7 +13,7 @@ const SK = cachedAnswer('skills', () => rpc('empire_skills', { p_handle: '' }), 
 
 export function screen(body: HTMLElement) {
   v3Head(body, '📊 Skills', 'Seven skills, level 1 to 99. You train them by playing.');
-  SK.show(body, (sheet) => show(body, sheet), 'Loading your skills…');
+  SK.show(body, (skills) => show(body, skills), 'Loading your skills…');
 }
 
 function show(body: HTMLElement, { list, total, max }: SkillSheet) {
@@ -32,16 +32,16 @@ function show(body: HTMLElement, { list, total, max }: SkillSheet) {
 
 function rowOf({ icon, name, level, xp, from, next, how }: Skill) {
   const row = el('li');
-  const words = el('div');
+  const text = el('div');
   const title = el('b', null, name);
   title.append(el('em', null, `${level} / 99`));
   const left = next === null ? 'Max level' : `${pts(Math.max(0, next - xp))} XP to level ${level + 1}`;
-  words.append(
+  text.append(
     title,
     next === null ? barOf(1, 1) : barOf(xp - from, Math.max(1, next - from)),
     el('small', null, `${pts(xp)} XP · ${left}`),
     el('p', null, how),
   );
-  row.append(el('i', null, icon), words);
+  row.append(el('i', null, icon), text);
   return row;
 }

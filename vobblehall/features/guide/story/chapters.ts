@@ -27,11 +27,11 @@ export function openChapter(body: HTMLElement, chapter: StoryChapter, of: number
 }
 
 export function maxSays(text: string) {
-  const words = el('div', 'cmax');
-  const said = el('div');
-  said.append(el('small', null, 'Max, the city clerk'), el('p', null, text));
-  words.append(el('i', null, '🐂'), said);
-  return words;
+  const bubble = el('div', 'cmax');
+  const speech = el('div');
+  speech.append(el('small', null, 'Max, the city clerk'), el('p', null, text));
+  bubble.append(el('i', null, '🐂'), speech);
+  return bubble;
 }
 
 /** A chapter's steps. Open ones have a button that leads to them. */
@@ -39,10 +39,10 @@ export function stepRows({ steps, claimed }: StoryChapter) {
   const list = el('ul', 'csteps');
   for (const step of steps) {
     const row = el('li', step.done ? 'd' : null);
-    const words = el('div');
-    words.append(el('b', null, step.name));
-    if (!claimed && !step.done) words.append(el('small', null, step.hint));
-    row.append(el('i', null, step.done ? '✓' : null), words);
+    const text = el('div');
+    text.append(el('b', null, step.name));
+    if (!claimed && !step.done) text.append(el('small', null, step.hint));
+    row.append(el('i', null, step.done ? '✓' : null), text);
     if (!step.done) wayTo(row, step);
     list.append(row);
   }

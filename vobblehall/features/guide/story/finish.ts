@@ -8,10 +8,10 @@ import { pts } from '../../../shared/format.ts';
 import { showAchievementsSoon } from '../tell-soon.ts';
 
 export async function finishChapter({ n }: StoryChapter, button?: HTMLButtonElement) {
-  const said = ({ reward, finished }: StoryClaim) =>
+  const message = ({ reward, finished }: StoryClaim) =>
     `📖 Chapter ${n} done: +${pts(reward)} coins${finished ? ' · Story hero!' : ''}`;
   const isHere = placeChecker();
-  const answer = await zezoAct('empire_story_claim', { p_chapter: n }, said, button);
+  const answer = await zezoAct('empire_story_claim', { p_chapter: n }, message, button);
   // It may have been claimed on another device, so reload the player's data.
   if (!answer) return zezoLoad(true);
   confetti();

@@ -63,11 +63,11 @@ function storyPanel(body: HTMLElement) {
 }
 
 function show(part: HTMLElement, { chapters, current, finished }: StoryState) {
-  const here = finished ? chapters.length : current - 1;
-  part.append(pathOf(chapters, here));
+  const position = finished ? chapters.length : current - 1;
+  part.append(pathOf(chapters, position));
   if (finished) showEnd(part);
   for (const [at, chapter] of chapters.entries())
-    if (at === here) openChapter(part, chapter, chapters.length);
+    if (at === position) openChapter(part, chapter, chapters.length);
     else part.append(otherChapter(chapter, chapters.length));
 }
 
@@ -76,11 +76,11 @@ function otherChapter(chapter: StoryChapter, of: number) {
   const { n, title, claimed, reward } = chapter;
   const card = el('section', `cbox cother${claimed ? '' : ' locked'}`);
   const head = el('header');
-  const words = el('div');
-  words.append(el('small', null, `Chapter ${n} of ${of}`), el('b', null, title));
+  const text = el('div');
+  text.append(el('small', null, `Chapter ${n} of ${of}`), el('b', null, title));
   head.append(
     el('i', null, claimed ? '✅' : '🔒'),
-    words,
+    text,
     el('em', claimed ? 'up' : 'gold', claimed ? 'Done' : `+${coins(reward)}`),
   );
   card.append(head);
@@ -90,7 +90,7 @@ function otherChapter(chapter: StoryChapter, of: number) {
 
 function showEnd(part: HTMLElement) {
   const card = el('section', 'cbox rich');
-  const [next, ways]: [Promises[number], Record<string, string>] = isByEmail()
+  const [next, links]: [Promises[number], Record<string, string>] = isByEmail()
     ? [
         { park: 'now open a theme park of your own', lakehouse: 'build your dream house at Korl Lakes' },
         { park: '🎢 My Zire Vivi', lakehouse: '🏡 Korl Lakes', quests: '🧭 Quests' },
@@ -103,7 +103,7 @@ function showEnd(part: HTMLElement) {
   card.append(maxSays(holding([done, next])));
   // The next step may not be possible right now, such as a tournament that is closed until Monday, so there are others.
   v3Btn(card, cgNext().text, () => cgNext().go());
-  for (const [key, name] of Object.entries(ways))
+  for (const [key, name] of Object.entries(links))
     if (hasEntry(key)) v3Btn(card, name, () => cgGo(key), 'ghost');
   part.append(card);
 }

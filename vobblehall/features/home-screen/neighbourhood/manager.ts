@@ -42,12 +42,12 @@ function showManager(part: HTMLElement) {
 
 function tipRow({ icon, title, text, target, kind, act }: ManagerTip) {
   const row = el('div', 'ctip');
-  const words = el('div');
-  words.append(el('b', null, title), el('small', null, text));
+  const description = el('div');
+  description.append(el('b', null, title), el('small', null, text));
   const buttons = el('div', 'crow');
   if (act === 'collect') v3Btn(buttons, 'Collect', collectRent, 'coin');
   if (act === 'roads') v3Btn(buttons, '🛣️ Fix it · Free', roadFix);
   if (target) v3Btn(buttons, 'Show', () => showPlotFor(target, kind), 'ghost');
-  row.append(el('i', null, icon), words, buttons);
+  row.append(el('i', null, icon), description, buttons);
   return row;
 }

@@ -17,7 +17,7 @@ beforeEach(() => {
 type Row = [x: number, y: number, item?: string | null, handle?: string];
 
 /** Columns and rows 7, 15, 23… are streets, so the middle of the block from 40 to 46 is at 43. */
-function own(...rows: Row[]) {
+function setPlots(...rows: Row[]) {
   ZEZO.map = Object.fromEntries(
     rows.map(([x, y, item = null, handle = '@anna']) => [`${x},${y}`, { x, y, item, handle }]),
   );
@@ -38,7 +38,7 @@ function planned() {
 }
 
 test('buildings without a road get the shortest way over empty plots, or none', () => {
-  own(
+  setPlots(
     [42, 44, 'house'],
     [42, 43],
     [41, 43],
@@ -57,19 +57,19 @@ test('buildings without a road get the shortest way over empty plots, or none', 
 test.each([
   [42, 1],
   [43, 0],
-])('a way is six plots long at most: its last one in row %i', (y, ok) => {
+])('a new road is at most six plots long: the building in row %i', (y, ok) => {
   const way: Row[] = [42, 43, 44, 45].map((x) => [x, 41]);
-  own([41, 41, 'coffee'], ...way, [45, 42], [45, 43], [46, y]);
+  setPlots([41, 41, 'coffee'], ...way, [45, 42], [45, 43], [46, y]);
   expect(planned()).toMatchObject({ need: 1, ok });
 });
 
 test('the neighbourhood is rated by eight goals', () => {
-  own(...empty(16));
+  setPlots(...empty(16));
   const goals = neighbourhoodGoals();
   expect(goals.map(({ isDone }) => isDone)).toEqual([true, false, false, false, false, false, false, false]);
   expect(goals[2]?.progress).toBe('build something first');
   expect(starsFor(goals)).toBe(1);
-  own(...empty(16), [50, 40, 'factory'], [50, 41, 'road'], [70, 10, 'house']);
+  setPlots(...empty(16), [50, 40, 'factory'], [50, 41, 'road'], [70, 10, 'house']);
   const [, roads, , homes, , service] = neighbourhoodGoals();
   expect([roads?.progress, homes?.isDone, service?.isDone]).toEqual(['1/5 roads', false, false]);
 });
@@ -124,12 +124,12 @@ test.each([
     ['No homes yet'],
   ],
 ] as [string, Row[], string[]][])('the manager sees %s', (_, rows, titles) => {
-  own(...rows);
+  setPlots(...rows);
   expect(tips().map(({ title }) => title)).toEqual(titles);
 });
 
 test('the manager offers to collect rent that is worth it', () => {
-  own([43, 40, 'road'], [40, 40, 'coffee'], [41, 40, 'park'], [42, 40, 'tent']);
+  setPlots([43, 40, 'road'], [40, 40, 'coffee'], [41, 40, 'park'], [42, 40, 'tent']);
   const titles = [499, 500].map((pending) => {
     ZEZO.me = { pending } as MeRecord;
     return tips().map(({ title }) => title);
@@ -139,7 +139,7 @@ test('the manager offers to collect rent that is worth it', () => {
 });
 
 test('the manager shows land for a service where it adds most', () => {
-  own([24, 40], [40, 40, 'coffee'], [44, 40], [41, 40]);
+  setPlots([24, 40], [40, 40, 'coffee'], [44, 40], [41, 40]);
   const tip = tips().find(({ kind }) => kind === 'svc');
   expect(tip?.target?.x).toBe(41);
 });

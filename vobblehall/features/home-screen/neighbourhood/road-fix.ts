@@ -40,8 +40,8 @@ function sayWhyNot({ fail }: RoadPlanResult) {
 }
 
 /** Returns text such as "1 building now touches a road". */
-function touching(buildings: number, since = '') {
-  return `${counted(buildings, 'building')} ${since}touch${buildings === 1 ? 'es' : ''} a road`;
+function touching(buildings: number, prefix = '') {
+  return `${counted(buildings, 'building')} ${prefix}touch${buildings === 1 ? 'es' : ''} a road`;
 }
 
 function questionFor({ tiles, ok, fail }: RoadPlanResult) {

@@ -20,7 +20,7 @@ interface Step extends Plot {
   length: number;
 }
 
-function beside({ x, y }: Plot): Plot[] {
+function adjacentTo({ x, y }: Plot): Plot[] {
   return [
     { x: x + 1, y },
     { x: x - 1, y },
@@ -35,7 +35,7 @@ export function roadPlan(): RoadPlanResult {
   const free = new Set(own.filter((tile) => !tile.item && !isFixed(tile)).map(({ x, y }) => plotKey(x, y)));
   const planned = new Map<string, Plot>();
   const touches = (plot: Plot) =>
-    onRoad(plot.x, plot.y) || beside(plot).some(({ x, y }) => planned.has(plotKey(x, y)));
+    onRoad(plot.x, plot.y) || adjacentTo(plot).some(({ x, y }) => planned.has(plotKey(x, y)));
   const needing = own
     .filter((tile) => wantsRoad(tile) && !hasRoad(tile))
     .sort((one, other) => one.x - other.x || one.y - other.y);
@@ -43,9 +43,9 @@ export function roadPlan(): RoadPlanResult {
   for (const building of needing) {
     const covered = coveredBy(building);
     if (covered.some(touches)) continue;
-    const way = shortestWay(covered, free, touches);
-    if (!way) fail.push({ x: building.x, y: building.y });
-    for (const { x, y } of way ?? []) {
+    const path = shortestPath(covered, free, touches);
+    if (!path) fail.push({ x: building.x, y: building.y });
+    for (const { x, y } of path ?? []) {
       planned.set(plotKey(x, y), { x, y });
       free.delete(plotKey(x, y));
     }
@@ -54,27 +54,27 @@ export function roadPlan(): RoadPlanResult {
 }
 
 /** From the road to the building, so that each new plot is connected. */
-function shortestWay(building: Plot[], free: Set<string>, touches: (plot: Plot) => boolean) {
-  const seen = new Set<string>();
+function shortestPath(building: Plot[], free: Set<string>, touches: (plot: Plot) => boolean) {
+  const visited = new Set<string>();
   const steps: Step[] = [];
-  const goOn = (from: Plot, length: number, before?: Step) => {
-    for (const { x, y } of beside(from)) {
+  const visitFrom = (from: Plot, length: number, before?: Step) => {
+    for (const { x, y } of adjacentTo(from)) {
       const key = plotKey(x, y);
-      if (!free.has(key) || seen.has(key)) continue;
-      seen.add(key);
+      if (!free.has(key) || visited.has(key)) continue;
+      visited.add(key);
       steps.push({ x, y, length, ...(before && { before }) });
     }
   };
-  for (const plot of building) goOn(plot, 1);
+  for (const plot of building) visitFrom(plot, 1);
   // The loop also visits steps that are added meanwhile.
   for (const step of steps) {
-    if (touches(step)) return wayBackFrom(step);
-    if (step.length < MAX_LENGTH) goOn(step, step.length + 1, step);
+    if (touches(step)) return pathFrom(step);
+    if (step.length < MAX_LENGTH) visitFrom(step, step.length + 1, step);
   }
 }
 
-function wayBackFrom(end: Step) {
-  const way: Plot[] = [];
-  for (let step: Step | undefined = end; step; step = step.before) way.push(step);
-  return way;
+function pathFrom(end: Step) {
+  const path: Plot[] = [];
+  for (let step: Step | undefined = end; step; step = step.before) path.push(step);
+  return path;
 }

@@ -59,8 +59,8 @@ function withoutRoad(buildings: PlotTile[]): ManagerTip | undefined {
   const title = isOne
     ? "1 building doesn't touch a road"
     : `${buildings.length} buildings don't touch a road`;
-  const gone = isOne ? 'Its road is gone.' : 'Their roads are gone.';
-  const text = `${gone} I can lay the free roads on your empty plots for you.`;
+  const problem = isOne ? 'Its road is gone.' : 'Their roads are gone.';
+  const text = `${problem} I can lay the free roads on your empty plots for you.`;
   return { icon: '🛣️', title, text, target, act: 'roads' };
 }
 

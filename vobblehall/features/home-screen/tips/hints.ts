@@ -27,8 +27,8 @@ export function install() {
   globalThis.__zezoHint = showPill;
   worldArrived.after('hints', () => document.querySelector('.cmapw .chint')?.remove());
   gameChoices.after('hints', (box) => {
-    const words = { title: 'Hints', text: 'Short tips on what you can do next' };
-    switchRow(box, { ...words, isOn: settings().hints }, (hints) => choose({ hints }));
+    const texts = { title: 'Hints', text: 'Short tips on what you can do next' };
+    switchRow(box, { ...texts, isOn: settings().hints }, (hints) => choose({ hints }));
   });
   applySettings.after('hints', () => {
     if (!settings().hints) for (const tip of document.querySelectorAll('.chint')) tip.remove();
@@ -46,9 +46,9 @@ function showCard(part: HTMLElement, me: MeRecord) {
   const fill = (step: 0 | 1) => {
     const tip = pickTip(me, step);
     if (!tip) return card.remove();
-    const words = el('div');
-    words.append(el('small', null, 'Tip'), el('b', null, tip.text));
-    card.replaceChildren(words);
+    const text = el('div');
+    text.append(el('small', null, 'Tip'), el('b', null, tip.text));
+    card.replaceChildren(text);
     v3Btn(card, tip.button, (button) => followTip(tip, button), 'ghost');
     const next = v3Btn(card, '›', () => fill(1), 'ghost');
     next.title = 'Next tip';

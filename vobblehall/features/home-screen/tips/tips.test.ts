@@ -13,6 +13,6 @@ test.each([
   Object.assign(V3P, { fish() {}, emp() {} });
   const { pickTip } = await import('./tips.ts');
   const me = { pending: 0, tiles: 4, max_tiles: 4, ...has } as MeRecord;
-  const told = Array.from({ length: 40 }, () => pickTip(me, 1)?.button);
-  expect(told.includes(button)).toBe(isTold);
+  const picked = Array.from({ length: 40 }, () => pickTip(me, 1)?.button);
+  expect(picked.includes(button)).toBe(isTold);
 });

@@ -12,8 +12,8 @@ test('asking for a trade explains how to close it, unless the message failed', a
   vi.stubGlobal('document', { createElement: () => ({ append() {}, dataset: {} }) });
   const say = vi.fn(async () => {});
   guestMenu('@ben', { act() {}, say, close() {}, forget() {} });
-  const ways = vi.mocked(showWays).mock.calls[0]?.[2];
-  const trade = ways?.find(([name]) => name.includes('Trade'))?.[1];
+  const entries = vi.mocked(showWays).mock.calls[0]?.[2];
+  const trade = entries?.find(([name]) => name.includes('Trade'))?.[1];
   await trade?.();
   expect(say).toHaveBeenCalledWith('@ben wanna trade? 💱');
   expect(toast).toHaveBeenCalledOnce();

@@ -37,7 +37,7 @@ export function standUp(room: RoomKey, guest: Guest) {
   const front = seatAt(room, x, y);
   if (!front) return;
   const [ahead, across] = AHEAD[front];
-  const beside = [
+  const candidates = [
     { x: x + ahead, y: y + across },
     { x: x + across, y: y + ahead },
     { x: x - across, y: y - ahead },
@@ -45,7 +45,7 @@ export function standUp(room: RoomKey, guest: Guest) {
     { x: x - 2 * across, y: y - 2 * ahead },
   ];
   const plan = planOf(room);
-  const floor = beside.find((tile) => !seatAt(room, tile.x, tile.y) && pathBetween(plan, guest.to, tile));
+  const floor = candidates.find((tile) => !seatAt(room, tile.x, tile.y) && pathBetween(plan, guest.to, tile));
   if (floor) walkTo(plan, guest, floor);
 }
 

@@ -21,13 +21,13 @@ export function header({ enter, leave }: Ways) {
   element.append(count);
   v3Btn(element, '✕ Leave', leave, 'ghost').ariaLabel = 'Leave';
   element.append(list);
-  let here: RoomKey;
+  let current: RoomKey;
   let rooms: RoomState['rooms'] | undefined;
 
   list.onbeforetoggle = () => {
     const rows = (Object.keys(ROOMS) as RoomKey[]).map((key) => {
       const { i, n, about } = ROOMS[key];
-      const row = el('button', key === here ? 'cq on' : 'cq');
+      const row = el('button', key === current ? 'cq on' : 'cq');
       row.type = 'button';
       row.append(el('span', 'qi', i), el('b', null, n), el('small', null, about));
       const guests = rooms?.[key];
@@ -44,7 +44,7 @@ export function header({ enter, leave }: Ways) {
   return {
     element,
     show(room: RoomKey) {
-      here = room;
+      current = room;
       button.textContent = `${ROOMS[room].i} ${ROOMS[room].n} ▾`;
       updateText(count, '');
     },

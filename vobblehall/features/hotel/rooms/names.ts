@@ -3,7 +3,7 @@ import { el } from '../../../shared/elements.ts';
 import { onScreen, type View } from '../../indoors/view.ts';
 import { nameEl } from '../../players/social/name.ts';
 import type { Guest } from './guests.ts';
-import { type Box, eased, liftsOf, place } from './overlap.ts';
+import { type Box, eased, liftsOf, moveTo } from './overlap.ts';
 
 const HIGH = 17;
 
@@ -17,8 +17,8 @@ export function namesOn(stage: HTMLElement, press: (handle: string) => void) {
   const plates = new Map<string, Plate>();
 
   function plateOf({ h, s, lv }: Guest, isMe: boolean) {
-    const known = plates.get(h);
-    if (known) return known;
+    const cached = plates.get(h);
+    if (cached) return cached;
     const element = el('button', isMe ? 'hname mine' : 'hname');
     element.type = 'button';
     element.append(nameEl(h.slice(1), s));
@@ -43,7 +43,7 @@ export function namesOn(stage: HTMLElement, press: (handle: string) => void) {
     }
     for (const [plate, lift] of liftsOf([...plates.values()])) {
       plate.lift = eased(plate.lift ?? lift, lift, seconds);
-      place(plate.element, plate.x, plate.y - HIGH - plate.lift);
+      moveTo(plate.element, plate.x, plate.y - HIGH - plate.lift);
     }
   };
 }

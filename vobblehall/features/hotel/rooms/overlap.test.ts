@@ -14,6 +14,6 @@ test.each([
   ['below the upper edge', 60, 30, 45],
   ['at the far wall of a phone that is held sideways', 20, 0, 45],
 ])('speech bubbles stay in the picture: %s', (_, head, lift, foot) => {
-  const words = { x: 0, y: Math.max(45, head), half: 90, high: 45 };
-  expect(head - above(head, words, lift)).toBe(foot);
+  const bubble = { x: 0, y: Math.max(45, head), half: 90, high: 45 };
+  expect(head - above(head, bubble, lift)).toBe(foot);
 });

@@ -37,7 +37,7 @@ export function eased(lift: number, to: number, seconds: number) {
   return Math.abs(next - to) < 0.5 ? to : next;
 }
 
-export function place(element: HTMLElement, x: number, y: number) {
-  const place = `translate(${Math.round(x)}px,${Math.round(y)}px)`;
-  if (element.style.transform !== place) element.style.transform = place;
+export function moveTo(element: HTMLElement, x: number, y: number) {
+  const transform = `translate(${Math.round(x)}px,${Math.round(y)}px)`;
+  if (element.style.transform !== transform) element.style.transform = transform;
 }

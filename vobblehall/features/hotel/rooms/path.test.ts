@@ -17,11 +17,11 @@ test('from the door, every seat and every free tile of each room can be reached'
   expect(unreached).toEqual([]);
 });
 
-test('the way leads around furniture, corners, other seats and the back of the own one', () => {
-  const way = pathBetween(planOf('lobby'), { x: 2, y: 5 }, { x: 3, y: 5 }) ?? [];
-  expect(way.at(-1)).toEqual({ x: 3, y: 5 });
-  expect(way.at(-2)?.x).toBe(4);
-  expect(way.slice(0, -1).filter(({ x, y }) => seatAt('lobby', x, y))).toEqual([]);
+test("the path leads around furniture, corners, other seats and the back of the player's own seat", () => {
+  const path = pathBetween(planOf('lobby'), { x: 2, y: 5 }, { x: 3, y: 5 }) ?? [];
+  expect(path.at(-1)).toEqual({ x: 3, y: 5 });
+  expect(path.at(-2)?.x).toBe(4);
+  expect(path.slice(0, -1).filter(({ x, y }) => seatAt('lobby', x, y))).toEqual([]);
   expect(pathBetween(planOf('lobby'), door, { x: 10, y: 10 })).toBeUndefined();
   expect(pathBetween(planOf('lobby'), door, { x: 12, y: 0 })).toBeUndefined();
   expect(pathBetween(planOf('lobby'), door, door)).toEqual([]);

@@ -32,11 +32,11 @@ export function openScene(stage: HTMLElement, current: () => Stay, { walk: go, m
   stage.append(canvas);
   const view = newView(BOX, MAX_SCALE);
   const moveNames = namesOn(stage, meet);
-  const words = speechBubbles(stage, () => current().me.h);
+  const bubbles = speechBubbles(stage, () => current().me.h);
   const hovered = watchTaps(canvas, view, current, { walk: go, meet });
   let last = performance.now();
   let request = requestAnimationFrame(frame);
-  let shown: Stay | undefined;
+  let lastStay: Stay | undefined;
 
   function frame(now: number) {
     request = requestAnimationFrame(frame);
@@ -51,18 +51,18 @@ export function openScene(stage: HTMLElement, current: () => Stay, { walk: go, m
     fitRoom(view, clientWidth, clientHeight, document.activeElement instanceof HTMLInputElement);
     const plan = planOf(stay.room);
     for (const guest of guests) walk(plan, guest, seconds);
-    follow(view, stay.me, shown === stay ? 1 - 0.02 ** seconds : 1);
-    shown = stay;
+    follow(view, stay.me, lastStay === stay ? 1 - 0.02 ** seconds : 1);
+    lastStay = stay;
     const sharpness = Math.min(MOST_SHARP, devicePixelRatio);
     showStill(stay.room, view, sharpness, now);
     draw(surface, stay, view, sharpness, now, hovered());
     moveNames(view, guests, stay.me.h, seconds);
-    words.move(view, stay.room, guests, seconds);
+    bubbles.move(view, stay.room, guests, seconds);
   }
 
   return {
-    say: words.say,
-    emote: words.emote,
+    say: bubbles.say,
+    emote: bubbles.emote,
     close: () => cancelAnimationFrame(request),
   };
 }
@@ -98,7 +98,7 @@ function draw(
   });
   const front = hovered && seatAt(room, hovered.x, hovered.y);
   if (front) people.push(seatPreview({ ...me, ...hovered, front, to: hovered, route: [], since: 0 }));
-  for (const thing of fromBackToFront([...pieces, ...people])) tryOrLog(thing.draw);
+  for (const item of fromBackToFront([...pieces, ...people])) tryOrLog(item.draw);
   tryOrLog(() => drawOverheadAnimations(surface, room, seconds));
 
   /** Previews the player on the hovered seat, which hides most of the highlighted tile. */
@@ -112,15 +112,15 @@ function draw(
   }
 }
 
-let told = '';
+let lastError = '';
 
 /** Logs errors, so that the rest of the room is still drawn. */
 function tryOrLog(show: () => void) {
   try {
     show();
   } catch (error) {
-    if (told !== String(error)) console.error('A part of the room could not be drawn', error);
-    told = String(error);
+    if (lastError !== String(error)) console.error('A part of the room could not be drawn', error);
+    lastError = String(error);
   }
 }
 

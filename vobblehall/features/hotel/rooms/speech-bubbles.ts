@@ -6,7 +6,7 @@ import { el } from '../../../shared/elements.ts';
 import { onScreen, type View } from '../../indoors/view.ts';
 import { seatOf } from '../../indoors/walking.ts';
 import { type Guest, planOf } from './guests.ts';
-import { above, type Box, eased, liftsOf, place } from './overlap.ts';
+import { above, type Box, eased, liftsOf, moveTo } from './overlap.ts';
 
 const MOST_LETTERS = 200;
 /** Per guest. */
@@ -29,17 +29,17 @@ interface Speaker extends Box {
 export function speechBubbles(stage: HTMLElement, me: () => string) {
   const speakers = new Map<string, Speaker>();
   // Added before the first words, as screen readers only announce changes inside an existing live region.
-  const heard = el('div');
-  heard.ariaLive = 'polite';
-  stage.append(heard);
+  const liveRegion = el('div');
+  liveRegion.ariaLive = 'polite';
+  stage.append(liveRegion);
 
   function speakerOf(h: string) {
-    const known = speakers.get(h);
-    if (known) return known;
+    const cached = speakers.get(h);
+    if (cached) return cached;
     const [head, words] = [el('div', 'hhead'), el('div', 'hwords')];
     head.append(words);
     if (h === me()) head.ariaLive = 'off';
-    heard.append(head);
+    liveRegion.append(head);
     const speaker: Speaker = { head, words, x: 0, y: 0, half: 0, high: 0 };
     speakers.set(h, speaker);
     return speaker;
@@ -102,7 +102,7 @@ export function speechBubbles(stage: HTMLElement, me: () => string) {
         }
         const feet = onScreen(view, guest.x + 0.5, guest.y + 0.5);
         const head = feet.y - (seatOf(planOf(room), guest) ? HEAD.sitting : HEAD.standing) * view.scale;
-        place(speaker.head, feet.x, head);
+        moveTo(speaker.head, feet.x, head);
         const { half, high } = speaker;
         if (!high) continue;
         const edge = half + 6;
@@ -115,7 +115,7 @@ export function speechBubbles(stage: HTMLElement, me: () => string) {
         const { aside, head } = talking.get(speaker) ?? { aside: 0, head: speaker.y };
         const up = above(head, speaker, speaker.lift);
         speaker.words.classList.toggle('away', Math.abs(up) > 6 || Math.abs(aside) > 6);
-        place(speaker.words, aside, -up);
+        moveTo(speaker.words, aside, -up);
       }
     },
   };

@@ -4,37 +4,37 @@ import { later, openCity } from '../../../map/sync/city-for-tests.ts';
 test('on a slow network, sends moves, messages and leaving in their order', async () => {
   const slow = later<object>();
   const place = { x: 1, y: 1 };
-  const heard: unknown[] = [];
+  const received: unknown[] = [];
   await openCity({
     player: '@anna',
     answers: {
       empire_room_move({ p_room }: Record<string, unknown>) {
-        heard.push(p_room);
+        received.push(p_room);
         return p_room === 'lobby' ? slow.answer : place;
       },
-      empire_chat_send: ({ p_channel }: Record<string, unknown>) => ({ id: heard.push(p_channel) }),
-      empire_room_leave: () => heard.push('left'),
+      empire_chat_send: ({ p_channel }: Record<string, unknown>) => ({ id: received.push(p_channel) }),
+      empire_room_leave: () => received.push('left'),
     },
   });
   Object.assign(document, { addEventListener() {}, removeEventListener() {} });
   const { followRoom, goOut } = await import('./sync.ts');
   const { newGuest } = await import('./guests.ts');
-  const events = { say() {}, emote() {}, told() {}, refused() {}, elsewhere() {} };
+  const events = { say() {}, emote() {}, polled() {}, refused() {}, elsewhere() {} };
   const enter = (room: 'lobby' | 'disco') =>
     followRoom({ room, guests: new Map(), me: newGuest('@anna', place) }, events);
   const lobby = enter('lobby');
-  await expect.poll(() => heard).toEqual(['lobby']);
+  await expect.poll(() => received).toEqual(['lobby']);
   lobby.leave();
   const disco = enter('disco');
   const isSaid = disco.send('msg', 'hello');
   await new Promise((done) => setTimeout(done));
-  expect(heard).toEqual(['lobby']);
+  expect(received).toEqual(['lobby']);
   slow.send(place);
   await isSaid;
-  expect(heard).toEqual(['lobby', 'disco', 'r_disco']);
+  expect(received).toEqual(['lobby', 'disco', 'r_disco']);
   disco.leave();
   goOut();
-  await expect.poll(() => heard.slice(3)).toEqual(['left']);
+  await expect.poll(() => received.slice(3)).toEqual(['left']);
 });
 
 test('a message is shown once, even if the room reports it before the response', async () => {
@@ -53,7 +53,7 @@ test('a message is shown once, even if the room reports it before the response',
   const { followRoom } = await import('./sync.ts');
   const { newGuest } = await import('./guests.ts');
   const say = vi.fn();
-  const events = { say, emote() {}, told() {}, refused() {}, elsewhere() {} };
+  const events = { say, emote() {}, polled() {}, refused() {}, elsewhere() {} };
   const lobby = followRoom({ room: 'lobby', guests: new Map(), me: newGuest('@anna') }, events);
   const isNews = lobby.send('msg', 'hello');
   await expect.poll(() => say).toHaveBeenCalledOnce();
@@ -77,10 +77,10 @@ test('a lost request to enter another room is repeated', async () => {
   Object.assign(document, { addEventListener() {}, removeEventListener() {} });
   const { followRoom } = await import('./sync.ts');
   const { newGuest } = await import('./guests.ts');
-  const [elsewhere, refused, told] = [vi.fn(), vi.fn(), vi.fn()];
-  const events = { say() {}, emote() {}, told, refused, elsewhere };
+  const [elsewhere, refused, polled] = [vi.fn(), vi.fn(), vi.fn()];
+  const events = { say() {}, emote() {}, polled, refused, elsewhere };
   const disco = followRoom({ room: 'disco', guests: new Map(), me: newGuest('@anna') }, events);
-  await vi.waitFor(() => expect(told.mock.calls.length).toBeGreaterThan(1), 10_000);
+  await vi.waitFor(() => expect(polled.mock.calls.length).toBeGreaterThan(1), 10_000);
   expect(moves).toBeGreaterThan(1);
   for (const end of [elsewhere, refused]) expect(end).not.toHaveBeenCalled();
   disco.leave();

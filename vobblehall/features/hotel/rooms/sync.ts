@@ -32,7 +32,7 @@ export interface Events {
   say(handle: string, text: string): void;
   emote(handle: string, emoji: string): void;
   /** Called after each poll, without a state if the server can't be reached. */
-  told(state?: RoomState): void;
+  polled(state?: RoomState): void;
   /** The player may not enter the room. */
   refused(): void;
   /** The player has entered another room in another window. */
@@ -61,12 +61,12 @@ export function followRoom(stay: Stay, events: Events) {
   let isOpen = true;
   let isIn = false;
   /** When the last report succeeded. */
-  let heardAt = Number.NEGATIVE_INFINITY;
+  let confirmedAt = Number.NEGATIVE_INFINITY;
   let isSending = false;
   let hasLooked = false;
   let waiting: RoomAct | null | undefined;
   /** The act of a failed report, to be sent again. */
-  let lost: RoomAct | null = null;
+  let failedAct: RoomAct | null = null;
   /** The player's tile according to the server. */
   let serverTile: Tile = me.to;
   let timer: ReturnType<typeof setTimeout>;
@@ -89,13 +89,13 @@ export function followRoom(stay: Stay, events: Events) {
         latestMove = move.catch(() => {});
         serverTile = await move;
         isIn = true;
-        heardAt = performance.now();
-        lost = null;
+        confirmedAt = performance.now();
+        failedAct = null;
         stepDone('walkInHotel');
         if (serverTile.x !== x || serverTile.y !== y) moveToServerTile(x, y);
       } catch (error) {
         if (!isRefused(error)) {
-          lost = p_act;
+          failedAct = p_act;
           reportedAt = Number.NEGATIVE_INFINITY;
         } else if (isOpen) stayOut(error, { x, y });
       }
@@ -119,15 +119,15 @@ export function followRoom(stay: Stay, events: Events) {
     if (!isOpen) return;
     if (!document.hidden) {
       if (!isIn) await report('');
-      const asked = reports;
+      const reportsBefore = reports;
       // Until then, the server still has the player in the previous room.
       const hasEntered = isIn;
       const question = { p_room: room, p_after: last };
       const answer = rpc('empire_room_state', question).catch(() => undefined);
       const state = await Promise.race([answer, pause(REQUEST_TIMEOUT_MS)]);
       if (!isOpen) return;
-      if (state) merge(state, hasEntered && asked === reports && !isSending);
-      events.told(state);
+      if (state) merge(state, hasEntered && reportsBefore === reports && !isSending);
+      events.polled(state);
     }
     if (isOpen) timer = setTimeout(poll, POLL_INTERVAL_MS);
   }
@@ -153,18 +153,18 @@ export function followRoom(stay: Stay, events: Events) {
       if (shownIds.has(id)) continue;
       shownIds.add(id);
       if (mine && kind === 'emote' && emotes.has(t)) continue;
-      const whose = mine ? me.h : h;
-      if (kind === 'emote') events.emote(whose, t);
-      else events.say(whose, t);
+      const speaker = mine ? me.h : h;
+      if (kind === 'emote') events.emote(speaker, t);
+      else events.say(speaker, t);
     }
     hasLooked = true;
-    if (performance.now() - reportedAt > HEARTBEAT_MS) void report(lost);
+    if (performance.now() - reportedAt > HEARTBEAT_MS) void report(failedAct);
   }
 
   /** Waits until the server has registered the player in the room. It refuses their messages before that. */
   async function untilPresent() {
-    const isHere = () => performance.now() - heardAt < PRESENCE_TTL_MS;
-    if (!isHere() && !isSending) void report(lost);
+    const isHere = () => performance.now() - confirmedAt < PRESENCE_TTL_MS;
+    if (!isHere() && !isSending) void report(failedAct);
     const end = performance.now() + REQUEST_TIMEOUT_MS;
     while (!isHere() && isOpen && performance.now() < end) await pause(50);
     if (!isHere()) throw new Error('try_again');
@@ -185,8 +185,8 @@ export function followRoom(stay: Stay, events: Events) {
     Object.assign(guest, { a, aa, s, lv });
   }
 
-  const seen = () => void poll();
-  document.addEventListener('visibilitychange', seen);
+  const onVisible = () => void poll();
+  document.addEventListener('visibilitychange', onVisible);
   void poll();
 
   return {
@@ -210,7 +210,7 @@ export function followRoom(stay: Stay, events: Events) {
     leave() {
       isOpen = false;
       clearTimeout(timer);
-      document.removeEventListener('visibilitychange', seen);
+      document.removeEventListener('visibilitychange', onVisible);
     },
   };
 }

@@ -21,14 +21,14 @@ vi.mock(
 );
 
 const canvas = { style: {} } as HTMLCanvasElement;
-const meant: unknown[] = [];
+const selected: unknown[] = [];
 const sitting = newGuest('@benn', { x: 6, y: 8 });
 const room = { room: 'lobby' as const, guests: new Map([['@benn', sitting]]), me: newGuest('@anna') };
 const hovered = watchTaps(canvas, view, () => room, {
-  walk: ({ x, y }) => meant.push([x, y]),
-  meet: (handle) => meant.push(handle),
+  walk: ({ x, y }) => selected.push([x, y]),
+  meet: (handle) => selected.push(handle),
 });
-beforeEach(() => void meant.splice(0));
+beforeEach(() => void selected.splice(0));
 
 test.each<[string, [x: number, y: number, height: number], unknown]>([
   ['the floor', [2.5, 9.5, 0], [2, 9]],
@@ -40,13 +40,13 @@ test.each<[string, [x: number, y: number, height: number], unknown]>([
   ['a plant before the floor', [11.5, 7.5, 30], undefined],
   ['somebody', [6.5, 8.5, 50], '@benn'],
   ['an occupied armchair', [6.1, 8.9, 10], '@benn'],
-])('a press selects what is visible there: %s', (_, place, expected) => {
-  const [x, y] = at(...place);
+])('a press selects what is visible there: %s', (_, position, expected) => {
+  const [x, y] = at(...position);
   const point = { offsetX: x, offsetY: y, pointerType: 'mouse' } as PointerEvent;
   canvas.onpointermove?.(point);
   expect(canvas.style.cursor).toBe(expected ? 'pointer' : '');
   const tile = hovered();
   expect(tile && [tile.x, tile.y]).toEqual(Array.isArray(expected) ? expected : undefined);
   canvas.onclick?.(point);
-  expect(meant).toEqual(expected ? [expected] : []);
+  expect(selected).toEqual(expected ? [expected] : []);
 });

@@ -46,14 +46,14 @@ export function watchTaps(canvas: HTMLCanvasElement, view: View, current: () => 
   function meantBy(point: Point): Meant {
     const { room } = current();
     const guests = [...current().guests.values()];
-    const place = inRoom(view, point);
+    const position = inRoom(view, point);
     const { guest, piece } =
       foremostHit<Touchable & { guest?: Guest; piece?: Piece }>([
-        ...piecesIn(room).map((each) => ({ ...each, isHit: () => isOnPiece(each.piece, place) })),
-        ...guests.map((guest) => ({ ...spanOf(guest), guest, isHit: () => isOnBody(guest, place) })),
+        ...piecesIn(room).map((each) => ({ ...each, isHit: () => isOnPiece(each.piece, position) })),
+        ...guests.map((guest) => ({ ...spanOf(guest), guest, isHit: () => isOnBody(guest, position) })),
       ]) ?? {};
     if (guest) return { guest };
-    const tile = piece ? placeOn(piece, place) : tileUnder(view, point);
+    const tile = piece ? placeOn(piece, position) : tileUnder(view, point);
     if (!canStand(room, tile.x, tile.y)) return {};
     // A seat's back may hide most of the guest who sits there.
     const sitter = guests.find(({ to }) => to.x === tile.x && to.y === tile.y);
@@ -70,7 +70,7 @@ function isOnBody(guest: Guest, point: Point) {
 
 /** Returns the tile of a piece that is nearest to the point, such as one place of a sofa. */
 export function placeOn({ i, j, w, d }: Omit<Piece, 'code'>, point: Point): Tile {
-  const places = Array.from({ length: w * d }, (_, each) => ({
+  const tiles = Array.from({ length: w * d }, (_, each) => ({
     x: i + (each % w),
     y: j + Math.floor(each / w),
   }));
@@ -78,5 +78,5 @@ export function placeOn({ i, j, w, d }: Omit<Piece, 'code'>, point: Point): Tile
     const [across, down] = at(x + 0.5, y + 0.5, SEAT);
     return Math.hypot(point.x - across, point.y - down);
   };
-  return places.reduce((best, next) => (distance(next) < distance(best) ? next : best));
+  return tiles.reduce((best, next) => (distance(next) < distance(best) ? next : best));
 }

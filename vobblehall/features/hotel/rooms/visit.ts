@@ -63,9 +63,9 @@ export function visit(first: RoomKey) {
     stay = { room, guests: new Map(), me };
     bringTo(room, me, { x: ENTRY_TILE.i, y: ENTRY_TILE.j });
     following = followRoom(stay, {
-      say: (who, text) => scene.say(who, text),
-      emote: (who, emoji) => scene.emote(who, emoji),
-      told(news) {
+      say: (guest, text) => scene.say(guest, text),
+      emote: (guest, emoji) => scene.emote(guest, emoji),
+      polled(news) {
         state = news ?? state;
         top.tell(news);
       },
@@ -82,9 +82,9 @@ export function visit(first: RoomKey) {
     bar.dances(false);
   }
 
-  function act(wanted: RoomAct) {
+  function act(requested: RoomAct) {
     const { room, me } = stay;
-    const next = wanted === 'dance' && me.a === 'dance' ? '' : wanted;
+    const next = requested === 'dance' && me.a === 'dance' ? '' : requested;
     if (next === 'dance') standUp(room, me);
     Object.assign(me, { a: next, since: performance.now() });
     bar.dances(next === 'dance');
@@ -120,7 +120,7 @@ export function visit(first: RoomKey) {
 
   const scene = openScene(stage, () => stay, {
     walk,
-    meet: (who) => guestMenu(who, { act, say, close, forget: () => stay.guests.delete(who) }),
+    meet: (guest) => guestMenu(guest, { act, say, close, forget: () => stay.guests.delete(guest) }),
   });
   const endHint = showWalkingHint(stage);
   enter(first);

@@ -2,7 +2,7 @@ import { lightStep } from '../../../map/pictures/cached-sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 
 /** Redraws a canvas if its content, size or light has changed. `key` identifies the content. */
-export function keep(
+export function redrawIfChanged(
   canvas: HTMLCanvasElement,
   key: string,
   width: number,
@@ -10,9 +10,9 @@ export function keep(
   sharpness: number,
   draw: (surface: Surface) => void,
 ) {
-  const kept = [key, width, height, sharpness, lightStep()].join();
-  if (canvas.dataset.kept === kept) return;
-  canvas.dataset.kept = kept;
+  const cacheKey = [key, width, height, sharpness, lightStep()].join();
+  if (canvas.dataset.kept === cacheKey) return;
+  canvas.dataset.kept = cacheKey;
   Object.assign(canvas, { width: Math.ceil(width * sharpness), height: Math.ceil(height * sharpness) });
   Object.assign(canvas.style, {
     width: `${canvas.width / sharpness}px`,

@@ -177,9 +177,9 @@ const EXTRAS: Partial<Record<Piece['code'], Extra>> = {
 
 const SCREEN = [46, 27.5] as const;
 
-function drawChart(surface: Surface, [width, height]: readonly [number, number], place: number) {
+function drawChart(surface: Surface, [width, height]: readonly [number, number], index: number) {
   bar(surface, '#0c131d', 0, 0, width, height);
-  const heights = chartOf(place);
+  const heights = chartOf(index);
   const step = (width - 8) / Math.max(1, heights.length - 1);
   const points = heights.map((share, at): [number, number] => [
     4 + at * step,

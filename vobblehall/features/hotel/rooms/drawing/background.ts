@@ -5,7 +5,7 @@ import { css } from '../../../../map/light/colours.ts';
 import { CUR, envUpdate } from '../../../../map/light/light.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { el } from '../../../../shared/elements.ts';
-import { keep } from '../../../indoors/drawing/cached-canvas.ts';
+import { redrawIfChanged } from '../../../indoors/drawing/cached-canvas.ts';
 import { drawOutside } from '../../../indoors/drawing/outside.ts';
 import { at, type View } from '../../../indoors/view.ts';
 import { BOX, FACADE_HEIGHT, WALL } from '../size.ts';
@@ -32,11 +32,11 @@ export function stillLife(stage: HTMLElement) {
     const size = view.scale * sharpness;
     outside.hidden = Boolean(look.walls);
     if (!look.walls)
-      keep(outside, '', view.width, view.height, sharpness, (surface) =>
+      redrawIfChanged(outside, '', view.width, view.height, sharpness, (surface) =>
         drawOutside(surface, 0, 0, view.width, view.height, HORIZON * view.height),
       );
     const high = BOX.height + (look.walls ? 0 : FACADE_HEIGHT);
-    keep(room, key, BOX.width * view.scale, high * view.scale, sharpness, (surface) => {
+    redrawIfChanged(room, key, BOX.width * view.scale, high * view.scale, sharpness, (surface) => {
       surface.setTransform(size, 0, 0, size, -BOX.left * size, -BOX.top * size);
       drawFloor(surface, key);
       drawWalls(surface, key);
@@ -44,8 +44,8 @@ export function stillLife(stage: HTMLElement) {
       if (!look.walls || look.windows.length) drawEvening(surface, look);
       drawWallLights(surface, key);
     });
-    const place = `translate(${view.x + BOX.left * view.scale}px,${view.y + BOX.top * view.scale}px)`;
-    if (room.style.transform !== place) room.style.transform = place;
+    const transform = `translate(${view.x + BOX.left * view.scale}px,${view.y + BOX.top * view.scale}px)`;
+    if (room.style.transform !== transform) room.style.transform = transform;
   };
 }
 

@@ -16,9 +16,9 @@ let days: number[][] = [];
 const read = memoize(async () => {
   const { prices } = await rpc('empire_stocks_info');
   days = prices.map(({ day }) => day).filter((day) => day.length > 2);
-  const known = prices.flatMap(({ s, p, prev }) => (prev ? { s, change: p / prev - 1 } : []));
-  const first = known.filter(({ s }) => SHOWN.includes(s));
-  changes = [...first, ...known.filter(({ s }) => !SHOWN.includes(s))].slice(0, 14).map(({ s, change }) => ({
+  const all = prices.flatMap(({ s, p, prev }) => (prev ? { s, change: p / prev - 1 } : []));
+  const first = all.filter(({ s }) => SHOWN.includes(s));
+  changes = [...first, ...all.filter(({ s }) => !SHOWN.includes(s))].slice(0, 14).map(({ s, change }) => ({
     text: `${s} ${change < 0 ? '▼' : '▲'} ${Math.abs(100 * change).toFixed(1)}%`,
     isUp: change >= 0,
   }));
@@ -31,8 +31,8 @@ export function tickerText() {
 }
 
 /** Returns the chart of one asset, as heights from 0 to 1. */
-export function chartOf(place: number) {
-  const day = days[place % Math.max(1, days.length)] ?? [];
+export function chartOf(index: number) {
+  const day = days[index % Math.max(1, days.length)] ?? [];
   const [least, most] = [Math.min(...day), Math.max(...day)];
   return day.map((price) => (most > least ? (price - least) / (most - least) : 0.5));
 }
