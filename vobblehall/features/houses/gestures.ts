@@ -63,8 +63,8 @@ export function followGestures({ element, byOneFinger, began, look, zoomAt }: Ge
     });
   on('wheel', (event) => {
     event.preventDefault();
-    const way = Math.max(-MAX_ZOOM_STEP, Math.min(MAX_ZOOM_STEP, WHEEL * event.deltaY));
-    zoomAt(Math.exp(-way), event.clientX, event.clientY);
+    const change = Math.max(-MAX_ZOOM_STEP, Math.min(MAX_ZOOM_STEP, WHEEL * event.deltaY));
+    zoomAt(Math.exp(-change), event.clientX, event.clientY);
   });
   on('contextmenu', (event) => event.preventDefault());
   return () => stopping.abort();

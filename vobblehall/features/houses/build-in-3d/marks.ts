@@ -36,7 +36,7 @@ export class Marks {
   free() {
     this.group.removeFromParent();
     this.grid.dispose();
-    for (const held of [this.box, this.pointer, this.selected]) held.dispose();
+    for (const material of [this.box, this.pointer, this.selected]) material.dispose();
   }
 
   private mark({ what, box }: Marked, paint: MeshBasicMaterial) {

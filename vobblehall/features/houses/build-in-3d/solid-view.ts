@@ -29,11 +29,11 @@ export function open({ host, canvas, controls }: ViewPlace): BuilderView | null 
   let shown = empty;
   let storeys = storeysAt({});
 
-  const turns = [
+  const turnButtons = [
     v3Btn(controls, '⟲', () => house.turn(-1), 'ghost'),
     v3Btn(controls, '⟳', () => house.turn(1), 'ghost'),
   ];
-  for (const [index, button] of turns.entries()) button.ariaLabel = index ? 'Turn right' : 'Turn left';
+  for (const [index, button] of turnButtons.entries()) button.ariaLabel = index ? 'Turn right' : 'Turn left';
 
   if (!isExplained) toast('3D: right-drag or two fingers to turn, scroll or pinch to zoom.');
   isExplained = true;
@@ -67,7 +67,7 @@ export function open({ host, canvas, controls }: ViewPlace): BuilderView | null 
     look: house.look,
     zoom: (factor) => house.zoom(1 / factor),
     close() {
-      for (const button of turns) button.remove();
+      for (const button of turnButtons) button.remove();
       marks.free();
       ghost.free();
       house.close();

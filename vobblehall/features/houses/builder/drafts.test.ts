@@ -16,9 +16,9 @@ test('changes after saving a new work belong to it, and the next one starts empt
     'korl-house @anna creation 12',
   ]);
   expect(restoreDraft(open('creation new'))).toBe('');
-  const again = open('creation 12');
-  expect(restoreDraft(again)).toMatch('not saved yet');
-  expect(again.d.f).toEqual(editor.d.f);
+  const reopened = open('creation 12');
+  expect(restoreDraft(reopened)).toMatch('not saved yet');
+  expect(reopened.d.f).toEqual(editor.d.f);
 });
 
 test("a stored design isn't kept as a draft, even while the window waits", async () => {

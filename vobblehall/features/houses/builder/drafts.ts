@@ -27,14 +27,14 @@ export function isUnsaved({ d, base, mode }: Editor) {
 export function storeDraft(editor: Editor) {
   const { d: design, base, mode } = editor;
   const { place } = mode;
-  let kept = shelves.get(editor);
-  if (kept?.place !== place) {
-    kept?.shelf.clear();
-    kept = { place, shelf: unsavedStore(keyOf(place)) };
-    shelves.set(editor, kept);
+  let entry = shelves.get(editor);
+  if (entry?.place !== place) {
+    entry?.shelf.clear();
+    entry = { place, shelf: unsavedStore(keyOf(place)) };
+    shelves.set(editor, entry);
   }
-  if (isUnsaved(editor)) return kept.shelf.keep({ design, base });
-  kept.shelf.clear();
+  if (isUnsaved(editor)) return entry.shelf.keep({ design, base });
+  entry.shelf.clear();
   return true;
 }
 

@@ -32,8 +32,8 @@ test.each([
   ['the air above a bush', 't_bush', 1, null],
 ] as const)('a finger on %s selects what is visible there', (_, code, up, item) => {
   const editor = newEditor({ stored: () => ({ g: [[5, 5, code]] }) } as unknown as BuilderMode);
-  const seen = 5.5 - 1.875 * up;
-  expect(hoverAt(view, editor, seen, seen)?.item).toEqual(item);
+  const position = 5.5 - 1.875 * up;
+  expect(hoverAt(view, editor, position, position)?.item).toEqual(item);
 });
 
 test.each([

@@ -32,8 +32,8 @@ export function markedBy({ tool, drag, hover, d, moving }: Editor): Marked | und
   if (tool === 'open' || tool === 'paint' || tool === 'erasew')
     return segment ? { what: 'wall', box: endsOf(segment) } : undefined;
   const isPiece = tool === 'erase' || (tool === 'select' && !drag && !moving);
-  const meant = (isPiece && item) || cell;
-  return isOnLot(meant) ? { what: 'cell', box: boxOf(meant) } : undefined;
+  const target = (isPiece && item) || cell;
+  return isOnLot(target) ? { what: 'cell', box: boxOf(target) } : undefined;
 }
 
 export function boxOf([x, y]: Cell): Box {

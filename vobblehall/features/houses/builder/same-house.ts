@@ -8,9 +8,9 @@ import {
 
 /** Returns the design without empty upper storeys. */
 export function withoutEmpty(design: HouseDesign): HouseDesign {
-  const kept = { ...design };
-  for (const key of UPPER) if (!holdsAnything(design[key])) delete kept[key];
-  return kept;
+  const copy = { ...design };
+  for (const key of UPPER) if (!holdsAnything(design[key])) delete copy[key];
+  return copy;
 }
 
 export function isEmpty(design: HouseDesign) {

@@ -15,8 +15,8 @@ function editorOf(stored: HouseDesign = {}, level = 1) {
 }
 
 /** Draws with one finger, and returns the message for the player. */
-function draw(editor: Editor, ...way: Corner[]) {
-  for (const [index, place] of way.entries())
+function draw(editor: Editor, ...corners: Corner[]) {
+  for (const [index, place] of corners.entries())
     (index ? followStroke : beginStroke)(editor, hoverOn(editor, place));
   return endStroke(editor);
 }

@@ -57,7 +57,8 @@ const BEHIND = [
 export function turnAt({ d, lvl, ipick, rot }: Editor, [x, y]: Cell) {
   if (rot || pieceOf(ipick)?.kind !== 'furn') return rot;
   const { w } = levelOf(d, lvl);
-  const [turn = rot] = BEHIND.find(([, dx, dy, way]) => w.some(isAt([x + dx, y + dy, way]))) ?? [];
+  const [turn = rot] =
+    BEHIND.find(([, dx, dy, direction]) => w.some(isAt([x + dx, y + dy, direction]))) ?? [];
   return turn;
 }
 

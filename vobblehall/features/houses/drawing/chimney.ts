@@ -25,8 +25,8 @@ export function chimneyOn(
   fireplaces: readonly Cell[],
   isMain: boolean,
 ): Cell | undefined {
-  const known = fireplaces.find(([x, y]) => covers(x, y));
-  if (known || style === 'flat' || !isMain) return known;
+  const fireplace = fireplaces.find(([x, y]) => covers(x, y));
+  if (fireplace || style === 'flat' || !isMain) return fireplace;
   const high = ([x, y]: Cell) => riseOf(x + 0.5, y + 0.5);
   const cells = allCells().filter(([x, y]) => covers(x, y));
   const top = Math.max(...cells.map(high));

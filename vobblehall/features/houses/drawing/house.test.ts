@@ -29,8 +29,8 @@ test('a tower has all its walls and its balcony over the roofs of lower wings', 
   drawn = [];
   const l3 = { ...tower, f: [balcony] };
   lkHouse(surface, { w: around(0, 0, 5, 5), l2: tower, l3, roof: { s: 'hip' } });
-  const seen = ['wall 0,2,h', 'wall 1,2,h', 'wall 2,0,v', 'wall 2,1,v', 'floor 2,1'];
-  expect(drawn).toEqual(expect.arrayContaining(seen));
+  const visible = ['wall 0,2,h', 'wall 1,2,h', 'wall 2,0,v', 'wall 2,1,v', 'floor 2,1'];
+  expect(drawn).toEqual(expect.arrayContaining(visible));
 });
 
 test('a balcony hides what is below it, but nothing in front of it or on it', () => {

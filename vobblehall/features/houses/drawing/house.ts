@@ -205,11 +205,11 @@ function wallParts(
 ): Part[] {
   const { w, o, rooms, base, index } = storey;
   const isOpen = storey === open;
-  const seen = isOpen ? w : w.filter((wall) => !isCovered(wall));
+  const visible = isOpen ? w : w.filter((wall) => !isCovered(wall));
   const opening = ([x, y, direction]: Wall) =>
     o.find(([ox, oy, od]) => ox === x && oy === y && od === direction) ?? [];
-  const isLit = litWindows(seen.filter((wall) => opening(wall)[3]));
-  return seen.map((wall) => {
+  const isLit = litWindows(visible.filter((wall) => opening(wall)[3]));
+  return visible.map((wall) => {
     const [x, y, direction, paint = design.wc ?? WALL_COLOUR] = wall;
     const [, , , code, work] = opening(wall);
     const isLow = isOpen && !(hasBackWalls && isBackWall(rooms, wall));

@@ -46,8 +46,8 @@ function marksOf({ p }: Sprite) {
 function paint(code: string, colour: string, look: Look, { x, y, w, h, p }: Sprite, marked: ImageBitmap) {
   const page = look === 'd' ? SPR.D[p] : SPR.N[p];
   const key = `${code} ${colour} ${look}`;
-  const known = painted.get(key);
-  if (known || !page) return known ?? painted.get(`${code} ${colour} d`);
+  const cached = painted.get(key);
+  if (cached || !page) return cached ?? painted.get(`${code} ${colour} d`);
   const [picture, veil] = [canvasOf(w, h), canvasOf(w, h)];
   veil.drawImage(marked, x, y, w, h, 0, 0, w, h);
   const pixels = veil.getImageData(0, 0, w, h);

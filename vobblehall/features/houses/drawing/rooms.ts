@@ -38,14 +38,14 @@ export function lkInside({ w = [] }: HouseLevel): Rooms {
   for (const [x, y, direction] of w) walls[direction].add(placeOf(x, y));
   const hasWall = (x: number, y: number, direction: Direction) => walls[direction].has(placeOf(x, y));
   const outside = new Set<number>();
-  const ways: Cell[] = [[-1, -1]];
-  for (const [x, y] of ways) {
+  const queue: Cell[] = [[-1, -1]];
+  for (const [x, y] of queue) {
     const isFar = x < -1 || y < -1 || x > SIDE || y > SIDE;
     const place = placeOf(x, y);
     if (isFar || outside.has(place)) continue;
     outside.add(place);
     for (const [[dx, dy], [wx, wy], direction] of SIDES)
-      if (!hasWall(x + wx, y + wy, direction)) ways.push([x + dx, y + dy]);
+      if (!hasWall(x + wx, y + wy, direction)) queue.push([x + dx, y + dy]);
   }
   const enclosed = allCells().map(([x, y]) => !outside.has(placeOf(x, y)));
   const isInGrid = (x: number, y: number) => x >= 0 && y >= 0 && x < SIDE && y < SIDE;

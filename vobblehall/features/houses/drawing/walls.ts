@@ -93,14 +93,14 @@ export function drawAttic(
   { height, walls, light, pitch, riseOf }: Attic,
 ) {
   if (corners.every(([, , rise]) => !rise)) return;
-  const seen = ([u, v]: Corner, up: number) => at(u, v, height + up);
+  const pointAt = ([u, v]: Corner, up: number) => at(u, v, height + up);
   const [from, , to] = corners;
   patch(
     surface,
     lamplit(walls, light),
-    seen(from, -1),
-    ...corners.map((corner) => seen(corner, pitch * corner[2])),
-    seen(to, -1),
+    pointAt(from, -1),
+    ...corners.map((corner) => pointAt(corner, pitch * corner[2])),
+    pointAt(to, -1),
   );
   if (scaleOf(surface) > BOARDS_FROM)
     for (const [index, start] of corners.slice(0, 2).entries()) {
@@ -109,7 +109,7 @@ export function drawAttic(
       for (let up = BOARD; up < pitch * high[2]; up += BOARD) {
         const share = Math.max(0, (up / pitch - low[2]) / (high[2] - low[2] || 1));
         const edge: Corner = [low[0] + share * (high[0] - low[0]), low[1] + share * (high[1] - low[1]), 0];
-        line(surface, lamplit(walls, 0.9 * light), 1.1, seen(edge, up), seen(high, up));
+        line(surface, lamplit(walls, 0.9 * light), 1.1, pointAt(edge, up), pointAt(high, up));
       }
     }
   // Draws the window once for each gable, when both sides of its top have been drawn.

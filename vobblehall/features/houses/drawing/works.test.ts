@@ -14,7 +14,7 @@ test('a wide picture keeps its shape on a wall and on an easel', () => {
   addWorks({ 7: '/picture' });
   const drawImage = vi.fn();
   const surface = new Proxy({ drawImage } as unknown as Surface, {
-    get: (known, name) => (name === 'drawImage' ? known.drawImage : () => {}),
+    get: (target, name) => (name === 'drawImage' ? target.drawImage : () => {}),
     set: () => true,
   });
   drawOnWall(surface, 7, (share, up) => [share, 1 - up]);

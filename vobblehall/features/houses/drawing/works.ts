@@ -17,8 +17,8 @@ export function redrawWorks() {
   for (const draw of pictureListeners) draw();
 }
 
-export function addWorks(known: Record<number, string>) {
-  for (const [id, address] of Object.entries(known)) addresses.set(Number(id), address);
+export function addWorks(works: Record<number, string>) {
+  for (const [id, address] of Object.entries(works)) addresses.set(Number(id), address);
 }
 
 export function removeWorks(sold: readonly number[]) {
@@ -31,15 +31,15 @@ export function removeWorks(sold: readonly number[]) {
 export function workPicture(id: unknown) {
   const address = addresses.get(Number(id));
   if (!address) return undefined;
-  const known = pictures.get(Number(id)) ?? new Image();
+  const picture = pictures.get(Number(id)) ?? new Image();
   if (!pictures.has(Number(id))) {
-    pictures.set(Number(id), known);
-    known.crossOrigin = 'anonymous';
-    retryPicture(known);
-    known.onload = redrawWorks;
-    known.src = address;
+    pictures.set(Number(id), picture);
+    picture.crossOrigin = 'anonymous';
+    retryPicture(picture);
+    picture.onload = redrawWorks;
+    picture.src = address;
   }
-  return known.complete && known.naturalWidth ? known : undefined;
+  return picture.complete && picture.naturalWidth ? picture : undefined;
 }
 
 /** Returns the blocks of a 3D object, once they are loaded. The 3D view builds the object from them. */

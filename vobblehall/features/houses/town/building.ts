@@ -96,12 +96,12 @@ function modeOf({ x, y }: Plot): BuilderMode {
       };
       if (!(await askToPay(due(cost), { ...question, yes: 'Build', no: 'Keep drawing' }))) return false;
       const minutes = isNew ? buildMinutes(cost) : 0;
-      const when = minutes ? `opens in ${minutesLeft(60 * minutes)}` : 'is built';
+      const outcome = minutes ? `opens in ${minutesLeft(60 * minutes)}` : 'is built';
       const site = { p_x: x, p_y: y, p_design: design, p_seen: seen };
       const answer = await zezoAct(
         'empire_build_house3d',
         site,
-        (built) => `🏡 Your house ${when}! ${coins(built.cost)} paid · +${lifts(built.comfort)}% comfort`,
+        (built) => `🏡 Your house ${outcome}! ${coins(built.cost)} paid · +${lifts(built.comfort)}% comfort`,
       );
       if (answer) confetti();
       return Boolean(answer);

@@ -55,8 +55,8 @@ export function drawHouse(surface: Surface, house: SeenHouse, x: number, y: numb
 
 /** Returns a cached picture, as painting a house takes much longer than scaling its picture for each zoom and light. */
 function pictureOf(house: SeenHouse, look: Look, { left, top, width, height }: Box) {
-  const known = pictures.get(house) ?? {};
-  if (known[look]) return known[look];
+  const cached = pictures.get(house) ?? {};
+  if (cached[look]) return cached[look];
   const surface = newSurface(Math.ceil(SHARPNESS * width), Math.ceil(SHARPNESS * height));
   surface.scale(SHARPNESS, SHARPNESS);
   paint(surface, house, look, -left, -top);
@@ -64,7 +64,7 @@ function pictureOf(house: SeenHouse, look: Look, { left, top, width, height }: B
   if (!SPR.ok) return surface.canvas;
   const [oldest] = pictures.keys();
   if (oldest && pictures.size >= MAX_PICTURES) pictures.delete(oldest);
-  pictures.set(house, { ...known, [look]: surface.canvas });
+  pictures.set(house, { ...cached, [look]: surface.canvas });
   return surface.canvas;
 }
 

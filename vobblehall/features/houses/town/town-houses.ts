@@ -22,8 +22,8 @@ export function install() {
     const house: SeenHouse | null = townHouseOn(tile);
     if (!house) return inner(surface, tile, sx, sy);
     // The card of a plot shows the front of its house.
-    const seen = house.skin === undefined ? sideOf(sameDesign(house), 0, tile.skin ?? '') : house;
-    pictures.drawHouse(surface, seen, sx, sy);
+    const side = house.skin === undefined ? sideOf(sameDesign(house), 0, tile.skin ?? '') : house;
+    pictures.drawHouse(surface, side, sx, sy);
   });
 }
 
@@ -31,11 +31,11 @@ export function install() {
 const sides = new WeakMap<HouseDesign, Map<string, SeenHouse>>();
 
 export function sideOf(house: HouseDesign, quarters: number, skin: string) {
-  const known = sides.get(house) ?? new Map<string, SeenHouse>();
-  sides.set(house, known);
+  const cached = sides.get(house) ?? new Map<string, SeenHouse>();
+  sides.set(house, cached);
   const key = quarters + skin;
   // Houses face +y at first, then +x, like other buildings.
-  const side = known.get(key) ?? { ...h4Rot(house, -quarters), skin };
-  known.set(key, side);
+  const side = cached.get(key) ?? { ...h4Rot(house, -quarters), skin };
+  cached.set(key, side);
   return side;
 }

@@ -65,12 +65,12 @@ export class Orbit {
     const { goal } = this;
     const before = goal.distance;
     goal.distance = within(before * factor, DISTANCES);
-    const kept = goal.distance / before;
+    const ratio = goal.distance / before;
     // Moves the lot to the middle as all of it becomes visible.
     const isWhole = within((goal.distance - WHOLE / 2) / (WHOLE / 2), [0, 1]);
     const towards = (from: number, spot: number) => {
-      const moved = within(spot + (from - spot) * kept, LOT);
-      return kept > 1 ? moved + (MIDDLE - moved) * isWhole : moved;
+      const moved = within(spot + (from - spot) * ratio, LOT);
+      return ratio > 1 ? moved + (MIDDLE - moved) * isWhole : moved;
     };
     goal.x = towards(goal.x, x);
     goal.z = towards(goal.z, z);
@@ -92,9 +92,9 @@ export class Orbit {
   /** Projects a point of the picture, from -1 to 1 each way, onto a plane at this height. Returns null for the sky. */
   spotAt(x: number, y: number, height: number): Spot | null {
     const { position } = this.camera;
-    const way = new Vector3(x, y, 0.5).unproject(this.camera).sub(position);
-    const far = (height - position.y) / way.y;
-    return far > 0 ? [position.x + way.x * far, position.z + way.z * far] : null;
+    const ray = new Vector3(x, y, 0.5).unproject(this.camera).sub(position);
+    const far = (height - position.y) / ray.y;
+    return far > 0 ? [position.x + ray.x * far, position.z + ray.z * far] : null;
   }
 
   /** Moves the camera on. Returns whether it is still moving. */
@@ -102,9 +102,9 @@ export class Orbit {
     const share = 1 - Math.exp(-milliseconds / EASING_MS);
     let isMoving = false;
     for (const key of ['azimuth', 'tilt', 'distance', 'x', 'z', 'height'] as const) {
-      const way = this.goal[key] - this.now[key];
-      const isThere = Math.abs(way) < REST;
-      this.now[key] = isThere ? this.goal[key] : this.now[key] + way * share;
+      const distance = this.goal[key] - this.now[key];
+      const isThere = Math.abs(distance) < REST;
+      this.now[key] = isThere ? this.goal[key] : this.now[key] + distance * share;
       isMoving ||= !isThere;
     }
     this.place();

@@ -67,21 +67,21 @@ export function drawPatterns(renderer: WebGLRenderer) {
   });
   const plane = new PlaneGeometry(2, 2);
   const camera = new OrthographicCamera();
-  const sheets = PATTERN_CODE.map((code, pattern) => {
+  const meshes = PATTERN_CODE.map((code, pattern) => {
     const vertexShader =
       'varying vec2 spot; void main() { spot = uv; gl_Position = vec4(position.xy, 0., 1.); }';
     const fragmentShader = fragmentOf(code, UNEVEN.includes(pattern));
-    const sheet = new Mesh(plane, new ShaderMaterial({ vertexShader, fragmentShader }));
-    sheet.frustumCulled = false;
-    return sheet;
+    const mesh = new Mesh(plane, new ShaderMaterial({ vertexShader, fragmentShader }));
+    mesh.frustumCulled = false;
+    return mesh;
   });
   renderer.setRenderTarget(target);
   // Browsers compile the shaders in parallel, until the first one is used.
-  for (const sheet of sheets) renderer.compile(sheet, camera);
-  for (const [pattern, sheet] of sheets.entries()) {
+  for (const mesh of meshes) renderer.compile(mesh, camera);
+  for (const [pattern, mesh] of meshes.entries()) {
     renderer.setRenderTarget(target, pattern);
-    renderer.render(sheet, camera);
-    sheet.material.dispose();
+    renderer.render(mesh, camera);
+    mesh.material.dispose();
   }
   renderer.setRenderTarget(null);
   plane.dispose();

@@ -10,11 +10,11 @@ import { RECIPES } from './recipes.ts';
 test('every piece is made by the recipe of its picture on the map', () => {
   const recipes = new Map(CATALOGUE.flatMap(({ recipe, views }) => views.map(({ code }) => [code, recipe])));
   for (const code of recipes.keys()) SPR.m.set(code, {} as never);
-  const things = PIECES.filter(({ kind }) => kind === 'garden' || kind === 'furn').map(({ code }) => code);
+  const codes = PIECES.filter(({ kind }) => kind === 'garden' || kind === 'furn').map(({ code }) => code);
   const items = [
-    ...things.map((code) => [0, 0, code, 2] as [number, number, string, number]),
+    ...codes.map((code) => [0, 0, code, 2] as [number, number, string, number]),
     ...CARS.map((car) => [0, 0, 'g_car', 2, car] as [number, number, string, number, string]),
   ];
-  const shown = items.map((item) => [nameOf(item), recipes.get(pictureOf(item) ?? '')]);
-  expect(shown).toEqual(items.map((item) => [nameOf(item), RECIPES.get(nameOf(item))?.path]));
+  const pictured = items.map((item) => [nameOf(item), recipes.get(pictureOf(item) ?? '')]);
+  expect(pictured).toEqual(items.map((item) => [nameOf(item), RECIPES.get(nameOf(item))?.path]));
 });

@@ -34,7 +34,7 @@ export class Scenery {
   readonly works = new Works(this.group);
   private readonly drawn = new Map<string, Instances[]>();
   private storeys: { storey: Storey; copies: Named }[] = [];
-  private wanted: Named = new Map();
+  private needed: Named = new Map();
   private missing: string[] = [];
   private roof: Instances[] = [];
   private top = 0;
@@ -54,20 +54,20 @@ export class Scenery {
     const storeys = hasRoof ? seenFromOutside(design) : storeysAt(design);
     this.storeys = storeys.map((storey) => ({ storey, copies: instancesIn(storey, design) }));
     this.top = top;
-    const shown = this.storeys.filter(({ storey }) => storey.index <= top);
-    this.works.show(shown.map(({ storey }) => storey));
-    const wanted = new Map(AROUND);
-    for (const { copies } of shown)
-      for (const [name, more] of copies) wanted.set(name, [...(wanted.get(name) ?? []), ...more]);
-    for (const name of this.drawn.keys()) if (!wanted.has(name)) this.place(name, []);
-    this.wanted = wanted;
+    const visible = this.storeys.filter(({ storey }) => storey.index <= top);
+    this.works.show(visible.map(({ storey }) => storey));
+    const needed = new Map(AROUND);
+    for (const { copies } of visible)
+      for (const [name, more] of copies) needed.set(name, [...(needed.get(name) ?? []), ...more]);
+    for (const name of this.drawn.keys()) if (!needed.has(name)) this.place(name, []);
+    this.needed = needed;
     // Walls and floors are quick to build, so the first frame includes them.
     const isReady = (name: string) => isMade(name) || /^(wall|floor|post|railing)/.test(name);
-    this.missing = [...wanted.keys()].filter((name) => !isReady(name));
-    for (const [name, copies] of wanted) if (isReady(name)) this.place(name, copies);
+    this.missing = [...needed.keys()].filter((name) => !isReady(name));
+    for (const [name, copies] of needed) if (isReady(name)) this.place(name, copies);
     for (const part of this.roof) part.free();
     this.roof = hasRoof ? this.build('roof', (model) => buildRoofs(model, design, storeys), this.solid) : [];
-    return shown.at(-1)?.storey.index ?? 0;
+    return visible.at(-1)?.storey.index ?? 0;
   }
 
   /** Builds some of the missing pieces. Returns whether there are more. */
@@ -75,7 +75,7 @@ export class Scenery {
     const started = performance.now();
     while (this.missing.length && performance.now() - started < SLICE_MS) {
       const name = this.missing.shift() as string;
-      this.place(name, this.wanted.get(name) ?? []);
+      this.place(name, this.needed.get(name) ?? []);
     }
     return this.isGrowing;
   }
@@ -119,8 +119,8 @@ export class Scenery {
       return { storey, standing };
     });
     this.room.show(furnished);
-    const seen = furnished.filter(({ storey }) => storey.index <= this.top);
-    const lamps = seen.flatMap(({ standing }) => standing.flatMap(lampsOf));
+    const visible = furnished.filter(({ storey }) => storey.index <= this.top);
+    const lamps = visible.flatMap(({ standing }) => standing.flatMap(lampsOf));
     this.halos.show(lamps.map((lamp) => ({ ...lamp, size: HALO * lamp.reach })));
   }
 }

@@ -42,8 +42,8 @@ export function shapeOf({ vertices, marks, lamps }: Model, isGlass = false): Sha
   }));
   const [first] = spans;
   spans.unshift({ name: '', from: 0, to: first?.from ?? vertices.length });
-  const taken = spans.filter(({ name, from, to }) => to > from && (name === GLASS) === isGlass);
-  const count = taken.reduce((sum, { from, to }) => sum + to - from, 0) / FLOATS_PER_VERTEX;
+  const parts = spans.filter(({ name, from, to }) => to > from && (name === GLASS) === isGlass);
+  const count = parts.reduce((sum, { from, to }) => sum + to - from, 0) / FLOATS_PER_VERTEX;
   if (!count) return undefined;
   const shape = {
     position: new Float32Array(3 * count),
@@ -54,7 +54,7 @@ export function shapeOf({ vertices, marks, lamps }: Model, isGlass = false): Sha
     lamps,
   };
   let corner = 0;
-  for (const { name, from, to } of taken) {
+  for (const { name, from, to } of parts) {
     const kind = name === 'colour' ? PAINTED : name === LEAF ? OPENING : 0;
     for (let at = from; at < to; at += FLOATS_PER_VERTEX) addCorner(shape, corner++, vertices, at, kind);
   }

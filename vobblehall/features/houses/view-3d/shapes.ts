@@ -19,8 +19,8 @@ const pieces = new Map<string, Piece>();
  * Returns the triangles of a piece, such as "sofa", "floor f_wood 1", "wall door 1 0 0" or "post". Caches them by name.
  */
 export function pieceNamed(name: string): Piece {
-  const known = pieces.get(name);
-  if (known) return known;
+  const cached = pieces.get(name);
+  if (cached) return cached;
   const model = new Model(RECIPES.get(name)?.path ?? name, 1, true);
   build(model, name);
   const piece = { solid: shapeOf(model), glass: shapeOf(model, true) };

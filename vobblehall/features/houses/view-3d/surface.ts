@@ -68,7 +68,7 @@ uniform vec3 towardsSun, sunLight, skyLight, groundLight;
 uniform float exposure, saturation, lamps, night;
 uniform mediump sampler2DArray rooms, patterns;
 
-/** As the map's pictures are developed. */
+/** The tone mapping of the map's pictures. */
 vec3 developed(vec3 seen) {
   seen = max(seen * exposure, 0.);
   seen = pow(min(seen * (1. + seen / 5.5) / (1. + seen * .78), 1.), vec3(1. / 2.2));
@@ -104,7 +104,7 @@ void main() {
   #ifdef GLASS
     float edge = 1. - abs(dot(normal, towardsCamera));
     alpha = mix(.22, .65, edge * edge) * mix(1., .5, night);
-    // Whoever stands outside sees lamps burn within.
+    // Adds the lamplight of the room behind the glass.
     vec2 beyond = (world.xz - normal.xz * .45 + ${MARGIN.toFixed(1)}) / ${(10 + 2 * MARGIN).toFixed(1)};
     vec3 within = texture(rooms, vec3(beyond, storey)).rgb;
     float lit = smoothstep(.1, .34, within.r) * lamps;

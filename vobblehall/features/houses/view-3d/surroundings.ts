@@ -125,11 +125,11 @@ function pond(model: Model, size: number, y: number, paint: Material) {
   const shore = (step: number): Point => {
     const angle = (step / STEPS) * 2 * Math.PI;
     const reach = size * (1 + 0.09 * Math.sin(3 * angle) + 0.06 * Math.sin(5 * angle + 1));
-    const [along, beside] = [LAKE.across * reach * Math.cos(angle), LAKE.down * reach * Math.sin(angle)];
+    const [along, across] = [LAKE.across * reach * Math.cos(angle), LAKE.down * reach * Math.sin(angle)];
     return [
-      (LAKE.x + (along + beside) * Math.SQRT1_2) * CELL,
+      (LAKE.x + (along + across) * Math.SQRT1_2) * CELL,
       y,
-      (LAKE.z + (beside - along) * Math.SQRT1_2) * CELL,
+      (LAKE.z + (across - along) * Math.SQRT1_2) * CELL,
     ];
   };
   const middle = [LAKE.x * CELL, y, LAKE.z * CELL];

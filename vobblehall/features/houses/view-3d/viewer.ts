@@ -57,12 +57,12 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
   light.towardsSun.value = sun.position.clone().sub(sun.target.position).normalize().toArray();
   scene.add(scenery.group, sun, sun.target);
   const orbit = new Orbit(start);
-  const coming = showLoadingMessage(host, renderer, () => scenery.isGrowing);
+  const loadingMessage = showLoadingMessage(host, renderer, () => scenery.isGrowing);
   let shown = view;
   let sky: readonly string[] = [];
-  let asked = 0;
+  let frame = 0;
   let drawnAt = 0;
-  let seenAt = 0;
+  let redrawnAt = 0;
   let next: ReturnType<typeof setTimeout> | undefined;
 
   function takePatterns() {
@@ -76,11 +76,11 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
   });
 
   function request() {
-    asked ||= requestAnimationFrame(draw);
+    frame ||= requestAnimationFrame(draw);
   }
 
   function draw(now: number) {
-    asked = 0;
+    frame = 0;
     const isMoving = orbit.step(drawnAt ? Math.min(60, now - drawnAt) : 0);
     drawnAt = isMoving ? now : 0;
     paint();
@@ -91,7 +91,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
     if (openWalls()) renderer.shadowMap.needsUpdate = true;
     scenery.works.follow(light.opened.value, orbit.camera.position);
     renderer.render(scene, orbit.camera);
-    coming.told();
+    loadingMessage.rendered();
   }
 
   /** Returns a JPEG of the complete house as a data URL, seen from where the camera is moving to. */
@@ -139,7 +139,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
     clearTimeout(next);
     const isMore = scenery.buildMissing();
     next = isMore ? setTimeout(grow) : setTimeout(lightRooms, BUILD_INTERVAL_MS);
-    if (!isMore || performance.now() - seenAt > BUILD_INTERVAL_MS) redraw();
+    if (!isMore || performance.now() - redrawnAt > BUILD_INTERVAL_MS) redraw();
   }
 
   function lightRooms() {
@@ -149,8 +149,8 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
 
   /** Also updates the shadows. */
   function redraw() {
-    seenAt = performance.now();
-    coming.changed();
+    redrawnAt = performance.now();
+    loadingMessage.changed();
     renderer.shadowMap.needsUpdate = true;
     request();
   }
@@ -219,9 +219,9 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
       pictureListeners.delete(showWorks);
       resized.disconnect();
       letGo();
-      cancelAnimationFrame(asked);
+      cancelAnimationFrame(frame);
       clearTimeout(next);
-      coming.end();
+      loadingMessage.end();
       freeRenderer(renderer);
     },
   };

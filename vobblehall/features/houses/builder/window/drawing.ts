@@ -51,8 +51,8 @@ export function followPointer(
   canvas.addEventListener('pointerup', (event) => {
     if (!event.isPrimary || !last) return;
     last = null;
-    const said = endStroke(editor);
-    if (said) toast(said);
+    const message = endStroke(editor);
+    if (message) toast(message);
     if (event.pointerType !== 'mouse') editor.hover = null;
     update();
   });

@@ -41,7 +41,7 @@ export function followKeys(canvas: HTMLCanvasElement, editor: Editor, update: ()
   function press() {
     const isBegun = Boolean(editor.drag);
     if (!isBegun) beginStroke(editor, hoverOn(editor, editor.hover?.place ?? MIDDLE));
-    const said = isBegun || !DRAG_TOOLS.includes(editor.tool) ? endStroke(editor) : '';
-    if (said) toast(said);
+    const message = isBegun || !DRAG_TOOLS.includes(editor.tool) ? endStroke(editor) : '';
+    if (message) toast(message);
   }
 }

@@ -104,9 +104,9 @@ function pieces(
   { mode }: Editor,
   title: string,
   choices: Choice[],
-  how: Pick<Parameters<typeof pieceChoice>[0], 'isChosen' | 'choose' | 'per'>,
+  options: Pick<Parameters<typeof pieceChoice>[0], 'isChosen' | 'choose' | 'per'>,
 ) {
-  return pieceChoice({ title, pieces: choices, level: mode.level(), ...how });
+  return pieceChoice({ title, pieces: choices, level: mode.level(), ...options });
 }
 
 /** The note that more choices can be unlocked. */

@@ -17,12 +17,12 @@ vi.mock('../../../../panel/kit.ts', () => ({
   v3Btn: (_row: object, _text: string, press: Press) => presses.push(press) && element(),
 }));
 
-const mine: HouseDesign = { w: [[5, 5, 'v']] };
-const theirs: HouseDesign = { w: [[1, 1, 'h']] };
+const ownHouse: HouseDesign = { w: [[5, 5, 'v']] };
+const otherHouse: HouseDesign = { w: [[1, 1, 'h']] };
 
 test.each([
-  ['another page has saved one while a payment was open that was cancelled', theirs, 1],
-  ['a payment arrives that the window had given up on', mine, 0],
+  ['another page has saved one while a payment was open that was cancelled', otherHouse, 1],
+  ['a payment arrives that the window had given up on', ownHouse, 0],
 ])('if %s, asks before replacing a newer house', async (_, meanwhile, questions) => {
   ask.mockClear();
   presses.length = 0;
@@ -39,9 +39,9 @@ test.each([
       return false;
     },
   });
-  editor.d = mine;
+  editor.d = ownHouse;
   saveRow(editor, { update() {}, close() {} });
   for (const press of presses) await press({});
   expect(ask).toHaveBeenCalledTimes(questions);
-  expect(stored).toEqual(questions ? theirs : mine);
+  expect(stored).toEqual(questions ? otherHouse : ownHouse);
 });

@@ -42,7 +42,7 @@ export function saveRow(editor: Editor, { update, close }: { update(): void; clo
     }
   }
 
-  const isKnown = (house: HouseDesign) => [editor.base, ...sent].some((known) => isSameHouse(house, known));
+  const isKnown = (house: HouseDesign) => [editor.base, ...sent].some((design) => isSameHouse(house, design));
 
   /** Loads what another device has stored, if there are no unsaved changes. */
   async function takeNewest() {

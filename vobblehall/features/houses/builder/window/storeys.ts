@@ -14,8 +14,8 @@ export function storeyTabs(editor: Editor, update: () => void) {
     const button = el('button');
     button.type = 'button';
     button.onclick = () => {
-      const said = goTo(editor, storey);
-      if (said) toast(said);
+      const message = goTo(editor, storey);
+      if (message) toast(message);
       update();
     };
     return button;

@@ -28,7 +28,7 @@ export function toolBar(editor: Editor, update: () => void) {
   row.append(...buttons);
   const panel = el('div', 'hbpanel');
   bar.append(row, panel);
-  let shown = '';
+  let shownState = '';
   let tabShown = '';
 
   /** Rebuilds the panel only after a relevant change, so that it keeps its scroll position. */
@@ -42,8 +42,8 @@ export function toolBar(editor: Editor, update: () => void) {
       mode.level(),
       tab === 'roof' && d.roof,
     ]);
-    if (now === shown) return;
-    shown = now;
+    if (now === shownState) return;
+    shownState = now;
     const entry = TABS.find((each) => each.tab === tab);
     for (const [index, button] of buttons.entries()) button.ariaPressed = String(TABS[index] === entry);
     const parts = panelOf(editor, update);

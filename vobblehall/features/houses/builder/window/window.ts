@@ -103,8 +103,8 @@ export async function openWindow(mode: BuilderMode) {
   redrawOpen = redraw;
   pictureListeners.add(redraw);
   refreshOnChange(dialog, ['own_works'], saving.takeNewest);
-  const said = restoreDraft(editor);
-  if (said) toast(said);
+  const message = restoreDraft(editor);
+  if (message) toast(message);
   update();
   await offerOtherView({ host, canvas, controls: zoom, redraw }, editor, (next) => {
     view.close();

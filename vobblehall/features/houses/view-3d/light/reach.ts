@@ -8,11 +8,11 @@ const HALF_WALL = 0.075;
 
 type Reach = readonly [x: number, z: number];
 
-const known = new WeakMap<Shape, Reach>();
+const cache = new WeakMap<Shape, Reach>();
 
 /** Returns the distance from a piece's middle to its sides, after some quarter turns. */
 export function reachOf(shape: Shape, quarters = 0): Reach {
-  const [x, z] = known.get(shape) ?? measure(shape);
+  const [x, z] = cache.get(shape) ?? measure(shape);
   return quarters % 2 ? [z, x] : [x, z];
 }
 
@@ -25,7 +25,7 @@ function measure(shape: Shape): Reach {
     x = Math.max(x, Math.abs(position[at] ?? 0));
     z = Math.max(z, Math.abs(position[at + 2] ?? 0));
   }
-  known.set(shape, [x, z]);
+  cache.set(shape, [x, z]);
   return [x, z];
 }
 

@@ -141,8 +141,8 @@ function place(at: number) {
 
 /** Blurs the shade along rows (`step` is 1) or columns. */
 function soften(shade: Float32Array, step: number) {
-  return shade.map((here, at) => {
-    const beside = (away: number) => (shade[at - away * step] ?? 0) + (shade[at + away * step] ?? 0);
-    return (3 * here + 2 * beside(1) + beside(2)) / 9;
+  return shade.map((own, at) => {
+    const neighbours = (away: number) => (shade[at - away * step] ?? 0) + (shade[at + away * step] ?? 0);
+    return (3 * own + 2 * neighbours(1) + neighbours(2)) / 9;
   });
 }
