@@ -55,7 +55,7 @@ function subjectOf({ kind, svc }: CatalogItem): Subject {
   return svc ? 'service' : 'decoration';
 }
 
-function mayStand(item: CatalogItem, point: Point, { roads }: Town) {
+function canBuildAt(item: CatalogItem, point: Point, { roads }: Town) {
   if (!suitsZone(item, point.x, point.y)) return false;
   return !needsRoad(item) || isBesideStreet([point], roads);
 }
@@ -78,7 +78,7 @@ function buildMoves(
   const today = rents();
   return plots.flatMap(({ x, y, price = 0, rise = 0 }) =>
     buildableItems(client)
-      .filter((item) => item.cost + price <= client.coins && mayStand(item, { x, y }, town))
+      .filter((item) => item.cost + price <= client.coins && canBuildAt(item, { x, y }, town))
       .map((item) => {
         const built = { x, y, item, owner: client.id, clan: client.clan };
         const kind = subjectOf(item);

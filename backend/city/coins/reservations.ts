@@ -5,7 +5,7 @@ export const PRICE_VALIDITY = HOUR;
 const HOLD_MINUTES = 10;
 /** Payments of the last minute may not be processed yet. */
 const PROCESSING_MINUTES = 1;
-/** Unpaid reservations can block a thing for LONGEST of SPAN minutes. */
+/** Unpaid reservations can block a thing for `MAX_BLOCKED_MINUTES` of `BLOCKING_WINDOW_MINUTES`. */
 const MAX_BLOCKED_MINUTES = 30;
 const BLOCKING_WINDOW_MINUTES = 60;
 
@@ -26,7 +26,7 @@ export function payableSince({ now }: Reading) {
 interface Reservation {
   player: string;
   until: Date;
-  /** The blocked time, including the player's turns right before it. */
+  /** The blocked time, including the player's own reservations right before it. */
   minutes: number;
 }
 

@@ -27,7 +27,7 @@ export async function isPerson(call: Reading, { id }: Pick<Player, 'id'>) {
 export const canWin = recordPart(async (call, me) => ({ can_win: await isPerson(call, me) }));
 
 /** Each home has one vote about a player. */
-export async function voicesAmong(call: Reading, players: string[]) {
+export async function votersAmong(call: Reading, players: string[]) {
   return oneOfEachHome(call, await personsAmong(call, players));
 }
 

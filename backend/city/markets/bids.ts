@@ -75,15 +75,15 @@ export async function sidesOf(call: Reading, thing: Thing, buyer: Player, { pric
 }
 
 /** Refuses players who can't have a thing at any price. */
-export async function needFit(thing: Thing, buyer: Player) {
+export async function needAllowedBuyer(thing: Thing, buyer: Player) {
   need(thing.owner.id !== buyer.id, 'own_listing');
   const refusal = await thing.whyNot(buyer);
   if (refusal) throw new Refused(refusal);
 }
 
 /** Also refuses players without room for it, and unfair prices. */
-export async function needFitting(call: Reading, thing: Thing, buyer: Player, price: Price) {
-  await needFit(thing, buyer);
+export async function needAllowedBid(call: Reading, thing: Thing, buyer: Player, price: Price) {
+  await needAllowedBuyer(thing, buyer);
   const full = await thing.whyNoRoom?.(buyer);
   if (full) throw new Refused(full);
   const code = await whyNotAgree(call, ...(await sidesOf(call, thing, buyer, price)));

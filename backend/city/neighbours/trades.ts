@@ -22,7 +22,7 @@ async function worthOf(call: Reading, { gives }: Party, isOwn: boolean) {
   return buildings + ((isOwn ? land?.most : land?.least) ?? 0);
 }
 
-async function isWelcome(call: Reading, neighbour: Party, player: Party) {
+async function wouldAccept(call: Reading, neighbour: Party, player: Party) {
   const coins = player.pays - neighbour.pays;
   if (coins < 0) return false;
   // A partner would lose their part when the AI player builds something else there.
@@ -39,7 +39,7 @@ async function isWelcome(call: Reading, neighbour: Party, player: Party) {
 async function answer(call: Call, trade: Trade<Offered>) {
   const neighbour = await partyOf(call, trade.receiver, trade.gets);
   const player = await partyOf(call, trade.sender, trade.gives);
-  if (!(await isWelcome(call, neighbour, player))) return 'declined';
+  if (!(await wouldAccept(call, neighbour, player))) return 'declined';
   await swap(call, neighbour, player);
   return player.gives.length ? 'accepted' : 'sold';
 }

@@ -54,12 +54,12 @@ export const parkVisitors = everyRound(30 * 60, async (context) => {
   const neighbours = (await context.atomic(neighboursOf)).filter(({ is_bot }) => !is_bot);
   if (!neighbours.length) return;
   await inBatches(context, 'send a neighbour to a park', visited, (call, { owner }) =>
-    comeTo(call, owner, neighbours),
+    visitPark(call, owner, neighbours),
   );
 });
 
 /** Prefers AI players who haven't signed the guestbook yet. */
-async function comeTo(call: Call, id: string, neighbours: Player[]) {
+async function visitPark(call: Call, id: string, neighbours: Player[]) {
   const dice = diceOf(call);
   const notes = await call.all<{
     player: string;

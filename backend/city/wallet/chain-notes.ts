@@ -19,11 +19,11 @@ export async function claimNotes(call: Call, chainId: number, isPublic: boolean)
   await call.all`update chain_notes set chain = ${chainId} where chain = ${oldChain}`;
   await call.all`update race_rounds set chain = ${chainId}
     where chain = ${oldChain} or chain is null and chain_week is not null`;
-  await keepToChain(call, chainId);
+  await needSameChain(call, chainId);
 }
 
 /** A city stays on the chain where it began, as things bought with play money could otherwise be sold for real. */
-async function keepToChain(call: Call, chainId: number) {
+async function needSameChain(call: Call, chainId: number) {
   // Older servers could change the chain, and didn't record the current one.
   const chains = await call.all<{ chain: number }>`select chain from chain_notes
     where name = 'city' or not exists (select from chain_notes where name = 'city')`;

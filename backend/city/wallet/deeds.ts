@@ -44,7 +44,7 @@ export async function settleDeeds(call: Call, tokens: number[]) {
       continue;
     }
     const standing = await call.one<BuiltPlot>`select * from plots where deed = ${token}`;
-    if (standing) await moveOn(call, standing, to);
+    if (standing) await handOver(call, standing, to);
     else await open(call, lot, to);
   }
 }
@@ -73,7 +73,7 @@ async function open(call: Call, { token, kind, x, y }: Lot, owner: Player) {
   if (owner.handle !== CITY_ACCOUNT) await tellOfBuilding(call, owner, item, { x, y });
 }
 
-async function moveOn(call: Call, building: BuiltPlot, to: Player) {
+async function handOver(call: Call, building: BuiltPlot, to: Player) {
   await transferProperty(call, to, propertyOf({ ...building, paid: 0, listing: null }));
   if (to.handle === CITY_ACCOUNT) return;
   const name = itemByCode.get(building.item)?.name ?? building.item;

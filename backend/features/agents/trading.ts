@@ -5,7 +5,7 @@ import { withoutVisitor } from '../../database/request-context.ts';
 import { type Chain, edge, everyRound, oneOf, type Reading, type ServerContext } from '../../define.ts';
 import { openCityShops } from './network/city-agents.ts';
 import { closeLostShops } from './network/closing.ts';
-import { itemsDue, lookAtPurchases } from './network/paying.ts';
+import { itemsDue, processPurchases } from './network/paying.ts';
 import { runNetworkAgents } from './network/run-agents.ts';
 import { payTreasury } from './zezo-exchange/city-wallets.ts';
 import { ROUND } from './zezo-exchange/following-rules.ts';
@@ -13,7 +13,7 @@ import { checkBids } from './zezo-exchange/funds.ts';
 import { matchAsks, matchBids } from './zezo-exchange/matching.ts';
 import { settle, sharesDue } from './zezo-exchange/settling.ts';
 import { countersOf } from './zezo-exchange/shares.ts';
-import { lookAfterAgents } from './zezo-exchange/trading-agent.ts';
+import { updateAgents } from './zezo-exchange/trading-agent.ts';
 
 const runningTrades = new WeakMap<Chain, Promise<unknown>>();
 
@@ -51,9 +51,9 @@ function trade(context: ServerContext) {
     await atomic(closeLostShops);
     await openCityShops(context);
     const counters = await atomic(countersOf);
-    await lookAfterAgents(context, counters);
+    await updateAgents(context, counters);
     await runNetworkAgents(context, counters);
-    await lookAtPurchases(context);
+    await processPurchases(context);
     await settle(context, itemsDue);
     await checkBids(context);
     for (const counter of await atomic(countersOf)) {

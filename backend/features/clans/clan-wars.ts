@@ -10,7 +10,7 @@ import { reward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
 import { addNews } from '../../city/hall/news.ts';
 import { type Closing, weekBegan } from '../../city/hall/week.ts';
-import { comeAlong, fightersMissing } from '../../city/neighbours/clans/clan-life.ts';
+import { fightersMissing, fillClan } from '../../city/neighbours/clans/clan-life.ts';
 import { inform } from '../../city/players/notices.ts';
 import { warParts, warRules } from '../../content/clans/clan-wars.ts';
 import { type Call, int, need, type Player, proc, type Reading, reads } from '../../define.ts';
@@ -70,7 +70,7 @@ export const wars_attack = proc({ p_district: int }, async (call, { p_district }
   need(clan.eligible, 'clan_too_small');
   need(await attacksLeft(call, me), 'no_attacks_left');
   need(openDistricts(clan.id, map).includes(district), 'district_locked');
-  await comeAlong(call, clan.id);
+  await fillClan(call, clan.id);
   const isHolder = district.held?.id === clan.id;
   const { pts, team, hold } = await attackDistrict(call, me, p_district, isHolder);
   return { pts, team, hold };

@@ -10,7 +10,7 @@ import {
   readinessOf,
 } from '../../city/clans/clash/readiness.ts';
 import { needNotBlocked } from '../../city/clans/members.ts';
-import { comeAlong, fightersMissing } from '../../city/neighbours/clans/clan-life.ts';
+import { fightersMissing, fillClan } from '../../city/neighbours/clans/clan-life.ts';
 import { recordRefusal, recordRequest } from '../../city/players/asks.ts';
 import { challengeRules } from '../../content/clans/clan-clash.ts';
 import { bool, int, need, type Player, proc, type Reading } from '../../define.ts';
@@ -68,8 +68,8 @@ export const clash_answer = proc({ p_id: int, p_yes: bool }, async (call, { p_id
   const theirs = await readinessOf(call, challenge.clan);
   need(theirs, 'no_such_clan');
   await needReady(call, ours, theirs);
-  await comeAlong(call, ours.id, theirs.id);
-  await comeAlong(call, theirs.id, ours.id);
+  await fillClan(call, ours.id, theirs.id);
+  await fillClan(call, theirs.id, ours.id);
   await beginClash(call, challenge, me);
   return true;
 });

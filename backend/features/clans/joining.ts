@@ -1,7 +1,7 @@
 /** Founding, joining and leaving clans. The first two need an X account. */
 import { addMember, clanBy, needNotBlocked, removeMember, tellLeaders } from '../../city/clans/members.ts';
 import { logForClan } from '../../city/clans/news.ts';
-import { comeAlong } from '../../city/neighbours/clans/clan-life.ts';
+import { fillClan } from '../../city/neighbours/clans/clan-life.ts';
 import { isRefused, recordRequest } from '../../city/players/asks.ts';
 import { meOnX } from '../../city/players/on-x.ts';
 import { bool, int, json, need, proc, text } from '../../define.ts';
@@ -24,7 +24,7 @@ export const clan_create = proc(
     await logForClan(call, clan.id, `${me.handle} founded the clan.`);
     await call.all`insert into clan_founders values (${me.id}) on conflict do nothing`;
     await addMember(call, clan, me);
-    await comeAlong(call, clan.id);
+    await fillClan(call, clan.id);
     return { id: clan.id };
   },
 );
@@ -40,7 +40,7 @@ export const clan_join = proc({ p_clan: int }, async (call, { p_clan }) => {
   need(!(await isRefused(call, ask)), 'clan_said_no');
   if (clan.is_open) {
     await addMember(call, clan, me);
-    await comeAlong(call, clan.id);
+    await fillClan(call, clan.id);
     return 'joined';
   }
   const request = await call.one`insert into clan_requests values (${clan.id}, ${me.id}, ${call.now})

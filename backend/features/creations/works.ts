@@ -71,13 +71,13 @@ async function onChain(call: Reading, works: { id: number }[], { wallet, most }:
     where creations.id = any(${ids}) order by array_position(${ids}::bigint[], creations.id)`;
   return rows.map(({ holder, owner, is_citys, ...row }) => ({
     ...asRecord(row),
-    owner: owner ? nameOf(owner) : is_citys ? 'Korl Zezo' : short(holder),
+    owner: owner ? nameOf(owner) : is_citys ? 'Korl Zezo' : shortened(holder),
     owned: Boolean(wallet) && holder === wallet,
     ...(most !== undefined && !is_citys && holder !== wallet && { most }),
   }));
 }
 
-function short(address: string) {
+function shortened(address: string) {
   return `${address.slice(0, 6)}…${address.slice(-4)}`;
 }
 

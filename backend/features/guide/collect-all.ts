@@ -67,7 +67,7 @@ async function payStory(call: Call, me: Player, settings: PublicSettings) {
 }
 
 /** Moves ripe crops and farm products to the pantry, where there is always room. */
-async function bringIn(call: Call, me: Player, settings: PublicSettings) {
+async function collectHarvest(call: Call, me: Player, settings: PublicSettings) {
   const food: Foods = {};
   const add = (code: string, count: number) => {
     food[code] = (food[code] ?? 0) + count;
@@ -95,7 +95,7 @@ export const empire_finished_claim = proc({}, async (call, _, settings): Promise
   for (const [from, pay] of Object.entries(tills))
     got.push({ from, coins: (await attempt(call, () => pay(call, settings))) ?? 0 });
   got.push({ from: 'task', coins: await payTasks(call, me, settings) });
-  const food = await bringIn(call, me, settings);
+  const food = await collectHarvest(call, me, settings);
   got.push({ from: 'story', coins: await payStory(call, me, settings) });
   got.push(...(await payFinished(call, me)));
   const coins = got.reduce((sum, each) => sum + each.coins, 0);

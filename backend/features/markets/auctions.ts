@@ -6,7 +6,7 @@ import { aboutAuction } from '../../city/coins/agreements/bids.ts';
 import { fairBids, needFairPrices } from '../../city/coins/favours.ts';
 import { inKorl } from '../../city/economy/amounts.ts';
 import { timeLeft } from '../../city/economy/markets/auctions.ts';
-import { needFitting, needFree, needPrice, needWallet, wonByLeading } from '../../city/markets/bids.ts';
+import { needAllowedBid, needFree, needPrice, needWallet, wonByLeading } from '../../city/markets/bids.ts';
 import { thingOf, unboundThings } from '../../city/markets/wares/wares.ts';
 import { inform } from '../../city/players/notices.ts';
 import { withdrawNotices } from '../../city/withdraw-notices.ts';
@@ -89,7 +89,7 @@ async function hasFailed(call: Reading, player: Player) {
 
 /** Refuses players who can't have the item, or can't pay this price. */
 async function needBidder(call: Reading, me: Player, { kind, thing }: Auction, price: number) {
-  await needFitting(call, await thingOf(call, kind, thing), me, { price, currency: 'korl' });
+  await needAllowedBid(call, await thingOf(call, kind, thing), me, { price, currency: 'korl' });
   await needWallet(call, me);
   need(!(await hasFailed(call, me)), 'bid_unpaid');
   need(await isCovered(call, { bidder: me.id, amount: price }), 'bid_uncovered');

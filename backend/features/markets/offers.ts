@@ -23,8 +23,8 @@ import { needSpareCoins, spareCoins } from '../../city/land/first-shop.ts';
 import {
   type Bid,
   inWords,
-  needFit,
-  needFitting,
+  needAllowedBid,
+  needAllowedBuyer,
   needFree,
   needPrice,
   needWallet,
@@ -89,7 +89,7 @@ const shape = { p_kind: text, p_id: int, p_currency: oneOf('korl', 'coins') };
 async function needAcceptable(call: Reading, me: Player, kind: string, id: number, bid: Price) {
   const thing = await thingOf(call, kind, id);
   await needContact(call, me, thing.owner);
-  await needFitting(call, thing, me, bid);
+  await needAllowedBid(call, thing, me, bid);
   await needFree(call, thing, kind, id);
   if (bid.currency === 'korl') await needWallet(call, thing.owner, 'seller_no_wallet');
   else await needSpareCoins(call, me, bid.price);
@@ -221,7 +221,7 @@ export const offer = sale({
     need(bid.until && bid.until > call.now, 'listing_gone');
     const thing = await thingOf(call, bid.kind, bid.thing);
     need(thing.owner.id === bid.owner, 'listing_gone');
-    await needFit(thing, buyer);
+    await needAllowedBuyer(thing, buyer);
     const sides = await sidesOf(call, thing, buyer, bid);
     return { price: { korl: bid.price }, seller: bid.owner, sides };
   },

@@ -40,7 +40,7 @@ export const empire_chat_send = talk(
   { p_channel: text, p_body: text, p_kind: oneOf('msg', 'emote') },
   async (call, { p_channel, p_body, p_kind: kind }, { siteAddress }) => {
     const me = await call.me();
-    const channel = await openTo(call, me, p_channel);
+    const channel = await channelFor(call, me, p_channel);
     const body = kind === 'msg' ? oneLine(p_body) : p_body;
     if (kind === 'emote') need(EMOTES.includes(body), 'bad_emote');
     else {
@@ -54,7 +54,7 @@ export const empire_chat_send = talk(
   },
   async (call, { p_channel, p_body, p_kind: kind }) => {
     const me = await call.me();
-    const channel = await openTo(call, me, p_channel);
+    const channel = await channelFor(call, me, p_channel);
     await (kind === 'msg'
       ? answerInChannel(call, channel, me, oneLine(p_body))
       : waveBack(call, channel, p_body));
@@ -62,7 +62,7 @@ export const empire_chat_send = talk(
 );
 
 /** All players can write in public channels. In a hotel room, only its guests can. */
-async function openTo(call: Call, player: Player, channel: string): Promise<ChatChannel> {
+async function channelFor(call: Call, player: Player, channel: string): Promise<ChatChannel> {
   const room = roomOf(channel);
   if (room && (await roomWith(call, player)) === room) return `r_${room}`;
   need(isChannel(channel), 'bad_channel');

@@ -28,7 +28,7 @@ function holder(call: Pick<Call, 'one'>, name: string) {
 }
 
 /** Creates the account's player, whose first week starts now. A guest keeps everything that they have earned. */
-async function settle(call: Call, account: Account, name: string, guest: Holder | undefined) {
+async function createPlayer(call: Call, account: Account, name: string, guest: Holder | undefined) {
   const settled = guest
     ? await call.one<Holder>`update players set account = ${account.id}, device = null, handle = ${name},
           created_at = ${call.now}
@@ -92,7 +92,7 @@ async function createPlayerFromX(call: Call, account: Account, device: GuestDevi
   const played = (await guestHere(call, device)) ?? (await guestHere(call, { ...device, p_handle: name }));
   const owner = await holder(call, name);
   if (owner && owner.id !== played?.id) await renameGuest(call, owner);
-  return settle(call, account, name, played);
+  return createPlayer(call, account, name, played);
 }
 
 /** Records the player's device, as players who share one may be the same person. */
@@ -143,7 +143,7 @@ export const email_claim = proc(
     need(!owner || mayTake(owner, p_device), 'handle_taken');
     need(!(await isMisleading(call, p_handle)), 'handle_taken');
     const guest = owner ?? (await guestHere(call, { p_handle: p_guest, p_device }));
-    const player = await settle(call, account, p_handle, guest);
+    const player = await createPlayer(call, account, p_handle, guest);
     if (p_device) await noteDevice(call, player, p_device);
     return { handle: player.handle };
   },

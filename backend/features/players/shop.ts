@@ -70,7 +70,7 @@ export const xitem = sale({
     await call.fill('korl_goods', [{ player: buyer.id, code, at: call.now }]);
     // Puts it on at once.
     const slot = slotOf(code);
-    if (slot) await putOn(call, buyer, slot, code);
+    if (slot) await equip(call, buyer, slot, code);
   },
 });
 
@@ -107,14 +107,14 @@ export const empire_look_set = proc({ p_code: text, p_on: bool }, async (call, {
   const me = await call.me();
   const slot = slotOf(code);
   need(slot && (await goodsOf(call, me)).includes(code), 'not_owned');
-  if (p_on) await putOn(call, me, slot, code);
+  if (p_on) await equip(call, me, slot, code);
   else
     await call.all`update players set worn = worn - ${slot}::text
       where id = ${me.id} and worn ->> ${slot}::text = ${code}`;
   return true;
 });
 
-function putOn(call: Call, player: Player, slot: NameSlot, code: string) {
+function equip(call: Call, player: Player, slot: NameSlot, code: string) {
   return call.all`update players set worn = worn || jsonb_build_object(${slot}::text, ${code}::text)
     where id = ${player.id}`;
 }

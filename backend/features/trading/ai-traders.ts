@@ -2,7 +2,7 @@
 import { type Dice, pick } from '../../city/founding/dice.ts';
 
 /** Picks the traders who act now: all new ones together, or else a single one at random. */
-export function whoIsNext<Trader extends { isNew: boolean }>(traders: readonly Trader[], dice: Dice) {
+export function pickNextTraders<Trader extends { isNew: boolean }>(traders: readonly Trader[], dice: Dice) {
   const newcomers = traders.filter(({ isNew }) => isNew);
   return newcomers.length || !traders.length ? newcomers : [pick(traders, dice)];
 }

@@ -32,7 +32,7 @@ export interface Count {
 /** Only reads the newest locks, as each takes a request. Otherwise, a player with thousands would hold up others. */
 const MAX_LOCKS = 100;
 
-function whole(wei: bigint) {
+function wholeCoins(wei: bigint) {
   return Number(wei / 10n ** 18n);
 }
 
@@ -49,7 +49,7 @@ async function locksOf({ chain, settings }: ServerContext, owner: Hex) {
     .filter(([, , , , isWithdrawn]) => !isWithdrawn)
     .map(([, amount, start, end]) => ({
       amount,
-      korl: whole(amount),
+      korl: wholeCoins(amount),
       days: Number(end - start) / DAY,
       end: 1000 * Number(end),
     }));
@@ -66,7 +66,7 @@ export async function count(context: ServerContext, address: Hex): Promise<Count
   const found = await read(context, address);
   // Otherwise, $KORL that was sent on after it was read would count for the next player, too.
   await readTransfers(context);
-  return whatCounts(context, found);
+  return countedHoldings(context, found);
 }
 
 async function read(context: ServerContext, address: Hex): Promise<Found> {
@@ -86,7 +86,7 @@ async function countAll(context: ServerContext, addresses: Hex[]) {
   await readTransfers(context);
   const counted: Count[] = [];
   for (const [index, tried] of tries.entries()) {
-    if (tried.status === 'fulfilled') counted.push(await whatCounts(context, tried.value));
+    if (tried.status === 'fulfilled') counted.push(await countedHoldings(context, tried.value));
     else logError(`The wallet ${addresses[index]} waits for another count:`, tried.reason);
   }
   return counted;
@@ -101,7 +101,7 @@ interface Found {
 }
 
 /** Locked $KORL counts until it is withdrawn, but its boost ends with the lock. */
-async function whatCounts(
+async function countedHoldings(
   context: ServerContext,
   { address, korl, avax, code, locks }: Found,
 ): Promise<Count> {
@@ -111,7 +111,7 @@ async function whatCounts(
   return {
     address,
     isKorl: isKorlWallet(context, code),
-    hold: Math.max(0, whole(locks.reduce((sum, { amount }) => sum + amount, korl)) - late),
+    hold: Math.max(0, wholeCoins(locks.reduce((sum, { amount }) => sum + amount, korl)) - late),
     lockmult: lockBoost(locks, Date.now()),
     korl: formatEther(korl),
     avax: formatEther(avax),

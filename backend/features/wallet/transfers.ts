@@ -56,7 +56,7 @@ export async function readTransfers(context: ServerContext) {
     await recordBlockRead(call, settings.chainId, 'transfers', newest);
     return found.flatMap(({ sender, receiver }) => [sender, receiver]);
   });
-  await countMoved(context, places);
+  await updateBalances(context, places);
 }
 
 /** A wallet's balance, in the smallest unit of $KORL. */
@@ -67,7 +67,7 @@ export async function balanceOf({ chain, settings }: ServerContext, owner: Hex) 
 }
 
 /** Updates the balances of linked wallets after a transfer. */
-async function countMoved(context: ServerContext, places: string[]) {
+async function updateBalances(context: ServerContext, places: string[]) {
   const linked = await context.atomic(
     (call) => call.all<{ address: Hex }>`select address from wallets where address = any(${places})`,
   );

@@ -56,7 +56,7 @@ export async function beginClash(call: Call, { clan, other }: Challenge, by?: Pl
   const ends_at = new Date(call.now.getTime() + clashRules.hours * HOUR);
   const clash = await call.one<Clash>`insert into clashes (began_at, ends_at)
     values (${call.now}, ${ends_at}) returning *`;
-  // Players can't fight in two clashes at once, even after changing clans. Neighbours can, as the city moves them.
+  // Players can't fight in two clashes at once, even after changing clans. AI players can, as the city moves them.
   const fighters = await call.all<{
     player: string;
     clan: number;

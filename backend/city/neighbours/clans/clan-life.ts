@@ -41,7 +41,7 @@ export async function fillWithNeighbours(call: Call, clan: number, size: number,
 }
 
 /** Adds AI players to an open clan that a player founds, joins or fights for, until it can fight. */
-export async function comeAlong(call: Call, clan: number, opponent = clan) {
+export async function fillClan(call: Call, clan: number, opponent = clan) {
   if ((await sizeOf(call, clan)).is_open) await fillWithNeighbours(call, clan, warRules.need, opponent);
 }
 

@@ -6,7 +6,7 @@ import type { Call, Player } from '../../../define.ts';
 import { attack, attackTimes } from '../../clans/attacks.ts';
 import { beginClash, clashOf } from '../../clans/clash/clashes.ts';
 import { readyClans } from '../../clans/clash/readiness.ts';
-import { comeAlong, fightersMissing, fillWithNeighbours } from './clan-life.ts';
+import { fightersMissing, fillClan, fillWithNeighbours } from './clan-life.ts';
 
 /** Clans without players accept every challenge. */
 export async function takeChallenges(call: Call) {
@@ -17,7 +17,7 @@ export async function takeChallenges(call: Call) {
     const { clan, other } = challenge;
     const isReady = (await readyClans(call)).some(({ id }) => id === other);
     if (!isReady || (await clashOf(call, clan)) || (await fightersMissing(call, clan))) continue;
-    await comeAlong(call, clan, other);
+    await fillClan(call, clan, other);
     await beginClash(call, challenge);
   }
 }

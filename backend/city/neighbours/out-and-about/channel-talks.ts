@@ -7,7 +7,7 @@ import { helpTalks, mapTalks, plazaTalks, tradeTalks } from '../../../content/ne
 import { type Call, every, once } from '../../../define.ts';
 import { type Dice, diceOf, pick, seededDice, shuffled } from '../../founding/dice.ts';
 import { addLine } from '../../talk/lines.ts';
-import { goOut, mapsWithPlayers, neighboursAbout } from './out-and-about.ts';
+import { fillPublicPlaces, mapsWithPlayers, neighboursAbout } from './out-and-about.ts';
 
 const OPEN_TO_ALL = ['plaza', 'trade', 'help'] as const;
 const TALKS = { plaza: plazaTalks, trade: tradeTalks, help: helpTalks };
@@ -46,7 +46,7 @@ export const channelTalks = every(60, async (call) => {
 /** Conversations for the first player to find. */
 export const firstWords = once(async (call) => {
   const dice = seededDice(3);
-  await goOut(call, dice);
+  await fillPublicPlaces(call, dice);
   for (let minutes = 240; minutes > 5; minutes -= 10) {
     const earlier = { ...call, now: new Date(call.now.getTime() - minutes * MINUTE) };
     for (const channel of OPEN_TO_ALL) await talkIn(earlier, channel, dice);

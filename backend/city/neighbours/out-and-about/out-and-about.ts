@@ -35,7 +35,7 @@ export function mapsWithPlayers(call: Reading) {
 }
 
 /** Replaces AI players who have left. */
-export async function goOut(call: Call, dice: Dice) {
+export async function fillPublicPlaces(call: Call, dice: Dice) {
   const about = (await neighboursAbout(call)).map(({ id, world }) => ({ id, world }));
   const most = howManyAbout(call.now);
   if (about.length >= most) return;
@@ -53,4 +53,4 @@ export async function goOut(call: Call, dice: Dice) {
   }
 }
 
-export const outAndAbout = every(60, (call) => goOut(call, diceOf(call)));
+export const outAndAbout = every(60, (call) => fillPublicPlaces(call, diceOf(call)));

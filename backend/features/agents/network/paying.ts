@@ -22,7 +22,7 @@ interface Purchase extends AgentTrade {
 }
 
 /** Sends purchases to the chain for payment. Those that the wallet can't pay are cancelled at once. */
-export async function lookAtPurchases(context: ServerContext) {
+export async function processPurchases(context: ServerContext) {
   const purchases = await context.atomic(
     (call) =>
       call.all<Purchase>`select * from agent_trades where outcome is null and not is_sent order by at, ref`,

@@ -8,7 +8,7 @@ import { inform } from '../../../city/players/notices.ts';
 import { tryAllOrEach, tryOrLog } from '../../../database/batches.ts';
 import { type Call, type ServerContext, unlessRefused } from '../../../define.ts';
 import { balanceOf } from '../zezo-exchange/city-wallets.ts';
-import { agentsPerRound, followAll, rest } from '../zezo-exchange/following-rules.ts';
+import { agentsPerRound, cancelOrders, followAll } from '../zezo-exchange/following-rules.ts';
 import { fundsOf } from '../zezo-exchange/funds.ts';
 import type { Counter } from '../zezo-exchange/shares.ts';
 import { type Agent, aboutBudget } from './agents.ts';
@@ -43,7 +43,7 @@ export async function runNetworkAgents(context: ServerContext, counters: Counter
     (call) => call.one<{ count: number }>`select count(*) from agents where status = 'live'`,
   );
   for (let left = agentsPerRound(all?.count ?? 0, CHECK_INTERVAL_MS); left > 0; left -= BATCH_SIZE) {
-    const { count, buyers } = await context.atomic((call) => lookAfterSome(call, counters));
+    const { count, buyers } = await context.atomic((call) => updateDueAgents(call, counters));
     for (const [id, wallet] of buyers)
       await tryOrLog(`buy something for agent ${id}`, buyFor(context, id, wallet));
     if (count < BATCH_SIZE) return;
@@ -51,14 +51,14 @@ export async function runNetworkAgents(context: ServerContext, counters: Counter
 }
 
 /** Returns the wallets of agents that have found an item to buy for their shops. */
-async function lookAfterSome(call: Call, counters: Counter[]) {
+async function updateDueAgents(call: Call, counters: Counter[]) {
   const due = await dueNow(call);
   const agents = await workersBy(
     call,
     due.map(({ id }) => id),
   );
   const buyers = new Map<number, string>();
-  await tryAllOrEach(call, 'look after an agent', agents, async (some) => {
+  await tryAllOrEach(call, 'update an agent', agents, async (some) => {
     await trade(call, some, counters);
     for (const agent of some)
       if (agent.wallet && (await lacksSomething(call, agent))) buyers.set(agent.id, agent.wallet);
@@ -109,7 +109,7 @@ async function trade(call: Call, agents: Worker[], counters: Counter[]) {
   );
   const trading = new Set(clients.map(({ agent }) => agent));
   for (const { id, owner, has_orders } of agents)
-    if (has_orders && !trading.has(id)) await rest(call, { player: owner, agent: id });
+    if (has_orders && !trading.has(id)) await cancelOrders(call, { player: owner, agent: id });
   await followAll(call, clients, counters, async ({ agent, player, name, budget }, { isSpent, dear }) => {
     if (isSpent && (await logDecision(call, agent, 'noBudget', { budget }))) {
       const text = `💸 ${name} has spent its budget. It goes on selling, and buys again once you raise it.`;

@@ -4,7 +4,7 @@ import { furnitureRows } from '../../../city/furnishing/catalogue.ts';
 import { withdrawNotices } from '../../../city/withdraw-notices.ts';
 import { type Call, int, type Json, json, optional, proc, type Reading, text } from '../../../define.ts';
 import { nameGiven } from '../../players/chat/manners.ts';
-import { rest } from '../zezo-exchange/following-rules.ts';
+import { cancelOrders } from '../zezo-exchange/following-rules.ts';
 import { inHundredths, number } from '../zezo-exchange/orders.ts';
 import { rulesIn } from '../zezo-exchange/trading-agent.ts';
 import { type Agent, aboutBudget, aboutShop, need, ownAgent } from './agents.ts';
@@ -32,7 +32,7 @@ export const net_set = proc(
     if (status === 'paused') {
       // Ignores the other settings, so that an invalid one can't keep the agent running.
       await call.all`update agents set status = ${status} where id = ${id}`;
-      await rest(call, { player: agent.owner, agent: id });
+      await cancelOrders(call, { player: agent.owner, agent: id });
       return true;
     }
     need(await call.one`select from trading_wallets() where agent = ${id}`, 'wallet_first');
@@ -47,7 +47,7 @@ export const net_set = proc(
       budget = ${budget}, shop_name = ${name}, looked_at = '-infinity' where id = ${id}`;
     if (before?.shop.markup !== shop.markup || before.shop.floor !== shop.floor)
       await priceAgain(call, id, shop);
-    if (!rules.length) await rest(call, { player: agent.owner, agent: id });
+    if (!rules.length) await cancelOrders(call, { player: agent.owner, agent: id });
     return true;
   },
 );

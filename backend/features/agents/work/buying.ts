@@ -5,7 +5,7 @@ import { recordFavours, whyNotAgree } from '../../../city/coins/favours.ts';
 import { WHOLESALE_FACTOR } from '../../../city/economy/markets/goods.ts';
 import { recipes } from '../../../content/agents/work.ts';
 import type { Call, Side } from '../../../define.ts';
-import { eventBy, inHundredths, keep, logEvent, removeStock, type Worker } from './worker.ts';
+import { eventBy, inHundredths, logEvent, removeStock, saveWorker, type Worker } from './worker.ts';
 
 /** Sellers per good and hour. */
 const MOST_SELLERS = 3;
@@ -59,7 +59,7 @@ export async function buyFrom(
     const event = eventBy(call, seller, { kind: 'trade', good, qty, amount, ...other });
     logEvent(seller, event);
     logEvent(buyer, event);
-    await keep(call, seller, { sold: qty, trades: 1 });
+    await saveWorker(call, seller, { sold: qty, trades: 1 });
   }
   return got;
 }

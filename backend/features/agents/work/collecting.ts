@@ -7,7 +7,7 @@ import { COLLECTOR_WAGE } from '../../../city/economy/markets/goods.ts';
 import { empireOf } from '../../../city/empire.ts';
 import { isNeighbour } from '../../../city/hall/persons.ts';
 import { type Call, ledger } from '../../../define.ts';
-import { eventBy, keep, logEvent, type Worker } from './worker.ts';
+import { eventBy, logEvent, saveWorker, type Worker } from './worker.ts';
 
 export const collectorCoins = ledger({ 'agent rent': { income: 'rent' }, 'agent wage': { income: 'rent' } });
 
@@ -38,5 +38,5 @@ export async function collectRent(call: Call, worker: Worker) {
   if (wage) await call.pay(owner.id, -wage, 'agent wage');
   const rent = amount - wage;
   logEvent(worker, eventBy(call, worker, { kind: 'rent', amount: rent }));
-  await keep(call, worker, { rent });
+  await saveWorker(call, worker, { rent });
 }

@@ -10,7 +10,7 @@ import { ownAgent } from '../network/agents.ts';
 import { sellPieces } from './making.ts';
 import { findPlace } from './places.ts';
 import { pricesNow } from './prices.ts';
-import { keep, type Worker, workerOf } from './worker.ts';
+import { saveWorker, type Worker, workerOf } from './worker.ts';
 
 /** Jobs without working money and stock. */
 const WITHOUT_STOCK: JobKey[] = ['collector', 'trader'];
@@ -67,7 +67,7 @@ async function leaveJob(call: Call, worker: Worker, next: JobKey) {
     sold += qty;
     sellPieces(call, worker, good, qty, prices[good] * LEFTOVER_FACTOR);
   }
-  await keep(call, worker, { sold });
+  await saveWorker(call, worker, { sold });
   if (WITHOUT_STOCK.includes(next)) await giveBack(call, worker, Math.floor(worker.cash));
 }
 

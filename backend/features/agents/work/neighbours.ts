@@ -29,7 +29,7 @@ export const neighboursAgents = once(async (call) => {
     const resting = { agent: agent?.id, job, active: false, markup: 1, given, cash: given, week };
     await call.fill('agent_jobs', [{ ...resting, since: call.now, due_at: call.now }]);
   }
-  await comeBack(call);
+  await restoreAgents(call);
 });
 
 interface Resting {
@@ -38,7 +38,7 @@ interface Resting {
 }
 
 /** Brings back agents that have made room for those of players, oldest first. */
-async function comeBack(call: Call) {
+async function restoreAgents(call: Call) {
   const resting = await call.all<Resting>`select agent, job
     from agent_jobs join agents on agents.id = agent join players on players.id = owner
     where not active and is_neighbour order by agent`;
@@ -51,4 +51,4 @@ async function comeBack(call: Call) {
   }
 }
 
-export const stallsOfNeighbours = every(HOUR / 1000, comeBack);
+export const stallsOfNeighbours = every(HOUR / 1000, restoreAgents);

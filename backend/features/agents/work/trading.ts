@@ -17,7 +17,7 @@ import { withdrawNotices } from '../../../city/withdraw-notices.ts';
 import { tryOrLog } from '../../../database/batches.ts';
 import { type Call, everyRound, type Reading, unlessRefused } from '../../../define.ts';
 import { findPlace } from './places.ts';
-import { eventBy, keep, logEvent, type Worker, workerOf } from './worker.ts';
+import { eventBy, logEvent, saveWorker, type Worker, workerOf } from './worker.ts';
 
 const QUARTER = 15 * 60_000;
 
@@ -35,7 +35,7 @@ export const stockTraders = everyRound(30, async ({ settings, atomic }) => {
 
   async function tradeFor(agent: number) {
     let hasTraded = false;
-    for (const order of await atomic((call) => lookAround(call, agent))) {
+    for (const order of await atomic((call) => nextOrders(call, agent))) {
       if (hasTraded && order.side === 'buy') return;
       const marketPrice = realPrice(settings, { p_sym: order.symbol });
       // Refused if the market has no price now, or if the owner has spent the coins.
@@ -48,7 +48,7 @@ export const stockTraders = everyRound(30, async ({ settings, atomic }) => {
 });
 
 /** The agent's next orders, based on the last known prices: all sales, and two candidates for one purchase. */
-async function lookAround(call: Call, agent: number): Promise<Order[]> {
+async function nextOrders(call: Call, agent: number): Promise<Order[]> {
   await call.all`update agent_jobs set due_at = ${new Date(call.now.getTime() + QUARTER)} where agent = ${agent}`;
   const worker = await workerOf(call, agent);
   if (!worker?.active || !worker.cfg || worker.status === 'paused') return [];
@@ -109,7 +109,7 @@ async function carryOut(call: Call, agent: number, { symbol, side }: Order, mark
     const coins = worker.cfg.per_trade;
     await buyForAgent(call, worker, { symbol, coins, price });
     logEvent(worker, eventBy(call, worker, { kind: 'stock_buy', good: symbol, amount: coins }));
-    await keep(call, worker, { trades: 1 });
+    await saveWorker(call, worker, { trades: 1 });
     return true;
   }
   const holding = holdings.find((each) => each.symbol === symbol);
@@ -128,7 +128,7 @@ export async function sellHolding(
   const { coins, profit } = await sellOfAgent(call, { id: worker.owner }, holding, terms);
   const sale = { good: holding.symbol, amount: coins, note: signed(profit) };
   logEvent(worker, eventBy(call, worker, { kind: 'stock_sell', ...sale }));
-  await keep(call, worker, { payout: profit, trades: 1 });
+  await saveWorker(call, worker, { payout: profit, trades: 1 });
   return profit;
 }
 

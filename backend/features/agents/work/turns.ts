@@ -10,7 +10,7 @@ import { collectRent } from './collecting.ts';
 import { sellToCity, work } from './making.ts';
 import { findPlace } from './places.ts';
 import { pricesNow } from './prices.ts';
-import { eventBy, inHundredths, keep, logEvent, type Worker, workerOf } from './worker.ts';
+import { eventBy, inHundredths, logEvent, saveWorker, type Worker, workerOf } from './worker.ts';
 
 export const workCoins = ledger({ 'agent profit': { income: 'rent' } });
 
@@ -66,7 +66,7 @@ async function workInStall(call: Call, worker: Worker, time: { from: number; hou
   const sold = sellToCity(call, worker, shift);
   const payout = await payProfit(call, worker);
   await work(call, worker, shift);
-  await keep(call, worker, { sold, payout });
+  await saveWorker(call, worker, { sold, payout });
   await findPlace(call, worker);
   // Without money and goods, there is nothing to do until the owner adds some.
   if (worker.cash < 1 && !Object.keys(worker.stock).length)

@@ -72,7 +72,7 @@ export function eventBy(
 }
 
 /** Saves an agent after its turn, and adds its results to the owner's report and the market's statistics. */
-export async function keep(call: Call, worker: Worker, deeds: Partial<TurnResult>) {
+export async function saveWorker(call: Call, worker: Worker, deeds: Partial<TurnResult>) {
   const { rent = 0, payout = 0, sold = 0, trades = 0 } = deeds;
   const week = dateOf(startOfWeek(call.now));
   const before = worker.week === week ? worker.week_earned : 0;

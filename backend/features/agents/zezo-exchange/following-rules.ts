@@ -147,7 +147,7 @@ function ordersBy(rules: TradingRule[], budget: number, stakes: Stake[], counter
 }
 
 /** Cancels an agent's orders. Matched trades will still be paid. */
-export async function rest(call: Call, { player, agent }: Hand) {
+export async function cancelOrders(call: Call, { player, agent }: Hand) {
   const open = await call.all<{ id: number }>`select id from share_orders
     where player = ${player} and by_agent and agent is not distinct from ${agent} and remaining > 0`;
   await close(

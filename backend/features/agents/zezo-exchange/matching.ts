@@ -27,7 +27,7 @@ export function matchBids(context: ServerContext, { code, asks, left }: Counter)
             select min(price) from share_orders where company = ${code} and side = 'sell' and remaining > 0))
         order by price desc, id limit ${BATCH_SIZE}`,
     );
-  return inTurn({ id: 0, price: MAX_PRICE }, found, async (bids) => {
+  return forEachBatch({ id: 0, price: MAX_PRICE }, found, async (bids) => {
     const cityWallet = await exchangeWallet(context);
     const wallets = bids.map(({ wallet }) => wallet);
     const funds = await fundsOf(context, wallets);
@@ -47,18 +47,18 @@ export function matchAsks(context: ServerContext, { code, gives }: Counter) {
           and (price > ${price} or price = ${price} and id > ${id})
         order by price, id limit ${BATCH_SIZE}`,
     );
-  return inTurn({ id: 0, price: 0 }, found, async (asks) => {
+  return forEachBatch({ id: 0, price: 0 }, found, async (asks) => {
     const cityWallet = await exchangeWallet(context);
     const funds = await fundsOf(context, [cityWallet]);
     await context.atomic(async (call) => {
       const open = await stillOpen(call, asks);
       const floor = await floorFor(call, code, open, funds);
-      await keep(call, code, giveBackAll(open, cityWallet, floor), cityWallet);
+      await saveTrades(call, code, giveBackAll(open, cityWallet, floor), cityWallet);
     });
   });
 }
 
-async function inTurn(
+async function forEachBatch(
   first: Place,
   find: (after: Place) => Promise<Order[]>,
   match: (orders: Order[]) => Promise<void>,
@@ -84,7 +84,7 @@ async function buy(
     ) offers where place <= ${MAX_PER_PLAYER} order by price, id limit ${BATCH_SIZE}`;
   const asks = await stillOpen(call, offers);
   const floor = await floorFor(call, company, [...bids, ...asks], funds);
-  await keep(call, company, await buyAll(bids, asks, floor), cityWallet);
+  await saveTrades(call, company, await buyAll(bids, asks, floor), cityWallet);
 }
 
 /** Buys new shares from the city for an agent, even if players offer some for less. */
@@ -101,7 +101,7 @@ export async function buyNew(context: ServerContext, order: NewShares) {
       returning id, player, wallet, price, remaining`;
     if (!bid) return;
     const deals = await buyAll([bid], [], await floorFor(call, company, [bid], funds));
-    await keep(call, company, deals, cityWallet);
+    await saveTrades(call, company, deals, cityWallet);
     if (bid.remaining) await close(call, [bid.id], 'cancelled');
   });
 }
@@ -162,7 +162,7 @@ async function floorFor(
 }
 
 /** Saves the trades, which locks the shares until the chain reports the outcome. The city trades with `cityWallet`. */
-async function keep(call: Call, company: string, deals: Deal[], cityWallet: string) {
+async function saveTrades(call: Call, company: string, deals: Deal[], cityWallet: string) {
   const trades = deals.map(({ price, qty, bid, ask }) => ({
     ref: randomBytes(16).toString('hex'),
     company,

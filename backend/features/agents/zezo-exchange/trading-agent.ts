@@ -10,7 +10,7 @@ import { tryAllOrEach } from '../../../database/batches.ts';
 import { bool, type Call, type Json, json, need, proc, type ServerContext } from '../../../define.ts';
 import { walletOf } from '../../markets/deeds/deeds.ts';
 import { logDecision } from './agent-log.ts';
-import { agentsPerRound, followAll, rest } from './following-rules.ts';
+import { agentsPerRound, cancelOrders, followAll } from './following-rules.ts';
 import { inHundredths, isPrice, number } from './orders.ts';
 import type { Counter } from './shares.ts';
 
@@ -25,7 +25,7 @@ export const exchange_agent_set = proc(
     if (!p_active) {
       // Ignores the other settings, so that an invalid one can't keep the agent running.
       await call.all`update trading_agents set active = false where player = ${me.id}`;
-      await rest(call, { player: me.id, agent: null });
+      await cancelOrders(call, { player: me.id, agent: null });
       return true;
     }
     need(settings.agentExchange, 'exchange_closed');
@@ -65,17 +65,17 @@ function priceIn(given: unknown) {
 }
 
 /** Each agent updates its orders once a minute. Every round processes a part of them. */
-export async function lookAfterAgents({ atomic }: ServerContext, counters: Counter[]) {
+export async function updateAgents({ atomic }: ServerContext, counters: Counter[]) {
   const all = await atomic(
     (call) => call.one<{ count: number }>`select count(*) from trading_agents where active`,
   );
   for (let left = agentsPerRound(all?.count ?? 0, MINUTE); left > 0; left -= BATCH_SIZE)
-    if ((await atomic((call) => lookAfterSome(call, counters))) < BATCH_SIZE) return;
+    if ((await atomic((call) => updateDueAgents(call, counters))) < BATCH_SIZE) return;
 }
 
 type AgentRow = Pick<TradingAgent, 'rules' | 'budget' | 'spent'> & { player: string; wallet: string | null };
 
-async function lookAfterSome(call: Call, counters: Counter[]) {
+async function updateDueAgents(call: Call, counters: Counter[]) {
   const before = new Date(call.now.getTime() - MINUTE);
   const due = await call.all<AgentRow>`update trading_agents set looked_at = ${call.now}
     from (
@@ -84,15 +84,15 @@ async function lookAfterSome(call: Call, counters: Counter[]) {
     ) due
     where trading_agents.player = due.player
     returning trading_agents.player, address as wallet, rules, budget, spent`;
-  await tryAllOrEach(call, 'look after an agent', due, (some) => lookAfter(call, some, counters));
+  await tryAllOrEach(call, 'update an agent', due, (some) => updateOrders(call, some, counters));
   return due.length;
 }
 
-async function lookAfter(call: Call, agents: AgentRow[], counters: Counter[]) {
+async function updateOrders(call: Call, agents: AgentRow[], counters: Counter[]) {
   const clients = agents.flatMap(({ wallet, ...client }) =>
     wallet ? { ...client, wallet, agent: null } : [],
   );
-  for (const { player, wallet } of agents) if (!wallet) await rest(call, { player, agent: null });
+  for (const { player, wallet } of agents) if (!wallet) await cancelOrders(call, { player, agent: null });
   await followAll(call, clients, counters, async ({ player, budget }, { isSpent, dear }) => {
     if (isSpent) await logDecision(call, player, 'noBudget', { budget });
     if (dear) await logDecision(call, player, 'overLimit', { code: dear });

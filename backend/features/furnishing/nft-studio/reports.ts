@@ -2,7 +2,7 @@ import { studioRules } from '../../../../records/furnishing/nft-studio.ts';
 import { DAY } from '../../../../records/time.ts';
 import { endBids, isBeingPaid } from '../../../city/coins/agreements/bids.ts';
 import { NFT } from '../../../city/furnishing/nft-studio/editions.ts';
-import { voicesAmong } from '../../../city/hall/persons.ts';
+import { votersAmong } from '../../../city/hall/persons.ts';
 import { type Call, int, need, proc } from '../../../define.ts';
 import { LIMITS } from '../../players/chat/manners.ts';
 
@@ -19,7 +19,7 @@ export const empire_nft_report = proc({ p_art: int }, async (call, { p_art }) =>
   await call.all`insert into nft_reports values (${p_art}, ${me.id}, ${call.now}) on conflict do nothing`;
 
   const reports = await call.all<{ player: string }>`select player from nft_reports where work = ${p_art}`;
-  const persons = await voicesAmong(
+  const persons = await votersAmong(
     call,
     reports.map(({ player }) => player),
   );

@@ -1,5 +1,5 @@
 /** Players agree with price calls, or report them. */
-import { isPerson, voicesAmong } from '../../../city/hall/persons.ts';
+import { isPerson, votersAmong } from '../../../city/hall/persons.ts';
 import { type Call, handle, int, need, optional, proc, text } from '../../../define.ts';
 
 const REPORTS_TO_HIDE = 3;
@@ -34,7 +34,7 @@ export const insert_brainstorm_reports = proc(
     const reports = await call.all<{ player: string }>`select player from price_call_reports
       where call = ${idea_id}`;
     const players = reports.map(({ player }) => player);
-    if ((await voicesAmong(call, players)).length < REPORTS_TO_HIDE) return;
+    if ((await votersAmong(call, players)).length < REPORTS_TO_HIDE) return;
     await call.all`update price_calls set hidden_at = ${call.now} where id = ${idea_id}`;
   },
 );

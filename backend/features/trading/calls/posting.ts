@@ -47,7 +47,7 @@ export const insert_brainstorm_ideas: Procedure<typeof shape, void> = {
     const note = tidy(rawNote ?? '');
     need(note.length <= LONGEST_NOTE, 'bad_message');
     need(!note || !faultInNote(note), 'note_check');
-    await keepPace(call, me.id);
+    await needPace(call, me.id);
     const price = await priceOf(call, idea.symbol);
     // Otherwise, the call would come true at once.
     const isAhead = !price || (idea.direction === 'bull' ? idea.target > price : idea.target < price);
@@ -63,7 +63,7 @@ export const insert_brainstorm_ideas: Procedure<typeof shape, void> = {
   },
 };
 
-async function keepPace(call: Call, player: string) {
+async function needPace(call: Call, player: string) {
   const lately = await call.all<{ at: Date }>`select at from price_calls
     where player = ${player} and at > ${new Date(call.now.getTime() - DAY)} order by at desc`;
   const today = lately.filter(({ at }) => dayOf(at) === dayOf(call.now));

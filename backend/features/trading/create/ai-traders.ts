@@ -2,7 +2,7 @@
 import { diceOf, shuffled } from '../../../city/founding/dice.ts';
 import { baskets, funds, startups } from '../../../content/trading/create.ts';
 import { type Call, everyRound, once, type Player, unlessRefused } from '../../../define.ts';
-import { whoIsNext } from '../ai-traders.ts';
+import { pickNextTraders } from '../ai-traders.ts';
 import { askForFriday, writeNotes } from './ai-opinions.ts';
 import { listCompany, listEtf } from './founding.ts';
 import { openFund } from './funds.ts';
@@ -69,7 +69,7 @@ async function planTrades(call: Call): Promise<Plan[]> {
     from players where is_bot order by id`;
   const ventures = await call.all<Plan['venture'] & { maker: string }>`select id, kind, maker from ventures
     where not is_hidden and maker in (select id from players where is_bot) order by id`;
-  return whoIsNext(traders, dice).flatMap((player) => {
+  return pickNextTraders(traders, dice).flatMap((player) => {
     const others = ventures.filter(({ maker }) => maker !== player.id);
     const chosen = shuffled(others, dice).slice(0, player.isNew ? FIRST : 1);
     return chosen.map((venture) => ({ player, venture }));

@@ -1,5 +1,5 @@
 /** Players report companies as spam or scams. The owners of a hidden company get their points back. */
-import { voicesAmong } from '../../../city/hall/persons.ts';
+import { votersAmong } from '../../../city/hall/persons.ts';
 import { tryInSavepoint } from '../../../database/batches.ts';
 import { type Call, everyRound, int, need, proc } from '../../../define.ts';
 import { notifyAtDesk, payOwners } from './news.ts';
@@ -38,7 +38,7 @@ async function reportedBy(call: Call, id: number) {
   const reports = await call.all<{
     player: string;
   }>`select player from venture_reports where venture = ${id}`;
-  return voicesAmong(
+  return votersAmong(
     call,
     reports.map(({ player }) => player),
   );

@@ -3,7 +3,7 @@ import { DESK_COINS, type DeskAction } from '../../../../records/trading/desk.ts
 import { roundTo } from '../../../city/economy/amounts.ts';
 import { diceOf, pick } from '../../../city/founding/dice.ts';
 import { type Call, everyRound, unlessRefused } from '../../../define.ts';
-import { believedSide, whoIsNext } from '../ai-traders.ts';
+import { believedSide, pickNextTraders } from '../ai-traders.ts';
 import { carryOut } from './deals.ts';
 import { tellFollowers } from './following.ts';
 import { askDeskPrice, deskPrice } from './prices.ts';
@@ -22,7 +22,7 @@ interface Plan {
 
 export const deskTraders = everyRound(900, async ({ settings, atomic }) => {
   if (settings.vobbleOff) return;
-  for (const player of await atomic(whoTrades)) {
+  for (const player of await atomic(pickTraders)) {
     const plan = await atomic((call) => planOf(call, player));
     // Refused while the market has no price.
     await unlessRefused(
@@ -36,11 +36,11 @@ export const deskTraders = everyRound(900, async ({ settings, atomic }) => {
   }
 });
 
-async function whoTrades(call: Call) {
+async function pickTraders(call: Call) {
   const traders = await call.all<{ id: string; isNew: boolean }>`select id,
       not exists (select from desk_trades where player = players.id) as "isNew"
     from players where is_bot order by id`;
-  return whoIsNext(traders, diceOf(call)).map(({ id }) => id);
+  return pickNextTraders(traders, diceOf(call)).map(({ id }) => id);
 }
 
 /** Closes the trader's oldest position, or opens a new one. */

@@ -47,7 +47,7 @@ export async function carryOut(call: Call, requests: DealRequest[]): Promise<(Tr
     const since = positions.get(deal.player)?.opened_at;
     return result && typeof result !== 'string' ? { deal, result, since } : [];
   });
-  await keep(call, done);
+  await saveDeals(call, done);
   const bonuses = done.map(({ deal: { player }, result }) => ({ player, points: result.bonus }));
   if (bonuses.some(({ points }) => points)) await movePoints(call, bonuses);
   const ids = await noteTrades(call, done);
@@ -84,7 +84,7 @@ interface FinishedDeal {
   since: Date | undefined;
 }
 
-async function keep(call: Call, done: FinishedDeal[]) {
+async function saveDeals(call: Call, done: FinishedDeal[]) {
   const rows = done.map(({ deal: { player, symbol, ...deal }, result, since }) => ({
     player,
     symbol,

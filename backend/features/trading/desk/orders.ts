@@ -29,7 +29,7 @@ export const desk_order = gameProc(
       if (amount !== null) await needPoints(call, me, amount);
       else {
         await needPosition(call, me, symbol);
-        await needAhead(call, symbol, kind, trigger);
+        await needUnreachedPrice(call, symbol, kind, trigger);
       }
       await call.all`insert into desk_orders (player, kind, symbol, amount, trigger_price, created_at)
         values (${me.id}, ${kind}, ${symbol}, ${amount}, ${trigger}, ${call.now})`;
@@ -54,7 +54,7 @@ async function needPosition(call: Call, { id }: Player, symbol: string) {
 }
 
 /** Refuses orders whose price is already reached, as they would sell the whole position at once. */
-async function needAhead(call: Call, symbol: string, kind: DeskOrder['kind'], trigger: number) {
+async function needUnreachedPrice(call: Call, symbol: string, kind: DeskOrder['kind'], trigger: number) {
   const last = await call.one<{ price: number | null }>`select latest_price(${symbol}) as price`;
   const price = last?.price;
   need(!price || (kind === 'stop_loss' ? trigger < price : trigger > price), 'price_reached');

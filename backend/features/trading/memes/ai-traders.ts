@@ -5,7 +5,7 @@ import { diceOf, pick } from '../../../city/founding/dice.ts';
 import { memes, pictureFor } from '../../../content/trading/memes.ts';
 import { tryOrLog } from '../../../database/batches.ts';
 import { type Call, everyRound, once } from '../../../define.ts';
-import { whoIsNext } from '../ai-traders.ts';
+import { pickNextTraders } from '../ai-traders.ts';
 import { beginAt } from './listing.ts';
 import { buyShares, sellShares } from './trading.ts';
 
@@ -23,18 +23,18 @@ const AMOUNT = { least: 500, most: 4000 };
 
 export const memeTraders = everyRound(1800, async ({ settings, atomic }) => {
   if (settings.vobbleOff) return;
-  for (const trader of await atomic(whoTrades))
+  for (const trader of await atomic(pickTraders))
     await tryOrLog(
       `trade memes for ${trader}`,
       atomic((call) => tradeOne(call, trader)),
     );
 });
 
-async function whoTrades(call: Call) {
+async function pickTraders(call: Call) {
   const traders = await call.all<{ id: string; isNew: boolean }>`select id,
       not exists (select from meme_trades where player = players.id) as "isNew"
     from players where is_bot order by id`;
-  return whoIsNext(traders, diceOf(call)).map(({ id }) => id);
+  return pickNextTraders(traders, diceOf(call)).map(({ id }) => id);
 }
 
 /** Sells the trader's most profitable shares, or buys others if there are enough points. */

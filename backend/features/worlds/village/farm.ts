@@ -25,7 +25,7 @@ async function jobsOf(call: Reading, player: Player): Promise<FarmMe['jobs']> {
   );
 }
 
-async function untilWhen(call: Reading, player: Player): Promise<FarmMe['boosts']> {
+async function boostEnds(call: Reading, player: Player): Promise<FarmMe['boosts']> {
   const running = await runningBoosts(call, player);
   return Object.fromEntries([...running].map(([code, until]) => [code, until.toISOString()]));
 }
@@ -39,7 +39,7 @@ export const empire_farm_me = reads({}, async (call): Promise<FarmMe> => {
     orders: await trucksOf(call, me),
     own: await stockOf(call, me),
     jobs: await jobsOf(call, me),
-    boosts: await untilWhen(call, me),
+    boosts: await boostEnds(call, me),
     instant: (await boostsOf(call, me)).some(({ ends_at }) => !ends_at),
     level: (await empireOf(call, me)).level,
     cat: farm,
