@@ -20,7 +20,7 @@ const { startPostgres } = await import('./postgres.js');
  * @param {(told: any) => void} hear
  */
 function run(command, args, hear = () => {}) {
-  const child = spawn(`node_modules/.bin/${command}`, args, {
+  const child = spawn(command === 'node' ? process.execPath : `node_modules/.bin/${command}`, args, {
     stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
   });
   child.on('message', hear);
@@ -54,6 +54,7 @@ for (const [command = '', ...args] of [
   ['tsc'],
   ['tsc', '-p', 'tsconfig.page.json'],
   ['biome', 'check', '--error-on-warnings'],
+  ['node', 'tools/untranslated.js'],
 ])
   if (!(await run(command, args))) process.exit(1);
 

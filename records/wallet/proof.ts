@@ -5,5 +5,7 @@ export function proofText(title: string, handle: string, wallet: string, at: Dat
   );
 }
 
+/** The title for linking a wallet. */
+export const LINK_TITLE = 'KORLAN Korl Zezo wallet';
 /** The title for requests for play money. */
 export const PURSE_TITLE = 'KORLAN Korl Zezo play money';

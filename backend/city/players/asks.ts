@@ -14,7 +14,7 @@ const RULES = {
 
 /** A request between two players, or two clans. */
 export interface Ask {
-  what: keyof typeof RULES;
+  kind: keyof typeof RULES;
   asker: string | number;
   asked: string | number;
 }
@@ -23,29 +23,29 @@ function daysAgo({ now }: Call, days: number) {
   return new Date(now.getTime() - days * DAY);
 }
 
-export async function isRefused(call: Call, { what, asker, asked }: Ask) {
+export async function isRefused(call: Call, { kind, asker, asked }: Ask) {
   const refusal =
-    await call.one`select from asks where what = ${what} and asker = ${asker} and asked = ${asked}
-    and refused_at > ${daysAgo(call, RULES[what].noHolds)}`;
+    await call.one`select from asks where what = ${kind} and asker = ${asker} and asked = ${asked}
+    and refused_at > ${daysAgo(call, RULES[kind].noHolds)}`;
   return Boolean(refusal);
 }
 
-export async function recordRequest(call: Call, { what, asker, asked }: Ask) {
-  const { aDay, noHolds } = RULES[what];
+export async function recordRequest(call: Call, { kind, asker, asked }: Ask) {
+  const { aDay, noHolds } = RULES[kind];
   await call.all`delete from asks where asker = ${asker} and greatest(at, refused_at) < ${daysAgo(call, 7)}`;
   const lately = await call.one<{ times: number; no: boolean | null }>`
     select count(*) filter (where at > ${daysAgo(call, 1)}) as times, bool_or(refused_at > ${daysAgo(call, noHolds)}) as no
-    from asks where what = ${what} and asker = ${asker} and asked = ${asked}`;
+    from asks where what = ${kind} and asker = ${asker} and asked = ${asked}`;
   need(lately && lately.times < aDay && !lately.no, 'asked_lately');
-  await call.all`insert into asks values (${what}, ${asker}, ${asked}, ${call.now})`;
+  await call.all`insert into asks values (${kind}, ${asker}, ${asked}, ${call.now})`;
 }
 
 /** The request itself may already be deleted. */
-export function recordRefusal(call: Call, { what, asker, asked }: Ask) {
+export function recordRefusal(call: Call, { kind, asker, asked }: Ask) {
   return call.all`with refused as (
       update asks set refused_at = ${call.now}
-      where what = ${what} and asker = ${asker} and asked = ${asked} and refused_at is null returning at
+      where what = ${kind} and asker = ${asker} and asked = ${asked} and refused_at is null returning at
     )
-    insert into asks select ${what}, ${asker}, ${asked}, '-infinity', ${call.now}
+    insert into asks select ${kind}, ${asker}, ${asked}, '-infinity', ${call.now}
     where not exists (select from refused)`;
 }

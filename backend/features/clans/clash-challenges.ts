@@ -41,7 +41,7 @@ export const clash_challenge = proc({ p_clan: int }, async (call, { p_clan }) =>
     where clan = ${ours.id} or other = ${ours.id}`;
   need(!open.some(({ clan, other }) => clan === theirs.id || other === theirs.id), 'clash_open');
   need(open.filter(({ clan }) => clan === ours.id).length < challengeRules.openAtATime, 'clash_many');
-  await recordRequest(call, { what: 'for a clash', asker: ours.id, asked: theirs.id });
+  await recordRequest(call, { kind: 'for a clash', asker: ours.id, asked: theirs.id });
   const challenge = { clan: ours.id, other: theirs.id };
   await call.fill('clash_challenges', [{ ...challenge, at: call.now }]);
   const until = new Date(call.now.getTime() + challengeRules.hoursToAnswer * HOUR);
@@ -59,7 +59,7 @@ export const clash_answer = proc({ p_id: int, p_yes: bool }, async (call, { p_id
   need(challenge, 'clash_gone');
   await withdrawClashNotices(call, challenge);
   if (!p_yes) {
-    await recordRefusal(call, { what: 'for a clash', asker: challenge.clan, asked: challenge.other });
+    await recordRefusal(call, { kind: 'for a clash', asker: challenge.clan, asked: challenge.other });
     await tellOfficers(call, challenge.clan, challenge, {
       text: `⚔️ [${ours.tag}] declined your clan's challenge`,
     });

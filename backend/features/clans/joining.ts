@@ -36,7 +36,7 @@ export const clan_join = proc({ p_clan: int }, async (call, { p_clan }) => {
   need(!clan.is_bot, 'bot_clan');
   need(!me.clan, 'in_clan');
   await needNotBlocked(call, me, clan);
-  const ask = { what: 'to join', asker: me.id, asked: clan.id } as const;
+  const ask = { kind: 'to join', asker: me.id, asked: clan.id } as const;
   need(!(await isRefused(call, ask)), 'clan_said_no');
   if (clan.is_open) {
     await addMember(call, clan, me);

@@ -25,7 +25,7 @@ interface Decision {
 
 /** Keeps the player from joining again right away, even if the clan is open. */
 function refuse(call: Call, { clan }: Player, { id }: Player) {
-  return recordRefusal(call, { what: 'to join', asker: id, asked: clan ?? 0 });
+  return recordRefusal(call, { kind: 'to join', asker: id, asked: clan ?? 0 });
 }
 
 const decisions: Record<'promote' | 'demote' | 'transfer' | 'kick', Decision> = {

@@ -75,7 +75,7 @@ export const empire_loan_offer = proc(
     need(open.length < MAX_OFFERS, 'too_many_offers');
     await needSpareCoins(call, me, amount);
     await needFairTerms(call, me, borrower, amount, loanDue({ amount, interest_bps }) - amount);
-    await recordRequest(call, { what: 'for a loan', asker: me.id, asked: borrower.id });
+    await recordRequest(call, { kind: 'for a loan', asker: me.id, asked: borrower.id });
     const offer = await call.one<{ id: number }>`
       insert into loans (lender, borrower, amount, interest_bps, term_days, offered_at)
       values (${me.id}, ${borrower.id}, ${amount}, ${interest_bps}, ${term_days}, ${call.now}) returning id`;

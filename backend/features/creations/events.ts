@@ -10,7 +10,7 @@ import { isAccepted, outcomeOf, readToken, settle } from '../markets/tokens.ts';
 const MAX_TOKEN = 2n ** 31n - 1n;
 
 async function readWork(context: ServerContext, token: bigint, bidder?: string) {
-  if (token > MAX_TOKEN) return async () => 'no work';
+  if (token > MAX_TOKEN) return async () => 'unknown work';
   return outcomeOf(await readToken(context, 'creations', Number(token), bidder));
 }
 
@@ -35,7 +35,7 @@ interface Traded {
 /** The market also has tokens of other contracts. */
 function readTraded({ args: { nft, token, bidder } }: { args: Traded }, context: ServerContext) {
   const isWork = nft.toLowerCase() === context.settings.creations.toLowerCase();
-  return isWork ? readWork(context, token, bidder) : async () => 'no work';
+  return isWork ? readWork(context, token, bidder) : async () => 'unknown work';
 }
 
 export const workListed = onChain('creationMarket', NftMarketAbi, 'Listed', readTraded);
@@ -54,7 +54,7 @@ export const workOffered = onChain('creationMarket', NftMarketAbi, 'Offered', as
 
 export const workSold = onChain('creationMarket', NftMarketAbi, 'Sold', async (event, context) => {
   const { nft, token, seller, buyer, price } = event.args;
-  if (nft.toLowerCase() !== context.settings.creations.toLowerCase()) return async () => 'no work';
+  if (nft.toLowerCase() !== context.settings.creations.toLowerCase()) return async () => 'unknown work';
   const wasOffer = await isAccepted(event, context);
   return async (call: Call) => {
     await call.fill('creation_sales', [

@@ -30,7 +30,7 @@ export const empire_follow = proc({ p_handle: text, p_on: bool }, async (call, {
   const request = await call.one`insert into follows (player, followed, asked_at)
     values (${me.id}, ${other.id}, ${call.now}) on conflict do nothing returning player`;
   if (!request) return true;
-  await recordRequest(call, { what: 'to follow', asker: me.id, asked: other.id });
+  await recordRequest(call, { kind: 'to follow', asker: me.id, asked: other.id });
   await note(call, me, 'follow');
   if (other.isNeighbour) await welcomeFollower(call, other, me);
   return true;
@@ -47,7 +47,7 @@ export const empire_follow_answer = proc(
       : await call.one`delete from follows
           where player = ${id} and followed = ${me.id} and accepted_at is null and asked_at <= ${call.now} returning player`;
     need(request, 'no_request');
-    if (!p_accept) await recordRefusal(call, { what: 'to follow', asker: id, asked: me.id });
+    if (!p_accept) await recordRefusal(call, { kind: 'to follow', asker: id, asked: me.id });
     else await tellAccepted(call, me, id);
     return true;
   },

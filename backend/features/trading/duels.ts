@@ -28,7 +28,7 @@ export const duel_create = proc({ p_opponent: text }, async (call, { p_opponent 
   need(other?.id !== me.id, 'self_duel');
   need(other && !(await hasBlocked(call, other, me)), 'no_trader');
   need((await openDuels(call, me, week)) < MAX_OPEN, 'too_many_duels');
-  await recordRequest(call, { what: 'for a duel', asker: me.id, asked: other.id });
+  await recordRequest(call, { kind: 'for a duel', asker: me.id, asked: other.id });
   await call.all`insert into duels (week, challenger, challenged) values (${week}, ${me.id}, ${other.id})`;
   await notifyAtDesk(call, [{ player: other.id, kind: 'challenge', about: me.handle, points: null }]);
   return true;
@@ -43,7 +43,7 @@ export const duel_respond = proc({ p_id: int, p_accept: bool }, async (call, { p
     where id = ${p_id} and challenged = ${me.id} and status = 'pending' and week = ${duelWeek(call)}
     returning challenger`;
   need(answered, 'duel_over');
-  if (!p_accept) await recordRefusal(call, { what: 'for a duel', asker: answered.challenger, asked: me.id });
+  if (!p_accept) await recordRefusal(call, { kind: 'for a duel', asker: answered.challenger, asked: me.id });
   return true;
 });
 

@@ -1,5 +1,5 @@
 import type { Hex } from 'viem';
-import { PURSE_TITLE } from '../../../records/wallet/proof.ts';
+import { LINK_TITLE, PURSE_TITLE } from '../../../records/wallet/proof.ts';
 import { empireOf } from '../../city/empire.ts';
 import { storeInterest } from '../../city/savings.ts';
 import {
@@ -19,7 +19,6 @@ import { updateOwnerOf } from '../markets/tokens.ts';
 import { count, note } from './holdings.ts';
 import { issuedAt, type Proof, provenAt } from './proof.ts';
 
-const TITLE = 'KORLAN Korl Zezo wallet';
 async function player({ atomic }: ServerContext) {
   return atomic((call) => call.me()).catch((error) => {
     throw error instanceof Refused ? new Refused('sign_in', 401) : error;
@@ -35,7 +34,7 @@ async function needNoOthers(call: Reading, me: Player, address: Hex) {
 
 async function link(context: ServerContext, proof: Proof) {
   const me = await player(context);
-  const issued = await issuedAt(context, TITLE, me, proof);
+  const issued = await issuedAt(context, LINK_TITLE, me, proof);
   const { address } = proof;
   await context.chain.givePurse?.(me.id, address);
   const counted = await count(context, address);

@@ -15,13 +15,13 @@ const SIGNS = /^((?:⟦\w+⟧|(?![-−]\d)[^A-Za-z\d$@+("])*)(.*?)([\s·›•]*
 const SENTENCE_BREAK = /(?<=[.!?]) (?=\S)/;
 /** Matches texts that can't be names, as they reach beyond the end of a sentence. */
 const ENDED = /[.!?] |[.?]$/;
-/** Matches plain English words, by the kind of placeholder. Players also write names in lower case. */
-const PLAIN_WORDS = {
-  thing: /^(?:an? |the )?[a-z]{2,}(?: |$)/,
-  name: /^(?:this|that|these|those|your|every|each|all|another) /,
-};
+/** Matches the start of plain English words. Players also write names in lower case, such as "moon house". */
+const PLAIN_WORDS =
+  /^(?:this|that|these|those|your|their|its|every|each|all|another|more|back|about|for|from|to|of|at|in|on|by|with) /;
 /** Other languages have their own articles, or none. */
 const ARTICLE = /^(an?|the) /;
+/** Matches articles at the start of sentences, too. */
+const ANY_ARTICLE = new RegExp(ARTICLE.source, 'i');
 const MONTH =
   'Jan(?:uary)?|Feb(?:ruary)?|Mar(?:ch)?|Apr(?:il)?|May|June?|July?|Aug(?:ust)?|Sept?(?:ember)?|Oct(?:ober)?|Nov(?:ember)?|Dec(?:ember)?';
 /** Dates as the game writes them: 24 Dec, December 2026, 24 Dec 2026 or Thu 24 Dec, 13:00. */
@@ -109,9 +109,7 @@ export function translator(language: string, texts: Texts) {
       // Half a sentence in each language is worse than none.
       if (untranslated && (isBare || mixture || (untranslated.length > length && !hasReason))) continue;
       const isPlain = (name: string, at: number) =>
-        kinds[at] === '{@}'
-          ? PLAIN_WORDS.name.test(name)
-          : names[at] === undefined && PLAIN_WORDS.thing.test(name);
+        (kinds[at] === '{@}' || names[at] === undefined) && PLAIN_WORDS.test(name);
       if (!hasReason && filled.some(isPlain)) continue;
       const translated = filled.map((name, at) => {
         const isThing = kinds[at] === '{}';
@@ -133,7 +131,7 @@ export function translator(language: string, texts: Texts) {
     const things = name.includes(' and ') ? itemsOf(name) : undefined;
     if (things) return list.format(things);
     if (!LETTERS.test(name)) return localNumbers(name, language);
-    return find(name) ?? find(name.replace(ARTICLE, ''));
+    return find(name) ?? find(name.replace(ANY_ARTICLE, ''));
   }
 
   /** Texts with remarks in brackets: "+12 points (teamwork +3)", "10 shares (1.0%)". */

@@ -29,6 +29,6 @@ export function install() {
     say(...parts);
     report(String(parts[0]), parts.at(-1));
   };
-  addEventListener('error', ({ error }) => report('Unforeseen', error));
-  addEventListener('unhandledrejection', ({ reason }) => report('Unforeseen', reason));
+  addEventListener('error', ({ error }) => report('unforeseen', error));
+  addEventListener('unhandledrejection', ({ reason }) => report('unforeseen', reason));
 }

@@ -1,5 +1,5 @@
 import type { Perks } from '../../../records/wallet/holdings.ts';
-import { proofText } from '../../../records/wallet/proof.ts';
+import { LINK_TITLE, proofText } from '../../../records/wallet/proof.ts';
 import { invalidateAnswers } from '../../core/answer-cache.ts';
 import { rephrase, textOf } from '../../core/errors.ts';
 import { toast } from '../../core/message.ts';
@@ -72,7 +72,7 @@ function confirmReplacement(linked: string, next: string) {
 }
 
 export async function linkProof(address: string) {
-  return { action: 'link', ...(await provenWallet('KORLAN Korl Zezo wallet', address)) };
+  return { action: 'link', ...(await provenWallet(LINK_TITLE, address)) };
 }
 
 /** Lets the player prove by a signed message that a wallet is theirs. The title names the purpose. */

@@ -111,7 +111,12 @@ async function cancel({ chain, atomic }: ServerContext, id: number) {
   await atomic(async (call) => {
     const cancelled = await call.one<Tournament>`update tournaments set status = 'cancelled'
       where id = ${id} and status <> 'cancelled' returning *`;
-    if (cancelled) await tellPlayers(call, cancelled, () => 'had no winner. Take back your part of the pot.');
+    if (cancelled)
+      await tellPlayers(
+        call,
+        cancelled,
+        (title) => `The ${title} had no winner. Take back your part of the pot.`,
+      );
   });
 }
 
@@ -141,23 +146,28 @@ interface Result {
   back: string;
 }
 
-function resultOf({ rank, due, back }: Result) {
+function resultOf(title: string, { rank, due, back }: Result) {
   const inWords = (wei: bigint) => Math.round(Number(formatEther(wei))).toLocaleString('en-US');
-  if (!rank) return `is over${BigInt(due) ? ': your part of the pot is back in your wallet' : ''}`;
+  if (!rank)
+    return `The ${title} is over${BigInt(due) ? ': your part of the pot is back in your wallet' : ''}`;
   const won = BigInt(due) - BigInt(back);
   const prize = won ? ` and won ${inWords(won)} $KORL` : '';
   const rest = BigInt(back) ? `. ${inWords(BigInt(back))} $KORL of your entry came back` : '';
-  return `is over: you took place ${rank}${prize}${rest}`;
+  return `The ${title} is over: you took place ${rank}${prize}${rest}`;
 }
 
 /** Notifies all players who have paid, even if their payment didn't count. */
-async function tellPlayers(call: Call, { id, kind }: Tournament, say: (result: Result) => string) {
+async function tellPlayers(
+  call: Call,
+  { id, kind }: Tournament,
+  say: (title: string, result: Result) => string,
+) {
   const results =
     await call.all<Result>`select distinct on (player) player, rank, due::text as due, greatest(0, -at_home)::text as back
     from tournament_entries where tournament = ${id} and player is not null order by player, outcome = 'in' desc`;
   const about = `tournament ${id}`;
   for (const result of results) {
-    const text = `🏆 The ${titles[kind] ?? 'tournament'} ${say(result)}`;
+    const text = `🏆 ${say(titles[kind] ?? 'tournament', result)}`;
     await inform(call, [result.player], { about, text, screen: 'tourney' });
   }
 }

@@ -23,7 +23,9 @@ function isDeed({ nft }: Pick<Traded, 'nft'>, { settings }: ServerContext) {
 }
 
 function readTraded({ args }: { args: Traded }, context: ServerContext) {
-  return isDeed(args, context) ? readDeed(context, Number(args.token), args.bidder) : async () => 'no deed';
+  return isDeed(args, context)
+    ? readDeed(context, Number(args.token), args.bidder)
+    : async () => 'unknown deed';
 }
 
 export const nftListed = onChain('nftMarket', NftMarketAbi, 'Listed', readTraded);
@@ -39,7 +41,7 @@ export const nftOffered = onChain('nftMarket', NftMarketAbi, 'Offered', async (e
 });
 
 export const nftSold = onChain('nftMarket', NftMarketAbi, 'Sold', async (event, context) => {
-  if (!isDeed(event.args, context)) return async () => 'no deed';
+  if (!isDeed(event.args, context)) return async () => 'unknown deed';
   const wasOffer = await isAccepted(event, context);
   return async (call) => {
     await tellOfDeedSale(call, event.args, wasOffer);

@@ -22,7 +22,7 @@ async function askAboutPalace(
 
 /** Reads a deed and one bidder's offer. Bids can name tokens that don't exist. Returns a function that saves them. */
 export async function readDeed(context: ServerContext, token: number, bidder?: string) {
-  if (!deedLots.some((lot) => lot.token === token)) return async () => 'no deed';
+  if (!deedLots.some((lot) => lot.token === token)) return async () => 'unknown deed';
   return outcomeOf(await readToken(context, 'deeds', token, bidder));
 }
 

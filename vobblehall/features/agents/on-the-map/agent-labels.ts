@@ -67,7 +67,7 @@ function putShopSigns(surface: Surface, view: View) {
     if (!isSeen(view, x, y) || isHidden(shop.x, shop.y, height)) continue;
     const sign: Label = {
       text: `${emoji} ${shop.name || name}`,
-      names: `shop of ${name}`,
+      names: `shop ${name}`,
       font: '800 10px "DM Sans", sans-serif',
       ink: '#0b0d10',
       box: color,

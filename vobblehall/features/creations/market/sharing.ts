@@ -9,6 +9,6 @@ export function addressOf({ id }: Pick<CreationRecord, 'id'>) {
 
 export function crShare(work: CreationRecord) {
   const { name, price } = work;
-  const text = `"${name}" on the Korl Zezo market${price ? ` for ${pts(price)} $KORL` : ''} 🏙️`;
-  return shareLink({ title: name, text, url: addressOf(work) }, '🔗 Link copied. Share it anywhere.');
+  const post = `"${name}" on the Korl Zezo market${price ? ` for ${pts(price)} $KORL` : ''} 🏙️`;
+  return shareLink({ title: name, text: post, url: addressOf(work) }, '🔗 Link copied. Share it anywhere.');
 }

@@ -21,12 +21,12 @@ export interface Trader {
 export function card(trader: Trader) {
   const { handle, points, desk } = trader;
   const name = handle.slice(1);
-  const traded = desk ? ` and ${pct(desk.total_pct, 1)} on the Dozi Dure` : '';
-  const best = `${rankOf(trader)} with ${pts(points)} Oracle points${traded}`;
+  const postedDesk = desk ? ` and ${pct(desk.total_pct, 1)} on the Dozi Dure` : '';
+  const post = `My $KORL Vobblehall card: ${rankOf(trader)} with ${pts(points)} Oracle points${postedDesk}. Think you can beat me?\n\n${gameAddress()}?u=${name}`;
   return showCard({
     title: 'Your trader card',
     file: `korl-trader-${name}.png`,
-    post: `My $KORL Vobblehall card: ${best}. Think you can beat me?\n\n${gameAddress()}?u=${name}`,
+    post,
     draw: (pen) => drawTrader(pen, trader),
   });
 }

@@ -29,10 +29,10 @@ async function shareMyWeek() {
   const canvas = await picture.paint((pen) => drawWeek(pen, { name, rank, value, week_pct }));
   const file = await fileOf(canvas, 'korlan-my-week.png');
   if (!file) return;
-  const text = `My week on the KORLAN Vobblehall: ${rank}, ${pct(week_pct)} this week 🐂\nFree to play${SETTINGS.avaxPrizes ? ', AVAX prizes every Saturday' : ''}.`;
+  const post = `My week on the KORLAN Vobblehall: ${rank}, ${pct(week_pct)} this week 🐂\nFree to play${SETTINGS.avaxPrizes ? ', AVAX prizes every Saturday' : ''}.`;
   const address = gameAddress();
   if (navigator.canShare?.({ files: [file] })) {
-    const sharing = navigator.share({ files: [file], text: `${text}\n${address}` });
+    const sharing = navigator.share({ files: [file], text: `${post}\n${address}` });
     // If the player closes the dialog, they have changed their mind. Browsers refuse to open it too long after a press.
     const isOver = await sharing.then(
       () => true,
@@ -42,7 +42,7 @@ async function shareMyWeek() {
   }
   save(file);
   toast('Image saved. Add it to your post on X!');
-  setTimeout(() => window.open(postAddress(text, address), '_blank', 'noopener'), DOWNLOAD_MS);
+  setTimeout(() => window.open(postAddress(post, address), '_blank', 'noopener'), DOWNLOAD_MS);
 }
 
 interface Week {

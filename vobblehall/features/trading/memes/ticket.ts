@@ -69,7 +69,8 @@ function showOwn(panel: HTMLElement, meme: Meme) {
   const text = `This one is yours. Others buy its shares. ${VOTES_COUNT} With ${APPROVING_VOTES} votes from players it is approved for the gallery, which brings you 50 XP.`;
   panel.append(...aboutMeme(meme), el('p', null, text));
   const url = `${gameAddress()}#memes?m=${meme.meme_id}`;
-  const link = { title: meme.ticker, text: `Vote for my meme ${meme.ticker} on the Dovi Vezuzuzi`, url };
+  const post = `Vote for my meme ${meme.ticker} on the Dovi Vezuzuzi`;
+  const link = { title: meme.ticker, text: post, url };
   v3Btn(panel, 'Ask friends for votes', () => shareLink(link, '🔗 Link copied. Share it anywhere.'));
 }
 

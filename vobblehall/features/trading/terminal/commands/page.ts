@@ -32,7 +32,7 @@ export function sounds([word = '']: string[]) {
   if (wanted !== 'on' && wanted !== 'off')
     return tl(`Sound is ${sound ? 'on' : 'off'}. Usage: sound on`, 'dim');
   setSound(wanted === 'on');
-  tl(`Sound ${wanted}.`, 'ok');
+  tl(sound ? 'Sound on.' : 'Sound off.', 'ok');
   if (sound) sfx('cash');
 }
 
