@@ -20,12 +20,12 @@ const FOOD_AND_STALLS: Known<unknown> = {
 export function withFood(
   body: HTMLElement,
   fill: (place: HTMLElement) => void,
-  again: () => void,
-  known: Known<unknown> = FOOD_AND_STALLS,
+  refresh: () => void,
+  data: Known<unknown> = FOOD_AND_STALLS,
 ) {
   const place = el('div', 'cfood');
   body.append(place);
-  fillWhenKnown(place, known, () => fillUpdatable(place, fill), again);
+  fillWhenKnown(place, data, () => fillUpdatable(place, fill), refresh);
 }
 
 export function foodPicture({ icon }: Pick<Food, 'icon'>, count = 0) {

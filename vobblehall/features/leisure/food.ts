@@ -21,7 +21,7 @@ export const FOOD = noAnswer<FoodMe>();
 
 export const fLoad = cachedReader(FOOD, () => afterTaps(() => rpc('empire_food_me')), FRESH);
 
-/** What players and neighbours sell there. */
+/** The offers in shops of players and AI players. */
 export const STALLS = noAnswer<ShopListing[]>();
 export const loadStalls = cachedReader(STALLS, () => afterTaps(() => rpc('empire_shops')), FRESH);
 
@@ -44,7 +44,7 @@ export async function loadFoodCatalogue() {
   }
 }
 
-/** Until then, the pantry only seems to be empty. */
+/** Whether the catalogue and the pantry are loaded. Until then, the pantry looks empty. */
 export function isFoodKnown() {
   return foodCatalogue.foods.length > 0 && Boolean(FOOD.d || !verified());
 }
@@ -103,8 +103,8 @@ export function exchange({ takes = {}, gives = {}, coins = 0 }: Exchange) {
   return true;
 }
 
-function whyNot(takes: Foods, coins: number) {
-  if (!hasAll(takes)) return 'not_enough';
+function whyNot(cost: Foods, coins: number) {
+  if (!hasAll(cost)) return 'not_enough';
   return coins < 0 && whyNotPay(-coins);
 }
 

@@ -26,18 +26,18 @@ export function fillShop(place: HTMLElement) {
   }
   const goods = foodCatalogue.foods.filter(({ code }) => fHave(code) > 0);
   if (!goods.length) return place.append(el('p', null, 'Your pantry is empty.'));
-  const ways = [
+  const currencies = [
     ['coins', 'For coins'],
     ['korl', 'For $KORL'],
   ] as const;
-  const choose = (way: typeof currency) => {
-    currency = way;
+  const choose = (chosen: typeof currency) => {
+    currency = chosen;
     updateFilled();
   };
   const grid = el('div', 'cgoods');
   grid.append(...goods.map(goodTile));
   for (const tile of grid.querySelectorAll('button')) disableFor(tile, whyNotSell(open));
-  place.append(choiceOf('Paid in', ways, currency, choose), grid);
+  place.append(choiceOf('Paid in', currencies, currency, choose), grid);
 }
 
 /** The error code that explains why the player can't add an offer. */

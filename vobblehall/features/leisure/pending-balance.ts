@@ -44,9 +44,9 @@ export function install() {
   });
   cityLoaded.after('coins of taps', () => {
     if (ZEZO.me === me) return;
-    const shown = me?.balance;
+    const balance = me?.balance;
     me = ZEZO.me;
     for (const payment of recent) if (payment.done < began) recent.delete(payment);
-    if (recent.size && me && shown !== undefined) me.balance = shown;
+    if (recent.size && me && balance !== undefined) me.balance = balance;
   });
 }

@@ -14,10 +14,10 @@ export function playWindow(name: string) {
   dialog.ariaLabel = name;
   const inside = el('div');
   const scene = el('div', 'cscene');
-  const said = el('p');
-  said.role = 'status';
+  const status = el('p');
+  status.role = 'status';
   const buttons = el('div', 'crow');
-  inside.append(scene, said, buttons);
+  inside.append(scene, status, buttons);
   dialog.append(inside);
   showDialog(dialog);
   dialog.onclick = ({ target }) => {
@@ -27,17 +27,17 @@ export function playWindow(name: string) {
     dialog,
     scene,
     buttons,
-    say: (text: string) => updateText(said, text),
+    say: (text: string) => updateText(status, text),
     celebrate: (prize: string, text: string) => celebrate(scene, prize, text),
   };
 }
 
 /** Shows a result over a scene. */
 export function celebrate(scene: HTMLElement, prize: string, text: string) {
-  const shown = el('div', 'cprize');
-  shown.append(el('i'), el('span', null, prize), el('b', null, text));
-  scene.append(shown);
-  return shown;
+  const result = el('div', 'cprize');
+  result.append(el('i'), el('span', null, prize), el('b', null, text));
+  scene.append(result);
+  return result;
 }
 
 /** Adds an animated canvas in the resolution of the screen. It only runs while it is visible. */

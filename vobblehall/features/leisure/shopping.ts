@@ -16,10 +16,10 @@ export function shoppingFor(need: Foods) {
   for (const [code, count] of Object.entries(need)) {
     let missing = count - fHave(code);
     for (const offer of offersOf(code)) {
-      const taken = Math.min(missing, offer.count);
-      if (taken <= 0) break;
-      purchases.push({ ...offer, count: taken });
-      missing -= taken;
+      const bought = Math.min(missing, offer.count);
+      if (bought <= 0) break;
+      purchases.push({ ...offer, count: bought });
+      missing -= bought;
     }
     if (missing > 0) return;
   }
@@ -42,10 +42,10 @@ function offersOf(code: string): Purchase[] {
 
 /** Buys all of it for coins, or nothing. Updates the screen at once. */
 export function buyFood(...purchases: Purchase[]) {
-  const gives: Foods = {};
-  for (const { code, count } of purchases) gives[code] = (gives[code] ?? 0) + count;
+  const food: Foods = {};
+  for (const { code, count } of purchases) food[code] = (food[code] ?? 0) + count;
   if (purchases.some(({ count, stall }) => stall && stall.qty < count)) return false;
-  if (!exchange({ gives, coins: -costOf(purchases) })) return false;
+  if (!exchange({ gives: food, coins: -costOf(purchases) })) return false;
   for (const { code, count, stall } of purchases) {
     if (stall) {
       stall.qty -= count;

@@ -9,15 +9,15 @@ vi.mock('../../core/message.ts', () => ({ toast: vi.fn() }));
 vi.mock('../../map/sync/loading.ts', () => ({ zezoLoad: vi.fn() }));
 vi.useFakeTimers();
 
-const asked: string[] = [];
+const requests: string[] = [];
 const answers: ((refusal?: Error) => void)[] = [];
 let ends = 0;
 syncAfterTaps.after('test', () => ends++);
 
 beforeEach(() => {
-  asked.length = answers.length = ends = 0;
+  requests.length = answers.length = ends = 0;
   vi.mocked(once).mockImplementation((name: string) => {
-    asked.push(name);
+    requests.push(name);
     return new Promise((answer, refuse) => {
       answers.push((refusal) => (refusal ? refuse(refusal) : answer(null as never)));
     });
@@ -30,10 +30,10 @@ test('the server is asked in the order of the taps, and the screen checked once 
   void tap('empire_food_buy', { p_code: 'egg', p_qty: 1 });
   void tap('empire_eat', { p_code: 'egg' });
   await soon(1000);
-  expect(asked).toEqual(['empire_food_buy']);
+  expect(requests).toEqual(['empire_food_buy']);
   answers[0]?.();
   await soon(1000);
-  expect([asked, ends]).toEqual([['empire_food_buy', 'empire_eat'], 0]);
+  expect([requests, ends]).toEqual([['empire_food_buy', 'empire_eat'], 0]);
   answers[1]?.();
   await soon();
   expect([ends, vi.mocked(zezoLoad).mock.calls.length]).toEqual([1, 1]);

@@ -36,7 +36,7 @@ export class Marks {
   free() {
     this.group.removeFromParent();
     this.grid.dispose();
-    for (const material of [this.box, this.pointer, this.selected]) material.dispose();
+    for (const resource of [this.box, this.pointer, this.selected]) resource.dispose();
   }
 
   private mark({ what, box }: Marked, paint: MeshBasicMaterial) {

@@ -74,11 +74,11 @@ export function cast(water: Water) {
     turnTo('miss');
     bite.remove();
     say(text);
-    again();
+    offerRetry();
   }
 
   /** Players can try again at once, as a miss costs nothing. */
-  function again() {
+  function offerRetry() {
     buttons.replaceChildren();
     const castAgain = () => {
       dialog.close();

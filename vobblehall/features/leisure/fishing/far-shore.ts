@@ -141,8 +141,8 @@ export function drawShore(
   }
   for (const [code, x, scale] of stands) stand(surface, code, x * wide, line - 1, unit * scale);
   if (!boat) return;
-  const way = ((seconds * 7) / wide + 0.3) % 1.3;
-  stand(surface, boat, (way - 0.15) * wide, line + 5 * unit, unit * 1.2);
+  const share = ((seconds * 7) / wide + 0.3) % 1.3;
+  stand(surface, boat, (share - 0.15) * wide, line + 5 * unit, unit * 1.2);
 }
 
 function stand(surface: Surface, code: string, x: number, y: number, scale: number) {

@@ -21,18 +21,18 @@ export function drawTackle(surface: Surface, size: Size, cast: Cast) {
 function bobberAt({ wide, high }: Size, { state, seconds, since }: Cast): Point {
   const rest: Point = [0.4 * wide, 0.6 * high];
   if (seconds < FLIES) {
-    const way = seconds / FLIES;
+    const share = seconds / FLIES;
     const from: Point = [0.7 * wide, 0.2 * high];
     return [
-      from[0] + (rest[0] - from[0]) * way,
-      from[1] + (rest[1] - from[1]) * way - 0.2 * high * Math.sin(Math.PI * way),
+      from[0] + (rest[0] - from[0]) * share,
+      from[1] + (rest[1] - from[1]) * share - 0.2 * high * Math.sin(Math.PI * share),
     ];
   }
   const bobs = 3 * Math.sin(2.4 * seconds);
   if (state === 'bite') return [rest[0] + 3 * Math.sin(40 * since), rest[1] + 11 + bobs];
   if (state === 'reel') {
-    const way = Math.min(1, since / 1.2);
-    return [rest[0] + 0.12 * wide * way + 7 * Math.sin(16 * since), rest[1] + 10 + 0.1 * high * way];
+    const share = Math.min(1, since / 1.2);
+    return [rest[0] + 0.12 * wide * share + 7 * Math.sin(16 * since), rest[1] + 10 + 0.1 * high * share];
   }
   return [rest[0], rest[1] + bobs];
 }

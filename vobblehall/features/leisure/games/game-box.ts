@@ -13,8 +13,8 @@ const games = new Map<string, Game>();
 /** Returns a game in the panel. It continues while the panel is rebuilt, and stays as the player has left it. */
 export function gameOf<G extends Game>(name: string, make: () => G): G {
   const key = `${name} ${myKey()}`;
-  const known = games.get(key) as G | undefined;
-  const game = known ?? make();
+  const existing = games.get(key) as G | undefined;
+  const game = existing ?? make();
   games.set(key, game);
   return game;
 }
@@ -23,16 +23,16 @@ export function gameOf<G extends Game>(name: string, make: () => G): G {
 export function gameBox(title = '') {
   const box = el('section', 'cbox cgame');
   const scene = el('div', 'cscene');
-  const said = el('p');
-  said.role = 'status';
+  const status = el('p');
+  status.role = 'status';
   const buttons = el('div', 'crow');
   if (title) box.append(el('h4', null, title));
-  box.append(scene, said, buttons);
+  box.append(scene, status, buttons);
   return {
     box,
     scene,
     buttons,
-    say: (text: string) => updateText(said, text),
+    say: (text: string) => updateText(status, text),
     /** Shows the result over the scene, until the next game. */
     celebrate: (prize: string, text: string) => celebrate(scene, prize, text),
     clear: () => scene.querySelector('.cprize')?.remove(),

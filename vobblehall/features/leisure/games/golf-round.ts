@@ -17,9 +17,9 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { counted } from '../../../shared/format.ts';
 import { movingPicture } from '../play-window.ts';
+import { gameBalance } from './game-balance.ts';
 import { gameBox } from './game-box.ts';
 import { drawGreen, WIDE } from './green.ts';
-import { gamePurse } from './purse.ts';
 import { playedToday } from './today.ts';
 
 /** A round on the day's course. The server simulates the strokes again to check the result. */
@@ -39,7 +39,7 @@ export function golfRound(day: string) {
     const seconds = performance.now() / 1000;
     drawGreen(surface, size, { course, ball, aim, isIn: state === 'in', seconds });
   });
-  const purse = gamePurse();
+  const balance = gameBalance();
   say('Strokes: 0');
 
   canvas.onpointerdown = ({ pointerId, clientX, clientY }) => {
@@ -81,17 +81,17 @@ export function golfRound(day: string) {
 
   async function finish(isIn: boolean) {
     if (!isIn) state = 'over';
-    purse.hold();
+    balance.hold();
     try {
       show(await once('empire_golf', { p_day: day, p_shots: shots.map((shot) => [...shot]) }), isIn);
     } catch (error) {
       say(cErr(error));
     }
-    void purse.settle();
+    void balance.settle();
   }
 
   function show({ coins: amount, strokes }: Answer<'empire_golf'>, isIn: boolean) {
-    purse.move(amount);
+    balance.move(amount);
     sfx('cash');
     if (isIn && strokes <= 2) confetti();
     const inHole = strokes === 1 ? '⛳ HOLE IN ONE!' : `⛳ In the hole in ${counted(strokes, 'stroke')}!`;

@@ -20,8 +20,8 @@ interface Shown {
   seconds: number;
 }
 
-export function drawGreen(surface: Surface, size: Size, shown: Shown) {
-  const { course, ball, aim, isIn, seconds } = shown;
+export function drawGreen(surface: Surface, size: Size, state: Shown) {
+  const { course, ball, aim, isIn, seconds } = state;
   const scale = size.wide / WIDE;
   surface.save();
   surface.scale(scale, scale);

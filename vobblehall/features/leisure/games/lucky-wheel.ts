@@ -9,8 +9,8 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { nextTime } from '../../../shared/next-time.ts';
 import { FOOD, foodCatalogue, loadFood } from '../food.ts';
+import { gameBalance } from './game-balance.ts';
 import { gameBox } from './game-box.ts';
-import { gamePurse } from './purse.ts';
 import { playedToday } from './today.ts';
 import { chancesOf, makeWheel } from './wheel.ts';
 
@@ -21,14 +21,14 @@ export function luckyWheel() {
   scene.classList.add('neon');
   const { frame, spin } = makeWheel();
   scene.append(frame);
-  const purse = gamePurse();
+  const balance = gameBalance();
   const button = v3Btn(buttons, '🎡 Spin for free', turn);
   chancesOf(box);
   let isTurning = false;
 
   async function turn() {
     isTurning = button.disabled = true;
-    purse.hold();
+    balance.hold();
     try {
       const [prize] = await Promise.all([once('empire_wheel'), loadFood().catch(() => {})]);
       await spin(prize.slot);
@@ -38,7 +38,7 @@ export function luckyWheel() {
       toast(cErr(error));
       isTurning = button.disabled = false;
     }
-    void purse.settle();
+    void balance.settle();
   }
 
   function show({ slot, coins: amount = 0, item = '', n = 0 }: Answer<'empire_wheel'>) {
@@ -46,7 +46,7 @@ export function luckyWheel() {
     if (slot === JACKPOT) confetti();
     const { icon = '🎁', name = item } = foodCatalogue.byCode.get(item) ?? {};
     toast(`🎡 You won ${amount ? coins(amount) : `${n}× ${icon} ${name}`}!`);
-    purse.move(amount);
+    balance.move(amount);
     FOOD.at = 0;
     playedToday({ wheel: true });
   }

@@ -36,8 +36,8 @@ export function makeReel(first: Face) {
     /** Stops with this symbol in the middle. */
     async stop(face: Face) {
       turning?.cancel();
-      const passing = Array.from({ length: 5 }, () => anyOf(FACES));
-      show([anyOf(FACES), face, ...passing]);
+      const others = Array.from({ length: 5 }, () => anyOf(FACES));
+      show([anyOf(FACES), face, ...others]);
       const start = `${(-100 * 4) / 7}%`;
       const easing = 'cubic-bezier(0.2, 1.25, 0.45, 1)';
       await strip.animate({ translate: [`0 ${start}`, '0 0'] }, { duration: STOPS, easing }).finished;

@@ -17,8 +17,8 @@ import { el } from '../../../shared/elements.ts';
 import { counted } from '../../../shared/format.ts';
 import { pause } from '../play-window.ts';
 import { faceOf } from './faces.ts';
+import { gameBalance } from './game-balance.ts';
 import { gameBox } from './game-box.ts';
-import { gamePurse } from './purse.ts';
 import { makeReel } from './reel.ts';
 import { playNext, stakeChoice } from './stake.ts';
 import { playedToday } from './today.ts';
@@ -36,7 +36,7 @@ export function luckySlots() {
   windows.append(...reels.map(({ window }) => window));
   machine.append(windows, payTable());
   scene.append(machine);
-  const purse = gamePurse();
+  const balance = gameBalance();
   const stake = stakeChoice(slotStakes.stakes);
   buttons.before(stake.choice);
   const button = v3Btn(buttons, 'Spin', spin);
@@ -45,12 +45,12 @@ export function luckySlots() {
   async function spin() {
     const bet = stake.chosen();
     isSpinning = button.disabled = true;
-    purse.hold();
+    balance.hold();
     clear();
     for (const { turn } of reels) turn();
     try {
       const answer = await playNext(() => once('empire_slot', { p_bet: bet }));
-      purse.move(-bet);
+      balance.move(-bet);
       await stopAll(answer.reels);
       isSpinning = false;
       show(answer);
@@ -60,7 +60,7 @@ export function luckySlots() {
       sfx('bear');
       isSpinning = button.disabled = false;
     }
-    void purse.settle();
+    void balance.settle();
   }
 
   async function stopAll(faces: Face[]) {
@@ -75,7 +75,7 @@ export function luckySlots() {
   }
 
   function show({ reels: faces, left, win, mult }: SlotSpin) {
-    purse.move(win);
+    balance.move(win);
     playedToday({ spins: slotStakes.aDay - left });
     if (!win) return sfx('bear');
     sfx('cash');

@@ -10,8 +10,8 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { movingPicture, pause } from '../play-window.ts';
+import { gameBalance } from './game-balance.ts';
 import { gameBox } from './game-box.ts';
-import { gamePurse } from './purse.ts';
 import { finishOf, placeAt } from './race-run.ts';
 import { playNext, stakeChoice } from './stake.ts';
 import { drawRace, type RaceCar } from './street.ts';
@@ -44,7 +44,7 @@ export function streetRace() {
     if (running) follow(running.race, (performance.now() - running.began) / 1000);
     drawRace(surface, size, cars, middle, VIEW);
   });
-  const purse = gamePurse();
+  const balance = gameBalance();
   const lights = el('div', 'clights');
   lights.append(el('i'), el('i'), el('i'));
   scene.append(lights);
@@ -67,7 +67,7 @@ export function streetRace() {
     }
     const bet = stake.chosen();
     isRacing = button.disabled = true;
-    purse.hold();
+    balance.hold();
     clear();
     say('');
     running = undefined;
@@ -77,7 +77,7 @@ export function streetRace() {
     try {
       const answer = await playNext(() => once('empire_race', { p_bet: bet }));
       await started;
-      purse.move(-bet);
+      balance.move(-bet);
       cars = startingGrid(model, answer.rivals);
       running = { race: answer, began: performance.now() };
       sfx('moon');
@@ -92,7 +92,7 @@ export function streetRace() {
       isRacing = button.disabled = false;
     }
     lights.className = 'clights';
-    void purse.settle();
+    void balance.settle();
   }
 
   async function countDown() {
@@ -105,7 +105,7 @@ export function streetRace() {
   }
 
   function show({ pos, win }: Race) {
-    purse.move(win);
+    balance.move(win);
     sfx(win ? 'cash' : 'bear');
     if (pos === 1) confetti();
     celebrate(pos === 1 ? '🏆' : '🏁', pos === 1 ? 'You win!' : `You finished #${pos}`);

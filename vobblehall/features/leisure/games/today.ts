@@ -21,8 +21,8 @@ export function withToday(
   body.append(place);
   // The wheel needs the names of food.
   const read = () => Promise.all([readToday(), loadFoodCatalogue().catch(() => {})]);
-  const known = { now: () => TODAY.d, read, failure: 'The arcade does not answer.' };
-  fillWhenKnown(place, known, fill, () => refreshScreen(screen));
+  const source = { now: () => TODAY.d, read, failure: 'The arcade does not answer.' };
+  fillWhenKnown(place, source, fill, () => refreshScreen(screen));
 }
 
 export function playedToday(change: Partial<ArcadeMe>) {

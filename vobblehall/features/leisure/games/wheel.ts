@@ -55,12 +55,12 @@ async function spin(frame: HTMLElement, disc: HTMLElement, pointer: HTMLElement,
     { rotate: ['0deg', `${target}deg`] },
     { duration: LASTS, easing: 'cubic-bezier(0.16, 0.72, 0.16, 1)', fill: 'forwards' },
   );
-  let passed = 0;
+  let segment = 0;
   const tick = () => {
     const part = turning.effect?.getComputedTiming().progress ?? 1;
     const now = Math.floor((part * target) / PART + 0.5);
-    if (now !== passed) {
-      passed = now;
+    if (now !== segment) {
+      segment = now;
       sfx('click');
       pointer.animate({ rotate: ['-16deg', '0deg'] }, { duration: 130, easing: 'ease-out' });
     }

@@ -26,8 +26,8 @@ export function screen(body: HTMLElement) {
   v3Head(body, '💼 Jobs', 'Work shifts for wages, or hire workers for your businesses');
   const place = el('div', 'ceveryday');
   body.append(place);
-  const known = { now: () => BOARD.d, read: readBoard, failure: 'The job board has blown away.' };
-  fillWhenKnown(place, known, fill, () => refreshScreen('jobs'));
+  const source = { now: () => BOARD.d, read: readBoard, failure: 'The job board has blown away.' };
+  fillWhenKnown(place, source, fill, () => refreshScreen('jobs'));
 }
 
 function fill(place: HTMLElement, { offers, today }: JobBoard) {

@@ -11,7 +11,7 @@ import { refreshScreen } from '../../../panel/screens.ts';
 import { placeChecker } from '../../../panel/where-pressed.ts';
 import { askChoice, askNumber } from '../../../shared/ask.ts';
 import { FOOD, fHave, foodToEat, loadFood } from '../food.ts';
-import { reloadSoon, STREETS } from '../streets/known.ts';
+import { reloadSoon, STREETS } from '../streets/street-data.ts';
 
 export function servesFood(item: string) {
   return menuRules.servedAt.includes(item);
@@ -25,11 +25,11 @@ export function leftOnMenu({ x, y }: Plot) {
 export async function stock({ x, y }: Plot, button: HTMLButtonElement) {
   const isHere = placeChecker();
   button.disabled = true;
-  const known = await Promise.all([rpc('empire_menu_of', { p_x: x, p_y: y }), loadFood()]).catch(cErr);
+  const loaded = await Promise.all([rpc('empire_menu_of', { p_x: x, p_y: y }), loadFood()]).catch(cErr);
   button.disabled = false;
-  if (typeof known === 'string') return toast(known);
+  if (typeof loaded === 'string') return toast(loaded);
   if (!isHere()) return;
-  const room = known[0].reduce((left, { qty }) => left - qty, menuRules.most);
+  const room = loaded[0].reduce((left, { qty }) => left - qty, menuRules.most);
   if (room <= 0) return refuse('menu_full');
   const have = foodToEat();
   if (!have.length) {

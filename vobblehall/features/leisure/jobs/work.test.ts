@@ -68,11 +68,11 @@ test('the card of a shop shows at once that it hires', async () => {
   const { hire } = await import('./work.ts');
   const { offerAt } = await import('./board.ts');
   const { tileCard } = await import('../../../map/showing.ts');
-  const shown: unknown[] = [];
-  tileCard.after('test', () => shown.push(offerAt({ x: 1, y: 2 })?.wage));
+  const wages: unknown[] = [];
+  tileCard.after('test', () => wages.push(offerAt({ x: 1, y: 2 })?.wage));
   ZEZO.sel = { x: 1, y: 2 };
   await hire({ x: 1, y: 2 });
-  expect(shown.at(-1)).toBe(50);
+  expect(wages.at(-1)).toBe(50);
 });
 
 test('a shop that is for sale stops hiring', async () => {

@@ -65,9 +65,9 @@ export async function hire({ x, y }: Plot) {
     args: (chosen: { wage: number }) => ({ p_x: x, p_y: y, p_wage: chosen.wage || null }),
     words: ['wage'] as const,
   };
-  const said = (saved: { wage: number }) =>
+  const success = (saved: { wage: number }) =>
     saved.wage ? `💼 Hiring for ${coins(saved.wage)} per shift` : 'Stopped hiring';
-  if (await saveForm('empire_wage_set', saving, said)) await changed({ x, y });
+  if (await saveForm('empire_wage_set', saving, success)) await changed({ x, y });
 }
 
 async function stopHiring(shop: Plot) {

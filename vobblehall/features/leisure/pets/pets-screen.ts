@@ -22,7 +22,7 @@ import { askToJoin } from '../../land/join.ts';
 import { askToPay } from '../../land/new-land/paying.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { fHave, foodToEat, isFoodKnown, loadFood } from '../food.ts';
-import { reloadSoon } from '../streets/known.ts';
+import { reloadSoon } from '../streets/street-data.ts';
 import { afterTaps, syncAfterTaps } from '../taps.ts';
 
 const OWN = noAnswer<OwnPet[]>();
@@ -34,12 +34,12 @@ export function screen(body: HTMLElement) {
   if (!verified()) return askToJoin(body, 'They all want to go home with somebody. Sign in first.');
   const place = el('div', 'ceveryday');
   body.append(place);
-  const known = {
+  const source = {
     now: () => kinds.length > 0 && isFoodKnown() && OWN.d,
     read: () => Promise.all([readOwn(), readKinds(), loadFood()]),
     failure: 'The pet shop does not open.',
   };
-  fillWhenKnown(place, known, fill, () => refreshScreen('pets'));
+  fillWhenKnown(place, source, fill, () => refreshScreen('pets'));
 }
 
 export function install() {

@@ -14,12 +14,12 @@ import { askCurrency, bidsFor } from '../../money/bids.ts';
 const FRESH = 30_000;
 
 /** The pets on the open profile, and whether their owner can answer bids. */
-let known = { handle: '', at: 0, pets: [] as PetSeen[], answers: false };
+let cached = { handle: '', at: 0, pets: [] as PetSeen[], answers: false };
 
 export function showPetsOf(body: HTMLElement, handle: string) {
-  if (known.handle !== handle) known = { handle, at: 0, pets: [], answers: false };
-  if (Date.now() - known.at > FRESH) void read(handle);
-  const { pets, answers } = known;
+  if (cached.handle !== handle) cached = { handle, at: 0, pets: [], answers: false };
+  if (Date.now() - cached.at > FRESH) void read(handle);
+  const { pets, answers } = cached;
   if (!pets.length) return;
   const box = v3Box(body, '🐾 Pets');
   for (const pet of pets) {
@@ -36,15 +36,15 @@ export function showPetsOf(body: HTMLElement, handle: string) {
 }
 
 async function read(handle: string) {
-  known.at = Date.now();
+  cached.at = Date.now();
   const [pets, neighbours] = await Promise.all([
     rpc('empire_pets_of', { p_handle: handle }).catch(() => []),
     residents(),
   ]);
-  if (known.handle !== handle) return;
-  const before = JSON.stringify(known.pets);
+  if (cached.handle !== handle) return;
+  const before = JSON.stringify(cached.pets);
   // AI players never sell their pets.
-  Object.assign(known, { pets, answers: !neighbours.has(handle.toLowerCase()) });
+  Object.assign(cached, { pets, answers: !neighbours.has(handle.toLowerCase()) });
   if (JSON.stringify(pets) !== before) refreshScreen('profile');
 }
 

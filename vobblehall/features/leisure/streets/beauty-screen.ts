@@ -34,8 +34,8 @@ export function screen(body: HTMLElement) {
   v3Head(body, '🌸 Most beautiful neighbourhoods', 'Every week the top 3 win coins');
   const place = el('div', 'ceveryday');
   body.append(place);
-  const known = { now: () => BOARD.d, read, failure: 'The judges are still out in the streets.' };
-  fillWhenKnown(place, known, fill, () => refreshScreen('beauty'));
+  const source = { now: () => BOARD.d, read, failure: 'The judges are still out in the streets.' };
+  fillWhenKnown(place, source, fill, () => refreshScreen('beauty'));
 }
 
 function fill(place: HTMLElement, { ends, live, last }: BeautyBoard) {

@@ -2,7 +2,7 @@ import { itmDraw } from '../../../map/pictures/item-pictures.ts';
 import { spot } from '../../../map/shapes/paint.ts';
 import { person } from '../../../map/street-life/person.ts';
 import { grDir } from '../../../map/view/projection.ts';
-import { STREETS } from './known.ts';
+import { STREETS } from './street-data.ts';
 
 const SIZE = 11;
 

@@ -19,7 +19,7 @@ import { takeFromMap } from '../../../panel/press-guard.ts';
 import { placeChecker } from '../../../panel/where-pressed.ts';
 import { nextTime } from '../../../shared/next-time.ts';
 import { join } from '../../land/join.ts';
-import { readCoins, STREETS } from './known.ts';
+import { readCoins, STREETS } from './street-data.ts';
 
 /** The lowest zoom at which coins are visible. */
 const MIN_ZOOM = 0.45;
@@ -82,8 +82,8 @@ const pictures: HTMLCanvasElement[] = [];
 
 /** Draws a frame of the turning coin, from its edge (0) to its face. */
 function coinTurned(step: number) {
-  const known = pictures[step];
-  if (known) return known;
+  const cached = pictures[step];
+  if (cached) return cached;
   const size = SHARP * SIDE;
   const surface = newSurface(size, size);
   const wide = step / (TURNS - 1);
@@ -103,11 +103,11 @@ function coinTurned(step: number) {
 async function pickUp(coin: Plot) {
   takeFromMap();
   STREETS.coins = STREETS.coins.filter((other) => other !== coin);
-  const said = ({ coins, left }: { coins: number; left: number }) => {
+  const success = ({ coins, left }: { coins: number; left: number }) => {
     const more = left ? `${left} more today` : `New ones ${nextTime()}`;
     return `🪙 You found a golden coin! +${written(coins)} · ${more}`;
   };
-  if (await zezoAct('empire_hunt_claim', { p_x: coin.x, p_y: coin.y }, said)) confetti();
+  if (await zezoAct('empire_hunt_claim', { p_x: coin.x, p_y: coin.y }, success)) confetti();
   void readCoins();
 }
 

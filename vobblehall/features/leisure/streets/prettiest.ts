@@ -5,7 +5,7 @@ import { drawLabel, type Label } from '../../../map/labels/labels.ts';
 import { GP } from '../../../map/view/projection.ts';
 import { isSeen } from '../../../map/view/view.ts';
 import { showScreen } from '../../../panel/screens.ts';
-import { STREETS } from './known.ts';
+import { STREETS } from './street-data.ts';
 
 const SIGN: Label = {
   text: 'Most beautiful neighbourhood',

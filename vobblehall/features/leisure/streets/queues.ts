@@ -11,7 +11,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { person } from '../../../map/street-life/person.ts';
 import { GP } from '../../../map/view/projection.ts';
 import { isSeen, type View } from '../../../map/view/view.ts';
-import { STREETS } from './known.ts';
+import { STREETS } from './street-data.ts';
 
 /** The lowest zoom for people and for signs. */
 const MIN_PEOPLE_ZOOM = 0.5;

@@ -10,7 +10,7 @@ import { refreshScreen } from '../../../panel/screens.ts';
 import { placeChecker } from '../../../panel/where-pressed.ts';
 import { askNumber } from '../../../shared/ask.ts';
 import { FOOD, fHave, foodCatalogue } from '../food.ts';
-import { reloadSoon } from '../streets/known.ts';
+import { reloadSoon } from '../streets/street-data.ts';
 
 const FRESH = 10_000;
 

@@ -35,8 +35,8 @@ export function orderForm(restaurants: PlotTile[]) {
   place.list.selectedIndex = Math.max(0, restaurants.findIndex(isSelected));
   form.append(place.label, food.label);
   v3Btn(form, 'Post deal', (button) => {
-    const [shop, wanted] = [restaurants[place.list.selectedIndex], foods[food.list.selectedIndex]];
-    return shop && wanted && post(shop, wanted, button);
+    const [shop, item] = [restaurants[place.list.selectedIndex], foods[food.list.selectedIndex]];
+    return shop && item && post(shop, item, button);
   });
   return form;
 }

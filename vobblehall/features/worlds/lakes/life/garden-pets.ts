@@ -6,7 +6,7 @@ import { type Point, type Surface, spot } from '../../../../map/shapes/paint.ts'
 import { isSeen, type View } from '../../../../map/view/view.ts';
 import { cellsOfHouse, isHidden } from '../../../houses/drawing/hidden.ts';
 import { allCells } from '../../../houses/drawing/rooms.ts';
-import { readStreets, STREETS } from '../../../leisure/streets/known.ts';
+import { readStreets, STREETS } from '../../../leisure/streets/street-data.ts';
 import { lkP } from '../places.ts';
 import { LK } from '../state.ts';
 

@@ -19,7 +19,7 @@ import { counted, fmtClock, pts } from '../../../../shared/format.ts';
 import { nextTime } from '../../../../shared/next-time.ts';
 import { buttonRow } from '../../../land/card.ts';
 import { whyNotPay } from '../../../land/new-land/paying.ts';
-import { STREETS } from '../../../leisure/streets/known.ts';
+import { STREETS } from '../../../leisure/streets/street-data.ts';
 import { joinParty, like, rentOut, sleepAt, startParty } from './acts.ts';
 import { LKX, lkParty, lkx, lkxStay } from './known.ts';
 import { guestsUntil } from './words.ts';

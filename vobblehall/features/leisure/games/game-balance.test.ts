@@ -3,7 +3,7 @@ import type { MeRecord } from '../../../../records/city.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cityLoaded, zezoLoad0 } from '../../../map/sync/loading.ts';
 import { install } from '../pending-balance.ts';
-import { gamePurse } from './purse.ts';
+import { gameBalance } from './game-balance.ts';
 
 vi.mock('../../../panel/panel-tabs.ts', () => ({ showPurse: vi.fn() }));
 
@@ -19,11 +19,11 @@ test('a prize stays in the balance if the next game starts before a reload', asy
   });
   install();
   arrives(1000);
-  const purse = gamePurse();
-  purse.hold();
-  purse.move(900);
-  const settled = purse.settle();
-  purse.hold();
+  const balance = gameBalance();
+  balance.hold();
+  balance.move(900);
+  const settled = balance.settle();
+  balance.hold();
   await settled;
   expect(ZEZO.me?.balance).toBe(1900);
 });

@@ -4,12 +4,12 @@ import { showPurse } from '../../../panel/panel-tabs.ts';
 import { freezeBalance } from '../pending-balance.ts';
 
 /** Changes the balance when the player sees the result of a game, as the server pays before. */
-export function gamePurse() {
-  let letGo = () => {};
+export function gameBalance() {
+  let release = () => {};
   return {
     /** Hides the result until the game is over. Call `settle` after each `hold`. */
     hold() {
-      letGo = freezeBalance();
+      release = freezeBalance();
     },
     move(change: number) {
       if (ZEZO.me) ZEZO.me.balance += change;
@@ -17,7 +17,7 @@ export function gamePurse() {
     },
     /** Reloads the balance from the server. */
     async settle() {
-      letGo();
+      release();
       ZEZO.at = 0;
       await zezoLoad(true);
     },
