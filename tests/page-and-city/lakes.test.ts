@@ -6,7 +6,7 @@ import { LOTS } from '../../records/worlds/lakes/layout.ts';
 import { nightPrices, partyRules } from '../../records/worlds/lakes/life.ts';
 import { whyNotPay } from '../../vobblehall/features/land/new-land/paying.ts';
 import { VIPS } from '../../vobblehall/features/wallet/vip/vips.ts';
-import { LKX, lkParty, lkx } from '../../vobblehall/features/worlds/lakes/life/known.ts';
+import { LKX, lkParty, lkx } from '../../vobblehall/features/worlds/lakes/life/life-data.ts';
 import { whyNoBed } from '../../vobblehall/features/worlds/lakes/life/on-card.ts';
 import { costOn } from '../../vobblehall/features/worlds/lakes/own-house.ts';
 import { LK, lkData, whyNoLot } from '../../vobblehall/features/worlds/lakes/state.ts';

@@ -16,15 +16,17 @@ export interface AdvisorResult {
 export function advCalc(owner: string): AdvisorResult {
   // Damaged and unfinished buildings have no effect.
   const working = buildings().filter(({ tile }) => !tile.damaged_at && !bqAt(tile));
-  const own = buildings().filter((each) => each.item.kind === 'biz' && each.owner === owner.toLowerCase());
+  const ownShops = buildings().filter(
+    (each) => each.item.kind === 'biz' && each.owner === owner.toLowerCase(),
+  );
   const F = { police: 0, fire: 0, hospital: 0, school: 0, park: 0, transit: 0, homes: 0, pollution: 0 };
-  for (const shop of own) {
+  for (const shop of ownShops) {
     const around = surroundingsOf(shop, working, mayorsOrder());
     for (const service of SERVICES) if (around.services.has(service)) F[service]++;
     F.park += Math.min(3, around.parks) / 3;
     F.homes += Math.min(10, around.homes) / 10;
     if (shop.item.svc !== 'industry' && around.factories) F.pollution++;
   }
-  for (const factor of Object.keys(F) as Factor[]) F[factor] /= own.length || 1;
-  return { n: own.length, F };
+  for (const factor of Object.keys(F) as Factor[]) F[factor] /= ownShops.length || 1;
+  return { n: ownShops.length, F };
 }

@@ -91,9 +91,9 @@ export function screen(body: HTMLElement, { handle }: MeRecord) {
       box.append(line);
     }
   }
-  const rest =
+  const note =
     'These are the same rules the game uses to count rent. Clan buildings next door, decorations and your district also help.';
-  body.append(el('small', null, rest));
+  body.append(el('small', null, note));
 }
 
 function adviceFor({ advice, building, title, line }: Rule) {

@@ -30,7 +30,7 @@ function lay(...rows: string[]) {
 }
 
 test.each([
-  ['the first way in which it fits', ['...', '...', '...'], 2, { x: 1, y: 1 }],
+  ['in the first position with room', ['...', '...', '...'], 2, { x: 1, y: 1 }],
   ['around what is built', ['...', '..x', 'xxx'], 2, { x: 0, y: 0 }],
   ['nowhere beside a neighbour', ['.o.', '...', '.o.'], 2, null],
   ['on all nine plots', ['...', '...', '...'], 3, { x: 0, y: 0 }],
@@ -40,14 +40,14 @@ test.each([
   expect(bigSquare(1, 1, size, '@anna')).toEqual(corner);
 });
 
-test('a big building goes beside the street where there is room for that, too', () => {
+test('a big building is placed beside a street if there is room', () => {
   lay();
   for (const x of [40, 41, 42])
     for (const y of [41, 42, 43]) ZEZO.map[`${x},${y}`] = { x, y, handle: '@anna', item: null };
   expect(bigSquare(41, 42, 2, '@anna')).toEqual({ x: 40, y: 42 });
 });
 
-test('a big building is offered where the city lets it stand', () => {
+test('the catalogue offers a big building exactly where the server allows it', () => {
   install();
   ZEZO.items = catalogue;
   const offeredAt = (world: number, x: number, y: number) => {

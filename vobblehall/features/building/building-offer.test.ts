@@ -9,8 +9,8 @@ vi.mock('../../panel/item-tile.ts', () => ({ itemTile: (_: object, press: () => 
 vi.mock('../../panel/scrolling/in-sight.ts', () => ({ scrollToCard() {}, scrollToScreen() {} }));
 
 test.each([
-  ['reads on Home what comes next', { x: 8, y: 8 }, 'emp'],
-  ['is left alone at the next plot', { x: 8, y: 10 }, 'build'],
+  ['sees the next step on Home', { x: 8, y: 8 }, 'emp'],
+  ['stays in the catalogue after selecting another plot', { x: 8, y: 10 }, 'build'],
 ])('a player who has built a first shop %s', async (_, goesTo, screen) => {
   const shop = { code: 'lemonade', name: 'Lemonade Stand', kind: 'biz', cost: 5000 } as CatalogItem;
   const { ZEZO, zezoLoad } = await openCity({

@@ -128,12 +128,12 @@ async function build(plot: PlotTile, item: CatalogItem, button: HTMLButtonElemen
     return;
   const isFirstShop = kind === 'biz' && !ownsBusiness();
   const site = { p_x: plot.x, p_y: plot.y, p_item: code };
-  const said = isFirstShop && !ZEZO.me?.earned ? `🏗️ ${name} built!` : saidBuilt(name, item.cost);
+  const success = isFirstShop && !ZEZO.me?.earned ? `🏗️ ${name} built!` : saidBuilt(name, item.cost);
   const isHere = placeChecker();
   const tell = () => {
     // Before the city is reloaded, which may take seconds: on phones, the panel would cover the new building.
     if (isHere()) scrollToCard();
-    return said;
+    return success;
   };
   if (!(await zezoAct('empire_build', site, tell, button))) return;
   confetti();

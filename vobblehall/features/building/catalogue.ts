@@ -67,11 +67,13 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   // Players have to build a shop before they can design a house.
   const mayDesign = plot && !isFixed(plot) && (plot.item === 'custom' || (site && ownsBusiness()));
   // On their first plots, players need a shop, as only that earns rent.
-  const asked = site && (suggestedKind(site) ?? (ownsBusiness() ? undefined : 'biz'));
+  const suggested = site && (suggestedKind(site) ?? (ownsBusiness() ? undefined : 'biz'));
   // Decorations don't need a road.
-  if (site && site.x < CN && asked !== 'deco') offerRoad(body, site);
+  if (site && site.x < CN && suggested !== 'deco') offerRoad(body, site);
   // Starts with what the player came for.
-  const groups = [...GROUPS].sort(([one], [other]) => Number(other === asked) - Number(one === asked));
+  const groups = [...GROUPS].sort(
+    ([one], [other]) => Number(other === suggested) - Number(one === suggested),
+  );
   for (const [group, title, about] of groups) {
     if (group === 'home' && mayDesign) showDesigners(body, plot);
     const offered = items.filter((item) => v3Grp(item) === group);
@@ -143,8 +145,8 @@ function wayToSite() {
   const { me } = ZEZO;
   if (!me) return;
   const way = outTo({ text: 'Show me', press: () => findSite() });
-  const said = me.tiles ? introOf(null, me) : '👆 Tap a green plot to buy it.';
-  return { said, way: canFindSite(me) ? way : undefined };
+  const message = me.tiles ? introOf(null, me) : '👆 Tap a green plot to buy it.';
+  return { said: message, way: canFindSite(me) ? way : undefined };
 }
 
 /** Players in debt, or without land and the coins for it, see their next step instead. */

@@ -11,8 +11,8 @@ export const v3House = slot((_plot: PlotTile) => {});
 
 /** Warns players who replace a house by a cheaper one, as the difference isn't refunded. */
 export function lossOf(cost: number, { custom_cost }: Pick<PlotTile, 'custom_cost'>) {
-  const lost = (custom_cost ?? 0) - cost;
-  return lost > 0 && `Your house will be worth ${coins(lost)} less.`;
+  const loss = (custom_cost ?? 0) - cost;
+  return loss > 0 && `Your house will be worth ${coins(loss)} less.`;
 }
 
 /** Offers the designers for an empty plot, or for a house that was made with one. */

@@ -37,21 +37,21 @@ export function install() {
 function offerUpgrade(card: HTMLElement, { tile, item, cost }: Upgrade) {
   const { x, y } = tile;
   const upgrades = tile.upg ?? 0;
-  const gain = (wanted: number) => `+${coins(gainOfUpgrade(tile, wanted))}/day`;
-  const said = (answer: { upg: number }) => `⬆️ Level ${answer.upg + 1}! Rent +${PER_LEVEL * answer.upg}%`;
+  const gain = (level: number) => `+${coins(gainOfUpgrade(tile, level))}/day`;
+  const success = (answer: { upg: number }) => `⬆️ Level ${answer.upg + 1}! Rent +${PER_LEVEL * answer.upg}%`;
   const row = buttonRow(card);
   const upgrade = v3Btn(row, `⬆️ Upgrade to level ${upgrades + 2} · ${coins(cost)}`, async (button) => {
-    const priceOf = (wanted: number) => upgradeCost(item, upgrades, wanted);
+    const priceOf = (level: number) => upgradeCost(item, upgrades, level);
     const levels = Array.from({ length: MAX_UPGRADES - upgrades }, (_, step) => upgrades + step + 1).filter(
-      (wanted) => !whyNotPay(priceOf(wanted), false, tile),
+      (level) => !whyNotPay(priceOf(level), false, tile),
     );
-    const closed = (wanted: number) => {
-      const minutes = buildMinutes(priceOf(wanted));
+    const closed = (level: number) => {
+      const minutes = buildMinutes(priceOf(level));
       return minutes && `closed for ${minutesLeft(60 * minutes)}`;
     };
     const text = `Rent +${PER_LEVEL}% per level.`;
     const title = levels.length > 1 ? 'Upgrade to which level?' : 'Upgrade this shop?';
-    const wanted = await askChoice(
+    const chosen = await askChoice(
       { title, text, besideMap: true },
       levels.map((value) => ({
         value,
@@ -59,7 +59,7 @@ function offerUpgrade(card: HTMLElement, { tile, item, cost }: Upgrade) {
         text: [gain(value), closed(value)].filter(Boolean).join(' · '),
       })),
     );
-    if (wanted) zezoAct('empire_upgrade', { p_x: x, p_y: y, p_upg: wanted }, said, button);
+    if (chosen) zezoAct('empire_upgrade', { p_x: x, p_y: y, p_upg: chosen }, success, button);
   });
   disableFor(upgrade, whyNotPay(cost, false, tile));
   const more = el('b', 'gold', gain(upgrades + 1));

@@ -25,9 +25,9 @@ export function showTrophies(body: HTMLElement, me: MeRecord | null, site: PlotT
     };
     const tile = itemTile(look, async (button) => {
       if (!site) return;
-      const where = { p_x: site.x, p_y: site.y, p_id: id };
-      const said = '🏆 Trophy placed! Everyone can see it now.';
-      if (await zezoAct('empire_place_award', where, said, button)) confetti();
+      const award = { p_x: site.x, p_y: site.y, p_id: id };
+      const success = '🏆 Trophy placed! Everyone can see it now.';
+      if (await zezoAct('empire_place_award', award, success, button)) confetti();
     });
     disableFor(tile, !site && 'need_empty_plot');
     grid.append(tile);

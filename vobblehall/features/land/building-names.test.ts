@@ -7,6 +7,6 @@ test.each([
   ['SUV', 'an SUV', 'this SUV'],
   ['Flowers', 'Flowers', 'these Flowers'],
   ['Tech Campus', 'a Tech Campus', 'this Tech Campus'],
-])('%s in a sentence', (name, one, thisText) => {
-  expect([oneOf(name), thisOne(name)]).toEqual([one, thisText]);
+])('%s in a sentence', (name, oneText, thisText) => {
+  expect([oneOf(name), thisOne(name)]).toEqual([oneText, thisText]);
 });

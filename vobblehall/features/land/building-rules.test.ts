@@ -22,7 +22,7 @@ test.each([
   expect(v5Fits({ code, zone } as CatalogItem)).toBe(isOffered);
 });
 
-test('a repair follows the price of the design, and costs nothing where the insurance pays', () => {
+test('the price of a repair depends on the design, and is 0 if the insurance pays', () => {
   const house = { code: 'custom', cost: 5000 } as CatalogItem;
   const ruin = { x: 41, y: 46, item: 'custom', design: { g: 'r' }, custom_cost: 29_000 } as PlotTile;
   Object.assign(ZEZO, { byCode: { custom: house }, me: { covered: [] } });

@@ -4,8 +4,8 @@ type Group = 'building' | 'land' | 'trade' | 'owner';
 
 /** Returns the row for a group of buttons. The most likely next action belongs in the card itself, not here. */
 export function actionRow(card: HTMLElement, group: Group) {
-  const known = card.querySelector<HTMLElement>(`[data-group="${group}"]`);
-  if (known) return known;
+  const existing = card.querySelector<HTMLElement>(`[data-group="${group}"]`);
+  if (existing) return existing;
   const row = el('div', 'crow');
   row.dataset.group = group;
   const others = card.querySelectorAll('[data-group]');

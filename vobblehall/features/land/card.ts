@@ -15,10 +15,10 @@ export function emptyCard() {
   const panel = $('cpanel');
   if (!card || !panel) return;
   const comeBack = savePosition(panel, true);
-  const turn = ++clearCount;
+  const clearing = ++clearCount;
   queueMicrotask(() => {
     // Pictures that arrive together clear it several times. Only the last time counts.
-    if (turn !== clearCount) return;
+    if (clearing !== clearCount) return;
     if (ZEZO.sel) card.append(closeButton());
     comeBack();
   });

@@ -35,8 +35,8 @@ test.each<[promised: number, of: string, level: number, beside: Owned[]]>([
   [0, 'police', 10, [shop, ['police', 44, 40, '@ben']]],
   // The other shop is farther away, and has no police station yet.
   [5, 'police', 10, [shop, ['police', 45, 40], ['bakery', 37, 38]]],
-])('%f%% is what a %s adds at level %i beside %j', (promised, code, level, beside) => {
-  const tiles = beside.map(([item, x, y, handle = '@Anna']) => [`${x},${y}`, { x, y, item, handle }]);
+])('%f%% is what a %s adds at level %i beside %j', (promised, code, level, neighbours) => {
+  const tiles = neighbours.map(([item, x, y, handle = '@Anna']) => [`${x},${y}`, { x, y, item, handle }]);
   Object.assign(ZEZO, { byCode, map: Object.fromEntries(tiles), me: { level } });
   const item = byCode[code];
   // The same without a plot.
@@ -46,7 +46,7 @@ test.each<[promised: number, of: string, level: number, beside: Owned[]]>([
   expect(item && descriptionFor(item, site) === item.blurb).toBe(promised > 0);
 });
 
-test('a home whose comfort no longer counts still brings customers to a shop beside it', () => {
+test('a home beyond the comfort limit still brings customers to a shop beside it', () => {
   const built: Owned[] = [shop, ['palace', 50, 50], ['palace', 50, 51]];
   const tiles = built.map(([item, x, y]) => [`${x},${y}`, { x, y, item, handle: '@Anna' }]);
   Object.assign(ZEZO, { byCode, map: Object.fromEntries(tiles), me: { level: 10 } });

@@ -63,11 +63,11 @@ function inPerCent(share: number) {
 function comfortOf({ perk, lvl }: CatalogItem, site: Plot | null, level: number) {
   const homes = buildings().filter(({ item, owner }) => item.kind === 'home' && owner === myKey());
   const others = homes.filter(({ x, y }) => x !== site?.x || y !== site.y);
-  const before = others.map(({ x, y, item }) => ({ perk: item.perk, place: zoneXY(x, y) }));
+  const existing = others.map(({ x, y, item }) => ({ perk: item.perk, place: zoneXY(x, y) }));
   const home = { perk, place: site ? zoneXY(site.x, site.y) : ('zezo' as const) };
   // Players who can't build it yet will have its level by then.
-  const then = lvl < NOT_FOR_SALE ? Math.max(level, lvl) : level;
-  return comfort([...before, home], then) - comfort(before, then);
+  const levelThen = lvl < NOT_FOR_SALE ? Math.max(level, lvl) : level;
+  return comfort([...existing, home], levelThen) - comfort(existing, levelThen);
 }
 
 /**
@@ -95,7 +95,8 @@ export function rentOn(item: CatalogItem, site: Plot | null, upgrades = 0) {
 function changesBy(item: CatalogItem, { x, y }: Plot) {
   const built = { x, y, item, owner: myKey(), clan: null };
   return ownShops().map(({ shop, around }) => {
-    const bonusWith = (some: Building[]) => placeBonus(shop.item, surroundingsOf(shop, some, mayorsOrder()));
+    const bonusWith = (nearby: Building[]) =>
+      placeBonus(shop.item, surroundingsOf(shop, nearby, mayorsOrder()));
     // Skips shops that are too far away, as the catalogue asks for a hundred buildings.
     if (bonusWith([built]) === bonusWith([])) return 0;
     return bonusWith([...around, built]) - bonusWith(around);
@@ -107,13 +108,13 @@ const ownShops = cachedPerCity(() => {
   return shops.map((shop) => ({ shop, around: near(shop) }));
 });
 
-const known = cachedPerCity(() => new Map<string, Building[]>());
+const cache = cachedPerCity(() => new Map<string, Building[]>());
 
 /** Buildings that may affect a plot. Cached, as the catalogue asks for each of its shops. */
 function near(place: Plot) {
   const key = plotKey(place.x, place.y);
   const found =
-    known().get(key) ?? buildings().filter((other) => edgeDistance(place, 1, other, 1) <= MAX_REACH);
-  known().set(key, found);
+    cache().get(key) ?? buildings().filter((other) => edgeDistance(place, 1, other, 1) <= MAX_REACH);
+  cache().set(key, found);
   return found;
 }

@@ -13,8 +13,8 @@ const homes = cachedPerCity(() => {
   for (const tile of Object.values(ZEZO.map)) {
     if (!tile.handle || tile.x >= LAND) continue;
     const key = tile.handle.toLowerCase();
-    const known = found.get(key);
-    if (!known || costOf(tile) > costOf(known)) found.set(key, tile);
+    const best = found.get(key);
+    if (!best || costOf(tile) > costOf(best)) found.set(key, tile);
   }
   return found;
 });

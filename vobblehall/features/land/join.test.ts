@@ -26,19 +26,19 @@ test.each([
 test.each([
   ['an expired sign-in is explained', '@anna', 'Your sign-in has expired. Sign in again to play.'],
   ['guests read which account they need', '', 'Sign in with X or an email account to build.'],
-])('%s, with the way in', async (_, player, said) => {
+])('%s, with a button to sign in', async (_, player, message) => {
   const refused = new Error(JSON.stringify({ error: 'not_signed_in' }));
   await openCity({ player, answers: { empire_mycity_like: refused, token: refused } });
   const { toast } = await import('../../core/message.ts');
   const { rpc } = await import('../../core/backend.ts');
   const { refuse } = await import('../../map/sync/refusing.ts');
   const { cErr } = await import('../../map/sync/action-errors.ts');
-  const told = new Set<string>();
-  toast.after('test', (text, _isNews, way) => told.add(`${text} [${way?.text}]`));
+  const shown = new Set<string>();
+  toast.after('test', (text, _isNews, way) => shown.add(`${text} [${way?.text}]`));
   (await import('./join.ts')).install();
   await rpc('empire_mycity_like', { p_handle: '@ben' }).catch((error) => refuse(error));
-  expect([...told]).toEqual([`${said} [Sign in]`]);
-  expect(['sign_in', 'not_signed_in'].map((code) => cErr(code))).toEqual([said, said]);
+  expect([...shown]).toEqual([`${message} [Sign in]`]);
+  expect(['sign_in', 'not_signed_in'].map((code) => cErr(code))).toEqual([message, message]);
 });
 
 test('shows an expired sign-in in each window, but not the day after', async () => {
@@ -54,8 +54,8 @@ test('shows an expired sign-in in each window, but not the day after', async () 
     (await import('../../core/player.ts')).playerKnown();
     return window.toasts;
   }
-  const said = 'Your sign-in has expired. Sign in again to play.';
-  expect([await openWindow(), await openWindow()]).toEqual([[said], [said]]);
+  const message = 'Your sign-in has expired. Sign in again to play.';
+  expect([await openWindow(), await openWindow()]).toEqual([[message], [message]]);
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 86_400_000 });
   onTestFinished(() => void vi.useRealTimers());
   expect(await openWindow()).toEqual([]);

@@ -26,15 +26,15 @@ const ENDED_AT = 'korl-sign-in-ended';
 /** Lets guests sign in wherever they try something that requires it. */
 export function install() {
   guestNamed.fill('account', join);
-  let way = wayIn;
-  solutions.sign_in = () => ({ way });
+  let signInButton = wayIn;
+  solutions.sign_in = () => ({ way: signInButton });
   // The server's code for the same error.
   solutions.not_signed_in = solutions.sign_in;
   Object.assign(CERR, { not_signed_in: CERR.sign_in });
   const tellEnd = () => {
-    way = { text: 'Sign in', press: signInAgain };
+    signInButton = { text: 'Sign in', press: signInAgain };
     Object.assign(CERR, { sign_in: ENDED, not_signed_in: ENDED });
-    toast(ENDED, false, way);
+    toast(ENDED, false, signInButton);
   };
   // A new password ends the sessions of other devices. Without a message, the player's city would just disappear.
   signOut.wrap('word of the end', (inner) => (silent) => {
@@ -60,7 +60,7 @@ function signInAgain() {
 export async function join() {
   const accounts = globalThis.korlAcct;
   if (!accounts) return signIn();
-  const way = await askChoice({ title: START, text: invitation() }, [
+  const start = await askChoice({ title: START, text: invitation() }, [
     { value: signIn, title: 'Sign in with X', text: ofPrizes('With AVAX prizes and clans', 'With clans') },
     {
       value: () => accounts.open(emailScreen()),
@@ -68,7 +68,7 @@ export async function join() {
       text: `Free, on every device. ${NOT_BY_EMAIL}`,
     },
   ]);
-  way?.();
+  start?.();
 }
 
 /** Explains to guests why a screen is empty, and lets them sign in. */

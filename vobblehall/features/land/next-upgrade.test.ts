@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openCity } from '../../map/sync/city-for-tests.ts';
 
-test("the best upgrade is the one that brings the player most, without partners' shares", async () => {
+test("the best upgrade earns the player most, excluding partners' shares", async () => {
   const { ZEZO } = await openCity({ player: '@Anna' });
   const { bestUpgrade } = await import('./next-upgrade.ts');
   const shop = { code: 'bakery', name: 'Bakery', kind: 'biz', cost: 10_000, rent: 1_000, lvl: 2 };

@@ -55,15 +55,15 @@ export function upgradeAfter({ x, y }: PlotTile) {
 }
 
 /** Additional coins a day from upgrades, with all bonuses. */
-export function gainOfUpgrade(tile: PlotTile, wanted: number) {
+export function gainOfUpgrade(tile: PlotTile, level: number) {
   const upgrades = tile.upg ?? 0;
   const item = itemAt(tile);
-  const costs = Array.from({ length: wanted - upgrades }, (_, more) => upgradeCost(item, upgrades + more));
+  const costs = Array.from({ length: level - upgrades }, (_, more) => upgradeCost(item, upgrades + more));
   // A new level may raise all rents. Bonuses that end with it stay for existing shops.
   const lifted = Math.max(
     1,
     rentMultiplierAfter(costs.reduce((sum, cost) => sum + cost, 0)) / rentMultiplierAfter(0),
   );
-  const raised = (1 + UPGRADE_RENT * wanted) / (1 + UPGRADE_RENT * upgrades);
+  const raised = (1 + UPGRADE_RENT * level) / (1 + UPGRADE_RENT * upgrades);
   return Math.round(rentOf(tile) * rentShare(tile) * (raised * lifted - 1));
 }

@@ -3,7 +3,7 @@ import { smallestLoss } from './out-of-debt.ts';
 
 test.each([
   ['stocks before anything that is lost', 500, ['stocks']],
-  ['what is still missing beside them', 2_500, ['stocks', 'plot']],
+  ['stocks, and a plot for the rest', 2_500, ['stocks', 'plot']],
   ['a car, and no shop that earns', 60_000, ['car']],
   ['the tower alone where nothing else is enough', 900_000, ['tower']],
   ['all there is', 9_000_000, ['stocks', 'plot', 'car', 'shop', 'tower']],

@@ -35,14 +35,14 @@ export interface Sale {
  */
 export async function findSale(debt: number) {
   const isHere = placeChecker();
-  let rest: ToSell;
+  let otherProperty: ToSell;
   try {
-    rest = await rpc('empire_to_sell');
+    otherProperty = await rpc('empire_to_sell');
   } catch (error) {
     return refuse(error);
   }
   if (!isHere()) return;
-  const sales = smallestLoss([...buildings(), ...belongings(rest)], debt);
+  const sales = smallestLoss([...buildings(), ...belongings(otherProperty)], debt);
   if (!sales.length) return showScreen('earn');
   const choices = sales.map((sale) => ({ value: sale, title: sale.title, text: `+${coins(sale.back)}` }));
   const text = `You owe ${coins(debt)}. This is what you would miss least:`;
@@ -67,14 +67,14 @@ function buildings(): Sale[] {
     const { item, upg } = tile;
     if (!item || tile.x >= ISLAND || !v3Mine(tile) || isFixed(tile) || isWork(item) || hasDeed(item))
       return [];
-    const known = itemAt(tile);
-    const { name, lvl, cost } = known;
+    const catalogItem = itemAt(tile);
+    const { name, lvl, cost } = catalogItem;
     const back = refundFor(tile);
     if (lvl >= NOT_FOR_SALE || back <= 0) return [];
-    const levels = Array.from({ length: upg ?? 0 }, (_, level) => upgradeCost(known, level));
-    const again = levels.reduce((sum, each) => sum + each, cost);
-    const earns = v3HoldLock(known) ? 0 : DAYS_OF_RENT * rentWithUpgrades(known, levels.length);
-    return { title: name, back, loses: again - back + earns, open: () => showPlot(tile) };
+    const levels = Array.from({ length: upg ?? 0 }, (_, level) => upgradeCost(catalogItem, level));
+    const newPrice = levels.reduce((sum, each) => sum + each, cost);
+    const earns = v3HoldLock(catalogItem) ? 0 : DAYS_OF_RENT * rentWithUpgrades(catalogItem, levels.length);
+    return { title: name, back, loses: newPrice - back + earns, open: () => showPlot(tile) };
   });
 }
 

@@ -97,10 +97,10 @@ function offerSale(card: HTMLElement, tile: PlotTile, item: CatalogItem) {
   }
   if (item.lvl >= NOT_FOR_SALE) {
     const isLimited = item.code.startsWith('lt_') || item.code === PALACE;
-    const said = isLimited
+    const success = isLimited
       ? '💎 Stored. Place it again any time.'
       : '🏆 Trophy stored. Place it again any time.';
-    const store = (button: HTMLButtonElement) => zezoAct('empire_sell_building', building, said, button);
+    const store = (button: HTMLButtonElement) => zezoAct('empire_sell_building', building, success, button);
     v3Btn(
       actionRow(card, 'building'),
       isLimited ? 'Put into storage' : 'Put back in cabinet',

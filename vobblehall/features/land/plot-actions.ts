@@ -51,8 +51,8 @@ export function install() {
 
 /** Adds buttons to rotate a building by a quarter, or to let it face the street again. */
 export function v5Turn(row: HTMLElement, tile: PlotTile) {
-  const turn = (p_rot: number | null, said: string) => (button: HTMLButtonElement) =>
-    zezoAct('empire_rotate', { p_x: tile.x, p_y: tile.y, p_rot }, said, button);
+  const turn = (p_rot: number | null, success: string) => (button: HTMLButtonElement) =>
+    zezoAct('empire_rotate', { p_x: tile.x, p_y: tile.y, p_rot }, success, button);
   v3Btn(row, '↻ Turn', turn((v9Ori(tile) + 1) % 4, '↻ Turned'), 'ghost');
   if (tile.rot == null) return;
   // Placed last, so that the other buttons don't move.
@@ -73,12 +73,12 @@ function startMove(tile: PlotTile) {
     return toast('Buy empty land first: the building can move there.', false, way);
   }
   ZEZO.moving = { x, y };
-  const where =
+  const hint =
     design && sizeOf(tile) === 2
       ? 'Tap one of your plots: the house moves to the four plots there (all four must be yours and empty).'
       : 'Tap one of your empty plots to move it there.';
   const line = el('div', 'handline');
-  line.append(el('span', null, where));
+  line.append(el('span', null, hint));
   v3Btn(line, '✕ Cancel', stopMoving, 'ghost');
   handBar(BAR, [line]);
   // On phones, the panel covers the plots.

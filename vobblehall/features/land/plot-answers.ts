@@ -15,20 +15,20 @@ const answersByLoad = new WeakMap<object, Record<string, Answers>>();
 const previousAnswers = new Map<string, unknown>();
 
 /** Returns the server's answer about a plot, or undefined until it is known. Cached until the city is reloaded. */
-export function plotAnswer<Answer>(what: string, plot: Plot, ask: (place: Place) => Promise<Answer>) {
-  const answers = answersTo(what);
+export function plotAnswer<Answer>(question: string, plot: Plot, ask: (place: Place) => Promise<Answer>) {
+  const answers = answersTo(question);
   const key = plotKey(plot.x, plot.y);
   // Each purchase raises the price of other land, so older answers don't count.
-  const known = what === 'land' ? `land ${ZEZO.acts ?? 0} ${key}` : what + key;
-  const last = previousAnswers.get(known) as Answer | undefined;
+  const cacheKey = question === 'land' ? `land ${ZEZO.acts ?? 0} ${key}` : question + key;
+  const last = previousAnswers.get(cacheKey) as Answer | undefined;
   if (key in answers) return last;
   answers[key] = '…';
   ask({ p_x: plot.x, p_y: plot.y }).then(
     (answer) => {
       answers[key] = answer;
-      previousAnswers.set(known, answer);
+      previousAnswers.set(cacheKey, answer);
       const isNews = JSON.stringify(answer) !== JSON.stringify(last);
-      if (isNews && answers === answersTo(what)) refreshCard(plot);
+      if (isNews && answers === answersTo(question)) refreshCard(plot);
     },
     () => delete answers[key],
   );
@@ -36,18 +36,18 @@ export function plotAnswer<Answer>(what: string, plot: Plot, ask: (place: Place)
 }
 
 /** Call this after a payment. With the old answer on the card, players would pay again. */
-export function clearPlotAnswer(what: string, plot: Plot) {
+export function clearPlotAnswer(question: string, plot: Plot) {
   const key = plotKey(plot.x, plot.y);
-  previousAnswers.delete(what + key);
-  delete answersTo(what)[key];
+  previousAnswers.delete(question + key);
+  delete answersTo(question)[key];
   refreshCard(plot);
 }
 
 /** Land prices and rents are stored in the city's state. */
-function answersTo(what: string): Answers {
-  if (what === 'land' || what === 'rate') return ZEZO[what];
-  const known = answersByLoad.get(ZEZO.rate) ?? {};
-  answersByLoad.set(ZEZO.rate, known);
-  known[what] ??= {};
-  return known[what];
+function answersTo(question: string): Answers {
+  if (question === 'land' || question === 'rate') return ZEZO[question];
+  const cached = answersByLoad.get(ZEZO.rate) ?? {};
+  answersByLoad.set(ZEZO.rate, cached);
+  cached[question] ??= {};
+  return cached[question];
 }

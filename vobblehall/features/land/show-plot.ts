@@ -16,10 +16,10 @@ export function showPlot(plot: Plot, { zoom = 1.3, middle = plot, world = worldO
 }
 
 /** The same without the panel, which covers the map on phones. */
-export function showPlotAlone(...where: Parameters<typeof showPlot>) {
+export function showPlotAlone(...args: Parameters<typeof showPlot>) {
   // Needed before as well: centring depends on the visible part of the map.
   closePanel();
-  showPlot(...where);
+  showPlot(...args);
   closePanel();
 }
 

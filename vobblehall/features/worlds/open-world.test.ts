@@ -5,7 +5,7 @@ import type { View } from '../../map/view/view.ts';
 import { KORL_ZEZO, MAPS } from '../../map/worlds.ts';
 import { openWorld } from './open-world.ts';
 
-test('a map that did not arrive with the flight comes as soon as there is a connection', async () => {
+test('a map that failed to load during the flight loads once there is a connection', async () => {
   vi.useFakeTimers();
   toast.wrap('test', () => () => {});
   let isOffline = true;

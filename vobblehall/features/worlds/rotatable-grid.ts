@@ -64,9 +64,9 @@ export function rotatableGrid(world: number, first: number, cells: number) {
   }
 
   /** Makes a path through cells the current one. Use it within `onGround`. */
-  function layOut(surface: Surface, way: readonly Cell[]) {
+  function layOut(surface: Surface, path: readonly Cell[]) {
     surface.beginPath();
-    for (const [u, v] of way) surface.lineTo(...turned(u, v));
+    for (const [u, v] of path) surface.lineTo(...turned(u, v));
   }
 
   /**

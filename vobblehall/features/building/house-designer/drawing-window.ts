@@ -115,8 +115,8 @@ function openWindow(plot: PlotTile) {
   const isBuilt = dropped && contentOf(dropped.drawn) === contentOf(houseOn(plot));
   const left = unbuilt.get(place) ?? (isBuilt ? undefined : dropped);
   /** The house that the player replaces. The server compares it, as another device may have saved a different one. */
-  let seen = (plot.item && left?.seen) || houseOn(plot);
-  const first = { ...firstFor(plot), ...seen };
+  let saved = (plot.item && left?.seen) || houseOn(plot);
+  const first = { ...firstFor(plot), ...saved };
   const { g, f, w, r } = left?.drawn ?? first;
   const house = { g, f, w, r, plot, tool: 'r' };
   HB = house;
@@ -135,10 +135,10 @@ function openWindow(plot: PlotTile) {
   hint.role = 'status';
   const order = el('div', 'crow');
   const has = el('b', 'gold');
-  const purse = el('p');
-  purse.append('You have ', has);
-  order.append(purse);
-  everySecond(purse, () => {
+  const balanceLine = el('p');
+  balanceLine.append('You have ', has);
+  order.append(balanceLine);
+  everySecond(balanceLine, () => {
     const balance = coins(ZEZO.me?.balance ?? 0);
     if (has.textContent !== balance) has.textContent = balance;
   });
@@ -149,16 +149,16 @@ function openWindow(plot: PlotTile) {
     const smaller = { title: 'Build a smaller house?', yes: 'Build', no: 'Keep drawing' };
     if (text && !(await ask({ ...smaller, text }))) return;
     const isHere = placeChecker();
-    const site = { p_x: plot.x, p_y: plot.y, p_design: designOf(house), p_seen: seen };
+    const site = { p_x: plot.x, p_y: plot.y, p_design: designOf(house), p_seen: saved };
     const minutes = house.plot.item ? 0 : buildMinutes(houseCost(designOf(house)));
     const when = minutes ? `opens in ${minutesLeft(60 * minutes)}.` : 'is built!';
-    const said = ({ comfort }: { comfort: number }) =>
+    const success = ({ comfort }: { comfort: number }) =>
       `🏠 Your house ${when} Comfort +${comfortOf(comfort, plot)}%`;
     const replace = async (refusal: unknown) =>
-      textOf(refusal) === 'house_changed' && (await mayReplace()) ? { ...site, p_seen: seen } : null;
-    if (!(await zezoAct('empire_build_custom', site, said, button, replace))) {
+      textOf(refusal) === 'house_changed' && (await mayReplace()) ? { ...site, p_seen: saved } : null;
+    if (!(await zezoAct('empire_build_custom', site, success, button, replace))) {
       if (!dialog.open) return;
-      unbuilt.set(place, { drawn: site.p_design, seen });
+      unbuilt.set(place, { drawn: site.p_design, seen: saved });
       begun = contentOf(site.p_design);
       return;
     }
@@ -170,7 +170,7 @@ function openWindow(plot: PlotTile) {
   });
   const keep = () => {
     const waits = unbuilt.get(place);
-    if (dialog.open && isUnsaved()) shelf.keep({ drawn: designOf(house), seen });
+    if (dialog.open && isUnsaved()) shelf.keep({ drawn: designOf(house), seen: saved });
     else if (waits) shelf.keep(waits);
     else shelf.clear();
   };
@@ -206,7 +206,7 @@ function openWindow(plot: PlotTile) {
     if (choice === 'there') showNewest(newest);
     if (choice !== 'here') return false;
     const before = priceOf(house);
-    seen = houseOn(newest);
+    saved = houseOn(newest);
     set({ plot: newest });
     return priceOf(house) <= before;
   };
@@ -222,7 +222,7 @@ function openWindow(plot: PlotTile) {
     const drawn = unbuilt.get(place)?.drawn;
     if (!newest || !drawn || contentOf(houseOn(newest)) !== contentOf(drawn)) return;
     unbuilt.delete(place);
-    seen = houseOn(newest);
+    saved = houseOn(newest);
     set({ plot: newest });
   };
 
@@ -252,9 +252,9 @@ function openWindow(plot: PlotTile) {
     colourChoice('Roof', ROOFS, house.r, (colour) => set({ r: colour })),
   );
   result.append(preview, choices, figures);
-  const sheet = el('div');
-  sheet.append(head, drawing, result, hint, order);
-  dialog.append(sheet);
+  const content = el('div');
+  content.append(head, drawing, result, hint, order);
+  dialog.append(content);
 
   dialog.addEventListener('close', () => {
     if (HB === house) HB = null;
@@ -267,7 +267,7 @@ function openWindow(plot: PlotTile) {
   refreshOnChange(dialog, ['own_works'], async () => {
     if (isUnsaved() || unbuilt.has(place)) return;
     const newest = await plotNow(plot);
-    const isNews = contentOf(houseOn(newest)) !== contentOf(seen) && !stands(newest);
+    const isNews = contentOf(houseOn(newest)) !== contentOf(saved) && !stands(newest);
     if (isNews && !isUnsaved() && dialog.open) showNewest(newest);
   });
 }

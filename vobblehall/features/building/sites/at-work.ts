@@ -34,8 +34,8 @@ function letWork(tile: PlotTile, view: View) {
   const up = height + CRANE;
   const around = { ...view, left: view.left - up, right: view.right + up, bottom: view.bottom + up };
   if (!job || !isSeen(around, sx, sy)) return;
-  const old = takeOutdatedPicture(tile, job);
-  if (old) picturesChanged(new Set([old]));
+  const stale = takeOutdatedPicture(tile, job);
+  if (stale) picturesChanged(new Set([stale]));
   for (const builder of buildersOf(tile, size)) {
     const place = plotAt(sx + builder.dx, sy + builder.dy);
     addSeen(view, place, (surface) => drawBuilder(surface, builder, sx, sy));

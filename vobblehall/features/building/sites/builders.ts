@@ -23,9 +23,9 @@ export function buildersOf({ x, y }: PlotTile, size: number): Builder[] {
   return Array.from({ length: 1 + size }, (_, index) => {
     const seed = hsh(x + 7 * index, y);
     const isRight = index % 2 === 0;
-    const way = ((PACE * seconds) / size + seed / 1000) % 1;
-    const isBack = way > 0.5;
-    const along = 0.12 + 0.76 * (isBack ? 2 - 2 * way : 2 * way);
+    const progress = ((PACE * seconds) / size + seed / 1000) % 1;
+    const isBack = progress > 0.5;
+    const along = 0.12 + 0.76 * (isBack ? 2 - 2 * progress : 2 * progress);
     const side = (isRight ? 1 : -1) * along * size;
     return {
       dx: (side * TW) / 2,

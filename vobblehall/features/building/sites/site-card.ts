@@ -23,8 +23,8 @@ export function install() {
     const isUpgrade = job.kind === 'upgrade';
     const box = el('section', 'cbox');
     const title = el('b');
-    const why = isUpgrade ? CLOSED_MEANWHILE : 'No rent until it is finished.';
-    box.append(title, el('p', null, why));
+    const explanation = isUpgrade ? CLOSED_MEANWHILE : 'No rent until it is finished.';
+    box.append(title, el('p', null, explanation));
     card.querySelector('header')?.after(box);
     const tellPrice = job.mine ? offerRush(box, job) : undefined;
     const show = () => {

@@ -32,7 +32,7 @@ const BELOW = 24;
 /** Cache keys, which equal sites share. */
 const kinds = new Map<string, object>();
 /** The picture of each site that cached chunks show. */
-const shown = new Map<string, object>();
+const cachedKinds = new Map<string, object>();
 
 /** Draws a building between scaffolds, up to the height that it has reached. */
 export function drawSite(
@@ -49,7 +49,7 @@ export function drawSite(
   const top = height + 40 + (size * TH) / 2;
   const box = { left: -BESIDE * size, top: -top, width: 2 * BESIDE * size, height: top + BELOW * size };
   const kind = cacheKeyOf(tile, job);
-  if (isStaticOnly()) shown.set(plotKey(tile.x, tile.y), kind);
+  if (isStaticOnly()) cachedKinds.set(plotKey(tile.x, tile.y), kind);
   drawCached(surface, kind, box, sx, middle, (onto, x, y) => {
     spr(onto, named('cs_back', size), x, y);
     const grown = grownOf(job);
@@ -71,9 +71,9 @@ export function heightOfSite({ item }: PlotTile) {
 /** Returns the cached picture that a building has outgrown, only once. */
 export function takeOutdatedPicture(tile: PlotTile, job: BuildJob) {
   const key = plotKey(tile.x, tile.y);
-  const kind = shown.get(key);
+  const kind = cachedKinds.get(key);
   if (!kind || kind === cacheKeyOf(tile, job)) return;
-  shown.delete(key);
+  cachedKinds.delete(key);
   return kind;
 }
 

@@ -6,7 +6,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('owners are told that their shop is open, even if the city reloads at that moment', async () => {
+test('owners are notified when their shop opens, even if the city reloads at that moment', async () => {
   const ready = Date.now() + 60_000;
   const job = { x: 10, y: 10, kind: 'build', started_at: '', ready_at: new Date(ready), mine: true };
   const { ZEZO, zezoLoad, toasts } = await openCity({

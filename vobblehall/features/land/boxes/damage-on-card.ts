@@ -31,16 +31,16 @@ export function install() {
     if (!tile.item || !tile.damaged_at) return;
     const { x, y, damaged_at, damage_kind } = tile;
     const box = el('section', 'cbox warm');
-    const what = kinds.get(damage_kind ?? 'fire') ?? '🔧 Damaged';
-    box.append(el('p', null, `${what} ${ago(damaged_at)}. ${whatFollows(tile)}`));
+    const damage = kinds.get(damage_kind ?? 'fire') ?? '🔧 Damaged';
+    box.append(el('p', null, `${damage} ${ago(damaged_at)}. ${whatFollows(tile)}`));
     card.querySelector('header')?.after(box);
     if (!selMine()) return;
     const price = repairPrice(tile);
-    const said = ({ cost }: { cost: number }) =>
+    const success = ({ cost }: { cost: number }) =>
       cost ? `🧯 Repaired for ${coins(cost)}` : '🧯 Repaired. The insurance has paid.';
     const label = `🧯 Repair · ${price ? coins(price) : 'the insurance pays'}`;
     const repair = v3Btn(buttonRow(box), label, (button) =>
-      zezoAct('empire_repair', { p_x: x, p_y: y }, said, button),
+      zezoAct('empire_repair', { p_x: x, p_y: y }, success, button),
     );
     disableFor(repair, whyNotRepair(tile));
   });
@@ -79,7 +79,8 @@ function repairRuin(me: MeRecord): Move | undefined {
   if (!ruin?.item) return;
   const move = { icon: '🧯', title: `Repair your ${itemOf(ruin.item).name}` };
   const missing = repairPrice(ruin) - me.balance;
-  const way = missing > 0 && quickestCoins(me, missing);
-  if (way) return { ...way, ...move, text: `You need ${coins(missing)} more for it. ${way.text}` };
+  const quickest = missing > 0 && quickestCoins(me, missing);
+  if (quickest)
+    return { ...quickest, ...move, text: `You need ${coins(missing)} more for it. ${quickest.text}` };
   return { ...move, text: whatFollows(ruin), button: 'Show me', act: () => showPlotFor(ruin) };
 }

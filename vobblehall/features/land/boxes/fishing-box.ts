@@ -64,12 +64,12 @@ async function goFishing(plot: Plot, spot: FishingSpot, button: HTMLButtonElemen
   button.disabled = false;
   if (!isHere()) return;
   if (!angler) return showScreen('fish');
-  const rest = Date.parse(angler.nextCast ?? '') - cityNow();
+  const wait = Date.parse(angler.nextCast ?? '') - cityNow();
   const needsBoat = spot === 'deep' && !angler.hasBoat;
-  if (!needsBoat && !(rest > 0)) return fishGo(spot);
+  if (!needsBoat && !(wait > 0)) return fishGo(spot);
   const text = needsBoat
     ? 'The deep sea needs a fishing boat. Get one in the $KORL gear shop, or fish from the beach.'
-    : `⏳ Your rod is resting: next cast in ${Math.ceil(rest / 60_000)} min.`;
+    : `⏳ Your rod is resting: next cast in ${Math.ceil(wait / 60_000)} min.`;
   refusal = { plot, text, needsBoat };
   showRefusal();
 }

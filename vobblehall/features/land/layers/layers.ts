@@ -86,9 +86,9 @@ const cells = cachedPerCity(() => new Map<number, ReturnType<typeof v3Cell>>());
 
 /** Cached, as thousands of plots are visible, and hundreds of services reach them. */
 function cellOf(x: number, y: number) {
-  const known = cells();
+  const cache = cells();
   const key = 1000 * x + y;
-  const cell = known.get(key) ?? v3Cell(services(), x, y);
-  known.set(key, cell);
+  const cell = cache.get(key) ?? v3Cell(services(), x, y);
+  cache.set(key, cell);
   return cell;
 }

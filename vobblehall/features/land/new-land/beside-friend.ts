@@ -8,10 +8,10 @@ const NEAR = 5;
 /** Describes how close a plot is to a friend's land. Empty if it isn't. */
 export function besideFriend(plot: Plot, friend: string) {
   const key = friend.toLowerCase();
-  const theirs = Object.values(ZEZO.map).filter(
+  const friendsPlots = Object.values(ZEZO.map).filter(
     ({ x, handle }) => x < ISLAND && handle?.toLowerCase() === key,
   );
-  const away = Math.min(...theirs.map((own) => distance(own, plot)));
+  const away = Math.min(...friendsPlots.map((own) => distance(own, plot)));
   if (away > NEAR) return '';
   return away > 1 ? 'near' : 'next to';
 }

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { anna, openCity, plot } from '../../../map/sync/city-for-tests.ts';
 
-test('the frame of the plot that a newcomer has chosen lies over those of the free ones', async () => {
+test("the mark of the selected plot is drawn above a newcomer's free plots", async () => {
   const { ZEZO, zezoLoad } = await openCity();
   const { ON_THE_GROUND } = await import('../../../map/frame/layers.ts');
   const { install } = await import('./first-land.ts');
@@ -55,7 +55,7 @@ test('after signing in, the visible window selects the plot chosen as a guest', 
 test.each([
   ['to land for a first shop', null, { x: 40, y: 48 }],
   ['to their burned shop', new Date().toISOString(), { x: 42, y: 48 }],
-])("players who can't spend their first shop's coins are led %s", async (_, damaged_at, place) => {
+])("players who can't spend their first shop's coins are led %s", async (_, damaged_at, site) => {
   const shop = { code: 'lemonade', kind: 'biz', cost: 5000 };
   const ruin = { ...plot(42, 48, 'lemonade'), damaged_at };
   const empire_map = damaged_at ? [plot(40, 48), ruin] : [plot(40, 48)];
@@ -71,5 +71,5 @@ test.each([
   await zezoLoad();
   toast.wrap('press', () => (_text, _isNews, way) => way?.press());
   refuse('first_shop');
-  expect(ZEZO.sel).toEqual(place);
+  expect(ZEZO.sel).toEqual(site);
 });

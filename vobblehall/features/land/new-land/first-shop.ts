@@ -37,8 +37,8 @@ export function shopPrice(me: MeRecord) {
 /** What a building costs this player. A first shop never costs more than they have. */
 export function priceFor({ kind, cost }: CatalogItem, me: MeRecord | null) {
   const isFirstShop = kind === 'biz' && cost === cheapestShop();
-  const kept = me && reservedForShop(me);
-  return isFirstShop ? (kept ?? cost) : cost;
+  const reserved = me && reservedForShop(me);
+  return isFirstShop ? (reserved ?? cost) : cost;
 }
 
 /** The balance that a building requires. Coins in the bank can also pay for a first shop. */

@@ -50,17 +50,17 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
     buyLand(plot, button, price, claim?.checked),
   );
   buy.classList.remove('sm');
-  const why = whyNotPayPlot(price ?? 0);
+  const payRefusal = whyNotPayPlot(price ?? 0);
   buy.disabled = price === undefined;
-  disableFor(buy, why);
-  if (why === 'no_coins' && price !== undefined) {
+  disableFor(buy, payRefusal);
+  if (payRefusal === 'no_coins' && price !== undefined) {
     const missing = coins(price - me.balance);
-    const ways = V3P.earn ? 'Collect your rent or take your daily reward!' : 'Collect your rent!';
-    card.append(el('p', 'dn', `You need ${missing} more. ${ways}`));
-    // Newcomers have enough, and who has earned something knows where coins come from.
+    const advice = V3P.earn ? 'Collect your rent or take your daily reward!' : 'Collect your rent!';
+    card.append(el('p', 'dn', `You need ${missing} more. ${advice}`));
+    // Only for players who have already earned coins. Newcomers have enough.
     if (V3P.coinshop && me.earned)
       v3Btn(buttonRow(card), '🪙 Buy city coins', () => showScreen('coinshop'), 'ghost');
-  } else if (why) card.append(el('p', why === 'in_debt' ? 'dn' : null, cErr(why)));
+  } else if (payRefusal) card.append(el('p', payRefusal === 'in_debt' ? 'dn' : null, cErr(payRefusal)));
 }
 
 /** Warns players who couldn't pay for a shop afterwards, as land alone earns nothing. */
@@ -128,10 +128,10 @@ function claimBox(card: HTMLElement, { clan }: MeRecord, block: number) {
 /** Opens the catalogue afterwards, unless the player has gone elsewhere. */
 async function buyLand(plot: Plot, button: HTMLButtonElement, p_price = 0, p_claim = false) {
   const isHere = placeChecker();
-  const said = ({ price }: { price: number }) => `🏡 Plot bought for ${coins(price)}`;
+  const success = ({ price }: { price: number }) => `🏡 Plot bought for ${coins(price)}`;
   const order = { p_x: plot.x, p_y: plot.y, p_claim, p_price };
   const atNewPrice = confirmNewPrice(order, () => rpc('empire_land_price', { px: plot.x, py: plot.y }));
-  const isBought = await zezoAct('empire_buy_land', order, said, button, atNewPrice);
+  const isBought = await zezoAct('empire_buy_land', order, success, button, atNewPrice);
   // Another player may have bought the plot, which the card doesn't show yet.
   if (!isBought) return zezoLoad(true);
   if (isHere()) chooseBuilding();

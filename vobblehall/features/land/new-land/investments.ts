@@ -67,9 +67,9 @@ export function bestExchange(me: MeRecord): Exchange | undefined {
     const rent = rentOf(tile);
     return rent && canUpgrade(item) && item.size === 1 ? [{ tile, rent }] : [];
   });
-  const [least] = own.sort((one, other) => one.rent - other.rent);
-  if (!least) return;
-  const { tile, rent } = least;
+  const [worst] = own.sort((one, other) => one.rent - other.rent);
+  if (!worst) return;
+  const { tile, rent } = worst;
   // Selling the old shop may lower the player's level.
   return shopsFor({ level: me.level - 1 })
     .map((item) => ({ tile, item, cost: item.cost - refundFor(tile), rent: rentOn(item, tile) - rent }))

@@ -113,15 +113,15 @@ function exchangeShop(me: MeRecord) {
 
 function landFor(plot: Plot, { tiles, max_tiles }: MeRecord): Move {
   const room = `Your level allows ${max_tiles} plots, you own ${tiles}.`;
-  const way = { icon: '➕', button: 'Show me', act: () => showPlotFor(plot, 'biz') };
+  const move = { icon: '➕', button: 'Show me', act: () => showPlotFor(plot, 'biz') };
   return isNextDoor(plot)
     ? {
-        ...way,
+        ...move,
         title: 'Buy the plot next to yours',
         text: `Plots next to each other form a block. ${room}`,
       }
     : {
-        ...way,
+        ...move,
         title: 'Buy the closest plot with a street',
         text: `A shop needs a street, and the free plots next to yours have none. ${room}`,
       };

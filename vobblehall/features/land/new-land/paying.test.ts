@@ -14,15 +14,15 @@ test.each([
   [{ balance: 5700, first_shop: 5000 }, KEPT, undefined],
   [{ balance: 5800, first_shop: 5000 }, undefined, undefined],
   [null, undefined, undefined],
-])('with %o, a button for 800 coins says %s', async (me, said, way) => {
+])('with %o, a button for 800 coins says %s', async (me, message, label) => {
   const { ZEZO } = await openCity({ player: '@Anna' });
   const { toast } = await import('../../../core/message.ts');
   const { CERR } = await import('../../../map/sync/action-errors.ts');
   const { solutions } = await import('../../../map/sync/refusing.ts');
   const { disableFor } = await import('../../../panel/disabled-button.ts');
   const { whyNotPay } = await import('./paying.ts');
-  const told: [string, Way | undefined][] = [];
-  toast.wrap('test', () => (text, _isNews, to) => void told.push([text, to]));
+  const toasts: [string, Way | undefined][] = [];
+  toast.wrap('test', () => (text, _isNews, to) => void toasts.push([text, to]));
   solutions.no_coins = () => ({ way: { text: 'Take them', press() {} } });
   CERR.first_shop = KEPT;
   ZEZO.me = me as MeRecord | null;
@@ -30,6 +30,6 @@ test.each([
   disableFor(button, whyNotPay(800));
   button.click = button.onclick as never;
   button.click();
-  expect(told.map(([text, to]) => [text, to?.text])).toEqual(said ? [[said, way]] : []);
-  expect(button.ariaDisabled).toBe(said && 'true');
+  expect(toasts.map(([text, to]) => [text, to?.text])).toEqual(message ? [[message, label]] : []);
+  expect(button.ariaDisabled).toBe(message && 'true');
 });

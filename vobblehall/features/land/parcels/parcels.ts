@@ -104,8 +104,8 @@ function show(card: HTMLElement, plot: Plot, squares: Square[]) {
  * Requests all missing prices, and rebuilds the card once, so that it doesn't keep changing under the player's finger.
  */
 async function askPrices(plot: Plot, squares: Square[]) {
-  const unknown = squares.filter((square) => !PARC.has(keyOf(square)));
-  const answers = unknown.map(async (square) => {
+  const missing = squares.filter((square) => !PARC.has(keyOf(square)));
+  const answers = missing.map(async (square) => {
     const { x, y, n } = square;
     const key = keyOf(square);
     PARC.set(key, '…');
@@ -146,18 +146,18 @@ function parcelButton(square: Square, quote?: Quote) {
 }
 
 /** Opens the catalogue afterwards, unless the player has gone elsewhere. */
-async function buy(square: Square, what: string, price: number, button: HTMLButtonElement) {
+async function buy(square: Square, name: string, price: number, button: HTMLButtonElement) {
   const isHere = placeChecker();
   lookAt(square);
-  const title = `Buy this ${what.charAt(0).toLowerCase()}${what.slice(1)} for about ${coins(price)}?`;
-  const said = (answer: { plots: number; price: number }) =>
+  const title = `Buy this ${name.charAt(0).toLowerCase()}${name.slice(1)} for about ${coins(price)}?`;
+  const success = (answer: { plots: number; price: number }) =>
     `🏡 ${answer.plots} plots bought for ${coins(answer.price)}`;
   const { x, y, n } = square;
   const parcel = { p_x: x, p_y: y, p_size: n };
   const order = { ...parcel, p_price: price };
   const atNewPrice = confirmNewPrice(order, async () => (await rpc('empire_parcel_price', parcel)).approx);
   const isSure = await askAbout(square, { title, yes: 'Buy' });
-  const isBought = isSure && (await zezoAct('empire_buy_parcel', order, said, button, atNewPrice));
+  const isBought = isSure && (await zezoAct('empire_buy_parcel', order, success, button, atNewPrice));
   if (isSure) PARC.clear();
   markSquare(null);
   if (!isBought) return;

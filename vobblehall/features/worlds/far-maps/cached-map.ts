@@ -29,12 +29,12 @@ interface Look {
 
 /** Caches everything that doesn't move on a far map, until a player builds something there. */
 export function cachedMap(map: FarMap, { paintGround, scenery, landmarks }: Look) {
-  let known: Thing[] | undefined;
+  let cachedScenery: Thing[] | undefined;
   let all: readonly Thing[] | undefined;
 
   function things() {
-    known ??= scenery();
-    all ??= [...known, ...buildings(map), ...landmarks(), ...saleSigns(map)].sort(byDepth);
+    cachedScenery ??= scenery();
+    all ??= [...cachedScenery, ...buildings(map), ...landmarks(), ...saleSigns(map)].sort(byDepth);
     return all;
   }
 

@@ -60,8 +60,8 @@ export function spotName({ slot }: Pick<XSpot, 'slot'>) {
 function showPlace(card: HTMLElement, place: XPlacement) {
   const { code, map, mine, owner } = place;
   const item = xCat(code);
-  const whose = mine ? 'Yours' : owner ? `Owned by ${owner}` : 'Owned by the city';
-  head(card, item?.name ?? code, `${whose} · ${spotName(place)}`, pictureOf(code, place.slot));
+  const ownership = mine ? 'Yours' : owner ? `Owned by ${owner}` : 'Owned by the city';
+  head(card, item?.name ?? code, `${ownership} · ${spotName(place)}`, pictureOf(code, place.slot));
   if (!item) return;
   const { value, bonus_bp, kind } = item;
   const income = `${coins(xEarns(value))} a day`;
@@ -71,8 +71,9 @@ function showPlace(card: HTMLElement, place: XPlacement) {
   card.append(el('p', null, text));
   const isLandmark = kind === 'mark';
   const canHave = isLandmark ? !xHave(code) : buildingsOn(map) < MOST_BUILDINGS;
-  const way = canHave && wayToFree(map, isLandmark ? code : undefined);
-  if (way) v3Btn(buttonRow(card), isLandmark ? 'Show a free spot' : 'Show a free lot', way, 'ghost');
+  const showFree = canHave && wayToFree(map, isLandmark ? code : undefined);
+  if (showFree)
+    v3Btn(buttonRow(card), isLandmark ? 'Show a free spot' : 'Show a free lot', showFree, 'ghost');
 }
 
 function offerSpot(card: HTMLElement, code: string, slot: number) {

@@ -51,8 +51,8 @@ function showMap(body: HTMLElement, map: FarMap, { cat, me }: XWorldsRecord) {
   xBoostBox(body, me);
   showOwn(body, map);
   body.append(el('h4', 'cqh', 'Buildings'));
-  const way = buildingsOn(map) < MOST_BUILDINGS ? wayToFree(map) : undefined;
-  const choose = way && { text: 'Pick a lot', press: way };
+  const showFree = buildingsOn(map) < MOST_BUILDINGS ? wayToFree(map) : undefined;
+  const choose = showFree && { text: 'Pick a lot', press: showFree };
   for (const item of sold('bld')) xItemRow(body, item, { choose });
   body.append(el('h4', 'cqh', 'Landmarks (limited)'));
   for (const item of sold('mark')) xItemRow(body, item);
@@ -70,9 +70,9 @@ function showOwn(body: HTMLElement, map: FarMap) {
   for (const place of own) addPlace(box, place);
   if (!own.length) box.append(el('p', null, 'Nothing yet. Tap a lot with a FOR SALE sign on the map.'));
   box.append(el('p', null, `${xFree(map).length} of ${XLOTS.length} lots are for sale.`));
-  const way = wayToFree(map);
-  if (way && buildingsOn(map) < MOST_BUILDINGS)
-    v3Btn(box, 'Show me a free lot', way, own.length ? 'ghost' : '');
+  const showFree = wayToFree(map);
+  if (showFree && buildingsOn(map) < MOST_BUILDINGS)
+    v3Btn(box, 'Show me a free lot', showFree, own.length ? 'ghost' : '');
   void mapHint(body, map);
 }
 

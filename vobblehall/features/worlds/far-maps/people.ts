@@ -11,12 +11,12 @@ const CLOTHES = ['#3b82f6', '#e84142', '#f5c542', '#2fbf71', '#a259ff', '#ffffff
 
 /** Returns `each` people for every route. Half of them walk in the other direction. */
 export function peopleAround(rounds: readonly Round[], each: number, seconds: number): Moving[] {
-  return rounds.flatMap((round, way) =>
+  return rounds.flatMap((round, route) =>
     Array.from({ length: each }, (_, index) => {
-      const number = each * way + index;
+      const number = each * route + index;
       const back = number % 2 ? -1 : 1;
-      const gone = back * PACE * seconds + hsh(number, 4) / 9;
-      const { u, v, du, dv } = placeAround(round, gone, 0.38 + hsh(4, number) / 12000);
+      const distance = back * PACE * seconds + hsh(number, 4) / 9;
+      const { u, v, du, dv } = placeAround(round, distance, 0.38 + hsh(4, number) / 12000);
       const figure = {
         key: `guest ${number}`,
         facing: facingOf(back * du, back * dv),

@@ -43,16 +43,16 @@ export type Round = readonly [west: number, north: number, east: number, south: 
 /** Around all lots. */
 export const RING: Round = [WEST, NORTH, EAST, SOUTH];
 
-/** Returns the position and the direction after `gone` cells on a route. */
-export function placeAround([west, north, east, south]: Round, gone: number, aside = LANE) {
+/** Returns the position and the direction after `distance` cells on a route. */
+export function placeAround([west, north, east, south]: Round, distance: number, aside = LANE) {
   const [left, top, right, bottom] = [west + aside, north + aside, east - aside, south - aside];
   const [across, down] = [right - left, bottom - top];
   const long = 2 * (across + down);
-  let way = ((gone % long) + long) % long;
-  if (way < across) return { u: left + way, v: top, du: 1, dv: 0 };
-  way -= across;
-  if (way < down) return { u: right, v: top + way, du: 0, dv: 1 };
-  way -= down;
-  if (way < across) return { u: right - way, v: bottom, du: -1, dv: 0 };
-  return { u: left, v: bottom - (way - across), du: 0, dv: -1 };
+  let rest = ((distance % long) + long) % long;
+  if (rest < across) return { u: left + rest, v: top, du: 1, dv: 0 };
+  rest -= across;
+  if (rest < down) return { u: right, v: top + rest, du: 0, dv: 1 };
+  rest -= down;
+  if (rest < across) return { u: right - rest, v: bottom, du: -1, dv: 0 };
+  return { u: left, v: bottom - (rest - across), du: 0, dv: -1 };
 }

@@ -17,16 +17,16 @@ import type { Round } from './streets.ts';
 
 export { xCard as card } from './card.ts';
 
-const kept = cachedMap('snow', { paintGround, scenery, landmarks: lifts });
+const cached = cachedMap('snow', { paintGround, scenery, landmarks: lifts });
 
-export const { install, prepare, standing } = kept;
+export const { install, prepare, standing } = cached;
 
 export function map(surface: Surface, view: View) {
   refreshIfStale();
   surface.fillStyle = litc([232, 239, 247], 1);
   surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
-  kept.layGround(surface, view);
-  kept.layStanding(surface, view, moversAt(view.seconds));
+  cached.layGround(surface, view);
+  cached.layStanding(surface, view, moversAt(view.seconds));
   drawSmoke(surface, view);
   shadeByClouds(surface, view, XO);
   drawNames(surface, view, 'snow', ridesOut(view.seconds));

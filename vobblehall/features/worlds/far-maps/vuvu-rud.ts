@@ -14,17 +14,17 @@ import type { Round } from './streets.ts';
 
 export { xCard as card } from './card.ts';
 
-const kept = cachedMap('neon', { paintGround, scenery, landmarks });
+const cached = cachedMap('neon', { paintGround, scenery, landmarks });
 
-export const { install, prepare, standing } = kept;
+export const { install, prepare, standing } = cached;
 
 export function map(surface: Surface, view: View) {
   refreshIfStale();
   surface.fillStyle = '#0e1024';
   surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
-  kept.layGround(surface, view);
+  cached.layGround(surface, view);
   drawSparkles(surface, view);
-  kept.layStanding(surface, view, moversAt(view.seconds));
+  cached.layStanding(surface, view, moversAt(view.seconds));
   drawSearchlights(surface, view);
   drawClubSigns(surface, view);
   drawBeacons(surface, view);

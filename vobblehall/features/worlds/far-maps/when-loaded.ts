@@ -13,13 +13,13 @@ export function showWhenLoaded(body: HTMLElement, show: (goods: XWorldsRecord) =
   }
   const place = el('div', 'cwait');
   body.append(place);
-  const again = () => refreshScreen(openScreen());
+  const rebuild = () => refreshScreen(openScreen());
   reading.then(
-    () => place.isConnected && again(),
+    () => place.isConnected && rebuild(),
     () => {
       if (!place.isConnected) return;
       place.remove();
-      showFailure(body, 'Could not load. Try again in a moment.', again);
+      showFailure(body, 'Could not load. Try again in a moment.', rebuild);
     },
   );
 }

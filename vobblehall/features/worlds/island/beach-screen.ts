@@ -60,8 +60,8 @@ function actTile({ act, next, reward }: BeachDay['acts'][number]) {
   tile.disabled = rest > 0;
   tile.onclick = async () => {
     if (sound) sfx(sound);
-    const said = ({ amount }: { amount: number }) => `${icon} +${pts(amount)} coins`;
-    if (await zezoAct('empire_beach_do', { p_act: act }, said, tile)) confetti();
+    const success = ({ amount }: { amount: number }) => `${icon} +${pts(amount)} coins`;
+    if (await zezoAct('empire_beach_do', { p_act: act }, success, tile)) confetti();
     DAY.changed();
   };
   return tile;

@@ -67,8 +67,8 @@ function offer(card: HTMLElement, plot: Plot, place: string) {
 
 function addPrice(row: HTMLElement, plot: Plot, place: string) {
   const price = plotAnswer('island', plot, islandPrice);
-  const again = () => clearPlotAnswer('island', plot);
-  if (price === null) return showFailure(row, 'Could not load. Try again in a moment.', again);
+  const retry = () => clearPlotAnswer('island', plot);
+  if (price === null) return showFailure(row, 'Could not load. Try again in a moment.', retry);
   const success = '🌴 Welcome to Zare Vurez! Build your villa.';
   const { x, y } = plot;
   const buy = (button: HTMLButtonElement) =>

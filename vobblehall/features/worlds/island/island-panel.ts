@@ -30,8 +30,8 @@ export function screen(body: HTMLElement) {
   kv(box, 'Your plots', `${plots.filter(v3Mine).length} / ${ISLAND_PLOTS}`);
   const level = ZEZO.me?.level ?? 0;
   const isOpen = level >= ISLAND_LEVEL;
-  const told = isOpen ? `✅ Lv ${level}` : `🔒 Lv ${level} (needs ${ISLAND_LEVEL})`;
-  kv(box, 'Your level', verified() && !ZEZO.me ? '…' : told);
+  const status = isOpen ? `✅ Lv ${level}` : `🔒 Lv ${level} (needs ${ISLAND_LEVEL})`;
+  kv(box, 'Your level', verified() && !ZEZO.me ? '…' : status);
   if (verified()) {
     const price = PRICE.now();
     kv(box, 'Next plot', price ? `${pts(price)} $KORL 🔥` : '…');

@@ -20,22 +20,22 @@ export function peopleOnShore({ seconds }: View): Upright[] {
 }
 
 function stroll(index: number, seconds: number): Upright {
-  const way = index % 2 ? 1 : -1;
+  const direction = index % 2 ? 1 : -1;
   const beyond = 0.1 - 0.24 * (index % 6);
-  const angle = index * 2.4 + (way * PACE * seconds) / 12;
+  const angle = index * 2.4 + (direction * PACE * seconds) / 12;
   const { x, y } = pointAtShore(angle, beyond);
   const [sx, sy] = [seenX(x, y), seenY(x, y)];
   const figure = {
     key: `islander ${index}`,
-    facing: facingAlong(angle, way),
+    facing: facingAlong(angle, direction),
     ph: ((PACE * seconds) / STRIDE) * 2 * Math.PI,
     colour: CLOTHES[index % 7] as string,
   };
   return { depth: sy, draw: (surface) => person(surface, sx, sy, figure) };
 }
 
-function facingAlong(angle: number, way: number) {
-  const [dx, dy] = [-way * Math.sin(angle), way * Math.cos(angle)];
+function facingAlong(angle: number, direction: number) {
+  const [dx, dy] = [-direction * Math.sin(angle), direction * Math.cos(angle)];
   if (Math.abs(dx) > Math.abs(dy)) return dx > 0 ? 'px' : 'nx';
   return dy > 0 ? 'pz' : 'nz';
 }

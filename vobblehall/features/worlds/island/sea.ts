@@ -102,9 +102,9 @@ export function sailboats(view: View): Upright[] {
 }
 
 export function drawSeaplane(surface: Surface, { seconds }: View) {
-  const way = (seconds % FLIGHT) / FLIGHT;
-  if (way > 0.5) return;
-  const [x, y] = [ISLAND - 4 + 88 * way, ISLAND + 12 - 30 * way];
+  const progress = (seconds % FLIGHT) / FLIGHT;
+  if (progress > 0.5) return;
+  const [x, y] = [ISLAND - 4 + 88 * progress, ISLAND + 12 - 30 * progress];
   const [sx, sy] = [seenX(x, y), seenY(x, y)];
   spot(surface, 'rgba(0,20,40,.16)', sx, sy, 22, 7);
   surface.globalAlpha = 0.95;

@@ -44,9 +44,9 @@ export function pointAtShore(angle: number, beyond: number) {
 }
 
 function spit(angle: number, beyond: number) {
-  const turn = Math.atan2(Math.sin(angle - SPIT.angle), Math.cos(angle - SPIT.angle));
+  const offset = Math.atan2(Math.sin(angle - SPIT.angle), Math.cos(angle - SPIT.angle));
   const left = Math.min(1, Math.max(0, (SPIT_ENDS - beyond) / SPIT_ENDS));
-  return beyond < 0 ? 0 : SPIT.length * left * Math.exp(-((turn / SPIT.width) ** 2));
+  return beyond < 0 ? 0 : SPIT.length * left * Math.exp(-((offset / SPIT.width) ** 2));
 }
 
 /** Makes a line around the island the current path, `beyond` plots from the shore. */

@@ -3,7 +3,7 @@ import { UPRIGHT } from '../../../map/frame/layers.ts';
 import type { View } from '../../../map/view/view.ts';
 import { shadeByClouds } from '../surroundings/cloud-shades.ts';
 import { drawFromAbove } from './from-above.ts';
-import { drawGround, roughGround } from './ground-squares.ts';
+import { drawGround, roughGround } from './ground-chunks.ts';
 import { drawNames } from './names.ts';
 import { peopleOnShore } from './people.ts';
 import { drawSeaplane, drawWater, sailboats } from './sea.ts';

@@ -80,9 +80,9 @@ function drawNet(surface: Surface) {
 function ball(seconds: number): Upright {
   const phase = (0.7 * seconds) % 2;
   const side = phase < 1 ? 1 : -1;
-  const way = phase % 1;
-  const [sx, sy] = at(side * (1.6 * way - 0.8), 0.3 * Math.sin(0.9 * seconds));
-  const height = 8 + 26 * Math.sin(Math.PI * way);
+  const progress = phase % 1;
+  const [sx, sy] = at(side * (1.6 * progress - 0.8), 0.3 * Math.sin(0.9 * seconds));
+  const height = 8 + 26 * Math.sin(Math.PI * progress);
   return {
     // In front of the players, as it flies above them.
     depth: sy + 12,

@@ -74,8 +74,8 @@ export function paintGround(surface: Surface, part: Part) {
   surface.restore();
 }
 
-function drawWoodland(surface: Surface, seen: Cell[]) {
-  for (const { u, v, x, y, kind } of seen) {
+function drawWoodland(surface: Surface, visible: Cell[]) {
+  for (const { u, v, x, y, kind } of visible) {
     if (kind === 'f' && CUR.w !== 'snow' && gNoise(1.3 * u + 7, 1.3 * v) > 0.45)
       spot(surface, 'rgba(30,84,30,.07)', x, y, 1.2 * TW, 1.2 * TH);
     if (ZEZO.zoom < BLADES || !'fpL'.includes(kind)) continue;

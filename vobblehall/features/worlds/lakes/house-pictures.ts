@@ -59,9 +59,9 @@ export function drawHouse(
 }
 
 function pictureOf(design: HouseDesign, storey: number | undefined, scale: number, above: number) {
-  const known = pictures.get(design);
+  const cached = pictures.get(design);
   const light = lightStep();
-  if (known?.scale === scale && known.light === light && known.storey === storey) return known;
+  if (cached?.scale === scale && cached.light === light && cached.storey === storey) return cached;
   const surface = newSurface(Math.ceil(2 * scale * WIDE), Math.ceil(scale * (above + LS * TH + 30)));
   surface.setTransform(scale, 0, 0, scale, Math.round(scale * WIDE), Math.round(scale * above));
   lkHouse(surface, design, { open: storey });
@@ -69,8 +69,8 @@ function pictureOf(design: HouseDesign, storey: number | undefined, scale: numbe
   pictures.delete(design);
   pictures.set(design, picture);
   let pixels = 0;
-  for (const [older, { canvas: kept }] of [...pictures].reverse()) {
-    pixels += kept.width * kept.height;
+  for (const [older, { canvas }] of [...pictures].reverse()) {
+    pixels += canvas.width * canvas.height;
     if (pixels > MAX_PIXELS) pictures.delete(older);
   }
   return picture;

@@ -9,7 +9,7 @@ import { whenOpened } from '../../../panel/when-opened.ts';
 import { pts } from '../../../shared/format.ts';
 import { openWorld } from '../open-world.ts';
 import { onSpritesLoaded } from '../sprites-loaded.ts';
-import { treasureNear } from './life/known.ts';
+import { treasureNear } from './life/life-data.ts';
 import { KORL_LAKES, lkLoad } from './state.ts';
 
 /** Adds Korl Lakes, where players build houses on large lots, and visit those of others. */

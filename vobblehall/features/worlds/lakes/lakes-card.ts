@@ -46,8 +46,8 @@ export function lkCard(card: HTMLElement) {
   const state = lkData(lot.id);
   const header = el('header', 'cth');
   const free = hasHouseBuilder() ? 'For sale · 10 × 10 plots' : '10 × 10 plots';
-  const whose = state?.mine ? 'Your lot' : state ? `Owned by ${state.owner}` : free;
-  header.append(el('b', null, `🏡 Lot ${lot.id} · Korl Lakes`), el('small', null, whose));
+  const ownership = state?.mine ? 'Your lot' : state ? `Owned by ${state.owner}` : free;
+  header.append(el('b', null, `🏡 Lot ${lot.id} · Korl Lakes`), el('small', null, ownership));
   card.append(header);
   if (state) showHouse(card, state);
   else if (hasHouseBuilder()) offer(card, lot.id);

@@ -11,7 +11,7 @@ import { el } from '../../../shared/elements.ts';
 import { usd as inDollars, pts } from '../../../shared/format.ts';
 import { mapHint } from '../../money/earning/map-hint.ts';
 import { aboutHouse, showBonuses, showEarning, showHunt, showParties, showStay } from './life/boxes.ts';
-import { LKX, lkx, lkxLoad, wkLoad } from './life/known.ts';
+import { LKX, lkx, lkxLoad, wkLoad } from './life/life-data.ts';
 import { lookInside } from './looking.ts';
 import { KORL_LAKES, LK, lkEditor, lkLoad } from './state.ts';
 
@@ -51,9 +51,9 @@ function showComing(body: HTMLElement) {
 }
 
 export function tellHow(body: HTMLElement) {
-  const how = el('ul', 'cpoints');
-  how.append(...HOW.map((text) => el('li', null, text)));
-  v3Box(body, 'How it works').append(how);
+  const list = el('ul', 'cpoints');
+  list.append(...HOW.map((text) => el('li', null, text)));
+  v3Box(body, 'How it works').append(list);
 }
 
 const HOW = [

@@ -80,7 +80,7 @@ test('players are told once what happens to their changes of a placed house', as
   );
 });
 
-test("suggests $KORL for a house only if waiting coins aren't enough", async () => {
+test("suggests $KORL for a house only if uncollected coins aren't enough", async () => {
   const { house, toasts, ZEZO } = await openHouse(null);
   const { COINS } = await import('../../../panel/best-move.ts');
   COINS.test = { place: 1, waiting: () => 300, find: () => false };

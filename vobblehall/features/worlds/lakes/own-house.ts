@@ -41,15 +41,15 @@ export function build(lot: number, work?: WorkToPut) {
 function modeOf(id: number): BuilderMode {
   const spent = () => lkData(id)?.spent ?? 0;
   const placed = () => lkData(id)?.placed ?? 0;
-  const [thing, label] = [`lake house ${id}`, `Build on lot ${id}`];
-  let isTold = false;
+  const [paymentKey, label] = [`lake house ${id}`, `Build on lot ${id}`];
+  let isWarned = false;
   /** Asks for confirmation before a payment. Players who change a house that they have placed are also warned once. */
   async function agrees(title: string, isPaid: boolean) {
     const isPlaced = typeof lkData(id)?.placed === 'number';
-    if (!isPaid && (!isPlaced || isTold)) return true;
+    if (!isPaid && (!isPlaced || isWarned)) return true;
     const about = isPlaced ? { text: CHANGES_GO } : {};
     const isSure = await ask({ title, ...about, yes: 'Save', no: 'Keep drawing' });
-    isTold ||= isPlaced && isSure;
+    isWarned ||= isPlaced && isSure;
     return isSure;
   }
   return {
@@ -77,7 +77,7 @@ function modeOf(id: number): BuilderMode {
     closed: (isSaved) => isSaved && showHouse(id),
     saveText: '💾 Save',
     hasWorks: true,
-    async save(design, seen) {
+    async save(design, original) {
       const left = costOn(id, design);
       const refusal = left && whyNotPay(left);
       if (refusal) {
@@ -88,26 +88,37 @@ function modeOf(id: number): BuilderMode {
         else refuse(refusal);
         return false;
       }
-      if (left && !(await mayBegin(thing, label))) return false;
+      if (left && !(await mayBegin(paymentKey, label))) return false;
       const title = left ? `Save your house and pay ${coins(left)}?` : 'Save your house?';
       if (!(await agrees(title, left > 0))) return false;
-      const said = ({ paid, spent }: { paid: number; spent: number }) => {
+      const success = ({ paid, spent }: { paid: number; spent: number }) => {
         // Updated at once, as the player may leave before the next answer.
         Object.assign(lkData(id) ?? {}, { design, spent });
         return paid ? `🏡 Saved! ${coins(paid)} paid.` : '🏡 Saved!';
       };
-      const answer = await zezoAct('empire_hl_save', { p_id: id, p_design: design, p_seen: seen }, said);
+      const answer = await zezoAct(
+        'empire_hl_save',
+        { p_id: id, p_design: design, p_seen: original },
+        success,
+      );
       if (!answer) return false;
       confetti();
       await lkLoad(true).catch(() => {});
       return true;
     },
-    async payKorl(design, seen) {
+    async payKorl(design, original) {
       if (!mayPayKorl() || (await takesCoins(costOn(id, design)))) return false;
       if (!(await agrees('Save your house?', false))) return false;
       try {
-        const { token } = await rpc('empire_hl_quote', { p_id: id, p_design: design, p_seen: seen });
-        const paid = await korlPay('hbuild', { code: token }, null, '🏡 Built with $KORL!', label, thing);
+        const { token } = await rpc('empire_hl_quote', { p_id: id, p_design: design, p_seen: original });
+        const paid = await korlPay(
+          'hbuild',
+          { code: token },
+          null,
+          '🏡 Built with $KORL!',
+          label,
+          paymentKey,
+        );
         return Boolean(paid);
       } catch (error) {
         refuse(error);

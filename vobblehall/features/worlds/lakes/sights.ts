@@ -10,7 +10,7 @@ import { landAround } from '../surroundings/land-around.ts';
 import { clearHousePictures } from './house-pictures.ts';
 import { drawBarbecues } from './life/barbecues.ts';
 import { gardenPets } from './life/garden-pets.ts';
-import { lkxLoad, refreshLifeIfStale, wkLoad } from './life/known.ts';
+import { lkxLoad, refreshLifeIfStale, wkLoad } from './life/life-data.ts';
 import { drawParties, drawTreasures } from './life/on-map.ts';
 import { drawMoving } from './moving.ts';
 import { drawNames, markChosen } from './names.ts';

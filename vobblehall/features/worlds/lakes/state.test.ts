@@ -33,29 +33,29 @@ beforeEach(() => {
 });
 
 test('houses stay if the server omits them as unchanged, and disappear when removed', async () => {
-  const asked = vi.mocked(rpc);
-  asked.mockResolvedValueOnce(answer as never);
+  const request = vi.mocked(rpc);
+  request.mockResolvedValueOnce(answer as never);
   await lkLoad(true);
   const { design, ...rest } = answer.lots[0] as (typeof answer.lots)[number];
-  asked.mockResolvedValueOnce({ ...answer, lots: [{ ...rest, spent: 120 }] } as never);
+  request.mockResolvedValueOnce({ ...answer, lots: [{ ...rest, spent: 120 }] } as never);
   await lkLoad(true);
-  expect(asked).toHaveBeenLastCalledWith('empire_hl_all', { p_since: answer.at });
+  expect(request).toHaveBeenLastCalledWith('empire_hl_all', { p_since: answer.at });
   expect(lkData(3)).toEqual({ ...rest, spent: 120, design });
-  asked.mockResolvedValueOnce({ ...answer, lots: [{ ...rest, design: null }] } as never);
+  request.mockResolvedValueOnce({ ...answer, lots: [{ ...rest, design: null }] } as never);
   await lkLoad(true);
   expect(lkData(3)?.design).toBeNull();
 });
 
 test('the map redraws the houses after they were cleared, but not without changes', async () => {
   ZEZO.world = KORL_LAKES;
-  let shown = 0;
-  tileCard.after('test', () => shown++);
+  let rebuilds = 0;
+  tileCard.after('test', () => rebuilds++);
   vi.mocked(rpc).mockResolvedValue(answer as never);
   for (const forget of [false, false, true]) {
     if (forget) Object.assign(LK, noAnswer());
     await lkLoad(true);
   }
-  expect(shown).toBe(2);
+  expect(rebuilds).toBe(2);
 });
 
 test('sold pictures leave the wall, and removed ones can hang there again', async () => {

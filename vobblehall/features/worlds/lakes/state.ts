@@ -32,21 +32,21 @@ const readLots = cachedReader(LK, askForLots, REFRESH_MS, { follows: ['lake_lots
 /** Loads all lots with their owners, and updates the screen after changes. */
 export async function lkLoad(force = false) {
   const before = LK.d;
-  const known = await readLots(force);
-  if (known.at !== before?.at || known.lots.length !== before.lots.length) houseChanged();
-  else if (known.price !== before.price) refreshScreens();
-  return known;
+  const data = await readLots(force);
+  if (data.at !== before?.at || data.lots.length !== before.lots.length) houseChanged();
+  else if (data.price !== before.price) refreshScreens();
+  return data;
 }
 
 /** Requests only houses that have changed since the last answer. */
 async function askForLots(): Promise<LakesData> {
-  const known = LK.d;
-  const answer = await rpc('empire_hl_all', known ? { p_since: known.at } : {});
+  const cached = LK.d;
+  const answer = await rpc('empire_hl_all', cached ? { p_since: cached.at } : {});
   for (const [id, picture] of Object.entries(answer.works)) addWorks({ [id]: SB + picture });
-  const lots = answer.lots.map((lot) => ({ ...known?.lots.find(({ id }) => id === lot.id), ...lot }));
+  const lots = answer.lots.map((lot) => ({ ...cached?.lots.find(({ id }) => id === lot.id), ...lot }));
   const hung = new Set(lots.flatMap(({ design }) => worksIn(design ?? {})));
   // Works that were taken off a wall are kept, as their owner may hang them up again.
-  removeWorks([...hung].filter((id) => known?.works[id] && !answer.works[id]));
+  removeWorks([...hung].filter((id) => cached?.works[id] && !answer.works[id]));
   return { ...answer, lots };
 }
 

@@ -59,11 +59,11 @@ function hasNews() {
   return !now || now !== marks;
 }
 
-async function refreshVisitedCity(seen: MyZezoCity) {
+async function refreshVisitedCity(visited: MyZezoCity) {
   askedAt = Date.now();
-  const city = await rpc('empire_mycity_get', { p_handle: seen.handle }).catch(() => seen);
-  if (MC.view !== seen) return;
-  if (city.version !== seen.version) show(city);
+  const city = await rpc('empire_mycity_get', { p_handle: visited.handle }).catch(() => visited);
+  if (MC.view !== visited) return;
+  if (city.version !== visited.version) show(city);
 }
 
 /** Reads the player's own city, and throws if that fails. Nothing can be built before. Guests see the best city. */

@@ -14,7 +14,7 @@ const lands = new Map<number, Land>();
 /** The geometry of the land on screen. Land grows with the city's score. */
 export function land(): Land {
   const size = landSide();
-  const known = lands.get(size) ?? layOutLand(size);
-  lands.set(size, known);
-  return known;
+  const cached = lands.get(size) ?? layOutLand(size);
+  lands.set(size, cached);
+  return cached;
 }

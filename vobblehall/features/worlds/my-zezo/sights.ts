@@ -53,11 +53,11 @@ function picturesOf({ corners }: Land) {
   };
 }
 
-let kept: { land: Land; pictures: ReturnType<typeof picturesOf> } | undefined;
+let cached: { land: Land; pictures: ReturnType<typeof picturesOf> } | undefined;
 
 function pictures() {
-  if (kept?.land !== land()) kept = { land: land(), pictures: picturesOf(land()) };
-  return kept.pictures;
+  if (cached?.land !== land()) cached = { land: land(), pictures: picturesOf(land()) };
+  return cached.pictures;
 }
 
 export function install() {

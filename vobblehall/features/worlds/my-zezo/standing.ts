@@ -8,19 +8,19 @@ import { drawBuilding, heightOf } from './pictures.ts';
 import { land } from './places.ts';
 import { MY_ZEZO, mcCells } from './state.ts';
 
-let kept: { turn: number; things: readonly Thing[] } | undefined;
+let cached: { turn: number; things: readonly Thing[] } | undefined;
 let woods: { turn: number; size: number; things: readonly Thing[] } | undefined;
 
 export function standingInCity() {
   const turn = mRot(MY_ZEZO);
-  if (kept?.turn !== turn)
-    kept = { turn, things: [...woodsAround(), ...buildings(), ...streetLamps()].sort(byDepth) };
-  return kept.things;
+  if (cached?.turn !== turn)
+    cached = { turn, things: [...woodsAround(), ...buildings(), ...streetLamps()].sort(byDepth) };
+  return cached.things;
 }
 
 /** Call this when something was built or removed, or when sprites have arrived. */
 export function clearStanding() {
-  kept = undefined;
+  cached = undefined;
 }
 
 function woodsAround() {

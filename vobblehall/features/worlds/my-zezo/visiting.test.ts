@@ -5,7 +5,7 @@ test.each([
   ['a player without a small city is visited where they have built', '@anna', 'no_zezo', [[10, 10]], []],
   ['players without buildings have no city yet', '@ben', 'no_zezo', [], ['@ben has no plots yet.']],
   ['an error is shown', '@anna', 'slow_down', [], [expect.any(String)]],
-])('%s', async (_, handle, refusal, shown, said) => {
+])('%s', async (_, handle, refusal, plots, messages) => {
   const { zezoLoad, toasts } = await openCity({ answers: { empire_mycity_get: new Error(refusal) } });
   const showPlot = vi.fn();
   vi.doMock('../../land/show-plot.ts', () => ({ showPlot }));
@@ -16,6 +16,6 @@ test.each([
   await zezoLoad();
   const { visitCity } = await import('./visiting.ts');
   await visitCity(handle);
-  expect(showPlot.mock.calls.map(([{ x, y }]) => [x, y])).toEqual(shown);
-  expect(toasts).toEqual(said);
+  expect(showPlot.mock.calls.map(([{ x, y }]) => [x, y])).toEqual(plots);
+  expect(toasts).toEqual(messages);
 });

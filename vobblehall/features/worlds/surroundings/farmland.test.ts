@@ -8,15 +8,15 @@ const MAP = [
   [-1280, 640],
 ] as const;
 
-test('a field is the same from every part of the land that shows it, and none reaches into the map', () => {
+test('fields look the same in every part of the land that shows them, and never overlap the map', () => {
   const all = fieldsIn(MAP, { left: -3000, top: -1500, right: 3000, bottom: 3000 }, 1);
-  const known = new Map(all.map((field) => [String(field.ground), field.h]));
+  const expected = new Map(all.map((field) => [String(field.ground), field.h]));
   const seen = new Set<string>();
   for (let left = -3000; left < 3000; left += 500)
     for (let top = -1500; top < 3000; top += 500)
       for (const { ground, h } of fieldsIn(MAP, { left, top, right: left + 500, bottom: top + 500 }, 1)) {
-        if (!known.has(String(ground))) continue;
-        expect(known.get(String(ground))).toBe(h);
+        if (!expected.has(String(ground))) continue;
+        expect(expected.get(String(ground))).toBe(h);
         seen.add(String(ground));
       }
   expect(seen.size).toBe(all.length);

@@ -34,10 +34,10 @@ const SNOW: Rgb = [238, 243, 250];
  */
 export function landAround(corners: Corners, scale = 1) {
   const paintPart = (surface: Surface, part: Part) => paint(surface, corners, part, scale);
-  const squares = cachedLayer(paintPart, paintPart);
+  const layer = cachedLayer(paintPart, paintPart);
   return (surface: Surface, view: View) => {
     if (ZEZO.lq && view.zoom < FARTHEST_LIGHT) fillPlain(surface, view);
-    else squares(surface, view);
+    else layer(surface, view);
   };
 }
 
@@ -70,9 +70,9 @@ function paint(surface: Surface, corners: Corners, part: Part, scale: number) {
   surface.fillStyle = landTexture();
   surface.fillRect(left, top, right - left, bottom - top);
   // Drawn before the ground is shaded, like the grass.
-  const seen = fields.filter((field) => isWithin(field, part));
-  for (const field of seen) drawField(surface, field, wider);
-  drawHedges(surface, seen, wider);
+  const visible = fields.filter((field) => isWithin(field, part));
+  for (const field of visible) drawField(surface, field, wider);
+  drawHedges(surface, visible, wider);
   surface.beginPath();
   surface.rect(left, top, right - left, bottom - top);
   shadeGround(surface, MOONLIT);

@@ -7,10 +7,10 @@ const TREES = ['t_round', 'tree', 't_pine', 't_round'] as const;
 
 export function drawTrees(surface: Surface, x: number, y: number, h: number, count: number) {
   // Larger groups need more space.
-  const apart = Math.max(1, count / 3);
+  const spacing = Math.max(1, count / 3);
   const trees = Array.from({ length: count }, (_, index) => ({
-    left: x + apart * ((scatter(h, index) % 50) - 25),
-    top: y + apart * ((scatter(index, h) % 26) - 13),
+    left: x + spacing * ((scatter(h, index) % 50) - 25),
+    top: y + spacing * ((scatter(index, h) % 26) - 13),
     size: Math.round(12 * (0.75 + (scatter(index, index + h) % 40) / 100)) / 12,
     code: TREES[(h + index) % 4] as string,
   }));

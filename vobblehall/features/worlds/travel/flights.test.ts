@@ -49,7 +49,7 @@ function turnPhone() {
   keepMiddle(cv() as HTMLCanvasElement);
 }
 
-test('a world loads from take-off, and is there once the clouds have closed', () => {
+test('a world loads from take-off, and opens behind dense clouds', () => {
   v5World(8);
   vi.advanceTimersByTime(800);
   expect([loaded, ZEZO.world]).toEqual([[8], 0]);

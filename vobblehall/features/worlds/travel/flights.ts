@@ -73,11 +73,11 @@ function takeOff(world: WorldRecord, map: Element, into: number) {
 /** Removes the clouds. Returns how far into a flight they are equally dense. */
 function endFlight() {
   if (!flight) return 0;
-  const passed = performance.now() - flight.began;
+  const elapsed = performance.now() - flight.began;
   flight.timers.forEach(clearTimeout);
   flight.cover.remove();
   flight = undefined;
-  return Math.max(0, Math.min(passed, FLIGHT_MS - passed, DENSE_MS));
+  return Math.max(0, Math.min(elapsed, FLIGHT_MS - elapsed, DENSE_MS));
 }
 
 function arrive(world: WorldRecord) {

@@ -21,10 +21,10 @@ export function install() {
     const world = worldNow();
     if (!world?.number) return;
     const strip = el('section', 'cwhere');
-    const ways = el('div', 'crow');
-    v3Btn(ways, `🏠 Back to ${KORL_ZEZO.name}`, () => v5World(KORL_ZEZO.number));
-    mapsButton(ways, '🗺️ Other maps');
-    strip.append(el('b', null, `📍 You are in ${world.icon} ${world.name}`), ways);
+    const row = el('div', 'crow');
+    v3Btn(row, `🏠 Back to ${KORL_ZEZO.name}`, () => v5World(KORL_ZEZO.number));
+    mapsButton(row, '🗺️ Other maps');
+    strip.append(el('b', null, `📍 You are in ${world.icon} ${world.name}`), row);
     document.querySelector('#cpanel .ctabs')?.after(strip);
   });
 }

@@ -21,12 +21,12 @@ const APART = 0.1;
 /** The direction is smoothed over this many points on both sides. */
 const SMOOTHING_POINTS = 4;
 
-export function routeAlong(ways: readonly (readonly Cell[])[], isRound = false): Route {
-  const turns = ways.flat();
+export function routeAlong(paths: readonly (readonly Cell[])[], isRound = false): Route {
+  const corners = paths.flat();
   const points: Cell[] = [];
   let left = 0;
-  for (const [index, [u, v]] of turns.slice(1).entries()) {
-    const [fromU, fromV] = turns[index] as Cell;
+  for (const [index, [u, v]] of corners.slice(1).entries()) {
+    const [fromU, fromV] = corners[index] as Cell;
     const long = Math.hypot(u - fromU, v - fromV);
     for (; left < long; left += APART)
       points.push([fromU + ((u - fromU) * left) / long, fromV + ((v - fromV) * left) / long]);
@@ -35,14 +35,14 @@ export function routeAlong(ways: readonly (readonly Cell[])[], isRound = false):
   return { points, length: points.length * APART, isRound };
 }
 
-/** Returns the position after `way` cells on a route, `aside` cells to the right of it. */
-export function placeOn({ points, isRound }: Route, way: number, aside = 0): Place {
+/** Returns the position after `distance` cells on a route, `aside` cells to the right of it. */
+export function placeOn({ points, isRound }: Route, distance: number, aside = 0): Place {
   const at = (index: number) => {
     const within = isRound ? (index + points.length) % points.length : Math.min(points.length - 1, index);
     return points[Math.max(0, within)] as Cell;
   };
-  const index = Math.floor(way / APART);
-  const share = way / APART - index;
+  const index = Math.floor(distance / APART);
+  const share = distance / APART - index;
   const [u, v] = at(index);
   const [nextU, nextV] = at(index + 1);
   const [[backU, backV], [aheadU, aheadV]] = [at(index - SMOOTHING_POINTS), at(index + SMOOTHING_POINTS)];
@@ -52,11 +52,11 @@ export function placeOn({ points, isRound }: Route, way: number, aside = 0): Pla
 }
 
 /** Like `placeOn`, for a route that is walked back and forth. Changes sides at both ends. */
-export function placeBackAndForth(journey: Route, way: number, aside = 0): Place {
+export function placeBackAndForth(journey: Route, distance: number, aside = 0): Place {
   const { length } = journey;
-  const gone = way % (2 * length);
-  const isBack = gone > length;
-  const place = isBack ? 2 * length - gone : gone;
+  const walked = distance % (2 * length);
+  const isBack = walked > length;
+  const place = isBack ? 2 * length - walked : walked;
   const right = aside * Math.min(1, place, length - place);
   const { u, v, du, dv } = placeOn(journey, place, isBack ? -right : right);
   return isBack ? { u, v, du: -du, dv: -dv } : { u, v, du, dv };

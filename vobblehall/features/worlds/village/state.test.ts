@@ -7,9 +7,9 @@ test('the map restores a garden when the city refuses a change', async () => {
   await vLoad();
   VIL.d?.[0]?.garden.push({ b: 1, c: 'corn', p: '', r: '' });
   villageChanged();
-  const shown: unknown[] = [];
-  villageChanged.after('test', () => shown.push(VIL.d?.[0]?.garden));
+  const gardens: unknown[] = [];
+  villageChanged.after('test', () => gardens.push(VIL.d?.[0]?.garden));
   await vLoad(true);
   await vLoad(true);
-  expect(shown).toEqual([[]]);
+  expect(gardens).toEqual([[]]);
 });

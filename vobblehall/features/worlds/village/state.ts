@@ -19,15 +19,15 @@ const readHomes = cachedReader(VIL, () => afterTaps(() => rpc('empire_village'))
   follows: ['village'],
   lasts: 15 * REFRESH_MS,
 });
-let shown = '';
+let lastHomes = '';
 
 /** Loads all homes with their gardens, and updates the screen after changes. */
 export async function vLoad(force = false) {
   const homes = await readHomes(force);
   const now = JSON.stringify(homes);
-  if (now !== shown) {
+  if (now !== lastHomes) {
     villageChanged();
-    shown = now;
+    lastHomes = now;
     // Rebuilding the panel includes the card.
     if (openScreen() === 'village') zezoPanel();
     else if (ZEZO.world === VILLAGE) tileCard();
@@ -63,7 +63,7 @@ export function selectedVillageLot() {
 
 /** Called when a home or garden has changed. The map shows the player's own changes before the server confirms them. */
 export const villageChanged = slot(() => {
-  shown = '';
+  lastHomes = '';
 });
 
 /** Draws the work that replaces a home, rotated by quarters. Returns false if there is nothing to draw. */

@@ -26,17 +26,17 @@ export function drawAir(surface: Surface, view: View) {
   bursts = advanceBursts(bursts, stepsSince(), isShow, OVER);
   for (const burst of bursts) drawBurst(surface, burst);
   if (view.zoom < CLOSE) return;
-  const seen = (kind: 'decor' | 'stall', code: string) =>
+  const visible = (kind: 'decor' | 'stall', code: string) =>
     builtOf(kind).flatMap((built) => {
       const place = pkP(...middleOf(built));
       return built.item.code === code && isSeen(view, ...place) ? [place] : [];
     });
   surface.beginPath();
-  for (const [x, y] of seen('decor', 'p_fountain')) addJets(surface, x, y, 9);
-  for (const [x, y] of seen('decor', 'p_jumpfountain')) addJets(surface, x, y, 15);
+  for (const [x, y] of visible('decor', 'p_fountain')) addJets(surface, x, y, 9);
+  for (const [x, y] of visible('decor', 'p_jumpfountain')) addJets(surface, x, y, 15);
   surface.fillStyle = 'rgba(235,250,255,.8)';
   surface.fill();
-  for (const [x, y] of seen('stall', 'balloons')) drawBalloon(surface, x, y, view.seconds + x);
+  for (const [x, y] of visible('stall', 'balloons')) drawBalloon(surface, x, y, view.seconds + x);
 }
 
 function drawBalloon(surface: Surface, x: number, y: number, seconds: number) {
@@ -57,9 +57,9 @@ function addJets(surface: Surface, x: number, y: number, reach: number) {
   for (let jet = 0; jet < JETS; jet++) {
     const angle = (jet / JETS) * 2 * Math.PI + 0.6;
     for (let drop = 0; drop < 5; drop++) {
-      const way = (time + jet / JETS + 0.055 * drop) % 1;
-      const out = reach * (1 - way);
-      const up = 4 * reach * way * (1 - way) + 4;
+      const progress = (time + jet / JETS + 0.055 * drop) % 1;
+      const out = reach * (1 - progress);
+      const up = 4 * reach * progress * (1 - progress) + 4;
       const size = 1.9 - 0.22 * drop;
       surface.rect(x + out * Math.cos(angle), y + 0.5 * out * Math.sin(angle) - up, size, size);
     }

@@ -26,9 +26,9 @@ export async function pkLoad(force = false) {
     const [best] = await bestParks();
     if (best && !PARK.owner) switchPark(best.owner);
   }
-  const asked = look;
-  const [view] = await Promise.all([asked(force), catalogueKnown()]);
-  if (asked === look && view !== PARK.view) show(view);
+  const load = look;
+  const [view] = await Promise.all([load(force), catalogueKnown()]);
+  if (load === look && view !== PARK.view) show(view);
 }
 
 export function switchPark(owner: string) {

@@ -57,10 +57,10 @@ export function install() {
     parkOnProfile(place, handle);
   });
   const parkActivity = whenOpened(() => import('./office/on-activity.ts'));
-  moreActivity.after('theme park', (body, where) => {
+  moreActivity.after('theme park', (body, position) => {
     const place = el('div', 'cadded');
     body.append(place);
-    parkActivity(place, where);
+    parkActivity(place, position);
   });
   waysToPlayer.after('theme park', wayToPark);
   onWho.after('theme park', () => switchPark(''));

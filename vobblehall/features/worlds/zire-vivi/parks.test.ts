@@ -8,6 +8,6 @@ test.each([
   [73, '★★★☆☆'],
   [100, '★★★★★'],
   [140, '★★★★★'],
-])('a rating of %s is %s', (rating, shown) => {
-  expect(stars(rating)).toBe(shown);
+])('a rating of %s is %s', (rating, expected) => {
+  expect(stars(rating)).toBe(expected);
 });

@@ -32,15 +32,15 @@ export function pictureTile(entry: ParkCatalogItem, price: string, gain: number)
 }
 
 function show(entry: ParkCatalogItem, picture: HTMLCanvasElement) {
-  const known = painted.get(entry.code) ?? paint(entry);
-  if (known) picture.getContext('2d')?.drawImage(known, 0, 0);
+  const cached = painted.get(entry.code) ?? paint(entry);
+  if (cached) picture.getContext('2d')?.drawImage(cached, 0, 0);
   else setTimeout(() => picture.isConnected && show(entry, picture), RETRY_DELAY_MS);
 }
 
 function paint(entry: ParkCatalogItem) {
-  const made = el('canvas');
-  Object.assign(made, { width: WIDTH, height: HEIGHT });
-  const surface = made.getContext('2d') as CanvasRenderingContext2D;
+  const canvas = el('canvas');
+  Object.assign(canvas, { width: WIDTH, height: HEIGHT });
+  const surface = canvas.getContext('2d') as CanvasRenderingContext2D;
   if (entry.kind === 'path') {
     const scale = 0.42 * (WIDTH / TW);
     surface.setTransform(scale * TW, scale * TH, -scale * TW, scale * TH, WIDTH / 2, HEIGHT / 2);
@@ -50,6 +50,6 @@ function paint(entry: ParkCatalogItem) {
     askForPicture(code);
     if (!sprIcon(surface, code, LARGEST)) return;
   }
-  painted.set(entry.code, made);
-  return made;
+  painted.set(entry.code, canvas);
+  return canvas;
 }

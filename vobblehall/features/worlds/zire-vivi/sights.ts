@@ -106,10 +106,14 @@ function moversIn(view: View) {
 }
 
 function allMovers(view: View): Moving[] {
-  const passing = traffic(view.seconds).filter(({ x, y }) =>
+  const vehicles = traffic(view.seconds).filter(({ x, y }) =>
     isSeen(view, ((x - y) * TW) / 2, ((x + y) * TH) / 2),
   );
-  return [...movingRides(view), ...flags(view), ...clockHands(view), ...guestsOutside(view), ...passing].sort(
-    byDepth,
-  );
+  return [
+    ...movingRides(view),
+    ...flags(view),
+    ...clockHands(view),
+    ...guestsOutside(view),
+    ...vehicles,
+  ].sort(byDepth);
 }

@@ -17,15 +17,15 @@ const FADES = 2;
 
 export function traffic(seconds: number): Moving[] {
   return VEHICLES.map((vehicle, index) => {
-    const way = index % 2 ? -1 : 1;
-    const gone = (SPEED * seconds + (index * LONG) / VEHICLES.length) % LONG;
-    const u = way > 0 ? FROM + gone : FROM + LONG - gone;
-    const v = STREET + (way > 0 ? 0.34 : -0.34);
+    const direction = index % 2 ? -1 : 1;
+    const distance = (SPEED * seconds + (index * LONG) / VEHICLES.length) % LONG;
+    const u = direction > 0 ? FROM + distance : FROM + LONG - distance;
+    const v = STREET + (direction > 0 ? 0.34 : -0.34);
     const draw = (surface: Surface, x: number, y: number) => {
-      surface.globalAlpha = Math.min(1, gone / FADES, (LONG - gone) / FADES);
+      surface.globalAlpha = Math.min(1, distance / FADES, (LONG - distance) / FADES);
       if (lamplight())
-        shine(surface, glowImg(255, 214, 140), 0.5 * lamplight(), ...pkP(u + 0.8 * way, v), 52, 26);
-      sprDir(surface, `car_${vehicle}_`, facingOf(way, 0), x, y);
+        shine(surface, glowImg(255, 214, 140), 0.5 * lamplight(), ...pkP(u + 0.8 * direction, v), 52, 26);
+      sprDir(surface, `car_${vehicle}_`, facingOf(direction, 0), x, y);
       surface.globalAlpha = 1;
     };
     return moverAt([u, v], draw, { nearer: 0.2, height: 40 });

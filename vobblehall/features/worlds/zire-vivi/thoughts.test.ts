@@ -34,15 +34,15 @@ function parkOf(codes: string, { fee = 0, rating = 0, guests = 100, price = 10 }
 const COMFORTS = 'burger drinks toilets info p_bin p_statue p_statue p_statue p_statue';
 
 test.each<[string, ParkView, string[]]>([
-  ['without rides, one thing alone', parkOf(COMFORTS), ['😐 100']],
-  ['by nobody yet, each as of one guest', parkOf('burger', { guests: 0 }), ['😐 1']],
+  ['only one thing without rides', parkOf(COMFORTS), ['😐 100']],
+  ['as if there were one guest, in an empty park', parkOf('burger', { guests: 0 }), ['😐 1']],
   [
-    'of all that is good, the best first',
+    'about everything good, the best first',
     parkOf(`woodcoaster ${COMFORTS}`, { fee: 40, rating: 85 }),
     ['🤩 25', '🌸 20', '🎟️ 12'],
   ],
   [
-    'of what is missing and dear, seven at most',
+    'about missing and expensive things, at most seven',
     parkOf('teacups', { fee: 30, price: 40 }),
     ['🍔 25', '💸 22', '🚻 20', '🥤 18', '🎢 15', '🌫️ 14', '🗺️ 6'],
   ],
@@ -50,7 +50,7 @@ test.each<[string, ParkView, string[]]>([
   expect(thoughts(view, byCode).map(({ emoji, guests }) => `${emoji} ${guests}`)).toEqual(expected);
 });
 
-test('scenery around a large coaster takes it to the top', () => {
+test('scenery around a large coaster raises its rating to the maximum', () => {
   const { items } = parkOf('woodcoaster p_statue p_statue p_statue');
   const [coaster] = items as [ParkItem];
   const rating = rideRating(items, byCode, coaster, byCode.get('woodcoaster') as ParkCatalogItem);

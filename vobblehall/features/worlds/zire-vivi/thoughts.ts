@@ -20,7 +20,7 @@ export function thoughts(view: ParkView, byCode: ReadonlyMap<string, ParkCatalog
   });
   const guests = Math.max(1, view.stats.guests);
   return causes(view, placed)
-    .filter(([, , holds]) => holds)
+    .filter(([, , isTrue]) => isTrue)
     .map(([emoji, text, , share]) => ({ emoji, text, guests: Math.max(1, Math.round(guests * share)) }))
     .sort((one, other) => other.guests - one.guests)
     .slice(0, MOST);
@@ -37,7 +37,7 @@ function causes({ fee, stats: { rating, rides: reached } }: ParkView, placed: Pl
   if (!rides.length) return [['😐', 'There is nothing to ride here!', true, 1]];
   const lacks = (need: Need) => !placed.some(({ entry }) => entry.need === need);
   const isDear = fee > rating * 1.2 + 10;
-  const lost = rides.length - reached;
+  const unreachable = rides.length - reached;
   const green = scenery.length / rides.length;
   return [
     ['💸', 'The entry ticket is too expensive', isDear, 0.22],
@@ -61,8 +61,8 @@ function causes({ fee, stats: { rating, rides: reached } }: ParkView, placed: Pl
     ],
     [
       '🧭',
-      `I can't find the way to ${lost === 1 ? 'a ride' : `${lost} rides`} (no path to it)`,
-      lost > 0,
+      `I can't find the way to ${unreachable === 1 ? 'a ride' : `${unreachable} rides`} (no path to it)`,
+      unreachable > 0,
       0.1,
     ],
     ...rides.flatMap(ofPrice),
@@ -74,9 +74,9 @@ function causes({ fee, stats: { rating, rides: reached } }: ParkView, placed: Pl
 }
 
 function ofPrice({ item: { price }, entry: { name, fun } }: Placed): Cause[] {
-  const [asked, worth] = [price ?? 0, fun ?? 0];
+  const [cost, worth] = [price ?? 0, fun ?? 0];
   return [
-    ['💰', `${name} is too expensive`, asked >= 30 && asked > 2 * worth, 0.06],
-    ['😍', `${name} is free and amazing!`, asked === 0 && worth >= 15, 0.05],
+    ['💰', `${name} is too expensive`, cost >= 30 && cost > 2 * worth, 0.06],
+    ['😍', `${name} is free and amazing!`, cost === 0 && worth >= 15, 0.05],
   ];
 }

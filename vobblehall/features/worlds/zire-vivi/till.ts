@@ -6,8 +6,8 @@ import { pkLoad } from './loading.ts';
 import { PARK } from './state.ts';
 
 export async function emptyTill(button: HTMLButtonElement) {
-  const said = ({ amount }: { amount: number }) => `🎢 +${coins(amount)} from your park`;
-  if (!(await zezoAct('empire_park_collect', {}, said, button))) return;
+  const success = ({ amount }: { amount: number }) => `🎢 +${coins(amount)} from your park`;
+  if (!(await zezoAct('empire_park_collect', {}, success, button))) return;
   confetti();
   if (PARK.view) await pkLoad(true);
 }

@@ -27,11 +27,11 @@ let lanes: Path2D[] | undefined;
 
 /** Returns the outlines of a village's lanes, in plots. A lane that doesn't end at a road tapers off. */
 function lanesOf(village: Village) {
-  return village.lanes.map((length, way) => {
+  return village.lanes.map((length, side) => {
     const at = (away: number, beside: number) => {
-      const along = way < 2 ? -away : away;
+      const along = side < 2 ? -away : away;
       const aside = laneOffset(along) + beside;
-      const [dx, dy] = way % 2 ? [aside, along] : [along, aside];
+      const [dx, dy] = side % 2 ? [aside, along] : [along, aside];
       return [village.x + dx, village.y + dy] as const;
     };
     const end = isOnRoad(...at(length, 0), village) ? 0 : Math.min(END, length / 2);
@@ -44,15 +44,15 @@ function lanesOf(village: Village) {
 }
 
 /** Whether a field is in open country, by its farthest corner. */
-const known = new Map<string, boolean>();
+const openFields = new Map<string, boolean>();
 
 /** Returns the fields in open country, within a part of the ground. */
 export function fieldsOn(part: Part) {
   return fieldsIn(CITY, part, 1).filter((field) => {
     const corner = String(field.ground[0]);
-    const isKnown = known.get(corner) ?? isFree(field);
-    known.set(corner, isKnown);
-    return isKnown;
+    const isOpen = openFields.get(corner) ?? isFree(field);
+    openFields.set(corner, isOpen);
+    return isOpen;
   });
 }
 

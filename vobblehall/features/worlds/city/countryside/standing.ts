@@ -91,14 +91,14 @@ function plotsAround({ left, top, right, bottom }: Part): Part {
 const hills = new Map<string, Thing[]>();
 
 function hillsIn({ left, top, right, bottom }: Part) {
-  const seen: Thing[] = [];
+  const visible: Thing[] = [];
   for (let i = Math.floor(left / HILL_SPACING); i <= right / HILL_SPACING; i++)
     for (let j = Math.floor(top / HILL_SPACING); j <= bottom / HILL_SPACING; j++) {
-      const known = hills.get(`${i},${j}`) ?? raise(i, j);
-      hills.set(`${i},${j}`, known);
-      seen.push(...known);
+      const raised = hills.get(`${i},${j}`) ?? raise(i, j);
+      hills.set(`${i},${j}`, raised);
+      visible.push(...raised);
     }
-  return seen;
+  return visible;
 }
 
 function raise(i: number, j: number): Thing[] {
@@ -117,9 +117,9 @@ function treesIn({ left, top, right, bottom }: Part) {
   const trees: Thing[] = [];
   for (let i = Math.floor(left / CHUNK_SIZE); i <= right / CHUNK_SIZE; i++)
     for (let j = Math.floor(top / CHUNK_SIZE); j <= bottom / CHUNK_SIZE; j++) {
-      const known = woods.get(`${i},${j}`) ?? plant(CHUNK_SIZE * i, CHUNK_SIZE * j);
-      woods.set(`${i},${j}`, known);
-      trees.push(...known);
+      const planted = woods.get(`${i},${j}`) ?? plant(CHUNK_SIZE * i, CHUNK_SIZE * j);
+      woods.set(`${i},${j}`, planted);
+      trees.push(...planted);
     }
   return trees;
 }

@@ -71,7 +71,7 @@ function paintRelief() {
 /** Returns the height of every pixel, with a margin. Interpolates, as computing each would take too long. */
 function computeHeights() {
   const [columns, rows] = [COLUMNS * GRID + 3, ROWS * GRID + 3];
-  const known = Float32Array.from({ length: columns * rows }, (_, place) =>
+  const samples = Float32Array.from({ length: columns * rows }, (_, place) =>
     heightAt(((place % columns) - 1) / GRID, (Math.floor(place / columns) - 1) / GRID),
   );
   const heights = new Float32Array(WIDE * (ROWS * PIXELS_PER_PLOT + 2 * MARGIN));
@@ -81,20 +81,20 @@ function computeHeights() {
     const left = Math.floor(column);
     const top = Math.floor(row);
     const place = top * columns + left;
-    const above = between(known, place, column - left);
-    const below = between(known, place + columns, column - left);
+    const above = between(samples, place, column - left);
+    const below = between(samples, place + columns, column - left);
     heights[pixel] = above * (top + 1 - row) + below * (row - top);
   }
   return heights;
 }
 
-function between(known: Float32Array, place: number, share: number) {
-  return (known[place] as number) * (1 - share) + (known[place + 1] as number) * share;
+function between(samples: Float32Array, place: number, share: number) {
+  return (samples[place] as number) * (1 - share) + (samples[place + 1] as number) * share;
 }
 
 function colourOf(heights: Float32Array, pixel: number) {
-  const here = heights[pixel] as number;
-  const height = LEDGES * here;
+  const own = heights[pixel] as number;
+  const height = LEDGES * own;
   // No arrays or closures here: for a million pixels, they would delay the first view.
   const back = LEDGES * (heights[pixel - WIDE - 1] as number) - height;
   const aside = LEDGES * (heights[pixel - WIDE + 1] as number) - height;
@@ -110,7 +110,7 @@ function colourOf(heights: Float32Array, pixel: number) {
     if (above < thick * (CLIFF + 3)) return SHADOW;
   }
   const slope =
-    ((heights[pixel + 1] as number) - here + 0.35 * ((heights[pixel + WIDE] as number) - here)) *
+    ((heights[pixel + 1] as number) - own + 0.35 * ((heights[pixel + WIDE] as number) - own)) *
     PIXELS_PER_PLOT;
   const [red, green, blue] = slope > 0 ? SUNNY : SHADY;
   return [red, green, blue, Math.min(120, 330 * Math.abs(slope))];

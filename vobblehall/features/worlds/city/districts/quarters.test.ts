@@ -21,7 +21,7 @@ test('every ordinary block lies in a quarter, and no other block does', () => {
   for (let block = 0; block < 90; block++) expect(Boolean(qOf(block))).toBe(zoneB(block) === 'zezo');
 });
 
-test('no tree grows where it would stand before a square, a landmark or a large building', () => {
+test('no tree hides a square, a landmark or a large building', () => {
   ZEZO.byCode = { mill: { size: 2 } as CatalogItem, house: { size: 1 } as CatalogItem };
   const plots = [
     [20, 20, 'skyscraper'],

@@ -27,7 +27,9 @@ export function closeStreetGaps(
   const isGarden = blockOf(x, y) !== DT;
   const open = SIDES.filter(([dx, dy]) => isGarden && isRoad(x + dx, y + dy) && isGap(x, y, dy, dx));
   const kind = hsh(blockOf(x, y), 5) % 2 ? 'front_hedge' : 'front_fence';
-  const seen = open.map(([dx, dy]) => RO(dx, dy)).sort((one, other) => one[0] + one[1] - other[0] - other[1]);
+  const rotated = open
+    .map(([dx, dy]) => RO(dx, dy))
+    .sort((one, other) => one[0] + one[1] - other[0] - other[1]);
   const draw = ([right, left]: readonly [number, number]) => {
     const across = sx + (ASIDE * (right - left) * TW) / 2;
     const down = sy + (ASIDE * (right + left) * TH) / 2;
@@ -35,15 +37,15 @@ export function closeStreetGaps(
     drawTurned(surface, across, left ? 1 : 0, () => spr(surface, code, across, down));
   };
   const isNear = ([right, left]: readonly [number, number]) => right + left > 0;
-  for (const side of seen) if (!isNear(side)) draw(side);
+  for (const side of rotated) if (!isNear(side)) draw(side);
   drawBetween();
-  for (const side of seen) if (isNear(side)) draw(side);
+  for (const side of rotated) if (isNear(side)) draw(side);
   return open.length > 0;
 }
 
 /** Whether there are buildings on both sides along the street, or one of them and the corner of the block. */
 function isGap(x: number, y: number, dx: number, dy: number) {
-  const [one, other] = [-1, 1].map((way) => nextTo(x, y, way * dx, way * dy));
+  const [one, other] = [-1, 1].map((direction) => nextTo(x, y, direction * dx, direction * dy));
   return one !== 'meadow' && other !== 'meadow' && (one === 'building' || other === 'building');
 }
 

@@ -48,10 +48,10 @@ export function install() {
 
 /** Draws the ground of a green. (sx, sy) is the middle of its first plot. */
 function drawGreenGround(surface: Surface, { green, isTurned }: Place, sx: number, sy: number) {
-  const way = isTurned ? -TW / 2 : TW / 2;
+  const across = isTurned ? -TW / 2 : TW / 2;
   const lay: Lay = (colour, layOut) => {
     surface.save();
-    surface.transform(way, TH / 2, -way, TH / 2, sx, sy - TH / 2);
+    surface.transform(across, TH / 2, -across, TH / 2, sx, sy - TH / 2);
     surface.beginPath();
     layOut(surface);
     surface.restore();

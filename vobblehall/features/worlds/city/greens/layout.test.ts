@@ -32,7 +32,7 @@ test('greens cover all free land, and each is painted once', () => {
   expect(free.filter(([x, y]) => isLarge(x, y)).length).toBeGreaterThan(12);
 });
 
-test('land that is for sale beside a street or next to the player stays open', () => {
+test("land for sale beside a street or the player's plots has no greens", () => {
   build([42, 19, '@anna']);
   expect(isLarge(43, 20)).toBe(true);
   expect(PLOTS.filter(([x, y]) => isLarge(x, y) && (x === 40 || x === 46 || y === 16 || y === 22))).toEqual(

@@ -29,12 +29,12 @@ const SIDE = 8;
 export function greenAt(x: number, y: number) {
   const [left, top] = [x - (x % SIDE), y - (y % SIDE)];
   const block = left * CN + top;
-  const places = known().get(block) ?? layOut(left, top);
-  known().set(block, places);
+  const places = cache().get(block) ?? layOut(left, top);
+  cache().set(block, places);
   return places.get(x * CN + y);
 }
 
-const known = cachedPerCity(() => new Map<number, Map<number, Place>>());
+const cache = cachedPerCity(() => new Map<number, Map<number, Place>>());
 
 /** Fills the free land of a block: first with large greens in the middle, then with smaller ones. */
 function layOut(left: number, top: number) {
@@ -59,12 +59,12 @@ function layOut(left: number, top: number) {
       inner.delete(x * CN + y);
     }
   };
-  const turn = (left + top) / SIDE;
-  for (const green of large[turn % 2] as readonly Green[]) {
+  const blockIndex = (left + top) / SIDE;
+  for (const green of large[blockIndex % 2] as readonly Green[]) {
     const place = find(green);
     if (place) lay(place);
   }
-  for (let next = turn, missing = 0; missing < medium.length; next++) {
+  for (let next = blockIndex, missing = 0; missing < medium.length; next++) {
     const place = find(medium[next % medium.length] as Green);
     if (place) lay(place);
     missing = place ? 0 : missing + 1;

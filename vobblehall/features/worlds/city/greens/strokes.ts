@@ -31,9 +31,9 @@ export function fillOval(
 export function fillShore(lay: Lay, colour: string | CanvasPattern, reach: number) {
   lay(colour, (path) => {
     for (let step = 0; step < 48; step++) {
-      const way = (step / 24) * Math.PI;
-      const away = reach * (1 + 0.1 * Math.sin(2 * way + 1) + 0.11 * Math.sin(3 * way));
-      path.lineTo(1 + away * Math.cos(way), 1 + away * Math.sin(way));
+      const angle = (step / 24) * Math.PI;
+      const away = reach * (1 + 0.1 * Math.sin(2 * angle + 1) + 0.11 * Math.sin(3 * angle));
+      path.lineTo(1 + away * Math.cos(angle), 1 + away * Math.sin(angle));
     }
   });
 }

@@ -30,9 +30,9 @@ const FALL_SECONDS = 1.2;
 
 /** Returns the cars of all trains outside of the tunnels. */
 export function railTrains(seconds: number): TrainCar[] {
-  return TRAINS.flatMap((apart) =>
+  return TRAINS.flatMap((offset) =>
     CARS.map((letter, index) => ({
-      u: BEGIN + ((seconds * SPEED + apart) % LOOP) - index * GAP,
+      u: BEGIN + ((seconds * SPEED + offset) % LOOP) - index * GAP,
       letter,
     })),
   ).filter(({ u }) => isOutside(u, HALF));
@@ -42,24 +42,24 @@ export const CROSSINGS = Array.from({ length: CN }, (_, x) => x).filter((x) => i
 
 /** Whether traffic has to wait at the crossing in this column. */
 export function isClosed(x: number, seconds: number) {
-  return TRAINS.some((apart) => {
-    const { before, behind } = approach(x, seconds, apart);
+  return TRAINS.some((offset) => {
+    const { before, behind } = approach(x, seconds, offset);
     return before < WARNING_SECONDS || behind < 0;
   });
 }
 
 /** How far the barriers are down, 0 to 1. */
 export function barriersAt(x: number, seconds: number) {
-  const down = TRAINS.map((apart) => {
-    const { before, behind } = approach(x, seconds, apart);
+  const down = TRAINS.map((offset) => {
+    const { before, behind } = approach(x, seconds, offset);
     return behind < FALL_SECONDS ? 1 - Math.max(0, behind) / FALL_SECONDS : (FALLING - before) / FALL_SECONDS;
   });
   return Math.min(1, Math.max(0, ...down));
 }
 
 /** Seconds until a train reaches a crossing, and since it left. `behind` is negative while the train is there. */
-function approach(x: number, seconds: number, apart: number) {
-  const nose = BEGIN + ((seconds * SPEED + apart) % LOOP) + HALF;
+function approach(x: number, seconds: number, offset: number) {
+  const nose = BEGIN + ((seconds * SPEED + offset) % LOOP) + HALF;
   const road = 0.5;
   const before = (x - road - nose + 2 * LOOP) % LOOP;
   const behind = (nose - LENGTH - x - road + 2 * LOOP) % LOOP;

@@ -26,9 +26,9 @@ export function install() {
 const v4HwCars: Layer = (surface, view) => {
   cars ??= highwayCars(ZEZO.lq ? 56 : 88);
   driveHighway(cars, stepsSince());
-  const seen = cars.filter((car) => isSeen(view, ...hwP(...highwayPlace(car))));
-  seen.sort((one, other) => RD(...highwayPlace(one)) - RD(...highwayPlace(other)));
-  for (const car of seen) drawHighwayCar(surface, car);
+  const visible = cars.filter((car) => isSeen(view, ...hwP(...highwayPlace(car))));
+  visible.sort((one, other) => RD(...highwayPlace(one)) - RD(...highwayPlace(other)));
+  for (const car of visible) drawHighwayCar(surface, car);
 };
 
 function drawHighwayCar(surface: Surface, car: HighwayCar) {

@@ -77,14 +77,14 @@ function steer(car: HighwayCar, inLane: (lane: number) => readonly HighwayCar[],
   const maySwitch = car.lf === car.ln && car.cool <= 0;
   const hasRoom = (lane: number, before: number, behind: number) =>
     ahead(car, inLane(lane)).gap > before && gapBehind(car, inLane(lane)) > behind;
-  let wanted = car.vd;
+  let target = car.vd;
   if (gap < safe) {
-    wanted = Math.min(wanted, Math.abs(leader?.v ?? 0) * (gap < 0.7 * safe ? 0.8 : 1));
+    target = Math.min(target, Math.abs(leader?.v ?? 0) * (gap < 0.7 * safe ? 0.8 : 1));
     const isHeldUp = leader && leader.vd < car.vd - 0.002;
     if (maySwitch && isHeldUp && hasRoom(1 - car.ln, 1.6 * safe, 0.9)) switchLane(car, 200);
   } else if (maySwitch && car.ln === 1 && hasRoom(0, 1.8 * safe, 1.1)) switchLane(car, 260);
-  if (gap < CLOSEST) wanted = 0;
-  const change = Math.min(0.0012 * steps, Math.max(-0.004 * steps, wanted - speed));
+  if (gap < CLOSEST) target = 0;
+  const change = Math.min(0.0012 * steps, Math.max(-0.004 * steps, target - speed));
   car.v = Math.max(0, speed + change) * wayOf(car);
 }
 

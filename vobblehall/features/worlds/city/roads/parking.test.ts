@@ -25,15 +25,15 @@ test('no cars park beside the stadium', () => {
   expect(stalls.some((stall) => lotCar(32, 57, stall))).toBe(true);
 });
 
-test('cars come to the airport and leave, little by little', () => {
-  const seen = Array.from({ length: 6000 }, (_, tenth) =>
+test('cars at the airport arrive and leave gradually', () => {
+  const opacities = Array.from({ length: 6000 }, (_, tenth) =>
     withClock(
       () => 100 * tenth,
       () => lotCar(13, 60, 2)?.a ?? 0,
     ),
   );
-  expect([Math.min(...seen), Math.max(...seen)]).toEqual([0, 1]);
-  const steps = seen.slice(1).map((a, index) => Math.abs(a - (seen[index] as number)));
+  expect([Math.min(...opacities), Math.max(...opacities)]).toEqual([0, 1]);
+  const steps = opacities.slice(1).map((a, index) => Math.abs(a - (opacities[index] as number)));
   expect(Math.max(...steps)).toBeLessThan(0.05);
 });
 

@@ -60,7 +60,7 @@ const LENSES = [
 ] as const;
 
 /** Draws a signal's head at the end of its arm. (u, v) is the direction that it faces; its back shows no lights. */
-function drawHead(surface: Surface, [x, y]: Point, [u, v]: Point, shown: string) {
+function drawHead(surface: Surface, [x, y]: Point, [u, v]: Point, active: string) {
   line(surface, litc([74, 77, 84], 1), 0.9, [0, -HEIGHT], [x, y - HEIGHT]);
   const [left, top] = [x - 1.5, y - HEIGHT - 1];
   const side = Math.sign(u - v);
@@ -73,8 +73,8 @@ function drawHead(surface: Surface, [x, y]: Point, [u, v]: Point, shown: string)
   bar(surface, '#17171d', left, top, 3, 7);
   for (const [index, [name, lit, dark]] of LENSES.entries()) {
     const middle = [x + 0.2 * side, top + 1.3 + 2.2 * index] as const;
-    spot(surface, name === shown ? lit : dark, ...middle, name === shown ? 1.15 : 0.95);
-    if (name === shown && lamplight()) glow(surface, lit, ...middle);
+    spot(surface, name === active ? lit : dark, ...middle, name === active ? 1.15 : 0.95);
+    if (name === active && lamplight()) glow(surface, lit, ...middle);
   }
 }
 

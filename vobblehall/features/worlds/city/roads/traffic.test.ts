@@ -13,7 +13,7 @@ import * as signals from './signals.ts';
 const LENGTH = 0.25;
 const WIDTH = 0.1;
 
-test('cars obey the signals, stay out of the river, never touch, and all of them get on', () => {
+test('cars obey the signals, avoid the river, never touch, and never get stuck', () => {
   let seed = 1;
   vi.spyOn(Math, 'random').mockImplementation(() => {
     seed = (seed * 1103515245 + 12345) % 2 ** 31;
@@ -23,8 +23,8 @@ test('cars obey the signals, stay out of the river, never touch, and all of them
   signals.install();
   roundabouts.install();
   const cars = cityCars();
-  const ways = cars.map(() => 0);
-  let seen = cars.map(placeOf);
+  const distances = cars.map(() => 0);
+  let previous = cars.map(placeOf);
   const problems: unknown[] = [];
   for (let step = 0; step < 6000 && !problems.length; step++) {
     const wereIn = cars.map(({ way }) => way?.isIn);
@@ -45,8 +45,8 @@ test('cars obey the signals, stay out of the river, never touch, and all of them
     const places = cars.map(placeOf);
     for (const [index, [x, y]] of places.entries()) {
       const car = cars[index];
-      const [oldX, oldY] = seen[index] ?? [x, y];
-      ways[index] = (ways[index] ?? 0) + Math.hypot(x - oldX, y - oldY);
+      const [oldX, oldY] = previous[index] ?? [x, y];
+      distances[index] = (distances[index] ?? 0) + Math.hypot(x - oldX, y - oldY);
       if (
         isRound(Math.round(x), Math.round(y)) &&
         Math.hypot(x - Math.round(x), y - Math.round(y)) < 0.17 + WIDTH
@@ -63,10 +63,10 @@ test('cars obey the signals, stay out of the river, never touch, and all of them
       });
       if (touched > 0) problems.push(['touch', car, cars[touched]]);
     }
-    seen = places;
+    previous = places;
   }
   expect(problems).toEqual([]);
-  expect(Math.min(...ways)).toBeGreaterThan(30);
+  expect(Math.min(...distances)).toBeGreaterThan(30);
 });
 
 test('cars on the highway keep to the right, overtake and never touch', () => {

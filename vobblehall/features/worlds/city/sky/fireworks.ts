@@ -79,8 +79,8 @@ export function advanceBursts(
 function newBurst(over: FireworkBurst['over']): FireworkBurst {
   const sparks = Array.from({ length: SPARKS }, (_, spark) => {
     const speed = 60 * between(1.2, 2.1);
-    const way = (2 * Math.PI * spark) / SPARKS;
-    return [speed * Math.cos(way), speed * Math.sin(way)] as const;
+    const angle = (2 * Math.PI * spark) / SPARKS;
+    return [speed * Math.cos(angle), speed * Math.sin(angle)] as const;
   });
   return {
     over,
@@ -98,8 +98,8 @@ export function drawBurst(surface: Surface, { over, dx, dy, age, colour, sparks 
   shine(surface, glowImg(...colour), 0.4 * (1 - age) ** 2, x, y, 300, 300);
   // Sparks slow down and fall. `when` is 0 to 1.
   const at = ([sparkX, sparkY]: Way, when: number): Way => {
-    const way = 1 - (1 - when) ** 3;
-    return [x + sparkX * way, y + sparkY * way + 34 * when ** 2];
+    const slowed = 1 - (1 - when) ** 3;
+    return [x + sparkX * slowed, y + sparkY * slowed + 34 * when ** 2];
   };
   surface.globalCompositeOperation = 'lighter';
   surface.lineCap = 'round';

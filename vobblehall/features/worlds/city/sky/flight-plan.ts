@@ -49,13 +49,13 @@ export function flightsAt(seconds: number): Flight[] {
 
 /** Where a plane is, by seconds since the start of the minute in which it lands. */
 function flightAt(seconds: number, gate: number): Flight | undefined {
-  const way = [...TURNS, [gate, 62], [gate, AT_GATE]] as const;
-  const leaves = 2 * MINUTE - lengthOf(way) / TAXI_SPEED - 2;
+  const route = [...TURNS, [gate, 62], [gate, AT_GATE]] as const;
+  const leaves = 2 * MINUTE - lengthOf(route) / TAXI_SPEED - 2;
   if (seconds < LANDING_SECOND) return;
   if (seconds < LANDING_SECOND + FLIGHT)
     return { ...onRunway(LANDING_SECOND + FLIGHT - seconds), facing: 'px', text: 'QX-2 ← Zare Vurez' };
-  if (seconds < leaves) return taxi(way, (seconds - LANDING_SECOND - FLIGHT) * TAXI_SPEED);
-  if (seconds < 2 * MINUTE) return taxi(way, lengthOf(way) - (seconds - leaves) * TAXI_SPEED, true);
+  if (seconds < leaves) return taxi(route, (seconds - LANDING_SECOND - FLIGHT) * TAXI_SPEED);
+  if (seconds < 2 * MINUTE) return taxi(route, lengthOf(route) - (seconds - leaves) * TAXI_SPEED, true);
   if (seconds < 2 * MINUTE + FLIGHT)
     return { ...onRunway(seconds - 2 * MINUTE), facing: 'nx', text: 'QX-1 → Zare Vurez' };
   return;
@@ -68,13 +68,13 @@ function onRunway(seconds: number) {
   return { x, y: RUNWAY, height, presence: Math.min(1, (FLIGHT - seconds) / 1.5) };
 }
 
-/** Where a plane is after `gone` plots on its route. Planes that leave are pushed back before they turn. */
-function taxi(way: readonly Stop[], gone: number, isLeaving = false): Flight {
-  let left = Math.max(0, gone);
-  for (const [index, [toX, toY]] of way.entries()) {
-    const [x, y] = way[index - 1] ?? [toX, toY];
+/** Where a plane is after `plots` on its route. Planes that leave are pushed back before they turn. */
+function taxi(route: readonly Stop[], plots: number, isLeaving = false): Flight {
+  let left = Math.max(0, plots);
+  for (const [index, [toX, toY]] of route.entries()) {
+    const [x, y] = route[index - 1] ?? [toX, toY];
     const length = Math.hypot(toX - x, toY - y);
-    const isLast = index === way.length - 1;
+    const isLast = index === route.length - 1;
     if (left > length && !isLast) {
       left -= length;
       continue;
@@ -87,9 +87,9 @@ function taxi(way: readonly Stop[], gone: number, isLeaving = false): Flight {
   throw new Error('A way without an end');
 }
 
-function lengthOf(way: readonly Stop[]) {
-  return way.slice(1).reduce((sum, [x, y], index) => {
-    const [fromX, fromY] = way[index] as Stop;
+function lengthOf(route: readonly Stop[]) {
+  return route.slice(1).reduce((sum, [x, y], index) => {
+    const [fromX, fromY] = route[index] as Stop;
     return sum + Math.hypot(x - fromX, y - fromY);
   }, 0);
 }

@@ -16,7 +16,7 @@ test.each([
   vi.useRealTimers();
 });
 
-test('birds and fireworks go as far in one long step as in two short ones', () => {
+test('birds and fireworks move as far in one long step as in two short ones', () => {
   vi.spyOn(Math, 'random').mockReturnValue(0.999);
   const view = { left: 0, top: 0, right: 1000, bottom: 1000 };
   const flock: BirdFlock = { x: 10, y: 500, v: 1, n: 3, ph: 0 };

@@ -19,9 +19,9 @@ const OUTSIDE = 6;
 /** Where a boat on the loop along the coast is. `start` is in plots; negative speeds lead towards smaller y. */
 export function alongCoast(x: number, speed: number, start: number, seconds: number): Sailing {
   const length = CN + 2 * OUTSIDE;
-  const way = (seconds * Math.abs(speed) + start) % length;
-  const y = speed < 0 ? CN + OUTSIDE - way : way - OUTSIDE;
-  const presence = Math.min(1, way / 4, (length - way) / 4);
+  const distance = (seconds * Math.abs(speed) + start) % length;
+  const y = speed < 0 ? CN + OUTSIDE - distance : distance - OUTSIDE;
+  const presence = Math.min(1, distance / 4, (length - distance) / 4);
   return { x, y, facing: speed < 0 ? 'nz' : 'pz', speed: Math.abs(speed), presence };
 }
 
@@ -36,9 +36,9 @@ export const ROUND = 2 * (LAST - FIRST + TURN);
 
 /** Where a boat is on a round off the beach, `away` plots from the shore. */
 export function offTheBeach(away: number, speed: number, start: number, seconds: number): Sailing {
-  const way = (seconds * speed + start) % ROUND;
-  const isBack = way >= ROUND / 2;
-  const done = way % (ROUND / 2);
+  const distance = (seconds * speed + start) % ROUND;
+  const isBack = distance >= ROUND / 2;
+  const done = distance % (ROUND / 2);
   const turn = Math.max(0, done - (LAST - FIRST)) / TURN;
   const along = Math.min(done, LAST - FIRST) + (ACROSS / 2) * Math.sin(Math.PI * turn);
   const aside = (ACROSS / 2) * Math.cos(Math.PI * turn);

@@ -39,7 +39,7 @@ test('boats keep their berths when others are sold and bought', () => {
   expect(berths(after)).toEqual({ "@dan's megayacht": 0, "@eve's yacht": 0, "@bob's yacht": 1 });
 });
 
-test('small craft go round and round off the beach without a jump, and never ashore', () => {
+test('small craft circle off the beach without jumps, and never touch land', () => {
   const places = Array.from({ length: 400 }, (_, step) => offTheBeach(0.45, 1, 0, (step * ROUND) / 400));
   for (const [step, { x, y }] of places.entries()) {
     const next = places[(step + 1) % places.length] ?? { x, y };

@@ -56,8 +56,8 @@ export function assignBerths(traffic: readonly TrafficRow[], before: readonly Bo
     else moored.push(...left.splice(index, 1));
   }
   for (const boat of arrivals) {
-    const taken = moored.filter((other) => courseOf(other) === courseOf(boat)).map(({ berth }) => berth);
-    while (taken.includes(boat.berth)) boat.berth++;
+    const berths = moored.filter((other) => courseOf(other) === courseOf(boat)).map(({ berth }) => berth);
+    while (berths.includes(boat.berth)) boat.berth++;
     moored.push(boat);
   }
   return moored;

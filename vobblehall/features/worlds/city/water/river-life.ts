@@ -26,8 +26,8 @@ export function install() {
 
 /** Where a boat is after a number of plots. It starts over at the end of the river. Boats keep to the right. */
 function onRiver(plots: number, isBackwards: boolean) {
-  const way = (plots % (LAND + 2)) - 1;
-  return isBackwards ? { x: LAND - 1 - way, y: RIVER_Y - 0.14 } : { x: way, y: RIVER_Y + 0.14 };
+  const distance = (plots % (LAND + 2)) - 1;
+  return isBackwards ? { x: LAND - 1 - distance, y: RIVER_Y - 0.14 } : { x: distance, y: RIVER_Y + 0.14 };
 }
 
 function isUnderBridge(x: number, half: number) {

@@ -21,7 +21,7 @@ const SMALLEST = 0.55;
 
 const RIVER = Array.from({ length: LAND }, (_, x) => x).filter((x) => isCanal(x, RIVER_Y));
 
-let seen = { view: '', since: 0 };
+let lastView = { view: '', since: 0 };
 let mirror: { surface: Surface; view: string; at: number } | undefined;
 
 /** Reflects the houses on the far bank while the map is still, and draws glints and lamps on the water. */
@@ -44,8 +44,8 @@ function showMirror(surface: Surface, { plots, seconds }: View, water: SeenPlot[
   const now = performance.now();
   const { width, height } = surface.canvas;
   const view = [String(surface.getTransform()), GR.r, width, height].join();
-  if (view !== seen.view) seen = { view, since: now };
-  const still = now - seen.since - STILL_MS;
+  if (view !== lastView.view) lastView = { view, since: now };
+  const still = now - lastView.since - STILL_MS;
   if (still < 0) return;
   if (mirror?.view !== view || now - mirror.at > MAX_AGE_MS) {
     const onto = mirror?.surface ?? (document.createElement('canvas').getContext('2d') as Surface);

@@ -19,8 +19,8 @@ const WAVES_FROM_ZOOM = 0.4;
 /** Draws the open sea, and the waves on it and on the lake. */
 export function install() {
   GROUND.v4Ocean.after('open sea', (surface) => {
-    const seen = seenBeyond(surface);
-    if (seen) seaBeyond(surface, beachTexture(), seen);
+    const visible = seenBeyond(surface);
+    if (visible) seaBeyond(surface, beachTexture(), visible);
   });
   ON_THE_GROUND.v4Waves.after('waves', (surface, view) => {
     if (view.zoom >= WAVES_FROM_ZOOM) v4Waves(surface, view);

@@ -6,7 +6,7 @@ vi.mock('../../../../map/light/glow.ts', () => ({
   shine: (surface: number[][], _light: null, _strength: number, ...place: number[]) => surface.push(place),
 }));
 
-test('each part of the ground shows all the light that reaches it from beyond', () => {
+test('each chunk of the ground includes the light of lamps outside of it', () => {
   const lights = (left: number, top: number, size: number) => {
     const found: number[][] = [];
     lightStreets(found as never, { left, top, right: left + size, bottom: top + size } as never);

@@ -19,8 +19,8 @@ const beams = new Map<string, HTMLCanvasElement>();
 
 /** Returns a beam that widens and fades upwards. Cached by colour. */
 function beamOf(colour: Hue) {
-  const known = beams.get(`${colour}`);
-  if (known) return known;
+  const cached = beams.get(`${colour}`);
+  if (cached) return cached;
   const surface = newSurface(32, 128);
   const light = surface.createLinearGradient(0, 128, 0, 0);
   light.addColorStop(0, `rgba(${colour},.42)`);

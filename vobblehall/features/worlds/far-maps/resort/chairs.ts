@@ -27,8 +27,8 @@ function chairs({ u0, v0, dv }: XSpot, seconds: number) {
   const long = dv - 1.8;
   return Array.from({ length: CHAIRS }, (_, chair) => {
     const isDown = chair % 2 === 1;
-    const gone = (LIFTED * seconds + (chair * long) / CHAIRS) % long;
-    const v = isDown ? v0 + 0.4 + gone : v0 + dv - 1.4 - gone;
+    const distance = (LIFTED * seconds + (chair * long) / CHAIRS) % long;
+    const v = isDown ? v0 + 0.4 + distance : v0 + dv - 1.4 - distance;
     const u = u0 + 0.5 + (isDown ? -CABLE_SIDE : CABLE_SIDE);
     const code = `lift_chair_${isDown ? 'pz' : 'nz'}_${chair % 6}`;
     return moverAt([u, v], (surface, x, y) => spr(surface, code, x, y - CABLE_UP), { nearer: 0.4 });
@@ -40,17 +40,17 @@ function skiers({ slot, u0, v0, dv }: XSpot, seconds: number) {
   const long = dv + 0.4;
   return Array.from({ length: SKIERS }, (_, index) => {
     const pace = SKIING * (0.8 + hsh(index, slot) / 2500);
-    const gone = (pace * seconds + (index * long) / SKIERS + hsh(slot, index) / 300) % long;
+    const distance = (pace * seconds + (index * long) / SKIERS + hsh(slot, index) / 300) % long;
     const wide = 0.34 + hsh(index, slot) / 4000;
-    const swing = 2.1 * gone + index;
+    const swing = 2.1 * distance + index;
     const u = u0 + 2 + wide * Math.sin(swing);
     const lean = Math.cos(swing);
     const bend = lean > 0.4 ? 2 : lean < -0.4 ? 0 : 1;
     const draw = (surface: Surface, x: number, y: number) => {
-      surface.globalAlpha = Math.min(1, gone / FADES, (long - gone) / FADES);
+      surface.globalAlpha = Math.min(1, distance / FADES, (long - distance) / FADES);
       spr(surface, `skier_${bend}_${(index + slot) % 4}`, x, y, 0.9);
       surface.globalAlpha = 1;
     };
-    return moverAt([u, v0 + gone], draw, { nearer: 0.1 });
+    return moverAt([u, v0 + distance], draw, { nearer: 0.1 });
   });
 }

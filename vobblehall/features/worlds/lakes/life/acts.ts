@@ -9,16 +9,16 @@ import { coins } from '../../../../panel/coins.ts';
 import { ask } from '../../../../shared/ask.ts';
 import { pts } from '../../../../shared/format.ts';
 import { lkData } from '../state.ts';
-import { lkxLoad } from './known.ts';
+import { lkxLoad } from './life-data.ts';
 
 /** Calls the server, and reloads the houses even if it refuses: the page was stale then. */
 async function lkxAct<N extends Name>(
   action: N,
   args: Given<N>,
-  said: string | ((answer: Answer<N>) => string),
+  success: string | ((answer: Answer<N>) => string),
   button?: HTMLButtonElement,
 ) {
-  const answer = await zezoAct(action, args, said, button);
+  const answer = await zezoAct(action, args, success, button);
   await lkxLoad(true).catch(() => {});
   if (!answer) tileCard();
   return answer;
@@ -33,14 +33,14 @@ function ownerOf(id: number) {
 }
 
 export function like({ id }: LakesLotLife, button: HTMLButtonElement) {
-  const said = ({ you_got, owner_paid }: Answer<'empire_hl_like'>) => {
+  const success = ({ you_got, owner_paid }: Answer<'empire_hl_like'>) => {
     const paid = [
       you_got && `+${pts(you_got)} coins for you`,
       owner_paid && `+${pts(owner_paid)} for ${ownerOf(id)}`,
     ];
     return ['❤️ Liked!', paid.filter(Boolean).join(', ')].join(' ').trim();
   };
-  return celebrated(lkxAct('empire_hl_like', { p_id: id }, said, button));
+  return celebrated(lkxAct('empire_hl_like', { p_id: id }, success, button));
 }
 
 export async function sleepAt({ id, price }: LakesLotLife, button: HTMLButtonElement) {
@@ -51,24 +51,24 @@ export async function sleepAt({ id, price }: LakesLotLife, button: HTMLButtonEle
     : `It adds ${percent}% to your rent for ${stayRules.hours} hours, and you earn none yet. Build a shop first.`;
   const title = `Stay one night in ${ownerOf(id)}'s house for ${coins(price)}?`;
   if (!(await ask({ title, text, yes: 'Stay the night' }))) return;
-  const said = `🛏️ Enjoy your stay! +${percent}% rent for ${stayRules.hours} hours.`;
-  await celebrated(lkxAct('empire_hl_book', { p_id: id, p_price: price }, said, button));
+  const success = `🛏️ Enjoy your stay! +${percent}% rent for ${stayRules.hours} hours.`;
+  await celebrated(lkxAct('empire_hl_book', { p_id: id, p_price: price }, success, button));
 }
 
 export function rentOut({ id }: LakesLotLife, price: number) {
-  const said = price
+  const success = price
     ? `🛏️ Your house is for rent: ${coins(price)} a night`
     : 'Your house is no longer for rent';
-  return lkxAct('empire_hl_rent_set', { p_id: id, p_price: price }, said);
+  return lkxAct('empire_hl_rent_set', { p_id: id, p_price: price }, success);
 }
 
 export function startParty({ id }: LakesLotLife, button: HTMLButtonElement) {
-  const said = '🎉 Party started! Tell your friends to come.';
-  return celebrated(lkxAct('empire_hl_party_start', { p_id: id }, said, button));
+  const success = '🎉 Party started! Tell your friends to come.';
+  return celebrated(lkxAct('empire_hl_party_start', { p_id: id }, success, button));
 }
 
 export function joinParty({ id }: LakesLotLife, button?: HTMLButtonElement) {
-  const said = ({ you_got }: Answer<'empire_hl_party_join'>) =>
+  const success = ({ you_got }: Answer<'empire_hl_party_join'>) =>
     you_got ? `🎉 You joined! +${pts(you_got)} coins` : '🎉 You joined!';
-  return celebrated(lkxAct('empire_hl_party_join', { p_id: id }, said, button));
+  return celebrated(lkxAct('empire_hl_party_join', { p_id: id }, success, button));
 }

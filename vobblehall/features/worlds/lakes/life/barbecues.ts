@@ -22,14 +22,14 @@ export function drawBarbecues(surface: Surface, view: View) {
   }
 }
 
-const known = new WeakMap<HouseDesign, Point[]>();
+const cache = new WeakMap<HouseDesign, Point[]>();
 
 function barbecuesIn(design: HouseDesign) {
-  const found = known.get(design);
-  if (found) return found;
+  const cached = cache.get(design);
+  if (cached) return cached;
   const rooms = cellsOfHouse(design);
-  const seen = (design.g ?? []).filter((item) => isBarbecue(item) && !isHidden(rooms, item[0], item[1]));
-  const places = seen.map(([x, y]): Point => [x, y]);
-  known.set(design, places);
+  const visible = (design.g ?? []).filter((item) => isBarbecue(item) && !isHidden(rooms, item[0], item[1]));
+  const places = visible.map(([x, y]): Point => [x, y]);
+  cache.set(design, places);
   return places;
 }

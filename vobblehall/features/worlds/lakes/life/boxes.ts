@@ -23,7 +23,7 @@ import { fmtClock, pts } from '../../../../shared/format.ts';
 import { visit } from '../looking.ts';
 import { KORL_LAKES, LK, lkData } from '../state.ts';
 import { joinParty } from './acts.ts';
-import { isAtParty, LKX, lkPartiesNow, lkParty, lkx, lkxStay, WKH } from './known.ts';
+import { isAtParty, LKX, lkPartiesNow, lkParty, lkx, lkxStay, WKH } from './life-data.ts';
 import { iconOf } from './treasure-icons.ts';
 import { guestsUntil, wkArea } from './words.ts';
 

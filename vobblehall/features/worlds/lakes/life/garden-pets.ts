@@ -29,8 +29,8 @@ export function gardenPets(view: View): Moving[] {
     const run = pet && lot && runIn(design ?? EMPTY);
     if (!run) return [];
     const [[u, v], [du, dv], length] = run;
-    const way = (PACE * seconds + 1.7 * id) % (2 * length || 1);
-    const along = length - Math.abs(way - length);
+    const distance = (PACE * seconds + 1.7 * id) % (2 * length || 1);
+    const along = length - Math.abs(distance - length);
     const place = [lot.u0 + u + du * along, lot.v0 + v + dv * along] as const;
     const [x, y] = lkP(...place);
     if (!isSeen(view, x, y)) return [];
@@ -51,14 +51,18 @@ const runs = new WeakMap<HouseDesign, Run | null>();
 
 /** Returns the longest straight path that isn't blocked or hidden, or null if the garden is full. */
 export function runIn(design: HouseDesign): Run | null {
-  const known = runs.get(design);
-  if (known !== undefined) return known;
+  const cached = runs.get(design);
+  if (cached !== undefined) return cached;
   const rooms = cellsOfHouse(design);
   const garden = design.g ?? [];
   const trees = garden.filter(([, , code]) => TREES.has(code)).map(([x, y]): Point => [x, y]);
-  const taken = new Set([...rooms, ...garden].map(([x, y]) => `${x},${y}`));
+  const occupied = new Set([...rooms, ...garden].map(([x, y]) => `${x},${y}`));
   const isOpen = (x: number, y: number) =>
-    x < LS && y < LS && !taken.has(`${x},${y}`) && !isHidden(rooms, x, y) && !isHidden(trees, x, y, BEHIND);
+    x < LS &&
+    y < LS &&
+    !occupied.has(`${x},${y}`) &&
+    !isHidden(rooms, x, y) &&
+    !isHidden(trees, x, y, BEHIND);
   let longest: Run | null = null;
   for (const [x, y] of allCells())
     for (const step of [

@@ -6,8 +6,8 @@ import { toast } from '../../../../core/message.ts';
 import { plotTap } from '../../../../map/controls/tap.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { KORL_LAKES } from '../state.ts';
-import { tappedTreasures, treasureNear, WKH, wkLoad } from './known.ts';
 import { install } from './lake-life.ts';
+import { tappedTreasures, treasureNear, WKH, wkLoad } from './life-data.ts';
 
 vi.mock(import('../../../../core/backend.ts'), async (original) => ({ ...(await original()), rpc: vi.fn() }));
 
@@ -20,20 +20,20 @@ const hunt = (): HuntWeek => ({
 });
 
 test('a guest who taps a treasure is asked to sign in', () => {
-  const told: string[] = [];
-  toast.wrap('test', () => (text) => void told.push(text));
+  const toasts: string[] = [];
+  toast.wrap('test', () => (text) => void toasts.push(text));
   install();
   ZEZO.world = KORL_LAKES;
   WKH.d = hunt();
   ZEZO.zoom = 0.4;
   plotTap(place);
-  expect(told, 'from afar nobody sees it').toEqual([]);
+  expect(toasts, 'from afar nobody sees it').toEqual([]);
   ZEZO.zoom = 0.8;
   plotTap(place);
-  expect(told).toEqual([expect.stringContaining('Sign in')]);
+  expect(toasts).toEqual([expect.stringContaining('Sign in')]);
 });
 
-test('a treasure that the player walks to stays gone when the others are read again', async () => {
+test('a treasure that the player has tapped stays hidden after a reload', async () => {
   vi.mocked(rpc).mockImplementation(async () => hunt() as never);
   tappedTreasures.add(9);
   await wkLoad(true);

@@ -11,7 +11,7 @@ import { takeFromMap } from '../../../../panel/press-guard.ts';
 import { V3P } from '../../../../panel/screens.ts';
 import { whenOpened } from '../../../../panel/when-opened.ts';
 import { KORL_LAKES } from '../state.ts';
-import { LKX, treasureNear, WKH } from './known.ts';
+import { LKX, treasureNear, WKH } from './life-data.ts';
 
 const claimTreasure = whenCalled(() => import('./treasure.ts'), 'claimTreasure');
 

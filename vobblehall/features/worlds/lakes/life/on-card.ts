@@ -21,7 +21,7 @@ import { buttonRow } from '../../../land/card.ts';
 import { whyNotPay } from '../../../land/new-land/paying.ts';
 import { STREETS } from '../../../leisure/streets/street-data.ts';
 import { joinParty, like, rentOut, sleepAt, startParty } from './acts.ts';
-import { LKX, lkParty, lkx, lkxStay } from './known.ts';
+import { LKX, lkParty, lkx, lkxStay } from './life-data.ts';
 import { guestsUntil } from './words.ts';
 
 /** Invites visitors to the party at the house. */

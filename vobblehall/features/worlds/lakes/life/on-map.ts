@@ -16,7 +16,7 @@ import { lkP } from '../places.ts';
 import { aboveHouse } from '../standing.ts';
 import { lkData } from '../state.ts';
 import { danceFloor, FLOOR } from './dance-floor.ts';
-import { isAtParty, lkPartiesNow, lkParty, TREASURES_FROM_ZOOM, WKH } from './known.ts';
+import { isAtParty, lkPartiesNow, lkParty, TREASURES_FROM_ZOOM, WKH } from './life-data.ts';
 import { iconOf } from './treasure-icons.ts';
 
 const COLOURS: [red: number, green: number, blue: number][] = [
@@ -105,7 +105,7 @@ function drawDancer(
   [x, y]: Point,
   index: number,
   seconds: number,
-  who: Pick<Figure, 'key' | 'name' | 'isMe'>,
+  dancer: Pick<Figure, 'key' | 'name' | 'isMe'>,
 ) {
   const hop = 5 * Math.abs(Math.sin(7 * seconds + index));
   spot(surface, 'rgba(20,10,30,.25)', x, y, 8, 3.5);
@@ -115,7 +115,7 @@ function drawDancer(
   surface.translate(x, y - hop);
   surface.scale(PEOPLE_SCALE, PEOPLE_SCALE);
   person(surface, 0, 0, {
-    ...who,
+    ...dancer,
     facing: index % 2 ? 'px' : 'pz',
     ph: 2 * Math.PI * step,
     colour: colour(index),
@@ -137,8 +137,8 @@ const pictures = new Map<string, HTMLCanvasElement>();
 
 /** Cached, as text is slower to draw than a picture. */
 function pictureOf(icon: string) {
-  const known = pictures.get(icon);
-  if (known) return known;
+  const cached = pictures.get(icon);
+  if (cached) return cached;
   const surface = newSurface(2.5 * TREASURE, 2.5 * TREASURE);
   surface.font = `${2 * TREASURE}px sans-serif`;
   surface.textAlign = 'center';

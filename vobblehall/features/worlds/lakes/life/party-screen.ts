@@ -6,7 +6,7 @@ import { el } from '../../../../shared/elements.ts';
 import { visit } from '../looking.ts';
 import { LK, lkLoad } from '../state.ts';
 import { showBonuses, showParties } from './boxes.ts';
-import { LKX, lkxLoad } from './known.ts';
+import { LKX, lkxLoad } from './life-data.ts';
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🎉 House parties', 'Everybody may dance');

@@ -9,7 +9,7 @@ import { zezoLoad } from '../../../../map/sync/loading.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { pause } from '../../../leisure/play-window.ts';
-import { tappedTreasures, wkLoad } from './known.ts';
+import { tappedTreasures, wkLoad } from './life-data.ts';
 import { iconOf } from './treasure-icons.ts';
 
 const PLACES = ['first', 'second', 'third'];

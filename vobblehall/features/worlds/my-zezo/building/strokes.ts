@@ -30,14 +30,14 @@ export function strokeIn(px: number, py: number): Stroke | undefined {
 
 /** Builds on free tiles while the finger moves, as one step that can be undone. */
 function drawRow(start: Tile): Stroke {
-  let way = [start];
+  let path = [start];
   let drawn: Change<MyZezoCell>[] = [];
   const show = () => {
     const before = withChanges(mcCells(), back(drawn));
-    const taken = new Set(before.map(([x, y]) => keyOf(x, y)));
+    const occupied = new Set(before.map(([x, y]) => keyOf(x, y)));
     const now = withBuilt(
       before,
-      way.filter((tile) => !taken.has(keyOf(...tile))),
+      path.filter((tile) => !occupied.has(keyOf(...tile))),
     );
     drawn = changesBetween(before, now);
     const changed = changesBetween(mcCells(), now);
@@ -45,18 +45,18 @@ function drawRow(start: Tile): Stroke {
   };
   return {
     to(px, py) {
-      const last = String(way);
-      way = extendPath(way, ...placeUnder(px, py), landSide()) as Tile[];
-      if (String(way) !== last || !drawn.length) show();
+      const last = String(path);
+      path = extendPath(path, ...placeUnder(px, py), landSide()) as Tile[];
+      if (String(path) !== last || !drawn.length) show();
     },
     end() {
       if (!drawn.length) return;
       addUndoStep(drawn);
-      rememberBuilt(way.at(-1));
+      rememberBuilt(path.at(-1));
       sfx('build');
     },
     cancel() {
-      way = [];
+      path = [];
       show();
     },
   };

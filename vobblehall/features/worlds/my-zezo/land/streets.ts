@@ -13,19 +13,19 @@ export interface Streets {
   has(x: number, y: number): boolean;
 }
 
-let known: { cells: unknown; streets: Streets } | undefined;
+let cached: { cells: unknown; streets: Streets } | undefined;
 
 export function streets(): Streets {
   const cells = mcCells();
-  if (known?.cells === cells) return known.streets;
+  if (cached?.cells === cells) return cached.streets;
   const tiles = cells.flatMap(([x, y, code]): Tile[] => (code === 'road' ? [[x, y]] : []));
   const keys = new Set(tiles.map(([x, y]) => keyOf(x, y)));
-  known = { cells, streets: { tiles, has: (x, y) => keys.has(keyOf(x, y)) } };
-  return known.streets;
+  cached = { cells, streets: { tiles, has: (x, y) => keys.has(keyOf(x, y)) } };
+  return cached.streets;
 }
 
 /** Returns the directions in which a street continues, as indices of `WAYS`. */
 export function waysFrom(x: number, y: number) {
   const { has } = streets();
-  return WAYS.flatMap(([dx, dy], way) => (has(x + dx, y + dy) ? [way] : []));
+  return WAYS.flatMap(([dx, dy], direction) => (has(x + dx, y + dy) ? [direction] : []));
 }

@@ -36,7 +36,7 @@ function treesAt(x: number, y: number): Thing[] {
   const isPine = gNoise(x + 70, y + 20) > 0.6;
   const code = isPine ? 't_pine' : h % 3 ? 't_round' : 'tree';
   return Array.from({ length: 1 + (h % 2) }, (_, index) => {
-    const aside = (way: number) => (hsh(x + 7 * index + way, 3 * y + way) % 70) / 100 - 0.35;
+    const aside = (seed: number) => (hsh(x + 7 * index + seed, 3 * y + seed) % 70) / 100 - 0.35;
     const size = 0.85 + 0.07 * ((h + index) % 5);
     return land().thingAt(
       [x + aside(0), y + aside(5)],

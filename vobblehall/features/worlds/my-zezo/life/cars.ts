@@ -29,10 +29,10 @@ let onTile = new Map<string, Car[]>();
 export function drive(seconds: number) {
   const { tiles, has } = streets();
   cars = cars.filter(({ tile, seen, isLeaving }) => has(...tile) && !(isLeaving && seen <= 0));
-  const wanted = Math.min(MAX_CARS, Math.floor(tiles.length / TILES_PER_CAR));
-  for (const car of cars.slice(wanted)) car.isLeaving = true;
+  const target = Math.min(MAX_CARS, Math.floor(tiles.length / TILES_PER_CAR));
+  for (const car of cars.slice(target)) car.isLeaving = true;
   // Several attempts per frame, so that the streets fill up quickly.
-  for (let tries = 0; tries < 4 && cars.length < wanted; tries++) addCar(tiles);
+  for (let tries = 0; tries < 4 && cars.length < target; tries++) addCar(tiles);
   onTile = new Map();
   for (const car of cars) arriveOn(car);
   for (const car of cars) {
@@ -83,7 +83,7 @@ function enterNext(car: Car) {
   car.way -= 1;
   car.from = car.to;
   const back = (car.from + 2) % 4;
-  const exits = waysFrom(...car.tile).filter((way) => way !== back);
+  const exits = waysFrom(...car.tile).filter((exit) => exit !== back);
   // Going straight is twice as likely as a turn. If there is another car on the tile, cars only go straight.
   const likely = exits.includes(car.from) ? [...exits, car.from] : exits;
   if (!on(car.tile).length || !exits.includes(car.from)) car.to = likely.length ? anyOf(likely) : back;

@@ -27,8 +27,8 @@ export function headingOf({ way, from, to }: Car) {
 /** Returns a car's position in its lane: straight on, around a corner, or turning back at a dead end. */
 export function placeOf({ tile: [x, y], way, from, to }: Car): Tile {
   const [dx, dy] = WAYS[way < 0.5 ? from : to] as Tile;
-  const [inX, inY] = right(from);
-  const [outX, outY] = right(to);
+  const [inX, inY] = rightOf(from);
+  const [outX, outY] = rightOf(to);
   if (from % 2 === to % 2) {
     const across = Math.min(1, Math.max(0, (way - 0.35) / 0.3));
     const aside = (one: number, other: number) => ASIDE * (one + (other - one) * across);
@@ -42,6 +42,6 @@ export function placeOf({ tile: [x, y], way, from, to }: Car): Tile {
   return [corner[0] + (end[0] - corner[0]) * away, corner[1] + (end[1] - corner[1]) * away];
 }
 
-function right(way: number) {
-  return WAYS[(way + 1) % 4] as Tile;
+function rightOf(direction: number) {
+  return WAYS[(direction + 1) % 4] as Tile;
 }

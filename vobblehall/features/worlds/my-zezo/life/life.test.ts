@@ -35,10 +35,10 @@ function isOnStreet(x: number, y: number) {
 test.each([
   ['cars', drive, traffic, 0.5],
   ['people', walk, peopleOutside, 0.1],
-])('%s keep to the streets, and all of them get on', (_, goOn, outside, apace) => {
+])('%s stay on the streets, and never get stuck', (_, goOn, outside, apace) => {
   const steps = 12_000;
   let before = new Map<number, readonly [x: number, y: number]>();
-  let [gone, seen] = [0, 0];
+  let [distance, count] = [0, 0];
   for (let step = 0; step < steps; step++) {
     goOn(0.05);
     const now = outside(view).map(({ x, y }) => [x - MY_ZEZO_START, y - MY_ZEZO_START] as const);
@@ -46,13 +46,13 @@ test.each([
     for (const [index, [x, y]] of now.entries()) {
       const last = before.get(index);
       if (!last || now.length !== before.size) continue;
-      seen++;
-      gone += Math.hypot(x - last[0], y - last[1]);
+      count++;
+      distance += Math.hypot(x - last[0], y - last[1]);
     }
     before = new Map(now.entries());
   }
-  expect(seen).toBeGreaterThan(steps);
-  expect(gone / seen / 0.05).toBeGreaterThan(apace);
+  expect(count).toBeGreaterThan(steps);
+  expect(distance / count / 0.05).toBeGreaterThan(apace);
 });
 
 test('cars never collide, and people stay off the lanes', () => {

@@ -35,9 +35,9 @@ let born = 0;
 /** Moves all people, and adjusts their number to the population. */
 export function walk(seconds: number) {
   const awake = CUR.night > 0.7 ? LATE : 1;
-  const wanted = Math.round(awake * Math.min(MAX_PEOPLE, (mcCur()?.stats.pop ?? 0) / RESIDENTS_PER_PERSON));
-  walkers = walkers.filter(({ tile }) => streets().has(...tile)).slice(0, wanted);
-  for (let tries = 0; tries < 8 && walkers.length < wanted; tries++) addWalker();
+  const target = Math.round(awake * Math.min(MAX_PEOPLE, (mcCur()?.stats.pop ?? 0) / RESIDENTS_PER_PERSON));
+  walkers = walkers.filter(({ tile }) => streets().has(...tile)).slice(0, target);
+  for (let tries = 0; tries < 8 && walkers.length < target; tries++) addWalker();
   for (const walker of walkers) moveWalker(walker, walker.pace * seconds);
 }
 

@@ -52,7 +52,7 @@ test('unsaved changes are stored per player on a shared device', async () => {
   expect((await play('@Anna', left)).found).toEqual([road(1)]);
 });
 
-test('a save refused by a busy city is repeated, and brings its badge', async () => {
+test('a save refused by a busy server is retried, and earns its badge', async () => {
   const list = { saves: [], ms_done: [], badges: [] };
   const own = { handle: '@Anna', mine: true, version: 1, size: 20, score: 0, ...list };
   const { answers, calls } = await openCity({
@@ -77,7 +77,7 @@ test('a save refused by a busy city is repeated, and brings its badge', async ()
   expect(MC).toMatchObject({ saving: 'saved', me: { ms_done: [700], badges: ['Town planner'] } });
 });
 
-test('changes without a network are all kept, after any number of failed saves', async () => {
+test('offline changes survive any number of failed saves', async () => {
   const own = { handle: '@Anna', mine: true, version: 1, saves: [], size: 40, score: 0, ms_done: [] };
   const { kept, toasts } = await openCity({
     player: '@Anna',
@@ -109,7 +109,7 @@ test('changes without a network are all kept, after any number of failed saves',
   expect(toasts).toEqual([expect.stringContaining('no room left')]);
 });
 
-test('undoing a change whose save got no answer also removes it in the city', async () => {
+test('undoing a change also removes it from a save whose answer was lost', async () => {
   const own = { handle: '@Anna', mine: true, version: 1, saves: [], size: 20, score: 0, ms_done: [] };
   const { answers, calls } = await openCity({
     player: '@Anna',
@@ -164,7 +164,7 @@ test("changes from another device appear on screen, and undo doesn't remove them
 test.each([
   ['here', [road(2), road(1)]],
   ['there', [[1, 1, 'pool', 0], road(2)]],
-])('if two devices built on the same land, the player chooses: %s', async (choice, kept) => {
+])('if two devices built on the same land, the player chooses: %s', async (choice, expected) => {
   const own = { handle: '@Anna', mine: true, version: 1, saves: [], size: 20, score: 0, ms_done: [] };
   // The question must not offer to leave everything as it is.
   const askChoice = async ({ no }: { no: string }) => (no ? null : choice);
@@ -182,7 +182,7 @@ test.each([
   answers.empire_mycity_save = ({ p_version }: { p_version: number }) =>
     p_version < 2 ? new Error('{"error":"city_changed"}') : { version: p_version + 1, milestones: [] };
   await saveCity();
-  await vi.waitFor(() => expect(mcCells()).toEqual(kept));
+  await vi.waitFor(() => expect(mcCells()).toEqual(expected));
 });
 
 test('reading the city during a save causes no question about another device', async () => {
@@ -197,20 +197,20 @@ test('reading the city during a save causes no question about another device', a
   await readOwn();
   const [read, saved] = [later<object>(), later<void>()];
   const before = own();
-  const asked = vi.fn(() => read.answer);
-  answers.empire_mycity_get = asked;
-  answers.empire_mycity_save = async (given: {
+  const request = vi.fn(() => read.answer);
+  answers.empire_mycity_get = request;
+  answers.empire_mycity_save = async (args: {
     p_version: number;
     p_save: string;
     p_data: typeof server.data;
   }) => {
-    if (given.p_version !== server.version) return new Error('{"error":"city_changed"}');
-    Object.assign(server, { version: server.version + 1, saves: [given.p_save], data: given.p_data });
+    if (args.p_version !== server.version) return new Error('{"error":"city_changed"}');
+    Object.assign(server, { version: server.version + 1, saves: [args.p_save], data: args.p_data });
     await saved.answer;
     return { version: server.version, milestones: [], score: 0 };
   };
   const reading = readOwn();
-  await vi.waitFor(() => expect(asked).toHaveBeenCalled());
+  await vi.waitFor(() => expect(request).toHaveBeenCalled());
   layOut([road(1)], []);
   const saving = saveCity();
   await vi.waitFor(() => expect(server.version).toBe(2));

@@ -37,7 +37,7 @@ const NO_ROOM =
   'Your city is not saved yet, and this device has no room left to keep it for you. Leave this page open.';
 
 /** The player's city as the server has it. */
-let known: { version: number; cells: readonly MyZezoCell[] } | undefined;
+let onServer: { version: number; cells: readonly MyZezoCell[] } | undefined;
 /** Saves without an answer. */
 let sent: Save[] = [];
 /** Conflicting changes, while the player is asked which ones to keep. */
@@ -76,17 +76,17 @@ export function showNewest(city: MyZezoCity) {
  */
 export function applyServerVersion(city: MyZezoCity) {
   // A stale answer would undo the last save.
-  if (known && city.version < known.version) return;
+  if (onServer && city.version < onServer.version) return;
   // Keeps `sent`: a pending save may still arrive, and would look like that of another device.
-  if (MC.me && city.version === known?.version) {
+  if (MC.me && city.version === onServer?.version) {
     Object.assign(MC.me, city, { data: MC.me.data });
     return;
   }
   const { c } = city.data;
   const arrived = sent.findLast(({ name }) => city.saves.includes(name));
-  const before = arrived ?? known;
+  const before = arrived ?? onServer;
   const changes = MC.me && before ? changesBetween(before.cells, MC.me.data.c) : unsentChanges(city);
-  known = { version: city.version, cells: c };
+  onServer = { version: city.version, cells: c };
   sent = [];
   const open = unchangedSince(c, changes);
   MC.me = { ...city, data: { c: withChanges(c, open) } };
@@ -115,7 +115,7 @@ async function choose(handle: string, changes: Change<MyZezoCell>[]) {
 /** Call this when another player signs in. Unsaved changes stay on the device. */
 export function clearCity() {
   clearTimeout(timer);
-  known = undefined;
+  onServer = undefined;
   sent = [];
   conflicts = [];
   MC.me = null;
@@ -144,7 +144,7 @@ function saveAfter(milliseconds: number) {
 }
 
 function unsaved() {
-  return MC.me && known ? changesBetween(known.cells, MC.me.data.c) : [];
+  return MC.me && onServer ? changesBetween(onServer.cells, MC.me.data.c) : [];
 }
 
 /** Stores unsaved changes on the device. Returns whether there was room. */
@@ -196,13 +196,13 @@ async function sendAll() {
 
 async function sendOnce() {
   const { me } = MC;
-  if (!me || !known) return;
+  if (!me || !onServer) return;
   const save = sent.at(-1) ?? newSave(me.data.c);
-  const given = { p_data: { c: save.cells }, p_version: known.version, p_save: save.name };
+  const args = { p_data: { c: save.cells }, p_version: onServer.version, p_save: save.name };
   try {
-    const { milestones, ...counted } = await rpc('empire_mycity_save', given);
+    const { milestones, ...counted } = await rpc('empire_mycity_save', args);
     if (MC.me !== me) return;
-    known = { version: counted.version, cells: save.cells };
+    onServer = { version: counted.version, cells: save.cells };
     sent = [];
     const { score } = me;
     Object.assign(me, counted, { n: save.cells.length });
@@ -234,9 +234,9 @@ function newSave(cells: readonly MyZezoCell[]) {
 /** Saves while the page closes. A running save arrives first, so this one names the next version. */
 function saveOnPageHide() {
   const { me } = MC;
-  if (!me || !known || !unsaved().length || (running && sent.at(-1)?.cells === me.data.c)) return;
+  if (!me || !onServer || !unsaved().length || (running && sent.at(-1)?.cells === me.data.c)) return;
   const save = newSave(me.data.c);
-  const p_version = known.version + Number(Boolean(running));
+  const p_version = onServer.version + Number(Boolean(running));
   const headers = { apikey: KEY, Authorization: `Bearer ${AUTH?.at}`, 'Content-Type': 'application/json' };
   const body = JSON.stringify({ p_data: { c: save.cells }, p_version, p_save: save.name });
   fetch(`${SB}/rest/v1/rpc/empire_mycity_save`, { method: 'POST', headers, body, keepalive: true }).catch(

@@ -57,7 +57,7 @@ export function closeShelves() {
   isMenuOpen = false;
 }
 
-function said(text: string, more?: string) {
+function messageRow(text: string, more?: string) {
   const row = el('div', 'handline');
   const words = el('span', null, text);
   if (more) words.append(el('small', null, more));
@@ -66,22 +66,25 @@ function said(text: string, more?: string) {
 }
 
 function forVisitors(owner: string) {
-  const row = said(`${owner}’s city`, 'You are visiting');
+  const row = messageRow(`${owner}’s city`, 'You are visiting');
   handTool(row, '❤️', 'Like and score', () => showScreen('mycity'));
   v3Btn(row, '🏙️ My city', () => mcVisit(), 'ghost');
   return row;
 }
 
 function forGuests() {
-  const row = said('Build a city of your own, for free', MC.view ? `This is ${MC.view.handle}’s city` : '');
+  const row = messageRow(
+    'Build a city of your own, for free',
+    MC.view ? `This is ${MC.view.handle}’s city` : '',
+  );
   v3Btn(row, 'Sign in', join);
   return row;
 }
 
 /** Building before the city is loaded would overwrite it. */
 function untilRead() {
-  if (!hasFailed) return said('Your city is on its way…');
-  const row = said('Your city could not be read, so nothing can be built yet.');
+  if (!hasFailed) return messageRow('Your city is on its way…');
+  const row = messageRow('Your city could not be read, so nothing can be built yet.');
   v3Btn(row, 'Try again', readAgain, 'ghost');
   return row;
 }
@@ -104,7 +107,7 @@ function line() {
   // The other tools need their own hint.
   const step = MC.tool === 'place' && !lacksStreet() ? nextStep(mcCells()) : undefined;
   const isInHand = MC.isTaken && MC.pick === step?.pick;
-  const row = step && !isInHand ? el('div', 'handline') : said(hint());
+  const row = step && !isInHand ? el('div', 'handline') : messageRow(hint());
   if (step && !isInHand) v3Btn(row, step.text, () => pick(step.pick), 'handstep');
   if (canUndo()) handTool(row, '↶', 'Undo', undo);
   toolButton(row, '↻', 'Turn buildings', 'turn');

@@ -6,7 +6,7 @@ export interface Step {
   pick: string;
 }
 
-/** The first one that holds is the next step. */
+/** The first one that is true becomes the next step. */
 type Reason = readonly [holds: boolean, text: string, pick: string];
 
 const groups = new Map(
@@ -32,6 +32,6 @@ export function nextStep(cells: readonly MyZezoCell[]): Step | undefined {
     [!has('firestation'), '🚒 Somebody is barbecuing', 'firestation'],
     [!has('police'), '🚓 Somebody took the last bun', 'police'],
   ];
-  const [, text, pick] = reasons.find(([holds]) => holds) ?? [];
+  const [, text, pick] = reasons.find(([isTrue]) => isTrue) ?? [];
   return text && pick ? { text, pick } : undefined;
 }

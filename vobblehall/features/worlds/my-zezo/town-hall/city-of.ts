@@ -13,15 +13,15 @@ import { readCities } from './cities.ts';
 const FRESH = 30_000;
 
 /** Cached, as the profile is often rebuilt. */
-let known: { key: string; at: number; city: Promise<MyZezoCity | undefined> } | undefined;
+let cached: { key: string; at: number; city: Promise<MyZezoCity | undefined> } | undefined;
 
 function cityOf(handle: string) {
   const key = handle.toLowerCase();
-  if (known?.key !== key || Date.now() - known.at > FRESH) {
+  if (cached?.key !== key || Date.now() - cached.at > FRESH) {
     const city = rpc('empire_mycity_get', { p_handle: handle }).catch(() => undefined);
-    known = { key, at: Date.now(), city };
+    cached = { key, at: Date.now(), city };
   }
-  return known.city;
+  return cached.city;
 }
 
 export async function screen(body: HTMLElement, handle: string) {
@@ -35,9 +35,9 @@ export async function screen(body: HTMLElement, handle: string) {
 }
 
 /** Adds a link to a player's city in lists of players. */
-export async function wayToCity(ways: HTMLElement, handle: string) {
+export async function wayToCity(links: HTMLElement, handle: string) {
   const cities = await readCities().catch(() => []);
   const key = handle.toLowerCase();
   if (cities.some((city) => city.handle.toLowerCase() === key))
-    wayTo(ways, '🏙️', `Visit the small city of ${handle}`, () => mcVisit(handle));
+    wayTo(links, '🏙️', `Visit the small city of ${handle}`, () => mcVisit(handle));
 }

@@ -52,15 +52,15 @@ let hasFailed = false;
 
 /** The city isn't loaded yet. Building now would overwrite it. */
 function showMissing(body: HTMLElement) {
-  const again = (failed: boolean) => {
+  const reload = (failed: boolean) => {
     hasFailed = failed;
     refreshScreen('mycity');
   };
   if (hasFailed) {
     const text = 'Your city could not be read, so nothing can be built yet. Nothing is lost.';
-    return showFailure(body, text, () => again(false));
+    return showFailure(body, text, () => reload(false));
   }
   body.append(el('div', 'cwait'), el('div', 'cwait'));
   // If it succeeds, `cityChanged` updates the screen.
-  readOwn()?.catch(() => again(true));
+  readOwn()?.catch(() => reload(true));
 }

@@ -14,7 +14,7 @@ const race = cachedAnswer('mycity', () => rpc('empire_mycity_board'), { fresh: 6
 /** Shows the weekly race of the cities that grow fastest. */
 export function mcRace(body: HTMLElement) {
   const box = v3Box(body, '🏁 Zezo of the week', 'mcbox');
-  race.show(box, (known) => fill(box, known));
+  race.show(box, (standings) => fill(box, standings));
 }
 
 function fill(box: HTMLElement, { ends, prizes, now, last, can_win, counts_from }: MyZezoRace) {

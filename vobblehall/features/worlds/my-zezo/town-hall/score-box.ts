@@ -27,8 +27,8 @@ export function mcScoreBox(body: HTMLElement, city: MyZezoCity, isVisitor = fals
   box.append(head);
   badgeRow(box, city.badges);
   box.append(figures);
-  const shown = figuresOf(city);
-  for (const [id, [label, value]] of Object.entries(shown)) {
+  const values = figuresOf(city);
+  for (const [id, [label, value]] of Object.entries(values)) {
     const figure = el('div');
     const amount = el('b', null, value);
     if (!isVisitor) amount.id = id;
@@ -80,10 +80,10 @@ export function mcScoreUpd(before: number) {
 }
 
 function showUnconnected(box: HTMLElement, { stats }: MyZezoCity) {
-  const lost = stats.buildings - stats.connected;
-  if (lost <= 0) return;
-  const which = lost === 1 ? '1 building is' : `${pts(lost)} buildings are`;
-  const text = `⚠️ ${which} not next to a road. They don't count until you connect them.`;
+  const unconnected = stats.buildings - stats.connected;
+  if (unconnected <= 0) return;
+  const subject = unconnected === 1 ? '1 building is' : `${pts(unconnected)} buildings are`;
+  const text = `⚠️ ${subject} not next to a road. They don't count until you connect them.`;
   box.append(el('p', null, text));
 }
 

@@ -16,10 +16,10 @@ export function showTax(box: HTMLElement, city: MyZezoCity) {
 
 export function tellTax(city: MyZezoCity) {
   const part = $('mctax');
-  if (part && part.dataset.told !== told(city)) fill(part, city);
+  if (part && part.dataset.told !== stateOf(city)) fill(part, city);
 }
 
-function told(city: MyZezoCity) {
+function stateOf(city: MyZezoCity) {
   return `${city.tax} ${isTaxDue(city)}`;
 }
 
@@ -31,7 +31,7 @@ export function isTaxDue({ tax, tax_next }: Pick<MyZezoCity, 'tax' | 'tax_next'>
 function fill(part: HTMLElement, city: MyZezoCity) {
   const { tax, tax_next } = city;
   part.replaceChildren();
-  part.dataset.told = told(city);
+  part.dataset.told = stateOf(city);
   if (isTaxDue(city)) {
     v3Btn(part, `🏛️ Collect tax: +${pts(tax)} coins`, (button) => collect(button, city), 'coin');
     return;
@@ -46,8 +46,8 @@ function fill(part: HTMLElement, city: MyZezoCity) {
 }
 
 async function collect(button: HTMLButtonElement, city: MyZezoCity) {
-  const said = (answer: { coins: number }) => `🏛️ +${pts(answer.coins)} coins tax from your city`;
-  const paid = await zezoAct('empire_mycity_tax', {}, said, button);
+  const success = (answer: { coins: number }) => `🏛️ +${pts(answer.coins)} coins tax from your city`;
+  const paid = await zezoAct('empire_mycity_tax', {}, success, button);
   if (!paid) return;
   Object.assign(city, { tax_ready: false, tax_next: paid.next });
   refreshScreen('mycity');

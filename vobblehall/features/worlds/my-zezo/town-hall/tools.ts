@@ -34,10 +34,10 @@ export function showTools(body: HTMLElement) {
 function showFacing(body: HTMLElement) {
   const row = el('div', 'mcfacing');
   row.dataset.noicon = '';
-  const turn = (rot: number) => {
+  const choose = (rot: number) => {
     MC.rot = rot;
   };
-  row.append(el('span', null, 'Facing: '), choiceOf('Facing', FACINGS, MC.rot, turn));
+  row.append(el('span', null, 'Facing: '), choiceOf('Facing', FACINGS, MC.rot, choose));
   body.append(row);
 }
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openCity } from '../../../../map/sync/city-for-tests.ts';
 
-test('a farm shows no hen that the city has refused to sell', async () => {
+test('a hen disappears if the server refuses its purchase', async () => {
   await openCity({
     player: '@Anna',
     answers: { empire_farm_me: () => ({ own: {}, jobs: {} }), empire_farm_buy: new Error('need_level') },
@@ -12,7 +12,7 @@ test('a farm shows no hen that the city has refused to sell', async () => {
   install();
   ZEZO.me = { balance: 1000 } as never;
   await loadFarm();
-  const isRefused = new Promise<void>((told) => syncAfterTaps.after('test', told));
+  const isRefused = new Promise<void>((resolve) => syncAfterTaps.after('test', resolve));
   buy({ code: 'hen', cost: 600 } as never);
   expect(FARM.d?.own).toEqual({ hen: 1 });
   await isRefused;

@@ -70,9 +70,9 @@ export function boostedMinutes(minutes: number) {
 
 function begin(code: string, product: string, qty: number, minutes: number) {
   if (!FARM.d) return;
-  const takes = FARM.d.instant ? 0 : boostedMinutes(minutes);
+  const duration = FARM.d.instant ? 0 : boostedMinutes(minutes);
   FARM.d.instant = false;
-  FARM.d.jobs[code] = { ready_at: new Date(cityNow() + takes * MINUTE).toISOString(), qty, product };
+  FARM.d.jobs[code] = { ready_at: new Date(cityNow() + duration * MINUTE).toISOString(), qty, product };
 }
 
 /** Collects a finished product. Returns undefined if there is none. */

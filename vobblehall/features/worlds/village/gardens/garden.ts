@@ -32,12 +32,12 @@ import {
 import { nameOrSell } from './home-settings.ts';
 
 /** Shows the player's garden, and what they can do with the selected bed. */
-export function showGarden(card: HTMLElement, { id }: VillageHome, again: () => void) {
+export function showGarden(card: HTMLElement, { id }: VillageHome, rebuild: () => void) {
   const fill = (place: HTMLElement) => {
     const home = homeOf(id);
     if (home) fillGarden(place, home);
   };
-  withFood(card, fill, again, {
+  withFood(card, fill, rebuild, {
     now: () => isFoodKnown() && FOOD.d,
     read: () => loadFood(),
     failure: 'The garden could not be read.',
@@ -53,9 +53,9 @@ function fillGarden(place: HTMLElement, home: VillageHome) {
   for (let bed = 1; bed <= home.beds; bed++) addBed(field, garden, home, { bed, isChosen: bed === chosen });
   place.append(field, ...showBed(home, chosen), actionsFor(home));
   paintGarden(picture, garden);
-  const shown = stagesOf(home);
+  const stages = stagesOf(home);
   everySecond(field, () => {
-    if (stagesOf(home) !== shown) updateFilled();
+    if (stagesOf(home) !== stages) updateFilled();
   });
 }
 
@@ -210,15 +210,15 @@ function timeFor(food: Food) {
 }
 
 function cropButton(home: VillageHome, bed: number, food: Food) {
-  const { code, name, seed_coins, yield: gives } = food;
+  const { code, name, seed_coins, yield: harvest } = food;
   const packs = fHave(`seed_${code}`);
   const isMissing = !seed_coins && !packs;
   const button = el('button', isMissing ? 'off' : null);
   button.type = 'button';
-  button.title = `${timeFor(food)} · ${gives}× ${name}`;
+  button.title = `${timeFor(food)} · ${harvest}× ${name}`;
   const price = seed_coins ? coins(seed_coins) : packs ? `${packs} seeds` : '💎 seeds';
   button.append(foodPicture(food), el('b', null, name), el('span', null, price));
-  button.append(el('small', null, `×${gives} · ${timeFor(food)}`));
+  button.append(el('small', null, `×${harvest} · ${timeFor(food)}`));
   button.onclick = () => {
     if (isMissing) {
       toast('Premium seeds are in the $KORL gear shop.');

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openCity } from '../../../../map/sync/city-for-tests.ts';
 
-test('all beds are planted, also when the packs of a rare seed last for one of them', async () => {
+test('all beds are planted, even if there is only one pack of a rare seed', async () => {
   await openCity({ player: '@anna', answers: { empire_plant: true, empire_harvest: true } });
   const { FOOD, foodCatalogue } = await import('../../../leisure/food.ts');
   const { ZEZO } = await import('../../../../map/state.ts');
@@ -35,10 +35,10 @@ test('actions on a garden apply to the latest version of the Village', async () 
     [
       { id: 1, beds: 1, garden: [{ b: 1, c: 'carrot', p: '2026-01-01T00:00Z', r: '2026-01-01T01:00Z' }] },
     ] as never as NonNullable<typeof VIL.d>;
-  const [shown] = read() as [NonNullable<typeof VIL.d>[number]];
+  const [old] = read() as [NonNullable<typeof VIL.d>[number]];
   VIL.d = read();
-  harvest(shown);
+  harvest(old);
   expect(VIL.d[0]?.garden).toEqual([]);
-  plant(shown, [{ bed: 1, crop: 'carrot' }]);
+  plant(old, [{ bed: 1, crop: 'carrot' }]);
   expect(VIL.d[0]?.garden).toHaveLength(1);
 });

@@ -34,8 +34,8 @@ export function emptyBeds({ beds, garden }: VillageHome) {
 }
 
 /** Harvests one ripe bed, or all of them. Returns what they give. */
-export function harvest(shown: VillageHome, bed?: PlantedBed): Foods {
-  const home = latestHome(shown);
+export function harvest(displayed: VillageHome, bed?: PlantedBed): Foods {
+  const home = latestHome(displayed);
   const gives: Foods = {};
   // After a double tap, the bed is already empty.
   const ripe = home.garden.filter((planted) => isRipe(planted) && (!bed || planted.b === bed.b));
@@ -56,8 +56,8 @@ export function cropsFor(home: VillageHome, beds: number[]) {
 
 /** Prefers what grew there before, then what the player has planted last, if there are seeds. */
 function cropFor({ id }: VillageHome, bed: number, left: Map<string, number>) {
-  const wanted = [lastCrops.get(`${id}:${bed}`) ?? lastSeed, lastSeed];
-  return wanted.find((code) => takeSeed(code, left)) ?? 'carrot';
+  const preferred = [lastCrops.get(`${id}:${bed}`) ?? lastSeed, lastSeed];
+  return preferred.find((code) => takeSeed(code, left)) ?? 'carrot';
 }
 
 /** Whether there are seeds for one more bed. Subtracts them from `left`. */
@@ -87,8 +87,8 @@ export function hoursOf({ grow_h }: Pick<Food, 'grow_h'>) {
 }
 
 /** Plants crops in some beds. Returns false if the player lacks coins or seeds. */
-export function plant(shown: VillageHome, beds: { bed: number; crop: string }[]) {
-  const home = latestHome(shown);
+export function plant(displayed: VillageHome, beds: { bed: number; crop: string }[]) {
+  const home = latestHome(displayed);
   const { takes, coins } = seedsFor(beds.map(({ crop }) => crop));
   if (!exchange({ takes, coins: -coins })) return false;
   const now = cityNow();
@@ -102,8 +102,8 @@ export function plant(shown: VillageHome, beds: { bed: number; crop: string }[])
   return true;
 }
 
-export function fertilize(shown: VillageHome, { b }: PlantedBed) {
-  const home = latestHome(shown);
+export function fertilize(displayed: VillageHome, { b }: PlantedBed) {
+  const home = latestHome(displayed);
   const bed = home.garden.find((planted) => planted.b === b);
   if (!bed || !exchange({ takes: { fertilizer: 1 } })) return false;
   const now = cityNow();

@@ -46,12 +46,12 @@ async function change(home: VillageHome, here: Settings, button: HTMLButtonEleme
   const form = { before: settingsOf(home), here };
   const read = async () => settingsOf((await vLoad(true)).find(({ id }) => id === home.id) ?? home);
   const args = ({ name, ask }: Settings) => ({ p_home: home.id, p_name: name, p_ask: ask });
-  const said = (saved: Settings) => {
+  const success = (saved: Settings) => {
     // Updated at once, as the next change is based on it.
     Object.assign(home, saved);
     return '🏡 Saved';
   };
-  await saveForm('empire_vhome_set', { form, read, args, words: ['name', 'ask'] }, said, button);
+  await saveForm('empire_vhome_set', { form, read, args, words: ['name', 'ask'] }, success, button);
   await vLoad(true).catch(() => {});
 }
 

@@ -21,9 +21,9 @@ const DIRT: readonly (readonly [width: number, colour: Rgb, alpha: number])[] = 
 const OVERGROWN = 4;
 /** Where roads leave the map, and where they end. */
 const EXITS = vPaths()
-  .flatMap((way) => [way.toReversed(), way])
-  .flatMap((way) => {
-    const [[fromU, fromV], [u, v]] = way.slice(-2) as [Cell, Cell];
+  .flatMap((path) => [path.toReversed(), path])
+  .flatMap((path) => {
+    const [[fromU, fromV], [u, v]] = path.slice(-2) as [Cell, Cell];
     const long = Math.hypot(u - fromU, v - fromV);
     const end: Cell = [u + ((u - fromU) * OVERGROWN) / long, v + ((v - fromV) * OVERGROWN) / long];
     return u === 0 || u === VN - 1 ? [{ edge: [u, v] as Cell, end }] : [];
@@ -31,8 +31,8 @@ const EXITS = vPaths()
 
 export function drawRoads(surface: Surface) {
   surface.lineJoin = surface.lineCap = 'round';
-  const ways = [...vPaths(), ...EXITS.map(({ edge, end }) => [edge, end])];
-  for (const [width, colour, alpha] of DIRT) stroke(surface, ways, width, css(colour, alpha));
+  const paths = [...vPaths(), ...EXITS.map(({ edge, end }) => [edge, end])];
+  for (const [width, colour, alpha] of DIRT) stroke(surface, paths, width, css(colour, alpha));
 }
 
 /** Draws the ends of roads beyond the map. They are added below the ground, so the top layer comes first. */
@@ -50,14 +50,14 @@ export function drawExits(surface: Surface) {
 
 function stroke(
   surface: Surface,
-  ways: readonly (readonly Cell[])[],
+  paths: readonly (readonly Cell[])[],
   width: number,
   colour: string | CanvasGradient,
 ) {
   surface.strokeStyle = colour;
   surface.lineWidth = width;
-  for (const way of ways) {
-    layOut(surface, way);
+  for (const path of paths) {
+    layOut(surface, path);
     surface.stroke();
   }
 }

@@ -33,13 +33,13 @@ export function animal(code: string, { u, v, du, dv }: Place, steps?: number) {
 
 function graze(pasture: Pasture, index: number, seconds: number) {
   const time = seconds / GRAZING + hsh(index, pasture.u) / 1000;
-  const [ways, gone] = [Math.floor(time), (time % 1) * GRAZING];
-  const from = grazingPlace(pasture, index, ways);
-  const to = grazingPlace(pasture, index, ways + 1);
+  const [moves, elapsed] = [Math.floor(time), (time % 1) * GRAZING];
+  const from = grazingPlace(pasture, index, moves);
+  const to = grazingPlace(pasture, index, moves + 1);
   const [du, dv] = [to[0] - from[0], to[1] - from[1]];
-  const share = Math.min(1, (gone * PACE) / (Math.hypot(du, dv) || 1));
+  const share = Math.min(1, (elapsed * PACE) / (Math.hypot(du, dv) || 1));
   const place = { u: from[0] + du * share, v: from[1] + dv * share, du, dv };
-  return animal(pasture.animal, place, share < 1 ? 1.6 * gone : undefined);
+  return animal(pasture.animal, place, share < 1 ? 1.6 * elapsed : undefined);
 }
 
 /** Ducks swim around the lake in a row. */

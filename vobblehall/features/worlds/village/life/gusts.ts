@@ -11,12 +11,12 @@ export function drawGusts(surface: Surface, view: View) {
   for (const [u, v, w, h, crop] of FIELDS) {
     if (crop !== 'wheat') continue;
     for (const gust of [0, 1]) {
-      const way = (0.13 * view.seconds + gust / 2 + u / 7) % 1;
-      const [x, y] = vP(u + w * way - 0.5, v + h * (0.3 + 0.4 * gust) - 0.5);
+      const progress = (0.13 * view.seconds + gust / 2 + u / 7) % 1;
+      const [x, y] = vP(u + w * progress - 0.5, v + h * (0.3 + 0.4 * gust) - 0.5);
       shine(
         surface,
         glowImg(255, 232, 150),
-        strength * Math.sin(Math.PI * way),
+        strength * Math.sin(Math.PI * progress),
         x,
         y - 6,
         46 * h ** 0.5,

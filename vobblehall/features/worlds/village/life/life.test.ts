@@ -7,7 +7,7 @@ test.each([
   ['villagers', peopleOutside],
   ['animals', animalsOutside],
   ['vehicles', traffic],
-])('%s move steadily for an hour, and never jump', (_, outside) => {
+])('%s move for an hour without jumps', (_, outside) => {
   const placesAt = (second: number) => outside(second).map(({ x, y }) => [x, y] as const);
   let before = placesAt(0);
   let farthest = 0;

@@ -19,7 +19,7 @@ const STRIDE = 0.27;
 const CLOTHES = ['#3b82f6', '#e84142', '#f5c542', '#2fbf71', '#a259ff', '#ffffff', '#ff9f43'];
 
 /** Lanes count twice, as most people are in the villages. */
-const WAYS = [...villageLanes(), ...villageLanes(), ...vPaths()].map((way) => routeAlong([way]));
+const WAYS = [...villageLanes(), ...villageLanes(), ...vPaths()].map((path) => routeAlong([path]));
 /** A row in each field, which a farmer walks along. */
 const ROWS = FIELDS.map(([u, v, w, h], field) => {
   const row = v + ((3 * field + 2) % (h - 1)) + 0.5;
@@ -54,24 +54,24 @@ function upTo(count: number) {
   return Array.from({ length: count }, (_, index) => index);
 }
 
-function walker({ u, v, du, dv }: Place, key: string, index: number, way: number) {
+function walker({ u, v, du, dv }: Place, key: string, index: number, distance: number) {
   const colour = CLOTHES[index % CLOTHES.length] as string;
-  return somebody({ u, v }, { key, facing: facingOf(du, dv), ph: (way / STRIDE) * 2 * Math.PI, colour });
+  return somebody({ u, v }, { key, facing: facingOf(du, dv), ph: (distance / STRIDE) * 2 * Math.PI, colour });
 }
 
 /** Every fifth villager has a dog. */
 function stroll(index: number, seconds: number) {
   const journey = WAYS[index % WAYS.length] as Route;
-  const way = PACE * seconds + (hsh(index, 4) / 1000) * 2 * journey.length;
+  const distance = PACE * seconds + (hsh(index, 4) / 1000) * 2 * journey.length;
   const aside = 0.1 + (hsh(4, index) % 20) / 100;
-  const person = walker(placeBackAndForth(journey, way, aside), `villager ${index}`, index, way);
+  const person = walker(placeBackAndForth(journey, distance, aside), `villager ${index}`, index, distance);
   if (index % 5) return [person];
-  return [person, animal('an_dog', placeBackAndForth(journey, way + 0.35, aside + 0.16), 2 * seconds)];
+  return [person, animal('an_dog', placeBackAndForth(journey, distance + 0.35, aside + 0.16), 2 * seconds)];
 }
 
 function work(row: Route, field: number, seconds: number) {
-  const way = 0.6 * PACE * seconds + 3 * field;
-  return walker(placeBackAndForth(row, way), `farmer ${field}`, field, way);
+  const distance = 0.6 * PACE * seconds + 3 * field;
+  return walker(placeBackAndForth(row, distance), `farmer ${field}`, field, distance);
 }
 
 function play(child: number, seconds: number) {

@@ -65,19 +65,19 @@ function backwards(trip: Route): Route {
 
 /** The part of a road or lane between two places. */
 function between(from: Cell, to: Cell) {
-  const ways = [...vPaths(), ...villageLanes()].map((way) => {
-    const [start, end] = [nearest(way, from), nearest(way, to)];
+  const parts = [...vPaths(), ...villageLanes()].map((path) => {
+    const [start, end] = [nearest(path, from), nearest(path, to)];
     const part =
       start.index < end.index
-        ? way.slice(start.index, end.index + 1)
-        : way.slice(end.index, start.index + 1).toReversed();
+        ? path.slice(start.index, end.index + 1)
+        : path.slice(end.index, start.index + 1).toReversed();
     return { part, away: start.away + end.away };
   });
-  return ways.reduce((best, way) => (way.away < best.away ? way : best)).part;
+  return parts.reduce((best, each) => (each.away < best.away ? each : best)).part;
 }
 
-function nearest(way: readonly Cell[], [u, v]: Cell) {
-  const away = way.map(([x, y]) => Math.hypot(x - u, y - v));
+function nearest(path: readonly Cell[], [u, v]: Cell) {
+  const away = path.map(([x, y]) => Math.hypot(x - u, y - v));
   const least = Math.min(...away);
   return { index: away.indexOf(least), away: least };
 }

@@ -75,15 +75,15 @@ function fieldStage({ v, field }: FieldCell) {
   return ((Math.floor(Date.now() / STAGE_MS) + 7 * field + (Math.floor(v / 3) % 2)) % 4) + 1;
 }
 
-let seen = '';
-let lookedAt = 0;
+let lastStages = '';
+let checkedAt = 0;
 
 /** Repaints crops that have grown. Called in every frame. */
 export function repaintGrownCrops() {
-  if (Date.now() - lookedAt < CHECK_INTERVAL_MS) return;
-  lookedAt = Date.now();
+  if (Date.now() - checkedAt < CHECK_INTERVAL_MS) return;
+  checkedAt = Date.now();
   const stages = (VIL.d ?? []).flatMap(({ garden }) => garden.map(stageOf));
   const now = [Math.floor(Date.now() / STAGE_MS), ...stages].join('');
-  if (seen.length === now.length && seen !== now) groundChanged();
-  seen = now;
+  if (lastStages.length === now.length && lastStages !== now) groundChanged();
+  lastStages = now;
 }

@@ -36,11 +36,11 @@ const pictures = new Map<string, HTMLImageElement>();
 function litPicture(address: string) {
   const picture = pictures.get(address);
   if (!picture) {
-    const asked = new Image();
-    retryPicture(asked);
-    asked.onload = () => villageChanged();
-    asked.src = address;
-    pictures.set(address, asked);
+    const requested = new Image();
+    retryPicture(requested);
+    requested.onload = () => villageChanged();
+    requested.src = address;
+    pictures.set(address, requested);
   }
   if (!picture?.naturalWidth) return;
   const copy = document.createElement('canvas');

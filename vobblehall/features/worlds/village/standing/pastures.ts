@@ -45,7 +45,7 @@ function rails(cell: Cell, quarters: number) {
 }
 
 /** The place that an animal reaches after a number of moves. */
-export function grazingPlace({ u, v, w, h }: Pasture, animal: number, ways: number): Cell {
-  const [across, down] = [hsh(17 * animal + u, ways), hsh(ways + v, 31 * animal)];
+export function grazingPlace({ u, v, w, h }: Pasture, animal: number, moves: number): Cell {
+  const [across, down] = [hsh(17 * animal + u, moves), hsh(moves + v, 31 * animal)];
   return [u - 0.15 + ((w - 0.7) * across) / 1000, v - 0.15 + ((h - 0.7) * down) / 1000];
 }

@@ -57,17 +57,17 @@ const LARGER = new Map([
   ['v_dock', 1.5],
 ]);
 
-let kept: { turn: number; things: readonly Thing[] } | undefined;
+let cached: { turn: number; things: readonly Thing[] } | undefined;
 
 export function vStatic() {
   const turn = mRot(VILLAGE);
-  if (kept?.turn !== turn) kept = { turn, things: collect().sort(byDepth) };
-  return kept.things;
+  if (cached?.turn !== turn) cached = { turn, things: collect().sort(byDepth) };
+  return cached.things;
 }
 
 /** Call this when homes or gardens have changed. */
 export function clearStanding() {
-  kept = undefined;
+  cached = undefined;
 }
 
 function collect() {

@@ -55,48 +55,48 @@ export function tellCost([u, v]: Cell, cost: number) {
 
 export async function turn(item: ParkItem, { w, h }: ParkCatalogItem) {
   if (w !== h) return toast(`This ride is ${w}×${h} and can't be turned.`);
-  const known = await withServerId(item);
-  if (!known) return;
-  known.rot = known.rot ? 0 : 1;
-  void tap('empire_park_rotate', { p_id: known.id });
+  const saved = await withServerId(item);
+  if (!saved) return;
+  saved.rot = saved.rot ? 0 : 1;
+  void tap('empire_park_rotate', { p_id: saved.id });
   sfx('click');
   parkChanged();
 }
 
 export async function move(item: ParkItem, [x, y]: Cell) {
-  const known = await withServerId(item);
+  const saved = await withServerId(item);
   const { view } = PARK;
-  if (!known || !view) return;
-  Object.assign(known, { x, y });
+  if (!saved || !view) return;
+  Object.assign(saved, { x, y });
   // A new list, as caches such as that of the woods compare it by identity.
   view.items = [...view.items];
-  void tap('empire_park_move', { p_id: known.id, p_x: x, p_y: y });
+  void tap('empire_park_move', { p_id: saved.id, p_x: x, p_y: y });
   sfx('build');
   parkChanged();
 }
 
 export async function remove(item: ParkItem) {
-  const known = await withServerId(item);
+  const saved = await withServerId(item);
   const { view } = PARK;
-  if (!known || !view) return;
-  view.items = view.items.filter((other) => other !== known);
-  updateBalance(known.back);
-  void tap('empire_park_remove', { p_id: known.id });
+  if (!saved || !view) return;
+  view.items = view.items.filter((other) => other !== saved);
+  updateBalance(saved.back);
+  void tap('empire_park_remove', { p_id: saved.id });
   sfx('cash');
   parkChanged();
 }
 
 export async function setPrice(item: ParkItem, price: number) {
-  const known = await withServerId(item);
-  if (!known) return;
-  known.price = price;
-  void tap('empire_park_price', { p_id: known.id, p_price: price });
+  const saved = await withServerId(item);
+  if (!saved) return;
+  saved.price = price;
+  void tap('empire_park_price', { p_id: saved.id, p_price: price });
   sfx('click');
 }
 
 /** Returns the object with the number from the server, or undefined if it is gone. */
 async function withServerId(item: ParkItem) {
   if (item.id < 0) await pkLoad(true).catch(() => {});
-  const known = PARK.view?.items.find((other) => isSame(other, item));
-  return known && known.id > 0 ? known : undefined;
+  const latest = PARK.view?.items.find((other) => isSame(other, item));
+  return latest && latest.id > 0 ? latest : undefined;
 }

@@ -29,12 +29,12 @@ export function drawPreview(surface: Surface, { seconds }: View) {
     const { item, entry } = selected;
     mark(surface, cellsOf(item, entry), SELECTED, 0.12 + 0.14 * glow);
   }
-  for (const shown of new Set([advice, plan])) {
-    if (!shown) continue;
-    const { entry, at, fits, isLost } = shown;
+  for (const ghost of new Set([advice, plan])) {
+    if (!ghost) continue;
+    const { entry, at, fits, isLost } = ghost;
     const colour = isLost ? LOST : FITS;
     mark(surface, footprint(entry, at), fits ? colour : TAKEN, 0.35 + 0.25 * glow);
-    if (fits) drawAbove(surface, shown);
+    if (fits) drawAbove(surface, ghost);
   }
   if (way.length) layWay(surface, way);
   else if (toolInHand()?.kind === 'path' && !hasPath()) showFirstSteps(surface, seconds);
@@ -52,15 +52,15 @@ function drawPlan(surface: Surface, { entry, at: [u, v] }: Plan) {
 }
 
 /** The last result, as every mouse move asks for it. */
-let known: { advice: Plan; plot: string; isOn: boolean } | undefined;
+let last: { advice: Plan; plot: string; isOn: boolean } | undefined;
 
 /** Whether a tap on a cell means the suggested object, whose picture may hide the cell. */
 export function isOnAdvice(cell: Cell) {
   const { advice } = hand;
   if (!advice) return false;
   const plot = `${cell} ${mRot(ZIRE_VIVI)}`;
-  if (known?.advice !== advice || known.plot !== plot) known = { advice, plot, isOn: covers(advice, cell) };
-  return known.isOn;
+  if (last?.advice !== advice || last.plot !== plot) last = { advice, plot, isOn: covers(advice, cell) };
+  return last.isOn;
 }
 
 function covers(advice: Plan, [u, v]: Cell) {
@@ -72,9 +72,9 @@ function covers(advice: Plan, [u, v]: Cell) {
   return (point.getImageData(0, 0, 1, 1).data[3] ?? 0) > SOLID;
 }
 
-function layWay(surface: Surface, way: readonly Cell[]) {
+function layWay(surface: Surface, path: readonly Cell[]) {
   onGround(surface, () => {
-    for (const [u, v] of way) drawStone(surface, PARK.tool ?? '', ...pkR(u, v));
+    for (const [u, v] of path) drawStone(surface, PARK.tool ?? '', ...pkR(u, v));
   });
 }
 

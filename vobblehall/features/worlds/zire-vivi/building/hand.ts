@@ -98,8 +98,8 @@ export function planAt(entry: ParkCatalogItem, [u, v]: Cell, moved?: ParkItem): 
 export function isLostAt(entry: ParkCatalogItem, [x, y]: Cell) {
   if (!pricesOf(entry)) return false;
   const placed = { code: entry.code, x, y };
-  const ways = parkWays([...(PARK.view?.items ?? []), placed], PARK.byCode);
-  return Boolean(ways.entry) && !ways.doors.some(({ item }) => item === placed);
+  const routes = parkWays([...(PARK.view?.items ?? []), placed], PARK.byCode);
+  return Boolean(routes.entry) && !routes.doors.some(({ item }) => item === placed);
 }
 
 /** The middle of the map that the tools don't cover, as a fraction of its height. */

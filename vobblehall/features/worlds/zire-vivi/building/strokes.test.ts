@@ -12,13 +12,13 @@ test('unreachable rides can be dragged at once, but others only once selected', 
   toTile.wrap('a cell at each point', () => (x, y) => ({ x: y / 32 + x / 64, y: y / 32 - x / 64 }));
   const teacups = { code: 'teacups', kind: 'ride', name: 'Teacups', fun: 6, w: 1, h: 1 };
   const path = { code: 'path', kind: 'path', w: 1, h: 1 };
-  const way = [47, 46, 45, 44].map((y) => ({ id: y, code: 'path', x: 23, y }));
+  const paths = [47, 46, 45, 44].map((y) => ({ id: y, code: 'path', x: 23, y }));
   const rides = [
     { id: 1, code: 'teacups', x: 24, y: 44 },
     { id: 2, code: 'teacups', x: 28, y: 44 },
   ];
   const byCode = new Map([teacups, path].map((entry) => [entry.code, entry]));
-  Object.assign(PARK, { view: { mine: true, items: [...way, ...rides] }, byCode, tool: null, sel: null });
+  Object.assign(PARK, { view: { mine: true, items: [...paths, ...rides] }, byCode, tool: null, sel: null });
   const at = (u: number, v: number) => GP(PARK_START + u, PARK_START + v);
   expect(strokeIn(...at(24, 44))).toBeUndefined();
   const drag = strokeIn(...at(28, 44));

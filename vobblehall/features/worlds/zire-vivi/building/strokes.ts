@@ -23,9 +23,9 @@ export function strokeIn(px: number, py: number): Stroke | undefined {
   const isInside = Math.min(u, v) >= 0 && Math.max(u, v) < PARK_SIDE;
   if (entry?.kind === 'path') return isInside ? drawPath(entry, [u, v]) : undefined;
   const item = entry ? undefined : itemAt(px, py);
-  const thing = item && PARK.byCode.get(item.code);
-  if (!thing || thing.kind === 'path') return;
-  if (item.id === PARK.sel || isLostAt(thing, [item.x, item.y])) return carry(item, thing, from);
+  const itemEntry = item && PARK.byCode.get(item.code);
+  if (!itemEntry || itemEntry.kind === 'path') return;
+  if (item.id === PARK.sel || isLostAt(itemEntry, [item.x, item.y])) return carry(item, itemEntry, from);
 }
 
 function itemAt(px: number, py: number) {
@@ -38,16 +38,16 @@ function drawPath(entry: ParkCatalogItem, start: Cell): Stroke | undefined {
   const grid = gridNow();
   const under = grid.get(keyOf(...start));
   if (under && !pkIsPath(under.code)) return;
-  let way = begunAt(start);
+  let path = begunAt(start);
   const drawn = (cells: Cell[]) => {
     hand.way = cells.filter((cell) => !grid.has(keyOf(...cell)));
     handMoved();
   };
   return {
     to(px, py) {
-      const before = way;
-      way = extendPath(way, ...cellUnder(px, py), PARK_SIDE);
-      if (way.join() !== before.join() || !hand.way.length) drawn(way);
+      const before = path;
+      path = extendPath(path, ...cellUnder(px, py), PARK_SIDE);
+      if (path.join() !== before.join() || !hand.way.length) drawn(path);
     },
     end() {
       const cells = hand.way;

@@ -53,10 +53,10 @@ export function groundsOf(items: readonly ParkItem[], byCode: ReadonlyMap<string
     items.flatMap((item): Stop[] => {
       const own = (doorsOf.get(item) ?? []).filter((door) => door.kind === kind);
       const door = own.find(({ cell }) => roped.has(keyOf(...cell))) ?? own[Math.floor(own.length / 2)];
-      const known = byCode.get(item.code);
-      return door && known ? [{ item, entry: known, line: lineAt(door, known, isPath, roped) }] : [];
+      const entryOf = byCode.get(item.code);
+      return door && entryOf ? [{ item, entry: entryOf, line: lineAt(door, entryOf, isPath, roped) }] : [];
     });
-  const ways = new Map<string, ReadonlyMap<string, Cell>>();
+  const routes = new Map<string, ReadonlyMap<string, Cell>>();
   return {
     entry,
     paths,
@@ -64,18 +64,18 @@ export function groundsOf(items: readonly ParkItem[], byCode: ReadonlyMap<string
     rides: stopsOf('ride'),
     stalls: stopsOf('stall'),
     seats: items.flatMap((item): Stop[] => {
-      const known = SEATS.includes(item.code) && byCode.get(item.code);
+      const seat = SEATS.includes(item.code) && byCode.get(item.code);
       const side = STEPS.find(([du, dv]) => isPath(item.x + du, item.y + dv));
-      return known && side
-        ? [{ item, entry: known, line: [[item.x + 0.62 * side[0], item.y + 0.62 * side[1]]] }]
+      return seat && side
+        ? [{ item, entry: seat, line: [[item.x + 0.62 * side[0], item.y + 0.62 * side[1]]] }]
         : [];
     }),
     isPath,
     nextTo(from, goal) {
       const key = keyOf(...goal);
-      const way = ways.get(key) ?? waysTo(goal, isPath);
-      ways.set(key, way);
-      return way.get(keyOf(...from));
+      const route = routes.get(key) ?? waysTo(goal, isPath);
+      routes.set(key, route);
+      return route.get(keyOf(...from));
     },
   };
 }
@@ -106,17 +106,17 @@ function lineAt(
   roped: ReadonlySet<string>,
 ): Cell[] {
   const [u, v] = cell;
-  const beside = cellsOf(item, size).find(([x, y]) => Math.abs(x - u) + Math.abs(y - v) === 1) ?? cell;
-  const [toU, toV] = [beside[0] - u, beside[1] - v];
+  const neighbour = cellsOf(item, size).find(([x, y]) => Math.abs(x - u) + Math.abs(y - v) === 1) ?? cell;
+  const [toU, toV] = [neighbour[0] - u, neighbour[1] - v];
   const first: Cell = [u + EDGE * toU, v + EDGE * toV];
   if (roped.has(keyOf(u, v))) return ropedLine(cell, first, roped);
-  const along = (way: number, place: number): Cell => [
-    first[0] + way * place * APART * toV,
-    first[1] + way * place * APART * toU,
+  const along = (direction: number, place: number): Cell => [
+    first[0] + direction * place * APART * toV,
+    first[1] + direction * place * APART * toU,
   ];
   const most = kind === 'ride' ? LONGEST : CUSTOMERS;
-  const lines = [1, -1].map((way) => {
-    const line = Array.from({ length: most }, (_, place) => along(way, place));
+  const lines = [1, -1].map((direction) => {
+    const line = Array.from({ length: most }, (_, place) => along(direction, place));
     const end = line.findIndex((place) => !isPath(...place));
     return end < 0 ? line : line.slice(0, end);
   });
@@ -125,13 +125,13 @@ function lineAt(
 
 function ropedLine(door: Cell, first: Cell, roped: ReadonlySet<string>) {
   const corners: Cell[] = [first, door];
-  const seen = new Set([keyOf(...door)]);
+  const visited = new Set([keyOf(...door)]);
   for (let [u, v] = door; ; ) {
     const next = STEPS.map(([du, dv]): Cell => [u + du, v + dv]).find(
-      (cell) => roped.has(keyOf(...cell)) && !seen.has(keyOf(...cell)),
+      (cell) => roped.has(keyOf(...cell)) && !visited.has(keyOf(...cell)),
     );
     if (!next) break;
-    seen.add(keyOf(...next));
+    visited.add(keyOf(...next));
     corners.push(next);
     [u, v] = next;
   }

@@ -26,15 +26,15 @@ const park = groundsOf([...street, wheel, put('popcorn', 22, 44), put('p_bench',
 let crowd: Crowd;
 
 function pass(seconds: number, grounds = park) {
-  const seen = new Set<string>();
+  const activities = new Set<string>();
   for (let time = 0; time < seconds; time += 0.1) {
     advanceGuests(crowd, { grounds, walkers: 6 }, 0.1);
     for (const { does, u, v } of crowd.guests) {
-      seen.add(does);
+      activities.add(does);
       if (v < 47.4 && does !== 'rides') expect(grounds.isPath(u, v)).toBe(true);
     }
   }
-  return seen;
+  return activities;
 }
 
 beforeEach(() => {
@@ -46,7 +46,7 @@ test('guests pay at the gate, keep to the paths, wait, ride, eat, sit down and g
   expect(crowd.sold).toBeGreaterThan(10);
 });
 
-test('they stay when something is built, and look for something else when their ride is gone', () => {
+test('guests stay when something is built, and choose another ride if theirs is removed', () => {
   pass(120);
   const before = [...crowd.guests];
   adaptToChanges(

@@ -23,7 +23,7 @@ const [THOUGHT_LASTS, THOUGHT_EVERY] = [3.6, 0.9];
 
 let crowd: Crowd = newCrowd();
 const visit: Visit = { grounds: groundsOf([], new Map()), walkers: 0 };
-let known = { owner: '', items: [] as readonly ParkItem[] };
+let last = { owner: '', items: [] as readonly ParkItem[] };
 let lastStep = 0;
 let lastThought = 0;
 
@@ -35,13 +35,13 @@ function updateCrowd() {
   const { view, byCode } = PARK;
   if (!view) {
     crowd = newCrowd();
-    known = { owner: '', items: [] };
+    last = { owner: '', items: [] };
     return;
   }
-  const isAnother = known.owner !== view.owner;
-  if (isAnother || known.items !== view.items) {
+  const isAnother = last.owner !== view.owner;
+  if (isAnother || last.items !== view.items) {
     visit.grounds = groundsOf(view.items, byCode);
-    known = { owner: view.owner, items: view.items };
+    last = { owner: view.owner, items: view.items };
     if (isAnother) crowd = newCrowd();
     else adaptToChanges(crowd, visit.grounds);
   }
@@ -57,8 +57,8 @@ function updateCrowd() {
 function thinkAloud() {
   const guest = anyOf(crowd.guests.filter(({ does }) => does === 'walks' || does === 'waits'));
   const all = PARK.view ? thoughts(PARK.view, PARK.byCode) : [];
-  const said = anyOf(all.flatMap((thought) => Array<typeof thought>(thought.guests).fill(thought)));
-  if (guest && said) think(crowd, guest, said.emoji);
+  const picked = anyOf(all.flatMap((thought) => Array<typeof thought>(thought.guests).fill(thought)));
+  if (guest && picked) think(crowd, guest, picked.emoji);
 }
 
 export function guestsOutside(view: View): Moving[] {

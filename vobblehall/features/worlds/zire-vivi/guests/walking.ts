@@ -15,13 +15,13 @@ export function isAt({ u, v }: Guest, [goalU, goalV]: Cell) {
 /** Walks along the paths to the goal. Returns true on arrival. Guests without a path disappear. */
 export function walk(grounds: Grounds, guest: Guest, seconds: number) {
   const [goalU, goalV] = guest.goal;
-  const here: Cell = [Math.round(guest.u), Math.round(guest.v)];
+  const cell: Cell = [Math.round(guest.u), Math.round(guest.v)];
   const last: Cell = [Math.round(goalU), Math.round(goalV)];
   // Still in front of the gate.
-  if (here[1] >= PARK_SIDE)
+  if (cell[1] >= PARK_SIDE)
     return walkStraight(guest, grounds.entry ?? guest.goal, seconds) && !grounds.entry;
-  if (here[0] === last[0] && here[1] === last[1]) return walkStraight(guest, guest.goal, seconds);
-  const next = grounds.nextTo(here, last);
+  if (cell[0] === last[0] && cell[1] === last[1]) return walkStraight(guest, guest.goal, seconds);
+  const next = grounds.nextTo(cell, last);
   if (next) walkStraight(guest, [next[0] + guest.aside[0], next[1] + guest.aside[1]], seconds);
   else guest.wishes = -1;
   return false;

@@ -39,8 +39,8 @@ function wishOf(crowd: Crowd, grounds: Grounds, guest: Guest) {
 }
 
 function freeSeat({ guests }: Crowd, { seats }: Grounds) {
-  const taken = new Set(guests.map(({ stop }) => stop?.item.id));
-  return anyOf(seats.filter(({ item }) => !taken.has(item.id)));
+  const occupied = new Set(guests.map(({ stop }) => stop?.item.id));
+  return anyOf(seats.filter(({ item }) => !occupied.has(item.id)));
 }
 
 function stallFor(crowd: Crowd, grounds: Grounds, guest: Guest) {

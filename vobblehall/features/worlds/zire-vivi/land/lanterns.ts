@@ -27,13 +27,13 @@ const GLOWS = [
 
 /** Beside every fifth cell of a path, on the grass. */
 export function lanterns(): Cell[] {
-  const taken = pkGrid(PARK.view?.items ?? [], PARK.byCode);
-  const beside = builtOf('path').flatMap(({ item: { x, y } }): Cell[] => {
+  const occupied = pkGrid(PARK.view?.items ?? [], PARK.byCode);
+  const inside = builtOf('path').flatMap(({ item: { x, y } }): Cell[] => {
     if ((x + 2 * y) % 5 || y === PARK_SIDE - 1) return [];
-    const side = SIDES.find(([du, dv]) => !taken.has(keyOf(x + du, y + dv)));
+    const side = SIDES.find(([du, dv]) => !occupied.has(keyOf(x + du, y + dv)));
     return side ? [[x + 0.62 * side[0], y + 0.62 * side[1]]] : [];
   });
-  return [...beside, ...OUTSIDE];
+  return [...inside, ...OUTSIDE];
 }
 
 export function lightGround(surface: Surface) {

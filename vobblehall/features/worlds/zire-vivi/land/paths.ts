@@ -95,7 +95,7 @@ function stonesIn({ left, top, right, bottom }: Part): Stone[] {
   const styles = new Map(
     builtOf('path').map(({ item }) => [keyOf(item.x, item.y), pkIsPath(item.code) ? item.code : 'path']),
   );
-  const ways = new Set([...styles.keys(), ...OUTSIDE.map(([u, v]) => keyOf(u, v))]);
+  const paved = new Set([...styles.keys(), ...OUTSIDE.map(([u, v]) => keyOf(u, v))]);
   const sides = [
     [1, 0],
     [0, 1],
@@ -103,8 +103,8 @@ function stonesIn({ left, top, right, bottom }: Part): Stone[] {
     [0, -1],
   ] as const;
   for (const { item } of builtOf('stall')) {
-    const beside = sides.map(([du, dv]) => styles.get(keyOf(item.x + du, item.y + dv))).find(Boolean);
-    if (beside) ways.add(keyOf(item.x, item.y));
+    const neighbour = sides.map(([du, dv]) => styles.get(keyOf(item.x + du, item.y + dv))).find(Boolean);
+    if (neighbour) paved.add(keyOf(item.x, item.y));
   }
   const stalls = builtOf('stall').flatMap(({ item: { x, y } }) => {
     const style = sides.map(([du, dv]) => styles.get(keyOf(x + du, y + dv))).find(Boolean);
@@ -117,7 +117,7 @@ function stonesIn({ left, top, right, bottom }: Part): Stone[] {
     const [a, b] = pkR(u, v);
     const joins = sides.map(([du, dv]) => {
       const [toA, toB] = pkR(u + du, v + dv);
-      return ways.has(keyOf(u + du, v + dv)) ? `${toA - a},${toB - b}` : '';
+      return paved.has(keyOf(u + du, v + dv)) ? `${toA - a},${toB - b}` : '';
     });
     const isOpen = (da: number, db: number) => !joins.includes(`${da},0`) && !joins.includes(`0,${db}`);
     return [{ a, b, style, round: [isOpen(-1, -1), isOpen(1, -1), isOpen(1, 1), isOpen(-1, 1)] }];

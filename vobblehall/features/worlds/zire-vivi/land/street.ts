@@ -56,17 +56,17 @@ export function drawForecourt(surface: Surface) {
 export function drawWayOut(surface: Surface) {
   const colour = shadedGround(ASPHALT, MOONLIT);
   onGround(surface, () => {
-    for (const [end, way] of [
+    for (const [end, direction] of [
       [ENDS[0], -1],
       [ENDS[1], 1],
     ] as const) {
-      const last = end + way * FADES;
+      const last = end + direction * FADES;
       const fading = surface.createLinearGradient(...pkR(end, STREET), ...pkR(last, STREET));
       fading.addColorStop(0, css(colour, 1));
       fading.addColorStop(1, css(colour, 0));
       surface.strokeStyle = fading;
       surface.lineWidth = WIDTH;
-      stroke(surface, [end - way * 0.1, STREET], [last, STREET]);
+      stroke(surface, [end - direction * 0.1, STREET], [last, STREET]);
     }
   });
 }

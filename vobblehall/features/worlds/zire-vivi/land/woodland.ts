@@ -8,11 +8,11 @@ const CLEARED = 2;
 /** The radius of the meadow behind the gate, in cells. */
 const MEADOW = 13;
 
-let known: { items: unknown; cleared: ReadonlySet<string> } | undefined;
+let cached: { items: unknown; cleared: ReadonlySet<string> } | undefined;
 
 function clearings() {
   const items = PARK.view?.items ?? [];
-  if (known?.items === items) return known.cleared;
+  if (cached?.items === items) return cached.cleared;
   const cleared = new Set<string>();
   for (const item of items) {
     const entry = PARK.byCode.get(item.code);
@@ -20,7 +20,7 @@ function clearings() {
       for (let du = -CLEARED; du <= CLEARED; du++)
         for (let dv = -CLEARED; dv <= CLEARED; dv++) cleared.add(keyOf(u + du, v + dv));
   }
-  known = { items, cleared };
+  cached = { items, cleared };
   return cleared;
 }
 

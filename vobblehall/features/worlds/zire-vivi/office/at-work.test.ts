@@ -44,7 +44,7 @@ test('a suggestion stays until the mouse has left it', async () => {
   expect(hand).toMatchObject({ advice, plan: null });
 });
 
-test('no ride is advised behind the gate, also while the player looks at that', async () => {
+test('no ride is suggested behind the gate, even if the player looks there', async () => {
   await openCity();
   const { GP } = await import('../../../../map/view/projection.ts');
   const { ZEZO } = await import('../../../../map/state.ts');

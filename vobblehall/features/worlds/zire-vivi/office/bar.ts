@@ -36,12 +36,12 @@ export function pkBar() {
   const { view } = PARK;
   if (ZEZO.world !== ZIRE_VIVI || !view) return handBar(ID);
   if (!view.mine) return handBar(ID, [forVisitors(view)]);
-  const purse = el('b', 'handpurse gold', coins(ZEZO.me?.balance));
+  const balance = el('b', 'handpurse gold', coins(ZEZO.me?.balance));
   const selected = pkSelItem();
-  if (selected) return handBar(ID, [selection(selected.item, selected.entry), purse]);
+  if (selected) return handBar(ID, [selection(selected.item, selected.entry), balance]);
   const shelf = hand.shelf ? [shelfOf(hand.shelf, view)] : [];
   const shelves = hand.chooses ? [...shelf, tabs()] : [];
-  handBar(ID, [line(), ...(toolInHand() ? [] : [reward()]), ...shelves, purse], String(hand.shelf));
+  handBar(ID, [line(), ...(toolInHand() ? [] : [reward()]), ...shelves, balance], String(hand.shelf));
 }
 
 /** Updates only the text, while a finger moves. */
@@ -52,14 +52,14 @@ export function tellHand() {
 function forVisitors(view: ParkView) {
   const row = el('div', 'handline');
   const selected = pkSelItem();
-  row.append(selected ? offered(selected.item, selected.entry) : whose(view));
+  row.append(selected ? offered(selected.item, selected.entry) : ownerOf(view));
   likeButton(row, view);
   handTool(row, '📖', 'Guestbook', () => showScreen('park'));
   handTool(row, '🎡', 'Other parks', () => showScreen('parks'));
   return row;
 }
 
-function whose({ name, owner }: ParkView) {
+function ownerOf({ name, owner }: ParkView) {
   const words = el('span');
   const line = el('small', null, owner);
   line.translate = false;

@@ -14,30 +14,30 @@ const awards = cachedAnswer('park', () => rpc('empire_park_awards_me'), { withCi
 
 export function showGoals(body: HTMLElement, view: ParkView) {
   const box = v3Box(body, '🏆 Park goals');
-  awards.show(box, (known) => fill(box, view, known), 'Loading…', 'The goals could not be read.');
+  awards.show(box, (progress) => fill(box, view, progress), 'Loading…', 'The goals could not be read.');
   v3Btn(box, '🎢 More park challenges', () => globalThis.__goalsOpen?.('park'), 'ghost');
 }
 
-/** A goal whose coins wait for the owner, and what was known of all goals then. */
-let reached: { goal: ParkGoal; known: ParkAwards } | undefined;
+/** A reached goal whose coins the owner can claim, and the progress at that time. */
+let reached: { goal: ParkGoal; progress: ParkAwards } | undefined;
 
 /** Adds a button for the coins of a reached goal, if there is one. */
 export function claimButton(parent: HTMLElement) {
   if (!reached) return;
-  const { goal, known } = reached;
+  const { goal, progress } = reached;
   const text = `🏆 ${goal.name}: +${coins(goal.coins)}`;
-  v3Btn(parent, text, (button) => claim(button, goal, known), 'coin handstep');
+  v3Btn(parent, text, (button) => claim(button, goal, progress), 'coin handstep');
 }
 
-function fill(box: HTMLElement, view: ParkView, known: ParkAwards) {
-  const { goals, done } = known;
+function fill(box: HTMLElement, view: ParkView, progress: ParkAwards) {
+  const { goals, done } = progress;
   const open = goals.filter(({ t }) => !done.includes(t));
   const goal = open.find((one) => measuresOf(one, view).every(isReached));
-  reached = goal && { goal, known };
+  reached = goal && { goal, progress };
   for (const one of goals) {
     const { t, name, coins: reward } = one;
     if (done.includes(t)) box.append(el('small', null, `✅ ${name} · +${coins(reward)}`));
-    else showGoal(box, one, view, known);
+    else showGoal(box, one, view, progress);
   }
 }
 
@@ -55,7 +55,7 @@ function isReached([, have, need]: Measure) {
   return have >= need;
 }
 
-function showGoal(box: HTMLElement, goal: ParkGoal, view: ParkView, known: ParkAwards) {
+function showGoal(box: HTMLElement, goal: ParkGoal, view: ParkView, progress: ParkAwards) {
   const { name, coins: reward } = goal;
   const card = el('div', 'pkgoal');
   const head = el('b');
@@ -65,18 +65,18 @@ function showGoal(box: HTMLElement, goal: ParkGoal, view: ParkView, known: ParkA
   for (const [label, have, need] of measures)
     measure(card, label, have / need, `${pts(Math.min(have, need))} / ${pts(need)}`);
   if (measures.every(isReached))
-    v3Btn(card, `🏆 Claim ${coins(reward)}`, (button) => claim(button, goal, known), 'coin');
+    v3Btn(card, `🏆 Claim ${coins(reward)}`, (button) => claim(button, goal, progress), 'coin');
   box.append(card);
 }
 
-async function claim(button: HTMLButtonElement, { t }: ParkGoal, known: ParkAwards) {
-  const said = ({ name, coins: paid }: { name: string; coins: number }) => {
+async function claim(button: HTMLButtonElement, { t }: ParkGoal, progress: ParkAwards) {
+  const success = ({ name, coins: paid }: { name: string; coins: number }) => {
     // Updated at once, as reloading the city may take seconds.
     reached = undefined;
-    awards.keep({ ...known, done: [...known.done, t] });
+    awards.keep({ ...progress, done: [...progress.done, t] });
     zezoPanel();
     return `🏆 ${name}! +${coins(paid)}`;
   };
-  if (await zezoAct('empire_park_award', { p_tier: t }, said, button)) confetti();
+  if (await zezoAct('empire_park_award', { p_tier: t }, success, button)) confetti();
   awards.changed();
 }

@@ -30,18 +30,18 @@ export function showGuestbook(body: HTMLElement, view: ParkView) {
     void social.read();
   }
   const box = v3Box(body, '❤ Likes & guestbook');
-  const fill = (known: ParkSocial) => {
-    kv(box, 'Likes', known.likes);
-    kv(box, 'This week', known.week);
-    if (!view.mine) forVisitors(box, view, known);
-    showNotes(box, view, known);
-    showMostLiked(body, known);
+  const fill = (social: ParkSocial) => {
+    kv(box, 'Likes', social.likes);
+    kv(box, 'This week', social.week);
+    if (!view.mine) forVisitors(box, view, social);
+    showNotes(box, view, social);
+    showMostLiked(body, social);
   };
   social.show(box, fill, 'Loading…', 'The guestbook could not be read.');
 }
 
 /** Likes since the page was opened. */
-const given = new Set<string>();
+const likesGiven = new Set<string>();
 
 /** The key of a like, as players can like each park once a day. */
 function likeToday(owner: string) {
@@ -53,10 +53,10 @@ function today() {
 }
 
 export function likeButton(parent: HTMLElement, { owner: p_handle }: ParkView, done = '❤', todo = '🤍') {
-  const isLiked = given.has(likeToday(p_handle));
+  const isLiked = likesGiven.has(likeToday(p_handle));
   const like = async (button: HTMLButtonElement) => {
     if (!(await act(button, '❤ Liked!', () => once('empire_park_like', { p_handle })))) return;
-    given.add(likeToday(p_handle));
+    likesGiven.add(likeToday(p_handle));
     refreshScreen('park');
   };
   const button = v3Btn(parent, isLiked ? done : todo, like);
@@ -67,7 +67,7 @@ export function likeButton(parent: HTMLElement, { owner: p_handle }: ParkView, d
 
 function forVisitors(box: HTMLElement, view: ParkView, { liked, notes }: ParkSocial) {
   const { owner: p_handle } = view;
-  if (liked) given.add(likeToday(p_handle));
+  if (liked) likesGiven.add(likeToday(p_handle));
   likeButton(box, view, '❤ Liked today', '🤍 Like this park');
   // Players can only write one note a day.
   const isOfToday = ({ handle, at }: ParkNote) =>
@@ -96,7 +96,7 @@ function forVisitors(box: HTMLElement, view: ParkView, { liked, notes }: ParkSoc
   box.append(form);
 }
 
-async function act(button: HTMLButtonElement, said: string, write: () => Promise<unknown>) {
+async function act(button: HTMLButtonElement, success: string, write: () => Promise<unknown>) {
   if (!verified()) {
     refuse('sign_in');
     return false;
@@ -110,7 +110,7 @@ async function act(button: HTMLButtonElement, said: string, write: () => Promise
     button.disabled = false;
     return false;
   }
-  toast(said);
+  toast(success);
   sfx('cash');
   void social.read();
   return true;

@@ -42,8 +42,8 @@ function followAdvice(isEnough: (day: ParkStats) => boolean | undefined, standin
     else {
       const size = byCode.get(tool) ?? { w: 1, h: 1 };
       const rows = Array.from({ length: 20 }, (_, row) => 28 + row);
-      const beside = rows.flatMap((v) => [[24, v] as const, [23 - size.w, v] as const]);
-      const [x, y] = beside.find(([u, v]) => pkFits(size, u, v, pkGrid(items, byCode))) ?? [0, 0];
+      const sites = rows.flatMap((v) => [[24, v] as const, [23 - size.w, v] as const]);
+      const [x, y] = sites.find(([u, v]) => pkFits(size, u, v, pkGrid(items, byCode))) ?? [0, 0];
       spent += put(tool, x, y);
       if (count().per_day <= before) useless.push(tool);
     }
@@ -51,7 +51,7 @@ function followAdvice(isEnough: (day: ParkStats) => boolean | undefined, standin
   return { advised, useless, spent, isDone: false };
 }
 
-test('following the advice reaches the first goal with 6,000 coins', () => {
+test('following all suggestions reaches the first goal with 6,000 coins', () => {
   const [first] = parkGoals;
   const { advised, spent, isDone } = followAdvice(
     ({ rides, rating, guests }) =>
@@ -66,7 +66,7 @@ test.each([
   ['an empty field', []],
   ['golden bulls', [0, 1, 2, 3, 4].map((x) => ({ code: 'p_statue', x, y: 0 }))],
   ['a coaster', [{ code: 'woodcoaster', x: 17, y: 40 }]],
-])('advice from %s on ends, always pays, and never repeats a ride', (_, standing) => {
+])('suggestions for %s come to an end, always pay off, and never repeat a ride', (_, standing) => {
   const { advised, useless, isDone } = followAdvice(() => false, standing);
   const rides = advised.filter((code) => byCode.get(code)?.kind === 'ride');
   expect(rides).toEqual([...new Set(rides)]);
@@ -86,14 +86,14 @@ test('suggests solving problems with guests before buying anything else', () => 
   const at = (code: string, x: number, y: number, price: number | null = null): ParkItem => {
     return { id: x + y, code, x, y, rot: 0, price, back: 0 };
   };
-  const way = [47, 46, 45].map((v) => at('path', 23, v));
+  const path = [47, 46, 45].map((v) => at('path', 23, v));
   const stands = [at('lemonade', 22, 46), at('popcorn', 22, 45)];
   const rides = (price: number) => [at('spiralslide', 24, 46, price), at('bouncy', 24, 44, price)];
   const step = (items: ParkItem[], fee = 10) => stepIn({ items, fee, stats: {} as ParkStats })?.text;
   expect(step([at('path', 22, 46)])).toBe('Lead your path to the gate');
-  expect(step([...way, at('spiralslide', 25, 46)])).toBe('Drag your Spiral Slide next to the path');
-  expect(step([...way, ...stands, ...rides(0)])).toBe('Your rides are free: ask a fair price');
-  expect(step([...way, ...stands, ...rides(5)])).toBe('Flowers make the park nicer');
-  expect(step([...way, ...stands, ...rides(5)], 2)).toBe('Guests would pay 9 ¢ at the gate');
-  expect(step([...way, ...stands, ...rides(5)], 0)).toBe('Flowers make the park nicer');
+  expect(step([...path, at('spiralslide', 25, 46)])).toBe('Drag your Spiral Slide next to the path');
+  expect(step([...path, ...stands, ...rides(0)])).toBe('Your rides are free: ask a fair price');
+  expect(step([...path, ...stands, ...rides(5)])).toBe('Flowers make the park nicer');
+  expect(step([...path, ...stands, ...rides(5)], 2)).toBe('Guests would pay 9 ¢ at the gate');
+  expect(step([...path, ...stands, ...rides(5)], 0)).toBe('Flowers make the park nicer');
 });

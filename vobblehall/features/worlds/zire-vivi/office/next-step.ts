@@ -27,7 +27,7 @@ export const FIRST_RIDE = 'spiralslide';
 /** Suggests a higher ticket price below this fraction of the best one, unless entry is free. */
 const CHEAP = 0.6;
 
-/** The first one that holds is the next step. */
+/** The first one that is true becomes the next step. */
 type Reason = readonly [holds: boolean, icon: string, text: string, does: string | Partial<Step>];
 
 export function isTillFull({ full_at }: Pick<ParkView, 'full_at'>) {
@@ -74,7 +74,7 @@ export function nextStep(view: ParkView, byCode: ReadonlyMap<string, ParkCatalog
     [rides.size < 5, fresh, 'Another ride brings more guests', newRide],
     [green < 3, '🌳', 'Trees give the queue some shade', 'p_tree'],
   ];
-  const [, icon, text, does] = reasons.find(([holds]) => holds) ?? [];
+  const [, icon, text, does] = reasons.find(([isTrue]) => isTrue) ?? [];
   if (icon && text && does) return { icon, text, ...(typeof does === 'string' ? { tool: does } : does) };
 }
 

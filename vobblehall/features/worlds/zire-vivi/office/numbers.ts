@@ -50,12 +50,12 @@ export async function askTicket(value: number, view: ParkView, name = view.name,
   const read = async () => settingsOf(await rpc('empire_park_view', { p_handle: '' }));
   const args = (settings: typeof before) => ({ p_name: settings.name || null, p_fee: settings.fee });
   const saving = { form, read, args, words: ['name', 'fee'] as const };
-  const said = (saved: typeof before) => {
+  const success = (saved: typeof before) => {
     // Updated at once, as the next change is based on it.
     Object.assign(view, saved);
     return '🎢 Saved';
   };
-  if (await saveForm('empire_park_set', saving, said, button)) await pkLoad(true);
+  if (await saveForm('empire_park_set', saving, success, button)) await pkLoad(true);
 }
 
 function settingsOf({ name, fee }: ParkView) {

@@ -14,10 +14,10 @@ const MOST_SHOWN = 8;
 
 const own = cachedAnswer('soc', () => rpc('empire_park_social', { p_handle: '' }), { fresh: 60_000 });
 
-export function screen(body: HTMLElement, where: 'above' | 'below') {
-  if (where === 'above') return own.show(body, (known) => showOwn(body, known));
-  const known = own.now();
-  if (known) showMostLiked(body, known);
+export function screen(body: HTMLElement, position: 'above' | 'below') {
+  if (position === 'above') return own.show(body, (social) => showOwn(body, social));
+  const social = own.now();
+  if (social) showMostLiked(body, social);
 }
 
 function showOwn(body: HTMLElement, { likes, week, signed, notes }: ParkSocial) {

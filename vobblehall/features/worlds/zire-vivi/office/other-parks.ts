@@ -13,9 +13,9 @@ const parks = cachedAnswer('park', () => bestParks(), { fresh: 30_000 });
 
 export function otherParks(body: HTMLElement) {
   const box = v3Box(body, 'Visit other parks');
-  parks.show(box, (known) => {
-    const left = [myKey(), PARK.owner.toLowerCase()];
-    const others = known.filter(({ owner }) => !left.includes(owner.toLowerCase()));
+  parks.show(box, (all) => {
+    const excluded = [myKey(), PARK.owner.toLowerCase()];
+    const others = all.filter(({ owner }) => !excluded.includes(owner.toLowerCase()));
     if (!others.length) return void box.append(el('p', 'cnone', 'No other parks yet.'));
     const list = el('ul', 'pknotes');
     list.append(...others.slice(0, SHOWN).map(rowOf));

@@ -27,9 +27,9 @@ async function bestParkOf(handle: string) {
 async function parkOf(handle: string) {
   const best = await bestParkOf(handle);
   if (best) return best;
-  const known = others.get(handle) ?? readPark(handle);
-  others.set(handle, known);
-  return known;
+  const request = others.get(handle) ?? readPark(handle);
+  others.set(handle, request);
+  return request;
 }
 
 async function readPark(p_handle: string) {
@@ -45,10 +45,10 @@ export async function screen(body: HTMLElement, handle: string) {
 }
 
 /** Adds a link to a player's park in lists. Only for the best parks, which need no request for each player. */
-export async function wayToPark(ways: HTMLElement, handle: string) {
+export async function wayToPark(links: HTMLElement, handle: string) {
   const park = await bestParkOf(handle);
   if (park)
-    wayTo(ways, `🎢 ${ticketText(park.fee)}`, `Visit the theme park of ${handle}`, () =>
+    wayTo(links, `🎢 ${ticketText(park.fee)}`, `Visit the theme park of ${handle}`, () =>
       pkOpen(handle, park),
     );
 }

@@ -75,9 +75,9 @@ function carsOf(ride: TrackRide, seconds: number) {
 /** The cabin rises, stops for a moment, and comes down. Drop towers fall. */
 function cabinOf(ride: keyof typeof LIFTS, seconds: number) {
   const falls = ride === 'droptower' || ride === 'korltower';
-  const [climb, rest, way] = falls ? [6, 1.5, 0.9] : [9, 5, 9];
-  const time = seconds % (climb + 2 * rest + way);
-  const down = Math.min(1, Math.max(0, time - climb - rest) / way);
+  const [climb, rest, fall] = falls ? [6, 1.5, 0.9] : [9, 5, 9];
+  const time = seconds % (climb + 2 * rest + fall);
+  const down = Math.min(1, Math.max(0, time - climb - rest) / fall);
   const share = time < climb ? time / climb : 1 - (falls ? down ** 2 : down);
   return seenAt(frameAt(`${ride}_cabin`, seconds, 0), [0, LIFTS[ride] * share, 0]);
 }

@@ -33,8 +33,8 @@ export function tappableRides() {
 }
 
 function rideThings(isMeant: (frames: number) => boolean): Thing[] {
-  const meant = builtOf('ride').filter(({ item }) => isMeant(framesOf(item.code)));
-  return meant.map((ride) => {
+  const selected = builtOf('ride').filter(({ item }) => isMeant(framesOf(item.code)));
+  return selected.map((ride) => {
     const { code } = ride.item;
     const frames = Array.from({ length: framesOf(code) }, (_, frame) => `${code}_${frame}`);
     const draw = (surface: Surface, x: number, y: number) =>

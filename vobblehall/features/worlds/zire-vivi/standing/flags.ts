@@ -15,8 +15,8 @@ const [PICTURES, SPEED] = [8, 7];
 
 export function flags(view: View): Moving[] {
   const own = builtOf('decor').filter(({ item }) => item.code === 'p_flags');
-  const seen = [...ON_SQUARE, ...own.map(middleOf)].filter((cell) => isSeen(view, ...pkP(...cell)));
-  return seen.map(([u, v]) => {
+  const visible = [...ON_SQUARE, ...own.map(middleOf)].filter((cell) => isSeen(view, ...pkP(...cell)));
+  return visible.map(([u, v]) => {
     const picture = Math.floor(SPEED * view.seconds + 3 * u + 2 * v) % PICTURES;
     return moverAt([u, v], (surface, x, y) => spr(surface, `pk_p_flags_${picture}`, x, y), { nearer: 0.1 });
   });

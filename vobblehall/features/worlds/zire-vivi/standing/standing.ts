@@ -23,12 +23,12 @@ const SIDES: readonly Cell[] = [
 const ROPE: Rgb = [196, 52, 52];
 const POST: Rgb = [236, 190, 84];
 
-let kept: { turn: number; things: readonly Thing[] } | undefined;
+let cached: { turn: number; things: readonly Thing[] } | undefined;
 
 export function standingInPark() {
   const turn = mRot(ZIRE_VIVI);
-  if (kept?.turn !== turn) kept = { turn, things: collect().sort(byDepth) };
-  return kept.things;
+  if (cached?.turn !== turn) cached = { turn, things: collect().sort(byDepth) };
+  return cached.things;
 }
 
 /** Also includes moving objects, as players can tap them. */
@@ -43,7 +43,7 @@ function isWaving({ item }: Built) {
 
 /** Call this when something was built or removed, or when pictures have arrived. */
 export function clearStanding() {
-  kept = undefined;
+  cached = undefined;
 }
 
 function collect() {
@@ -75,8 +75,8 @@ function pictureOf(built: Built, paths: ReadonlySet<string>): Thing {
 
 /** Whether it faces down to the right, towards its path. Pictures face down to the left. */
 function looksRight({ item: { x, y } }: Built, paths: ReadonlySet<string>) {
-  const beside = SIDES.filter(([du, dv]) => paths.has(keyOf(x + du, y + dv)));
-  const facings = beside.map(([du, dv]) => facingOf(du, dv));
+  const open = SIDES.filter(([du, dv]) => paths.has(keyOf(x + du, y + dv)));
+  const facings = open.map(([du, dv]) => facingOf(du, dv));
   return !facings.includes('pz') && (facings.includes('px') || facings[0] === 'nx');
 }
 
@@ -85,7 +85,7 @@ function ropesOf({ item: { code, x, y } }: Built, paths: ReadonlySet<string>): T
   const open = SIDES.filter(([du, dv]) => !paths.has(keyOf(x + du, y + dv)));
   return open.map(([du, dv]) => {
     const middle: Cell = [x + 0.42 * du, y + 0.42 * dv];
-    const ends = [-0.46, 0.46].map((way) => pkP(middle[0] + way * dv, middle[1] + way * du));
+    const ends = [-0.46, 0.46].map((end) => pkP(middle[0] + end * dv, middle[1] + end * du));
     const draw = (surface: Surface) => {
       const [[x0, y0], [x1, y1]] = ends as [Cell, Cell];
       line(surface, litc(ROPE, 1), 1.1, [x0, y0 - 8], [(x0 + x1) / 2, (y0 + y1) / 2 - 6], [x1, y1 - 8]);

@@ -33,10 +33,10 @@ async function askForHunt() {
 }
 
 /** Updates the screen if the answer has changed. */
-async function shown<T>(last: CachedAnswer<T>, reading: Promise<T>) {
-  const before = told(last.d);
+async function refreshIfChanged<T>(last: CachedAnswer<T>, reading: Promise<T>) {
+  const before = contentOf(last.d);
   const answer = await reading;
-  if (told(answer) === before) return answer;
+  if (contentOf(answer) === before) return answer;
   refreshScreen('lakes');
   refreshScreen('lakelife');
   if (ZEZO.world === KORL_LAKES) tileCard();
@@ -44,29 +44,29 @@ async function shown<T>(last: CachedAnswer<T>, reading: Promise<T>) {
 }
 
 /** Ignores the server's time, which always changes. */
-function told(answer: unknown) {
+function contentOf(answer: unknown) {
   return JSON.stringify(answer, (key, value) => (key === 'now' ? undefined : value));
 }
 
-export const lkxLoad = (force = false) => shown(LKX, readLife(force));
-export const wkLoad = (force = false) => shown(WKH, readHunt(force || isHuntOver()));
+export const lkxLoad = (force = false) => refreshIfChanged(LKX, readLife(force));
+export const wkLoad = (force = false) => refreshIfChanged(WKH, readHunt(force || isHuntOver()));
 
 /** Whether this week's treasures have been replaced. */
 function isHuntOver() {
   return WKH.d !== null && Date.parse(WKH.d.next) <= cityNow();
 }
 
-const asked = { life: 0, hunt: 0 };
+const requestedAt = { life: 0, hunt: 0 };
 
 /** Called in every frame. Also waits between requests after a failure. */
 export function refreshLifeIfStale() {
-  const isDue = (what: 'life' | 'hunt') => Date.now() - asked[what] >= FRESH[what];
+  const isDue = (kind: 'life' | 'hunt') => Date.now() - requestedAt[kind] >= FRESH[kind];
   if (isDue('life')) {
-    asked.life = Date.now();
+    requestedAt.life = Date.now();
     lkxLoad().catch(() => {});
   }
-  if (isDue('hunt') || (isHuntOver() && Date.now() - asked.hunt > 5_000)) {
-    asked.hunt = Date.now();
+  if (isDue('hunt') || (isHuntOver() && Date.now() - requestedAt.hunt > 5_000)) {
+    requestedAt.hunt = Date.now();
     wkLoad().catch(() => {});
   }
 }
