@@ -69,7 +69,7 @@ test('a card that is shown again has the current time left, and its "Watch" butt
   };
   await goesOn('.mkends');
   await page.getByRole('link', { name: 'Green teapot' }).click();
-  await goesOn('.mkcost');
+  await goesOn('.mkitem .mkends');
   await press('Watch Green teapot');
   await press('Marketplace');
   await page.locator('.mkcard').getByRole('button', { name: 'Stop watching Green teapot' }).waitFor();

@@ -113,8 +113,6 @@ test("a link works for an open offer, a sold one, and one whose market can't be 
   await guest.unroute('**/empire_market_list?*');
   await tryAgain(guest);
   await guest.locator('.mkitem h3').waitFor();
-  await guest.getByRole('button', { name: 'Show on the map' }).click();
-  await guest.locator('#ctile header b').waitFor();
 
   const app = await game.visit(`/vobblehall/?app=city#market?i=${id}`, PHONE);
   await app.locator('#cpanel .mkitem h3').click();
@@ -130,6 +128,11 @@ test('buttons on the Marketplace lead to screens in the city', async () => {
   await page.locator('.mkguest').getByRole('button', { name: 'Builder Centre' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'NFT Studio' }).click();
   await page.getByText('Create, mint and trade NFTs for $KORL').waitFor();
+  await page.evaluate(() => korlGo('market'));
+  await press(page, /^Property \d/);
+  await page.locator('.mkcard a').first().click();
+  await press(page, 'Show on the map');
+  await page.locator('#ctile header b').waitFor();
 });
 
 test("a seller's profile in the city leads back to the offer", async () => {
@@ -164,7 +167,7 @@ test('search and filters work by keyboard alone', async () => {
   await keyboard.type('diamond');
   const cards = page.locator('.mkcard');
   await expect.poll(() => cards.count()).toBe(4);
-  await keyboard.press('Tab');
+  await keyboard.press('Shift+Tab');
   await keyboard.press('Enter');
   const legendary = page.getByRole('checkbox', { name: 'Legendary' });
   while (!(await legendary.evaluate((box) => box.matches(':focus')))) await keyboard.press('Shift+Tab');

@@ -3,7 +3,7 @@ import { rpc } from '../../../core/backend.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { inCity } from '../../../panel/in-the-city.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { pts } from '../../../shared/format.ts';
+import { counted, pts } from '../../../shared/format.ts';
 import { addMarket } from '../../markets/marketplace/markets.ts';
 import { isDrawing } from './pictures.ts';
 import { openNft, openTab } from './state.ts';
@@ -17,6 +17,7 @@ export function install() {
     tag: 'Art',
     place: 35,
     turn: 25,
+    isByMaker: true,
     follows: 'nft_studio',
     async read() {
       const cards = await rpc('empire_nft_gallery', { p_sort: 'new' });
@@ -36,8 +37,8 @@ export function install() {
       id: `n${id}`,
       name,
       isNamed: true,
-      sub: `${seller === creator ? '' : `Made by ${creator} · `}${supply} edition${supply > 1 ? 's' : ''}`,
-      by: seller ?? creator,
+      sub: counted(supply, 'edition'),
+      by: creator,
       korl: floor ?? 0,
       coin: 0,
       avax: 0,
@@ -50,7 +51,6 @@ export function install() {
     }),
     knows: (id) => /^n\d+$/.test(id),
     open: ({ raw }) => openNft(raw.id),
-    openText: '🖼️ See it in the NFT Studio',
     viewText: () => 'View',
     buy: (row, { raw }) => v3Btn(row, 'View the editions and buy', () => inCity(() => openNft(raw.id))),
     manage: () => openTab('mine'),

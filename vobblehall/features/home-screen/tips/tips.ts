@@ -100,7 +100,7 @@ const TIPS: Tip[] = [
     go: 'storage',
   },
   {
-    text: 'Only 10 exist: the Dezove Raza Zerova gives +10% on the income of all your maps.',
+    text: 'Only 10 exist: the Dezove Raza Zerova gives +10% on all your coin income.',
     button: 'See the palace',
     go: 'palace',
   },

@@ -3,7 +3,7 @@ import { bigAnchor } from '../../../map/buildings/large-buildings.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { cachedPerCity } from '../../../map/plots/signatures.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
-import { realKorl } from '../../../shared/real.ts';
+import { byPrices, realKorl } from '../../../shared/real.ts';
 
 /** The content of a landmark's card. */
 export interface Place {
@@ -60,7 +60,7 @@ export const LMK = new Map<string, Landmark>([
       tab: 'nasdaq',
       title: '📈 Nasdaq Tower',
       sub: 'Stocks, ETFs and crypto · owned by the city',
-      text: 'Trade with your city coins: big tech stocks, ETFs like the S&P 500 and crypto like Bitcoin.',
+      text: `${byPrices('Trade real market prices with', 'Trade with')} your city coins: big tech stocks, ETFs like the S&P 500 and crypto like Bitcoin.`,
       btn: [
         { icon: '📈', title: 'Stocks', line: 'Apple, Nvidia, Tesla…', target: 'nasdaq:stock' },
         { icon: '🧺', title: 'ETFs', line: 'S&P 500, Nasdaq 100, gold', target: 'nasdaq:etf' },

@@ -5,6 +5,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { pts } from '../../../shared/format.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
+import { timeLeft } from '../marketplace/card.ts';
 import { addMarket } from '../marketplace/markets.ts';
 import { bidOn } from './bid.ts';
 
@@ -48,9 +49,10 @@ export function install() {
       });
     },
     manage: openHouse,
-    facts: ({ sub, bids = 0, raw: { start, top } }) => [
+    facts: ({ sub, bids = 0, ends = 0, raw: { start, top } }) => [
       ...(sub ? ([['Type', sub]] as [string, string][]) : []),
       ['Bids', bids],
+      ['Ends in', timeLeft(ends)],
       ['Next bid from', `${pts(lowestBid(start, top))} $KORL`],
     ],
     sell: { icon: '🔨', title: 'Auction', line: 'Pets, furniture, NFT art', open: openHouse },

@@ -12,7 +12,7 @@ import { askAvax, DEED, type DeedLot, dLoad, dMine, dOwner, korlOf, worldName } 
 import { dGo, dShow } from './lots.ts';
 import { mayBuy } from './nft-market.ts';
 import { buyListed } from './palace-deals.ts';
-import { FIRST_PALACE, known, NAME, readPalaces, SECOND_PALACE, wei } from './palace-state.ts';
+import { known, NAME, readPalaces, wei } from './palace-state.ts';
 
 const onchain = (): [string, string] => ['Onchain', `ERC-721 on ${chainName()}`];
 const CITY = { cat: 'zezo', title: 'New from the city', tag: 'From the city', turn: 60 };
@@ -167,10 +167,7 @@ const palaces: Market<Palace> = {
     ],
     onchain(),
   ],
-  get note() {
-    const gain = known.d?.own ? SECOND_PALACE : FIRST_PALACE;
-    return `A limited edition building for your Zire Vivi, owned on-chain as an NFT. Only 10 exist. ${gain} A game item, not an investment.`;
-  },
+  note: 'A limited edition building for your Zire Vivi, owned on-chain as an NFT. Only 10 exist. While it stands in your park you earn 10% extra in-game coins on all your income. A game item, not an investment.',
 };
 
 async function readDeeds(force: boolean) {

@@ -5,9 +5,6 @@ import { ZEZO } from '../../../map/state.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 
 export const NAME = 'Dezove Raza Zerova';
-export const FIRST_PALACE =
-  'Place it in your Zire Vivi. While it stands there you earn 10% extra coins on rent, park, tourism and farm income on every map.';
-export const SECOND_PALACE = 'A second palace adds nothing.';
 const FRESH = 20_000;
 
 export const known: { d: Palaces | null; at: number; hasFailed: boolean } = {

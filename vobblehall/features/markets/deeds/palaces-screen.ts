@@ -13,19 +13,20 @@ import { hasWallet } from '../../wallet/wallet-here.ts';
 import { pkOpen } from '../../worlds/zire-vivi/parks.ts';
 import { avaxText, dUsd, korlOf } from './deed-state.ts';
 import { buyListed, buyNew, list, unlist } from './palace-deals.ts';
-import { FIRST_PALACE, known, NAME, readPalaces, SECOND_PALACE, wei } from './palace-state.ts';
+import { known, NAME, readPalaces, wei } from './palace-state.ts';
 
 export function screen(body: HTMLElement) {
   v3Head(body, `🏛️ ${NAME}`, 'Limited edition · only 10 exist · owned on-chain');
   const hero = v3Box(body, null, 'rich');
   const header = el('header', 'cth');
   header.append(
-    el('b', null, '+10% on the income of all your maps'),
+    el('b', null, '+10% on all your coin income'),
     lotPicture({ x: 0, y: 0, handle: '', item: PALACE }),
   );
   void readPalaces();
   const palaces = known.d;
-  hero.append(header, el('p', null, palaces?.own ? SECOND_PALACE : FIRST_PALACE));
+  hero.append(header, el('p', null, ABOUT));
+  if (palaces?.own) hero.append(el('p', null, 'A second palace adds nothing.'));
   if (!palaces && known.hasFailed)
     return showFailure(body, 'Could not load. Try again in a moment.', () => readPalaces(true));
   if (!palaces) return void body.append(el('p', 'cnone', 'Loading…'));
@@ -43,13 +44,16 @@ export function screen(body: HTMLElement) {
   body.append(el('small', null, terms));
 }
 
+const ABOUT =
+  'Place it in your Zire Vivi. While it stands there you earn 10% extra coins on rent, park, tourism and farm income on every map.';
+
 function showOwn(body: HTMLElement, { own, placed, in_park, earned }: Palaces) {
   const box = v3Box(body, '🏛️ Your palace', 'awning');
   const row = buttonRow(box);
   const toPark = () => pkOpen('', { tool: PALACE });
   if (!placed && !in_park) {
     row.before(el('p', null, `You own ${own}. Place it in your Zire Vivi to switch on the +10%.`));
-    v3Btn(row, '🎢 Place it in my park', toPark);
+    v3Btn(row, 'Place it in my park', toPark);
     return;
   }
   const sum = earned ? ` Earned so far: ${pts(earned)}.` : '';

@@ -16,7 +16,7 @@ export function install() {
     icon: '🏛️',
     title: `${NAME} · LIMITED`,
     mark: 'LIMITED',
-    subtitle: 'Only 10 exist: +10% on the income of all your maps',
+    subtitle: 'Only 10 exist: +10% on all your coin income',
     words: 'golden bull nft limited',
     groups: { earn: 20, build: 20, korl: 20 },
     picture: 'palace',

@@ -21,7 +21,7 @@ export function install() {
       },
       { icon: '💱', title: 'Buy $KORL', line: 'With almost any coin', target: 'trade' },
       { icon: '💎', title: 'Mint property', line: 'Limited buildings, onchain deeds', target: 'deeds' },
-      { icon: '🏛️', title: 'The ten palaces', line: '+10% on the income of all your maps', target: 'palace' },
+      { icon: '🏛️', title: 'The ten palaces', line: '+10% on all your coin income', target: 'palace' },
       { icon: '🖼️', title: 'NFT Studio', line: 'Create and mint objects', target: 'nft' },
       { icon: '🛍️', title: '$KORL market', line: 'Limited editions', target: 'korl' },
     ],

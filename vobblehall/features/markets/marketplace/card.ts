@@ -58,12 +58,15 @@ function badges({ market, made, ends }: MarketItem) {
   const marks = [el('em', 'mktag', market.tag)];
   const rare = mkRar(made);
   if (rare) marks.push(el('em', `mkrar ${rare.rarity}`, rare.text));
-  if (ends) {
-    const mark = el('em', 'mkends', '⏱ ');
-    mark.append(timeLeft(ends));
-    marks.push(mark);
-  }
+  if (ends) marks.push(endMark(ends));
   return marks;
+}
+
+/** Shows on a picture when the auction ends. */
+export function endMark(ends: number) {
+  const mark = el('em', 'mkends', '⏱ ');
+  mark.append(timeLeft(ends));
+  return mark;
 }
 
 export function timeLeft(ends: number) {

@@ -5,7 +5,7 @@ import { v3Btn, wayBack } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { el } from '../../../shared/elements.ts';
 import { join } from '../../land/join.ts';
-import { mkCard, timeLeft } from './card.ts';
+import { endMark, mkCard } from './card.ts';
 import { invite } from './invitation.ts';
 import { MK, mkLoad } from './list.ts';
 import { type MarketItem, mkRar } from './markets.ts';
@@ -28,6 +28,7 @@ export function mkDetail(host: HTMLElement, item: MarketItem) {
   const page = el('article', 'mkitem');
   const words = el('div', 'mkwords');
   const picture = mkPic(item);
+  if (item.ends) picture.append(endMark(item.ends));
   wayBack(host, 'Marketplace', mkBack);
   page.append(picture, words);
   host.append(page);
@@ -74,7 +75,7 @@ function tell(words: HTMLElement, item: MarketItem) {
   words.append(tags, title, el('small', null, sub), sellerOf(item));
   if (item.isGone) return tellOfSale(words, item);
   const price = el('div', 'mkcost');
-  price.append(whatPrice(item), el('b', 'gold', priceOf(item)));
+  price.append(el('small', null, whatPrice(item)), el('b', 'gold', priceOf(item)));
   const more = [...otherPrices(item), item.lead && 'You have the top bid'].filter(Boolean);
   if (more.length) price.append(el('small', null, more.join(' · ')));
   const actions = el('div', 'crow');
@@ -87,7 +88,7 @@ function tell(words: HTMLElement, item: MarketItem) {
   words.append(beside);
   const facts = el('div', 'mkfacts');
   for (const [label, value] of [['Market', market.tag] as const, ...market.facts(item)])
-    kv(facts, label, isPlayer(value) ? profileOf(value) : value);
+    kv(facts, label, typeof value === 'string' && isPlayer(value) ? profileOf(value) : value);
   if (rare) kv(facts, 'Rarity', rare.text);
   words.append(facts, el('small', null, market.note ?? (item.korl || item.avax ? IN_WALLET : FAIR)));
 }
@@ -103,35 +104,32 @@ function tellOfSale(words: HTMLElement, item: MarketItem) {
 
 function offerActions(row: HTMLElement, item: MarketItem) {
   const { market, mine } = item;
-  const show = () => inCity(() => market.open(item));
-  if (mine) v3Btn(row, 'Manage my listing', () => inCity(() => market.manage(item)));
-  else if (verified()) {
-    market.buy(row, item, (isBought) => {
-      if (isBought) bought.add(item.id);
-      void mkLoad(true);
-    });
-  } else v3Btn(row, 'Sign in to buy, bid or sell', join);
+  if (!verified()) return v3Btn(row, 'Sign in to buy, bid or sell', join);
+  if (mine) return v3Btn(row, 'Manage my listing', () => inCity(() => market.manage(item)));
+  market.buy(row, item, (isBought) => {
+    if (isBought) bought.add(item.id);
+    void mkLoad(true);
+  });
   const { openText } = market;
+  if (!openText) return;
   const text = typeof openText === 'string' ? openText : openText(item);
-  v3Btn(row, text, show, row.hasChildNodes() ? 'ghost' : '');
+  v3Btn(row, text, () => inCity(() => market.open(item)), row.hasChildNodes() ? 'ghost' : '');
 }
 
 function whatPrice({ ends, bids, from }: MarketItem) {
-  if (!ends) return el('small', null, from ? 'Lowest price' : 'Price');
-  const line = el('small', null, bids ? 'Top bid' : 'Starting price');
-  line.append(' · ⏱ ', timeLeft(ends));
-  return line;
+  if (!ends) return from ? 'Lowest price' : 'Price';
+  return bids ? 'Top bid' : 'Starting price';
 }
 
-function sellerOf({ mine, by }: MarketItem) {
-  const line = el('p', null, mine ? 'Your listing' : by && 'Sold by ');
+function sellerOf({ mine, by, market }: MarketItem) {
+  const line = el('p', null, mine ? 'Your listing' : by && (market.isByMaker ? 'Made by ' : 'Sold by '));
   if (mine || !by) return line;
   line.append(isPlayer(by) ? profileOf(by) : el('b', null, by));
   return line;
 }
 
-function isPlayer(name: string | number): name is string {
-  return String(name).startsWith('@');
+function isPlayer(name: string) {
+  return name.startsWith('@');
 }
 
 function profileOf(handle: string) {

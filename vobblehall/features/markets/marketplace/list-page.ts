@@ -52,7 +52,9 @@ function showTitle(host: HTMLElement) {
   wayBack(host, 'Korl Zezo', () => go('zezo')).title = 'Back to Korl Zezo';
   const line = 'Everything for sale in Korl Zezo, in one place. Paid in $KORL, AVAX or city coins.';
   const head = el('header', 'cgh');
-  head.append(el('h2', null, 'Korl Marketplace'), el('small', null, line));
+  const title = el('h2', null, 'Korl ');
+  title.append(el('em', null, 'Marketplace'));
+  head.append(title, el('small', null, line));
   host.append(head);
 }
 
@@ -141,7 +143,6 @@ function bar(results: HTMLElement, column: HTMLElement, changed: Update): Update
   for (const [value, text] of orders) order.append(new Option(text, value));
   order.onchange = () => void lookFor({ so: order.value as Order }, changed);
   sorted.append(order);
-  row.append(field);
   const toggle = v3Btn(
     row,
     'Filters',
@@ -151,7 +152,7 @@ function bar(results: HTMLElement, column: HTMLElement, changed: Update): Update
     },
     'ghost mkopen',
   );
-  row.append(sorted);
+  row.append(field, sorted);
   results.append(row);
   return () => {
     if (document.activeElement !== search) search.value = wish.q;

@@ -76,11 +76,14 @@ export interface Market<Source = unknown> {
   toOffer(source: Source): Offer;
   /** Whether an id belongs to this market. */
   knows(id: string): boolean;
+  /** `by` names the maker instead of the seller. */
+  isByMaker?: boolean;
   /** Hidden from guests. */
   isForPlayers?: boolean;
   /** Shows the offer on the map or on its own screen. The player is already in the city. */
   open(item: MarketItem<Source>): void;
-  openText: string | ((item: MarketItem<Source>) => string);
+  /** The text of the button on the offer's page that calls `open`. Without it, there is no such button. */
+  openText?: string | ((item: MarketItem<Source>) => string);
   /** The text of the button that opens the offer from its card in the panel. Without it, the card has buttons to buy. */
   viewText?(item: MarketItem<Source>): string;
   /** Adds the buttons that buy it, bid for it, or lead to where that is done. */
@@ -89,7 +92,7 @@ export interface Market<Source = unknown> {
   tryOut?(row: HTMLElement, item: MarketItem<Source>): void;
   /** Opens the place where the player can change their own offer. The player is already in the city. */
   manage(item: MarketItem<Source>): void;
-  facts(item: MarketItem<Source>): [label: string, value: string | number][];
+  facts(item: MarketItem<Source>): [label: string, value: string | number | HTMLElement][];
   /** Replaces the usual note for buyers. */
   note?: string;
   /** The button below "Sell something". */
