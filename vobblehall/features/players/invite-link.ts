@@ -27,11 +27,11 @@ function linkOf(handle: string) {
 
 function postText() {
   const [account] = SETTINGS.xAccount.split('/').slice(-1);
-  const place = account ? ` on @${account}` : '';
-  return `I'm building my empire in Korl Zezo${place}. Join with my link and get ${pts(WELCOME)} city coins + a free plot 🏙️`;
+  const mention = account ? ` on @${account}` : '';
+  return `I'm building my empire in Korl Zezo${mention}. Join with my link and get ${pts(WELCOME)} city coins + a free plot 🏙️`;
 }
 
 /** Closing the share menu rejects, too. */
-async function share(what: ShareData) {
-  await navigator.share(what).catch(() => {});
+async function share(data: ShareData) {
+  await navigator.share(data).catch(() => {});
 }

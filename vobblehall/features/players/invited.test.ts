@@ -24,19 +24,19 @@ test('an invitation counts for each player of a device', async () => {
     setItem: (key: string, value: string) => void store.set(key, value),
     removeItem: (key: string) => void store.delete(key),
   });
-  const asked: string[] = [];
+  const requests: string[] = [];
   vi.stubGlobal('fetch', async (address: string, { body }: RequestInit) => {
-    asked.push(`${new URL(address).pathname.split('/').at(-1)} ${body}`);
+    requests.push(`${new URL(address).pathname.split('/').at(-1)} ${body}`);
     return Response.json({ plot: null });
   });
   // Anna tries her own link. Ben joins through a friend's, on the same computer.
   await open('@anna', new Date('2026-01-01'), '@anna');
   await open('@ben', new Date(), '@carla');
-  expect(asked).toEqual(['empire_referral {"p_ref":"@carla"}']);
+  expect(requests).toEqual(['empire_referral {"p_ref":"@carla"}']);
 
   // Dan tries his own link first.
   for (const friend of ['@dan', '@carla', '@carla']) await open('@dan', new Date(), friend);
-  expect(asked).toHaveLength(2);
+  expect(requests).toHaveLength(2);
 });
 
 test.each([
@@ -44,11 +44,11 @@ test.each([
   ['across the street', { x: 42, y: 46 }, '+5,000 coins and a free plot near them!'],
   ['elsewhere', { x: 60, y: 46 }, '+5,000 coins and a free plot!'],
   ['nowhere, as all land is taken', null, '+5,000 coins!'],
-])('an invited player reads that their plot is %s', (_, plot, said) => {
+])('an invited player reads that their plot is %s', (_, plot, expected) => {
   const land = [
     { x: 40, y: 46, handle: '@Carla' },
     { x: 62, y: 46, handle: '@ben' },
   ];
   Object.assign(ZEZO, { map: land });
-  expect(giftsOf({ plot }, '@carla')).toBe(said);
+  expect(giftsOf({ plot }, '@carla')).toBe(expected);
 });

@@ -34,7 +34,7 @@ let isAsking = false;
 let inviter: string | null | undefined;
 
 /** Looks the inviter up once. Guests who had an account on this device before don't count as invited. */
-async function meetInviter() {
+async function findInviter() {
   const friend = ls<string>(FRIEND, '');
   if (inviter !== undefined || !friend || lastAccount().handle) return;
   inviter = null;
@@ -85,7 +85,7 @@ export function install() {
   const [, name] = /^@?([\w.-]{1,40})$/.exec(new URLSearchParams(location.search).get('ref') ?? '') ?? [];
   if (name) lss(FRIEND, `@${name}`);
   Object.assign(CERR, refusals);
-  cityLoaded.after('invitation', () => (verified() ? v3Ref() : meetInviter()));
+  cityLoaded.after('invitation', () => (verified() ? v3Ref() : findInviter()));
   invitation.fill('invitation', () =>
     inviter ? `${inviter} invited you: you get ${pts(WELCOME)} coins more, and a free plot.` : '',
   );

@@ -29,15 +29,15 @@ import { giftsOf } from './invited.ts';
 const FRIENDS = cachedAnswer('invite', () => rpc('empire_ref_me'), { fresh: 30_000 });
 
 export function screen(body: HTMLElement, { handle, perks }: MeRecord) {
-  const known = FRIENDS.now();
+  const invites = FRIENDS.now();
   v3Head(body, '🎁 Invite friends', 'Big coin bonuses for every friend');
   const box = v3Box(body, 'Your invite link', 'awning');
   shareLink(box, handle);
-  kv(box, 'Friends invited', known?.friends.length ?? perks?.invited ?? 0);
+  kv(box, 'Friends invited', invites?.friends.length ?? perks?.invited ?? 0);
   const { ref_by, joined_at } = perks ?? {};
   const isNew = joined_at && cityNow() - Date.parse(joined_at) < INVITED_WITHIN;
   showLadder(body);
-  showCrews(body, known?.active ?? 0);
+  showCrews(body, invites?.active ?? 0);
   showFriends(body);
   if (isNew && !ref_by) askWhoInvited(body);
 }
@@ -73,9 +73,9 @@ function showLadder(body: HTMLElement) {
     list.append(line);
   }
   const { ofRent, aWeek } = FRIENDS_PAY;
-  const way = `Your coins come day by day: ${100 * ofRent}% of what their shops earn.`;
+  const payout = `Your coins come day by day: ${100 * ofRent}% of what their shops earn.`;
   const rule = `Friends count once they have played on ${DAYS_TO_COUNT} days, and don’t share a home with you: ${aWeek} of them a week.`;
-  box.append(el('p', null, way), list, el('small', null, rule));
+  box.append(el('p', null, payout), list, el('small', null, rule));
   v3Btn(box, 'My link to the wallet', () => showScreen('walletbonus'), 'ghost');
 }
 
@@ -98,7 +98,7 @@ function showCrews(body: HTMLElement, active: number) {
 function showFriends(body: HTMLElement) {
   const box = v3Box(body, 'Your friends');
   const failure = 'Your friends list could not be loaded.';
-  FRIENDS.show(box, (known) => listFriends(box, known), 'Loading…', failure);
+  FRIENDS.show(box, (invites) => listFriends(box, invites), 'Loading…', failure);
 }
 
 function listFriends(box: HTMLElement, { friends, active, earned }: Invites) {
@@ -155,8 +155,8 @@ function askWhoInvited(body: HTMLElement) {
     const name = input.value.trim();
     if (!name) return input.focus();
     const friend = name.startsWith('@') ? name : `@${name}`;
-    const said = (welcome: Welcome) => `🎁 ${giftsOf(welcome, friend)}`;
-    void zezoAct('empire_referral', { p_ref: friend }, said, claim);
+    const message = (welcome: Welcome) => `🎁 ${giftsOf(welcome, friend)}`;
+    void zezoAct('empire_referral', { p_ref: friend }, message, claim);
   };
   box.append(row);
 }

@@ -5,21 +5,21 @@ import { anna, openCity, plot } from '../../map/sync/city-for-tests.ts';
 test.each([
   ['the main city', 2, { screen: 'clan', world: 0 }, [0, 'clan']],
   ['another world', 0, { screen: 'village', world: 2 }, [2, 'village']],
-])('a notice leads to its screen in %s from any other one, too', async (_, from, place, there) => {
+])('a notice leads to its screen in %s from any other one, too', async (_, from, target, expected) => {
   const { ZEZO } = await openCity({ player: '@anna' });
   vi.doMock('../../core/page/tabs.ts', () => ({ curTab: 'zezo', go() {} }));
   vi.doMock('../../panel/phone-panel.ts', () => ({ openPanel() {} }));
   const { cgGo, v5World } = await import('../../map/showing.ts');
   const { goTo } = await import('./notices.ts');
-  const way: unknown[] = [];
+  const visited: unknown[] = [];
   v5World.wrap('test', () => (world) => {
-    way.push(world);
+    visited.push(world);
     ZEZO.world = world;
   });
-  cgGo.wrap('test', () => (screen) => void way.push(screen));
+  cgGo.wrap('test', () => (screen) => void visited.push(screen));
   ZEZO.world = from;
-  goTo({ id: 1, at: '', text: '🔔 Something has happened', ...place });
-  expect(way).toEqual(there);
+  goTo({ id: 1, at: '', text: '🔔 Something has happened', ...target });
+  expect(visited).toEqual(expected);
 });
 
 const ruin = { ...plot(30, 26, 'coffee'), damaged_at: '2026-01-01' };
@@ -43,14 +43,14 @@ test.each([
 
 test('notices from the greeting stay on Home for this visit, and older ones disappear', async () => {
   const ago = (hours: number) => new Date(Date.now() - 3_600_000 * hours).toISOString();
-  const told = [3, 15, 20, 90].map((hours) => ({
+  const sent = [3, 15, 20, 90].map((hours) => ({
     id: hours,
     at: ago(hours),
     text: '🥕 All ripe',
     screen: 'village',
     world: 2,
   }));
-  await openCity({ player: '@anna', store: { 'korl-city-notices': { '@anna': told } } });
+  await openCity({ player: '@anna', store: { 'korl-city-notices': { '@anna': sent } } });
   const { newsSince, unseen } = await import('./notices.ts');
   const greeted = newsSince(Date.parse(ago(16)));
   expect([greeted, unseen()].map((notices) => notices.map(({ id }) => id))).toEqual([

@@ -32,8 +32,8 @@ export function newsSince(lastVisit: number) {
   return unseen().filter(({ at }) => Date.parse(at) >= lastVisit);
 }
 
-export function markSeen(seen: Notice[]) {
-  const ids = new Set(seen.map(({ id }) => id));
+export function markSeen(notices: Notice[]) {
+  const ids = new Set(notices.map(({ id }) => id));
   keep(unseen().filter(({ id }) => !ids.has(id)));
 }
 
@@ -56,11 +56,11 @@ export function storeNotices(notices: Notice[]) {
 export const tellNotices = slot((notices: Notice[]) => {
   const [latest, ...more] = notices;
   if (!latest) return;
-  const way = more.length
+  const action = more.length
     ? { text: 'See them', press: openActivity }
     : { text: 'See it', press: () => goTo(latest) };
   const text = more.length ? `🔔 ${notices.length} things have happened to you` : latest.text;
-  whenUndisturbed(() => zezoNotify('nNews', zezoT(text), 0, way));
+  whenUndisturbed(() => zezoNotify('nNews', zezoT(text), 0, action));
 });
 
 /** Opens what a notice is about, on its own map if it has one. */
@@ -103,9 +103,9 @@ export function install() {
   globalThis.zezoNotify = zezoNotify;
   // Some notices link to a player or a plot instead of a screen.
   cgGo.wrap('notices', (inner) => (target) => {
-    const [, kind, which = ''] = /^(profile|plot):(.+)$/.exec(target) ?? [];
-    const [x = 0, y = 0] = which.split(',').map(Number);
-    if (kind === 'profile') v5ShowProfile(which);
+    const [, kind, id = ''] = /^(profile|plot):(.+)$/.exec(target) ?? [];
+    const [x = 0, y = 0] = id.split(',').map(Number);
+    if (kind === 'profile') v5ShowProfile(id);
     else if (kind) showPlot({ x, y });
     else inner(target);
   });
@@ -118,13 +118,13 @@ export function install() {
 function isOnHome(screen: string, me: MeRecord) {
   if (screen === 'repair' || screen === 'partners') return bestMove(me)?.key === screen;
   const { trade, bid, to_pay } = me;
-  const told: Record<string, unknown> = {
+  const shownOnHome: Record<string, unknown> = {
     trades: trade,
     itemtrades: trade,
     offers: bid ?? to_pay,
     auction: to_pay,
   };
-  return Boolean(told[screen]);
+  return Boolean(shownOnHome[screen]);
 }
 
 function all() {

@@ -13,11 +13,11 @@ export function screen(body: HTMLElement) {
   v3Head(body, '🪙 Buy city coins', 'Plots, farms, houses and rides: everything that costs coins');
   const { length: chains } = openChains();
   const others = chains > 1 ? `, AVAX, or any token on ${chains} chains` : ', AVAX or other coins';
-  const ways = `Pay with $KORL (5% cheaper, 50% burned)${others}. You choose after you pick a pack.`;
+  const text = `Pay with $KORL (5% cheaper, 50% burned)${others}. You choose after you pick a pack.`;
   const packs = el('div', 'cqs cpacks');
   packs.append(...coinPacks.map(packTile));
   const use = 'Coins are for the city only: plots, buildings, farms, rides and upgrades.';
-  body.append(el('p', null, ways), discountLine(), packs, el('small', null, use));
+  body.append(el('p', null, text), discountLine(), packs, el('small', null, use));
 }
 
 function packTile([dollars, name]: (typeof coinPacks)[number], index: number) {

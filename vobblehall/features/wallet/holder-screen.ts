@@ -54,8 +54,10 @@ function linkActions() {
   const line = el('p');
   line.role = 'status';
   const link = v3Btn(buttons, '', (button) => v3Link(button, line));
-  const again = v3Btn(buttons, '↻ Refresh now', (button) => v3Fn({ action: 'me' }, button, line, 'Updated.'));
-  again.classList.add('ghost');
+  const refresh = v3Btn(buttons, '↻ Refresh now', (button) =>
+    v3Fn({ action: 'me' }, button, line, 'Updated.'),
+  );
+  refresh.classList.add('ghost');
   const buy = v3Btn(buttons, 'Buy $KORL', () => showScreen('trade'), 'ghost');
   const promise =
     'You sign a free message to prove the wallet is yours. No transaction, no gas, and we never move your tokens.';
@@ -68,7 +70,7 @@ function linkActions() {
   return (box: HTMLElement, { wallet }: MeRecord) => {
     link.textContent = wallet ? 'Link another wallet' : '🔗 Link my wallet';
     link.classList.toggle('ghost', Boolean(wallet));
-    again.hidden = !wallet;
+    refresh.hidden = !wallet;
     buy.hidden = !wallet || !V3P.trade;
     box.append(buttons, line, explanation);
   };

@@ -24,9 +24,9 @@ export async function korlBal() {
 
 /** Shows the balance beside the coins on Home. */
 export function install() {
-  v5KorlChip.after('$KORL in the wallet', async (purse) => {
+  v5KorlChip.after('$KORL in the wallet', async (column) => {
     if (!ZEZO.me?.wallet) return;
-    const chip = v3Btn(purse, '💎 … $KORL', () => showScreen(V3P.korl ? 'korl' : 'holder'));
+    const chip = v3Btn(column, '💎 … $KORL', () => showScreen(V3P.korl ? 'korl' : 'holder'));
     chip.className = 'cchip';
     const balance = await korlBal();
     chip.textContent = balance === null ? '💎 $KORL' : `💎 ${pts(balance)} $KORL`;

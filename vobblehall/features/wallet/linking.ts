@@ -49,10 +49,10 @@ export async function v3Link(button: HTMLButtonElement | null, line: HTMLElement
     say(line, 'Checking your $KORL…');
     wasRefused = !(await v3Fn(proof, button, line, '✅ Wallet linked. Your perks are active.'));
   } catch (error) {
-    const known = refusals.get(textOf(error));
-    wasRefused ||= Boolean(known);
-    const why = known ?? rephrase(error) ?? textOf(error).slice(0, 120);
-    say(line, isCancelled(error) ? 'You cancelled.' : why, 'dn');
+    const refusal = refusals.get(textOf(error));
+    wasRefused ||= Boolean(refusal);
+    const message = refusal ?? rephrase(error) ?? textOf(error).slice(0, 120);
+    say(line, isCancelled(error) ? 'You cancelled.' : message, 'dn');
   }
 }
 

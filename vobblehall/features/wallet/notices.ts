@@ -35,8 +35,8 @@ export function txNotice(hash: string | null | undefined, label = '') {
 }
 
 function remember(transaction: Transaction) {
-  const known = ls<unknown>('korl-city-txs', []);
-  lss('korl-city-txs', [transaction, ...(Array.isArray(known) ? known : [])].slice(0, MAX_STORED));
+  const stored = ls<unknown>('korl-city-txs', []);
+  lss('korl-city-txs', [transaction, ...(Array.isArray(stored) ? stored : [])].slice(0, MAX_STORED));
 }
 
 /**
@@ -81,8 +81,8 @@ function noteFor(hash: string, label: string) {
       () => {},
     );
   };
-  const ways = el('p');
-  ways.append(link, copy);
-  note.append(ways);
+  const actions = el('p');
+  actions.append(link, copy);
+  note.append(actions);
   return note;
 }

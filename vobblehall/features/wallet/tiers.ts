@@ -32,7 +32,7 @@ export function showTiers(body: HTMLElement, { perks, level }: MeRecord) {
 }
 
 function row(kind: 'th' | 'td', cells: string[]) {
-  const made = el('tr');
-  made.append(...cells.map((text) => el(kind, null, text)));
-  return made;
+  const element = el('tr');
+  element.append(...cells.map((text) => el(kind, null, text)));
+  return element;
 }

@@ -17,7 +17,7 @@ export async function sendUntil(
   label?: string,
 ) {
   let isOver = false;
-  async function seen(): Promise<undefined> {
+  async function pollUntilDone(): Promise<undefined> {
     for (let pause = 3000; !isOver; pause = Math.min(SLOWEST, 1.2 * pause)) {
       await new Promise((done) => setTimeout(done, pause));
       if (!isOver && (await isDone().catch(() => false))) return;
@@ -32,7 +32,7 @@ export async function sendUntil(
     return hash;
   }
   try {
-    return await Promise.race([confirmed(), seen()]);
+    return await Promise.race([confirmed(), pollUntilDone()]);
   } finally {
     isOver = true;
   }

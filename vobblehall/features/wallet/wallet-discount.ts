@@ -8,14 +8,15 @@ import { el } from '../../shared/elements.ts';
 /** Whether the player gets 40% off for using a KORL Wallet. False until the server has answered. */
 export let TLWON = false;
 
-let asked = { at: 0, who: '', answer: Promise.resolve() };
+let request = { at: 0, who: '', answer: Promise.resolve() };
 
 /** Reloads the discount, at most once a minute for each player and wallet. */
 export function tlwdLoad() {
   const who = `${myKey()} ${ZEZO.me?.wallet}`;
-  if (who !== asked.who) TLWON = false;
-  if (who !== asked.who || Date.now() - asked.at > 60_000) asked = { at: Date.now(), who, answer: read() };
-  return asked.answer;
+  if (who !== request.who) TLWON = false;
+  if (who !== request.who || Date.now() - request.at > 60_000)
+    request = { at: Date.now(), who, answer: read() };
+  return request.answer;
 }
 
 async function read() {
@@ -55,11 +56,11 @@ function fill(box: HTMLElement) {
   box.replaceChildren(el('i', null, '🔐'), text);
   box.classList.toggle('on', TLWON);
   if (TLWON) {
-    const taken = `Taken off at checkout, for $KORL, AVAX and any token. ${NOT_ON}`;
-    text.append(el('b', null, ON), taken);
+    const note = `Taken off at checkout, for $KORL, AVAX and any token. ${NOT_ON}`;
+    text.append(el('b', null, ON), note);
     return;
   }
-  const way = `Use the KORL Wallet: link it and keep at least $10 in it. ${NOT_ON}`;
-  text.append(el('b', null, 'Get 40% off everything in Korl Zezo'), way);
+  const instructions = `Use the KORL Wallet: link it and keep at least $10 in it. ${NOT_ON}`;
+  text.append(el('b', null, 'Get 40% off everything in Korl Zezo'), instructions);
   linkOut(box, 'Get the wallet', '/app/wallet/');
 }

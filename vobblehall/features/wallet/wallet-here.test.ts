@@ -23,8 +23,8 @@ test.each([
     async () => (await import('../creations/market/selling.ts')).putOnChain(work, button),
   ],
 ])('in a browser without a wallet, no question appears if a player %s', async (_, press) => {
-  const asked = vi.fn(async () => null);
-  vi.doMock('../../shared/ask.ts', () => ({ ask: asked, askNumber: asked, askChoice: asked }));
+  const question = vi.fn(async () => null);
+  vi.doMock('../../shared/ask.ts', () => ({ ask: question, askNumber: question, askChoice: question }));
   const city = await openCity({
     player: '@anna',
     answers: { empire_token_may_buy: true, empire_park_quote: { korl: 5 }, empire_fair_prices: {} },
@@ -32,6 +32,6 @@ test.each([
   vi.stubGlobal('SETTINGS', { ...SETTINGS, cityPay: '0x1' });
   (await import('./payments/korl-pay.ts')).install();
   await press();
-  expect(asked).not.toHaveBeenCalled();
+  expect(question).not.toHaveBeenCalled();
   expect(city.toasts).toEqual([expect.stringContaining('in your wallet app')]);
 });

@@ -32,15 +32,15 @@ function streakCard(wallet: MeRecord['wallet']) {
   const isOld = Date.now() - STREAK.at > 60_000 || STREAK.wallet !== wallet;
   STREAK.wallet = wallet;
   if (!STREAK.off && isOld) read();
-  const { d: known, off } = STREAK;
-  if (off || !known?.signed_in || !mayAppear('wallet streak')) return;
-  const { streak, claimed_today, linked, used_today, next_coins } = known;
+  const { d: answer, off } = STREAK;
+  if (off || !answer?.signed_in || !mayAppear('wallet streak')) return;
+  const { streak, claimed_today, linked, used_today, next_coins } = answer;
   const card = el('section', 'cbox');
   card.append(
     el('small', null, 'KORL Wallet streak'),
     el('h4', null, streak ? `Day ${streak}` : 'Start today'),
-    dayChips(known),
-    el('p', null, whatNext(known)),
+    dayChips(answer),
+    el('p', null, whatNext(answer)),
   );
   const buttons = buttonRow(card);
   if (!linked && !claimed_today) v3Btn(buttons, 'Link my wallet', () => showScreen('holder'), 'ghost');
@@ -65,9 +65,9 @@ async function read() {
 }
 
 async function claim(button: HTMLButtonElement) {
-  const said = ({ day, coins }: WalletClaim) => `🔥 Day ${day}: +${pts(coins)} coins`;
+  const message = ({ day, coins }: WalletClaim) => `🔥 Day ${day}: +${pts(coins)} coins`;
   isClaiming = true;
-  await zezoAct('empire_wallet_streak_claim', {}, said, button);
+  await zezoAct('empire_wallet_streak_claim', {}, message, button);
   await read();
   isClaiming = false;
   refreshScreen('emp');

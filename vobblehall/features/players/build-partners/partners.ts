@@ -32,8 +32,10 @@ export function isAmong(handles: string[], handle: string) {
 }
 
 export async function setPartner(handle: string, isOn: boolean, button: HTMLButtonElement) {
-  const said = isOn ? `👷 ${handle} can now build on your empty plots` : `Removed ${handle} as build partner`;
-  if (!(await zezoAct('empire_partner_set', { p_handle: handle, p_on: isOn }, said, button))) return;
+  const message = isOn
+    ? `👷 ${handle} can now build on your empty plots`
+    : `Removed ${handle} as build partner`;
+  if (!(await zezoAct('empire_partner_set', { p_handle: handle, p_on: isOn }, message, button))) return;
   PT.at = 0;
   await readPartners();
   refreshScreen('hood');

@@ -111,8 +111,8 @@ function wardrobeOf(worn: Avatar, tailor: SpriteSource) {
     opened = new WeakMap();
     Object.assign(tailor, { used, wardrobes, opened });
   }
-  const known = opened.get(worn);
-  if (known) return known;
+  const cached = opened.get(worn);
+  if (cached) return cached;
   const key = JSON.stringify([worn.look, worn.hat, worn.shirt]);
   const wardrobe = wardrobes.get(key) ?? newWardrobe(worn);
   wardrobes.set(key, wardrobe);
@@ -157,10 +157,10 @@ function composePose(
 
 /** Returns the bounds of sprites that have the same anchor. */
 function around(sprites: Sprite[]): Sprite {
-  const most = (measure: (sprite: Sprite) => number) => Math.max(...sprites.map(measure));
-  const [ax, ay] = [most((sprite) => sprite.ax), most((sprite) => sprite.ay)];
-  const w = ax + most((sprite) => sprite.w - sprite.ax);
-  const h = ay + most((sprite) => sprite.h - sprite.ay);
+  const largest = (measure: (sprite: Sprite) => number) => Math.max(...sprites.map(measure));
+  const [ax, ay] = [largest((sprite) => sprite.ax), largest((sprite) => sprite.ay)];
+  const w = ax + largest((sprite) => sprite.w - sprite.ax);
+  const h = ay + largest((sprite) => sprite.h - sprite.ay);
   return { x: 0, y: 0, w, h, ax, ay, p: -1 };
 }
 
@@ -170,8 +170,8 @@ function around(sprites: Sprite[]): Sprite {
  */
 function pictureOf(dressed: Dressed, look: Look): HTMLCanvasElement {
   const { w, h, kept, layers, palette } = dressed;
-  const known = kept[look];
-  if (known) return known;
+  const cached = kept[look];
+  if (cached) return cached;
   const painting = paintLayers(dressed, layers, palette[look]);
   if (++dressed.paintings < OFTEN) return painting;
   const picture = document.createElement('canvas');

@@ -36,23 +36,23 @@ export function choiceRows(
   chosen: () => void,
   fields?: readonly (keyof AvatarLook)[],
 ) {
-  const shown = ROWS.filter(([, field]) => fields?.includes(field) ?? true);
-  const repaints = shown.flatMap(([label, field, choices, meant = label]) => {
+  const visible = ROWS.filter(([, field]) => fields?.includes(field) ?? true);
+  const repaints = visible.flatMap(([label, field, choices, meaning = label]) => {
     const row = el('div', 'cchoices');
     row.role = 'group';
     row.ariaLabel = label;
-    row.dataset.meantMark = meant;
+    row.dataset.meantMark = meaning;
     const title = el('h4', null, label);
-    title.dataset.meant = meant;
+    title.dataset.meant = meaning;
     parent.append(title, row);
-    return choices.map((choice, place) => {
-      const value = COLOURS.includes(field) ? choice : place;
+    return choices.map((choice, index) => {
+      const value = COLOURS.includes(field) ? choice : index;
       const button = el('button');
       button.type = 'button';
       const isColour = choice.startsWith('#');
       if (isColour) {
         button.style.setProperty('--fill', choice);
-        button.ariaLabel = `${label} ${place + 1}`;
+        button.ariaLabel = `${label} ${index + 1}`;
       }
       const picture = isColour ? undefined : button.appendChild(el('canvas'));
       if (picture) button.append(choice);
@@ -72,10 +72,10 @@ export function choiceRows(
   };
 }
 
-function paint(picture: HTMLCanvasElement, look: AvatarLook, [middle = 0, seen = 0] = [10, 24]) {
+function paint(picture: HTMLCanvasElement, look: AvatarLook, [middle = 0, height = 0] = [10, 24]) {
   Object.assign(picture, { width: SIZE, height: SIZE });
   const surface = picture.getContext('2d') as Surface;
-  const scale = SIZE / seen;
+  const scale = SIZE / height;
   surface.setTransform(scale, 0, 0, scale, SIZE / 2, SIZE / 2 + middle * scale);
   inLight(DAYENV, () => lookDraw(surface, 0, 0, 0, look, null, true));
 }

@@ -24,11 +24,11 @@ export function screen(body: HTMLElement, me: MeRecord) {
   const editor = el('div', 'clook');
   const stage = el('canvas');
   Object.assign(stage, { width: 420, height: 520 });
-  const [shown, controls] = [el('div'), el('div')];
+  const [preview, controls] = [el('div'), el('div')];
   const tools = el('div', 'crow');
-  shown.append(stage);
+  preview.append(stage);
   controls.append(tools);
-  editor.append(shown, controls);
+  editor.append(preview, controls);
   body.append(editor);
   v3Btn(body, 'Save my look', (button) => doStep('changeLook', () => save(form, button)));
 
@@ -40,11 +40,11 @@ export function screen(body: HTMLElement, me: MeRecord) {
     const phase = isOn.walk ? time : 0.0001 + 0.02 * Math.sin(time / 4);
     v5StageLook(stage, look, { hat }, phase, look.topc, isOn.turn);
   }
-  function toggle(text: string, which: keyof typeof isOn) {
+  function toggle(text: string, option: keyof typeof isOn) {
     const button = v3Btn(tools, text, switchOver, 'ghost');
     function switchOver() {
-      isOn[which] = !isOn[which];
-      button.ariaPressed = `${isOn[which]}`;
+      isOn[option] = !isOn[option];
+      button.ariaPressed = `${isOn[option]}`;
       paint();
     }
     button.ariaPressed = 'false';

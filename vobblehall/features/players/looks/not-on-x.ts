@@ -5,35 +5,35 @@ import { residents } from '../../../core/residents.ts';
 const SOON = 50;
 
 /** Handles in lower case. */
-const asked = new Set<string>();
+const requested = new Set<string>();
 const without = new Set<string>();
 let names: string[] = [];
 
-/** Whether a player is known to have no picture on X. Calls `told` when the answer arrives. */
-export function isNotOnX(handle: string, told: () => void) {
+/** Whether a player is known to have no picture on X. Calls `onAnswer` when the answer arrives. */
+export function isNotOnX(handle: string, onAnswer: () => void) {
   const name = handle.toLowerCase();
-  if (!asked.has(name)) {
-    if (!names.length) setTimeout(() => ask().then(told, () => {}), SOON);
-    asked.add(name);
+  if (!requested.has(name)) {
+    if (!names.length) setTimeout(() => ask().then(onAnswer, () => {}), SOON);
+    requested.add(name);
     names.push(name);
   }
   return without.has(name);
 }
 
 async function ask() {
-  const wanted = names;
+  const handles = names;
   names = [];
   try {
-    const among = `handle_key=in.(${wanted.map(encodeURIComponent)})`;
+    const among = `handle_key=in.(${handles.map(encodeURIComponent)})`;
     const [rows, neighbours] = await Promise.all([
       get<{ handle_key: string }[]>(`profiles?select=handle_key&on_x=is.false&${among}`),
       residents(),
     ]);
-    const others = wanted.filter((name) => neighbours.has(name));
+    const others = handles.filter((name) => neighbours.has(name));
     for (const name of [...rows.map((row) => row.handle_key), ...others]) without.add(name);
   } catch (failure) {
     // The next call asks for them again.
-    for (const name of wanted) asked.delete(name);
+    for (const name of handles) requested.delete(name);
     throw failure;
   }
 }

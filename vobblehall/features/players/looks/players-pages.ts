@@ -16,9 +16,9 @@ const pages = new Map<string, PlayersPage | null>();
 export function playersPage({ p }: Sprite): PlayersPage | undefined {
   const file = SPR.pages[p]?.c;
   if (!file) return undefined;
-  const known = pages.get(file);
-  if (known === undefined) void load(file, p);
-  return known ?? undefined;
+  const cached = pages.get(file);
+  if (cached === undefined) void load(file, p);
+  return cached ?? undefined;
 }
 
 async function load(file: string, page: number) {

@@ -5,14 +5,14 @@ test('the inbox is requested again after a lost answer, so that no notice is los
   await openCity({ player: '@anna' });
   const notice = { about: 'sale 1', text: 'Your shop was sold', at: new Date().toISOString() };
   const nothing = { convs: [], requests: [], gifts: [], notices: [], settled: [] };
-  const told = new Map<string | undefined, object>();
-  const others = fetch;
+  const sent = new Map<string | undefined, object>();
+  const originalFetch = fetch;
   vi.stubGlobal('fetch', async (address: string, init: { headers: Record<string, string> }) => {
-    if (!address.endsWith('empire_inbox')) return others(address, init);
+    if (!address.endsWith('empire_inbox')) return originalFetch(address, init);
     const [, id] = /once=(\S+)/.exec(init.headers.Prefer ?? '') ?? [];
-    const known = told.get(id);
-    if (known) return Response.json(known);
-    told.set(id, { ...nothing, notices: told.size ? [] : [notice] });
+    const repeated = sent.get(id);
+    if (repeated) return Response.json(repeated);
+    sent.set(id, { ...nothing, notices: sent.size ? [] : [notice] });
     throw new TypeError('Failed to fetch');
   });
   vi.useFakeTimers();
@@ -49,8 +49,8 @@ test('messages appear once, even if several parts of the page request them', asy
 test('messages from while the player was away appear when they are back', async () => {
   const nothing = { convs: [], requests: [], gifts: [], notices: [], settled: [] };
   const { answers, toasts } = await openCity({ player: '@anna', answers: { empire_inbox: nothing } });
-  const seen = Object.assign(new EventTarget(), document, { hidden: false });
-  vi.stubGlobal('document', seen);
+  const page = Object.assign(new EventTarget(), document, { hidden: false });
+  vi.stubGlobal('document', page);
   const { slot } = await import('../../../core/slot.ts');
   const tab = slot((_id: string) => {});
   let curTab = 'zezo';
@@ -84,10 +84,10 @@ test('messages from while the player was away appear when they are back', async 
   expect(toasts.splice(0)).toEqual(['@Ben offers you a trade']);
 
   write('@Cleo offers you a trade');
-  seen.hidden = true;
+  page.hidden = true;
   await vi.advanceTimersByTimeAsync(50_000);
-  seen.hidden = false;
-  seen.dispatchEvent(new Event('visibilitychange'));
+  page.hidden = false;
+  page.dispatchEvent(new Event('visibilitychange'));
   await vi.advanceTimersByTimeAsync(1000);
   expect(toasts).toEqual(['@Cleo offers you a trade']);
 });

@@ -46,12 +46,12 @@ async function read() {
   const mark = marksOf('mail');
   const inbox = await once('empire_inbox');
   requestedMark = mark;
-  const told = { gifts: [], notices: [] };
-  const isNew = JSON.stringify({ ...inbox, ...told }) !== JSON.stringify({ ...ZEZO.inbox, ...told });
+  const oneTime = { gifts: [], notices: [] };
+  const isNew = JSON.stringify({ ...inbox, ...oneTime }) !== JSON.stringify({ ...ZEZO.inbox, ...oneTime });
   ZEZO.inbox = inbox;
   if (inbox.gifts.length) {
-    const way = { text: 'See it', press: openActivity };
-    whenUndisturbed(() => zezoNotify('nMsg', wordsFor(inbox.gifts), 0, way));
+    const action = { text: 'See it', press: openActivity };
+    whenUndisturbed(() => zezoNotify('nMsg', wordsFor(inbox.gifts), 0, action));
     void zezoLoad(true);
   }
   // Older servers don't send it.
@@ -68,8 +68,8 @@ function wordsFor(gifts: Gift[]) {
   const [{ from, note }, ...more] = gifts as [Gift, ...Gift[]];
   const coins = pts(gifts.reduce((sum, gift) => sum + gift.coins, 0));
   if (more.length) return `🎁 ${zezoT(`${gifts.length} gifts brought you ${coins} coins`)}`;
-  const said = zezoT(`${from} gave you ${coins} coins`);
-  return `🎁 ${said}${note ? `: “${note}”` : ''}`;
+  const message = zezoT(`${from} gave you ${coins} coins`);
+  return `🎁 ${message}${note ? `: “${note}”` : ''}`;
 }
 
 /** Notifies the player of new messages and requests. */

@@ -39,8 +39,8 @@ function showRequests(body: HTMLElement, { requests }: Inbox) {
   for (const { h } of stableOrder('follow requests', requests, (request) => request.h)) {
     const row = el('div');
     row.append(avaEl(h, null, 'ava cportrait'), el('b', null, h));
-    const answer = (p_accept: boolean, said: string) => async (button: HTMLButtonElement) => {
-      await zezoAct('empire_follow_answer', { p_handle: h, p_accept }, said, button);
+    const answer = (p_accept: boolean, message: string) => async (button: HTMLButtonElement) => {
+      await zezoAct('empire_follow_answer', { p_handle: h, p_accept }, message, button);
       await read();
       zezoPanel();
     };
@@ -65,10 +65,10 @@ function showChats(body: HTMLElement, { convs }: Inbox) {
   for (const { h, preview, unread, at } of convs) {
     const row = el('button');
     row.type = 'button';
-    const words = el('span', null, preview);
-    words.translate = false;
-    words.dataset.noicon = '';
-    row.append(avaEl(h, null, 'ava cportrait'), el('b', null, h), words, el('small', null, ago(at)));
+    const text = el('span', null, preview);
+    text.translate = false;
+    text.dataset.noicon = '';
+    row.append(avaEl(h, null, 'ava cportrait'), el('b', null, h), text, el('small', null, ago(at)));
     if (unread) {
       row.classList.add('new');
       const badge = el('em', null, unread);

@@ -15,19 +15,19 @@ export function v5SocialRow(
   buttons: HTMLElement,
   handle: string,
   counts: SocialCounts,
-  mine: boolean,
+  isMine: boolean,
 ) {
   const numbers = el('div', 'ccounts');
-  for (const [count, what] of [
+  for (const [count, label] of [
     [counts.followers, 'followers'],
     [counts.following, 'following'],
   ] as const) {
     const number = el('div');
-    number.append(el('b', null, pts(count)), what);
+    number.append(el('b', null, pts(count)), label);
     numbers.append(number);
   }
   card.append(numbers);
-  if (mine) {
+  if (isMine) {
     const unread = ZEZO.inbox?.unread;
     v3Btn(buttons, unread ? `💬 Messages (${unread})` : '💬 Messages', () => showScreen('social'), 'ghost');
   } else if (verified()) {
@@ -42,10 +42,10 @@ async function follow(handle: string, counts: SocialCounts, button: HTMLButtonEl
   const isOn = !counts.me;
   const title = counts.me === 'accepted' ? `Unfollow ${handle}?` : 'Cancel your follow request?';
   if (!isOn && !(await ask({ title, yes: 'Yes', no: 'No' }))) return;
-  const said = () => {
+  const onSuccess = () => {
     // The panel is rebuilt before the next answer arrives.
     counts.me = isOn ? 'pending' : '';
     return isOn ? `📨 Follow request sent to ${handle}` : 'Done';
   };
-  await zezoAct('empire_follow', { p_handle: handle, p_on: isOn }, said, button);
+  await zezoAct('empire_follow', { p_handle: handle, p_on: isOn }, onSuccess, button);
 }

@@ -13,15 +13,15 @@ interface Element {
 
 /** The part of a DOM element that holds text. */
 function element(): Element {
-  const made = {
+  const fake = {
     ...{ children: [] as Element[], textContent: '', isConnected: true, dataset: {}, style: {} },
     ...{ classList: { add() {}, toggle() {} }, addEventListener() {}, querySelector: () => null },
     ...{ querySelectorAll: () => [], prepend() {}, remove() {} },
-    insertBefore: (line: Element) => void made.children.push(line),
-    append: (...more: Element[]) => void made.children.push(...more),
-    replaceChildren: (...all: Element[]) => void made.children.splice(0, made.children.length, ...all),
+    insertBefore: (line: Element) => void fake.children.push(line),
+    append: (...more: Element[]) => void fake.children.push(...more),
+    replaceChildren: (...all: Element[]) => void fake.children.splice(0, fake.children.length, ...all),
   };
-  return made;
+  return fake;
 }
 
 function textIn({ textContent, children }: Element): string {

@@ -30,11 +30,11 @@ declare module '../../../map/state.ts' {
 const EVERY = 8000;
 
 /** The last answer, shown at once when the panel is rebuilt. */
-let known: { key: string; thread?: Thread | undefined; failure?: string } = { key: '' };
+let cached: { key: string; thread?: Thread | undefined; failure?: string } = { key: '' };
 let timer: ReturnType<typeof setInterval> | undefined;
 /** The list on the screen, and the mark of the mail when it was loaded. */
-let shown: HTMLElement | undefined;
-let heard: string | undefined;
+let shownList: HTMLElement | undefined;
+let loadedMark: string | undefined;
 const newQuestion = requestOrder();
 
 export function screen(body: HTMLElement) {
@@ -43,8 +43,8 @@ export function screen(body: HTMLElement) {
     setTimeout(showScreen, 0, 'social');
     return;
   }
-  if (known.key !== other) known = { key: other };
-  const isBlocked = Boolean(known.thread?.blocked);
+  if (cached.key !== other) cached = { key: other };
+  const isBlocked = Boolean(cached.thread?.blocked);
   const head = el('header', 'ctalk');
   wayBack(head, 'Messages', 'social');
   const name = el('b', 'partner', `💬 ${other}`);
@@ -54,42 +54,42 @@ export function screen(body: HTMLElement) {
   const list = el('ol', 'cmsgs');
   body.append(head, list, isBlocked ? wayOut(other) : composer());
   fill(list);
-  shown = list;
+  shownList = list;
   clearInterval(timer);
   timer = setInterval(readNews, EVERY);
   void read();
 }
 
 function readNews() {
-  if (!shown?.isConnected || openScreen() !== 'chat') return clearInterval(timer);
+  if (!shownList?.isConnected || openScreen() !== 'chat') return clearInterval(timer);
   const mark = marksOf('mail');
-  if (!document.hidden && !(mark && mark === heard)) void read();
+  if (!document.hidden && !(mark && mark === loadedMark)) void read();
 }
 
 export function install() {
   viewsChanged.after('messages with a player', readNews);
   onWho.after('messages with a player', () => {
-    known = { key: '' };
+    cached = { key: '' };
   });
 }
 
 /** Reloads the messages, and keeps the last ones after a failure. */
 async function read() {
-  const { key } = known;
+  const { key } = cached;
   const { isLatest, isNews } = newQuestion();
   const mark = marksOf('mail');
   const now = await rpc('empire_thread', { p_handle: key }).then(
     (thread) => ({ thread, failure: '' }),
-    (error) => ({ thread: known.thread, failure: cErr(error) }),
+    (error) => ({ thread: cached.thread, failure: cErr(error) }),
   );
   // An earlier request may still succeed after a later one has failed.
-  if (known.key !== key || !(now.failure ? isLatest() : isNews())) return;
-  const before = known;
-  known = { key, ...now };
-  heard = now.failure ? undefined : mark;
-  if (known.thread?.blocked !== before.thread?.blocked) refreshScreen('chat');
-  const isNew = idsOf(known.thread) !== idsOf(before.thread) || known.failure !== before.failure;
-  if (isNew && shown?.isConnected) fill(shown);
+  if (cached.key !== key || !(now.failure ? isLatest() : isNews())) return;
+  const before = cached;
+  cached = { key, ...now };
+  loadedMark = now.failure ? undefined : mark;
+  if (cached.thread?.blocked !== before.thread?.blocked) refreshScreen('chat');
+  const isNew = idsOf(cached.thread) !== idsOf(before.thread) || cached.failure !== before.failure;
+  if (isNew && shownList?.isConnected) fill(shownList);
 }
 
 function idsOf(thread?: Thread) {
@@ -106,19 +106,19 @@ function timeOf(at: string) {
 
 /** Scrolls to a new message if the player was at the end. */
 function fill(list: HTMLElement) {
-  const { thread, failure } = known;
-  const shown = [...list.querySelectorAll('li')];
-  const wasAtEnd = !shown.length || isAtEnd();
+  const { thread, failure } = cached;
+  const items = [...list.querySelectorAll('li')];
+  const wasAtEnd = !items.length || isAtEnd();
   const lines = (thread?.msgs ?? []).map(({ id, body, at, mine }) => {
-    const there = shown.find(({ dataset }) => dataset.id === String(id));
-    if (there) return there;
+    const existing = items.find(({ dataset }) => dataset.id === String(id));
+    if (existing) return existing;
     const line = el('li', mine ? 'mine' : null);
     line.dataset.id = String(id);
-    const words = el('p', null, body);
-    words.dir = 'auto';
-    words.translate = false;
-    words.dataset.noicon = '';
-    line.append(words, el('small', null, timeOf(at)));
+    const text = el('p', null, body);
+    text.dir = 'auto';
+    text.translate = false;
+    text.dataset.noicon = '';
+    line.append(text, el('small', null, timeOf(at)));
     return line;
   });
   const hint = 'Say hi! Be nice: no spam, no scams, never share your seed phrase or keys.';
@@ -140,7 +140,7 @@ function composer() {
   // Keeps the focus in the field, so that the keyboard stays open.
   button.onpointerdown = (event) => event.preventDefault();
   sendByEnter(field);
-  const { key: p_handle } = known;
+  const { key: p_handle } = cached;
   const send = async (p_body: string) => {
     await once('empire_send_msg', { p_handle, p_body });
     await read();

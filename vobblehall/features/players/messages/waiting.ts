@@ -13,16 +13,16 @@ export function install() {
     const names = [...writers, ...requests].map(({ h }) => h);
     const button = el('button', 'cghot');
     button.type = 'button';
-    const words = el('span');
+    const text = el('span');
     const news = [
       unread && counted(unread, 'new message'),
       requests.length && counted(requests.length, 'follow request'),
     ];
-    words.append(
+    text.append(
       el('b', null, news.filter(Boolean).join(' · ')),
       el('small', null, [...new Set(names)].slice(0, 3).join(', ')),
     );
-    button.append(el('span', 'qi', '💬'), words);
+    button.append(el('span', 'qi', '💬'), text);
     button.onclick = () => showScreen('social');
     part.append(button);
   };

@@ -27,8 +27,8 @@ export function screen(body: HTMLElement) {
   const { areas, nb, plots, built } = hood();
   const crew = v3Box(body, 'Your crew');
   if (areas.length) {
-    const who = `${areas.map(areaName).join(', ')} · ${counted(nb.length + 1, 'builder')} · ${counted(plots, 'plot')}`;
-    crew.append(el('p', null, who), ...goalOf(built));
+    const summary = `${areas.map(areaName).join(', ')} · ${counted(nb.length + 1, 'builder')} · ${counted(plots, 'plot')}`;
+    crew.append(el('p', null, summary), ...goalOf(built));
   } else {
     const hint = 'Buy land first: everyone who builds in the same block or superblock becomes your crew.';
     crew.append(el('p', null, hint));
@@ -57,8 +57,8 @@ function rowOf(neighbour: Neighbour) {
   const { h: handle, level, plots, built } = neighbour;
   const worn = wornBy(handle);
   const about = `${counted(plots, 'plot')}, ${built} built`;
-  return playerRow({ handle, style: worn && styleOf(worn), level, about }, (ways) =>
-    waysToNeighbour(ways, neighbour),
+  return playerRow({ handle, style: worn && styleOf(worn), level, about }, (buttons) =>
+    waysToNeighbour(buttons, neighbour),
   );
 }
 

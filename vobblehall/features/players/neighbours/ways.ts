@@ -6,9 +6,9 @@ import { wayTo } from '../social/ways.ts';
 import type { Neighbour } from './neighbourhood.ts';
 
 /** Buttons for neighbours. Features add theirs. */
-export const waysToNeighbour = slot((ways: HTMLElement, { h, x, y }: Neighbour) => {
-  wayTo(ways, 'Visit', `Visit ${h}`, () => showPlot({ x, y }, { zoom: Math.max(1.1, ZEZO.zoom) }));
-  wayTo(ways, '✉️', `Message ${h}`, () => writeTo(h));
+export const waysToNeighbour = slot((buttons: HTMLElement, { h, x, y }: Neighbour) => {
+  wayTo(buttons, 'Visit', `Visit ${h}`, () => showPlot({ x, y }, { zoom: Math.max(1.1, ZEZO.zoom) }));
+  wayTo(buttons, '✉️', `Message ${h}`, () => writeTo(h));
   const trade = globalThis.__tradeWith;
-  if (trade) wayTo(ways, '🤝 Trade', `Trade with ${h}`, () => trade(h));
+  if (trade) wayTo(buttons, '🤝 Trade', `Trade with ${h}`, () => trade(h));
 });

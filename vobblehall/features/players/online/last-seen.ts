@@ -40,8 +40,8 @@ export function keepLastSeen() {
 
 /** Counts the buildings near the player's plots that were built since then and that this device doesn't know. */
 export function newNearby({ near }: LastSeen, since: number) {
-  const known = new Set(near);
-  return nearMine(since).filter((building) => !known.has(building)).length;
+  const previous = new Set(near);
+  return nearMine(since).filter((building) => !previous.has(building)).length;
 }
 
 function all() {

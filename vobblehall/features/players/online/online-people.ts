@@ -34,9 +34,9 @@ export function fill(list: HTMLElement) {
 
 function rowOf(player: OnlineRow) {
   const { h: handle, s: style, lv } = player;
-  return playerRow({ handle, style, level: lv || 1 }, (ways) => {
-    v3Btn(ways, homeOf(handle) ? 'Visit' : 'Go', () => visit(player), 'ghost');
-    waysToPlayer(ways, handle);
+  return playerRow({ handle, style, level: lv || 1 }, (buttons) => {
+    v3Btn(buttons, homeOf(handle) ? 'Visit' : 'Go', () => visit(player), 'ghost');
+    waysToPlayer(buttons, handle);
   });
 }
 

@@ -67,13 +67,13 @@ test("a game in the background doesn't count as a visit", async () => {
 test.each([
   ['at once on their device, where they want that', { nSys: true }, ['Carrot · all ripe']],
   ['by the greeting alone', {}, []],
-])('players who were away for half a day are told of their garden %s', async (_, settings, heard) => {
+])('players who were away for half a day are told of their garden %s', async (_, settings, expected) => {
   const { toasts } = await openUnseen(12, settings);
-  const told: string[] = [];
+  const notified: string[] = [];
   class Notice {
     static permission = 'granted';
     constructor(_title: string, { body }: NotificationOptions) {
-      told.push(body ?? '');
+      notified.push(body ?? '');
     }
   }
   vi.stubGlobal('Notification', Notice);
@@ -86,8 +86,8 @@ test.each([
     world: 2,
   };
   storeNotices([ripe]);
-  expect(told).toEqual(heard);
-  expect(toasts).toHaveLength(heard.length);
+  expect(notified).toEqual(expected);
+  expect(toasts).toHaveLength(expected.length);
 });
 
 test('the greeting appears even if the city loads slowly', async () => {

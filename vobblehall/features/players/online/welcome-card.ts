@@ -85,13 +85,13 @@ function whatHappened(dialog: HTMLDialogElement, since: number) {
   return list;
 }
 
-function timeAway(passed: number) {
-  const hours = Math.round(passed / HOUR);
+function timeAway(elapsed: number) {
+  const hours = Math.round(elapsed / HOUR);
   return hours >= 48 ? `${Math.round(hours / 24)} days` : `${hours} hours`;
 }
 
-function inNumber(count: number, one: string, several: string): [number, string] {
-  return [count, count === 1 ? one : several];
+function inNumber(count: number, singular: string, several: string): [number, string] {
+  return [count, count === 1 ? singular : several];
 }
 
 function figures(all: [figure: string | number, name: string][]) {

@@ -5,18 +5,18 @@ import { el } from '../../../shared/elements.ts';
  */
 export function air() {
   const map = document.querySelector('.cmapw');
-  const known = map?.querySelector<HTMLElement>(':scope > .cair');
-  if (known) return known;
-  const made = el('div', 'cair');
-  map?.querySelector('canvas')?.after(made);
-  return made;
+  const existing = map?.querySelector<HTMLElement>(':scope > .cair');
+  if (existing) return existing;
+  const created = el('div', 'cair');
+  map?.querySelector('canvas')?.after(created);
+  return created;
 }
 
 export function columnInAir(classes: string) {
   const layer = air();
-  const known = layer.querySelector<HTMLElement>(`:scope > .${classes}`);
-  if (known) return known;
-  const made = el('div', classes);
-  layer.append(made);
-  return made;
+  const existing = layer.querySelector<HTMLElement>(`:scope > .${classes}`);
+  if (existing) return existing;
+  const created = el('div', classes);
+  layer.append(created);
+  return created;
 }

@@ -8,11 +8,11 @@ const MOST = 3;
 export function bubbleShow({ h, s, t }: Pick<ChatMessage, 'h' | 's' | 't'>) {
   const bubbles = columnInAir('cbubbles');
   const bubble = el('div', 'cbubble');
-  const words = el('p', null, t);
-  words.dir = 'auto';
-  words.translate = false;
-  words.dataset.noicon = '';
-  bubble.append(nameEl(h, s), words);
+  const text = el('p', null, t);
+  text.dir = 'auto';
+  text.translate = false;
+  text.dataset.noicon = '';
+  bubble.append(nameEl(h, s), text);
   bubbles.append(bubble);
   while (bubbles.childElementCount > MOST) bubbles.firstElementChild?.remove();
   setTimeout(() => bubble.remove(), 7500);

@@ -12,7 +12,7 @@ test('messages show what players say on the map, but not AI players', async () =
     store: { 'korl-city-set': { nSnd: false } },
     answers: { empire_chat_list: () => ({ msgs }), city_residents: [{ handle: '@Waiter' }] },
   });
-  document.querySelector = (wanted: string) => (wanted === '.cmapw' ? {} : null) as never;
+  document.querySelector = (selector: string) => (selector === '.cmapw' ? {} : null) as never;
   Object.assign(city.ZEZO, { me: { earned: 1 } });
   const { mapFeed } = await import('./feed.ts');
   await mapFeed();

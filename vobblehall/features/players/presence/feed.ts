@@ -35,8 +35,8 @@ export async function mapFeed() {
   const { w, last } = MF;
   const mark = marksOf(`talk:${mapChannel()}`);
   if (mark && mark === MF.mark) return;
-  const asked = { p_channel: mapChannel(), p_after: last };
-  const news = await rpc('empire_chat_list', asked).catch(() => null);
+  const args = { p_channel: mapChannel(), p_after: last };
+  const news = await rpc('empire_chat_list', args).catch(() => null);
   if (!news || w !== ZEZO.world) return;
   MF.mark = mark;
   for (const line of news.msgs) {

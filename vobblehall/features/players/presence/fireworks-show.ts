@@ -36,19 +36,19 @@ export function fxShow(handle = 'Someone') {
   const began = performance.now();
   const bursts: Burst[] = [];
   function frame() {
-    const passed = performance.now() - began;
-    if (passed > LENGTH || !sky.isConnected || !surface) {
+    const elapsed = performance.now() - began;
+    if (elapsed > LENGTH || !sky.isConnected || !surface) {
       sky.remove();
       label.remove();
       return;
     }
-    if (passed < LAST && passed / BETWEEN > bursts.length) {
-      bursts.push(newBurst(size, passed));
-      if (Math.random() < 0.5) bursts.push(newBurst(size, passed));
+    if (elapsed < LAST && elapsed / BETWEEN > bursts.length) {
+      bursts.push(newBurst(size, elapsed));
+      if (Math.random() < 0.5) bursts.push(newBurst(size, elapsed));
     }
     surface.setTransform(sharpness, 0, 0, sharpness, 0, 0);
     surface.clearRect(0, 0, size.width, size.height);
-    for (const burst of bursts) drawBurst(surface, burst, passed - burst.litAt);
+    for (const burst of bursts) drawBurst(surface, burst, elapsed - burst.litAt);
     requestAnimationFrame(frame);
   }
   frame();
@@ -56,9 +56,9 @@ export function fxShow(handle = 'Someone') {
 
 function newBurst({ width, height }: { width: number; height: number }, litAt: number) {
   const sparks = Array.from({ length: SPARKS }, (_, spark) => {
-    const way = (2 * Math.PI * spark) / SPARKS;
+    const angle = (2 * Math.PI * spark) / SPARKS;
     const speed = between(1.4, 3.8);
-    return [speed * Math.cos(way), speed * Math.sin(way)] as const;
+    return [speed * Math.cos(angle), speed * Math.sin(angle)] as const;
   });
   const [x, y] = [width * between(0.15, 0.85), height * between(0.12, 0.47)];
   return { litAt, x, y, colour: anyOf(COLOURS), sparks };

@@ -33,23 +33,23 @@ export function install() {
 
 /** Opens the picker, or closes it. */
 export function emoPick(map: Element, button: HTMLButtonElement) {
-  const shown = map.querySelector('.cpick');
-  if (shown) return close(shown, button);
+  const existing = map.querySelector('.cpick');
+  if (existing) return close(existing, button);
   const picker = el('div', 'cpick');
   picker.role = 'dialog';
   picker.ariaLabel = button.title;
   picker.append(el('p', null, `Everyone on ${worldNow()?.name} sees this`), emotes(), wordsField());
-  const ways = el('div', 'crow');
+  const buttons = el('div', 'crow');
   const leave = (text: string, go: () => unknown) => {
     const press = () => {
       close(picker, button);
       return go();
     };
-    v3Btn(ways, text, press, 'ghost');
+    v3Btn(buttons, text, press, 'ghost');
   };
   leave('💬 Open chat', openChat);
   leave('🎆 Fireworks', fireworks);
-  picker.append(ways);
+  picker.append(buttons);
   map.append(picker);
   button.ariaExpanded = 'true';
   closeOnTap(picker, button);

@@ -21,10 +21,10 @@ export function v5ProfileCard(body: HTMLElement, profile: PlayerProfile) {
   card.append(stage, aboutPlayer(profile));
   v5Avatar(stage, profile);
   if (profile.bio) {
-    const words = el('q', null, profile.bio);
-    words.translate = false;
-    words.dataset.noicon = '';
-    card.append(words);
+    const text = el('q', null, profile.bio);
+    text.translate = false;
+    text.dataset.noicon = '';
+    card.append(text);
   }
   showStats(card, profile);
   return card;
@@ -32,12 +32,12 @@ export function v5ProfileCard(body: HTMLElement, profile: PlayerProfile) {
 
 export function showBelongings(body: HTMLElement, { buildings, garage, shares }: PlayerProfile) {
   const { byCode } = ZEZO;
-  showThings(
+  showItems(
     body,
     'Buildings',
     buildings.map(({ item, n }) => ({ icon: item, name: byCode[item]?.name ?? item, count: n })),
   );
-  showThings(
+  showItems(
     body,
     'Garage',
     garage.map(({ model }) => ({ icon: carIco(model), name: modelOf(model)?.name ?? model, count: 1 })),
@@ -48,11 +48,11 @@ export function showBelongings(body: HTMLElement, { buildings, garage, shares }:
 }
 
 function v5Avatar(stage: HTMLCanvasElement, { handle, look, color }: PlayerProfile) {
-  let passed = 0;
-  const draw = () => v5StagePlayer(stage, handle, look, 0.0001 + 0.02 * Math.sin(0.25 * passed), color);
+  let time = 0;
+  const draw = () => v5StagePlayer(stage, handle, look, 0.0001 + 0.02 * Math.sin(0.25 * time), color);
   draw();
   const timer = setInterval(() => {
-    passed += 0.16;
+    time += 0.16;
     if (stage.isConnected) draw();
     else clearInterval(timer);
   }, 70);
@@ -62,9 +62,9 @@ function aboutPlayer({ handle, look, titles, seller, level, rank, clan, fav }: P
   const about = el('header');
   const name = el('h3');
   name.append(nameEl(handle, styleOf(look)));
-  const place = `Level ${level} · #${rank} in Korl Zezo${clan ? ` · [${clan}]` : ''}`;
+  const summary = `Level ${level} · #${rank} in Korl Zezo${clan ? ` · [${clan}]` : ''}`;
   const marks = [...titles.map((title) => `👑 ${title}`), ...(seller ? ['🤝 Seller'] : [])];
-  about.append(name, ...marks.map((mark) => el('em', null, mark)), el('small', null, place));
+  about.append(name, ...marks.map((mark) => el('em', null, mark)), el('small', null, summary));
   markResident(handle, () => about.append(el('small', null, NO_PLAYER)));
   if (fav) about.append(el('small', null, `Favourite ticker: ${fav}`));
   return about;
@@ -87,14 +87,14 @@ interface Thing {
   count: number;
 }
 
-function showThings(body: HTMLElement, title: string, things: Thing[]) {
-  if (!things.length) return;
+function showItems(body: HTMLElement, title: string, items: Thing[]) {
+  if (!items.length) return;
   const list = el('ul', 'cowned');
-  for (const { icon, name, count } of things) {
-    const thing = el('li');
-    thing.append(itemIcon(icon), el('small', null, name));
-    if (count > 1) thing.append(el('b', null, `×${count}`));
-    list.append(thing);
+  for (const { icon, name, count } of items) {
+    const item = el('li');
+    item.append(itemIcon(icon), el('small', null, name));
+    if (count > 1) item.append(el('b', null, `×${count}`));
+    list.append(item);
   }
   v3Box(body, title).append(list);
 }

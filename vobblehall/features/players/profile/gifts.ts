@@ -30,10 +30,10 @@ function showGifts(box: HTMLElement, got: Gift[]) {
     const row = el('div');
     row.append(el('i', null, '🎁'), el('b', null, from), el('em', 'gold', `+${pts(amount)}`));
     if (note) {
-      const words = el('small', null, note);
-      words.translate = false;
-      words.dataset.noicon = '';
-      row.append(words);
+      const text = el('small', null, note);
+      text.translate = false;
+      text.dataset.noicon = '';
+      row.append(text);
     }
     list.append(row);
   }
@@ -58,13 +58,13 @@ function sendGift(box: HTMLElement, handle: string, most: number) {
     if (hasInvalidNumber(form)) return;
     const p_amount = readAmount();
     if (!(await askToPay(p_amount, { title: `Send ${coins(p_amount)} to ${handle}?`, yes: 'Send' }))) return;
-    const said = ({ to, got }: { to: string; got: number }) => {
+    const onSuccess = ({ to, got }: { to: string; got: number }) => {
       emptyAmount('Coins to gift');
       form.reset();
       return `🎁 Sent! ${to} gets ${coins(got)}`;
     };
     const args = { p_handle: handle, p_amount, p_note: note.value.trim() || null };
-    await zezoAct('empire_gift', args, said, button);
+    await zezoAct('empire_gift', args, onSuccess, button);
   };
   box.append(el('p', null, rule), form);
 }

@@ -31,7 +31,7 @@ interface Known {
 const FRESH = 2000;
 
 /** The last answer, shown at once when the panel is rebuilt. */
-let known: Known = { key: '', at: 0 };
+let cached: Known = { key: '', at: 0 };
 
 /** Shows the player in `ZEZO.profileOf`, or the player's own profile. */
 export function screen(body: HTMLElement) {
@@ -41,9 +41,9 @@ export function screen(body: HTMLElement) {
   const isMine = key === myKey();
   if (isMine) v3Head(body, '👤 My profile', 'How other players see you');
   else v3Head(body, `👤 ${handle}`, 'Player profile');
-  if (known.key !== key) known = { key, at: 0 };
-  if (Date.now() - known.at > FRESH) void read(handle, isMine);
-  const { profile, counts, gifts, most, failure } = known;
+  if (cached.key !== key) cached = { key, at: 0 };
+  if (Date.now() - cached.at > FRESH) void read(handle, isMine);
+  const { profile, counts, gifts, most, failure } = cached;
   if (failure) return showFailure(body, failure, () => read(handle, isMine));
   if (profile === undefined) return void body.append(el('div', 'cwait'), el('div', 'cwait'));
   if (!profile) {
@@ -68,33 +68,33 @@ export function screen(body: HTMLElement) {
 
 export function install() {
   onWho.after('profile', () => {
-    known.at = 0;
+    cached.at = 0;
   });
 }
 
 /** Keeps the last answer after a failure. */
 async function read(handle: string, isMine: boolean) {
-  const { key } = known;
-  known.at = Date.now();
+  const { key } = cached;
+  cached.at = Date.now();
   const p_handle = handle;
   const [profile, counts, gifts, most] = await Promise.all([
     rpc('empire_profile', { p_handle }).then(
       (answer) => ({ profile: answer }),
-      (error) => (known.profile ? { profile: known.profile } : { failure: cErr(error) }),
+      (error) => (cached.profile ? { profile: cached.profile } : { failure: cErr(error) }),
     ),
     rpc('empire_social_counts', { p_handle }).catch(() => null),
     isMine ? rpc('empire_gifts_me').catch(() => null) : null,
     isMine || !verified() ? null : rpc('empire_may_give', { p_to: handle }).catch(() => null),
   ]);
-  if (known.key !== key) return;
-  const before = JSON.stringify({ ...known, at: 0 });
-  known = {
+  if (cached.key !== key) return;
+  const before = JSON.stringify({ ...cached, at: 0 });
+  cached = {
     key,
     at: Date.now(),
     ...profile,
-    counts: counts ?? known.counts ?? null,
-    gifts: gifts?.got ?? known.gifts ?? [],
+    counts: counts ?? cached.counts ?? null,
+    gifts: gifts?.got ?? cached.gifts ?? [],
     most,
   };
-  if (JSON.stringify({ ...known, at: 0 }) !== before) refreshScreen('profile');
+  if (JSON.stringify({ ...cached, at: 0 }) !== before) refreshScreen('profile');
 }

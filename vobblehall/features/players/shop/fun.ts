@@ -21,8 +21,8 @@ export function showFun(body: HTMLElement, { cat }: XWorldsRecord, look: LookMe 
   } else if (item)
     v3Btn(show, priceOf(item), (button) => xBuy(item, button), 'ghost').append(dollarsOf(item));
   const emotes = v3Box(body, '👋 Emotes: free for everyone');
-  const ways = 'Tap 😀 on the map and send 👋 🎉 🔥 🚀 to everyone on the same map.';
-  const line = el('p', null, `${ways} Or say something: it floats over the map for all players there.`);
+  const hint = 'Tap 😀 on the map and send 👋 🎉 🔥 🚀 to everyone on the same map.';
+  const line = el('p', null, `${hint} Or say something: it floats over the map for all players there.`);
   line.dataset.noicon = '';
   emotes.append(line);
 }

@@ -16,14 +16,14 @@ interface Goods {
   failed?: boolean;
 }
 
-let known: Goods = {};
+let cached: Goods = {};
 let askedAt = 0;
 const newQuestion = requestOrder();
 
 /** Returns the last answer. Reloads an old one, and rebuilds the Shop after a change. */
 export function shopGoods() {
   if (Date.now() - askedAt > FRESH) void readShop();
-  return known;
+  return cached;
 }
 
 /** Reloads everything, and keeps what can't be read. */
@@ -31,15 +31,15 @@ export async function readShop() {
   askedAt = Date.now();
   const { isLatest } = newQuestion();
   const [worlds, look] = await Promise.all([
-    xLoad(true).catch(() => known.worlds),
-    verified() ? rpc('empire_look_me').catch(() => known.look) : null,
+    xLoad(true).catch(() => cached.worlds),
+    verified() ? rpc('empire_look_me').catch(() => cached.look) : null,
   ]);
   // Ignores answers that arrive out of order.
   if (!isLatest()) return;
   const read = { worlds, look, failed: !worlds };
   if (!worlds) askedAt = 0;
-  const isNews = JSON.stringify(read) !== JSON.stringify(known);
-  known = read;
+  const isNews = JSON.stringify(read) !== JSON.stringify(cached);
+  cached = read;
   if (isNews) refreshScreen('store');
 }
 
@@ -47,7 +47,7 @@ export function keepGoodsUpToDate() {
   paidFor.after('Shop', readShop);
   onWho.after('Shop', () => {
     newQuestion();
-    known = {};
+    cached = {};
     askedAt = 0;
   });
 }

@@ -13,12 +13,12 @@ export function showPayment(body: HTMLElement) {
 
 /** Shows the ways to pay, and the discounts. */
 export function showWaysToPay(body: HTMLElement) {
-  const ways = el('p', 'cways');
-  ways.append(
+  const options = el('p', 'cways');
+  options.append(
     wayToPay('💎 ', '$KORL', ' 5% cheaper · 🔥 50% burned'),
     wayToPay('🔺 ', 'AVAX or any token', ' · to the treasury'),
   );
-  body.append(ways);
+  body.append(options);
   tlwdBox(body);
 }
 
@@ -29,7 +29,7 @@ export function aboutPrices(body: HTMLElement) {
 }
 
 function wayToPay(icon: string, coin: string, text: string) {
-  const way = el('span', null, icon);
-  way.append(el('b', null, coin), text);
-  return way;
+  const option = el('span', null, icon);
+  option.append(el('b', null, coin), text);
+  return option;
 }

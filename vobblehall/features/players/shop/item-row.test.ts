@@ -33,11 +33,11 @@ test.each([
   [995, 'b_bell', '+0.05% bonus'],
   [1_000, 'b_bell', '+0% bonus'],
   [1_000, 'b_bull', '+2% bonus'],
-])('with a bonus of %i, the limited effect of %s is %s', (bp, code, told) => {
+])('with a bonus of %i, the limited effect of %s is %s', (bp, code, expected) => {
   XM.d = { me: { codes: ['b_bull'], bp, raw_bp: bp } } as never;
   const item = { code, kind: 'boost', bonus_bp: 200, value: 0, supply: null, usd: null };
   xItemRow(part as never, item as never);
-  expect(texts).toContain(told);
+  expect(texts).toContain(expected);
 });
 
 test('players without a wallet are told before they choose a lot', () => {

@@ -100,7 +100,7 @@ export function xBuy(item: XCatalogItem, button: HTMLButtonElement, listing?: nu
   const { code, name, map } = item;
   const adds = xAdds(item);
   const gain = adds ? ` It adds +${xPct(adds)} to your empire bonus.` : '';
-  const place = map ? ` ${map === 'snow' ? 'at' : 'in'} ${XNAME[map]}` : '';
+  const location = map ? ` ${map === 'snow' ? 'at' : 'in'} ${XNAME[map]}` : '';
   const wish = listing ? { code, listing } : { code };
-  return korlPay('xitem', wish, button, `✅ ${name} is yours!${gain}`, `Buy ${name}${place}`);
+  return korlPay('xitem', wish, button, `✅ ${name} is yours!${gain}`, `Buy ${name}${location}`);
 }

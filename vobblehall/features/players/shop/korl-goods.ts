@@ -20,15 +20,15 @@ const readGoods = cachedReader(XM, () => rpc('empire_x_all'), FRESH, {
 /** Runs when the owners have changed. */
 export const goodsChanged = slot(() => {});
 
-let shown = '';
+let lastShown = '';
 
 export async function xLoad(force = false) {
   const isFirst = !XM.d;
   const goods = await readGoods(force);
   const { own, rides, me } = goods;
   const now = JSON.stringify([own, rides, me]);
-  const isNews = isFirst || now !== shown;
-  shown = now;
+  const isNews = isFirst || now !== lastShown;
+  lastShown = now;
   if (isNews) goodsChanged();
   return goods;
 }

@@ -33,20 +33,20 @@ export function showStyles(body: HTMLElement, { cat }: XWorldsRecord, look: Look
     grid.classList.add('cnames');
     for (const item of cat) {
       if (slotOf(item.code) !== slot) continue;
-      const seen = nameEl(name, styleOf({ ...colour, [slot]: item.code }));
-      grid.append(styleTile(item, seen, look?.on[slot] === item.code));
+      const preview = nameEl(name, styleOf({ ...colour, [slot]: item.code }));
+      grid.append(styleTile(item, preview, look?.on[slot] === item.code));
     }
   }
   const note = 'Style items have no rent bonus: they show in chat, in the online list and on the map.';
   body.append(el('small', null, note));
 }
 
-function styleTile(item: XCatalogItem, seen: HTMLElement, isOn: boolean) {
+function styleTile(item: XCatalogItem, preview: HTMLElement, isOn: boolean) {
   const tile = el('button', 'citem');
   tile.type = 'button';
   const isOwned = xHave(item.code);
   const stage = el('span', 'cstage');
-  stage.append(seen);
+  stage.append(preview);
   const label = isOn ? '✓ Wearing' : isOwned ? 'Wear' : priceOf(item);
   tile.append(stage, el('b', null, item.name), el('small', null, item.about), el('em', null, label));
   if (!isOwned) tile.append(dollarsOf(item));

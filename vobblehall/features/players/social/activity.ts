@@ -33,13 +33,13 @@ export function newsCount() {
 export async function saLoad() {
   if (!verified() || SA.busy || Date.now() - SA.at < EVERY) return;
   Object.assign(SA, { busy: true, at: Date.now() });
-  const who = AUTH?.handle;
+  const player = AUTH?.handle;
   const [gifts, notices] = await Promise.all([
     rpc('empire_gifts_me').catch(() => null),
     rpc('empire_notices').catch(() => null),
   ]);
   SA.busy = false;
-  if (AUTH?.handle !== who) return;
+  if (AUTH?.handle !== player) return;
   if (gifts) SA.gifts = gifts.got;
   if (notices) SA.notices = notices;
   refreshScreen('soc');
@@ -70,10 +70,10 @@ function showGifts(body: HTMLElement) {
   if (!gifts.length) box.append(el('p', null, none));
   else {
     const list = el('div', 'cpeople cdone');
-    list.append(...gifts.filter((gift, place) => place < MOST_SHOWN || isNew(gift)).map(rowOf));
+    list.append(...gifts.filter((gift, index) => index < MOST_SHOWN || isNew(gift)).map(rowOf));
     box.append(list);
   }
-  if (newsCount()) lss(SEEN, { ...seen(), [AUTH?.handle ?? '']: cityNow() });
+  if (newsCount()) lss(SEEN, { ...seenTimes(), [AUTH?.handle ?? '']: cityNow() });
 }
 
 export function install() {
@@ -88,7 +88,7 @@ function showNotices(body: HTMLElement, notices: Notice[]) {
   const box = v3Box(body, '🔔 What happened');
   const list = el('div', 'cpeople cdone');
   box.append(list);
-  for (const notice of notices.filter(({ id }, place) => place < MOST_SHOWN || news.has(id))) {
+  for (const notice of notices.filter(({ id }, index) => index < MOST_SHOWN || news.has(id))) {
     const row = el('button');
     row.type = 'button';
     const { sign, words } = withSign(notice);
@@ -113,19 +113,19 @@ function rowOf(gift: Gift) {
   const name = el('b', null, gift.from);
   name.translate = false;
   if (isNew(gift)) name.append(newDot());
-  const words = el('span', null, gift.note ?? '');
-  words.translate = false;
-  words.dataset.noicon = '';
-  row.append(name, el('small', null, fmtDate(gift.at)), words, el('em', null, `+${coins(gift.coins)}`));
+  const text = el('span', null, gift.note ?? '');
+  text.translate = false;
+  text.dataset.noicon = '';
+  row.append(name, el('small', null, fmtDate(gift.at)), text, el('em', null, `+${coins(gift.coins)}`));
   row.onclick = () => v5ShowProfile(gift.from);
   return row;
 }
 
 function isNew({ at }: { at: string }) {
-  return Date.parse(at) > (seen()[AUTH?.handle ?? ''] ?? 0);
+  return Date.parse(at) > (seenTimes()[AUTH?.handle ?? ''] ?? 0);
 }
 
-function seen() {
-  const kept = ls<Record<string, number> | null>(SEEN, null);
-  return kept && typeof kept === 'object' ? kept : {};
+function seenTimes() {
+  const stored = ls<Record<string, number> | null>(SEEN, null);
+  return stored && typeof stored === 'object' ? stored : {};
 }

@@ -89,8 +89,8 @@ function channelsHere() {
 async function load(all = false) {
   const { box, ch } = SX;
   if (!box?.isConnected) return clearInterval(SX.iv);
-  const known = SX.last;
-  const p_after = all ? 0 : known;
+  const lastId = SX.last;
+  const p_after = all ? 0 : lastId;
   const marks = marksOf(`talk:${ch}`, 'online');
   const news = await rpc('empire_chat_list', { p_channel: ch, p_after }).catch(() => null);
   if (SX.box !== box || !box.isConnected || SX.ch !== ch) return;
@@ -99,11 +99,11 @@ async function load(all = false) {
     SX.marks = marks;
     const latest = Math.max(0, ...news.msgs.map(({ id }) => id));
     // Keeps later messages, as answers may arrive out of order.
-    const kept = SX.heard.filter(
-      ({ id }) => (!all || id > known) && !news.msgs.some((line) => line.id === id),
+    const previous = SX.heard.filter(
+      ({ id }) => (!all || id > lastId) && !news.msgs.some((line) => line.id === id),
     );
     const talk = news.msgs.filter(({ kind }) => kind === 'msg');
-    SX.heard = [...kept, ...talk].sort((one, other) => one.id - other.id).slice(-MOST_LINES);
+    SX.heard = [...previous, ...talk].sort((one, other) => one.id - other.id).slice(-MOST_LINES);
     SX.last = Math.max(SX.last, latest);
     SX.online = news.online;
   }
@@ -113,8 +113,8 @@ async function load(all = false) {
 /** Updates the list, and scrolls to new messages if the player was at the end. */
 function show(box: HTMLElement) {
   const wasAtEnd = !box.querySelector('li') || isAtEnd();
-  const shown = new Map([...box.querySelectorAll('li')].map((line) => [line.dataset.id, line]));
-  const lines = SX.heard.map((message) => shown.get(String(message.id)) ?? lineOf(message));
+  const existing = new Map([...box.querySelectorAll('li')].map((line) => [line.dataset.id, line]));
+  const lines = SX.heard.map((message) => existing.get(String(message.id)) ?? lineOf(message));
   for (const [index, { at }] of SX.heard.entries()) {
     const time = lines[index]?.querySelector('time');
     if (time) time.textContent = ageOf(at);
@@ -154,13 +154,13 @@ function lineOf(message: ChatMessage) {
   time.dateTime = at;
   // Keeps screen readers from announcing each change of the time.
   time.ariaLive = 'off';
-  const words = el('p', null, t);
-  words.dir = 'auto';
-  words.translate = false;
-  words.dataset.noicon = '';
+  const text = el('p', null, t);
+  text.dir = 'auto';
+  text.translate = false;
+  text.dataset.noicon = '';
   const above = el('div');
   above.append(name, time);
-  line.append(above, words);
+  line.append(above, text);
   return line;
 }
 

@@ -25,11 +25,11 @@ export function onlinePanel(body: HTMLElement) {
   body.append(el('p', null, `${players}. Fly to their map to wave, chat and visit.`));
   if (rows.every(({ mine, npc }) => mine || npc)) body.append(el('p', 'cnone', lonely()));
   for (const { number, icon, name } of [...MAPS.values()].sort((one, other) => one.number - other.number)) {
-    const there = rows.filter(({ w }) => w === number);
-    if (!there.length) continue;
-    const players = there.filter(({ npc }) => !npc).length;
+    const present = rows.filter(({ w }) => w === number);
+    if (!present.length) continue;
+    const players = present.filter(({ npc }) => !npc).length;
     const title = `${icon} ${name}${players ? ` · ${players}` : ''}`;
-    body.append(el('h4', 'cqh', title), playerList(there.map(rowOf)));
+    body.append(el('h4', 'cqh', title), playerList(present.map(rowOf)));
   }
 }
 
@@ -50,9 +50,9 @@ function lonely() {
 }
 
 function rowOf({ h, w, s, lv }: OnlineRow) {
-  return playerRow({ handle: h, style: s, level: lv }, (ways) => {
-    if (w !== (ZEZO.world || 0)) v3Btn(ways, '✈ Go', () => v5World(w), 'ghost');
-    wayTo(ways, '👤', `Profile of ${h}`, () => v5ShowProfile(h));
-    waysToPlayer(ways, h);
+  return playerRow({ handle: h, style: s, level: lv }, (buttons) => {
+    if (w !== (ZEZO.world || 0)) v3Btn(buttons, '✈ Go', () => v5World(w), 'ghost');
+    wayTo(buttons, '👤', `Profile of ${h}`, () => v5ShowProfile(h));
+    waysToPlayer(buttons, h);
   });
 }

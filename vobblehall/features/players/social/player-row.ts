@@ -14,10 +14,10 @@ export interface Listed {
   about?: string;
 }
 
-/** Returns a row for a player. `addWays` adds the buttons, by default those that every list has. */
+/** Returns a row for a player. `addButtons` adds the buttons, by default those that every list has. */
 export function playerRow(
   player: Listed,
-  addWays: (ways: HTMLElement, handle: string) => void = waysToPlayer,
+  addButtons: (buttons: HTMLElement, handle: string) => void = waysToPlayer,
 ) {
   const { handle, style, level, about } = player;
   const row = el('div');
@@ -26,10 +26,10 @@ export function playerRow(
   name.append(nameEl(handle, style, level));
   if (about) name.append(el('small', null, about));
   name.onclick = () => who(handle);
-  const ways = el('div', 'crow');
-  if (handle.toLowerCase() === myKey()) ways.append(el('small', null, 'you'));
-  else addWays(ways, handle);
-  row.append(avaEl(handle, null, 'ava cportrait'), name, ways);
+  const buttons = el('div', 'crow');
+  if (handle.toLowerCase() === myKey()) buttons.append(el('small', null, 'you'));
+  else addButtons(buttons, handle);
+  row.append(avaEl(handle, null, 'ava cportrait'), name, buttons);
   return row;
 }
 

@@ -24,10 +24,10 @@ export function install() {
     showScreen('soc');
     return true;
   };
-  const own = ownSite();
+  const site = ownSite();
   Object.assign(CERR, {
     slow_down: 'Slow down a little 🙂',
-    no_links: `Links are not allowed in chat${own && ` (${own} links are fine)`}.`,
+    no_links: `Links are not allowed in chat${site && ` (${site} links are fine)`}.`,
     same_text: 'You just said that.',
     bad_text: 'Write 1 to 280 characters.',
     bad_emote: 'That emote is not available.',

@@ -4,18 +4,18 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { writeTo } from '../messages/thread.ts';
 
 /** Buttons for a player in any list. Features add theirs with `wayTo`. */
-export const waysToPlayer = slot((ways: HTMLElement, handle: string) => {
-  if (verified()) wayTo(ways, '✉️', `Message ${handle}`, () => writeTo(handle));
+export const waysToPlayer = slot((buttons: HTMLElement, handle: string) => {
+  if (verified()) wayTo(buttons, '✉️', `Message ${handle}`, () => writeTo(handle));
 });
 
 /** Adds a small button, mostly with only an icon. */
 export function wayTo(
-  ways: HTMLElement,
+  parent: HTMLElement,
   icon: string,
   title: string,
   press: (button: HTMLButtonElement) => unknown,
 ) {
-  const button = v3Btn(ways, icon, press, 'ghost');
+  const button = v3Btn(parent, icon, press, 'ghost');
   button.title = title;
   button.ariaLabel = title;
   return button;

@@ -26,20 +26,20 @@ export const waysFromName = slot((_handle: string): Way[] => []);
 export function who(handle: string, message?: ChatMessage) {
   const title = el('h3');
   title.append(nameEl(handle, message?.s, message?.lv));
-  const ways: Way[] = [['👤 Profile', () => v5ShowProfile(handle)], ...waysFromName(handle)];
+  const actions: Way[] = [['👤 Profile', () => v5ShowProfile(handle)], ...waysFromName(handle)];
   if (verified() && handle.toLowerCase() !== myKey()) {
-    ways.push(['✉️ Message', () => writeTo(handle)], ['🚫 Block', () => block(handle)]);
-    if (message) ways.push(['⚑ Report message', () => report(message)]);
+    actions.push(['✉️ Message', () => writeTo(handle)], ['🚫 Block', () => block(handle)]);
+    if (message) actions.push(['⚑ Report message', () => report(message)]);
   }
-  showWays(handle, title, ways);
+  showWays(handle, title, actions);
 }
 
 /** Shows a dialog with a button for each way. The first one stands out. */
-export function showWays(handle: string, title: HTMLElement, ways: Way[]) {
+export function showWays(handle: string, title: HTMLElement, actions: Way[]) {
   const dialog = el('dialog', 'cwho');
   dialog.ariaLabel = handle;
   const buttons = el('div', 'crow');
-  const all: Way[] = [...ways, ['✕ Close', () => {}]];
+  const all: Way[] = [...actions, ['✕ Close', () => {}]];
   for (const [index, [text, go]] of all.entries()) {
     const press = () => {
       dialog.close();

@@ -3,7 +3,7 @@ import { openCity } from '../../../map/sync/city-for-tests.ts';
 
 vi.mock('./style-picture.ts', () => ({ repaintStyles() {}, stylePicture() {} }));
 
-test('the style shop is built again at once when its styles could not be read', async () => {
+test('the style shop is rebuilt at once if its styles could not be read', async () => {
   const { ZEZO } = await openCity({ player: '@anna' });
   const { zezoPanel } = await import('../../../map/showing.ts');
   const { V3 } = await import('../../../map/town.ts');
@@ -18,7 +18,7 @@ test('the style shop is built again at once when its styles could not be read', 
   await vi.waitFor(() => expect(built).toHaveBeenCalledOnce());
 });
 
-test('the style shop is built again for the building that the player selects on the map', async () => {
+test('the style shop is rebuilt for the building that the player selects on the map', async () => {
   const { ZEZO } = await openCity({ player: '@anna' });
   const { zezoPanel } = await import('../../../map/showing.ts');
   const { selectPlot } = await import('../../../map/controls/tap.ts');

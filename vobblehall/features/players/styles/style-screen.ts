@@ -99,7 +99,7 @@ function offerAgain(body: HTMLElement) {
 
 function styleTile(style: Style, me: MeRecord, targets: Targets) {
   const { code, kind, name, gems } = style;
-  const { gems: purse = 0, owned = [] } = me.perks ?? {};
+  const { gems: balance = 0, owned = [] } = me.perks ?? {};
   const isOwned = owned.includes(code);
   // A building may come with a skin that the player doesn't own.
   const isOn = wornOn(kind, me, targets) === code;
@@ -108,7 +108,7 @@ function styleTile(style: Style, me: MeRecord, targets: Targets) {
   const label = isOn ? 'Remove' : isOwned ? 'Apply' : `${gems} 💎`;
   tile.append(stylePicture(style, me, targets), el('b', null, name), el('em', null, label));
   tile.classList.toggle('on', isOn);
-  tile.classList.toggle('poor', !isOn && !isOwned && purse < gems);
+  tile.classList.toggle('poor', !isOn && !isOwned && balance < gems);
   tile.disabled = isOwned && !isOn && !hasTarget(style, targets);
   tile.onclick = () => (isOn || isOwned ? apply(style, isOn, targets, tile) : buy(style, tile));
   return tile;
@@ -121,8 +121,8 @@ function wornOn(kind: StyleKind, { perks }: MeRecord, { building, car }: Targets
 
 async function buy({ code, name, gems }: Style, tile: HTMLButtonElement) {
   // If the player's gems aren't loaded, the server checks them.
-  const { gems: purse = gems } = ZEZO.me?.perks ?? {};
-  if (purse < gems) return refuse('no_gems');
+  const { gems: balance = gems } = ZEZO.me?.perks ?? {};
+  if (balance < gems) return refuse('no_gems');
   if (await ask({ title: `Buy ${name} for ${gems} gems?`, yes: 'Buy' }))
     await zezoAct('empire_cos_buy', { p_code: code }, `💎 ${name} is yours!`, tile);
 }
@@ -133,7 +133,7 @@ function apply(
   { building, car }: Targets,
   tile: HTMLButtonElement,
 ) {
-  const place = { p_x: building?.x ?? null, p_y: building?.y ?? null, p_car: car?.id ?? null };
-  const args = { p_kind: kind, p_code: isOn ? null : code, ...place };
+  const target = { p_x: building?.x ?? null, p_y: building?.y ?? null, p_car: car?.id ?? null };
+  const args = { p_kind: kind, p_code: isOn ? null : code, ...target };
   return zezoAct('empire_cos_apply', args, isOn ? 'Removed' : `✨ ${name} on!`, tile);
 }

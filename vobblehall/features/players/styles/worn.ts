@@ -9,7 +9,7 @@ import { V3 } from '../../../map/town.ts';
 import { wornBy } from '../looks/looks.ts';
 import { coloursOf } from './name-colours.ts';
 
-let shown = '';
+let lastShown = '';
 
 export function install() {
   globalThis.__zezoStyle = () => (verified() ? styleOf(wornBy(myKey()) ?? {}) : null);
@@ -22,8 +22,8 @@ export function install() {
     const worn = JSON.stringify(
       Object.entries(V3.av).map(([player, { color, name }]) => [player, color, name]),
     );
-    if (worn !== shown) redrawLabels();
-    shown = worn;
+    if (worn !== lastShown) redrawLabels();
+    lastShown = worn;
   });
   // Most colours can't be read on the red box of the player's own name. It gets a red dot instead.
   nameStyle.wrap('name colours', (inner) => (owner) => {

@@ -131,18 +131,18 @@ async function start(button: HTMLButtonElement) {
   say(line, 'Checking your wallet…');
   try {
     const wish = { action: 'start', ref: invitedBy.value.trim() };
-    const told = await askEdge<BonusStart>('wallet-bonus', wish, await hdr());
-    if ('ok' in told) {
-      const until = fmtOwnShort(told.ready_at);
+    const answer = await askEdge<BonusStart>('wallet-bonus', wish, await hdr());
+    if ('ok' in answer) {
+      const until = fmtOwnShort(answer.ready_at);
       say(
         line,
-        `Started: your wallet holds $${told.usd.toFixed(2)}. Keep at least $10 in it until ${until}.`,
+        `Started: your wallet holds $${answer.usd.toFixed(2)}. Keep at least $10 in it until ${until}.`,
         'up',
       );
       sfx('cash');
       return read();
     }
-    const missing = `Your wallet holds $${told.usd.toFixed(2)}. Add at least $10 (AVAX or $KORL) and try again.`;
+    const missing = `Your wallet holds $${answer.usd.toFixed(2)}. Add at least $10 (AVAX or $KORL) and try again.`;
     say(line, missing, 'dn');
   } catch (error) {
     say(line, refusals.get(textOf(error)) ?? 'Could not reach the bonus service. Try again.', 'dn');

@@ -80,6 +80,6 @@ const reasons: [codes: RegExp, text: string][] = [
 function reasonOf(error: unknown) {
   const text = textOf(error);
   if (isCancelled(error)) return 'You cancelled the burn.';
-  const known = reasons.find(([codes]) => codes.test(text))?.[1];
-  return known ?? cityErr(error) ?? rephrase(error) ?? 'The burn failed. Try again.';
+  const message = reasons.find(([codes]) => codes.test(text))?.[1];
+  return message ?? cityErr(error) ?? rephrase(error) ?? 'The burn failed. Try again.';
 }

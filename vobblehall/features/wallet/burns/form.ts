@@ -74,10 +74,10 @@ export function burnForm() {
     if (hasInvalidNumber(input)) return;
     const amount = numberIn(input);
     if (!amount) return say(line, 'Enter an amount of $KORL.', 'dn');
-    const told = price();
-    const dollars = amount * told;
-    const least = isForGems() ? 'That is too small to buy a gem.' : 'That is too small to buy a coin.';
-    if (yieldOf(dollars) < 1) return say(line, least, 'dn');
+    const quoted = price();
+    const dollars = amount * quoted;
+    const message = isForGems() ? 'That is too small to buy a gem.' : 'That is too small to buy a coin.';
+    if (yieldOf(dollars) < 1) return say(line, message, 'dn');
     const brings = dollars ? ` for about ${inWords(dollars)}` : '';
     const isSure = await ask({
       title: `Burn ${amount.toLocaleString('en-US')} $KORL${brings}?`,
@@ -85,7 +85,7 @@ export function burnForm() {
       yes: 'Burn',
     });
     if (!isSure) return;
-    await burnKorl(input.value, burn, line, told);
+    await burnKorl(input.value, burn, line, quoted);
     update();
   }
 

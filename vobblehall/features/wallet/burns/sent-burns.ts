@@ -14,9 +14,9 @@ const KEY = 'korl-burn-tx';
 
 /** Burns older than a day have been counted, or never arrived. */
 export function sentBurns() {
-  const kept = [ls<SentBurn | string | (SentBurn | string)[]>(KEY, [])].flat();
+  const stored = [ls<SentBurn | string | (SentBurn | string)[]>(KEY, [])].flat();
   // Older versions stored a single burn, or only its hash.
-  const burns = kept.map((burn) => (typeof burn === 'string' ? { tx: burn, at: Date.now() } : burn));
+  const burns = stored.map((burn) => (typeof burn === 'string' ? { tx: burn, at: Date.now() } : burn));
   return burns.filter(({ at }) => Date.now() - at < DAY);
 }
 

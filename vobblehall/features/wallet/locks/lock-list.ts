@@ -17,9 +17,9 @@ export async function v3Locks(box: HTMLElement) {
   if (!owners.length && !GE())
     box.append(el('small', null, 'Open this page in your wallet app to see your locks.'));
   const current = await v3Locks1(box, SETTINGS.cityLock, owners, 'Your locks');
-  const shown = box.childElementCount;
+  const count = box.childElementCount;
   await v3Locks1(box, SETTINGS.oldCityLock, owners, 'Your locks (old $KORL)');
-  if (box.childElementCount > shown)
+  if (box.childElementCount > count)
     box.append(el('small', null, 'Old $KORL no longer counts for your tier.'));
   return current?.filter(({ owner }) => owner === ZEZO.me?.wallet);
 }
@@ -29,8 +29,8 @@ export async function ownAccounts() {
   const connected = await GE()
     ?.request({ method: 'eth_accounts' })
     .catch(() => []);
-  const known = [ZEZO.me?.wallet, ...((connected as string[] | undefined) ?? []).slice(0, 1)];
-  return [...new Set(known.flatMap((account) => account?.toLowerCase() ?? []))];
+  const accounts = [ZEZO.me?.wallet, ...((connected as string[] | undefined) ?? []).slice(0, 1)];
+  return [...new Set(accounts.flatMap((account) => account?.toLowerCase() ?? []))];
 }
 
 async function v3Locks1(box: HTMLElement, contract: string, owners: string[], title: string) {

@@ -13,12 +13,12 @@ const poor = {
 test.each([
   ['no wallet', undefined, 'Open this page in your wallet app'],
   ['nothing for the fee', poor, 'Not enough balance in your wallet'],
-])('a player with %s is told so instead of trying again', async (_, ethereum, told) => {
+])('a player with %s is told so instead of trying again', async (_, ethereum, message) => {
   const { ZEZO } = await openCity({ player: '@anna', answers: {} });
   ZEZO.me = { wallet: address } as never;
   vi.stubGlobal('ethereum', ethereum);
   const { v3Lock } = await import('./locking.ts');
   const line = {} as HTMLElement;
   await v3Lock('100', 30, {} as HTMLButtonElement, line, false);
-  expect(line.textContent).toContain(told);
+  expect(line.textContent).toContain(message);
 });

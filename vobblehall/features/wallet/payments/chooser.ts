@@ -10,8 +10,8 @@ import { openChains, payToken, tokensOf } from './other-chains.ts';
 import { type Order, payAvax, whatFailed } from './payment-methods.ts';
 
 /** Resolves with undefined if the player declines the price. */
-type Way = (order: Order) => Promise<PayClaim | null | undefined>;
-type Choose = (button: HTMLButtonElement, way: Way) => void;
+type PaymentMethod = (order: Order) => Promise<PayClaim | null | undefined>;
+type Choose = (button: HTMLButtonElement, method: PaymentMethod) => void;
 
 /**
  * Lets the player choose how to pay. Resolves with "korl" when that is their choice, with the city's answer once they
@@ -23,14 +23,14 @@ export function payChoose(order: Order) {
   const head = el('header');
   head.append(el('h3', null, `💳 ${order.label}`));
   v3Btn(head, '✕', () => dialog.close(), 'ghost').ariaLabel = 'Close';
-  const ways = el('fieldset', 'cqs');
+  const options = el('fieldset', 'cqs');
   const progress = el('p');
   progress.role = 'status';
   const treasury =
     'AVAX and other tokens go to the KORLAN treasury. $KORL is 5% cheaper: half is burned, half goes to the KORLAN treasury.';
   dialog.append(head, el('p', null, 'Choose how you want to pay.'));
   showPlayMoney(dialog);
-  dialog.append(discountLine(), ways, progress, el('small', null, treasury));
+  dialog.append(discountLine(), options, progress, el('small', null, treasury));
 
   return new Promise<'korl' | PayClaim | null>((resolve) => {
     const end = (outcome: 'korl' | PayClaim | null) => {
@@ -43,23 +43,23 @@ export function payChoose(order: Order) {
       order.say(text);
     };
     /** Locks the other ways during a payment, so that nothing is paid twice. */
-    const go: Choose = async (button, way) => {
-      ways.disabled = true;
+    const go: Choose = async (button, method) => {
+      options.disabled = true;
       button.ariaBusy = 'true';
       try {
-        const answer = await way({ ...order, say });
+        const answer = await method({ ...order, say });
         if (answer !== undefined && answer?.error !== 'tx_failed') return end(answer);
       } catch (error) {
         if (!order.stopped.aborted) toast(whatFailed(error));
       }
       say('');
-      ways.disabled = false;
+      options.disabled = false;
       button.ariaBusy = null;
       if (!dialog.open) end(null);
     };
     order.stopped.addEventListener('abort', () => end(null));
     dialog.onclose = () => {
-      if (!ways.disabled) end(null);
+      if (!options.disabled) end(null);
     };
     const korl = tile(
       '💎',
@@ -71,9 +71,9 @@ export function payChoose(order: Order) {
     korl.onclick = () => end('korl');
     const avax = tile('🔺', 'Pay with AVAX', `Straight from your wallet on ${chainName()}`);
     avax.onclick = () => go(avax, payAvax);
-    ways.append(korl, avax);
+    options.append(korl, avax);
     const chains = openChains();
-    if (chains.length) ways.append(anyToken(chains, go));
+    if (chains.length) options.append(anyToken(chains, go));
     document.body.append(dialog);
     dialog.showModal();
   });

@@ -27,10 +27,10 @@ export function noteOrder(ref: string, stopped: AbortSignal) {
     letGo = done;
   });
   stopped.addEventListener('abort', letGo);
-  const held = locks()?.request(lockOf(ref), { mode: 'shared' }, () => isOver);
+  const lock = locks()?.request(lockOf(ref), { mode: 'shared' }, () => isOver);
   return async () => {
     letGo();
-    await held;
+    await lock;
     // Passes the reference, as another order may be the last one by now.
     await endLast(ref);
   };

@@ -102,15 +102,16 @@ async function routeFor({ to, wei, data }: PayQuote, user: string, chain: PayCha
 
 /** Switches the wallet to another chain. Throws if it doesn't, as a payment on the wrong chain would be lost. */
 async function goTo(id: number, name: string) {
-  const there = async () => Number(await askWallet('eth_chainId')) === id;
-  if (await there()) return;
+  const isSwitched = async () => Number(await askWallet('eth_chainId')) === id;
+  if (await isSwitched()) return;
   try {
     await askWallet('wallet_switchEthereumChain', { chainId: `0x${id.toString(16)}` });
   } catch (error) {
     if (isCancelled(error)) throw error;
     throw new Error(`Add ${name} to your wallet first.`);
   }
-  if (!(await there())) throw new Error(`Your wallet is still on another network. Change it to ${name}.`);
+  if (!(await isSwitched()))
+    throw new Error(`Your wallet is still on another network. Change it to ${name}.`);
 }
 
 /**

@@ -40,7 +40,7 @@ export async function korlPay(
 
   async function buy(say: Order['say'], stopped: AbortSignal) {
     const { code = null, listing = null, x = null, y = null } = wish;
-    const asked = { p_kind: kind, p_code: code, p_listing: listing, p_x: x, p_y: y };
+    const args = { p_kind: kind, p_code: code, p_listing: listing, p_x: x, p_y: y };
     // Not every button shows that it is busy.
     const sign = setTimeout(() => say('One moment…'), SOON);
     await endLast();
@@ -48,7 +48,7 @@ export async function korlPay(
       // The play-money wallet connects without a prompt. If it belongs to another player, this fails before the choice
       // of payment.
       if (isPlayMoney()) await pzWallet();
-      return once('empire_korl_intent', asked);
+      return once('empire_korl_intent', args);
     };
     const intent = await price().finally(() => clearTimeout(sign));
     say('');
@@ -56,7 +56,7 @@ export async function korlPay(
     const purchase = { ref: intent.ref, thing, label, success, buyer: myKey() };
     const order: Order = {
       intent,
-      wish: asked,
+      wish: args,
       label,
       say,
       stopped,

@@ -23,12 +23,12 @@ test.each([
     at: Date.now(),
     tx: '0x1',
   };
-  const others = { ...purchase, ref: 'cd', buyer: '@ben' };
+  const otherPurchase = { ...purchase, ref: 'cd', buyer: '@ben' };
   const answers = [new Error('down'), { error: 'pending' }, answer];
   // After a sign-in with X, the handle only arrives when all features have started.
   const signIn = { at: 'token', rt: 'r', exp: Date.now() + 1e9 };
   const city = await openCity({
-    store: { 'korl-auth': signIn, 'korl-city-pays': [{ ...purchase, buyer: '@anna' }, others] },
+    store: { 'korl-auth': signIn, 'korl-city-pays': [{ ...purchase, buyer: '@anna' }, otherPurchase] },
     answers: { 'zezo-pay': () => answers.shift() },
   });
   (await import('../finish-now.ts')).install();
@@ -42,7 +42,7 @@ test.each([
   await vi.advanceTimersByTimeAsync(5000);
   expect(city.toasts).toEqual([expect.stringContaining(text)]);
   // Purchases of other players stay on the device.
-  expect(JSON.parse(city.kept.get('korl-city-pays') ?? '')).toEqual([others]);
+  expect(JSON.parse(city.kept.get('korl-city-pays') ?? '')).toEqual([otherPurchase]);
 });
 
 test('a payment is confirmed even if the first request to the city hangs', async () => {
@@ -159,7 +159,7 @@ test('a payment made on two devices tells the player about the refund', async ()
   ]);
 });
 
-test('each chain offers its own coin and its stablecoins, but AVAX has a way of its own', () => {
+test('each chain offers its own coin and its stablecoins, but AVAX has a separate payment method', () => {
   const chains: PayChain[] = JSON.parse(SETTINGS.payChains);
   const offered = chains.map((chain) => [chain.n, tokensOf(chain).map(({ symbol }) => symbol)]);
   expect(Object.fromEntries(offered)).toMatchObject({
@@ -201,46 +201,52 @@ test.each([
   ['avax', 'its price has run out'],
   ['korl', 'somebody else has bought it'],
   ['avax', 'somebody else has bought it'],
-])("doesn't ask a wallet to pay in %s if the offer ended before the player agreed: %s", async (coin, why) => {
-  const sendTransaction = vi.fn();
-  const wallet = { sendTransaction, pzWallet: async () => '0xa', isCancelled: () => false, GE: () => ({}) };
-  vi.doMock('../../../core/wallet/provider.ts', () => wallet);
-  vi.doMock('../../../core/wallet/chain.ts', () => ({ avaxChain: async () => {}, waitRc: async () => ({}) }));
-  vi.doMock('../../../core/wallet/contracts.ts', () => ({ callOf: async () => '0x' }));
-  vi.doMock('../transactions.ts', () => ({ allow: async () => {} }));
-  vi.doMock('../../../shared/ask.ts', () => ({ ask: async () => true }));
-  vi.doMock('./one-at-a-time.ts', () => ({
-    payOnce: (...[, , , pay]: [0, 0, 0, (...given: unknown[]) => unknown]) =>
-      pay(() => {}, new AbortController().signal),
-  }));
-  vi.doMock('./chooser.ts', async () => {
-    const { payAvax } = await import('./payment-methods.ts');
-    const payChoose = (order: never) => {
-      // Another page starts an order meanwhile.
-      city.kept.set('korl-last-order', '"gh"');
-      return coin === 'avax' ? payAvax(order) : 'korl';
-    };
-    return { payChoose };
-  });
-  const dropped: string[] = [];
-  const now = why.startsWith('its') ? { amount: '6', to: BURN, ref: 'cd' } : new Error('listing_gone');
-  const city = await openCity({
-    player: '@anna',
-    answers: {
-      empire_korl_intent: ({ p_ref }: { p_ref?: string }) =>
-        p_ref ? now : { amount: '5', to: BURN, ref: 'ab' },
-      empire_pay_quote: { avax: '0.5', usd: 10, wei: '500', to: '0xb', data: '0x' },
-      empire_korl_drop: ({ p_ref }: { p_ref: string }) => dropped.push(p_ref) > 0,
-    },
-  });
-  vi.stubGlobal('SETTINGS', { ...SETTINGS, cityPay: '0x1' });
-  city.kept.set('korl-last-order', '"ef"');
-  const { korlPay } = await import('./paying.ts');
-  await expect(korlPay('hlot', { listing: 1 })).rejects.toThrow(/price_old|listing_gone/);
-  expect(sendTransaction).not.toHaveBeenCalled();
-  // Both this order and the one of a closed page are cancelled.
-  await vi.waitFor(() => expect(dropped).toEqual(['ef', 'ab']), 10_000);
-});
+])(
+  "doesn't ask a wallet to pay in %s if the offer ended before the player agreed: %s",
+  async (coin, reason) => {
+    const sendTransaction = vi.fn();
+    const wallet = { sendTransaction, pzWallet: async () => '0xa', isCancelled: () => false, GE: () => ({}) };
+    vi.doMock('../../../core/wallet/provider.ts', () => wallet);
+    vi.doMock('../../../core/wallet/chain.ts', () => ({
+      avaxChain: async () => {},
+      waitRc: async () => ({}),
+    }));
+    vi.doMock('../../../core/wallet/contracts.ts', () => ({ callOf: async () => '0x' }));
+    vi.doMock('../transactions.ts', () => ({ allow: async () => {} }));
+    vi.doMock('../../../shared/ask.ts', () => ({ ask: async () => true }));
+    vi.doMock('./one-at-a-time.ts', () => ({
+      payOnce: (...[, , , pay]: [0, 0, 0, (...given: unknown[]) => unknown]) =>
+        pay(() => {}, new AbortController().signal),
+    }));
+    vi.doMock('./chooser.ts', async () => {
+      const { payAvax } = await import('./payment-methods.ts');
+      const payChoose = (order: never) => {
+        // Another page starts an order meanwhile.
+        city.kept.set('korl-last-order', '"gh"');
+        return coin === 'avax' ? payAvax(order) : 'korl';
+      };
+      return { payChoose };
+    });
+    const dropped: string[] = [];
+    const now = reason.startsWith('its') ? { amount: '6', to: BURN, ref: 'cd' } : new Error('listing_gone');
+    const city = await openCity({
+      player: '@anna',
+      answers: {
+        empire_korl_intent: ({ p_ref }: { p_ref?: string }) =>
+          p_ref ? now : { amount: '5', to: BURN, ref: 'ab' },
+        empire_pay_quote: { avax: '0.5', usd: 10, wei: '500', to: '0xb', data: '0x' },
+        empire_korl_drop: ({ p_ref }: { p_ref: string }) => dropped.push(p_ref) > 0,
+      },
+    });
+    vi.stubGlobal('SETTINGS', { ...SETTINGS, cityPay: '0x1' });
+    city.kept.set('korl-last-order', '"ef"');
+    const { korlPay } = await import('./paying.ts');
+    await expect(korlPay('hlot', { listing: 1 })).rejects.toThrow(/price_old|listing_gone/);
+    expect(sendTransaction).not.toHaveBeenCalled();
+    // Both this order and the one of a closed page are cancelled.
+    await vi.waitFor(() => expect(dropped).toEqual(['ef', 'ab']), 10_000);
+  },
+);
 
 /** Returns the wallet's answer as `kind`. */
 const order = {

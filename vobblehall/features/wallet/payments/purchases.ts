@@ -46,7 +46,7 @@ export function openPurchases() {
 
 export function keepPurchase(purchase: Purchase) {
   open.set(purchase.ref, purchase);
-  storeOwn(STORAGE_KEY, [...others(purchase.ref), purchase]);
+  storeOwn(STORAGE_KEY, [...storedWithout(purchase.ref), purchase]);
 }
 
 /** Whether a payment is on its way. */
@@ -56,16 +56,16 @@ export function isPending(thing: string) {
 
 export function forgetPurchase(ref: string) {
   open.delete(ref);
-  const left = others(ref);
+  const left = storedWithout(ref);
   lss(STORAGE_KEY, left.length ? left : null);
 }
 
 /** Includes those of other tabs, which share the storage. */
-function others(ref: string) {
+function storedWithout(ref: string) {
   return stored().filter((purchase) => purchase.ref !== ref);
 }
 
 function stored() {
-  const kept = ls<Purchase[]>(STORAGE_KEY, []);
-  return Array.isArray(kept) ? kept.filter((purchase) => purchase?.ref) : [];
+  const saved = ls<Purchase[]>(STORAGE_KEY, []);
+  return Array.isArray(saved) ? saved.filter((purchase) => purchase?.ref) : [];
 }

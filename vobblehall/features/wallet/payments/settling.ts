@@ -48,8 +48,8 @@ export async function settle(
   keepPurchase(purchase);
   const answer = follow(purchase.ref);
   // The contract would accept a second payment from another wallet. The server soon knows if the order is already paid.
-  const known = await Promise.race([claim(purchase), pause(5000)]);
-  if (known && known.error !== 'pending') return answer;
+  const early = await Promise.race([claim(purchase), pause(5000)]);
+  if (early && early.error !== 'pending') return answer;
   keepPurchase({ ...purchase, isAsked: true });
   /** False if the player has started another payment for the same order meanwhile. */
   const isLatest = () => openPurchase(purchase.ref)?.at === purchase.at;
@@ -72,15 +72,15 @@ export async function settle(
     }
     if (isLatest()) keepPurchase(purchase);
     // Paying fails if the order is already paid, which means success.
-    const word = await Promise.race([answer, pause(3000)]);
-    if (word?.ok) return word;
+    const outcome = await Promise.race([answer, pause(3000)]);
+    if (outcome?.ok) return outcome;
     if (lacksFunds(error)) takeBack();
     throw error;
   }
   say(sent);
-  const word = await Promise.race([answer, pause(RESULT_TIMEOUT_MS)]);
-  if (word === undefined) toast(payErr('pay_slow'));
-  return word ?? null;
+  const outcome = await Promise.race([answer, pause(RESULT_TIMEOUT_MS)]);
+  if (outcome === undefined) toast(payErr('pay_slow'));
+  return outcome ?? null;
 }
 
 /** Includes purchases of earlier visits. */
@@ -95,8 +95,8 @@ const followed = new Map<string, Promise<PayClaim | null>>();
  * another player has signed in.
  */
 function follow(ref: string) {
-  const known = followed.get(ref);
-  if (known) return known;
+  const running = followed.get(ref);
+  if (running) return running;
   const answer = untilAnswered(ref).finally(() => followed.delete(ref));
   followed.set(ref, answer);
   return answer;
@@ -147,10 +147,10 @@ function tell(purchase: Purchase, { error, late, reason = '' }: PayClaim) {
   // The order has expired without a payment.
   if (error && !purchase.tx) return;
   if (error || late) {
-    const why = tooLate.get(reason) ?? cityErr(reason) ?? 'Someone was just ahead of you.';
+    const explanation = tooLate.get(reason) ?? cityErr(reason) ?? 'Someone was just ahead of you.';
     const amends =
       purchase.amends ?? `Your payment is on record; contact the team for a refund.${teamContact()}`;
-    toastToKeep(error ? payErr(error) : `${why} ${amends}`);
+    toastToKeep(error ? payErr(error) : `${explanation} ${amends}`);
     sfx('bear');
     return;
   }

@@ -32,11 +32,11 @@ export function showGuide(part: HTMLElement, site: string, tab: string, leave: (
   const isPaid = site !== 'korlpage' && paysForTrades();
   if (isPaid)
     line.append(el('span', null, `Coins for the first $${paidDollars(SETTINGS.chainNetwork)} a day`));
-  const turn = () => {
+  const toggle = () => {
     lss(HIDDEN, isHidden ? 0 : 1);
     showGuide(part, site, tab, leave);
   };
-  v3Btn(line, isHidden ? 'How it works' : 'Hide steps', turn, 'ghost').ariaExpanded = String(!isHidden);
+  v3Btn(line, isHidden ? 'How it works' : 'Hide steps', toggle, 'ghost').ariaExpanded = String(!isHidden);
   part.append(line);
   if (isPaid) showBonus(part);
   else if (site !== 'korlpage') showSpinwell(part);

@@ -112,11 +112,11 @@ function monthlyPot() {
 }
 
 /** Returns the buttons of a headquarters. Each opens a tab of its site. */
-function waysTo(key: string, asked: 'rwtab' | 'bwtab', tabs: [icon: string, title: string, tab: string][]) {
+function waysTo(key: string, field: 'rwtab' | 'bwtab', tabs: [icon: string, title: string, tab: string][]) {
   return tabs.map(([icon, title, tab]): Way => {
     const target = `${key}:${tab}`;
     ways[target] = () => {
-      ZEZO[asked] = tab;
+      ZEZO[field] = tab;
       showScreen(key);
       return true;
     };

@@ -19,8 +19,8 @@ export function platOpen(key: string, tab?: string) {
   const frame = el('iframe');
   Object.assign(frame, { title: site.title, allow: 'clipboard-write' });
 
-  let shown = '';
-  const showShown = () => showGuide(guide, key, shown, () => window.close());
+  let current = '';
+  const showShown = () => showGuide(guide, key, current, () => window.close());
   const traded = ({ data, source }: MessageEvent) => {
     if (data !== 'korl-traded' || source !== frame.contentWindow) return;
     TBN.at = 0;
@@ -34,7 +34,7 @@ export function platOpen(key: string, tab?: string) {
       button.ariaPressed = String(isOn);
     }
     frame.src = address;
-    shown = name;
+    current = name;
     showShown();
   };
   for (const each of site.tabs) {
@@ -54,8 +54,8 @@ export function platOpen(key: string, tab?: string) {
     readAgain();
   };
   const [first] = site.tabs;
-  const wanted = site.tabs.find(([name]) => name === tab) ?? first;
-  if (wanted) show(wanted);
+  const initial = site.tabs.find(([name]) => name === tab) ?? first;
+  if (initial) show(initial);
   globalThis.addEventListener('message', traded);
   document.body.append(window);
   window.showModal();

@@ -69,8 +69,8 @@ export async function thQuote(text: string): Promise<Quote> {
   const raw = pay.d > 18 ? wei * 10n ** BigInt(pay.d - 18) : wei / 10n ** BigInt(18 - pay.d);
   if (raw <= 0n) throw new Error('amount');
   const [{ swapQuote }, me] = await Promise.all([thDeps(), pzWallet()]);
-  const ways = { fromChain: pay.chain.id, toChain: chainId, fromToken: pay.a, toToken: korlAddr() };
-  const j = await swapQuote({ ...ways, amount: String(raw), me });
+  const route = { fromChain: pay.chain.id, toChain: chainId, fromToken: pay.a, toToken: korlAddr() };
+  const j = await swapQuote({ ...route, amount: String(raw), me });
   return { j, raw, out: BigInt(j.estimate?.toAmount ?? 0), me, pay, at: Date.now() };
 }
 
@@ -89,7 +89,7 @@ const aim: Aim = {
 };
 
 /** Late purchases that the player knows of. They don't block the next one. */
-const told = new Set<string>();
+const acknowledged = new Set<string>();
 
 function allOnTheirWay() {
   // Older versions stored only one purchase.
@@ -97,23 +97,23 @@ function allOnTheirWay() {
 }
 
 export function onItsWay() {
-  return allOnTheirWay().find(({ tx }) => !told.has(tx)) ?? null;
+  return allOnTheirWay().find(({ tx }) => !acknowledged.has(tx)) ?? null;
 }
 
 export async function buy({ j, me, pay }: Quote, say: (text: string) => void) {
   const { execute } = await thDeps();
   const isFar = pay.chain.id !== chainId;
-  let own = '';
+  let hash = '';
   const sent = (tx: string) => {
-    own = tx;
+    hash = tx;
     if (isFar) storeOwn(KEPT, [...allOnTheirWay(), { tx, from: pay.chain.id, at: Date.now() }]);
   };
   const payment = execute(j, { pay, me, ...aim, sent }, say).then(({ end }) => end);
-  return untilTheEnd(payment, () => own);
+  return untilTheEnd(payment, () => hash);
 }
 
 /** Follows a purchase that was running when the page was closed. */
-export async function goOn({ tx, from }: OnItsWay, say: (text: string) => void) {
+export async function resumePurchase({ tx, from }: OnItsWay, say: (text: string) => void) {
   const { follow } = await thDeps();
   return untilTheEnd(follow(tx, from, aim, say), () => tx);
 }
@@ -126,10 +126,10 @@ async function untilTheEnd(payment: Promise<End>, txOf: () => string) {
     return end;
   } finally {
     const all = allOnTheirWay();
-    const own = all.find(({ tx }) => tx === txOf());
-    const others = all.filter((each) => each !== own);
-    const isLate = end === 'late' || (end === 'unknown' && own && Date.now() - own.at < HOUR);
-    if (own && isLate) told.add(own.tx);
+    const current = all.find(({ tx }) => tx === txOf());
+    const others = all.filter((each) => each !== current);
+    const isLate = end === 'late' || (end === 'unknown' && current && Date.now() - current.at < HOUR);
+    if (current && isLate) acknowledged.add(current.tx);
     else lss(KEPT, others.length ? others : null);
     ADB.at = 0;
     if (end === 'arrived') {

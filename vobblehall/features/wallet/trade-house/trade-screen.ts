@@ -12,7 +12,7 @@ import { hasInvalidNumber, numberIn, takeNumbers } from '../../../shared/number-
 import { chainName, hasExchange } from '../../../shared/real.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
 import { showPlayMoney } from '../play-money.ts';
-import { buy, goOn, onItsWay, TH_AVAX, THS, thDeps, thQuote, whyNot } from './buying.ts';
+import { buy, onItsWay, resumePurchase, TH_AVAX, THS, thDeps, thQuote, whyNot } from './buying.ts';
 
 const TYPING_DELAY_MS = 450;
 /** Quotes are only valid for this time. A purchase with an older one would fail, and still cost its fee. */
@@ -40,8 +40,8 @@ export function screen(body: HTMLElement) {
     chains > 2
       ? `AVAX, USDC, ETH or almost any token on ${chains} chains`
       : 'AVAX, or with ETH from Ethereum';
-  const way = `It is swapped and bridged for you, and the $KORL arrives in your wallet on ${chainName()}. Use it for deeds and everything in Korl Zezo that is paid in $KORL.`;
-  body.append(el('p', null, `Pay with ${coins}. ${way}`));
+  const explanation = `It is swapped and bridged for you, and the $KORL arrives in your wallet on ${chainName()}. Use it for deeds and everything in Korl Zezo that is paid in $KORL.`;
+  body.append(el('p', null, `Pay with ${coins}. ${explanation}`));
   showForm(body);
   if (hasExchange()) linkOut(body, 'More options on the Bourseway ↗', '/trade/');
 }
@@ -85,17 +85,17 @@ function buyingForm() {
     if (!numberIn(input)) return;
     if (!GE()) return say(price, 'Open Korl Zezo in your wallet app to buy.');
     say(price, 'Finding the best route…');
-    const found = await thQuote(THS.amt).catch((error: Error) => error);
+    const quote = await thQuote(THS.amt).catch((error: Error) => error);
     if (!isLatest()) return;
-    if (found instanceof Error || !('out' in found)) {
-      const isAmount = /amount/i.test(String(found?.message));
+    if (quote instanceof Error || !('out' in quote)) {
+      const isAmount = /amount/i.test(String(quote?.message));
       const text = 'No route for this token right now. Try another token or amount.';
       return say(price, isAmount ? 'Fill in an amount.' : text);
     }
-    THS.q = found;
-    const korl = found.out / 10n ** 18n;
+    THS.q = quote;
+    const korl = quote.out / 10n ** 18n;
     const dollars = Number(korl) * Number(P.get('KORL')?.price);
-    const minutes = Math.round((found.j.estimate?.executionDuration ?? 0) / 60);
+    const minutes = Math.round((quote.j.estimate?.executionDuration ?? 0) / 60);
     const worth = dollars > 0 ? ` ≈ ${usd(dollars)}` : '';
     say(price, `You get ≈ ${pts(Number(korl))} $KORL${worth}${minutes > 1 ? ` · ≈ ${minutes} min` : ''}`);
   }
@@ -105,10 +105,10 @@ function buyingForm() {
     chip.disabled = true;
     try {
       const [{ open }, me] = await Promise.all([thDeps(), pzWallet()]);
-      const where = { chainId: SETTINGS.chainId, chainName: chainName() };
+      const chain = { chainId: SETTINGS.chainId, chainName: chainName() };
       open({
         me,
-        ...where,
+        ...chain,
         pick(asset) {
           THS.pay = asset;
           forget();
@@ -163,7 +163,7 @@ function buyingForm() {
     pay.append(el('span', null, 'Pay with'), chip);
     box.append(pay, field, price, row, line);
     const left = onItsWay();
-    if (left && !THS.busy) run((tell) => goOn(left, tell));
+    if (left && !THS.busy) run((tell) => resumePurchase(left, tell));
     else if (THS.amt && !THS.q && !price.textContent) quote();
   };
 }

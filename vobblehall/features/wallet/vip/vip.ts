@@ -33,8 +33,8 @@ export function install() {
   v3NameCol.wrap(
     'VIPs',
     (inner) =>
-      (name, ...place) =>
-        isVip(name) ? '#f5c542' : inner(name, ...place),
+      (name, ...args) =>
+        isVip(name) ? '#f5c542' : inner(name, ...args),
   );
   const readAgain = () => {
     VIPS.at = 0;

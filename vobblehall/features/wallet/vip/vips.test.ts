@@ -13,11 +13,11 @@ test("the next player doesn't get the pass and discount of the last one", async 
   });
   const { VIPS, vipLoad } = await import('./vips.ts');
   const discount = await import('../wallet-discount.ts');
-  const known = async () => {
+  const readStatus = async () => {
     await Promise.all([vipLoad(), discount.tlwdLoad()]);
     return [VIPS.me?.vip ?? false, discount.TLWON];
   };
-  expect(await known()).toEqual([true, true]);
+  expect(await readStatus()).toEqual([true, true]);
   (await import('../../../core/player.ts')).signOut(true);
-  expect(await known()).toEqual([false, false]);
+  expect(await readStatus()).toEqual([false, false]);
 });
