@@ -28,7 +28,18 @@ test.each([
   for (const across of [120, 200]) {
     // Zoomed out, so that people on the map don't catch the tap.
     await page.evaluate(() => Object.assign(__zezoApi?.zezo() ?? {}, { zoom: 0.42 }));
+    const selected = await page.evaluate(() => JSON.stringify(__zezoApi?.zezo().sel));
     await page.touchscreen.tap(across, 190);
+    if (place === 'full screen' && across === 200) {
+      // After "Close", taps leave the sheet closed until the player has paused.
+      await page.waitForFunction((before) => JSON.stringify(__zezoApi?.zezo().sel) !== before, selected);
+      expect(await sheet.count()).toBe(0);
+      await page.evaluate(() => {
+        const now = Date.now;
+        Date.now = () => now() + 91_000;
+      });
+      await page.touchscreen.tap(across - 40, 190);
+    }
     await sheet.locator('.cth').waitFor();
     if (place === 'the phone game') await page.evaluate(() => __zezoBack?.());
     else if (place === 'full screen') await page.getByRole('button', { name: 'Close' }).tap();

@@ -1,5 +1,5 @@
 import { slot } from '../core/slot.ts';
-import { selectPlot } from '../map/controls/tap.ts';
+import { plotTap, selectPlot } from '../map/controls/tap.ts';
 import { mob7, panelRequested, tileCard, zezoDraw } from '../map/showing.ts';
 import { cv } from '../map/view/camera.ts';
 import { $, el } from '../shared/elements.ts';
@@ -18,6 +18,9 @@ export function mobPhone() {
 
 /** Pixels that a thumb has to move up to open the panel. */
 const PULL_DISTANCE = 40;
+
+/** After pressing "Close", players look around on the map. Until they pause for this long, taps leave the panel closed. */
+const QUIET_MS = 90_000;
 
 /** Milliseconds after a touch, wheel or key in which the panel scrolls because of it. */
 const SCROLL_MS = 800;
@@ -53,6 +56,8 @@ export function install() {
   const button = el('button', 'btn cmenub', '☰ Menu');
 
   const isOpen = () => grid.classList.contains('menuopen');
+  let quietUntil = 0;
+  let isTapped = false;
   function show(open: boolean) {
     // A closed panel may have been scrolled, too.
     if (!open && isSheet()) {
@@ -60,11 +65,15 @@ export function install() {
       panel?.scrollTo(0, 0);
     }
     if (open === isOpen() || (open && !isSheet())) return;
+    quietUntil = 0;
     grid?.classList.toggle('menuopen', open);
     setTimeout(zezoDraw, 280);
   }
 
-  button.onclick = () => show(!isOpen());
+  button.onclick = () => {
+    show(!isOpen());
+    if (!isOpen()) quietUntil = Date.now() + QUIET_MS;
+  };
   map.append(button);
   openPanel.after('phone panel', () => show(true));
   panelRequested.after('phone panel', () => show(true));
@@ -74,9 +83,18 @@ export function install() {
     show(false);
     if (matchMedia('(orientation: portrait)').matches) suggestTurning(map);
   });
+  plotTap.wrap('phone panel', (inner) => (plot) => {
+    isTapped = true;
+    try {
+      inner(plot);
+    } finally {
+      isTapped = false;
+    }
+  });
   selectPlot.after('phone panel', () => {
     forgetSeen();
-    if (settings().autoMenu) show(true);
+    if (isTapped && Date.now() < quietUntil) quietUntil = Date.now() + QUIET_MS;
+    else if (settings().autoMenu) show(true);
   });
 
   let next = 0;
