@@ -60,7 +60,7 @@ export function drawTicket() {
     if (isTyping) field.focus();
     return;
   }
-  const text = 'Pick a meme to buy or sell shares. You pay with your Dozi Dure cash.';
+  const text = 'Pick a meme on the left to buy or sell shares. You pay with your Dozi Dure cash.';
   panel.append(el('h3', null, 'Trade a meme'), el('p', null, text), cashFacts());
 }
 

@@ -23,7 +23,7 @@ const FRESH = 15_000;
 const refusals = new Map([
   [
     'not_tessel',
-    'The linked wallet is no KORL Tessel Wallet that is live on the chain yet. Send something with it first.',
+    'The linked wallet is not an KORL Tessel Wallet that is live on-chain yet. Link your Tessel Wallet (KORL app) and send one transaction with it first.',
   ],
   ['wallet_used', 'This wallet already got the bonus with another account.'],
   ['already_started', 'Your 7 days are already running.'],
