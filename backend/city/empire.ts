@@ -25,11 +25,11 @@ export async function empireOf(call: Reading, player: Player): Promise<Empire> {
 /** The last time that the balance fell below zero. */
 export async function debtSince(call: Reading, player: Player) {
   if (player.balance >= 0) return null;
-  const fall = await call.one<{ at: Date }>`
+  const entry = await call.one<{ at: Date }>`
     with balances as (select id, at, sum(delta) over (order by id) as balance from ledger where player = ${player.id})
     select at from balances
     where id > coalesce((select max(id) from balances where balance >= 0), 0) order by id limit 1`;
-  return fall?.at ?? null;
+  return entry?.at ?? null;
 }
 
 export const empireSize = measure({

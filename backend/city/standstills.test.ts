@@ -30,9 +30,9 @@ test.each([
     const aWeekBefore = new Date(Number(until) - WEEK);
     await call.fill('offers', [{ ...thing, ...won, thing: 3, status: 'open', made_at: aWeekBefore }]);
     await call.fill('promised_favours', [{ thing: 'pet 2', buyer: ben.id, player: anna.id, gain: 5, until }]);
-    const lent = { lender: anna.id, borrower: ben.id, amount: 5, interest_bps: 0, term_days: 1 };
-    await call.fill('loans', [{ ...lent, status: 'active', offered_at: call.now, due_at: until }]);
-    await call.fill('loans', [{ ...lent, status: 'offered', offered_at: aWeekBefore }]);
+    const loan = { lender: anna.id, borrower: ben.id, amount: 5, interest_bps: 0, term_days: 1 };
+    await call.fill('loans', [{ ...loan, status: 'active', offered_at: call.now, due_at: until }]);
+    await call.fill('loans', [{ ...loan, status: 'offered', offered_at: aWeekBefore }]);
     await call.fill('craft_rides', [{ rider: ben.id, model: 'jetski', until }]);
     const trade = { sender: anna.id, receiver: ben.id, gives: '[]', gets: '[]' };
     await call.fill('player_trades', [

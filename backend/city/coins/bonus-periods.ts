@@ -64,14 +64,14 @@ function addSpells({ bonuses, factors }: Owner, spells: Spell[]): Owner {
 }
 
 /** Splits periods where a shift begins or ends. */
-export function splitByShifts(stretches: BonusPeriod[], shifts: Shift[]): BonusPeriod[] {
+export function splitByShifts(periods: BonusPeriod[], shifts: Shift[]): BonusPeriod[] {
   const edges = shifts.flatMap(({ from, until }) => [from, until]);
-  return stretches.flatMap((stretch) => {
-    const within = edges.filter((edge) => edge > stretch.from && edge < stretch.until);
-    const starts = [stretch.from, ...within];
+  return periods.flatMap((period) => {
+    const inPeriod = edges.filter((edge) => edge > period.from && edge < period.until);
+    const starts = [period.from, ...inPeriod];
     return starts.map((from, index) => {
       const worked = shifts.some((shift) => shift.from <= from && from < shift.until);
-      return { ...stretch, from, until: starts[index + 1] ?? stretch.until, worked };
+      return { ...period, from, until: starts[index + 1] ?? period.until, worked };
     });
   });
 }
@@ -80,13 +80,13 @@ export function splitByShifts(stretches: BonusPeriod[], shifts: Shift[]): BonusP
 export function uncollectedRent(
   time: number,
   emptied: number,
-  stretches: BonusPeriod[],
-  rentIn: (during: BonusPeriod) => number,
+  periods: BonusPeriod[],
+  rentIn: (period: BonusPeriod) => number,
 ) {
   const minutes = (at: number) => (Math.min(at, time) - emptied) / 60_000;
-  return stretches.reduce((sum, stretch) => {
-    if (stretch.until <= emptied || stretch.from >= time) return sum;
-    const rent = rentIn(stretch);
-    return sum + waitingRent(rent, minutes(stretch.until)) - waitingRent(rent, minutes(stretch.from));
+  return periods.reduce((sum, period) => {
+    if (period.until <= emptied || period.from >= time) return sum;
+    const rent = rentIn(period);
+    return sum + waitingRent(rent, minutes(period.until)) - waitingRent(rent, minutes(period.from));
   }, 0);
 }

@@ -52,20 +52,20 @@ async function loadLimits(call: Reading, sides: Side[], thing = '') {
   const limits: SideLimits[] = [];
   for (const side of sides) {
     const sign = Math.sign(side.gain);
-    const noted =
+    const row =
       await call.one<Noted>`select earned, coalesce(amount, 0) as favours, coalesce(ever, 0) as ever, favours.at,
         is_neighbour as "isNeighbour",
         (select coalesce(sum(most), 0) from (select max(abs(gain)) as most from promised_favours
           where player = players.id and sign(gain) = ${sign} and thing <> ${thing} and until > ${call.now}
           group by thing) as things) as promised
       from players left join favours on player = players.id where players.id = ${side.player.id}`;
-    if (!noted || noted.isNeighbour) continue;
+    if (!row || row.isNeighbour) continue;
     const { level } = await empireOf(call, side.player);
-    const minutes = (call.now.getTime() - (noted.at ?? call.now).getTime()) / 60_000;
-    const favours = Math.round(fadeFavours(noted.favours, minutes, level));
-    const dealer = { level, earned: noted.earned, favours, ever: noted.ever };
+    const minutes = (call.now.getTime() - (row.at ?? call.now).getTime()) / 60_000;
+    const favours = Math.round(fadeFavours(row.favours, minutes, level));
+    const dealer = { level, earned: row.earned, favours, ever: row.ever };
     const later = sign * (await outstandingLoans(call, side.player, sign > 0));
-    limits.push({ ...side, dealer, promised: sign * noted.promised, later });
+    limits.push({ ...side, dealer, promised: sign * row.promised, later });
   }
   return limits.length === sides.length ? limits : limits.filter(({ gain }) => gain > 0);
 }

@@ -70,8 +70,8 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
       counted_at, coins, played, early_shops.building is not null as is_early
     from plots left join tills using (building, rent_from) left join early_shops using (building)
     where owner = ${player.id} and item is not null and damaged_at is null`;
-  const standing = buildings.filter((building) => isOpen(building, call.now));
-  const rentable = standing.flatMap((plot) => {
+  const open = buildings.filter((building) => isOpen(building, call.now));
+  const rentable = open.flatMap((plot) => {
     const item = itemOn(plot);
     return item ? [{ ...plot, item }] : [];
   });
@@ -98,17 +98,17 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   const boosted = withStarterBoost(always, player, empire);
   const businesses = shops.map(({ x, y, item, building, upg, rent_from, ready_at, is_early, ...stored }) => {
     const around = surroundings({ x, y, item });
-    const stretches = splitByShifts(is_early ? boosted : always, shifts.get(building ?? 0) ?? []);
+    const periods = splitByShifts(is_early ? boosted : always, shifts.get(building ?? 0) ?? []);
     // Buildings for $KORL holders only earn rent while their owner still is one.
     const isPaid = !missingKorl(item, empire.perks.hold);
     const rentIn = ({ all, worked }: BonusPeriod) =>
       isPaid ? dailyRent(item, upg, { ...around, worked }, all) : 0;
-    const current = player.balance < 0 ? undefined : stretches.findLast(({ from }) => from <= now);
+    const current = player.balance < 0 ? undefined : periods.findLast(({ from }) => from <= now);
     const emptied = Math.max(Number(rent_from ?? call.now), Number(ready_at));
     const counted = Math.max(emptied, Number(stored.counted_at));
-    const grownSince = (time: number, rent: (during: BonusPeriod) => number) =>
-      uncollectedRent(now, emptied, stretches, rent) -
-      uncollectedRent(Math.min(time, now), emptied, stretches, rent);
+    const grownSince = (time: number, rent: (period: BonusPeriod) => number) =>
+      uncollectedRent(now, emptied, periods, rent) -
+      uncollectedRent(Math.min(time, now), emptied, periods, rent);
     // Shifts are paid for, so the race doesn't count them.
     const playedIn = ({ played }: BonusPeriod) =>
       isSoldForCoins(item) ? dailyRent(item, upg, around, played) : 0;

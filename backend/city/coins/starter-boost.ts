@@ -19,13 +19,13 @@ export function boosts(player: Player, { value }: Empire): Spell[] {
 }
 
 /** The boost for a shop from when the empire was small. */
-export function withStarterBoost(stretches: BonusPeriod[], player: Player, { value }: Empire) {
-  if (value < SMALL_EMPIRE) return stretches;
+export function withStarterBoost(periods: BonusPeriod[], player: Player, { value }: Empire) {
+  if (value < SMALL_EMPIRE) return periods;
   const end = firstWeekEnds(player).getTime();
   const boost = starterBoost(STARTER_DAYS, 0);
   const lift = ({ bonuses, factors }: Owner) => ({ bonuses, factors: [...factors, boost] });
-  return stretches.map((stretch) =>
-    stretch.from < end ? stretch : { ...stretch, all: lift(stretch.all), played: lift(stretch.played) },
+  return periods.map((period) =>
+    period.from < end ? period : { ...period, all: lift(period.all), played: lift(period.played) },
   );
 }
 

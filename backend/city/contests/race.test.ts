@@ -45,9 +45,9 @@ test('coins earned by playing and invested count until the closing bell', async 
   expect(second).toMatchObject({ handle: '@Ben', growth: 0, progress_pts: 0 });
 
   city.wait(3 * 24 + 23);
-  const standing = await race();
+  const ranking = await race();
   await anna.empire_collect();
-  expect(await race()).toEqual(standing);
+  expect(await race()).toEqual(ranking);
   city.wait(2 * 24);
   expect(await race()).toEqual([]);
 });
@@ -161,9 +161,9 @@ test.each<[string, (ben: Caller, anna: Caller, cem: Caller) => Promise<unknown>]
   city.wait(24);
   for (const player of both) await player.empire_collect();
   const after = await Promise.all(both.map((player) => playedInRace(city, player)));
-  const [hers = 0, his = 0] = after.map((coins, index) => coins - (before[index] ?? 0));
-  expect(hers).toBeGreaterThan(0);
-  expect(his / hers).toBeCloseTo(1, 2);
+  const [annas = 0, bens = 0] = after.map((coins, index) => coins - (before[index] ?? 0));
+  expect(annas).toBeGreaterThan(0);
+  expect(bens / annas).toBeCloseTo(1, 2);
 });
 
 test.each([
@@ -178,9 +178,9 @@ test.each([
     const { level } = await player.empire_me();
     await city.atomic((call) => call.pay(player.id, reward('tasks', level), 'task'));
   }
-  const [hers, his] = [await playedInRace(city, anna), await playedInRace(city, ben)];
-  expect(hers).toBeGreaterThan(0);
-  expect(his / hers).toBeCloseTo(1, 1);
+  const [annas, bens] = [await playedInRace(city, anna), await playedInRace(city, ben)];
+  expect(annas).toBeGreaterThan(0);
+  expect(bens / annas).toBeCloseTo(1, 1);
 });
 
 test("sales while a player is away don't count as hours played", async () => {

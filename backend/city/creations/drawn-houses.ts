@@ -11,20 +11,20 @@ import { empireOf } from '../empire.ts';
 import { needOwnWorks } from './standing.ts';
 
 /** Refuses a design that is based on an old one, as another device has saved since. Old pages don't send `seen`. */
-export function needSeen(seen: Json, stands: object | null, read: (given: unknown) => object | null) {
+export function needSeen(seen: Json, current: object | null, read: (given: unknown) => object | null) {
   const contentOf = (house: unknown) => JSON.stringify(read(house ?? {}));
-  need(seen === null || contentOf(seen) === contentOf(stands), 'house_changed');
+  need(seen === null || contentOf(seen) === contentOf(current), 'house_changed');
 }
 
 /** After losing a level, players can keep what already stands. */
-export async function needHouse(call: Reading, me: Player, given: Json, stands: HouseDesign | null) {
+export async function needHouse(call: Reading, me: Player, given: Json, current: HouseDesign | null) {
   const design = readHouse(given);
   need(design, 'bad_design');
   need(piecesIn(design).length <= MOST_PIECES, 'house_big');
   const level = levelOfHouse(design);
-  const isOpen = (stands && level <= levelOfHouse(stands)) || level <= (await empireOf(call, me)).level;
+  const isOpen = (current && level <= levelOfHouse(current)) || level <= (await empireOf(call, me)).level;
   need(isOpen, 'level_locked');
-  const existing = worksIn(stands ?? {});
+  const existing = worksIn(current ?? {});
   await needOwnWorks(
     call,
     me,

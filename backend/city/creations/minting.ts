@@ -40,11 +40,11 @@ interface Waiting {
 /** Shows works that were over the weekly limit, beginning with `first`, then the oldest. */
 export async function showWaiting(call: Call, maker?: Player, first: number | null = null) {
   // A player who has just bought a slot may want it for a draft.
-  const lately = new Date(call.now.getTime() - HOUR);
+  const since = new Date(call.now.getTime() - HOUR);
   const waiting =
     await call.all<Waiting>`select distinct creator, case kind when 'house' then 'house' else 'render' end as counts
     from creations where token is not null and shown_at is null and creator = coalesce(${maker?.id ?? null}, creator)
-      and (${Boolean(maker)} or not exists (select from boosts where player = creator and bought_at > ${lately}))`;
+      and (${Boolean(maker)} or not exists (select from boosts where player = creator and bought_at > ${since}))`;
   for (const { creator, counts } of waiting) {
     const { [counts]: used, [`${counts}_max` as const]: most } = await quotaOf(call, { id: creator });
     await call.all`update creations set shown_at = ${call.now} where id in (

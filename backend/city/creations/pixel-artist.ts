@@ -98,8 +98,8 @@ export function drawPixels(description: string) {
     return { rows: painted(drawing, colour), colour: colour ?? drawing.body, count: countOf(text, from, at) };
   });
   const free = plain.filter((digit) => things.every(({ colour }) => colour !== digit));
-  const behind = free[description.length % free.length] ?? 'd';
-  const canvas = places[0] ? backdrop(places[0].scene) : new Canvas(behind.repeat(SIDE));
+  const background = free[description.length % free.length] ?? 'd';
+  const canvas = places[0] ? backdrop(places[0].scene) : new Canvas(background.repeat(SIDE));
 
   const [first, second] = things.map(({ rows }) => rows);
   const [large, small] = things.toSorted((one, other) => widthOf(other.rows) - widthOf(one.rows));

@@ -13,8 +13,8 @@ export async function unlock(call: Call, me: Player): Promise<Achievements> {
   const canReach = await reachableBy(call, me);
   const offered = achievements.filter((each) => unlocked.has(each.code) || canReach(each));
   const locked = offered.filter(({ code }) => !unlocked.has(code));
-  const have = await progressOf(call, me, locked);
-  const reached = locked.filter(({ event, goal }) => have(event) >= goal);
+  const progress = await progressOf(call, me, locked);
+  const reached = locked.filter(({ event, goal }) => progress(event) >= goal);
   const goals = reached.map(({ code, level }) => ({ code, coins: reward('challenges', level) }));
   const paid = await payAll(call, me, { source }, goals);
   for (const { code } of reached) unlocked.set(code, call.now);

@@ -45,8 +45,8 @@ export async function progressOf(
     measures.map(async ({ look }) => (await look(call, me, { since, ...question })) ?? {}),
   );
   for (const [index, { tells }] of measures.entries()) {
-    const have = results[index] ?? {};
-    for (const event of tells) found[event] = (found[event] ?? 0) + (have[event] ?? 0);
+    const counts = results[index] ?? {};
+    for (const event of tells) found[event] = (found[event] ?? 0) + (counts[event] ?? 0);
   }
   return (event: GameEvent) => found[event] ?? 0;
 }

@@ -58,14 +58,14 @@ async function canBet(call: Reading, { id }: Player) {
 
 async function leisureFor(call: Reading, me: Player, coins: number) {
   const { id } = me;
-  const lately = new Date(call.now.getTime() - shiftRules.hours * HOUR);
+  const since = new Date(call.now.getTime() - shiftRules.hours * HOUR);
   const found = await call.one<{ food: boolean; job: boolean; coin: boolean }>`select
     exists (select from foods left join pantry on pantry.code = foods.code and player = ${id}
       where kind not in ('seed', 'supply') and (qty > 0 or buy <= ${coins})) as food,
     exists (select from jobs_offered join plots using (building) join players on players.id = owner
       where owner <> ${id} and damaged_at is null and balance >= wage
         and (is_neighbour or ${await isPerson(call, me)}::boolean) and not exists (
-        select from shifts where shifts.building = plots.building and at > ${lately})) as job,
+        select from shifts where shifts.building = plots.building and at > ${since})) as job,
     exists (select from golden_coins) as coin`;
   const { food = false, job = false, coin = false } = found ?? {};
   return { eat: food, work: job, 'find a coin': coin };

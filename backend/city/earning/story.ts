@@ -11,10 +11,12 @@ export async function storyOf(call: Reading, me: Player, empire: Empire): Promis
   const offered = storyChapters.map(({ steps }) => steps.filter((step) => canBeReached(call, step)));
   const current = storyChapters.findIndex((_, index) => !paid.has(String(index + 1)));
   const open = offered[current] ?? [];
-  const have = await progressOf(call, me, open.length ? [...open, { event: 'collectRent' }] : [], { empire });
+  const progress = await progressOf(call, me, open.length ? [...open, { event: 'collectRent' }] : [], {
+    empire,
+  });
   // These players had a plot and a shop, even if they have lost them.
-  const isBegun = have('collectRent') > 0;
-  const isDone = ({ event, goal }: StoryStep) => have(event) >= goal || (current === 0 && isBegun);
+  const isBegun = progress('collectRent') > 0;
+  const isDone = ({ event, goal }: StoryStep) => progress(event) >= goal || (current === 0 && isBegun);
   const chapters = storyChapters.map(({ title, icon, story }, index): StoryChapter => {
     const claimed = paid.has(String(index + 1));
     const steps = (offered[index] ?? []).map((step) => ({

@@ -30,8 +30,8 @@ export function waitingRent(rentADay: number, minutes: number) {
 }
 
 /** The palace's factor on rent and map income. */
-export function palaceFactor(stands: boolean) {
-  return stands ? 1 + PALACE_BONUS : 1;
+export function palaceFactor(hasPalace: boolean) {
+  return hasPalace ? 1 + PALACE_BONUS : 1;
 }
 
 export const STARTER_DAYS = 7;

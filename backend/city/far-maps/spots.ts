@@ -15,8 +15,8 @@ export async function needRoom(call: Reading, buyer: Player, { map }: KorlItem, 
   const own = (await placesOn(call, buyer)).filter(
     (place) => place.map === map && place.mine && place.slot < 100,
   );
-  const coming = open.filter((item) => item.kind === 'bld' && item.map === map);
-  needBelowLimit(own.length, coming, MOST_BUILDINGS, 'max_map_buildings');
+  const ordered = open.filter((item) => item.kind === 'bld' && item.map === map);
+  needBelowLimit(own.length, ordered, MOST_BUILDINGS, 'max_map_buildings');
 }
 
 /** Landmarks don't need a chosen spot. */

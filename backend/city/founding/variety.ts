@@ -50,9 +50,9 @@ function hasTwin({ x, y }: Point, { code, cost }: CatalogItem, standing: Readonl
 /** Buildings that suit the district come first. */
 function alternatives(site: Site, level: number) {
   const { kind, zone, size, svc, cost } = site.item;
-  const suits = new Set([...site.choices, ...codesAt(site)]);
+  const suitable = new Set([...site.choices, ...codesAt(site)]);
   const dearer = (item: CatalogItem) => Math.abs(Math.log(item.cost / cost));
-  const rank = (item: CatalogItem) => dearer(item) + (suits.has(item.code) ? 0 : 1);
+  const rank = (item: CatalogItem) => dearer(item) + (suitable.has(item.code) ? 0 : 1);
   return forSale
     .filter((item) => item.kind === kind && item.zone === zone && item.size === size && item.svc === svc)
     .filter(

@@ -22,13 +22,13 @@ export function furnitureLook(code: string): ItemLook {
 export async function furnitureOf(call: Reading, { id }: Pick<Player, 'id'>): Promise<StoredItem[]> {
   const pieces = await call.all<{ id: number; code: string; home: number | null }>`select id, code, home
     from furniture where owner = ${id} order by id`;
-  const bound = await unavailableThings(call, FURNITURE, id);
+  const unavailable = await unavailableThings(call, FURNITURE, id);
   return pieces.map(({ id, code, home }) => ({
     id,
     code,
     name: furnitureLook(code).name,
     home: home !== null,
-    free: home === null && !bound.has(id),
+    free: home === null && !unavailable.has(id),
     vault: Boolean(itemOf(code)),
   }));
 }

@@ -39,11 +39,11 @@ export async function friendsNextDoor(call: Reading, player: Player) {
   if (!friends.length) return [];
   const ids = friends.map(({ id }) => id);
   const since = dayOf(new Date(call.now.getTime() - neighbourRules.playedWithinDays * DAY));
-  const lately = await call.all<{ player: string }>`select distinct player from doings
+  const active = await call.all<{ player: string }>`select distinct player from doings
     where player = any(${ids}) and day >= ${since}::date`;
   const helping = await countingHelp(
     call,
-    lately.map((active) => ({ helper: active.player, player: player.id })),
+    active.map((active) => ({ helper: active.player, player: player.id })),
   );
   return friends.filter(({ id }) => helping.some(({ helper }) => helper === id)).map(({ handle }) => handle);
 }

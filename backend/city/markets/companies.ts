@@ -45,11 +45,11 @@ export async function refundNow(call: Reading, code: string, count: number) {
 
 /** The newest shares go first, as they haven't earned anything yet. Returns the price. */
 export async function takeSharesBack(call: Call, player: string, code: string, count: number) {
-  const back = await refundNow(call, code, count);
+  const refund = await refundNow(call, code, count);
   await call.all`update company_shares set count = count - ${count}, counted = least(counted, count - ${count})
     where player = ${player} and company = ${code}`;
-  await call.pay(player, back, SHARES);
-  return back;
+  await call.pay(player, refund, SHARES);
+  return refund;
 }
 
 /** Pays whole coins. Fractions stay. */

@@ -30,10 +30,10 @@ async function payOut(call: Call, business: Building, most: number) {
 }
 
 function say(call: Call, owner: Player, { item }: Building, part: Part, coins: number) {
-  const back = coins ? `, and your ${inCoins(coins)} come back to you` : '';
+  const refundText = coins ? `, and your ${inCoins(coins)} come back to you` : '';
   return inform(call, [part.player], {
     about: aboutPart(part.id),
-    text: `🤝 ${owner.handle}’s ${itemByCode.get(item)?.name} is gone${back}`,
+    text: `🤝 ${owner.handle}’s ${itemByCode.get(item)?.name} is gone${refundText}`,
     screen: 'partners',
   });
 }
@@ -63,11 +63,11 @@ async function settle(call: Call, business: Building, owner: Player) {
       rest &&
       (await collectOrLend(call, await playerOf(call, player), await playerOf(call, business.owner), rest));
     paid += due;
-    const back = due ? ` · ${inCoins(due)} of what you paid come back to you` : '';
+    const refundText = due ? ` · ${inCoins(due)} of what you paid come back to you` : '';
     const text =
       player === owner.id
         ? due && `${inCoins(due)} that you paid for your part of ${name} come back to you`
-        : `${name} belongs to ${owner.handle} now · you keep your ${pct}%${back}`;
+        : `${name} belongs to ${owner.handle} now · you keep your ${pct}%${refundText}`;
     if (text) await inform(call, [player], { about: aboutPart(id), text: `🤝 ${text}`, screen: 'partners' });
     if (!rest) continue;
     await call.all`update partners set price = ${covered}, bought_for = bought_for - ${rest}::bigint where id = ${id}`;

@@ -61,9 +61,9 @@ export async function stateOf(call: Reading, property: Property): Promise<Proper
 }
 
 /** Buyers mustn't pay for a tower and get an empty plot. */
-export function isAsGood(is: PropertyState, was: PropertyState) {
-  const isSame = is.item === was.item && is.building === was.building;
-  return isSame && is.worth >= was.worth && is.shared <= was.shared;
+export function isAsGood(current: PropertyState, shown: PropertyState) {
+  const isSame = current.item === shown.item && current.building === shown.building;
+  return isSame && current.worth >= shown.worth && current.shared <= shown.shared;
 }
 
 /** The city's price for this player. Owned property counts as if they bought it again. */
@@ -91,8 +91,8 @@ export async function rentFor(call: Reading, player: Player, property: Property)
   const value = empire.value + buildingWorthOf(property) + (land?.worth ?? 0);
   const projected = { ...empire, value, level: levelOf(value) };
   const { comfort } = await rentsOf(call, player, projected, front);
-  const stretches = await bonusPeriods(call, player, projected, comfort);
-  const current = stretches.findLast(({ from }) => from <= call.now.getTime());
+  const periods = await bonusPeriods(call, player, projected, comfort);
+  const current = periods.findLast(({ from }) => from <= call.now.getTime());
   const surroundings = await surroundingsFor(call, player, [front]);
   return current ? dailyRent(item, front.upg, surroundings({ ...front, item }), current.all) : 0;
 }

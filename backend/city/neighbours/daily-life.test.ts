@@ -10,8 +10,8 @@ test('AI players keep building, and give up plots when land runs out', async () 
   const look = () => city.atomic((call) => call.all`select x, y, item, upg from plots order by x, y`);
   const before = await look();
   await city.atomic(async (call) => {
-    const everybody = await call.all<{ id: string }>`select id from players`;
-    for (const { id } of everybody) await call.pay(id, 10_000_000, 'gift');
+    const players = await call.all<{ id: string }>`select id from players`;
+    for (const { id } of players) await call.pay(id, 10_000_000, 'gift');
   });
   for (let hours = 0; hours < 10; hours++) {
     city.wait(1);

@@ -23,11 +23,11 @@ export const firstPets = once(async (call) => {
 
 /** AI players at Korl Lakes all have a pet. */
 export const gardenPets = once(async (call) => {
-  const without = await call.all<{ owner: string }>`select distinct owner from lake_lots
+  const petless = await call.all<{ owner: string }>`select distinct owner from lake_lots
     join players on players.id = owner where is_neighbour
       and not exists (select from pets where pets.owner = lake_lots.owner) order by owner`;
   await givePets(
     call,
-    without.map(({ owner }) => owner),
+    petless.map(({ owner }) => owner),
   );
 });

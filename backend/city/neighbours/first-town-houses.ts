@@ -50,7 +50,8 @@ async function ownerNear(call: Call, { x, y }: Point, needed: number) {
     (!district || district.id === clan) &&
     level >= needed &&
     plots + 4 <= plotLimit(level);
-  const able = owners.filter(mayBuild);
-  const nextDoor = able.find(({ blocks }) => blocks.includes(block));
-  return (nextDoor ?? able.find(({ blocks, level }) => blocks.length < neighbourhoodLimit(level)))?.owner;
+  const candidates = owners.filter(mayBuild);
+  const nextDoor = candidates.find(({ blocks }) => blocks.includes(block));
+  return (nextDoor ?? candidates.find(({ blocks, level }) => blocks.length < neighbourhoodLimit(level)))
+    ?.owner;
 }

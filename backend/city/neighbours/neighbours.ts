@@ -99,8 +99,8 @@ async function rebuild({ call, owner, level, dice }: Turn) {
     );
     if (!better) continue;
     await call.pay(owner.id, buildingRefund(item) - better.cost, 'building');
-    const plain = await ownBuilding(call, owner, { x, y }, 'nothing_here');
-    await takeDown(call, plain);
+    const building = await ownBuilding(call, owner, { x, y }, 'nothing_here');
+    await takeDown(call, building);
     const works = worksFor('build', better.cost, call.now);
     await placeBuilding(call, [{ x, y }], { ...newBuilding(better, call.now), ...works });
     await tellOfBuilding(call, owner, better, { x, y });

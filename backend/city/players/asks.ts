@@ -33,10 +33,10 @@ export async function isRefused(call: Call, { kind, asker, asked }: Ask) {
 export async function recordRequest(call: Call, { kind, asker, asked }: Ask) {
   const { aDay, noHolds } = RULES[kind];
   await call.all`delete from asks where asker = ${asker} and greatest(at, refused_at) < ${daysAgo(call, 7)}`;
-  const lately = await call.one<{ times: number; no: boolean | null }>`
+  const earlier = await call.one<{ times: number; no: boolean | null }>`
     select count(*) filter (where at > ${daysAgo(call, 1)}) as times, bool_or(refused_at > ${daysAgo(call, noHolds)}) as no
     from asks where what = ${kind} and asker = ${asker} and asked = ${asked}`;
-  need(lately && lately.times < aDay && !lately.no, 'asked_lately');
+  need(earlier && earlier.times < aDay && !earlier.no, 'asked_lately');
   await call.all`insert into asks values (${kind}, ${asker}, ${asked}, ${call.now})`;
 }
 

@@ -171,9 +171,9 @@ export async function touchesRoad(call: Reading, points: Point[]) {
   if (points.every(({ x }) => x >= ISLAND)) return true;
   const sides = points.flatMap(adjacentPlots);
   if (sides.some(({ x, y }) => isRoad(x, y))) return true;
-  const laid = await call.one`select x from plots where item = 'road'
+  const road = await call.one`select x from plots where item = 'road'
     and (x, y) in (select x, y from json_to_recordset(${JSON.stringify(sides)}) as sides (x int, y int))`;
-  return laid !== undefined;
+  return road !== undefined;
 }
 
 const REFUSALS: Record<string, string> = { industrial: 'industry_zone', green: 'house_zone' };

@@ -13,8 +13,8 @@ export function keyOf({ x, y }: Point) {
 }
 
 /** Whether a street or a player's road runs next to one of the plots. */
-export function isBesideStreet(points: Point[], laid: { has(key: string): boolean }) {
-  return points.flatMap(adjacentPlots).some((side) => isRoad(side.x, side.y) || laid.has(keyOf(side)));
+export function isBesideStreet(points: Point[], roads: { has(key: string): boolean }) {
+  return points.flatMap(adjacentPlots).some((side) => isRoad(side.x, side.y) || roads.has(keyOf(side)));
 }
 
 /** The plots of a large building. The first one holds its code, and has the largest x and y. */

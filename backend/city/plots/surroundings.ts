@@ -29,11 +29,11 @@ export async function buildingsAround(
       and y between ${Math.min(...rows) - MAX_DISTANCE} and ${Math.max(...rows) + MAX_DISTANCE}
       and item is not null and damaged_at is null`;
   const members = clan ? await call.all<{ id: string }>`select id from players where clan = ${clan}` : [];
-  const mates = new Set(members.map(({ id }) => id));
+  const clanmates = new Set(members.map(({ id }) => id));
   return found.flatMap(({ x, y, code, owner, ready_at }) => {
     const item = itemByCode.get(code);
     const isOpen = !ready_at || ready_at <= call.now;
-    return item && isOpen ? [{ x, y, item, owner, clan: mates.has(owner) ? clan : null }] : [];
+    return item && isOpen ? [{ x, y, item, owner, clan: clanmates.has(owner) ? clan : null }] : [];
   });
 }
 

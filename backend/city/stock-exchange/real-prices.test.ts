@@ -31,8 +31,8 @@ test('orders use the first real market price after them, never an older one', as
   await expect(buy()).rejects.toThrow('not_signed_in');
   expect(requests).toEqual([]);
   const now = Date.now() / 1000;
-  for (const untold of [{}, { c: 0, t: now }, { c: 50_000, t: now - 3_600 }]) {
-    answer = untold;
+  for (const answerWithoutPrice of [{}, { c: 0, t: now }, { c: 50_000, t: now - 3_600 }]) {
+    answer = answerWithoutPrice;
     await expect(buy(token)).rejects.toThrow('no_price');
   }
   answer = { c: 50_000, t: now };

@@ -28,7 +28,7 @@ export async function addLine(call: Call, player: Player, { channel, kind, body 
 /** Repeats the last lines before `after`, as others may have arrived late in between. Pages skip ids that they know. */
 export function linesAfter(call: Reading, channel: ChatChannel, after: number, reader?: Player) {
   const from = Math.min(after, idAt(call.now) - LATE * 1000);
-  const lately = Math.max(from, idAt(call.now) - EFFECT_DURATION_MS * 1000);
+  const firstEffect = Math.max(from, idAt(call.now) - EFFECT_DURATION_MS * 1000);
   return call.all<ChatMessage>`
     with heard as not materialized (
       select * from chat_lines where channel = ${channel} and id > ${from} and id <> ${after} and at <= ${call.now}
@@ -37,7 +37,7 @@ export function linesAfter(call: Reading, channel: ChatChannel, after: number, r
     ), shown as (
       (select * from heard where kind = 'msg' order by id desc limit ${MOST_SHOWN.talk})
       union all
-      (select * from heard where kind <> 'msg' and id > ${lately} order by id desc limit ${MOST_SHOWN.effects})
+      (select * from heard where kind <> 'msg' and id > ${firstEffect} order by id desc limit ${MOST_SHOWN.effects})
     )
     select shown.id, kind, handle as h, style as s, level as lv, body as t, at,
       player is not distinct from ${reader?.id} as mine

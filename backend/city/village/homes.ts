@@ -51,9 +51,9 @@ export async function farmer(call: Reading) {
   return me;
 }
 
-export async function ownedInVillage(call: Reading, player: Player, without: number[]) {
+export async function ownedInVillage(call: Reading, player: Player, excluded: number[]) {
   const homes = await homesOf(call, player);
-  return homes.reduce((sum, { value, deed }) => sum + (deed && without.includes(deed) ? 0 : value), 0);
+  return homes.reduce((sum, { value, deed }) => sum + (deed && excluded.includes(deed) ? 0 : value), 0);
 }
 
 export const villageHomes = measure({

@@ -43,8 +43,8 @@ export async function settleDeeds(call: Call, tokens: number[]) {
       await moveIn(call, lot, to);
       continue;
     }
-    const standing = await call.one<BuiltPlot>`select * from plots where deed = ${token}`;
-    if (standing) await handOver(call, standing, to);
+    const building = await call.one<BuiltPlot>`select * from plots where deed = ${token}`;
+    if (building) await handOver(call, building, to);
     else await open(call, lot, to);
   }
 }

@@ -71,14 +71,14 @@ export const empire_sell_building = proc(
     need([null, 'big_part', building.item].includes(p_item), 'building_changed');
     need(!(await isPartBeingPaid(call, building)), 'listing_busy');
     const item = itemOn(building);
-    const back = await sellToCity(call, building, item ? buildingRefund(item) : 0);
-    if (back >= 0) {
-      if (back) await call.pay(me.id, back, 'building sold');
-      return { back };
+    const refund = await sellToCity(call, building, item ? buildingRefund(item) : 0);
+    if (refund >= 0) {
+      if (refund) await call.pay(me.id, refund, 'building sold');
+      return { back: refund };
     }
     // The partners get more than the building brings. The coins reserved for a first shop may pay for that.
-    need((await call.charge(me.id, -back, 'part bought back')) >= 0, 'no_coins');
-    return { back };
+    need((await call.charge(me.id, -refund, 'part bought back')) >= 0, 'no_coins');
+    return { back: refund };
   },
 );
 

@@ -27,12 +27,12 @@ function stand(player: { id: string }, x: number, y: number, item: string) {
 }
 
 /** Runs a mishap on the building of a plot. */
-function strike(x: number, y: number, happen: (call: Call, owner: Player, building: Site) => Promise<void>) {
+function strike(x: number, y: number, mishap: (call: Call, owner: Player, building: Site) => Promise<void>) {
   return city.atomic(async (call) => {
     const building = await call.one<Site>`select * from plots where x = ${x} and y = ${y}`;
     const owner = await call.one<Player>`select players.* from players join plots on owner = id
       where x = ${x} and y = ${y}`;
-    if (building && owner) await happen(call, owner, building);
+    if (building && owner) await mishap(call, owner, building);
   });
 }
 

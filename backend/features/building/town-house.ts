@@ -20,9 +20,9 @@ export const empire_build_house3d = proc(house, async (call, args) => {
   const at = { x: args.p_x, y: args.p_y };
   const me = await call.me();
   const isEmpty = (await ownPlot(call, me, at)).item === null;
-  const stands = isEmpty ? null : await ownBuilding(call, me, at, 'tile_built');
-  need(!stands || stands.item === TOWN_HOUSE, 'tile_built');
-  const current = stands && townHouseOn(stands);
+  const building = isEmpty ? null : await ownBuilding(call, me, at, 'tile_built');
+  need(!building || building.item === TOWN_HOUSE, 'tile_built');
+  const current = building && townHouseOn(building);
   needSeen(args.p_seen, current, readHouse);
   const drawn = await needHouse(call, me, args.p_design, current);
   need(!isTooSmallForTown(drawn), 'too_small_house');
@@ -30,14 +30,14 @@ export const empire_build_house3d = proc(house, async (call, args) => {
   const custom_cost = townHouseCost(drawn);
   const item = itemOn({ item: TOWN_HOUSE, design, custom_cost });
   need(item, 'bad_item');
-  const cost = housePrice(custom_cost, { custom_cost: stands?.custom_cost ?? null });
-  if (stands) {
-    need(!stands.damaged_at, 'damaged');
+  const cost = housePrice(custom_cost, { custom_cost: building?.custom_cost ?? null });
+  if (building) {
+    need(!building.damaged_at, 'damaged');
     need(me.balance >= 0, 'in_debt');
     await call.pay(me.id, -cost, 'house redesigned');
     await call.all`update plots set design = ${design}, custom_cost = ${custom_cost}
-      where x = ${stands.x} and y = ${stands.y}`;
-    await insureDearer(call, stands, stands.custom_cost ?? 0, custom_cost);
+      where x = ${building.x} and y = ${building.y}`;
+    await insureDearer(call, building, building.custom_cost ?? 0, custom_cost);
   } else await build(call, me, item, await emptySquare(call, me, at, item.size), { design, custom_cost });
   return { cost, comfort: item.perk };
 });

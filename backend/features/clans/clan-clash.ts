@@ -79,8 +79,8 @@ async function opponents(call: Reading, { id }: ReadyClan, challenged: ClashChal
 async function liveClash(call: Reading, clash: Clash, me: Player): Promise<LiveClash> {
   const sides = await sidesOf(call, clash);
   const us = sides.find(({ clan }) => clan === me.clan);
-  const them = sides.find((side) => side !== us);
-  need(us && them, 'no_clash');
+  const opponents = sides.find((side) => side !== us);
+  need(us && opponents, 'no_clash');
   const in_roster = await fightsIn(call, clash, me);
   const { left, next_at } = await attacksLeft(call, clash, me);
   // Fighters who have left without an attack aren't shown, though they count towards the required number.
@@ -96,7 +96,7 @@ async function liveClash(call: Reading, clash: Clash, me: Player): Promise<LiveC
     where fight = 'clash' and place = ${clash.id} order by clan_attacks.id desc limit ${LIMITS.attacks}`;
   return {
     us,
-    them,
+    them: opponents,
     ends_at: clash.ends_at.toISOString(),
     in_roster,
     left: in_roster ? left : 0,

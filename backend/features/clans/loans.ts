@@ -52,9 +52,9 @@ function notify(
 }
 
 /** Refuses loans that give one side too much. The interest is checked separately, as it is a gift from the borrower. */
-async function needFairTerms(call: Reading, me: Player, other: Player, lent: number, interest: number) {
+async function needFairTerms(call: Reading, me: Player, other: Player, amount: number, interest: number) {
   const whyNot = (gain: number) => whyNotAgree(call, { player: me, gain }, { player: other, gain: -gain });
-  const refusal = await whyNot(-lent);
+  const refusal = await whyNot(-amount);
   if (refusal) throw new Refused(refusal);
   need(!(await whyNot(interest)), 'interest_high');
 }

@@ -20,8 +20,8 @@ function mayPlan({ clan, clan_role }: Player) {
 }
 
 async function meetupBy(call: Reading, id: number) {
-  const over = new Date(call.now.getTime() - MEETUP_DURATION);
-  const meetup = await call.one<Planned>`select * from meetups where id = ${id} and starts_at > ${over}`;
+  const since = new Date(call.now.getTime() - MEETUP_DURATION);
+  const meetup = await call.one<Planned>`select * from meetups where id = ${id} and starts_at > ${since}`;
   need(meetup, 'meetup_gone');
   return meetup;
 }
@@ -30,10 +30,10 @@ async function meetupBy(call: Reading, id: number) {
 export const empire_board = reads({}, async (call): Promise<MeetupBoard> => {
   const me = await call.visitor();
   const id = me?.id ?? null;
-  const over = new Date(call.now.getTime() - MEETUP_DURATION);
+  const since = new Date(call.now.getTime() - MEETUP_DURATION);
   const meetups = await call.all<Meetup>`with next as (
       select id from meetups left join meetup_guests on meetup = id and player = ${id}
-      where starts_at > ${over}
+      where starts_at > ${since}
       order by player is not null or clan is not distinct from ${me?.clan ?? 0} desc, starts_at, id limit ${MAX_MEETUPS}
     ) select meetups.id, kind, world, starts_at, tag, handle as host,
       (select count(*)::int from meetup_guests where meetup = meetups.id) as going,

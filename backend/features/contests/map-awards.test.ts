@@ -16,11 +16,11 @@ test('the best farmers collect their prizes until the next week has ended, and s
   city.wait(7 * 24);
   const orders = [ben, anna, anna, cem, cem, cem].map(({ id: player }, place) => ({ player, place }));
   const order = { need: {}, reward: 1 };
-  const lately = (now: Date) => new Date(now.getTime() - 7 * 86_400_000 + 60_000);
+  const aWeekBefore = (now: Date) => new Date(now.getTime() - 7 * 86_400_000 + 60_000);
   await city.atomic((call) =>
     call.fill(
       'truck_orders',
-      orders.map((one) => ({ ...order, ...one, comes_at: call.now, filled_at: lately(call.now) })),
+      orders.map((one) => ({ ...order, ...one, comes_at: call.now, filled_at: aWeekBefore(call.now) })),
     ),
   );
   await endWeeks(city);

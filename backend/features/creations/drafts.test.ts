@@ -112,11 +112,11 @@ test('limits the number of drafts, and only new ones count for goals', async () 
   await expect(anna.empire_cr_save(photo)).rejects.toThrow('too_many');
   const [first] = (await anna.empire_cr_mine()).drafts;
   await anna.empire_cr_save({ ...photo, p_id: Number(first?.id) });
-  const noted = await city.atomic(
+  const saves = await city.atomic(
     (call) =>
       call.one<{ amount: number }>`select amount from doings where player = ${anna.id} and event = 'design'`,
   );
-  expect(Number(noted?.amount)).toBe(creationRules.drafts);
+  expect(Number(saves?.amount)).toBe(creationRules.drafts);
   await anna.empire_cr_delete({ p_id: Number(first?.id) });
   await anna.empire_cr_save(photo);
 });

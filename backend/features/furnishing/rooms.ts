@@ -76,8 +76,8 @@ async function ownPieces(call: Call, { id: owner }: Player, building: number, id
     from furniture where owner = ${owner} and id = any(${ids})`;
   const sold =
     await call.one`select from things_in_shops() where kind = ${FURNITURE} and thing = any(${ids})`;
-  const areHere = pieces.every(({ home }) => home === null || home === building);
+  const areAvailable = pieces.every(({ home }) => home === null || home === building);
   // A piece was sold, moved to another home or put into an agent's shop since the page read the room.
-  need(pieces.length === ids.length && areHere && !sold, 'room_changed');
+  need(pieces.length === ids.length && areAvailable && !sold, 'room_changed');
   return new Map(pieces.map(({ id, code }) => [id, code]));
 }

@@ -36,9 +36,9 @@ export const ownVehicles = recordPart(async (call, { id }) => ({
 async function needRoom(call: Reading, buyer: Player, { kind }: CarModel, order?: Order) {
   const isAlike = (model: string | null) => vehicles.find(({ code }) => code === model)?.kind === kind;
   const owned = await call.all<{ model: string }>`select model from vehicles where owner = ${buyer.id}`;
-  const alike = owned.filter(({ model }) => isAlike(model));
-  const coming = (await openOrders(call, buyer, ['vehicle'], order)).filter(({ code }) => isAlike(code));
-  needBelowLimit(alike.length, coming, ROOM[kind], 'garage_full');
+  const sameKind = owned.filter(({ model }) => isAlike(model));
+  const ordered = (await openOrders(call, buyer, ['vehicle'], order)).filter(({ code }) => isAlike(code));
+  needBelowLimit(sameKind.length, ordered, ROOM[kind], 'garage_full');
 }
 
 async function needLevel(call: Reading, player: Player, { lvl }: CarModel) {
@@ -91,9 +91,9 @@ export const empire_sell_car = proc({ p_id: int }, async (call, { p_id }) => {
     delete from vehicles where id = ${p_id} and owner = ${me.id} returning model, paid`;
   need(sold, 'listing_gone');
   need(modelOf(sold.model).korl === null, 'korl_vehicle');
-  const back = carRefund(sold.paid);
-  await call.pay(me.id, back, 'car sold');
-  return { back };
+  const refund = carRefund(sold.paid);
+  await call.pay(me.id, refund, 'car sold');
+  return { back: refund };
 });
 
 export const vehicle = sale({

@@ -16,7 +16,7 @@ function codeOf(chain: string, step: number) {
 export async function chainsOf(call: Reading, me: Player): Promise<GoalChain[]> {
   const canReach = await reachableBy(call, me);
   const offered = all.filter(({ event, goals: [goal = 0] }) => canReach({ event, goal }));
-  const have = await progressOf(call, me, offered);
+  const progress = await progressOf(call, me, offered);
   const paid = await paidGoals(call, me, source);
   return offered.map((chain) => ({
     code: chain.code,
@@ -26,7 +26,7 @@ export async function chainsOf(call: Reading, me: Player): Promise<GoalChain[]> 
     text: chain.text,
     steps: chain.goals,
     rewards: chain.goals.map((_, index) => reward('challenges', usualLevel(chain, index))),
-    have: have(chain.event),
+    have: progress(chain.event),
     done: chain.goals.flatMap((_, index) => (paid.has(codeOf(chain.code, index + 1)) ? index + 1 : [])),
   }));
 }

@@ -14,7 +14,7 @@ const ALL = 'all3';
 
 export async function missionsToday(call: Reading, me: Player, missions: Mission[]): Promise<DailyMissions> {
   const today = dayOf(call.now);
-  const have = await progressOf(call, me, missions, { since: today });
+  const progress = await progressOf(call, me, missions, { since: today });
   const paid = await paidGoals(call, me, 'mission', today);
   const { level } = await empireOf(call, me);
   return {
@@ -22,7 +22,7 @@ export async function missionsToday(call: Reading, me: Player, missions: Mission
       code,
       name,
       goal,
-      progress: Math.min(goal, have(event)),
+      progress: Math.min(goal, progress(event)),
       reward: reward('missions', level, missionParts.each),
       claimed: paid.has(code),
     })),

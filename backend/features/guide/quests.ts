@@ -24,10 +24,10 @@ export async function boardOf(call: Reading, me: Player) {
   /** Leaves out quests that can't be completed yet. */
   async function show(offers: Offer[], coins: number, before: Map<string, Date>, since?: string) {
     const open = offers.filter((offer) => canBeReached(call, offer));
-    const have = await progressOf(call, me, open, { empire, ...(since && { since }) });
+    const countFor = await progressOf(call, me, open, { empire, ...(since && { since }) });
     return open.map((offer): Quest => {
       const claimed = before.has(offer.code);
-      const progress = claimed ? offer.goal : have(offer.event);
+      const progress = claimed ? offer.goal : countFor(offer.event);
       return { ...offer, progress, reward: coins, claimed, done: !claimed && progress >= offer.goal };
     });
   }

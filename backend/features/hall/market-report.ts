@@ -15,10 +15,10 @@ async function movesOfTheDay(call: Call, opened: Date) {
   const changes = await call.all<{ symbol: string; pct: number }>`
     select symbol, 100 * (price_at(symbol, ${call.now}) / price_at(symbol, ${new Date(opened.getTime() - 1)}) - 1)::float as pct
     from assets where kind <> 'index'`;
-  const of = new Map(changes.map(({ symbol, pct }) => [symbol, pct]));
+  const changeBySymbol = new Map(changes.map(({ symbol, pct }) => [symbol, pct]));
   const moves = Object.entries(sectors).map(([name, { symbols }]) => ({
     sector: name as Sector,
-    pct: symbols.reduce((sum, symbol) => sum + (of.get(symbol) ?? 0), 0) / symbols.length,
+    pct: symbols.reduce((sum, symbol) => sum + (changeBySymbol.get(symbol) ?? 0), 0) / symbols.length,
   }));
   return moves.sort((one, other) => Math.abs(one.pct) - Math.abs(other.pct));
 }

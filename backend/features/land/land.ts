@@ -43,9 +43,9 @@ export const empire_sell_land = proc({ p_x: int, p_y: int }, async (call, { p_x:
   const plot = await ownPlot(call, me, { x, y });
   need(plot.item === null, 'sell_building_first');
   await leaveLand(call, [plot]);
-  const back = landRefund(plot.paid);
-  await call.pay(me.id, back, 'land sold');
-  return { back };
+  const refund = landRefund(plot.paid);
+  await call.pay(me.id, refund, 'land sold');
+  return { back: refund };
 });
 
 /** A square of land, given by its corner with the smallest x and y. */

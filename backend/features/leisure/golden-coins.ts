@@ -48,14 +48,14 @@ async function hideCoins(call: Call) {
   const owned = new Set(plots.map(keyOf));
   await call.all`delete from golden_coins using plots
     where golden_coins.x = plots.x and golden_coins.y = plots.y`;
-  const lying = await call.all<Point>`select x, y from golden_coins`;
-  const isTaken = new Set([...owned, ...lying.map(keyOf)]);
+  const hidden = await call.all<Point>`select x, y from golden_coins`;
+  const isTaken = new Set([...owned, ...hidden.map(keyOf)]);
   const yesterday = dayOf(new Date(call.now.getTime() - DAY));
   const played = await call.one<{ players: number }>`select count(distinct player) as players
     from doings where event = 'playDay' and day = ${yesterday}`;
   const target = Math.max(goldenCoins.least, goldenCoins.aPlayer * (played?.players ?? 0));
   const places = shuffled([...land, ...streets], diceOf(call)).filter((place) => !isTaken.has(keyOf(place)));
-  await call.fill('golden_coins', places.slice(0, Math.max(0, target - lying.length)));
+  await call.fill('golden_coins', places.slice(0, Math.max(0, target - hidden.length)));
 }
 
 export const firstCoins = once(hideCoins);

@@ -171,10 +171,10 @@ export const empire_wage_set = proc(
 
 /** Shops of AI players stop hiring after a shift, and others take their place, so that newcomers always find work. */
 async function hireForNeighbours(call: Call) {
-  const lately = new Date(call.now.getTime() - shiftRules.hours * 60 * MINUTE);
+  const since = new Date(call.now.getTime() - shiftRules.hours * 60 * MINUTE);
   await call.all`delete from jobs_offered using plots join players on players.id = owner
     where jobs_offered.building = plots.building and is_neighbour
-      and exists (select from shifts where shifts.building = plots.building and at > ${lately})`;
+      and exists (select from shifts where shifts.building = plots.building and at > ${since})`;
   const hiring = await call.all`select building from jobs_offered join plots using (building)
     join players on players.id = owner where is_neighbour`;
   const shops = await call.all<BuiltPlot>`select plots.*
@@ -182,7 +182,7 @@ async function hireForNeighbours(call: Call) {
     where kind = 'biz' and lvl < 10 and x < ${ISLAND} and damaged_at is null and listing is null
       and is_neighbour and not is_bot and not exists (
         select from jobs_offered join plots others using (building) where others.owner = plots.owner)
-      and not exists (select from shifts where shifts.building = plots.building and at > ${lately})
+      and not exists (select from shifts where shifts.building = plots.building and at > ${since})
     order by plots.building`;
   // Prefers shops of different kinds.
   const kinds = new Map(shuffled(shops, diceOf(call)).map((shop) => [shop.item, shop]));

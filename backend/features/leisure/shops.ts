@@ -61,8 +61,8 @@ export const empire_shop_list = proc(
     need(open.length < mostListings, 'shop_full');
     await needFairPrices(call, me, foodOf(code).sell, currency === 'korl' ? { korl: price } : { price });
     await moveFood(call, me.id, { [code]: -qty });
-    const longAgo = new Date(call.now.getTime() - RETENTION_MS);
-    await call.all`delete from food_offers where seller = ${me.id} and qty = 0 and listed_at < ${longAgo}
+    const before = new Date(call.now.getTime() - RETENTION_MS);
+    await call.all`delete from food_offers where seller = ${me.id} and qty = 0 and listed_at < ${before}
       and not exists (select from payments where kind = 'shop' and listing = food_offers.id and outcome is null)`;
     await call.fill('food_offers', [{ seller: me.id, code, qty, price, currency, listed_at: call.now }]);
     return true;

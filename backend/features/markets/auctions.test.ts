@@ -102,15 +102,15 @@ test("a partner's share goes to the higher of two bidders, who pays the partner"
   city.wait(6);
   await knock();
   expect((await ben.empire_auctions()).won).toEqual([]);
-  const [hope] = (await anna.empire_inbox()).notices;
-  expect(hope?.text).toBe('🔨 Somebody won 20% of a Bakery for 1,052 $KORL. They have 24 hours to pay.');
+  const [notice] = (await anna.empire_inbox()).notices;
+  expect(notice?.text).toBe('🔨 Somebody won 20% of a Bakery for 1,052 $KORL. They have 24 hours to pay.');
   const [won] = (await cem.empire_auctions()).won;
   expect(won).toMatchObject({ price: 1_052, item: { name: '20% of a Bakery', spr: 'bakery' } });
   expect((await cem.empire_me()).to_pay).toMatchObject({ price: 1_052, won: true });
   const { intent, claim } = await payFor(cem, won?.offer);
   expect(intent).toMatchObject({ amount: '1052', to: `0x${'1'.repeat(40)}` });
   expect(claim).toEqual({ ok: true, kind: 'offer' });
-  expect((await anna.empire_inbox()).settled).toContain(hope?.id);
+  expect((await anna.empire_inbox()).settled).toContain(notice?.id);
   expect(await cem.empire_partners_at({ p_x: 40, p_y: 40 })).toMatchObject([{ partner: '@Cem', mine: true }]);
   expect((await cem.empire_auctions()).won).toEqual([]);
   expect((await cem.empire_auctions()).my_items).toMatchObject([{ kind: 'share' }]);
@@ -444,8 +444,8 @@ test('bids and auctions respect the limits for gifts', async () => {
   await give(city, ben, 2_000_000);
   const dear = ben.empire_offer_make({ ...toy, p_currency: 'coins', p_price: 1_500_000 });
   await expect(dear).rejects.toThrow('gives_too_much');
-  const notOwn = ben.empire_auction_create({ ...toy, p_start: 100, p_hours: 6 });
-  await expect(notOwn).rejects.toThrow('listing_gone');
+  const othersToy = ben.empire_auction_create({ ...toy, p_start: 100, p_hours: 6 });
+  await expect(othersToy).rejects.toThrow('listing_gone');
 });
 
 test("shares of a business under construction can't be sold", async () => {

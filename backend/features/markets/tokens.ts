@@ -141,10 +141,10 @@ export async function updateOwnerOf(call: Call, player: string) {
       union all select work from village_homes where owner = ${player}
       union all select work from lake_lots where owner = ${player}
     ) standing using (id) where token is not null`;
-  const of = (kind: Traded) => all.flatMap(({ contract, token }) => (contract === kind ? token : []));
-  await settle(call, 'deeds', of('deeds'));
+  const tokensOf = (kind: Traded) => all.flatMap(({ contract, token }) => (contract === kind ? token : []));
+  await settle(call, 'deeds', tokensOf('deeds'));
   await settlePalaces(call);
-  await settle(call, 'creations', of('creations'));
+  await settle(call, 'creations', tokensOf('creations'));
   await settleAgents(call, player);
 }
 

@@ -77,8 +77,8 @@ export const empire_trade_offer = proc(
       gives: await propertiesAt(call, other, needPlots(p_get_plots)),
       pays: p_get_coins,
     };
-    const stands = get.gives.map(({ front }) => shownOn(front));
-    need(!p_shown || String(p_shown) === String(stands), 'trade_changed');
+    const current = get.gives.map(({ front }) => shownOn(front));
+    need(!p_shown || String(p_shown) === String(current), 'trade_changed');
     for (const { gives } of [give, get])
       need(gives.flatMap(({ points }) => points).length <= TRADE.plots, 'bad_trade');
     need(give.gives.length + get.gives.length + p_give_coins + p_get_coins, 'bad_trade');

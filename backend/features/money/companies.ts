@@ -114,9 +114,9 @@ export const empire_co_sell = proc({ ...order, p_price: optional(amount) }, asyn
   const me = await call.me();
   const { code, mine } = await companyOf(call, me, p_code);
   need(p_n <= mine, 'not_enough_shares');
-  const back = await takeSharesBack(call, me.id, code, p_n);
-  need(back >= (p_price ?? 0), 'price_changed');
-  return { back, list: await companiesFor(call, me) };
+  const refund = await takeSharesBack(call, me.id, code, p_n);
+  need(refund >= (p_price ?? 0), 'price_changed');
+  return { back: refund, list: await companiesFor(call, me) };
 });
 
 export const empire_co_claim = proc({}, async (call) => {

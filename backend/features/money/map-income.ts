@@ -19,19 +19,19 @@ export const visitorCoins = ledger({
 });
 
 /** The value of a player's buildings on each map, except with these deeds. `forCoins` is the part paid in coins. */
-async function builtBy(call: Reading, me: Player, without: number[]) {
+async function builtBy(call: Reading, me: Player, excluded: number[]) {
   const built = await call.one<{ worth: number; deco: number; biz: number }>`select
       coalesce(sum(coalesce(custom_cost, worth[upg + 1])), 0)::bigint as worth,
       count(*) filter (where kind = 'deco') as deco, count(*) filter (where kind = 'biz') as biz
     from plots join items on code = item
     where owner = ${me.id} and x < ${ISLAND} and damaged_at is null
-      and coalesce(ready_at <= ${call.now}, true) and coalesce(deed <> all(${without}), true)`;
+      and coalesce(ready_at <= ${call.now}, true) and coalesce(deed <> all(${excluded}), true)`;
   const { worth = 0, deco = 0, biz = 0 } = built ?? {};
   const park = await builtInPark(call, me);
   const near = { zezo: worth, lake: await builtAtLakes(call, me) };
   const values = {
     ...near,
-    farm: await ownedInVillage(call, me, without),
+    farm: await ownedInVillage(call, me, excluded),
     park: park.worth,
     ...(await builtFarAway(call, me)),
   };

@@ -206,10 +206,10 @@ async function priceBack(call: Reading, me: Player, partner: Player, part: OpenP
 function tellOfEnd(call: Call, me: Player, { id, player, pct, business }: OpenPart, price: number) {
   const name = itemOn(business)?.name;
   const isOwner = business.owner === me.id;
-  const back = `bought your ${pct}% of the ${name} back for ${inCoins(price)}`;
+  const event = `bought your ${pct}% of the ${name} back for ${inCoins(price)}`;
   return inform(call, [isOwner ? player : business.owner], {
     about: aboutPart(id),
-    text: `🤝 ${me.handle} ${isOwner ? back : `has given up ${pct}% of your ${name}`}`,
+    text: `🤝 ${me.handle} ${isOwner ? event : `has given up ${pct}% of your ${name}`}`,
     screen: 'partners',
   });
 }

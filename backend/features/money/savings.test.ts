@@ -57,10 +57,10 @@ test('transfers between own balances fill one ledger row a day, without hiding w
   expect((await rows()).slice(2)).toEqual(Array(2).fill({ kind: 'savings', delta: -1_000 }));
   expect((await anna.empire_me()).debt_since).toBeNull();
   await city.atomic((call) => call.charge(anna.id, 1_000_000, 'bailiff'));
-  const fell = await city.atomic(
+  const entry = await city.atomic(
     (call) => call.one<{ at: Date }>`select at from ledger where player = ${anna.id} and kind = 'bailiff'`,
   );
-  expect((await anna.empire_me()).debt_since).toBe(fell?.at.toISOString());
+  expect((await anna.empire_me()).debt_since).toBe(entry?.at.toISOString());
   expect(await wrongBalances(city)).toEqual([]);
 });
 

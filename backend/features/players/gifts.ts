@@ -17,10 +17,10 @@ export const empire_gift = proc(
     const words = tidy(p_note ?? '');
     need(words.length <= MOST_LETTERS.note, 'bad_note');
     need(!hasLink(withoutLinksTo(siteAddress, words)), 'no_links');
-    const to = await contactNamed(call, me, p_handle);
-    const got = await give(call, me, to, coins, words || null);
+    const receiver = await contactNamed(call, me, p_handle);
+    const got = await give(call, me, receiver, coins, words || null);
     await note(call, me, 'sendGift');
-    return { to: to.handle, got };
+    return { to: receiver.handle, got };
   },
 );
 

@@ -36,10 +36,10 @@ export const empire_send_msg = proc(
     need(!hasLink(withoutLinksTo(siteAddress, body)), 'no_links');
     const other = await contactNamed(call, me, p_handle);
     need(!(await waitsForReply(call, me, other)), 'wait_reply');
-    const lately = new Date(call.now.getTime() - 60_000);
+    const since = new Date(call.now.getTime() - 60_000);
     needBelowRateLimit(
       call.now,
-      await call.all`select at from messages where sender = ${me.id} and at > ${lately}`,
+      await call.all`select at from messages where sender = ${me.id} and at > ${since}`,
     );
     await call.all`insert into messages (sender, receiver, at, body)
     values (${me.id}, ${other.id}, ${call.now}, ${body})`;

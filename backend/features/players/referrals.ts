@@ -3,9 +3,9 @@ import { proc, reads, wallet } from '../../define.ts';
 /** Records who has invited a wallet. Anyone can claim that, so only the first claim counts, and it earns nothing. */
 export const ref_bind = proc({ p_wallet: wallet, p_ref: wallet }, async (call, { p_wallet, p_ref }) => {
   if (p_wallet === p_ref) return { bound: false };
-  const bound = await call.one`insert into invitations (wallet, inviter, at)
+  const created = await call.one`insert into invitations (wallet, inviter, at)
     values (${p_wallet}, ${p_ref}, ${call.now}) on conflict do nothing returning wallet`;
-  return { bound: Boolean(bound) };
+  return { bound: Boolean(created) };
 });
 
 /** How many others this wallet has invited, and who has invited it. */

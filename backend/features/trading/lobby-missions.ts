@@ -35,11 +35,11 @@ async function currentMissions(call: Reading, { pool, count, first, length }: Ki
 async function missionsOf(call: Reading, kind: Kind, me?: Player): Promise<LobbyMission[]> {
   const missions = await currentMissions(call, kind, me);
   const since = kind.first(call.now);
-  const have = me && (await progressOf(call, me, missions, { since }));
+  const countFor = me && (await progressOf(call, me, missions, { since }));
   const paid = await call.all<{ occasion: string }>`select occasion from experience
     where player = ${me?.id ?? ''} and source = ${kind.source} and starts_with(occasion, ${since})`;
   return missions.map(({ code, title, event, goal }) => {
-    const progress = Math.min(goal, have?.(event) ?? 0);
+    const progress = Math.min(goal, countFor?.(event) ?? 0);
     const claimed = paid.some(({ occasion }) => occasion === `${since} ${code}`);
     return { code, title, progress, goal, done: progress >= goal, claimed };
   });

@@ -56,8 +56,8 @@ export const empire_burn_intent = proc(
 
 /** Deletes codes that were never used. */
 export const forgottenBurns = every(86_400, async (call) => {
-  const longAgo = new Date(call.now.getTime() - 90 * DAY);
-  await call.all`delete from burn_codes where made_at < ${longAgo}
+  const before = new Date(call.now.getTime() - 90 * DAY);
+  await call.all`delete from burn_codes where made_at < ${before}
     and not exists (select from burns where burns.code = burn_codes.code)`;
 });
 

@@ -85,9 +85,9 @@ async function countAll(context: ServerContext, addresses: Hex[]) {
   const tries = await Promise.allSettled(addresses.map((address) => read(context, address)));
   await readTransfers(context);
   const counted: Count[] = [];
-  for (const [index, tried] of tries.entries()) {
-    if (tried.status === 'fulfilled') counted.push(await countedHoldings(context, tried.value));
-    else logError(`The wallet ${addresses[index]} waits for another count:`, tried.reason);
+  for (const [index, attempt] of tries.entries()) {
+    if (attempt.status === 'fulfilled') counted.push(await countedHoldings(context, attempt.value));
+    else logError(`The wallet ${addresses[index]} waits for another count:`, attempt.reason);
   }
   return counted;
 }

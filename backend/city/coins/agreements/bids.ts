@@ -68,10 +68,10 @@ export async function endBids(call: Call, kind: string, thing: number) {
 
 /** Things that are promised to a buyer, auctioned or in a shop. */
 export async function unavailableThings(call: Reading, kind: string, owner: string | null = null) {
-  const bound = await call.all<{ thing: number }>`select thing from auctions
+  const unavailable = await call.all<{ thing: number }>`select thing from auctions
       where kind = ${kind} and seller = coalesce(${owner}, seller) and closed_at is null
     union select thing from offers
       where kind = ${kind} and owner = coalesce(${owner}, owner) and status = 'accepted'
     union select thing from things_in_shops() shop where kind = ${kind} and owner = coalesce(${owner}, owner)`;
-  return new Set(bound.map(({ thing }) => thing));
+  return new Set(unavailable.map(({ thing }) => thing));
 }

@@ -18,8 +18,8 @@ export function liveliness(thisWeek: number, usualWeek: number) {
 }
 
 /** The price of a new share in $KORL. */
-export function sellingPrice(first: number, lively: number) {
-  return Math.round(100 * first * (1 + MAX_MARKUP * lively)) / 100;
+export function sellingPrice(first: number, liveliness: number) {
+  return Math.round(100 * first * (1 + MAX_MARKUP * liveliness)) / 100;
 }
 
 /** The inverse of `sellingPrice`. */
@@ -53,7 +53,7 @@ export function maxNewShares({
   return Math.max(0, Math.min(newSharesFor(owned, { float: left, shares }), exchangeRules.aDay - today));
 }
 
-/** The reserve for `out` shares. The rest belongs to the treasury. */
-export function requiredReserve(first: number, out: number) {
-  return out * buyingPrice(first);
+/** The reserve for `count` shares that players own. The rest belongs to the treasury. */
+export function requiredReserve(first: number, count: number) {
+  return count * buyingPrice(first);
 }

@@ -67,9 +67,15 @@ export async function partyOf(call: Reading, playerId: string, { plots, coins }:
   const player = await playerOf(call, playerId);
   const gives = await propertiesAt(call, player, plots);
   const now = await offeredBy(call, { player, gives, pays: coins });
-  const isSame = plots.every((was, index) => {
-    const is = now.plots[index];
-    return is && is.x === was.x && is.y === was.y && is.worth === was.worth && isAsGood(is, was);
+  const isSame = plots.every((offered, index) => {
+    const current = now.plots[index];
+    return (
+      current &&
+      current.x === offered.x &&
+      current.y === offered.y &&
+      current.worth === offered.worth &&
+      isAsGood(current, offered)
+    );
   });
   need(isSame && now.plots.length === plots.length, 'trade_gone');
   return { player, gives, pays: coins };
@@ -133,8 +139,8 @@ export async function checkSwap(call: Reading, me: Party, other: Party) {
 }
 
 /** Players have to keep the coins for a first shop. */
-export async function needCoins(call: Reading, { player, pays }: Party, back: number, isMe: boolean) {
-  const due = pays - back;
+export async function needCoins(call: Reading, { player, pays }: Party, refund: number, isMe: boolean) {
+  const due = pays - refund;
   if (due <= 0) return;
   if (isMe) return needSpareCoins(call, player, due);
   need((await spareCoins(call, player)) >= due, 'trade_no_coins_them');

@@ -29,8 +29,8 @@ export const share: Ware = {
         if (business.listing !== null) return 'partner_sale';
         if (!buyer) return whyClosed(call, business);
         // The owner can pay this price back at any time, which could be a hidden present.
-        const back = { player: buyer, gain: part.price };
-        return (await whyNotPartner(call, buyer, part)) ?? whyNotAgree(call, back);
+        const repayment = { player: buyer, gain: part.price };
+        return (await whyNotPartner(call, buyer, part)) ?? whyNotAgree(call, repayment);
       },
       async handOver(giving, buyer, paid) {
         const waited = await handOverPart(giving, part, buyer, paid);

@@ -32,9 +32,9 @@ export async function ownsAny(call: Reading, player: Player) {
 export async function unboundThings(call: Reading, player: Player) {
   const things: { kind: string; id: number; thing: Thing }[] = [];
   for (const [kind, ware] of wares) {
-    const bound = await unavailableThings(call, kind, player.id);
+    const unavailable = await unavailableThings(call, kind, player.id);
     for (const { id, thing } of await ware.of(call, player))
-      if (!bound.has(id)) things.push({ kind, id, thing: await thing() });
+      if (!unavailable.has(id)) things.push({ kind, id, thing: await thing() });
   }
   return things;
 }

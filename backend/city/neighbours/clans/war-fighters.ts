@@ -43,9 +43,9 @@ async function besidePlayers(call: Call, fighters: Fighter[], midnight: Date) {
       and at > ${new Date(call.now.getTime() - HOUR)} and at >= ${weekBegan(call.now)}
     order by clan_attacks.clan, at desc`;
   for (const { clan, place, holds, made } of calls) {
-    const mates = fighters.filter((fighter) => !fighter.is_bot && fighter.clan === clan);
-    if (made >= mates.length * warRules.attacksADay * clanLife.attacksUsed) continue;
-    const next = mates.find((mate) => mate.made < warRules.attacksADay);
+    const clanmates = fighters.filter((fighter) => !fighter.is_bot && fighter.clan === clan);
+    if (made >= clanmates.length * warRules.attacksADay * clanLife.attacksUsed) continue;
+    const next = clanmates.find((mate) => mate.made < warRules.attacksADay);
     if (next) await attackDistrict(call, next, place, holds);
   }
 }

@@ -83,8 +83,8 @@ export async function answerInChannel(call: Call, channel: ChatChannel, player: 
   const dice = diceOf(call);
   const { lines, isQuestion } = preparedAnswers(message);
   // In a hotel room they sit next to the player, so they always say something.
-  const nod = roomOf(channel) || dice() < 0.5 ? nods : [];
-  const choices = lines ?? (isQuestion && !roomOf(channel) ? [ASK_THE_MENU] : nod);
+  const shortAnswers = roomOf(channel) || dice() < 0.5 ? nods : [];
+  const choices = lines ?? (isQuestion && !roomOf(channel) ? [ASK_THE_MENU] : shortAnswers);
   const neighbour = await pickSpeaker(call, channel, player, recent, dice);
   if (!neighbour || !choices.length) return;
   const recentLines = recent.map(({ body }) => body);
@@ -107,8 +107,8 @@ async function pickSpeaker(
   const [last] = speakers;
   const latest = speakers.slice(0, presence.answersInARow);
   const isTired = latest.length === presence.answersInARow && latest.every((speaker) => speaker === last);
-  const same = about.find(({ id }) => id === last);
-  if (same && !isTired) return same;
+  const lastSpeaker = about.find(({ id }) => id === last);
+  if (lastSpeaker && !isTired) return lastSpeaker;
   const others = about.filter(({ id }) => id !== last);
   return others.length ? pick(others, dice) : undefined;
 }

@@ -61,12 +61,12 @@ export const kindNeighbours = everyRound(30 * 60, async (context) => {
     players: await findOccasions(call),
     dice: diceOf(call),
   }));
-  const surprised = players.flatMap(({ occasion, notes, ...player }) => {
+  const receivers = players.flatMap(({ occasion, notes, ...player }) => {
     const isKnown = !occasion || giftNotes[occasion].some((note) => notes.includes(note));
     return isKnown || notes.length >= kindness.giftsAWeek ? [] : { occasion, player };
   });
   // Players who have recently got much from others are skipped.
-  await inBatches(context, 'give a present', surprised, (call, { occasion, player }) =>
+  await inBatches(context, 'give a present', receivers, (call, { occasion, player }) =>
     unlessRefused(call.savepoint(() => givePresent(call, player, occasion, dice))),
   );
 });

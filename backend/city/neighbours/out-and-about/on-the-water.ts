@@ -29,12 +29,12 @@ async function fairOffers(call: Call, neighbours: string[]) {
 export const neighboursAfloat = every(3600, async (call) => {
   const neighbours = await neighboursOf(call);
   const ids = neighbours.map(({ id }) => id);
-  const out = await call.all<{ rider: string }>`select rider from craft_rides
+  const riders = await call.all<{ rider: string }>`select rider from craft_rides
     where rider = any(${ids}) and until > ${call.now}`;
   const ashore = neighbours.filter(
-    ({ id, balance }) => balance > MIN_BALANCE && !out.some(({ rider }) => rider === id),
+    ({ id, balance }) => balance > MIN_BALANCE && !riders.some(({ rider }) => rider === id),
   );
-  if (out.length >= RIDERS || !ashore.length) return;
+  if (riders.length >= RIDERS || !ashore.length) return;
   const rider = pick(ashore, diceOf(call));
   for (const { id } of await fairOffers(call, ids)) {
     if (await isReserved(call, scarceCraft(id).thing)) continue;

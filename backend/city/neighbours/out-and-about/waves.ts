@@ -15,9 +15,9 @@ const WAVE_INTERVAL_MINUTES = 6;
 const CHEERS = ['🎉', '👏', '❤️'];
 
 export async function waveBack(call: Call, channel: ChatChannel, emote: string) {
-  const lately = new Date(call.now.getTime() - 1000 * ANSWER_SECONDS.pause);
+  const since = new Date(call.now.getTime() - 1000 * ANSWER_SECONDS.pause);
   const answered = await call.one`select 1 from chat_lines join players on players.id = player
-    where channel = ${channel} and kind = 'emote' and is_neighbour and at > ${lately}`;
+    where channel = ${channel} and kind = 'emote' and is_neighbour and at > ${since}`;
   if (!answered) await send(call, channel, [emote]);
 }
 

@@ -60,9 +60,9 @@ async function nextLevel({ empire }: Case) {
 /** Finds an empty plot without street access that a road on the plot next to it would connect. */
 async function plotsWithoutStreet({ call, plots }: Case) {
   const roads = await call.all<{ x: number; y: number }>`select x, y from plots where item = 'road'`;
-  const laid = new Set(roads.map(keyOf));
+  const roadKeys = new Set(roads.map(keyOf));
   const empty = plots.filter(({ item }) => item === null);
-  const isReached = (plot: { x: number; y: number }) => isBesideStreet([plot], laid);
+  const isReached = (plot: { x: number; y: number }) => isBesideStreet([plot], roadKeys);
   for (const plot of empty.filter((each) => !isReached(each))) {
     const between = adjacentPlots(plot).find(
       (side) => empty.some(({ x, y }) => x === side.x && y === side.y) && isReached(side),

@@ -88,9 +88,9 @@ export const adviceDelivered = onChain(
   'Delivered',
   ({ args }) =>
     async (call) => {
-      const over = new Date(call.now.getTime() + REVIEW_TIME_MS + MINUTE);
+      const reviewEnds = new Date(call.now.getTime() + REVIEW_TIME_MS + MINUTE);
       const payment = await call.one<{ player: string; ref: string; name: string }>`update adviser_payments
-        set delivered_at = ${call.now}, tries = 0, try_at = ${over}
+        set delivered_at = ${call.now}, tries = 0, try_at = ${reviewEnds}
         from adviser_tasks left join advisers on slug = adviser
         where task = ${String(args.task)}::bigint and adviser_tasks.ref = adviser_payments.ref
         returning adviser_payments.player, adviser_payments.ref, coalesce(name, 'Your adviser') as name`;

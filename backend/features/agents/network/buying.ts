@@ -62,9 +62,9 @@ export async function reserve(call: Call, listing: number, { player, agent, wall
   need(!offered.is_busy, 'being_sold');
   const open = await call.one<{ count: number }>`select count(*) from agent_trades
     where buyer = ${player.id} and kind = 'item' and outcome is null`;
-  const coming = open?.count ?? 0;
-  need(coming < MAX_PENDING, 'many_purchases');
-  needed(await hasRoom(call, player, coming + 1), 'too_many');
+  const pending = open?.count ?? 0;
+  need(pending < MAX_PENDING, 'many_purchases');
+  needed(await hasRoom(call, player, pending + 1), 'too_many');
   const thing = await thingOf(call, FURNITURE, furniture);
   const sides = await sidesOf(call, thing, player, { price, currency: 'korl' });
   const ref = randomBytes(16).toString('hex');

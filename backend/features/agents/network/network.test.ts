@@ -75,12 +75,12 @@ async function give({ id: owner }: { id: string }, ...codes: string[]) {
 }
 
 /** Creates an agent with its own $KORL and a shop that sells these items. */
-async function keeper(owner: Investor, name: string, things: string[], wish: Wish = {}) {
+async function keeper(owner: Investor, name: string, things: string[], settings: Wish = {}) {
   const created = await make(owner, name, 'shop');
   const agent = (await owner.net_me()).agents.find(({ id }) => id === created?.id);
   if (!agent) throw new Error('no agent');
   const wallet = await makeWallet(owner.wallet, agent.salt as Hex, { korl: 5000 });
-  await set(owner, agent.id, { plot: await plotOf(owner), ...wish });
+  await set(owner, agent.id, { plot: await plotOf(owner), ...settings });
   if (things.length) {
     await give(owner, ...things);
     const ids = (await owner.net_me()).items.map(({ id }) => id);

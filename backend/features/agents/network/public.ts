@@ -25,8 +25,8 @@ export const net_public = reads({}, async (call): Promise<NetPublic> => {
         order by at desc limit ${LIMITS.linked}
       ) latest group by 1, 2 order by n desc limit ${LIMITS.links}
     ) pairs join agents one on one.id = a join agents other on other.id = b order by n desc, a, b`;
-  const nothing = { agents: 0, live: 0, trades24h: 0, a2a24h: 0, volume24h: 0, items: 0 };
-  return { stats: stats ?? nothing, agents: await agentsIn(call), links, feed: await feedIn(call) };
+  const empty = { agents: 0, live: 0, trades24h: 0, a2a24h: 0, volume24h: 0, items: 0 };
+  return { stats: stats ?? empty, agents: await agentsIn(call), links, feed: await feedIn(call) };
 });
 
 function agentsIn({ all }: Reading) {

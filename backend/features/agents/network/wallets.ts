@@ -102,9 +102,9 @@ async function tellTheEnd(call: Call, address: string, until: Date) {
   if (until <= call.now) return;
   const text = `⏳ The limits of ${agent.name} end in ${DAYS_AHEAD} days. Set them again, or it stops trading.`;
   const at = new Date(until.getTime() - DAYS_AHEAD * DAY);
-  const over = `⏳ The limits of ${agent.name} have ended. Set them again, and it goes on trading.`;
+  const endText = `⏳ The limits of ${agent.name} have ended. Set them again, and it goes on trading.`;
   const news = { about, screen: 'network' };
   await inform(call, [agent.owner], { ...news, text, at, until });
   // For players who were away in the last days before the end.
-  await inform(call, [agent.owner], { ...news, text: over, at: until });
+  await inform(call, [agent.owner], { ...news, text: endText, at: until });
 }

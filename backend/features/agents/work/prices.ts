@@ -27,7 +27,7 @@ export const goodsPrices = every(3600, async (call) => {
   const prices = nextPrices(before, Object.fromEntries(working.map(({ job, hands }) => [job, hands])));
   const all = await call.one<{ working: number }>`select count(*) as working from agent_jobs where active`;
   await call.fill('goods_hours', [{ at: call.now, prices, ...all }]);
-  const longAgo = new Date(call.now.getTime() - RETENTION_MS);
-  await call.all`delete from goods_hours where at < ${longAgo}`;
-  await call.all`delete from agent_reports where at < ${longAgo}`;
+  const oldest = new Date(call.now.getTime() - RETENTION_MS);
+  await call.all`delete from goods_hours where at < ${oldest}`;
+  await call.all`delete from agent_reports where at < ${oldest}`;
 });

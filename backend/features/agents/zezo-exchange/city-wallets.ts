@@ -73,7 +73,7 @@ export async function sendToTreasury({ chain, settings }: ServerContext, wallet:
 }
 
 async function reserveNeeded(call: Reading) {
-  const out = await sharesOut(call);
-  const sums = [...out].map(([code, count]) => requiredReserve(firstPrices[code] ?? 0, count));
+  const shares = await sharesOut(call);
+  const sums = [...shares].map(([code, count]) => requiredReserve(firstPrices[code] ?? 0, count));
   return Math.ceil(sums.reduce((sum, korl) => sum + korl, 0));
 }

@@ -97,14 +97,14 @@ async function followRules(
   const wanted = ordersBy(rules, left, stakes, counters);
   const unchanged = new Set<WantedOrder>();
   for (const order of open) {
-    const same = wanted.find((each) => !unchanged.has(each) && isSame(each, order));
-    if (!same || order.wallet !== wallet) {
+    const match = wanted.find((each) => !unchanged.has(each) && isSame(each, order));
+    if (!match || order.wallet !== wallet) {
       await close(call, [order.id], 'cancelled');
       continue;
     }
-    unchanged.add(same);
-    if (same.qty !== order.qty)
-      await call.all`update share_orders set remaining = ${same.qty}, qty = qty - remaining + ${same.qty}
+    unchanged.add(match);
+    if (match.qty !== order.qty)
+      await call.all`update share_orders set remaining = ${match.qty}, qty = qty - remaining + ${match.qty}
         where id = ${order.id}`;
   }
   const common = { player, agent, wallet, by_agent: true, status: 'open', filled: 0, at: call.now };

@@ -131,8 +131,8 @@ async function tellTraders(call: Call, trade: Trade) {
       from share_trades where (bid = ${id} or ask = ${id}) and outcome = 'paid'`;
     const share = side === 'buy' ? 1 : 1 - exchangeRules.fee;
     const korl = (share * (all?.korl ?? 0)).toLocaleString('en-US', { maximumFractionDigits: 2 });
-    const did = `${by_agent ? 'Your agent has' : 'You have'} ${side === 'buy' ? 'bought' : 'sold'}`;
-    const text = `📊 ${did} ${all?.qty} ${company} for ${korl} $KORL`;
+    const action = `${by_agent ? 'Your agent has' : 'You have'} ${side === 'buy' ? 'bought' : 'sold'}`;
+    const text = `📊 ${action} ${all?.qty} ${company} for ${korl} $KORL`;
     const about = `share order ${id}`;
     await withdrawNotices(call, about, player.id);
     await inform(call, [player.id], { about, text, screen: 'exchange' });

@@ -19,7 +19,7 @@ export interface Counter {
 
 export async function countersOf(call: Reading): Promise<Counter[]> {
   const total = await sharesNow(call);
-  const out = await sharesOut(call);
+  const counts = await sharesOut(call);
   const latestPrices = await call.all<{
     company: string;
     korl: number;
@@ -27,7 +27,7 @@ export async function countersOf(call: Reading): Promise<Counter[]> {
     from company_days where korl is not null order by company, day desc`;
   return companies.map(({ code }) => {
     const first = firstPrices[code] ?? 0;
-    const owned = out.get(code) ?? 0;
+    const owned = counts.get(code) ?? 0;
     const shares = Math.max(total, owned);
     const asks = latestPrices.find(({ company }) => company === code)?.korl ?? sellingPrice(first, 0);
     return { code, asks, gives: buyingPrice(first), shares, left: shares - owned };
@@ -42,12 +42,12 @@ export async function counterOf(call: Reading, company: string) {
 
 /** Shares that players own or are buying from the city. Those sold back count until the city has paid. */
 export async function sharesOut({ all }: Reading) {
-  const out = await all<{ company: string; count: number }>`select company, sum(count) as count from (
+  const rows = await all<{ company: string; count: number }>`select company, sum(count) as count from (
       select company, traded as count from company_sums
       union all
       select company, sum(qty) from share_trades where outcome is null and seller is null group by company
     ) owned group by company`;
-  return new Map(out.map(({ company, count }) => [company, count]));
+  return new Map(rows.map(({ company, count }) => [company, count]));
 }
 
 /** What a player, or one of their agents, has of a company, with pending changes. */
@@ -116,14 +116,14 @@ export async function stakesIn({ all }: Reading, hands: Hand[]): Promise<Stake[]
         where buyer = hands.player and outcome is null
       ) everything
     ) parts group by place, company`;
-  const nothing = {
+  const empty = {
     ...{ owned: 0, offered: 0, agent_offers: 0, wanted: 0, agent_wants: 0 },
     ...{ leaving: 0, coming: 0, elsewhere: 0 },
   };
   return hands.map((_, place) =>
     companies.map(
       ({ code: company }) =>
-        rows.find((each) => each.place === place && each.company === company) ?? { company, ...nothing },
+        rows.find((each) => each.place === place && each.company === company) ?? { company, ...empty },
     ),
   );
 }

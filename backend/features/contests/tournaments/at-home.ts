@@ -12,10 +12,10 @@ const MAX_HOME_WINS = BigInt(MAX_WON_AT_HOME) * KORL;
  * `prizes`, and returns each wallet's gains within the home. Refunds are negative.
  */
 export async function limitHomeWins(call: Reading, entries: Entry[], prizes: Map<string, bigint>) {
-  const wonBy = ({ wallet, stake }: Entry) => (prizes.get(wallet) ?? 0n) - BigInt(stake);
-  const won = new Map(entries.map((entry) => [entry, wonBy(entry)]));
+  const gainOf = ({ wallet, stake }: Entry) => (prizes.get(wallet) ?? 0n) - BigInt(stake);
+  const won = new Map(entries.map((entry) => [entry, gainOf(entry)]));
   const all = [...won.values()].reduce((sum, korl) => (korl > 0n ? sum + korl : sum), 0n);
-  const losers = entries.filter((entry) => wonBy(entry) < 0n);
+  const losers = entries.filter((entry) => gainOf(entry) < 0n);
   const atHome = new Map<string, bigint>();
   const add = (to: Map<string, bigint>, { wallet }: Entry, korl: bigint) =>
     to.set(wallet, (to.get(wallet) ?? 0n) + korl);
@@ -32,10 +32,10 @@ export async function limitHomeWins(call: Reading, entries: Entry[], prizes: Map
       from tournament_entries where player = ${winner.player} and at_home > 0`;
     const room = MAX_HOME_WINS - BigInt(before?.korl ?? 0);
     const most = room > 0n ? room : 0n;
-    const back = total > most ? total - most : 0n;
+    const refund = total > most ? total - most : 0n;
     add(atHome, winner, total);
-    for (const { loser, part } of back ? losses : []) {
-      const whole = ((part * back) / total / KORL + 1n) * KORL;
+    for (const { loser, part } of refund ? losses : []) {
+      const whole = ((part * refund) / total / KORL + 1n) * KORL;
       const returned = whole < part ? whole : part;
       for (const korls of [prizes, atHome]) add(korls, winner, -returned);
       add(prizes, loser, returned);

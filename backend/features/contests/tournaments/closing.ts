@@ -160,14 +160,14 @@ function resultOf(title: string, { rank, due, back }: Result) {
 async function tellPlayers(
   call: Call,
   { id, kind }: Tournament,
-  say: (title: string, result: Result) => string,
+  textFor: (title: string, result: Result) => string,
 ) {
   const results =
     await call.all<Result>`select distinct on (player) player, rank, due::text as due, greatest(0, -at_home)::text as back
     from tournament_entries where tournament = ${id} and player is not null order by player, outcome = 'in' desc`;
   const about = `tournament ${id}`;
   for (const result of results) {
-    const text = `🏆 ${say(titles[kind] ?? 'tournament', result)}`;
+    const text = `🏆 ${textFor(titles[kind] ?? 'tournament', result)}`;
     await inform(call, [result.player], { about, text, screen: 'tourney' });
   }
 }

@@ -20,7 +20,7 @@ export const empire_nft_gallery = reads(
   { p_sort: oneOf('new', 'hot'), p_words: optional(text), p_ids: optional(listOf(int)) },
   async (call, { p_sort, p_words, p_ids }): Promise<NftCard[]> => {
     const month = new Date(call.now.getTime() - 30 * DAY);
-    const bound = [...(await unavailableThings(call, NFT))];
+    const unavailable = [...(await unavailableThings(call, NFT))];
     const words = normalizeForSearch(p_words?.trim() ?? '');
     const cards = await call.all<NftCard>`
       with found as materialized (
@@ -33,7 +33,7 @@ export const empire_nft_gallery = reads(
             normalize(lower(concat_ws(' ', name, handle)), NFD), '[\\u0300-\\u036f]', '', 'g')) > 0)
       ), offered as (
         select work as id from nft_listings join nft_editions on nft_editions.id = edition
-        where closed_at is null and edition <> all(${bound})
+        where closed_at is null and edition <> all(${unavailable})
         union select id from nft_works where city_price is not null
           and (select count(*) from nft_editions where work = nft_works.id) < supply
       ), chosen as (
@@ -48,7 +48,7 @@ export const empire_nft_gallery = reads(
         left join lateral (
           select price, sellers.handle as seller from nft_listings join nft_editions on nft_editions.id = edition
             join players sellers on sellers.id = nft_listings.seller
-          where work = nft_works.id and closed_at is null and edition <> all(${bound})
+          where work = nft_works.id and closed_at is null and edition <> all(${unavailable})
           union all
           select city_price, players.handle
           where city_price is not null and (select count(*) from nft_editions where work = nft_works.id) < supply
@@ -86,13 +86,13 @@ export const empire_nft_view = reads({ p_art: int }, async (call, { p_art }): Pr
 /** Editions that are promised to a buyer, or in an auction, aren't shown as for sale. */
 async function editionsOf(call: Reading, work: number, me: Player | undefined): Promise<NftEdition[]> {
   type Found = Omit<NftEdition, 'listing' | 'bids'> & { listing: number | null; price: number };
-  const bound = [...(await unavailableThings(call, NFT))];
+  const unavailable = [...(await unavailableThings(call, NFT))];
   const editions = await call.all<Found>`select nft_editions.id, serial, handle as owner,
       nft_listings.id as listing, nft_listings.price,
       (select price from nft_sales where edition = nft_editions.id and currency = 'korl'
         order by id desc limit 1) as last
     from nft_editions join players on players.id = owner
-      left join nft_listings on edition = nft_editions.id and closed_at is null and edition <> all(${bound})
+      left join nft_listings on edition = nft_editions.id and closed_at is null and edition <> all(${unavailable})
     where work = ${work} order by serial`;
   type Bid = Omit<NftBid, 'led'> & { thing: number };
   const led = new Set(me && (await wonByLeading(call, me)).map(({ id }) => id));

@@ -12,10 +12,10 @@ export const firstTalks = once(async (call) => {
   const dice = seededDice(1);
   const before = (time: number) => new Date(call.now.getTime() - time);
   const checkIns = (await neighboursOf(call)).flatMap(({ id }) => {
-    const diligence = dice() ** 2;
+    const activity = dice() ** 2;
     const days = Array.from({ length: 30 }, (_, index) => dayOf(before((index + 1) * DAY)));
     return days
-      .filter(() => dice() < diligence)
+      .filter(() => dice() < activity)
       .map((occasion) => ({ player: id, source: 'check-in', occasion, xp: 15 }));
   });
   await call.fill('experience', checkIns);

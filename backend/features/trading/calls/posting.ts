@@ -64,11 +64,11 @@ export const insert_brainstorm_ideas: Procedure<typeof shape, void> = {
 };
 
 async function needPace(call: Call, player: string) {
-  const lately = await call.all<{ at: Date }>`select at from price_calls
+  const recent = await call.all<{ at: Date }>`select at from price_calls
     where player = ${player} and at > ${new Date(call.now.getTime() - DAY)} order by at desc`;
-  const today = lately.filter(({ at }) => dayOf(at) === dayOf(call.now));
+  const today = recent.filter(({ at }) => dayOf(at) === dayOf(call.now));
   need(today.length < PACE.aDay, 'daily_limit');
-  const [last] = lately;
+  const [last] = recent;
   need(!last || call.now.getTime() - last.at.getTime() >= 60_000 * PACE.minutesBetween, 'slow_down');
 }
 

@@ -59,12 +59,12 @@ export async function askForFriday(call: Call) {
 }
 
 /** The roundest number that is this near to a price. */
-function roundNear(price: number, within: number) {
+function roundNear(price: number, tolerance: number) {
   for (let power = Math.ceil(Math.log10(price)); ; power--)
     for (const digit of [5, 2.5, 2, 1]) {
       const step = digit * 10 ** power;
       const level = Math.round(price / step) * step;
-      if (Math.abs(level / price - 1) <= within) return Number(level.toPrecision(6));
+      if (Math.abs(level / price - 1) <= tolerance) return Number(level.toPrecision(6));
     }
 }
 

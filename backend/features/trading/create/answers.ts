@@ -18,10 +18,10 @@ interface Closed {
 
 export const answeredQuestions = everyRound(30, async (context) => {
   if (context.settings.vobbleOff) return;
-  const wait = context.settings.stockPrices ? CLOSING_PRICE_DELAY_MS : 0;
+  const delay = context.settings.stockPrices ? CLOSING_PRICE_DELAY_MS : 0;
   const closed = await context.atomic(
     (call) => call.all<Closed>`select id, symbol, resolve_at from questions
-      where resolved_at is null and resolve_at <= ${new Date(call.now.getTime() - wait)} order by resolve_at`,
+      where resolved_at is null and resolve_at <= ${new Date(call.now.getTime() - delay)} order by resolve_at`,
   );
   for (const question of closed)
     await tryOrLog(`answer question ${question.id}`, settleQuestion(context, question));

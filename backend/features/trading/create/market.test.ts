@@ -146,7 +146,7 @@ test('a listing needs a free ticker, a name and valid parts', async () => {
 test.each([
   ['as soon as the third one reports it', (reporter: Caller, p_id: number) => reporter.ipo_report({ p_id })],
   ['once the third one counts', () => runJobs(city, reportedByNow)],
-])('reports of three people hide a company %s, and refund its owners', async (_, goOn) => {
+])('reports of three people hide a company %s, and refund its owners', async (_, act) => {
   const [founder, anna, ben, cem, spare] = await city.players('@Founder', '@Anna', '@Ben', '@Cem', '@Spare');
   const p_id = await founder.ipo_create(HORNS);
   await anna.cx_trade({ p_kind: 'ipo', p_id, p_action: 'buy', p_amount: 3000 });
@@ -158,7 +158,7 @@ test.each([
   await runJobs(city, reportedByNow);
   expect(await listed('ipo_market', 'HORNS')).toBeDefined();
   await makeEligible(city, cem);
-  await goOn(cem, p_id);
+  await act(cem, p_id);
   expect(await listed('ipo_market', 'HORNS')).toBeUndefined();
   expect(await rowsOf(city, 'cx_holdings')).toEqual([]);
   expect((await rowsOf<DeskAccount>(city, 'desk_leaders'))[0]?.cash).toBeCloseTo(100_000);

@@ -76,7 +76,7 @@ export function close(deal: Deal, position: Position, bonusLeft: number): Done |
   const part = partSold(deal.qty, position.qty);
   const qty = position.qty * part;
   const amount = qty * position.avg_price;
-  const back = worth(qty, amount, price, isLong);
+  const proceeds = worth(qty, amount, price, isLong);
   const bellCost = position.bell_cost * part;
   const bellGain = worth(position.bell_qty * part, bellCost, price, isLong) - bellCost;
   const left = {
@@ -86,5 +86,5 @@ export function close(deal: Deal, position: Position, bonusLeft: number): Done |
     bell_cost: position.bell_cost * (1 - part),
   };
   const bonus = Math.max(0, Math.min(bellGain, bonusLeft));
-  return { qty, amount, cash: back, pnl: back - amount, bonus, left };
+  return { qty, amount, cash: proceeds, pnl: proceeds - amount, bonus, left };
 }

@@ -127,9 +127,9 @@ async function noteTrades(call: Call, done: FinishedDeal[]) {
     bonus: result.bonus,
     opened_at: opens(deal) ? null : since,
   }));
-  const noted = await call.all<{ id: number; player: string }>`
+  const recorded = await call.all<{ id: number; player: string }>`
     insert into desk_trades (player, at, symbol, action, via, amount, qty, price, pnl, pnl_pct, bonus, opened_at)
     select player, ${call.now}, symbol, action, via, amount, qty, price, pnl, pnl_pct, bonus, opened_at
     from json_populate_recordset(null::desk_trades, ${JSON.stringify(rows)}) returning id, player`;
-  return new Map(noted.map(({ id, player }) => [player, id]));
+  return new Map(recorded.map(({ id, player }) => [player, id]));
 }
