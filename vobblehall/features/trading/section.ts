@@ -16,8 +16,8 @@ export function openSection(id: string, name: string, icon: string, about: strin
 
 /** The drawer's group for trading games, before the one for competitions. */
 function games() {
-  const there = $('sidegames');
-  if (there) return there;
+  const existing = $('sidegames');
+  if (existing) return existing;
   const group = el('div');
   group.id = 'sidegames';
   group.append(el('h3', null, 'Trading games'));

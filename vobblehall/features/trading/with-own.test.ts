@@ -4,13 +4,13 @@ import { later, openCity } from '../../map/sync/city-for-tests.ts';
 afterEach(() => vi.unstubAllGlobals());
 
 /** A city whose markets have so much data that the page only loads the first rows, and others on request. */
-async function openBusyCity(held: Record<string, object[]>) {
+async function openBusyCity(tables: Record<string, object[]>) {
   await openCity({ player: '@anna' });
   vi.stubGlobal('location', { search: '' });
   vi.stubGlobal('fetch', async (address: string) => {
     const [, view = '', column, id] = /\/(\w+)\?(?:.*&(\w+)=in\.\((\w+)\))?/.exec(address) ?? [];
     const answered = address.includes('resolved_at=not') ? { resolved_at: '2026-12-28T21:00:00Z' } : {};
-    const rows = column ? [{ [column]: Number(id), ticker: view, ...answered }] : (held[view] ?? []);
+    const rows = column ? [{ [column]: Number(id), ticker: view, ...answered }] : (tables[view] ?? []);
     return Response.json(rows);
   });
 }
@@ -39,7 +39,7 @@ test('unpopular shares and questions are listed for players who hold them or vot
   const { MX, readMarket } = await import('./memes/state.ts');
   await readMarket();
   expect(MX.list).toEqual([{ meme_id: 9, ticker: 'mx_market' }]);
-  const { readQuestions } = await import('./create/asked.ts');
+  const { readQuestions } = await import('./create/read-questions.ts');
   const { asked, answered } = await readQuestions('@anna');
   expect(asked).toEqual([{ id: 10, ticker: 'q_feed' }]);
   expect(answered).toEqual([expect.objectContaining({ id: 11 })]);
@@ -57,7 +57,7 @@ test("players' own questions and notes are always listed, even once settled", as
   });
   vi.doMock('../../panel/kit.ts', () => ({}));
   vi.doMock('./create/forms/note-form.ts', () => ({}));
-  const { readQuestions } = await import('./create/asked.ts');
+  const { readQuestions } = await import('./create/read-questions.ts');
   expect((await readQuestions('@anna')).answered).toEqual([{ id: 3, resolved_at: at }]);
   const { readNotes } = await import('./create/analysts.ts');
   expect((await readNotes('@anna')).map(({ id }) => id)).toEqual([40, 2, 1]);
@@ -106,9 +106,9 @@ test('after a lost answer, the player is told at once, and the meme market shows
   vi.stubGlobal('location', { search: '' });
   const { MX } = await import('./memes/state.ts');
   const { sendTrade } = await import('./memes/sending.ts');
-  const known: unknown[] = [];
-  await sendTrade({ meme_id: 9 } as never, 'buy', 100, (text) => known.push(text, ...MX.bags));
-  expect(known).toEqual([expect.stringContaining('Look whether it is done')]);
+  const results: unknown[] = [];
+  await sendTrade({ meme_id: 9 } as never, 'buy', 100, (text) => results.push(text, ...MX.bags));
+  expect(results).toEqual([expect.stringContaining('Look whether it is done')]);
   expect(MX.bags).toEqual([{ meme_id: 9 }]);
 });
 

@@ -38,8 +38,8 @@ function plotOn(canvas: HTMLCanvasElement, prices: readonly number[]): Plot | un
   canvas.height = height * devicePixelRatio;
   pen.scale(devicePixelRatio, devicePixelRatio);
   pen.lineJoin = pen.lineCap = 'round';
-  const shown = prices.slice(0, BZN);
-  const [lowest, highest] = [Math.min(...shown), Math.max(...shown)];
+  const visible = prices.slice(0, BZN);
+  const [lowest, highest] = [Math.min(...visible), Math.max(...visible)];
   const room = 0.55 * (highest - lowest) + 0.002 * highest;
   const [right, bottom] = [width - EDGE.across, height - EDGE.down];
   return {

@@ -58,8 +58,8 @@ function windowOf(prices: readonly number[]) {
   for (let tried = 0; tried < TRIES.windows; tried++) {
     const start = Math.floor(between(0, list.length - ALL + 1));
     const win = list.slice(start, start + ALL);
-    const [shown, end] = [win[BZN - 1] ?? 0, win[ALL - 1] ?? 0];
-    const ch = end / shown - 1;
+    const [visible, end] = [win[BZN - 1] ?? 0, win[ALL - 1] ?? 0];
+    const ch = end / visible - 1;
     if (Math.abs(ch) >= LEAST_CHANGE) return { win, ch, up: ch > 0 };
   }
 }

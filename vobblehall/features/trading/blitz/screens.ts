@@ -50,7 +50,7 @@ export function startScreen(begin: () => void, first: Promise<BlitzQuestion | un
 }
 
 /** The result. `before` is the previous best score. */
-export function overScreen(game: Game, before: number, again: () => void) {
+export function overScreen(game: Game, before: number, restart: () => void) {
   const { score, hist, maxStreak } = game;
   const right = rightCalls(game);
   const isBest = score > before;
@@ -74,7 +74,7 @@ export function overScreen(game: Game, before: number, again: () => void) {
   if (!isBest && before)
     screen.append(el('p', 'gold', `Only ${pts(before - score + 1)} points more and you have a new best.`));
 
-  v3Btn(screen, 'Play again', again, 'bzgo');
+  v3Btn(screen, 'Play again', restart, 'bzgo');
   const more = el('div', 'crow');
   const post = `I scored ${pts(score)} in Duze ve Vodu Doraz on the $KORL Vobblehall 🐂🐻 (${right}/${hist.length} right calls, best streak ${maxStreak}). Can you beat me?`;
   linkOut(more, 'Share on X', postAddress(post, `${gameAddress()}#blitz`));

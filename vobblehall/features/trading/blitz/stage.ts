@@ -36,9 +36,9 @@ export function makeStage(call: (up: boolean) => void) {
     buttons.append(button);
     return button;
   });
-  const said = el('p', 'bzsaid');
-  said.role = 'status';
-  stage.append(figures, symbol, plot, said, time, buttons);
+  const status = el('p', 'bzsaid');
+  status.role = 'status';
+  stage.append(figures, symbol, plot, status, time, buttons);
 
   return {
     stage,
@@ -58,8 +58,8 @@ export function makeStage(call: (up: boolean) => void) {
       symbol.replaceChildren(el('b', null, name), ' ', el('small', null, about));
     },
     say(text: string, classes = '') {
-      said.className = `bzsaid ${classes}`;
-      said.textContent = text;
+      status.className = `bzsaid ${classes}`;
+      status.textContent = text;
     },
     time(part: number) {
       left.style.scale = `${Math.max(0, part)} 1`;
@@ -70,10 +70,10 @@ export function makeStage(call: (up: boolean) => void) {
     },
     /** Shows a short text over the chart, such as the points. */
     pop(text: string, classes: string) {
-      const shown = el('b', `bzpop ${classes}`, text);
+      const label = el('b', `bzpop ${classes}`, text);
       // Golf uses the same word for another thing, so this needs its own translation.
-      if (text === 'MISS') shown.dataset.meant = 'Missed the call';
-      plot.append(shown);
+      if (text === 'MISS') label.dataset.meant = 'Missed the call';
+      plot.append(label);
       if (classes !== 'dn') return;
       stage.classList.remove('shake');
       // Forces a reflow, to restart the animation.

@@ -23,9 +23,9 @@ export async function bzTeaser() {
     title.append(el('i', 'lbtag', 'New'));
     const play = el('a', 'btn sm', 'Play now');
     play.href = '#blitz';
-    const way = el('p');
-    way.append(play, el('small', null, bestLine('No score yet')));
-    return [title, el('p', null, ABOUT), way, el('canvas')];
+    const row = el('p');
+    row.append(play, el('small', null, bestLine('No score yet')));
+    return [title, el('p', null, ABOUT), row, el('canvas')];
   });
   const first = await bzPrep();
   const canvas = box?.querySelector('canvas');

@@ -74,16 +74,16 @@ const newQuestion = requestOrder();
 async function showDuels(list: HTMLElement, message: HTMLElement) {
   const { isLatest } = newQuestion();
   const own = isX() ? handle()?.toLowerCase() : undefined;
-  const read = (which: string) => get<Duel[]>(`duels?select=*&${which}&order=id.desc&limit=30`);
+  const read = (filter: string) => get<Duel[]>(`duels?select=*&${filter}&order=id.desc&limit=30`);
   const found = await Promise.all([
     own ? read(`or=(a_key.eq.${nameParameter(own)},b_key.eq.${nameParameter(own)})`) : [],
     read('status=eq.active'),
   ]).catch(() => null);
   if (!isLatest()) return;
   if (!found) return list.replaceChildren(el('li', 'cnone', "Duels can't be reached right now."));
-  const [mine, active] = found;
+  const [ownDuels, active] = found;
   const others = active.filter(({ a_key, b_key }) => own !== a_key && own !== b_key).slice(0, OTHERS);
-  const rows = [...mine, ...others].map((duel) => {
+  const rows = [...ownDuels, ...others].map((duel) => {
     const row = el('li');
     const names = el('b');
     names.append(plink(duel.a), ' vs ', plink(duel.b));

@@ -18,8 +18,8 @@ export function boardRow(place: string | Node, name: Node, result: Node) {
   const row = el('li');
   const mark = el('i');
   mark.append(place);
-  const who = el('b');
-  who.append(name);
-  row.append(mark, who, result);
+  const player = el('b');
+  player.append(name);
+  row.append(mark, player, result);
   return row;
 }

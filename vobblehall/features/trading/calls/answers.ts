@@ -29,11 +29,16 @@ const fired = storedMarks('korl-bsfired');
 const reported = storedMarks('korl-bsrep');
 
 /** Shows the player's answer at once, and reverts it if the server refuses. */
-function answer(table: string, idea_id: number, who: 'voter' | 'reporter', mark: (isSet: boolean) => void) {
+function answer(
+  table: string,
+  idea_id: number,
+  column: 'voter' | 'reporter',
+  mark: (isSet: boolean) => void,
+) {
   needName();
   mark(true);
   const { handle, device } = sender();
-  send(table, { idea_id, handle, [who]: device }, 'return=minimal').catch((error) => {
+  send(table, { idea_id, handle, [column]: device }, 'return=minimal').catch((error) => {
     mark(false);
     toast(errText(error));
   });

@@ -11,7 +11,7 @@ import { choose } from './chart.ts';
 
 export function bsCard(call: SharedCall) {
   const card = el('article', `cbox bscard ${call.direction}`);
-  card.append(headOf(call), chipsOf(call), figuresOf(call), ...wayOf(call));
+  card.append(headOf(call), chipsOf(call), figuresOf(call), ...progressOf(call));
   if (call.image_path) card.append(drawingOf(call, call.image_path));
   if (call.note) {
     const note = el('p', 'bsnote', call.note);
@@ -57,9 +57,9 @@ function isReached({
   return direction === 'bull' ? now >= target : now <= target;
 }
 
-function figuresOf({ direction, target, price_at_call: then, price_now: now, created_at }: SharedCall) {
+function figuresOf({ direction, target, price_at_call: before, price_now: now, created_at }: SharedCall) {
   const row = el('div', 'bsfigures');
-  const change = then && now ? 100 * (now / then - 1) : undefined;
+  const change = before && now ? 100 * (now / before - 1) : undefined;
   const figure = (name: string, price: number | null, ...about: (Node | string)[]) => {
     const part = el('p');
     const line = el('small');
@@ -67,17 +67,17 @@ function figuresOf({ direction, target, price_at_call: then, price_now: now, cre
     part.append(el('small', null, name), el('b', null, usd(price)), line);
     row.append(part);
   };
-  figure('Called at', then, then ? fmtShort(created_at) : 'not recorded');
-  const way = (change ?? 0) * (direction === 'bull' ? 1 : -1);
-  figure('Now', now, change === undefined ? '' : el('em', sgn(way), pct(change)));
-  figure('Target', target, then ? `${pct(100 * (target / then - 1), 1)} from call` : '');
+  figure('Called at', before, before ? fmtShort(created_at) : 'not recorded');
+  const gain = (change ?? 0) * (direction === 'bull' ? 1 : -1);
+  figure('Now', now, change === undefined ? '' : el('em', sgn(gain), pct(change)));
+  figure('Target', target, before ? `${pct(100 * (target / before - 1), 1)} from call` : '');
   return row;
 }
 
 /** The price's progress towards the target. */
-function wayOf({ target, price_at_call: then, price_now: now }: SharedCall) {
-  if (!then || !now) return [];
-  return [barOf((now - then) / (target - then))];
+function progressOf({ target, price_at_call: before, price_now: now }: SharedCall) {
+  if (!before || !now) return [];
+  return [barOf((now - before) / (target - before))];
 }
 
 function drawingOf({ handle }: SharedCall, path: string) {

@@ -24,7 +24,7 @@ let mode: (typeof modes)[number][0] = 'new';
 let filter = '';
 let off = 0;
 /** Visible calls. New ones shift others to the next page, where they have to be skipped. */
-const shown = new Set<number>();
+const visible = new Set<number>();
 /** Ignores stale pages. */
 const newQuestion = requestOrder();
 
@@ -91,13 +91,13 @@ export async function loadCalls(afresh: boolean) {
   more.hidden = calls?.length !== PAGE;
   if (isFirst) {
     list.replaceChildren();
-    shown.clear();
+    visible.clear();
   }
   if (!calls) return showFailure(list, AWAY, () => bsLoad(true));
   off += calls.length;
-  const isNew = ({ id, handle }: SharedCall) => !shown.has(id) && !blocked.includes(handle);
+  const isNew = ({ id, handle }: SharedCall) => !visible.has(id) && !blocked.includes(handle);
   list.append(...calls.filter(isNew).map(bsCard));
-  for (const { id } of calls) shown.add(id);
+  for (const { id } of calls) visible.add(id);
   if (list.childElementCount) return;
   const none = filter
     ? 'No calls for this chart yet. Be the first!'

@@ -25,8 +25,8 @@ export function showCard({ title, draw, file, post }: Card) {
   canvas.id = 'cardcv';
   canvas.role = 'img';
   canvas.ariaLabel = title;
-  const ways = el('div', 'crow');
-  const download = v3Btn(ways, 'Download', async () => {
+  const buttons = el('div', 'crow');
+  const download = v3Btn(buttons, 'Download', async () => {
     const picture = await fileOf(canvas, file);
     if (picture) save(picture);
   });
@@ -34,10 +34,15 @@ export function showCard({ title, draw, file, post }: Card) {
   const toX = el('a', 'btn ghost', 'Post on X');
   toX.id = 'cardx';
   Object.assign(toX, { href: postAddress(post), target: '_blank', rel: 'noopener' });
-  ways.append(toX);
+  buttons.append(toX);
   const head = el('header');
   head.append(el('h3', null, title), close);
-  dialog.append(head, canvas, ways, el('small', null, 'Download the card first, then add it to your post.'));
+  dialog.append(
+    head,
+    canvas,
+    buttons,
+    el('small', null, 'Download the card first, then add it to your post.'),
+  );
   showDialog(dialog);
   return paint(draw, canvas);
 }

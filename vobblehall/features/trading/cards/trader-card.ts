@@ -59,11 +59,11 @@ function drawTrader(pen: picture.Pen, trader: Trader) {
     [String(medals), 'MEDALS'],
     [String(badges), 'BADGES'],
   ] as const;
-  for (const [index, [told, label, colour]] of boxes.entries()) {
+  for (const [index, [value, label, colour]] of boxes.entries()) {
     const x = 60 + 275 * index;
     const box = { x, y: 390, width: 255, height: 150, corner: 20 };
     picture.drawBox(pen, box, 'rgb(255 255 255 / 0.06)', 'rgb(232 65 66 / 0.5)');
-    write(pen, told, 'display 800 48', colour ?? COLOURS.light, { x: x + 24, y: 470, most: 207 });
+    write(pen, value, 'display 800 48', colour ?? COLOURS.light, { x: x + 24, y: 470, most: 207 });
     write(pen, label, 'body 700 18', COLOURS.muted, { x: x + 24, y: 508 });
   }
 

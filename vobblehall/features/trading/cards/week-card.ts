@@ -70,12 +70,12 @@ function drawWeek(pen: picture.Pen, { name, rank, value, week_pct }: Week) {
     ['THIS WEEK', pct(week_pct), week_pct >= 0 ? '#3ecf8e' : BRIGHT],
     ['PREDICTIONS', PICKS.made ? counted(PICKS.made, 'pick') : '–', COLOURS.light],
   ] as const;
-  for (const [index, [label, told, colour]] of boxes.entries()) {
+  for (const [index, [label, value, colour]] of boxes.entries()) {
     const x = 60 + 370 * index;
     const box = { x, y: 345, width: 340, height: 150, corner: 22 };
     picture.drawBox(pen, box, 'rgb(42 12 16 / 0.92)', 'rgb(232 65 66 / 0.55)');
     write(pen, label, 'body 700 20', COLOURS.muted, { x: x + 28, y: 393 });
-    write(pen, told, 'display 800 40', colour, { x: x + 28, y: 457, most: 284 });
+    write(pen, value, 'display 800 40', colour, { x: x + 28, y: 457, most: 284 });
   }
   const slogan = `Free to play${SETTINGS.avaxPrizes ? ' · top 3 + best clan win AVAX every week' : ''}`;
   write(pen, slogan, 'body 700 24', '#e8b9b8', { x: 60, y: 580 });

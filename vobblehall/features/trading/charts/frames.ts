@@ -9,8 +9,8 @@ const TIMEOUT_MS = 8000;
  * service's script would have access to the player's session. Returns false if the service is unavailable.
  */
 export function tv(box: HTMLElement, widget: string, choices: object) {
-  const told = { locale: 'en', ...choices };
-  const address = `${SETTINGS.chartWidgets}/${widget}/?locale=en#${encodeURIComponent(JSON.stringify(told))}`;
+  const settings = { locale: 'en', ...choices };
+  const address = `${SETTINGS.chartWidgets}/${widget}/?locale=en#${encodeURIComponent(JSON.stringify(settings))}`;
   return frameIn(box, address, 'Live chart by TradingView');
 }
 

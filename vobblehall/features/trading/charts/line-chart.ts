@@ -3,10 +3,10 @@ import '../../../../page/look/trading/charts.css';
 import { el } from '../../../shared/elements.ts';
 import { fmtClock, fmtDate } from '../../../shared/format.ts';
 import { drawingOf, type Line } from './drawing.ts';
-import { answerPointer, type Told } from './pointing.ts';
+import { answerPointer, type Texts } from './pointing.ts';
 import { type Point, roundValues, type Scale, scaleFor } from './scale.ts';
 
-interface Chart extends Told {
+interface Chart extends Texts {
   /** For screen readers. */
   title: string;
   /** Touching the chart shows the values of the first line. */
@@ -16,7 +16,7 @@ interface Chart extends Told {
   marks?: { point: Point; text: string }[];
 }
 
-export function lineChart({ title, lines, levels = [], marks = [], ...told }: Chart) {
+export function lineChart({ title, lines, levels = [], marks = [], ...texts }: Chart) {
   const box = el('div', 'lchart');
   const [{ points, classes }] = lines;
   const [first, last] = [points[0], points.at(-1)];
@@ -37,11 +37,11 @@ export function lineChart({ title, lines, levels = [], marks = [], ...told }: Ch
     plot.append(part);
   };
   plot.append(drawingOf(lines, { lcgrid: rounds, lclevels: near.map(({ value }) => value) }, scale));
-  for (const value of rounds) put('lcvalue', 1, value, told.write(value));
+  for (const value of rounds) put('lcvalue', 1, value, texts.write(value));
   for (const { value, text } of near) put('lclevel', 0, value, text);
   for (const { point, text } of marks) put(markClass(point, scale), scale.right(point), point.value, text);
   put(`lcdot ${classes}`, 1, last.value);
-  answerPointer(plot, points, scale, told);
+  answerPointer(plot, points, scale, texts);
   box.append(plot, timeLine(points));
   return box;
 }

@@ -1,12 +1,12 @@
 import { el } from '../../../shared/elements.ts';
 import type { Point, Scale } from './scale.ts';
 
-export interface Told {
+export interface Texts {
   write(value: number): string;
   when(at: string): string;
 }
 
-export function answerPointer(plot: HTMLElement, points: readonly Point[], scale: Scale, told: Told) {
+export function answerPointer(plot: HTMLElement, points: readonly Point[], scale: Scale, texts: Texts) {
   const [cursor, dot, tip] = ['lccursor', 'lcdot', 'lctip'].map((classes) => el('span', classes));
   if (!cursor || !dot || !tip) return;
   const show = (isShown: boolean) => {
@@ -21,7 +21,7 @@ export function answerPointer(plot: HTMLElement, points: readonly Point[], scale
     for (const part of [cursor, dot, tip])
       part.style.setProperty('--x', `${(100 * scale.right(nearest)).toFixed(2)}%`);
     dot.style.top = `${(100 * scale.down(nearest.value)).toFixed(2)}%`;
-    tip.replaceChildren(el('b', null, told.write(nearest.value)), el('small', null, told.when(nearest.at)));
+    tip.replaceChildren(el('b', null, texts.write(nearest.value)), el('small', null, texts.when(nearest.at)));
     show(true);
   };
   plot.onpointermove = plot.onpointerdown = point;

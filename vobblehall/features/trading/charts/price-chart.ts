@@ -27,23 +27,23 @@ export async function priceChart(box: HTMLElement, symbol: string, levels: Level
   if (box.dataset.symbol !== symbol) return;
   if (!past) return box.replaceChildren(el('p', 'cnone', "Prices can't be reached right now."));
   const from = Date.parse(past.at(-1)?.at ?? '') - days * DAY;
-  const shown = past.filter(({ at }) => Date.parse(at) >= from);
-  const [first, last] = [shown[0], shown.at(-1)];
-  if (!first || !last || shown.length < 2)
+  const visible = past.filter(({ at }) => Date.parse(at) >= from);
+  const [first, last] = [visible[0], visible.at(-1)];
+  if (!first || !last || visible.length < 2)
     return box.replaceChildren(el('p', 'cnone', 'No prices yet. They come every half hour of trading.'));
 
   const change = 100 * (last.price / first.price - 1);
   const head = el('header', 'pchead');
-  const told = el('p');
-  told.append(el('b', null, usd(last.price)), ' ', el('em', sgn(change), pct(change)));
+  const price = el('p');
+  price.append(el('b', null, usd(last.price)), ' ', el('em', sgn(change), pct(change)));
   head.append(
-    told,
+    price,
     choiceOf('Time', ranges, days, (chosen) => {
       days = chosen;
       priceChart(box, symbol, levels);
     }),
   );
-  const points = shown.map(({ at, price }, x) => ({ x, value: price, at }));
+  const points = visible.map(({ at, price }, x) => ({ x, value: price, at }));
   const chart = lineChart({
     title: `${lab(symbol)}: ${usd(first.price)} to ${usd(last.price)}`,
     lines: [{ points, classes: change < 0 ? 'dn' : 'up' }],

@@ -9,7 +9,7 @@ test.each([
   ['an account that never moved', [100_000], [99_950, 100_000, 100_050]],
 ])('%s has round values beside it, and room above and below', (_name, values, round) => {
   const scale = scaleFor(values, at(0), at(1));
-  const shown = roundValues(scale);
-  expect(shown.map((value) => Number(value.toPrecision(6)))).toEqual(round);
+  const gridValues = roundValues(scale);
+  expect(gridValues.map((value) => Number(value.toPrecision(6)))).toEqual(round);
   for (const value of values) expect(Math.abs(scale.down(value) - 0.5)).toBeLessThan(0.45);
 });

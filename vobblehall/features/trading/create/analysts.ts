@@ -80,8 +80,8 @@ function noteCard(note: AnalystNote) {
   );
   head.append(words, el('small', null, ago(created_at)));
   const about = el('small');
-  const then = result && price_due ? `judged at ${usd(price_due)}` : `now ${usd(price_now)}`;
-  about.append(plink(handle), ` · at ${usd(price_at)} · ${then} · ${TF[horizon]}`);
+  const state = result && price_due ? `judged at ${usd(price_due)}` : `now ${usd(price_now)}`;
+  about.append(plink(handle), ` · at ${usd(price_at)} · ${state} · ${TF[horizon]}`);
   card.append(head, about);
   const thesis = el('p', null, note.note);
   // Players' texts are never translated.
@@ -96,10 +96,10 @@ function noteCard(note: AnalystNote) {
 
 function analystRow({ handle, points, accuracy, settled }: Analyst) {
   const row = el('p', 'ckv');
-  const who = el('span');
-  who.append(plink(handle));
+  const player = el('span');
+  player.append(plink(handle));
   const figures = el('b', null, pts(points));
   figures.append(el('small', null, `${accuracy}% right · ${settled} ${settled === 1 ? 'note' : 'notes'}`));
-  row.append(who, figures);
+  row.append(player, figures);
   return row;
 }

@@ -41,8 +41,8 @@ export function install() {
 }
 
 export async function showPage() {
-  const asked = new URLSearchParams(location.hash.split('?')[1]).get('pane');
-  if (asked && Object.hasOwn(loads, asked)) CX.pane = asked as Pane;
+  const pane = new URLSearchParams(location.hash.split('?')[1]).get('pane');
+  if (pane && Object.hasOwn(loads, pane)) CX.pane = pane as Pane;
   if (!$('cxtabs')) {
     build();
     readDeskPrices();

@@ -7,10 +7,10 @@ import { visit } from '../../../core/page/tabs.ts';
 import { handle } from '../../../core/player.ts';
 import { pts } from '../../../shared/format.ts';
 import { nameParameter } from '../desk/account.ts';
+import { notifiedUntil } from '../notified-until.ts';
 import { signed } from '../points.ts';
-import { notifiedUntil } from '../told.ts';
 
-const told = notifiedUntil('korl-create-told');
+const notified = notifiedUntil('korl-create-told');
 
 /** The page for each kind of news. */
 const places: Record<DeskNews['kind'], string> = {
@@ -30,11 +30,11 @@ export async function notifyOfNews() {
   const name = handle();
   if (!name) return;
   const news = await get<DeskNews[]>(
-    `desk_news?select=*&handle_key=eq.${nameParameter(name)}&at=gt.${encodeURIComponent(told.since(name))}&order=id`,
+    `desk_news?select=*&handle_key=eq.${nameParameter(name)}&at=gt.${encodeURIComponent(notified.since(name))}&order=id`,
   ).catch(() => []);
   const last = news.at(-1);
   if (!last || name !== handle()) return;
-  told.keep(name, last.at);
+  notified.keep(name, last.at);
   const text = news.length > 1 ? `${textOf(last)} · and ${news.length - 1} more` : textOf(last);
   zezoNotify('nNews', zezoT(text), 0, { text: 'See it', press: () => visit(places[last.kind]) });
 }

@@ -39,8 +39,8 @@ export async function fundLoad() {
     cardOf(fund, copied.find(({ manager_key }) => manager_key === fund.handle_key)?.scale),
   );
   const none = el('p', 'cbox cnone', 'No funds open yet. Open yours and let the herd copy you.');
-  const which = `These are the ${MOST} funds that most people copy, with yours and those that you copy.`;
-  if (cards.length >= MOST) cards.push(el('p', 'cbox cnone', which));
+  const note = `These are the ${MOST} funds that most people copy, with yours and those that you copy.`;
+  if (cards.length >= MOST) cards.push(el('p', 'cbox cnone', note));
   list?.replaceChildren(...(cards.length ? cards : [none]));
   showCopied(copied, funds);
   showOwnFund(own);

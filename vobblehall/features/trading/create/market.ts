@@ -51,8 +51,8 @@ async function listed<Row extends { id: number }>(view: string) {
   const rows = await get<Row[]>(`${view}?select=*&limit=${MOST.known}`);
   if (rows.length < MOST.known) return rows;
   const newest = await get<Row[]>(`${view}?select=*&order=id.desc&limit=${MOST.newest}`);
-  const known = new Set(rows.map(({ id }) => id));
-  return [...rows, ...newest.filter(({ id }) => !known.has(id))];
+  const popularIds = new Set(rows.map(({ id }) => id));
+  return [...rows, ...newest.filter(({ id }) => !popularIds.has(id))];
 }
 
 function failed(id: string) {

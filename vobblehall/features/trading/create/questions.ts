@@ -10,10 +10,10 @@ import { pts, usd } from '../../../shared/format.ts';
 import { hasInvalidNumber, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
 import { player } from '../who-plays.ts';
-import { readQuestions } from './asked.ts';
 import { isFillingIn } from './filling-in.ts';
 import { offerDays } from './forms/question-form.ts';
 import { qText, sideOf, voteText } from './question-text.ts';
+import { readQuestions } from './read-questions.ts';
 import { send } from './send.ts';
 import { me } from './state.ts';
 

@@ -30,15 +30,15 @@ export async function send(
     needName();
     showAndScroll(message, await act(), 'up');
   } catch (error) {
-    const why = reasonOf(error, otherwise, full);
-    showAndScroll(message, why, 'dn');
+    const reason = reasonOf(error, otherwise, full);
+    showAndScroll(message, reason, 'dn');
     // The answer was lost, so the player can check whether it was done.
     if (textOf(error) === 'maybe_done') {
       refreshDesk();
       await cxLoad();
     }
     // Reloading may have removed the status line.
-    if (!message?.isConnected) toast(why);
+    if (!message?.isConnected) toast(reason);
   }
   button.disabled = false;
   CX.isSending = false;

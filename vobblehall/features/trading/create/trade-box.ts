@@ -48,11 +48,11 @@ export function tradeBox(
     return;
   }
   // Keeps the player's input and focus when prices change.
-  const shown = `${row.id} ${side}`;
-  if (box.dataset.shown === shown && isFillingIn(box)) return;
+  const content = `${row.id} ${side}`;
+  if (box.dataset.shown === content && isFillingIn(box)) return;
   const first = side === 'buy' && !bagOf(kind, row.id) ? localNumbers('1,000') : '';
-  const typed = box.dataset.shown === shown ? box.querySelector('input')?.value : first;
-  box.dataset.shown = shown;
+  const typed = box.dataset.shown === content ? box.querySelector('input')?.value : first;
+  box.dataset.shown = content;
   box.replaceChildren(head(row), price(row), ...facts(kind, row));
   if (!isEtf(row) && row.handle.toLowerCase() === me()) {
     box.append(el('small', null, 'This company is yours: its shares are for the others.'));

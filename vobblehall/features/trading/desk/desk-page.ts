@@ -52,8 +52,8 @@ export function install() {
 export async function showPage() {
   if (!$('dacct')) build();
   // Alerts link to their asset.
-  const asked = new URLSearchParams(location.hash.split('?')[1]).get('sym');
-  if (asked && isTraded(asked)) D.sym = asked;
+  const symbol = new URLSearchParams(location.hash.split('?')[1]).get('sym');
+  if (symbol && isTraded(symbol)) D.sym = symbol;
   ticketUi();
   offerFirst();
   wlUi();
@@ -62,7 +62,7 @@ export async function showPage() {
   await refresh();
 }
 
-let again: ReturnType<typeof setTimeout> | undefined;
+let retry: ReturnType<typeof setTimeout> | undefined;
 
 async function refresh() {
   deskUi();
@@ -71,8 +71,8 @@ async function refresh() {
   deskUi();
   offerFirst();
   // Until the account is up to date, the player can't order.
-  clearTimeout(again);
-  if (!isUpToDate()) again = setTimeout(() => curTab === 'desk' && !document.hidden && refresh(), 5000);
+  clearTimeout(retry);
+  if (!isUpToDate()) retry = setTimeout(() => curTab === 'desk' && !document.hidden && refresh(), 5000);
 }
 
 function deskUi() {

@@ -9,7 +9,7 @@ import { D, isDeskKnown } from './account.ts';
 const EACH = 50;
 
 /** The last values by label. Changed ones flash. */
-const shown = new Map<string, string>();
+const lastValues = new Map<string, string>();
 
 export function figures() {
   const { cash, value, week_pct, total_pct } = D.acct ?? {
@@ -37,8 +37,8 @@ function stat(key: string, text: string, label: string, classes = '') {
   const tile = el('p');
   tile.append(el('b', classes, isDeskKnown() ? text : '…'), el('small', null, label));
   if (!isDeskKnown()) return tile;
-  const before = shown.get(key);
-  shown.set(key, text);
+  const before = lastValues.get(key);
+  lastValues.set(key, text);
   if (before && before !== text) tile.className = numberOf(text) >= numberOf(before) ? 'rose' : 'fell';
   return tile;
 }

@@ -6,14 +6,14 @@ import { handle } from '../../../core/player.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { ago, pct, pts, sgn } from '../../../shared/format.ts';
 
-let seen: Set<number> | undefined;
+let knownIds: Set<number> | undefined;
 
 /** The latest trades of all players. Highlights new ones. */
 export async function tradingFloor() {
   const trades = await get<DeskTrade[]>('desk_feed?select=*&limit=25').catch(() => null);
   if (!trades) return;
-  const before = seen;
-  seen = new Set(trades.map(({ id }) => id));
+  const before = knownIds;
+  knownIds = new Set(trades.map(({ id }) => id));
   const rows = trades.map((trade) => feedRow(trade, Boolean(before && !before.has(trade.id))));
   const none = el('li', 'cnone', 'No trades yet. Be the first on the floor!');
   $('dfeed')?.replaceChildren(...(rows.length ? rows : [none]));
@@ -50,8 +50,8 @@ export async function bestTraders() {
 
 function leaderRow({ handle: name, week_pct, total_pct }: Leader, index: number) {
   const row = el('li', name.toLowerCase() === handle()?.toLowerCase() ? 'me' : null);
-  const who = el('span');
-  who.append(plink(name), el('small', null, `${pct(total_pct, 1)} all-time`));
-  row.append(el('i', null, index + 1), who, el('b', sgn(week_pct), pct(week_pct)));
+  const player = el('span');
+  player.append(plink(name), el('small', null, `${pct(total_pct, 1)} all-time`));
+  row.append(el('i', null, index + 1), player, el('b', sgn(week_pct), pct(week_pct)));
   return row;
 }

@@ -23,20 +23,20 @@ export function orderRows() {
 
 function openRow({ id, kind, symbol, created_at, amount, trigger_price }: DeskOrder) {
   const now = deskPrice(symbol)?.price;
-  const what = amount === null ? 'whole position' : `${pts(amount)} pts`;
+  const size = amount === null ? 'whole position' : `${pts(amount)} pts`;
   const row = rowOf(
     `${KINDS[kind]} ${lab(symbol)} at ${usd(trigger_price)}`,
-    `${what}${now ? ` · now ${usd(now)}` : ''} · placed ${ago(created_at)}`,
+    `${size}${now ? ` · now ${usd(now)}` : ''} · placed ${ago(created_at)}`,
   );
   v3Btn(row, 'Cancel', (button) => cancel(id, button), 'ghost');
   return row;
 }
 
 function closedRow({ kind, symbol, closed_at, status, price, pnl_pct }: DeskOrder) {
-  const when = closed_at ? ago(closed_at) : '';
+  const time = closed_at ? ago(closed_at) : '';
   const name = `${KINDS[kind]} ${lab(symbol)}`;
-  if (status === 'failed') return rowOf(`✗ ${name}`, `The points or the position were gone · ${when}`);
-  const row = rowOf(`✓ ${name} at ${usd(price)}`, `ran ${when}`);
+  if (status === 'failed') return rowOf(`✗ ${name}`, `The points or the position were gone · ${time}`);
+  const row = rowOf(`✓ ${name} at ${usd(price)}`, `ran ${time}`);
   if (pnl_pct !== null) row.append(el('em', sgn(pnl_pct), pct(pnl_pct)));
   return row;
 }

@@ -43,19 +43,19 @@ export function drawChart() {
   title.textContent = `${lab(D.sym)} chart`;
   if (isOff) return;
   const levels = levelsOf(D.sym);
-  const told = JSON.stringify([D.sym, !SETTINGS.realStocks && [levels, deskPrice(D.sym)]]);
+  const state = JSON.stringify([D.sym, !SETTINGS.realStocks && [levels, deskPrice(D.sym)]]);
   // Doesn't redraw while the player is pointing at the chart.
-  if (told === drawn || (drawn.startsWith(`["${D.sym}"`) && box.matches(':hover'))) return;
-  drawn = told;
+  if (state === drawn || (drawn.startsWith(`["${D.sym}"`) && box.matches(':hover'))) return;
+  drawn = state;
   chartInto(box, D.sym, levels);
 }
 
 /** The player's own prices: those of positions, and those of open orders. */
 function levelsOf(symbol: string) {
-  const held = D.pos.filter((position) => position.symbol === symbol);
+  const positions = D.pos.filter((position) => position.symbol === symbol);
   const waiting = D.orders.filter((order) => order.symbol === symbol && order.status === 'open');
   return [
-    ...held.map(({ avg_price }) => ({ value: avg_price, text: `in at ${usd(avg_price)}` })),
+    ...positions.map(({ avg_price }) => ({ value: avg_price, text: `in at ${usd(avg_price)}` })),
     ...waiting.map(({ trigger_price }) => ({ value: trigger_price, text: `order at ${usd(trigger_price)}` })),
   ];
 }

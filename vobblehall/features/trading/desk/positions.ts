@@ -20,8 +20,8 @@ let isWhole = false;
 /** Latest first. */
 export function positionRows(): HTMLElement[] {
   if (D.pos.length) {
-    const shown = D.pos.toReversed().slice(0, isWhole ? undefined : SHORT);
-    return [...shown.map(rowOf), ...(shown.length < D.pos.length ? [showAll()] : [])];
+    const visible = D.pos.toReversed().slice(0, isWhole ? undefined : SHORT);
+    return [...visible.map(rowOf), ...(visible.length < D.pos.length ? [showAll()] : [])];
   }
   const text = handle()
     ? 'No positions yet. Place your first order above.'

@@ -7,10 +7,10 @@ import { lab } from '../../../core/page/prices.ts';
 import { go } from '../../../core/page/tabs.ts';
 import { handle } from '../../../core/player.ts';
 import { pct, usd } from '../../../shared/format.ts';
-import { notifiedUntil } from '../told.ts';
+import { notifiedUntil } from '../notified-until.ts';
 import { nameParameter } from './account.ts';
 
-const told = notifiedUntil('korl-desk-told');
+const notified = notifiedUntil('korl-desk-told');
 
 const kinds = { limit_buy: 'limit buy', stop_loss: 'stop-loss', take_profit: 'take profit' };
 
@@ -23,11 +23,11 @@ async function notifyOfOrders() {
   const name = handle();
   if (!name) return;
   const ran = await get<DeskOrder[]>(
-    `desk_orders?select=*&handle_key=eq.${nameParameter(name)}&status=in.(done,failed)&closed_at=gt.${encodeURIComponent(told.since(name))}&order=closed_at`,
+    `desk_orders?select=*&handle_key=eq.${nameParameter(name)}&status=in.(done,failed)&closed_at=gt.${encodeURIComponent(notified.since(name))}&order=closed_at`,
   ).catch(() => []);
   const last = ran.at(-1);
   if (!last?.closed_at || name !== handle()) return;
-  told.keep(name, last.closed_at);
+  notified.keep(name, last.closed_at);
   const text = ran.length > 1 ? `${textOf(last)} · and ${ran.length - 1} more` : textOf(last);
   zezoNotify('nNews', zezoT(`🔔 ${text}`), 0, { text: 'See it', press: () => go('desk') });
 }

@@ -8,11 +8,11 @@ import { accountOf, D, nameParameter } from './account.ts';
 let reading: Promise<void> | undefined;
 let next: Promise<void> | undefined;
 /** Counts the page's orders. Data that was requested before the last one is stale. */
-let sent = 0;
+let orderCount = 0;
 
 /** Marks the account as stale. If it is new, it counts as not loaded, since it still looks empty. */
 export function markStale() {
-  sent++;
+  orderCount++;
   D.isOld = true;
   D.isRead &&= D.acct !== null;
 }
@@ -35,17 +35,17 @@ export function readAll(): Promise<void> {
 async function read() {
   const name = handle();
   if (!name) return void Object.assign(D, { acct: null, pos: [], orders: [] });
-  const asked = sent;
+  const version = orderCount;
   const key = nameParameter(name);
   const lately = new Date(cityNow() - WEEK).toISOString();
-  const wanted = `or=(status.eq.open,and(status.in.(done,failed),closed_at.gt.${lately}))`;
+  const filter = `or=(status.eq.open,and(status.in.(done,failed),closed_at.gt.${lately}))`;
   const found = await Promise.all([
     accountOf(name),
     get<DeskPosition[]>(`desk_portfolio?select=*&handle_key=eq.${key}&order=opened_at`),
-    get<DeskOrder[]>(`desk_orders?select=*&handle_key=eq.${key}&${wanted}&order=id`),
+    get<DeskOrder[]>(`desk_orders?select=*&handle_key=eq.${key}&${filter}&order=id`),
   ]).catch(() => null);
   // Another player may have signed in meanwhile.
   if (!found || name !== handle()) return;
   [D.acct, D.pos, D.orders] = found;
-  if (asked === sent) Object.assign(D, { isRead: true, isOld: false });
+  if (version === orderCount) Object.assign(D, { isRead: true, isOld: false });
 }

@@ -5,15 +5,15 @@ import { $, el } from '../../../shared/elements.ts';
 import { ago, pct, pts, sgn } from '../../../shared/format.ts';
 import { setIf } from '../set-if.ts';
 
-let seen: Set<number> | undefined;
+let knownIds: Set<number> | undefined;
 
 /** The latest trades of all players. Highlights new ones. */
 export async function homeFeed() {
   const trades = await get<DeskTrade[]>('desk_feed?select=*&limit=8');
-  const before = seen;
-  seen = new Set(trades.map(({ id }) => id));
+  const before = knownIds;
+  knownIds = new Set(trades.map(({ id }) => id));
   const isNew = ({ id }: DeskTrade) => Boolean(before && !before.has(id));
-  setIf($('hfeed'), [...seen], () => {
+  setIf($('hfeed'), [...knownIds], () => {
     if (!trades.length) return [el('li', 'cnone', 'No trades yet. Be the first on the floor!')];
     return trades.map((trade) => rowOf(trade, isNew(trade)));
   });

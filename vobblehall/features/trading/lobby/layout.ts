@@ -44,12 +44,12 @@ function prizeCard(coin: Element, pot: HTMLElement) {
   tag.id = 'hweek';
   const title = el('h3', null, 'Become the ');
   title.append(el('em', 'gold', 'Rozo Vadodi Vevuda'));
-  const ways = el('div', 'crow');
+  const links = el('div', 'crow');
   for (const [id, text] of Object.entries(GAMES)) {
     if (!TABS.has(id)) continue;
-    const way = el('a', ways.hasChildNodes() ? 'btn sm ghost' : 'btn sm', text);
-    way.href = `#${id}`;
-    ways.append(way);
+    const link = el('a', links.hasChildNodes() ? 'btn sm ghost' : 'btn sm', text);
+    link.href = `#${id}`;
+    links.append(link);
   }
   const split = el('a', null, "How it's split ›");
   split.href = '#boards';
@@ -64,17 +64,17 @@ function prizeCard(coin: Element, pot: HTMLElement) {
   const note = 'The top 3 empires and the best clan win AVAX every week.';
   const paid = el('p', null, 'Weekly prize pot ');
   paid.append(el('i', 'lbtag', 'Paid in AVAX'));
-  card.append(coin, tag, title, ways, paid, pot, shares, split, el('small', null, note));
+  card.append(coin, tag, title, links, paid, pot, shares, split, el('small', null, note));
   return card;
 }
 
 /** A list with a link to a page with more. */
-function listBox(title: string, id: string, way: string, address: string) {
+function listBox(title: string, id: string, linkText: string, address: string) {
   const box = el('section', 'cbox');
   const list = el('ol', 'clist');
   list.id = id;
   list.append(el('li', 'cwait'));
-  const link = el('a', null, way);
+  const link = el('a', null, linkText);
   link.href = address;
   const head = el('header', 'lbhead');
   head.append(el('h3', null, title), link);

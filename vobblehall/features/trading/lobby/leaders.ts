@@ -31,10 +31,10 @@ export function leadUi() {
   setIf($('hlead'), [rows, me], () => {
     if (!rows.length) return [none('No trades this week yet. Be the first!')];
     const own = rows.findIndex((row) => row.handle.toLowerCase() === me);
-    const shown = rows.slice(0, SHOWN).map((row, index) => rowOf(row, index, index === own));
-    const mine = rows[own];
-    if (mine && own >= SHOWN) shown.push(rowOf(mine, own, true, 'You'));
-    return shown;
+    const visible = rows.slice(0, SHOWN).map((row, index) => rowOf(row, index, index === own));
+    const ownRow = rows[own];
+    if (ownRow && own >= SHOWN) visible.push(rowOf(ownRow, own, true, 'You'));
+    return visible;
   });
 }
 

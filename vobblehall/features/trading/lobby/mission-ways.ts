@@ -5,7 +5,7 @@ import { $ } from '../../../shared/elements.ts';
 import { v4Go } from '../../guide/progress/mission-ways.ts';
 
 /** Missions that the city doesn't have, or for which it uses other names. */
-const ways = new Map(
+const openers = new Map(
   Object.entries({
     checkin: () => globalThis.korlPassOpen?.(),
     chat: () => $('hcbtn')?.click(),
@@ -18,6 +18,6 @@ const ways = new Map(
 /** Opens the place for a mission. Codes start with the period, such as "d_bell" for a day and "w_bells" for a week. */
 export function goToMission(code: string) {
   const mission = code.replace(/^._|s$/g, '');
-  const way = ways.get(mission) ?? (() => inCity(() => v4Go(mission)));
-  way();
+  const open = openers.get(mission) ?? (() => inCity(() => v4Go(mission)));
+  open();
 }

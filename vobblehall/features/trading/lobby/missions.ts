@@ -32,15 +32,15 @@ const kinds = {
 
 /** Players without a name have no missions. Keeps the old data after a failure. */
 export async function readMissions() {
-  const who = handle();
-  if (who !== MS.who) Object.assign(MS, { who, list: [], week: [] });
-  if (who && !isBot(who)) {
-    const asked = { p_handle: who };
+  const name = handle();
+  if (name !== MS.who) Object.assign(MS, { who: name, list: [], week: [] });
+  if (name && !isBot(name)) {
+    const args = { p_handle: name };
     const [list, week] = await Promise.all([
-      rpc('daily_missions', asked).catch(() => MS.list),
-      rpc('weekly_challenges', asked).catch(() => MS.week),
+      rpc('daily_missions', args).catch(() => MS.list),
+      rpc('weekly_challenges', args).catch(() => MS.week),
     ]);
-    if (who !== handle()) return;
+    if (name !== handle()) return;
     Object.assign(MS, { list, week });
   }
   msUi();
@@ -83,24 +83,24 @@ function header() {
 }
 
 function content() {
-  const shown = MS.v === 'week' && MS.week.length ? 'week' : 'day';
-  const rows = shown === 'week' ? MS.week : MS.list;
+  const period = MS.v === 'week' && MS.week.length ? 'week' : 'day';
+  const rows = period === 'week' ? MS.week : MS.list;
   const list = el('ul', 'lbmissions');
-  list.append(...rows.map((mission) => rowOf(mission, shown)));
+  list.append(...rows.map((mission) => rowOf(mission, period)));
   const foot =
-    shown === 'week'
+    period === 'week'
       ? `Finish all ${rows.length} for a +${kinds.week.all} XP bonus. New challenges every Monday.`
       : `Finish all ${rows.length} for a +${kinds.day.all} XP bonus. New missions in ${msLeft()} (midnight, Amsterdam time).`;
   const parts = [list, el('small', null, foot)];
-  return MS.week.length ? [choice(shown), ...parts] : parts;
+  return MS.week.length ? [choice(period), ...parts] : parts;
 }
 
-function choice(shown: typeof MS.v) {
+function choice(period: typeof MS.v) {
   const lists = [
     ['day', 'Today'],
     ['week', MS.week.some(isReady) ? 'This week •' : 'This week'],
   ] as const;
-  return choiceOf('Missions', lists, shown, (v) => change({ v }));
+  return choiceOf('Missions', lists, period, (v) => change({ v }));
 }
 
 function rowOf(mission: LobbyMission, kind: typeof MS.v) {
@@ -123,9 +123,9 @@ async function claim({ code }: LobbyMission, kind: typeof MS.v, button: HTMLButt
   button.disabled = true;
   const { claim: name, each } = kinds[kind];
   try {
-    const given = await once(name, { ...player(), p_code: code });
-    const isMore = given > each;
-    toast(`+${given} Zera Rizo XP${isMore ? ' · bonus!' : ''}`);
+    const earned = await once(name, { ...player(), p_code: code });
+    const isMore = earned > each;
+    toast(`+${earned} Zera Rizo XP${isMore ? ' · bonus!' : ''}`);
     sfx('cash');
     if (isMore || kind === 'week') confetti();
     // Updates the player's level.

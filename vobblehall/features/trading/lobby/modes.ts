@@ -118,8 +118,8 @@ export const MODES: Record<string, Mode> = {
 
 export function homeModes() {
   const open = Object.entries(MODES).filter(([id]) => tabOf(`#${id}`));
-  const told = open.map(([id, { live, tag }]) => [id, live(), tag?.()]);
-  setIf($('hmodes'), told, () => open.map(([id, mode]) => cardOf(id, mode)));
+  const state = open.map(([id, { live, tag }]) => [id, live(), tag?.()]);
+  setIf($('hmodes'), state, () => open.map(([id, mode]) => cardOf(id, mode)));
 }
 
 export async function readPlace() {

@@ -18,8 +18,8 @@ export function homePlayer() {
   const name = handle();
   const { value = START, week_pct = 0, total_pct = 0 } = D.acct ?? {};
   const level = globalThis.KORL_LEVEL ?? 1;
-  const told = [name, value, week_pct, total_pct, PICKS, level, AUTH?.kind, AUTH?.avatar];
-  setIf($('hplayer'), told, () => {
+  const state = [name, value, week_pct, total_pct, PICKS, level, AUTH?.kind, AUTH?.avatar];
+  setIf($('hplayer'), state, () => {
     if (!name) return newcomer();
     return [person(name, value, level), figures(value, week_pct, total_pct), nextRank(value)];
   });
@@ -29,11 +29,11 @@ function newcomer() {
   const title = el('h3', null, 'Your trader card ');
   title.append(el('i', 'lbtag', 'Free'));
   const text = `Pick a name and start playing in seconds. Guests can play everything${ofPrizes('; sign in with X to win the weekly AVAX prizes')}.`;
-  const ways = el('div', 'crow');
-  withX(v3Btn(ways, 'Sign in with X', signIn));
-  v3Btn(ways, 'Play as a guest', pickName, 'ghost');
-  if (globalThis.korlAcct) v3Btn(ways, 'Email account', () => globalThis.korlAcct?.open('login'), 'ghost');
-  return [title, el('p', null, text), ways];
+  const buttons = el('div', 'crow');
+  withX(v3Btn(buttons, 'Sign in with X', signIn));
+  v3Btn(buttons, 'Play as a guest', pickName, 'ghost');
+  if (globalThis.korlAcct) v3Btn(buttons, 'Email account', () => globalThis.korlAcct?.open('login'), 'ghost');
+  return [title, el('p', null, text), buttons];
 }
 
 function pickName() {
@@ -49,11 +49,11 @@ function person(name: string, value: number, level: number) {
   ring.append(avaEl(name, AUTH?.avatar), el('i', 'lbtag', `Lv ${level}`));
   const words = el('div');
   words.append(el('b', null, isX() ? `${name} ✓` : name), el('small', null, `🏅 ${rank.name}`));
-  const ways = el('div', 'crow');
-  v3Btn(ways, 'Profile', () => showProfile(name), 'ghost');
-  if (verified()) v3Btn(ways, 'Log out', () => signOut(), 'ghost');
-  else v3Btn(ways, 'Change name', pickName, 'ghost');
-  row.append(ring, words, ways);
+  const buttons = el('div', 'crow');
+  v3Btn(buttons, 'Profile', () => showProfile(name), 'ghost');
+  if (verified()) v3Btn(buttons, 'Log out', () => signOut(), 'ghost');
+  else v3Btn(buttons, 'Change name', pickName, 'ghost');
+  row.append(ring, words, buttons);
   return row;
 }
 

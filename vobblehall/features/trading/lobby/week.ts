@@ -12,8 +12,8 @@ let round: Pick<PredictionRound, 'number' | 'week_start' | 'lock_at' | 'bell_at'
 export async function readRound() {
   const week = dateOf(startOfWeek(new Date(cityNow())));
   if (round?.week_start === week) return;
-  const asked = 'select=number,week_start,lock_at,bell_at';
-  [round] = await get<(typeof round)[]>(`vobble_rounds?${asked}&week_start=eq.${week}`);
+  const columns = 'select=number,week_start,lock_at,bell_at';
+  [round] = await get<(typeof round)[]>(`vobble_rounds?${columns}&week_start=eq.${week}`);
 }
 
 /** Shows the week's events up to the prize day, with the time until each. */

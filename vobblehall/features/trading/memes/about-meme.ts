@@ -11,12 +11,12 @@ import { mxBag } from './state.ts';
 type Fact = [label: string, text: string, classes?: string];
 
 export function aboutMeme(meme: Meme) {
-  const held = mxBag(meme);
+  const bag = mxBag(meme);
   const facts: Fact[] = [
     ['Votes · holders', `${pts(meme.likes)} · ${pts(meme.holders)}`],
-    ['Your shares', held ? `${held.qty.toFixed(1)} · ${pts(held.value)} pts` : 'none'],
+    ['Your shares', bag ? `${bag.qty.toFixed(1)} · ${pts(bag.value)} pts` : 'none'],
   ];
-  if (held) facts.push(['Your profit', pct(held.pnl_pct, 1), sgn(held.pnl_pct)]);
+  if (bag) facts.push(['Your profit', pct(bag.pnl_pct, 1), sgn(bag.pnl_pct)]);
   return [headOf(meme), cashFacts(facts)];
 }
 
@@ -50,8 +50,8 @@ function cash() {
 }
 
 export function mostFor(meme: Meme) {
-  const held = mxBag(meme);
-  const paid = held ? held.value / (1 + held.pnl_pct / 100) : 0;
+  const bag = mxBag(meme);
+  const paid = bag ? bag.value / (1 + bag.pnl_pct / 100) : 0;
   // Adds a tiny amount, as the sum may be rounded down.
   return Math.floor(Math.max(0, Math.min(cash(), MOST_IN_ONE - paid + 1e-6)));
 }

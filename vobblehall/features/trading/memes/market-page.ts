@@ -32,14 +32,14 @@ export function install() {
 }
 
 export async function showPage() {
-  const asked = new URLSearchParams(location.hash.split('?')[1]).get('m');
-  if (asked) MX.sel = asked;
+  const linked = new URLSearchParams(location.hash.split('?')[1]).get('m');
+  if (linked) MX.sel = linked;
   if ($('mxgrid')) showMarket();
   else {
     build();
     await load();
   }
-  if (asked) showTicket();
+  if (linked) showTicket();
 }
 
 function build() {

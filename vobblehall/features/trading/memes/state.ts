@@ -56,8 +56,8 @@ async function read(name: ReturnType<typeof handle>) {
   // A link may have selected any meme.
   const chosen = /^\d{1,9}$/.test(MX.sel ?? '') ? [Number(MX.sel)] : [];
   const own = [...bags.map(({ meme_id }) => meme_id), ...chosen];
-  const known = new Map([...newest, ...liked].map((meme) => [meme.meme_id, meme]));
-  const list = await withOwn('mx_market', 'meme_id', [...known.values()], own);
+  const popular = new Map([...newest, ...liked].map((meme) => [meme.meme_id, meme]));
+  const list = await withOwn('mx_market', 'meme_id', [...popular.values()], own);
   return { list, bags, feed, votes: new Set(votes.map(({ meme_id }) => meme_id)) };
 }
 

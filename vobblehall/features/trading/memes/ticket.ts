@@ -47,16 +47,16 @@ export function drawTicket() {
   const meme = chosenMeme();
   if (!panel) return;
   // Keeps the player's input, focus and messages when prices change.
-  const [before, told] = [$<HTMLInputElement>('mxamt'), $('mxmsg')];
-  const isTyping = before === document.activeElement;
-  const shown = `${meme?.meme_id} ${MX.act}`;
-  const isSame = panel.dataset.shown === shown;
-  panel.dataset.shown = shown;
+  const [oldField, status] = [$<HTMLInputElement>('mxamt'), $('mxmsg')];
+  const isTyping = oldField === document.activeElement;
+  const content = `${meme?.meme_id} ${MX.act}`;
+  const isSame = panel.dataset.shown === content;
+  panel.dataset.shown = content;
   panel.replaceChildren();
   if (meme && meme.handle === handle()) return showOwn(panel, meme);
   if (meme) {
-    const field = fill(panel, meme, isSame ? told : null);
-    if (isSame && before) field.value = before.value;
+    const field = fill(panel, meme, isSame ? status : null);
+    if (isSame && oldField) field.value = oldField.value;
     if (isTyping) field.focus();
     return;
   }
@@ -74,7 +74,7 @@ function showOwn(panel: HTMLElement, meme: Meme) {
   v3Btn(panel, 'Ask friends for votes', () => shareLink(link, '🔗 Link copied. Share it anywhere.'));
 }
 
-function fill(panel: HTMLElement, meme: Meme, told: HTMLElement | null) {
+function fill(panel: HTMLElement, meme: Meme, status: HTMLElement | null) {
   const { act } = MX;
   const entries = Object.entries(actions) as [typeof act, string][];
   const action = choiceOf('What to do', entries, act, (chosen) => {
@@ -96,7 +96,7 @@ function fill(panel: HTMLElement, meme: Meme, told: HTMLElement | null) {
   }
   panel.append(...aboutMeme(meme), action, amount.row, quick);
   v3Btn(panel, `${actions[act]} ${meme.ticker}`, (button) => send(meme, button));
-  const message = told ?? el('p');
+  const message = status ?? el('p');
   message.id = 'mxmsg';
   message.role = 'status';
   panel.append(message, el('small', null, `Selling costs 3% of what the shares are worth. ${WON_AT_MOST}`));
@@ -124,15 +124,15 @@ async function send(meme: Meme, button: HTMLButtonElement) {
   button.disabled = true;
   const line = $('mxmsg');
   say(line, 'Sending order…');
-  let told = '';
+  let result = '';
   await sendTrade(meme, act, amount, (text, classes) => {
-    told = text;
+    result = text;
     if (classes === 'up') field.value = '';
     showAndScroll(line, text, classes);
   });
   MX.isSending = false;
   showMarket();
   // The ticket has no status line if no meme is selected.
-  if (!line?.isConnected) toast(told);
+  if (!line?.isConnected) toast(result);
   button.disabled = false;
 }

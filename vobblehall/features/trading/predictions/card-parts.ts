@@ -70,11 +70,11 @@ export function showPoints(factor: number) {
     const { max: symbol = '' } = line.dataset;
     const most = maxPts(symbol);
     const risk = Math.round(draftOf(symbol).leverage * WORTH.direction * factor);
-    const told = `Max now: ${most} × ${factor.toFixed(2)} = `;
-    if (line.dataset.told === told) continue;
-    line.dataset.told = told;
+    const text = `Max now: ${most} × ${factor.toFixed(2)} = `;
+    if (line.dataset.told === text) continue;
+    line.dataset.told = text;
     line.replaceChildren(
-      told,
+      text,
       el('b', null, `${Math.round(most * factor)} points`),
       el('small', null, `On the wrong side you lose ${risk}.`),
     );

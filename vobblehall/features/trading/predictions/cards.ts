@@ -12,8 +12,8 @@ export function showCards(grid: HTMLElement) {
   const isOpen = takesPicks();
   for (const [index, stock] of stocks.entries()) {
     const own = mine.get(stock.symbol);
-    const told = [isOpen, stock, own, crowd.get(stock.symbol), !own && isOpen && usedTop()];
-    setIf(grid.children[index] ?? null, told, () => {
+    const state = [isOpen, stock, own, crowd.get(stock.symbol), !own && isOpen && usedTop()];
+    setIf(grid.children[index] ?? null, state, () => {
       const picking = own ? lockedIn(own) : isOpen ? fieldsOf(stock) : [];
       return [headOf(stock), chartOf(stock), ...picking, ...crowdOf(stock)];
     });

@@ -11,7 +11,7 @@ import { type Round, takesPicks, WEEK } from './week.ts';
 
 /** Stores by player which results this device has shown. */
 const KEY = 'korl-picks-told';
-let kept: Record<string, number> = {};
+let shownRounds: Record<string, number> = {};
 
 export async function ownResults({ id }: Round) {
   const name = handle();
@@ -25,12 +25,12 @@ export async function ownResults({ id }: Round) {
 /** Notifies the player once of their results. */
 export async function tellResults() {
   const [name, { last }] = [handle(), WEEK];
-  const told = ls(KEY, kept);
-  if (!name || !last || told[name] === last.id) return;
+  const stored = ls(KEY, shownRounds);
+  if (!name || !last || stored[name] === last.id) return;
   const own = await ownResults(last).catch(() => null);
   if (!own || name !== handle()) return;
-  kept = { ...told, [name]: last.id };
-  lss(KEY, kept);
+  shownRounds = { ...stored, [name]: last.id };
+  lss(KEY, shownRounds);
   if (!own.length) return;
   const next = takesPicks() ? ' The next round is open.' : '';
   const text = `🎯 Your predictions of last week: ${signed(sumOf(own))} points.${next}`;

@@ -20,9 +20,9 @@ const OPEN =
 const CLOSED = 'Predictions for this week are closed. The next round opens as soon as this one is settled.';
 
 /** The state for which the cards were built. */
-let shown = { round: 0, isOpen: false };
+let built = { round: 0, isOpen: false };
 /** Predictions that the player hadn't sent when the round closed. */
-let lost: string[] = [];
+let unsent: string[] = [];
 
 export function install() {
   Object.assign(ERR, {
@@ -36,7 +36,7 @@ export function install() {
   deskPricesCame.after('prices to predict', offerPrices);
   setInterval(
     ifOpen(() => {
-      if (shown.isOpen && !takesPicks()) render();
+      if (built.isOpen && !takesPicks()) render();
       else status();
     }),
     1000,
@@ -73,18 +73,18 @@ function build() {
 function render() {
   const { round, isAway } = WEEK;
   const isOpen = takesPicks();
-  if (shown.round !== round?.id || !isOpen) {
-    lost = isOpen ? [] : [...lost, ...begun()];
+  if (built.round !== round?.id || !isOpen) {
+    unsent = isOpen ? [] : [...unsent, ...begun()];
     DRAFTS.clear();
     TOP.symbol = undefined;
   }
   // Another device may have sent them.
-  lost = lost.filter((symbol) => !WEEK.mine.has(symbol));
+  unsent = unsent.filter((symbol) => !WEEK.mine.has(symbol));
   // Another device may have marked the week's top pick.
   if (usedTop()) TOP.symbol = undefined;
-  shown = { round: round?.id ?? 0, isOpen };
+  built = { round: round?.id ?? 0, isOpen };
   // Small screens hide explanations, but show why predictions are closed. An unloaded round may be open.
-  const closed = isAway && !round ? '' : lost.length ? `${CLOSED} ${lostText()}` : CLOSED;
+  const closed = isAway && !round ? '' : unsent.length ? `${CLOSED} ${lostText()}` : CLOSED;
   say($('playsub'), isOpen ? OPEN : closed, isOpen ? 'blead' : '');
   $('playnext')?.toggleAttribute('hidden', isOpen || isAway);
   const none = WEEK.last
@@ -107,7 +107,7 @@ function away() {
 }
 
 function lostText() {
-  return lost.length === 1
+  return unsent.length === 1
     ? 'You had begun a pick that was not locked in: it does not count.'
-    : `You had begun ${lost.length} picks that were not locked in: they do not count.`;
+    : `You had begun ${unsent.length} picks that were not locked in: they do not count.`;
 }

@@ -15,13 +15,13 @@ export async function showLast() {
   const read = await Promise.all([stocksOf(last), ownResults(last)]).catch(() => null);
   if (!read || name !== handle()) return;
   const [stocks, own] = read;
-  const mine = bySymbol(own);
+  const predictions = bySymbol(own);
   box.hidden = false;
   setIf(box, [last.id, stocks, own], () => {
     const score = own.length ? ` Your prediction score: ${sumOf(own)} points.` : '';
     const about = `Week of ${fmtDay(last.week_start)}. Monday open vs Friday close.${score}`;
     const grid = el('div', 'pgrid');
-    grid.append(...stocks.map((stock) => resultOf(stock, mine.get(stock.symbol))));
+    grid.append(...stocks.map((stock) => resultOf(stock, predictions.get(stock.symbol))));
     return [el('h3', null, "Last week's results"), el('p', 'blead', about), grid];
   });
 }

@@ -85,10 +85,10 @@ async function lockIn() {
       else reason ||= errText(error);
     }
   }
-  const made = symbols.length - failed.length;
-  const done = made ? `${made} prediction${made > 1 ? 's' : ''} locked in as ${handle()}. ` : '';
+  const saved = symbols.length - failed.length;
+  const done = saved ? `${saved} prediction${saved > 1 ? 's' : ''} locked in as ${handle()}. ` : '';
   const missing = failed.length ? reason || `Not saved: ${failed.join(', ')}` : '';
-  if (made) sfx('cash');
+  if (saved) sfx('cash');
   await readWeek();
   isSending = false;
   tell(done + missing, missing ? 'dn' : 'up');

@@ -9,9 +9,9 @@ import { withX } from '../../../shared/x-logo.ts';
 import { readAccount, type TraderProfile } from './reading.ts';
 
 /** The form for the player's own profile. Empty for others. */
-export function ownPart({ handle: shown, account }: TraderProfile) {
-  if (shown.toLowerCase() !== handle()?.toLowerCase()) return [];
-  if (isX()) return [bioForm(shown, account?.bio ?? '')];
+export function ownPart({ handle: name, account }: TraderProfile) {
+  if (name.toLowerCase() !== handle()?.toLowerCase()) return [];
+  if (isX()) return [bioForm(name, account?.bio ?? '')];
   return verified() || account ? [] : invitation();
 }
 
@@ -32,10 +32,10 @@ function bioForm(handle: string, bio: string) {
     try {
       const now = await readAccount(handle);
       const form = { before: { bio }, here: { bio: text.value.trim() } };
-      const wanted = await toSave(form, { bio: now?.bio ?? '' }, ['bio']);
-      if (wanted) {
-        await once('save_profile', { p_bio: wanted.bio });
-        text.defaultValue = text.value = bio = wanted.bio;
+      const result = await toSave(form, { bio: now?.bio ?? '' }, ['bio']);
+      if (result) {
+        await once('save_profile', { p_bio: result.bio });
+        text.defaultValue = text.value = bio = result.bio;
         say(message, 'Saved.', 'up');
       }
     } catch (error) {
@@ -49,6 +49,6 @@ function bioForm(handle: string, bio: string) {
 function invitation() {
   const button = withX(el('button', 'btn sm ghost', 'Sign in with X'));
   button.onclick = signIn;
-  const why = 'Sign in with X to verify this name, write a bio and unlock the extra badges.';
-  return [el('p', null, why), button];
+  const hint = 'Sign in with X to verify this name, write a bio and unlock the extra badges.';
+  return [el('p', null, hint), button];
 }

@@ -39,12 +39,12 @@ export function tradingStats({ stats }: TraderProfile) {
       [ofTrade(best_pct), 'best trade'],
       [ofTrade(worst_pct), 'worst trade'],
       [pts(realized), 'realized P/L'],
-      [hours === null ? '–' : held(hours), 'avg hold time'],
+      [hours === null ? '–' : duration(hours), 'avg hold time'],
       [`${sprint_wins} · ${favourite}`, 'sprint wins · favourite'],
     ]),
   ];
 }
 
-function held(hours: number) {
+function duration(hours: number) {
   return hours < 24 ? `${Math.round(hours)}h` : `${(hours / 24).toFixed(1)}d`;
 }

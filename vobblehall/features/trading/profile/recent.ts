@@ -26,11 +26,11 @@ function fillRow({ action, symbol, amount, pnl_pct, created_at }: DeskTrade) {
   return row(text, el('em', sgn(pnl_pct), pct(pnl_pct, 1)));
 }
 
-function callRow({ direction, symbol, target, price_at_call: then, price_now, created_at }: PriceCall) {
+function callRow({ direction, symbol, target, price_at_call: before, price_now, created_at }: PriceCall) {
   const isBull = direction === 'bull';
   const text = `Call: ${isBull ? 'bullish' : 'bearish'} ${lab(symbol)} to ${usd(target)}`;
-  if (!then || !price_now) return row(text, el('em', null, ago(created_at)));
-  const change = (price_now / then - 1) * 100;
+  if (!before || !price_now) return row(text, el('em', null, ago(created_at)));
+  const change = (price_now / before - 1) * 100;
   const isRight = isBull ? change > 0 : change < 0;
   return row(text, el('em', isRight ? 'up' : 'dn', `${pct(change, 1)} since call`));
 }

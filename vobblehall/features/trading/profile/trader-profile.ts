@@ -11,8 +11,8 @@ import { badgeWall } from './badge-wall.ts';
 import { readTrader } from './reading.ts';
 
 /** The next profile to open, and the current one. Null means the player's own. */
-let asked: string | null = null;
-let shown: string | null = null;
+let next: string | null = null;
+let current: string | null = null;
 let isOpen = false;
 const newQuestion = requestOrder();
 
@@ -24,8 +24,8 @@ export function install() {
   showProfile.wrap('trader profile', (inner) => (name, quiet) => {
     if (isPhoneGame) return inner(name, quiet);
     // The player's own profile is only loaded when it is opened.
-    if (quiet || (isOpen && nameIn(name) === shown)) return;
-    asked = nameIn(name);
+    if (quiet || (isOpen && nameIn(name) === current)) return;
+    next = nameIn(name);
     go('profile');
   });
   tab.after('trader profile', () => {
@@ -33,8 +33,8 @@ export function install() {
     isOpen = curTab === 'profile';
     if (!isOpen) return wasOpen && nameInAddress(null);
     // For links and the browser's forward button, the name is in the address.
-    shown = asked ?? (wasOpen ? null : nameIn(new URLSearchParams(location.search).get('u') ?? ''));
-    asked = null;
+    current = next ?? (wasOpen ? null : nameIn(new URLSearchParams(location.search).get('u') ?? ''));
+    next = null;
     return show();
   });
   onWho.after('trader profile', () => isOpen && show());
@@ -42,7 +42,7 @@ export function install() {
 
 async function show() {
   const box = $('pview') ?? build();
-  const name = shown ?? handle();
+  const name = current ?? handle();
   nameInAddress(name);
   const { isLatest } = newQuestion();
   if (!name) return box.replaceChildren(el('p', 'cnone', 'Fill in your X name or look up a trader.'));

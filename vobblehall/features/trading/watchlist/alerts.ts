@@ -33,11 +33,11 @@ function wlCheck() {
   wlSave();
   reached.forEach((alert, index) => {
     const text = `Price alert: ${lab(alert.s)} ${sideOf(alert)}`;
-    const way = outTo({ text: 'Trade', press: () => visit(`#desk?sym=${alert.s}`) });
+    const link = outTo({ text: 'Trade', press: () => visit(`#desk?sym=${alert.s}`) });
     const notice = zezoT(`${lab(alert.s)} is ${sideOf(alert)}`);
-    notifyOnDevice(`alert-${alert.s}`, notice, way, zezoT('KORLAN price alert'));
+    notifyOnDevice(`alert-${alert.s}`, notice, link, zezoT('KORLAN price alert'));
     setTimeout(() => {
-      toast(zezoT(text), true, way);
+      toast(zezoT(text), true, link);
       bell();
     }, index * ALERT_INTERVAL_MS);
   });

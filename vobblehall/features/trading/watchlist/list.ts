@@ -11,8 +11,8 @@ import { sideOf } from './alerts.ts';
 import { MOST, WL, wlSave } from './state.ts';
 
 export function watchlist(open: (symbol: string) => void) {
-  const told = [WL, WL.list.map((symbol) => deskPrice(symbol)?.price)];
-  setIf($('wlist'), told, () => WL.list.map((symbol) => rowOf(symbol, open)));
+  const state = [WL, WL.list.map((symbol) => deskPrice(symbol)?.price)];
+  setIf($('wlist'), state, () => WL.list.map((symbol) => rowOf(symbol, open)));
   setIf($('wladd'), WL.list, () => [adder()]);
 }
 

@@ -10,8 +10,8 @@ export interface Range {
 
 /** The range of prices in a drawing, with space above and below for targets. */
 export function drScale(prices: readonly number[]): Range {
-  const known = prices.length ? prices : [1];
-  const [lowest, highest] = [Math.min(...known), Math.max(...known)];
+  const values = prices.length ? prices : [1];
+  const [lowest, highest] = [Math.min(...values), Math.max(...values)];
   const room = 0.35 * (highest - lowest || 0.1 * lowest || 1);
   return { min: Math.max(0, lowest - room), max: highest + room };
 }

@@ -32,8 +32,8 @@ export async function drOpen(sym: string) {
   const pen = canvas.getContext('2d');
   if (!pen) return;
   const draw = () => drRender(pen, drawing);
-  const said = el('small', null, 'Draw with your finger or the mouse.');
-  said.role = 'status';
+  const status = el('small', null, 'Draw with your finger or the mouse.');
+  status.role = 'status';
 
   const dialog = el('dialog');
   dialog.id = 'drawmodal';
@@ -64,8 +64,8 @@ export async function drOpen(sym: string) {
     DR.tool = tool;
   });
   markMeaning(choice, 'Level', 'Line at a price');
-  dialog.append(head, choice, row, canvas, said, foot, el('small', null, note));
-  followFinger(canvas, drawing, draw, (text) => said.replaceChildren(text));
+  dialog.append(head, choice, row, canvas, status, foot, el('small', null, note));
+  followFinger(canvas, drawing, draw, (text) => status.replaceChildren(text));
   showDialog(dialog, () => drawing.shapes.length > 0 && BEGUN);
   draw();
 

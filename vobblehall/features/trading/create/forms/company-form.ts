@@ -31,9 +31,9 @@ export function companyForm() {
       otherwise: 'Could not launch right now.',
       full: `Everybody takes ${LIMITS.companies} company public, and yours is.`,
       async send() {
-        const given = { p_ticker: ticker.value, p_name: name.value, p_pitch: pitch.area.value };
+        const texts = { p_ticker: ticker.value, p_name: name.value, p_pitch: pitch.area.value };
         const logo = { p_emoji: CX.em, p_color: CX.col };
-        CX.selI = await once('ipo_create', { ...player(), ...given, ...logo });
+        CX.selI = await once('ipo_create', { ...player(), ...texts, ...logo });
         newestCompanies();
         ticker.value = name.value = '';
         pitch.clear();

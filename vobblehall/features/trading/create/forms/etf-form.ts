@@ -33,8 +33,8 @@ export function etfForm() {
     otherwise: 'Could not launch right now.',
     full: `You have launched ${LIMITS.etfs} ETFs, which is as many as anybody can.`,
     async send() {
-      const given = { p_ticker: ticker.value, p_name: name.value, p_parts: partsIn(rows) };
-      CX.selE = await once('etf_create', { ...player(), ...given });
+      const basket = { p_ticker: ticker.value, p_name: name.value, p_parts: partsIn(rows) };
+      CX.selE = await once('etf_create', { ...player(), ...basket });
       newestEtfs();
       ticker.value = name.value = '';
       sfx('cash');

@@ -12,16 +12,16 @@ vi.mock('./form.ts', () => ({ formOf: vi.fn(), fieldOf() {}, inputOf: vi.fn() })
 test("the fund's name follows other devices, unless the player is typing", () => {
   const field = { value: '', defaultValue: '' };
   vi.stubGlobal('document', { getElementById: (id: string) => (id === 'fundname' ? field : null) });
-  const shown = (name: string) => {
+  const nameAfter = (name: string) => {
     showOwnFund({ name, open: true });
     return field.value;
   };
-  expect(shown('Divo Capital')).toBe('Divo Capital');
-  expect(shown('Herd Capital')).toBe('Herd Capital');
+  expect(nameAfter('Divo Capital')).toBe('Divo Capital');
+  expect(nameAfter('Herd Capital')).toBe('Herd Capital');
   field.value = 'Third Cap';
-  expect(shown('Divo Capital')).toBe('Third Cap');
+  expect(nameAfter('Divo Capital')).toBe('Third Cap');
   field.value = '';
-  shown('Divo Capital');
+  nameAfter('Divo Capital');
   forgetOwnFund();
   expect(field, 'nothing is written there').toEqual({ value: '', defaultValue: '' });
 });

@@ -16,7 +16,7 @@ const ABOUT =
   'Open your Dozi Dure portfolio as a fund. Followers copy your new Dozi Dure trades automatically, with the same share of their own portfolio.';
 
 /** The last known name of the player's fund. */
-let known = '';
+let savedName = '';
 /** The player who has typed into the field; undefined for guests without a name. */
 let writer: string | undefined;
 
@@ -32,7 +32,7 @@ export function fundForm() {
     async send() {
       const p_name = name.value;
       await once('fund_open', { ...player(), p_name, p_open: true });
-      known = p_name;
+      savedName = p_name;
       cxLoad();
       return 'Your fund is open. New Dozi Dure trades are copied to your followers.';
     },
@@ -54,8 +54,8 @@ function closeFund(button: HTMLButtonElement) {
 export function showOwnFund(fund: OwnFund | undefined) {
   const [name, go, close] = [$<HTMLInputElement>('fundname'), $('fundgo'), $('fundclose')];
   // The fund may have been renamed on another device.
-  if (name && (!name.value || name.value === known))
-    name.defaultValue = name.value = known = fund?.name ?? '';
+  if (name && (!name.value || name.value === savedName))
+    name.defaultValue = name.value = savedName = fund?.name ?? '';
   if (go) go.textContent = fund?.open ? 'Save name' : 'Open my fund';
   if (close) close.hidden = !fund?.open;
 }
@@ -63,5 +63,5 @@ export function showOwnFund(fund: OwnFund | undefined) {
 /** Clears the form for another player. Keeps the input of a guest without a name, who may get one by sending it. */
 export function forgetOwnFund() {
   const name = $<HTMLInputElement>('fundname');
-  if (name && (name.value === known || writer)) name.defaultValue = name.value = '';
+  if (name && (name.value === savedName || writer)) name.defaultValue = name.value = '';
 }

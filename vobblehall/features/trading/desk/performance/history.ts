@@ -43,9 +43,9 @@ async function ask(key: string, range: Range) {
   return [...before.flat().map((point) => ({ ...point, at: from })), ...rows.reverse()];
 }
 
-function newest(whose: string, count: number) {
+function newest(filter: string, count: number) {
   return get<DeskPoint[]>(
-    `desk_history?select=handle_key,at,value&handle_key=${whose}&order=at.desc&limit=${count}`,
+    `desk_history?select=handle_key,at,value&handle_key=${filter}&order=at.desc&limit=${count}`,
   );
 }
 

@@ -13,45 +13,48 @@ import { historyOf, RANGES, type Range, SPY } from './history.ts';
 /** The player's selection for all of these charts. */
 const PERF = { range: '1W' as Range, spy: true };
 
-type Again = (choice: Partial<typeof PERF>) => void;
+type Change = (choice: Partial<typeof PERF>) => void;
 
 /**
  * Draws an account's performance beside the S&P 500. `key` is a name in lower case, and `value` the current value. Both
  * are missing for players without an account.
  */
 export async function perfChart(host: HTMLElement, key?: string, value?: number): Promise<void> {
-  const asked = { key, ...PERF };
-  host.dataset.asked = JSON.stringify(asked);
+  const request = { key, ...PERF };
+  host.dataset.asked = JSON.stringify(request);
   host.classList.add('deskperf');
   if (!host.childElementCount) host.append(el('div', 'cwait'));
   const rows = key ? await historyOf(key, PERF.range).catch(() => null) : [];
   // The player may have changed the selection meanwhile.
-  if (host.dataset.asked !== JSON.stringify(asked)) return;
+  if (host.dataset.asked !== JSON.stringify(request)) return;
   if (!rows) {
     host.replaceChildren();
     return showFailure(host, 'This could not be loaded.', () => perfChart(host, key, value));
   }
-  const again: Again = (choice) => {
+  const change: Change = (choice) => {
     Object.assign(PERF, choice);
     perfChart(host, key, value);
   };
-  const mine = courseOf(rows, key, value);
-  const spy = beside(mine[0], courseOf(rows, SPY, deskPrice('SPY')?.price));
-  const parts: HTMLElement[] = [headOf(mine, value, key, again)];
-  if (mine.length > 1) parts.push(chartOf(mine, PERF.spy ? spy : []));
+  const course = courseOf(rows, key, value);
+  const spy = scaledTo(course[0], courseOf(rows, SPY, deskPrice('SPY')?.price));
+  const parts: HTMLElement[] = [headOf(course, value, key, change)];
+  if (course.length > 1) parts.push(chartOf(course, PERF.spy ? spy : []));
   else parts.push(el('p', 'cnone', 'Not enough history for this range yet'));
-  if (spy.length) parts.push(legend(mine, spy, () => again({ spy: !PERF.spy })));
+  if (spy.length) parts.push(legend(course, spy, () => change({ spy: !PERF.spy })));
   host.replaceChildren(...parts, dRankEl(value ?? START));
 }
 
-function headOf(mine: Point[], value: number | undefined, key: string | undefined, again: Again) {
+function headOf(course: Point[], value: number | undefined, key: string | undefined, change: Change) {
   const head = el('header', 'pchead');
-  const told = el('div');
-  told.append(el('b', null, pts(mine.at(-1)?.value ?? value ?? START)), el('small', ...changeIn(mine, key)));
+  const figures = el('div');
+  figures.append(
+    el('b', null, pts(course.at(-1)?.value ?? value ?? START)),
+    el('small', ...changeIn(course, key)),
+  );
   const ranges = Object.entries(RANGES).map(([range, { button }]) => [range as Range, button] as const);
   head.append(
-    told,
-    choiceOf('Time', ranges, PERF.range, (range) => again({ range })),
+    figures,
+    choiceOf('Time', ranges, PERF.range, (range) => change({ range })),
   );
   return head;
 }
@@ -72,30 +75,30 @@ function changeIn(points: Point[], key?: string): [classes: string | null, text:
 }
 
 /** Scales the S&P 500 to start with the same points. Empty until two of its prices are known. */
-function beside(first: Point | undefined, spy: Point[]) {
-  const seen = spy.filter(({ x }) => first && x >= first.x);
-  const [start] = seen;
-  if (!first || !start || seen.length < 2) return [];
-  return seen.map((point) => ({ ...point, value: (point.value / start.value) * first.value }));
+function scaledTo(first: Point | undefined, spy: Point[]) {
+  const visible = spy.filter(({ x }) => first && x >= first.x);
+  const [start] = visible;
+  if (!first || !start || visible.length < 2) return [];
+  return visible.map((point) => ({ ...point, value: (point.value / start.value) * first.value }));
 }
 
-function chartOf(mine: Point[], spy: Point[]) {
-  const [first = 0, last = 0] = [mine[0]?.value, mine.at(-1)?.value];
-  const best = mine.reduce((high, each) => (each.value > high.value ? each : high));
+function chartOf(course: Point[], spy: Point[]) {
+  const [first = 0, last = 0] = [course[0]?.value, course.at(-1)?.value];
+  const best = course.reduce((high, each) => (each.value > high.value ? each : high));
   return lineChart({
     title: `What the desk was worth: ${pts(first)} to ${pts(last)} points`,
     lines: [
-      { points: mine, classes: last < first ? 'dn' : 'up' },
+      { points: course, classes: last < first ? 'dn' : 'up' },
       { points: spy, classes: 'soft' },
     ],
     levels: [{ value: first, text: '' }],
-    marks: mine.length > 3 ? [{ point: best, text: PERF.range === 'ALL' ? 'ATH' : 'High' }] : [],
+    marks: course.length > 3 ? [{ point: best, text: PERF.range === 'ALL' ? 'ATH' : 'High' }] : [],
     write: pts,
     when: fmtOwnWhen,
   });
 }
 
-function legend(mine: Point[], spy: Point[], flip: () => void) {
+function legend(course: Point[], spy: Point[], flip: () => void) {
   const row = el('div', 'plegend');
   const button = el('button', PERF.spy ? 'on' : null, 'S&P 500');
   button.type = 'button';
@@ -103,7 +106,7 @@ function legend(mine: Point[], spy: Point[], flip: () => void) {
   button.onclick = flip;
   row.append(el('span', null, 'Portfolio'), button);
   if (!PERF.spy) return row;
-  const ahead = changeOf(mine) - changeOf(spy);
+  const ahead = changeOf(course) - changeOf(spy);
   const word = ahead >= 0 ? 'Beating' : 'Behind';
   row.append(el('small', sgn(ahead), `${word} the S&P 500 by ${Math.abs(ahead).toFixed(2)}%`));
   return row;

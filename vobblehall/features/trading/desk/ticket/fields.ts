@@ -26,10 +26,10 @@ export function assetSelect(id: string, label: string) {
 }
 
 /** A number field with a line of text above it. */
-export function numberField(id: string, change: () => void, wanted: NumberRules) {
+export function numberField(id: string, change: () => void, rules: NumberRules) {
   const row = el('label', 'cfield');
   const about = el('span');
-  const input = takeNumbers(el('input'), { parts: true, ...wanted });
+  const input = takeNumbers(el('input'), { parts: true, ...rules });
   Object.assign(input, { id, oninput: change });
   row.append(about, input);
   return { row, about, input };

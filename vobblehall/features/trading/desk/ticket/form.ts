@@ -8,7 +8,7 @@ import { buttonGroup } from './switch.ts';
 export const actions = { buy: 'Buy', sell: 'Sell', short: 'Short', cover: 'Cover' };
 const types = { market: 'Now', limit: 'Limit', stop: 'Stop', tp: 'Profit' };
 /** These words have several meanings, so their translations need a context. */
-const meant = new Map([
+const meanings = new Map([
   ['Sell', 'Sell what is held'],
   ['Short', 'Sell short'],
   ['Limit', 'At a limit price'],
@@ -45,12 +45,12 @@ export function makeForm({ load, hint: ticketHint, fillIn, send }: Handlers) {
   price.id = 'tpx';
   const field = el('label', 'cfield');
   field.append(asset);
-  const what = el('div', 'tasset');
-  what.append(field, price);
+  const header = el('div', 'tasset');
+  header.append(field, price);
   const action = buttonGroup('What to do', actions, (act) => load({ act }));
   const type = buttonGroup('When', types, (chosen) => load({ type: chosen }));
   for (const button of [...action.row.children, ...type.row.children] as HTMLElement[]) {
-    const meaning = meant.get(button.textContent ?? '');
+    const meaning = meanings.get(button.textContent ?? '');
     if (meaning) button.dataset.meant = meaning;
   }
   const trigger = numberField('ttrig', ticketHint, { empty: 0 });
@@ -66,6 +66,6 @@ export function makeForm({ load, hint: ticketHint, fillIn, send }: Handlers) {
   message.id = 'tmsg';
   message.role = 'status';
   const rows = [action.row, type.row, trigger.row, amount.row, quick, hint, go, message];
-  panel.append(title, what, ...rows);
+  panel.append(title, header, ...rows);
   return { panel, asset, price, action, type, trigger, amount, quick, hint, go };
 }

@@ -41,8 +41,8 @@ function limitHint({ amount, trigger, sym }: Order): Words {
 
 function closingHint({ type, trigger, sym, position }: Order): Words {
   if (!position) return [`You need a position in ${lab(sym)} first.`];
-  const way = type === 'stop' ? 'drops' : 'rises';
-  return [`Sells your whole ${lab(sym)} position when the price ${way} to `, [priceOrDots(trigger)], '.'];
+  const moves = type === 'stop' ? 'drops' : 'rises';
+  return [`Sells your whole ${lab(sym)} position when the price ${moves} to `, [priceOrDots(trigger)], '.'];
 }
 
 function priceOrDots(price: number) {

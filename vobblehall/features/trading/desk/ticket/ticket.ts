@@ -133,8 +133,8 @@ function order(): Order {
 function fillIn(part: number) {
   const { act, cash, position } = order();
   // An empty amount closes the whole position, so that no rounding error remains.
-  const held = part < 1 ? (position?.qty ?? 0) : 0;
-  const amount = isOpening(act) ? Math.floor(cash * part) : held * part;
+  const quantity = part < 1 ? (position?.qty ?? 0) : 0;
+  const amount = isOpening(act) ? Math.floor(cash * part) : quantity * part;
   const text = amount.toLocaleString('en-US', { maximumFractionDigits: 6 });
   if (ui) setText(ui.amount.input, amount ? localNumbers(text) : '');
   emptiedAt = Number.NEGATIVE_INFINITY;
@@ -144,17 +144,17 @@ function fillIn(part: number) {
 async function ticketGo() {
   if (!ui || isSecondPress() || hasInvalidNumber(ui.panel)) return;
   const message = $('tmsg');
-  const wanted = order();
+  const request = order();
   const written = ui.amount.input.value;
   // Players who have waited for the last answer may press just as the field is cleared.
-  if (!isOpening(wanted.act) && !written && performance.now() - emptiedAt < IGNORE_MS) return;
-  const missing = missingIn(wanted);
+  if (!isOpening(request.act) && !written && performance.now() - emptiedAt < IGNORE_MS) return;
+  const missing = missingIn(request);
   if (missing) return showAndScroll(message, missing, 'dn');
   needName();
   isSending = ui.go.disabled = true;
   say(message, 'Sending order…');
   try {
-    const text = await sendOrder(wanted);
+    const text = await sendOrder(request);
     // Keeps the amount if the player has changed it for the next order.
     if (ui.amount.input.value === written) ui.amount.input.value = '';
     ui.trigger.input.value = '';

@@ -21,7 +21,7 @@ export async function randomMeme() {
   tl(`${ticker} by ${handle} · ${mxp(price)} pts`, 'hd');
   const line = tl('');
   addPicture(line, mxImg(image_path), ticker);
-  const way = el('a', 'tlink', `Trade ${ticker} →`);
-  way.href = `#memes?m=${meme_id}`;
-  line.append(way);
+  const link = el('a', 'tlink', `Trade ${ticker} →`);
+  link.href = `#memes?m=${meme_id}`;
+  line.append(link);
 }

@@ -28,10 +28,10 @@ export function open([word = '']: string[]) {
 }
 
 export function sounds([word = '']: string[]) {
-  const wanted = word.toLowerCase();
-  if (wanted !== 'on' && wanted !== 'off')
+  const choice = word.toLowerCase();
+  if (choice !== 'on' && choice !== 'off')
     return tl(`Sound is ${sound ? 'on' : 'off'}. Usage: sound on`, 'dim');
-  setSound(wanted === 'on');
+  setSound(choice === 'on');
   tl(sound ? 'Sound on.' : 'Sound off.', 'ok');
   if (sound) sfx('cash');
 }

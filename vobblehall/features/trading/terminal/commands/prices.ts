@@ -19,9 +19,9 @@ export async function price([word = '']: string[]) {
   // Some coins have a price, but can't be traded at the desk.
   const found = deskPrice(symbol) ?? P.get(symbol);
   if (found) return tl(`${lab(symbol)}  ${usd(found.price)}   updated ${ago(found.updated_at)}`, 'ok');
-  const known = TRADED.flatMap((asset) => (deskPrice(asset.symbol) ? asset.symbol : []));
-  if (!known.length) throw new Error('No prices');
-  tl(`Unknown ticker ${symbol}. Try one of: ${known.slice(0, 12).join(' ')}`, 'bad');
+  const tickers = TRADED.flatMap((asset) => (deskPrice(asset.symbol) ? asset.symbol : []));
+  if (!tickers.length) throw new Error('No prices');
+  tl(`Unknown ticker ${symbol}. Try one of: ${tickers.slice(0, 12).join(' ')}`, 'bad');
 }
 
 export async function mood() {
@@ -58,8 +58,8 @@ export async function news() {
   if (!calls.length) tl('Nobody has called a price yet.', 'dim');
   for (const { handle, symbol, direction, target, created_at } of calls) {
     const isBull = direction === 'bull';
-    const what = `${isBull ? 'BULLISH' : 'BEARISH'} on ${lab(symbol)}, target ${usd(target)}`;
-    tl(`${ago(created_at)}  ${handle} is ${what}`, isBull ? 'ok' : 'bad');
+    const text = `${isBull ? 'BULLISH' : 'BEARISH'} on ${lab(symbol)}, target ${usd(target)}`;
+    tl(`${ago(created_at)}  ${handle} is ${text}`, isBull ? 'ok' : 'bad');
   }
   tl('TRADING FLOOR', 'hd');
   if (!trades.length) tl('No trades yet.', 'dim');

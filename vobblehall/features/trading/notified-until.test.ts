@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { DAY, WEEK } from '../../../records/time.ts';
+import { notifiedUntil } from './notified-until.ts';
 import { factorNow } from './predictions/status.ts';
-import { notifiedUntil } from './told.ts';
 
 test('notifications start at the first visit, even after days away', () => {
   const stored = new Map<string, string>();

@@ -10,7 +10,7 @@ export async function readQuestions(name?: string) {
   const feed = 'q_feed?select=*';
   const lately = `${feed}&resolved_at=not.is.null&order=resolved_at.desc&limit=12`;
   const own = `handle_key=eq.${nameParameter(name ?? '')}`;
-  const [next, theirs, answered, votes] = await Promise.all([
+  const [next, ownQuestions, answered, votes] = await Promise.all([
     get<Question[]>(`${feed}&resolved_at=is.null&order=resolve_at&limit=30`),
     name ? get<Question[]>(`${feed}&${own}&order=resolve_at.desc&limit=12`) : [],
     get<Question[]>(lately),
@@ -19,7 +19,7 @@ export async function readQuestions(name?: string) {
   const waiting = votes.flatMap(({ question_id, payout }) => (payout === null ? question_id : []));
   const paid = votes.flatMap(({ question_id, payout }) => (payout === null ? [] : question_id)).slice(0, 100);
   const found = await Promise.all([
-    withOwn('q_feed', 'id', [...next, ...theirs, ...answered], waiting),
+    withOwn('q_feed', 'id', [...next, ...ownQuestions, ...answered], waiting),
     paid.length ? get<Question[]>(`${lately}&id=in.(${paid})`) : [],
   ]);
   // A question that was answered between two requests appears twice.
