@@ -6,34 +6,47 @@ import type { Service, Surroundings } from './surroundings.ts';
 
 /** The factor of the starter boost on all rents in a player's first week. */
 export const FIRST_WEEK = 2;
+/** The days after which uncollected rent stops growing. */
+export const MAX_RENT_DAYS = 3;
+
+/** Bonuses on a business's rent, as shares: by district, and for what stands nearby. */
+export const zoneRent = { downtown: 0.25, harbor: 0.15, harborHotel: 0.25, industrial: 0.2, island: 0.3 };
+export const parkRent = { each: 0.04, most: 3 };
+export const homeRent = { each: 0.02, most: 10 };
+/** What each factory nearby takes away. */
+export const SMOKE = 0.08;
+/** The factor on the comfort of homes in the hills. */
+export const HILLS_COMFORT = 1.5;
+
 /** The limit for the bonus of decorations next to a shop. */
 const MAX_DECORATION_BONUS = 0.25;
 
-const serviceBonus: Partial<Record<Service, number>> = {
+export const serviceRent = {
   police: 0.05,
   fire: 0.05,
   hospital: 0.05,
   school: 0.05,
   transit: 0.06,
-};
+} satisfies Partial<Record<Service, number>>;
 
 function zoneBonus(item: CatalogItem, place: Zone) {
-  if (place === 'downtown') return 0.25;
-  if (place === 'harbor') return item.code === 'hotel' ? 0.25 : 0.15;
-  if (place === 'industrial') return item.svc === 'industry' ? 0.2 : 0;
-  return place === 'island' ? 0.3 : 0;
+  if (place === 'downtown') return zoneRent.downtown;
+  if (place === 'harbor') return item.code === 'hotel' ? zoneRent.harborHotel : zoneRent.harbor;
+  if (place === 'industrial') return item.svc === 'industry' ? zoneRent.industrial : 0;
+  return place === 'island' ? zoneRent.island : 0;
 }
 
 function smoke({ place, cleaned }: Surroundings) {
-  return 0.08 * (place === 'industrial' ? 0.5 : 1) * (cleaned ? 0.5 : 1);
+  return SMOKE * (place === 'industrial' ? 0.5 : 1) * (cleaned ? 0.5 : 1);
 }
 
 /** The bonus of a business from its surroundings, as a share of its rent. */
 export function placeBonus(item: CatalogItem, around: Surroundings) {
   let bonus = zoneBonus(item, around.place);
-  for (const service of around.services) bonus += serviceBonus[service] ?? 0;
-  bonus += Math.min(3, around.parks) * 0.04;
-  bonus += Math.min(10, around.homes) * 0.02;
+  for (const service of around.services)
+    bonus += (serviceRent as Partial<Record<Service, number>>)[service] ?? 0;
+  bonus += Math.min(parkRent.most, around.parks) * parkRent.each;
+  bonus += Math.min(homeRent.most, around.homes) * homeRent.each;
   bonus += Math.min(MAX_DECORATION_BONUS, around.decorations / 10_000);
   bonus += Math.min(5, around.clanBuildings) * 0.02;
   if (item.svc !== 'industry') bonus -= Math.min(5, around.factories) * smoke(around);
@@ -53,7 +66,8 @@ function maxComfort(level: number) {
 /** The rent bonus of a player's homes, as a share. Perks are in hundredths of a per cent. */
 export function comfort(homes: { perk: number; place: Zone }[], level: number) {
   const sum = homes.reduce(
-    (total, { perk, place }) => total + perk * (place === 'hills' ? 1.5 : place === 'island' ? 2 : 1),
+    (total, { perk, place }) =>
+      total + perk * (place === 'hills' ? HILLS_COMFORT : place === 'island' ? 2 : 1),
     0,
   );
   return Math.min(sum / 10_000, maxComfort(level));

@@ -4,7 +4,8 @@ import { distance, starterPlots } from './land-sale.ts';
 
 const WALL_STREET = { x: 35, y: 35 };
 
-const zoneWorth: Partial<Record<Zone, number>> = {
+/** Factors on the value of land by district. */
+export const zoneWorth = {
   zezo: 1,
   downtown: 1.5,
   harbor: 1.2,
@@ -13,16 +14,22 @@ const zoneWorth: Partial<Record<Zone, number>> = {
   south: 0.9,
   industrial: 0.7,
   island: 2,
-};
+} satisfies Partial<Record<Zone, number>>;
 
 /** The value of a plot, the same for all owners. `away` is the distance to Wall Street in plots. */
 export function landWorth(place: Zone, away: number) {
-  return inFifties((7_500 + 100 * Math.max(0, 35 - away)) * (zoneWorth[place] ?? 1));
+  return inFifties(
+    (7_500 + 100 * Math.max(0, 35 - away)) * ((zoneWorth as Partial<Record<Zone, number>>)[place] ?? 1),
+  );
 }
 
 export function worthOfLand(plot: { x: number; y: number }) {
   return landWorth(zoneXY(plot.x, plot.y), distance(plot, WALL_STREET));
 }
+
+/** Discounts in the clan's own district, and by the Mayor's order, as shares. */
+export const CLAN_DISCOUNT = 0.2;
+export const CHEAP_LAND = 0.2;
 
 /** Discounts for square parcels, by plots per side. */
 export const parcelDiscount = new Map([
@@ -56,7 +63,10 @@ export function landPrice(
 ) {
   const beyond = Math.max(0, plotsOwned + 1 - starterPlots(free));
   const crowding = (1 / Math.max(0.05, free)) ** Math.min(crowdingRules.most, beyond / crowdingRules.plots);
-  const discount = (clanDistrict ? 0.8 : 1) * (cheapLand ? 0.8 : 1) * (1 - (parcelDiscount.get(parcel) ?? 0));
+  const discount =
+    (clanDistrict ? 1 - CLAN_DISCOUNT : 1) *
+    (cheapLand ? 1 - CHEAP_LAND : 1) *
+    (1 - (parcelDiscount.get(parcel) ?? 0));
   return inFifties(worth * (0.2 + 0.1 * plotsOwned) * crowding * discount);
 }
 

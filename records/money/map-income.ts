@@ -20,7 +20,7 @@ export const mapShare: Record<PayingMap, number> = {
   neon: FAR_INCOME,
 };
 /** Bonuses for each further map with buildings, and for each consecutive day of collecting. */
-export const incomeBonus = { map: 0.1, day: 0.05, mostDays: 0.35 };
+export const incomeBonus = { map: 0.1, day: 0.05, mostDays: 0.35, mostBoosters: 0.1 };
 
 /** The answer of `empire_tourism_me`. */
 export interface MapIncome {

@@ -5,7 +5,10 @@
 
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
+import { parkRent, serviceRent, zoneRent } from '../../../records/rent.ts';
 import type { Service } from '../../../records/surroundings.ts';
+import { percent } from '../../../records/text.ts';
+import { PALACE_BONUS } from '../../../records/wallet/deeds.ts';
 
 type Draft = Pick<CatalogItem, 'code' | 'name' | 'kind' | 'lvl' | 'cost' | 'blurb'> & Partial<CatalogItem>;
 
@@ -152,7 +155,14 @@ const drafts: Draft[] = [
   shop(11, 'office', 'Office', 190_000, 2_350, 'Ten floors of tenants on a single plot.'),
   inZone('harbor', shop(12, 'marina', 'Marina', 230_000, 2_400, 'Yachts pay well for a berth.')),
   shop(14, 'bank', 'Bank', 300_000, 2_700, 'Other people save, you earn.'),
-  shop(16, 'hotel', 'Hotel', 360_000, 3_000, 'Guests from every map. The Harbor pays hotels 25% more.'),
+  shop(
+    16,
+    'hotel',
+    'Hotel',
+    360_000,
+    3_000,
+    `Guests from every map. The Harbor pays hotels ${percent(zoneRent.harborHotel)} more.`,
+  ),
   shop(18, 'ck_offmid', 'Office Building', 480_000, 3_400, 'A good address that companies queue up for.'),
   shop(20, 'casino', 'Casino', 650_000, 4_000, 'The house always wins, and it is your house.'),
   shop(21, 'ck_offbig', 'Business Center', 900_000, 4_700, 'Where the big names hang their signs.'),
@@ -162,8 +172,28 @@ const drafts: Draft[] = [
   shop(28, 'skyscraper', 'Skyscraper', 3_400_000, 9_100, 'More rent from one plot than from a whole street.'),
   shop(30, 'ck_sky', 'Skyline Tower', 4_800_000, 11_000, 'You can see it from every map.'),
   shop(31, 'ck_spire', 'Sky Spire', 7_000_000, 13_000, 'The tallest rent in the city.'),
-  inZone('island', shop(9, 'tikibar', 'Tiki Bar', 120_000, 1_700, 'Cold drinks, warm sand, 30% more rent.')),
-  inZone('island', shop(13, 'resort', 'Resort', 420_000, 3_200, 'Holiday guests all year, 30% more rent.')),
+  inZone(
+    'island',
+    shop(
+      9,
+      'tikibar',
+      'Tiki Bar',
+      120_000,
+      1_700,
+      `Cold drinks, warm sand, ${percent(zoneRent.island)} more rent.`,
+    ),
+  ),
+  inZone(
+    'island',
+    shop(
+      13,
+      'resort',
+      'Resort',
+      420_000,
+      3_200,
+      `Holiday guests all year, ${percent(zoneRent.island)} more rent.`,
+    ),
+  ),
   forHolders(
     500_000,
     shop(13, 'korltower', 'KORL Tower', 260_000, 2_800, 'A tower for holders of 500K $KORL.'),
@@ -176,12 +206,54 @@ const drafts: Draft[] = [
   big(2, shop(17, 'mall', 'Shopping Mall', 900_000, 11_000, 'Forty shops under one roof, and one landlord.')),
   big(3, shop(29, 'techcampus', 'Tech Campus', 6_500_000, 44_000, 'Bright minds, splendid rent.')),
 
-  service(1, 'park', 'Park', 'park', [3_000, 2], 'Up to three parks each add 4% to the shops around them.'),
-  service(3, 'police', 'Police Station', 'police', [8_000, 4], 'Safe streets and 5% more rent nearby.'),
-  service(4, 'firestation', 'Fire Station', 'fire', [8_000, 4], 'Fewer fires and 5% more rent nearby.'),
-  service(5, 'school', 'School', 'school', [14_000, 4], 'Clever customers and 5% more rent nearby.'),
-  service(6, 'hospital', 'Hospital', 'hospital', [22_000, 5], 'Healthy customers and 5% more rent nearby.'),
-  service(8, 'metro', 'Metro Station', 'transit', [40_000, 5], 'Crowds at your door and 6% more rent.'),
+  service(
+    1,
+    'park',
+    'Park',
+    'park',
+    [3_000, 2],
+    `Up to three parks each add ${percent(parkRent.each)} to the shops around them.`,
+  ),
+  service(
+    3,
+    'police',
+    'Police Station',
+    'police',
+    [8_000, 4],
+    `Safe streets and ${percent(serviceRent.police)} more rent nearby.`,
+  ),
+  service(
+    4,
+    'firestation',
+    'Fire Station',
+    'fire',
+    [8_000, 4],
+    `Fewer fires and ${percent(serviceRent.fire)} more rent nearby.`,
+  ),
+  service(
+    5,
+    'school',
+    'School',
+    'school',
+    [14_000, 4],
+    `Clever customers and ${percent(serviceRent.school)} more rent nearby.`,
+  ),
+  service(
+    6,
+    'hospital',
+    'Hospital',
+    'hospital',
+    [22_000, 5],
+    `Healthy customers and ${percent(serviceRent.hospital)} more rent nearby.`,
+  ),
+  service(
+    8,
+    'metro',
+    'Metro Station',
+    'transit',
+    [40_000, 5],
+    `Crowds at your door and ${percent(serviceRent.transit)} more rent.`,
+  ),
 
   factory(3, 'in_watertower', 'Water Tower', [12_000, 0], 900, 'Clean water, clean money: no pollution.'),
   factory(4, 'in_containers', 'Container Yard', [24_000, 1], 1_350, 'Boxes come, boxes go, all of them pay.'),
@@ -237,7 +309,12 @@ const drafts: Draft[] = [
   big(2, limitedShop('cr_biz2', 'Own Shop', 500, 'A shop in a building that a player has made.')),
   big(3, limitedShop('cr_biz3', 'Own Shop', 1_000, 'A shop in a building that a player has made.')),
 
-  landmark('bullpalace', 'Dezove Raza Zerova', 'One of ten. Its owner earns 10% more on every map.', 2),
+  landmark(
+    'bullpalace',
+    'Dezove Raza Zerova',
+    `One of ten. Its owner earns ${percent(PALACE_BONUS)} more on every map.`,
+    2,
+  ),
 
   landmark('tradehouse', 'Trade House', 'Buy $KORL here with any coin on any chain.'),
   landmark('avaxshop', 'AVAX Shop', 'Burn $KORL and get city coins.'),

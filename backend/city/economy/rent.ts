@@ -1,6 +1,6 @@
 import type { CatalogItem } from '../../../records/city.ts';
 import { shiftRules } from '../../../records/leisure/jobs.ts';
-import { FIRST_WEEK, rentThere } from '../../../records/rent.ts';
+import { FIRST_WEEK, MAX_RENT_DAYS, rentThere } from '../../../records/rent.ts';
 import type { Surroundings } from '../../../records/surroundings.ts';
 import { PALACE_BONUS } from '../../../records/wallet/deeds.ts';
 import { DAY } from './amounts.ts';
@@ -24,9 +24,8 @@ export function dailyRent(item: CatalogItem, upgrades: number, around: Surroundi
   return Math.round(rentThere(item, upgrades, around) * shift * timesFor(owner));
 }
 
-/** Rent stops growing after 3 days. */
 export function waitingRent(rentADay: number, minutes: number) {
-  return (rentADay * Math.max(0, Math.min(minutes, 3 * DAY))) / DAY;
+  return (rentADay * Math.max(0, Math.min(minutes, MAX_RENT_DAYS * DAY))) / DAY;
 }
 
 /** The palace's factor on rent and map income. */

@@ -84,7 +84,7 @@ export function incomeBonuses(maps: number, streak: number, boosters = 0) {
   return {
     maps: incomeBonus.map * Math.max(0, maps - 1),
     streak: Math.min(incomeBonus.mostDays, incomeBonus.day * streak),
-    boosters: Math.min(0.1, boosters),
+    boosters: Math.min(incomeBonus.mostBoosters, boosters),
   };
 }
 

@@ -1,4 +1,5 @@
 import { carRefund } from '../../../records/garage.ts';
+import { bailiffRules } from '../../../records/money/debt.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { DAY } from '../../../records/time.ts';
 import { collectBankLoans } from '../../city/coins/agreements/bank-loans.ts';
@@ -18,7 +19,7 @@ import { type Call, everyRound, once, type Player, type ServerContext } from '..
 import { sellSavingsAndStocks } from './savings-and-stocks.ts';
 
 const MINUTES = 10;
-const GRACE_MS = 3 * DAY;
+const GRACE_MS = bailiffRules.days * DAY;
 /** How much longer the bailiff waits while another player is paying the debtor. */
 const BUYER_GRACE_MS = 2 * MINUTES * 60_000;
 
@@ -57,7 +58,7 @@ async function sellOff(call: Call, debtor: Player) {
     select plots.*, coalesce(amount * weeks, 0) as owed from plots left join bank_loans using (building)
     where owner = ${debtor.id} and item is not null`;
   const sales = buildings.flatMap((building) => {
-    const price = Math.round((itemOn(building)?.cost ?? 0) / 2);
+    const price = Math.round((itemOn(building)?.cost ?? 0) * bailiffRules.pays);
     return price ? { building, price, back: Math.max(0, price - building.owed) } : [];
   });
   let sold = 0;

@@ -1,4 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
+import { homeRent, parkRent, SMOKE, serviceRent } from '../../../records/rent.ts';
+import { percent } from '../../../records/text.ts';
 import { ZEZO } from '../../map/state.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
@@ -21,31 +23,49 @@ const RULES: Rule[] = [
     factor: 'police',
     icon: '🛡️',
     title: 'Safety',
-    line: 'Police station nearby: +5% rent',
+    line: `Police station nearby: +${percent(serviceRent.police)} rent`,
     building: 'police',
   },
   {
     factor: 'fire',
     icon: '🔥',
     title: 'Fire safety',
-    line: 'Fire station nearby: +5% rent',
+    line: `Fire station nearby: +${percent(serviceRent.fire)} rent`,
     building: 'firestation',
   },
   {
     factor: 'hospital',
     icon: '⛑️',
     title: 'Health',
-    line: 'Hospital nearby: +5% rent',
+    line: `Hospital nearby: +${percent(serviceRent.hospital)} rent`,
     building: 'hospital',
   },
-  { factor: 'school', icon: '🏫', title: 'Education', line: 'School nearby: +5% rent', building: 'school' },
-  { factor: 'park', icon: '🌳', title: 'Parks', line: 'Up to 3 parks nearby: +4% each', building: 'park' },
-  { factor: 'transit', icon: '🚂', title: 'Transport', line: 'Metro nearby: +6% rent', building: 'metro' },
+  {
+    factor: 'school',
+    icon: '🏫',
+    title: 'Education',
+    line: `School nearby: +${percent(serviceRent.school)} rent`,
+    building: 'school',
+  },
+  {
+    factor: 'park',
+    icon: '🌳',
+    title: 'Parks',
+    line: `Up to ${parkRent.most} parks nearby: +${percent(parkRent.each)} each`,
+    building: 'park',
+  },
+  {
+    factor: 'transit',
+    icon: '🚂',
+    title: 'Transport',
+    line: `Metro nearby: +${percent(serviceRent.transit)} rent`,
+    building: 'metro',
+  },
   {
     factor: 'homes',
     icon: '🏠',
     title: 'Customers',
-    line: 'Homes within 2 plots: +2% each, max +20%',
+    line: `Homes within 2 plots: +${percent(homeRent.each)} each, max +${percent(homeRent.most * homeRent.each)}`,
     building: 'house',
     advice: 'Build homes near your shops: more customers means more rent.',
   },
@@ -53,7 +73,7 @@ const RULES: Rule[] = [
     factor: 'pollution',
     icon: '🏭',
     title: 'Clean air',
-    line: 'Factories nearby cost up to −8% each',
+    line: `Factories nearby cost up to −${percent(SMOKE)} each`,
     building: 'park',
     advice: 'Keep factories away from your shops, or put a park next to them (halves the pollution).',
   },

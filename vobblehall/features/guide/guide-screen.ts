@@ -1,4 +1,9 @@
 import { START_COINS } from '../../../records/empire.ts';
+import { hungerRules } from '../../../records/leisure/food.ts';
+import { bailiffRules } from '../../../records/money/debt.ts';
+import { incomeBonus } from '../../../records/money/map-income.ts';
+import { MAX_RENT_DAYS, zoneRent } from '../../../records/rent.ts';
+import { percent } from '../../../records/text.ts';
 import { ZEZO } from '../../map/state.ts';
 import { showKorlFold } from '../../panel/about-korl.ts';
 import { cgGoal } from '../../panel/goal-card.ts';
@@ -36,7 +41,11 @@ export const STEPS: [icon: string, title: string, text: Promises][] = [
       'Until your first shop stands, the coins for it are kept.',
     ],
   ],
-  ['🏦', 'Collect your rent', ['Rent builds up for max 3 days. Come back often and press Collect.']],
+  [
+    '🏦',
+    'Collect your rent',
+    [`Rent builds up for max ${MAX_RENT_DAYS} days. Come back often and press Collect.`],
+  ],
   [
     '📈',
     'Level up and grow',
@@ -92,16 +101,15 @@ export const STEPS: [icon: string, title: string, text: Promises][] = [
 ];
 
 export const RULES: Promises[] = [
-  ['Collect your rent every day: it stops growing after 3 days.'],
+  [`Collect your rent every day: it stops growing after ${MAX_RENT_DAYS} days.`],
   ['Build shops first (they pay rent), then a home (comfort raises ALL your rent).'],
   [
-    'Put trees, flowers or a fountain next to your shops: each one adds rent to the shop beside it. Downtown pays +25%.',
+    `Put trees, flowers or a fountain next to your shops: each one adds rent to the shop beside it. Downtown pays +${percent(zoneRent.downtown)}.`,
   ],
   ['Keep your plots next to each other and grow one block: it is cheaper to protect and easier to upgrade.'],
   [
     {
-      lakehouse:
-        'build on more maps: every extra map adds +10% to your daily map income, and $KORL boosters add up to +10% on top',
+      lakehouse: `build on more maps: every extra map adds +${percent(incomeBonus.map)} to your daily map income, and $KORL boosters add up to +${percent(incomeBonus.mostBoosters)} on top`,
     },
   ],
 ];
@@ -109,13 +117,12 @@ export const RULES: Promises[] = [
 const WARNINGS: Promises[] = [
   [
     {
-      stocks:
-        'trading losses cost coins. Below zero you are in debt: no building, no rent, and after 3 days the bailiff sells at 50%',
+      stocks: `trading losses cost coins. Below zero you are in debt: no building, no rent, and after ${bailiffRules.days} days the bailiff sells at ${percent(bailiffRules.pays)}`,
     },
   ],
   [
     {
-      food: 'eat at least once a week, or your rent drops 10% every week. Fish, farm in the Village or buy food at the Market Hall',
+      food: `eat at least once a week, or your rent drops ${percent(hungerRules.aWeek)} every week. Fish, farm in the Village or buy food at the Market Hall`,
     },
   ],
   ['Zezo coins are only for the city and have no money value.'],

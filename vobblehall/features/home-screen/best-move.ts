@@ -1,4 +1,5 @@
 import type { MeRecord } from '../../../records/city.ts';
+import { MAX_RENT_DAYS } from '../../../records/rent.ts';
 import { outTo } from '../../core/notices.ts';
 import { zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
@@ -45,7 +46,7 @@ export const coinMoves: Record<string, Advice> = {
       pending >= 1000 && {
         icon: '🏦',
         title: `Collect ${coins(pending)} rent`,
-        text: 'Rent stops growing after 3 days. Collect it now and spend it on your next building.',
+        text: `Rent stops growing after ${MAX_RENT_DAYS} days. Collect it now and spend it on your next building.`,
         button: 'Collect now',
         act: collectRent,
       },
@@ -57,7 +58,7 @@ export const coinMoves: Record<string, Advice> = {
       pending >= 1 && {
         icon: '🏦',
         title: 'Collect your first rent',
-        text: 'Your first guests have been and paid. Rent grows day and night, for max 3 days: come back often and press Collect.',
+        text: `Your first guests have been and paid. Rent grows day and night, for max ${MAX_RENT_DAYS} days: come back often and press Collect.`,
         button: 'Collect now',
         act: collectRent,
       },
@@ -68,7 +69,7 @@ export const coinMoves: Record<string, Advice> = {
       rent > 0 && {
         icon: '🌙',
         title: `Come back tomorrow for ${coins(rent)}`,
-        text: 'Rent builds up for max 3 days. Come back often and press Collect.',
+        text: `Rent builds up for max ${MAX_RENT_DAYS} days. Come back often and press Collect.`,
         ...(V3P.missions && { button: 'Daily missions', act: () => showScreen('missions') }),
       },
   },

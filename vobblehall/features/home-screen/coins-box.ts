@@ -1,4 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
+import { bailiffRules } from '../../../records/money/debt.ts';
+import { percent } from '../../../records/text.ts';
 import { confetti } from '../../core/confetti.ts';
 import { slot } from '../../core/slot.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
@@ -22,7 +24,7 @@ export function showDebt(part: HTMLElement, { balance, debt_since, loans, ledger
     : ledger.some(({ kind, amount }) => amount < 0 && ['bank loan', 'mortgage'].includes(kind))
       ? 'The bank has taken what you owed, and you had less than that.'
       : 'Your trading losses pushed you below zero.';
-  const text = `${cause} Sell buildings or land, or trade back into profit. In ${left} the bailiff sells your most expensive buildings at 50%. Cars go first.`;
+  const text = `${cause} Sell buildings or land, or trade back into profit. In ${left} the bailiff sells your most expensive buildings at ${percent(bailiffRules.pays)}. Cars go first.`;
   v3Box(part, `⚠ In debt: ${coins(balance)}`, 'warm').append(el('p', null, text));
 }
 

@@ -1,6 +1,8 @@
 import type { PlotTile } from '../../../records/city.ts';
 import { blockOf, DT, isCanal, isLand, isRail, isRoad, isShop, zoneXY } from '../../../records/plots.ts';
+import { zoneRent } from '../../../records/rent.ts';
 import { isReserved } from '../../../records/reserved-land.ts';
+import { percent } from '../../../records/text.ts';
 import { selectPlot } from '../../map/controls/tap.ts';
 import { pictureArrived } from '../../map/pictures/sprites.ts';
 import { isPlaza, tileAt } from '../../map/plots/grid.ts';
@@ -74,7 +76,7 @@ function nameOf({ x, y }: Plot, tile: PlotTile | null) {
 
 function placeOf({ x, y }: Plot) {
   const block = blockOf(x, y);
-  if (block === DT) return 'Downtown (+25% rent)';
+  if (block === DT) return `Downtown (+${percent(zoneRent.downtown)} rent)`;
   const district = ZEZO.dist[block];
   return district ? `${district.name} district` : 'Open block';
 }

@@ -1,5 +1,8 @@
+import { zoneWorth } from '../../../records/land/land-price.ts';
 import { isRoad, type Zone, zoneXY } from '../../../records/plots.ts';
+import { HILLS_COMFORT, zoneRent } from '../../../records/rent.ts';
 import { isReserved } from '../../../records/reserved-land.ts';
+import { percent } from '../../../records/text.ts';
 import { tileAt } from '../../map/plots/grid.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
@@ -25,14 +28,17 @@ function isForPlayers({ x, y }: Plot) {
   return !isRoad(x, y) && (!isReserved(x, y) || tileAt(x, y) !== null);
 }
 
+function cheaper(zone: keyof typeof zoneWorth) {
+  return percent(1 - zoneWorth[zone]);
+}
+
 const ZINFO: Partial<Record<Zone, string>> = {
-  harbor: 'The Harbor: +15% rent for businesses, +25% for hotels. Build a Marina here.',
-  hills: 'Divo Hills: homes give 50% more comfort.',
-  industrial:
-    'Industrial zone: the only place for factories and other industry. Land is 30% cheaper, industry pays +20% and pollutes half as much.',
-  south: 'South Side: land 10% cheaper.',
-  suburbs: 'The Suburbs: land 15% cheaper. Build your own 3D house here (also in Divo Hills).',
-  downtown: 'Downtown: +25% rent for everyone.',
+  harbor: `The Harbor: +${percent(zoneRent.harbor)} rent for businesses, +${percent(zoneRent.harborHotel)} for hotels. Build a Marina here.`,
+  hills: `Divo Hills: homes give ${percent(HILLS_COMFORT - 1)} more comfort.`,
+  industrial: `Industrial zone: the only place for factories and other industry. Land is ${cheaper('industrial')} cheaper, industry pays +${percent(zoneRent.industrial)} and pollutes half as much.`,
+  south: `South Side: land ${cheaper('south')} cheaper.`,
+  suburbs: `The Suburbs: land ${cheaper('suburbs')} cheaper. Build your own 3D house here (also in Divo Hills).`,
+  downtown: `Downtown: +${percent(zoneRent.downtown)} rent for everyone.`,
 };
 
 const REFUSALS = {

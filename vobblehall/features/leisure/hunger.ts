@@ -1,4 +1,5 @@
 import { type FoodMe, hungerRules } from '../../../records/leisure/food.ts';
+import { percent } from '../../../records/text.ts';
 import { DAY } from '../../../records/time.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { buildWhenReleased } from '../../panel/press-guard.ts';
@@ -22,7 +23,11 @@ export function dishAdds(food: Pick<FoodMe, 'fed_until'> | null) {
 export function fHunger(food: FoodMe) {
   const days = (cityNow() - Date.parse(food.last_ate)) / DAY;
   const state = days >= HUNGRY ? 'bad' : days >= SOON ? 'warn' : '';
-  return { days, state, text: dishAdds(food) ? lineOf(days, food.mult) : '😋 Well fed · +5% rent' };
+  return {
+    days,
+    state,
+    text: dishAdds(food) ? lineOf(days, food.mult) : `😋 Well fed · +${percent(hungerRules.dish)} rent`,
+  };
 }
 
 function lineOf(days: number, mult: number) {

@@ -1,4 +1,5 @@
 import { type Food, hungerRules, isEdible } from '../../../records/leisure/food.ts';
+import { percent } from '../../../records/text.ts';
 import { HOUR } from '../../../records/time.ts';
 import { confetti } from '../../core/confetti.ts';
 import { toast } from '../../core/message.ts';
@@ -17,8 +18,7 @@ import { askToSell, foodPicture, needChips, restButton, withFood } from './food-
 import { hungerStrip } from './hunger.ts';
 import { tap } from './taps.ts';
 
-const RULES =
-  'Eat at least once a week. After a week without food your rent drops 10%, and another 10% every week after that. One bite resets it. A cooked dish also gives +5% rent for 24 hours.';
+const RULES = `Eat at least once a week. After a week without food your rent drops ${percent(hungerRules.aWeek)}, and another ${percent(hungerRules.aWeek)} every week after that. One bite resets it. A cooked dish also gives +${percent(hungerRules.dish)} rent for ${hungerRules.dishHours} hours.`;
 
 const WORTH = 'A dish is worth more than its ingredients.';
 /** Shown before players buy missing ingredients. */
@@ -86,7 +86,11 @@ function eat(button: HTMLElement, { code, icon, kind }: Food) {
   if (isDish) confetti();
   sfx('cash');
   rise(button, icon);
-  toast(isDish ? '😋 Delicious! +5% rent for 24 hours.' : '🍽️ Yum! Your hunger is gone.');
+  toast(
+    isDish
+      ? `😋 Delicious! +${percent(hungerRules.dish)} rent for ${hungerRules.dishHours} hours.`
+      : '🍽️ Yum! Your hunger is gone.',
+  );
   updateFilled();
 }
 

@@ -1,4 +1,6 @@
+import { bailiffRules } from '../../../records/money/debt.ts';
 import type { Income, WallStreet } from '../../../records/money/wall-street.ts';
+import { percent } from '../../../records/text.ts';
 import { v3Box } from '../../panel/kit.ts';
 import { el } from '../../shared/elements.ts';
 import { pts, sgn } from '../../shared/format.ts';
@@ -21,8 +23,7 @@ export function showIncome(body: HTMLElement, me: WallStreet['me']) {
     table.append(rowOf('td', named(label, address), cell(me?.week[source]), cell(me?.all[source])));
   }
   table.append(rowOf('th', 'Total', cell(total(me?.week)), cell(total(me?.all))));
-  const warning =
-    'Losses cost coins too. Below zero you are in debt: no building, no rent, and after 3 days the bailiff sells your cars, buildings and land at 50%.';
+  const warning = `Losses cost coins too. Below zero you are in debt: no building, no rent, and after ${bailiffRules.days} days the bailiff sells your cars, buildings and land at ${percent(bailiffRules.pays)}.`;
   box.append(table, el('small', null, warning));
 }
 

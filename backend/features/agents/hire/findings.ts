@@ -1,5 +1,6 @@
 import { adjacentPlots } from '../../../../records/land/land-sale.ts';
 import { isRoad } from '../../../../records/plots.ts';
+import { MAX_RENT_DAYS } from '../../../../records/rent.ts';
 import { DAY } from '../../../../records/time.ts';
 import { ownersShare, rentsOf } from '../../../city/coins/rents.ts';
 import { levels } from '../../../city/economy/levels.ts';
@@ -15,7 +16,7 @@ import { jobAdvice } from './job-advice.ts';
 import { shareRules } from './share-rules.ts';
 
 /** Rent stops accumulating after this time. */
-const MAX_RENT_TIME_MS = 3 * DAY;
+const MAX_RENT_TIME_MS = MAX_RENT_DAYS * DAY;
 
 export const findings: Record<Finding, Looking> = {
   bills: { look: bills, isPrivate: true },

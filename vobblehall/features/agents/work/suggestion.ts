@@ -1,5 +1,6 @@
 import { networkRules } from '../../../../records/agents/network.ts';
 import type { AgentJobsMe } from '../../../../records/agents/work.ts';
+import { MAX_RENT_DAYS } from '../../../../records/rent.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
@@ -21,8 +22,7 @@ export function suggestCollector(part: HTMLElement) {
   if (!own || !needsCollector(own) || ls<string[]>(DISMISSED_KEY, []).includes(myKey())) return;
   if (!mayAppear('rent collector')) return;
   const card = el('section', 'cbox rich');
-  const text =
-    'Rent stops growing after 3 days. A rent collector agent collects it every few hours, also while you are away.';
+  const text = `Rent stops growing after ${MAX_RENT_DAYS} days. A rent collector agent collects it every few hours, also while you are away.`;
   card.append(el('h4', null, '🧾 Let an agent collect your rent'), el('p', null, text));
   const row = el('div', 'crow');
   const idle = own.agents.find(({ job }) => !job);

@@ -1,4 +1,5 @@
 import type { PlotTile } from '../../../../records/city.ts';
+import { MAX_RENT_DAYS } from '../../../../records/rent.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { type BuildingGroup, isFixed, itemOf, onRoad } from '../../land/building-rules.ts';
@@ -30,7 +31,7 @@ export function tips(): ManagerTip[] {
     pending >= WORTH_COLLECTING && {
       icon: '🏦',
       title: `${coins(pending)} rent is waiting`,
-      text: 'Rent stops growing after 3 days: collect it and build.',
+      text: `Rent stops growing after ${MAX_RENT_DAYS} days: collect it and build.`,
       act: 'collect' as const,
     },
     count('biz') >= 3 &&

@@ -1,4 +1,5 @@
 import type { MeRecord } from '../../../../records/city.ts';
+import { MAX_RENT_DAYS } from '../../../../records/rent.ts';
 import { isByEmail } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -20,7 +21,7 @@ interface Tip {
 
 const TIPS: Tip[] = [
   {
-    text: 'Rent is waiting. Collect it before the 3 days are up.',
+    text: `Rent is waiting. Collect it before the ${MAX_RENT_DAYS} days are up.`,
     button: 'Collect',
     go: 'emp',
     act: collectRent,

@@ -1,5 +1,7 @@
 import type { MeRecord } from '../../../../records/city.ts';
 import { surroundingPlots } from '../../../../records/land/land-sale.ts';
+import { zoneRent } from '../../../../records/rent.ts';
+import { percent } from '../../../../records/text.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { zezoHome } from '../../../map/view/camera.ts';
@@ -19,7 +21,7 @@ export const landMoves: Record<string, Advice> = {
       !tiles && {
         icon: '📍',
         title: earned ? 'Buy a plot and begin again' : 'Buy your first plot',
-        text: 'Tap a green plot on the map. Downtown (the middle) pays +25% rent, so start as close to it as you can.',
+        text: `Tap a green plot on the map. Downtown (the middle) pays +${percent(zoneRent.downtown)} rent, so start as close to it as you can.`,
         button: 'Show me',
         act: findFreeLand,
       },
