@@ -24,6 +24,8 @@ test('in full screen on phones, the outermost plot of a landmark opens its card'
   await page.locator('#cpanel').waitFor({ state: 'hidden' });
   const { x, y } = await seen(page, { x: 36, y: 30 });
   await page.touchscreen.tap(x, y);
+  // Taps after "Close" leave the panel closed.
+  await page.locator('.cmenub').tap();
   await card.getByText('Korl Zezo Bank').waitFor();
   expect((await city(page)).sel).toEqual({ x: 38, y: 30 });
 
