@@ -4,7 +4,7 @@ import { dayOf } from '../records/day.ts';
 import { golfPays } from '../records/leisure/golf.ts';
 import { courseOf } from '../records/leisure/golf-courses.ts';
 import { openGame } from './game.ts';
-import { catchFish, stableBox, waitForMessage } from './player.ts';
+import { catchFish, stableBox, waitForMessage, waitForText } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 400, height: 900 }, isMobile: true, hasTouch: true };
@@ -19,6 +19,10 @@ test('on a phone, a newcomer catches a fish, spins the wheel and plays a round o
   };
 
   await open('Go fishing');
+  await press('Cast');
+  await waitForText(page, 'It got away');
+  // Closes by itself.
+  await page.locator('.cplay').waitFor({ state: 'detached' });
   await catchFish(page);
   await page.getByText('Next cast in').waitFor();
   await page.getByRole('button', { name: 'Cast', exact: true }).first().click({ force: true });

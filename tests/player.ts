@@ -53,13 +53,17 @@ export async function write(field: Locator, text: string) {
 
 /** Repeats until a fish is caught, as some escape on a busy machine. */
 export async function catchFish(page: Page) {
-  await pressExactly(page, 'Cast');
   const kept = page.getByRole('button', { name: 'Keep it' });
-  const again = page.getByRole('button', { name: 'Cast again' });
+  const bite = page.getByText('A bite!');
   while (!(await kept.isVisible())) {
-    await page.getByText('A bite!').or(again).or(kept).first().waitFor();
-    if (await again.isVisible()) await again.click();
-    else await page.locator('.cscene').tap({ position: { x: 90, y: 300 } });
+    // After a miss, the window closes by itself.
+    if (!(await page.locator('.cscene').isVisible())) await pressExactly(page, 'Cast');
+    await bite
+      .or(kept)
+      .or(page.getByRole('button', { name: 'Cast', exact: true }))
+      .first()
+      .waitFor();
+    if (await bite.isVisible()) await page.locator('.cscene').tap({ position: { x: 90, y: 300 } });
     await page.waitForTimeout(100);
   }
   await kept.click();

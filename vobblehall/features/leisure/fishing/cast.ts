@@ -67,29 +67,21 @@ export function cast(water: Water) {
       sfx('click');
       buzz(70);
     }
-    if (now.state === 'bite' && now.since > HOLDS) miss('It got away… no worries, you can cast again.');
+    if (now.state === 'bite' && now.since > HOLDS) miss('It got away… no worries, you can cast again.', 1600);
   }
 
-  function miss(text: string) {
+  /** Closes the window once the player could read why, as a miss costs nothing. */
+  function miss(text: string, closesAfter: number) {
     turnTo('miss');
     bite.remove();
+    reel.disabled = true;
     say(text);
-    offerRetry();
-  }
-
-  /** Players can try again at once, as a miss costs nothing. */
-  function offerRetry() {
-    buttons.replaceChildren();
-    const castAgain = () => {
-      dialog.close();
-      cast(water);
-    };
-    v3Btn(buttons, '🎣 Cast again', castAgain);
-    v3Btn(buttons, 'Enough for now', () => dialog.close(), 'ghost');
+    setTimeout(() => dialog.close(), closesAfter);
   }
 
   async function pull() {
-    if (now.state === 'wait' && now.seconds > FLIES) return miss('Too early! The fish swam off. Try again.');
+    if (now.state === 'wait' && now.seconds > FLIES)
+      return miss('Too early! The fish swam off. Try again.', 1500);
     if (now.state !== 'bite') return;
     turnTo('reel');
     bite.remove();
