@@ -33,7 +33,9 @@ export function open({ host, canvas, controls }: ViewPlace): BuilderView | null 
     v3Btn(controls, '⟲', () => house.turn(-1), 'ghost'),
     v3Btn(controls, '⟳', () => house.turn(1), 'ghost'),
   ];
-  for (const [index, button] of turnButtons.entries()) button.ariaLabel = index ? 'Turn right' : 'Turn left';
+  for (const [index, button] of turnButtons.entries())
+    button.ariaLabel = button.title = index ? 'Turn right' : 'Turn left';
+  controls.prepend(...turnButtons);
 
   if (!isExplained) toast('3D: right-drag or two fingers to turn, scroll or pinch to zoom.');
   isExplained = true;

@@ -75,9 +75,7 @@ export function saveRow(editor: Editor, { update, close }: { update(): void; clo
       button.ariaBusy = String(running.has(button));
     };
     lock(save, isDue || isUnsaved(editor));
-    if (!korl) return;
-    lock(korl, isDue && Boolean(hasKorl));
-    korl.hidden = !isDue && !running.has(korl);
+    if (korl) lock(korl, isDue && Boolean(hasKorl));
   }
   return { row, refresh, takeNewest, isSaved: () => isSaved };
 }

@@ -12,7 +12,7 @@ const WALLS = {
 } as const;
 
 export function viewControls(editor: Editor, { view, update }: { view(): BuilderView; update(): void }) {
-  const row = el('div', 'hbview');
+  const row = el('div');
   const back = v3Btn(
     row,
     '↶ Undo',

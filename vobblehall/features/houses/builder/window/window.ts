@@ -60,13 +60,19 @@ export async function openWindow(mode: BuilderMode) {
   const parts = [storeys, controls, tools, saving, first];
 
   const head = el('header');
-  head.append(el('h3', null, mode.title), storeys.row);
+  const row = el('div', 'hbcontrols');
+  const camera = el('div');
+  const zoomButton = (text: string, name: string, factor: number) => {
+    const button = v3Btn(camera, text, () => view.zoom(factor), 'ghost');
+    button.ariaLabel = button.title = name;
+  };
+  zoomButton('+', 'Zoom in', 1.3);
+  zoomButton('−', 'Zoom out', 1 / 1.3);
+  row.append(storeys.row, controls.row, camera);
+  head.append(el('h3', null, mode.title), row);
   v3Btn(head, '✕', () => leaveDialog(dialog), 'ghost').ariaLabel = 'Close';
   const host = el('section');
-  const zoom = el('div', 'hbzoom');
-  v3Btn(zoom, '+', () => view.zoom(1.3), 'ghost').ariaLabel = 'Closer';
-  v3Btn(zoom, '−', () => view.zoom(1 / 1.3), 'ghost').ariaLabel = 'Farther away';
-  host.append(canvas, controls.row, zoom, tools.hint);
+  host.append(canvas, tools.hint);
   dialog.append(head, host, tools.bar, saving.row);
 
   guardDialog(dialog, () => {
@@ -106,7 +112,7 @@ export async function openWindow(mode: BuilderMode) {
   const message = restoreDraft(editor);
   if (message) toast(message);
   update();
-  await offerOtherView({ host, canvas, controls: zoom, redraw }, editor, (next) => {
+  await offerOtherView({ host, canvas, controls: camera, redraw }, editor, (next) => {
     view.close();
     view = next();
     redraw();
