@@ -16,20 +16,20 @@ import { showEdition, showOwnEditions } from './own-editions.ts';
 
 export function screen(body: HTMLElement) {
   v3Head(body, '💎 $KORL market', 'Limited buildings, traded between players for $KORL');
-  const { d: known, failure } = market();
+  const { d: data, failure } = market();
   if (failure) return showFailure(body, cErr(failure), readMarket);
-  if (!known) {
+  if (!data) {
     body.append(el('p', 'cnone', 'Loading the market…'));
     return;
   }
-  const names = new Map(known.buildings.map(({ code, name }) => [code, name]));
+  const names = new Map(data.buildings.map(({ code, name }) => [code, name]));
   const nameOf = ({ code, serial }: { code: string; serial: number }) =>
     `${names.get(code) ?? code} #${serial}`;
   const burned = v3Box(body, null, 'rich');
-  kv(burned, '🔥 $KORL burned in Korl Zezo', pts(known.burned));
+  kv(burned, '🔥 $KORL burned in Korl Zezo', pts(data.burned));
   body.append(el('p', null, rules));
-  for (const building of known.buildings) showBuilding(body, building);
-  showListings(body, known, nameOf);
+  for (const building of data.buildings) showBuilding(body, building);
+  showListings(body, data, nameOf);
   if (ZEZO.me?.editions?.length) showOwnEditions(body, ZEZO.me, nameOf);
 }
 
@@ -79,15 +79,15 @@ function showListings(
     const row = el('div', 'coffer');
     const name = nameOf(listing);
     // Tenants only get the title.
-    const thing = isRent ? `👑 ${buildings.find((building) => building.code === code)?.title}` : name;
+    const subject = isRent ? `👑 ${buildings.find((building) => building.code === code)?.title}` : name;
     const terms = isRent ? `${name} · ${seller} · rent ${days}d` : seller;
     const cost = `${pts(price)}${isRent ? '/day' : ''} $KORL`;
-    row.append(el('b', null, thing), el('small', null, terms), el('em', null, cost));
+    row.append(el('b', null, subject), el('small', null, terms), el('em', null, cost));
     box.append(row);
     if (seller.toLowerCase() === myKey()) continue;
     const verb = isRent ? 'Rent' : 'Buy';
     const success = isRent ? '🏠 Rented! You carry the title now.' : "💎 It's yours!";
-    const label = `${verb} ${thing}`;
+    const label = `${verb} ${subject}`;
     const pay = (button: HTMLButtonElement) =>
       korlPay(isRent ? 'rent' : 'buy', { listing: id }, button, success, label);
     const button = v3Btn(row, verb, pay);

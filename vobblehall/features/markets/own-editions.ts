@@ -23,8 +23,8 @@ export function showOwnEditions(
   const box = v3Box(body, 'Your limited buildings', 'awning');
   for (const edition of editions) {
     const { x, y, rented, listings } = edition;
-    const place = x === null ? 'In storage' : `Placed at ${x},${y}${rented ? ' · rented out' : ''}`;
-    showEdition(box, edition.code, nameOf(edition), place);
+    const location = x === null ? 'In storage' : `Placed at ${x},${y}${rented ? ' · rented out' : ''}`;
+    showEdition(box, edition.code, nameOf(edition), location);
     const buttons = buttonRow(box);
     if (x === null) v3Btn(buttons, 'Place', (button) => put(edition, button));
     for (const { id, kind } of listings)

@@ -30,12 +30,12 @@ export function screen(body: HTMLElement) {
   if (!verified()) return askToJoin(body);
   const part = el('div', 'cbody cfront');
   body.append(part);
-  OFFICE.show(part, (known) => fill(part, known), 'Opening the office…');
+  OFFICE.show(part, (realty) => fill(part, realty), 'Opening the office…');
 }
 
 function fill(body: HTMLElement, { wallet, mine }: Realty) {
   v3Btn(body, '📍 Show Korl Realty on the map', () => lmGo('realtor'), 'ghost');
-  const how = v3Box(body, 'How selling works');
+  const help = v3Box(body, 'How selling works');
   const points = el('ol', 'cpoints');
   for (const point of [
     'Pick a property and set your price in $KORL.',
@@ -43,8 +43,8 @@ function fill(body: HTMLElement, { wallet, mine }: Realty) {
     'The building moves to the buyer with everything on it. You can take the listing down any time.',
   ])
     points.append(el('li', null, point));
-  how.append(points);
-  if (!wallet) offerLink(how);
+  help.append(points);
+  if (!wallet) offerLink(help);
   const box = v3Box(body, '🏘️ Your property');
   const count = `${pts(mine.length)} ${mine.length === 1 ? 'plot' : 'plots'}`;
   box.append(

@@ -16,8 +16,8 @@ export async function bidsFor(
   p_currency: Currency,
   { least = 1, usual }: { least?: number; usual?: number | undefined },
 ) {
-  const asked = { p_kind, p_id, p_currency, p_least: least };
-  const range = await rpc('empire_offer_prices', asked).catch((refusal) => refuse(refusal));
+  const args = { p_kind, p_id, p_currency, p_least: least };
+  const range = await rpc('empire_offer_prices', args).catch((refusal) => refuse(refusal));
   if (!range || !usual) return range;
   return { ...range, value: Math.min(range.most, Math.max(range.least, usual)) };
 }

@@ -43,13 +43,13 @@ function showBell(body: HTMLElement, me: WallStreet['me']) {
 
 async function ring(button: HTMLButtonElement) {
   sfx('cash');
-  const said = ({ amount, streak }: BellRing) => {
+  const onSuccess = ({ amount, streak }: BellRing) => {
     // The panel is rebuilt before the next answer arrives.
     if (WS.d?.me) Object.assign(WS.d.me, { bell_today: true, bell_streak: streak });
     WS.at = 0;
     return `🔔 Ding ding! +${pts(amount)} coins · streak ${streak}`;
   };
-  const rung = await zezoAct('empire_bell_ring', {}, said, button);
+  const rung = await zezoAct('empire_bell_ring', {}, onSuccess, button);
   if (!rung) return;
   confetti();
   refreshScreen('nyse');

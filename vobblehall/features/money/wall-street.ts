@@ -16,14 +16,14 @@ export function nysePanel(body: HTMLElement) {
     ? `${byPrices('Trade real stocks', 'Trade stocks')} for city coins and ring`
     : 'Ring';
   v3Head(body, '🏛️ Wall Street', `${trade} the opening bell`);
-  const known = WS.d;
+  const previous = WS.d;
   const line = el('p', 'cnone', 'Opening the trading floor…');
-  if (known) wsRender(body);
+  if (previous) wsRender(body);
   else body.append(line);
   readWallStreet().then(
-    (told) => told !== known && refreshScreen('nyse'),
+    (latest) => latest !== previous && refreshScreen('nyse'),
     (error) => {
-      if (known) return;
+      if (previous) return;
       line.remove();
       showFailure(body, cErr(error), () => refreshScreen('nyse'));
     },

@@ -70,11 +70,11 @@ function nameOf({ owner, model }: CraftOffer, days: number) {
 
 export function showOnWater(model: string) {
   toTheCity();
-  const place = placeOfBoat(myKey(), model);
-  if (!place) return;
+  const position = placeOfBoat(myKey(), model);
+  if (!position) return;
   closePanel();
   ZEZO.zoom = Math.max(2, ZEZO.zoom);
-  zezoFocus(place.x, place.y);
+  zezoFocus(position.x, position.y);
   zezoDraw();
 }
 

@@ -24,7 +24,7 @@ interface Terms {
 export async function bidFor(
   kind: string,
   id: number,
-  what: string,
+  name: string,
   owner: string,
   button?: HTMLButtonElement,
   usual?: { korl: number; coins?: number },
@@ -33,14 +33,14 @@ export async function bidFor(
   const isKorlOnly = usual && usual.coins === undefined;
   // Without a wallet, the player couldn't pay if the owner accepts.
   if (isKorlOnly && !ZEZO.me?.wallet && !hasWallet()) return;
-  const question = { title: `Buy ${what} from ${owner}?`, text: 'How do you want to pay?' };
+  const question = { title: `Buy ${name} from ${owner}?`, text: 'How do you want to pay?' };
   const currency = isKorlOnly ? 'korl' : await askCurrency(kind, id, question);
   if (!currency) return;
   const unit = currency === 'korl' ? '$KORL' : 'coins';
   const range = await bidsFor(kind, id, currency, { least, usual: usual?.[currency] });
   if (!range) return;
   const price = await askNumber({
-    title: `Your offer for ${what} (${unit}):`,
+    title: `Your offer for ${name} (${unit}):`,
     text: `${text ? `${text} · ` : ''}Your offer holds for a week.`,
     ...range,
     yes: 'Send offer',
@@ -56,9 +56,9 @@ export async function bidFor(
 }
 
 /** Whether to take a bid back. If it has won an auction, asks first, as the player couldn't bid for a week. */
-export function givesUp(what: string, led: boolean) {
+export function givesUp(name: string, led: boolean) {
   const question = {
-    title: `Give up ${what}?`,
+    title: `Give up ${name}?`,
     text: 'You won it at an auction. If you don’t pay, you can’t bid at auctions for a week.',
     yes: 'Give it up',
     no: 'Keep it',

@@ -9,7 +9,7 @@ export function install() {
   shareRow.after('bids', (row, { id, partner, pct, mine }, business) => {
     const isForSale = V3.list.some(({ x, y }) => x === business.x && y === business.y);
     if (mine || !verified() || v3Mine(business) || business.damaged_at || isForSale) return;
-    const what = `${pct}% of the rent`;
-    v3Btn(row, 'Bid', (button) => bidFor('share', id, what, partner, button), 'ghost');
+    const name = `${pct}% of the rent`;
+    v3Btn(row, 'Bid', (button) => bidFor('share', id, name, partner, button), 'ghost');
   });
 }

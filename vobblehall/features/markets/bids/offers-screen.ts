@@ -24,27 +24,27 @@ const offers = cachedAnswer('offers', readOffers, { follows: ['dealings', 'deeds
 async function readOffers() {
   // Bids on the chain are only known for a linked wallet.
   const markets = ZEZO.me?.wallet === null ? [] : bidsOnChain;
-  const [known, ...onChain] = await Promise.all([
+  const [answer, ...onChain] = await Promise.all([
     rpc('empire_offers_mine'),
     ...markets.map((bidsThere) => bidsThere()),
   ]);
-  return { ...known, onChain: onChain.flat() };
+  return { ...answer, onChain: onChain.flat() };
 }
 
 export function screen(body: HTMLElement) {
   v3Head(body, '💬 Offers', 'Bids on furniture and NFTs from home visits');
   if (!verified()) return askToJoin(body);
-  offers.show(body, ({ in: received, out: made, onChain }) => {
+  offers.show(body, ({ in: received, out: sent, onChain }) => {
     const own = v3Box(body, 'For your things');
     if (!received.length) nothingYet(own, 'house', `No offers yet. ${holding(OWN)}`);
     for (const offer of stableOrder('offers', received, ({ id }) => id)) showReceived(own, offer);
     const others = v3Box(body, 'Your offers');
-    if (!made.length && !onChain.length) {
+    if (!sent.length && !onChain.length) {
       nothingYet(others, 'pawn', 'None yet.');
       explained(others, 'own offers', holding(OTHERS));
     }
     for (const bid of onChain) showOnChain(others, bid);
-    for (const offer of made) showMade(others, offer);
+    for (const offer of sent) showMade(others, offer);
   });
 }
 
@@ -83,10 +83,10 @@ function stateOf({ status, until }: PlayerOffer) {
 async function act<N extends Name>(
   action: N,
   args: Given<N>,
-  said: string | ((answer: Answer<N>) => string),
+  message: string | ((answer: Answer<N>) => string),
   button: HTMLButtonElement,
 ) {
-  await zezoAct(action, args, said, button);
+  await zezoAct(action, args, message, button);
   offers.changed();
 }
 
@@ -106,9 +106,9 @@ function showReceived(box: HTMLElement, offer: Offers['in'][number]) {
       yes: 'Sell',
     });
     if (!isSure) return;
-    const said = ({ done }: { done: boolean }) =>
+    const message = ({ done }: { done: boolean }) =>
       done ? '🤝 Sold!' : '🤝 Accepted. Waiting for their $KORL payment.';
-    await act('empire_offer_answer', { p_id: id, p_accept: true }, said, button);
+    await act('empire_offer_answer', { p_id: id, p_accept: true }, message, button);
   };
   v3Btn(buttons, 'Accept', accept);
   const decline = (button: HTMLButtonElement) =>

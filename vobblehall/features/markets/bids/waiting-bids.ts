@@ -18,12 +18,12 @@ export function showWaiting(part: HTMLElement, { to_pay, bid }: MeRecord) {
   if (!bid) return;
   const button = el('button', 'cghot');
   button.type = 'button';
-  const words = el('span');
-  words.append(
+  const text = el('span');
+  text.append(
     el('b', null, `${bid.from} bids ${priceIn(bid.currency, bid.price)}`),
     el('small', null, `for your ${bid.what}`),
   );
-  button.append(el('span', 'qi', '📨'), words);
+  button.append(el('span', 'qi', '📨'), text);
   button.onclick = () => showScreen('offers');
   part.append(button);
 }

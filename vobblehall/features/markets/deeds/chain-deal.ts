@@ -56,9 +56,9 @@ const running = new Set<string>();
 /** Resolves once the server knows the result. Returns null if nothing was done, and reports failures itself. */
 export async function dealOnChain({ thing, label, button, success, refusal, ...deal }: ChainDeal) {
   const isBegun = running.has(thing) ? ERR.wallet_waits : isPending(thing) && SENT;
-  const why = isBegun || refusal;
-  if (why) {
-    toast(why);
+  const reason = isBegun || refusal;
+  if (reason) {
+    toast(reason);
     return null;
   }
   // What a guest buys would belong to no player.
@@ -118,14 +118,14 @@ export function isHolder(connected: string, holder: string) {
 async function confirmPayingWallet(paying: string, { thing, goesTo, use }: NonNullable<ChainDeal['bought']>) {
   const linked = ZEZO.me?.wallet?.toLowerCase();
   if (linked === paying) return true;
-  const known = linked
+  const note = linked
     ? `Your linked wallet is ${shortAddress(linked)}. Link this wallet in Holder perks ${use}.`
     : 'You have no linked wallet yet. First sign a free message, which links this one.';
   const isAgreed = await ask({
     title:
       goesTo?.(shortAddress(paying)) ??
       `The ${thing} goes to the wallet you pay with (${shortAddress(paying)}).`,
-    text: `${known}
+    text: `${note}
 Continue?`,
     yes: 'Continue',
   });
@@ -150,8 +150,8 @@ function whatFailed(error: unknown) {
   if (isCancelled(error) || /cancel|denied|rejected/i.test(text)) return '';
   if (text === 'tx_failed')
     return 'The transaction failed. Nothing was paid. Somebody else may have been faster.';
-  const known = cityErr(error);
-  if (known) return known;
+  const explanation = cityErr(error);
+  if (explanation) return explanation;
   if (/insufficient|exceeds balance/i.test(text)) return 'Not enough AVAX in this wallet.';
   if (/revert/i.test(text)) return 'Somebody else was faster, or the price has changed. Look again.';
   return rephrase(error) ?? `That did not work: ${text.slice(0, 80)}`;

@@ -98,8 +98,8 @@ function rentOf({ item }: DeedKind, lot: DeedLot) {
 
 function offerNew(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
   const brings = kind.world === VILLAGE ? 'Its garden is yours.' : rentOf(kind, lot);
-  const why = `You get an ERC-721 deed in your wallet; whoever holds it owns this building. ${brings}`;
-  box.append(el('p', null, kind.about), el('p', null, why));
+  const explanation = `You get an ERC-721 deed in your wallet; whoever holds it owns this building. ${brings}`;
+  box.append(el('p', null, kind.about), el('p', null, explanation));
   const row = buttonRow(box);
   const note = el('small');
   box.append(note);

@@ -84,8 +84,8 @@ function take(deeds: Deeds) {
 function lotOf([token, kind, world, x, y, minted, owner, handle, price]: DeedRow): DeedLot {
   const listWei = price ? BigInt(price.split('.')[0] ?? 0) : null;
   const list = listWei === null ? null : korlOf(listWei);
-  const place = world === VILLAGE ? houseOf(vLot(x)) : { x, y };
-  return { id: String(token), kind, world, ...place, minted, owner, handle, listWei, list };
+  const position = world === VILLAGE ? houseOf(vLot(x)) : { x, y };
+  return { id: String(token), kind, world, ...position, minted, owner, handle, listWei, list };
 }
 
 /** The deed of a Village home is shown where the house stands. */
@@ -106,8 +106,8 @@ export function dAt(world: number, x: number, y: number) {
 export function selectedDeed() {
   const { sel, world } = ZEZO;
   const home = sel && world === VILLAGE && homeAt(sel.x - VO, sel.y - VO);
-  const place = home ? houseOf(home) : sel;
-  return place && dAt(world, place.x, place.y);
+  const position = home ? houseOf(home) : sel;
+  return position && dAt(world, position.x, position.y);
 }
 
 export function myWallet() {
@@ -143,8 +143,8 @@ export function dAvax(kind: number) {
 
 /** Like `dAvax`, but throws if the chain doesn't answer. */
 export async function askAvax(kind: number) {
-  const known = DEED.avax.get(kind);
-  if (known && Date.now() - known.t < FRESH_PRICE) return known.v;
+  const cached = DEED.avax.get(kind);
+  if (cached && Date.now() - cached.t < FRESH_PRICE) return cached.v;
   const contract = DEED.d?.contract;
   if (!contract) return 0n;
   const [, , , , price] = await readOf(contract, 'deeds', 'kinds', kind);

@@ -20,9 +20,9 @@ export function screen(body: HTMLElement) {
   body.append(part);
   if (DEED.d) fill(part);
   else part.append(el('p', 'cnone', 'Loading…'));
-  const shown = DEED.d;
+  const previous = DEED.d;
   void dLoad(Date.now() - DEED.at > 5000).then((deeds) => {
-    if (deeds && deeds === shown) return;
+    if (deeds && deeds === previous) return;
     part.replaceChildren();
     if (deeds) fill(part);
     else showFailure(part, 'Could not load the deeds.', readAgain);

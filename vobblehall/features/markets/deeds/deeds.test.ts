@@ -14,10 +14,10 @@ test('drawing a frame loads the deeds, but requests no other frame', async () =>
 });
 
 test('an earlier request for the deeds gets the newer answer', async () => {
-  let asked = 0;
+  let requests = 0;
   const later = () => {
-    asked++;
-    return new Promise((come) => setTimeout(come, 10 * asked, { kinds: [], lots: [] }));
+    requests++;
+    return new Promise((resolve) => setTimeout(resolve, 10 * requests, { kinds: [], lots: [] }));
   };
   await openCity({ answers: { empire_deeds: later } });
   const { dLoad } = await import('./deed-state.ts');
@@ -59,12 +59,12 @@ test("linking a wallet that holds a deed makes the building the player's own", a
 
 test("the next player doesn't see the palaces of the last one", async () => {
   await openCity({ player: '@anna', answers: { empire_landmark: { own: 1, tokens: [] } } });
-  const { known, readPalaces } = await import('./palace-state.ts');
+  const { PALACE_STATE, readPalaces } = await import('./palace-state.ts');
   await readPalaces();
-  expect(known.d?.own).toBe(1);
+  expect(PALACE_STATE.d?.own).toBe(1);
   (await import('../../../core/player.ts')).signOut(true);
   const reading = readPalaces();
-  expect(known.d).toBeNull();
+  expect(PALACE_STATE.d).toBeNull();
   await reading;
 });
 
@@ -74,10 +74,10 @@ test("a palace appears in its owner's park at once", async () => {
     player: '@anna',
     answers: { empire_landmark: () => ({ in_park }) },
   });
-  const { known, readPalaces } = await import('./palace-state.ts');
+  const { PALACE_STATE, readPalaces } = await import('./palace-state.ts');
   await readPalaces();
   in_park = true;
   await zezoLoad(true);
   await readPalaces();
-  expect(known.d?.in_park).toBe(true);
+  expect(PALACE_STATE.d?.in_park).toBe(true);
 });

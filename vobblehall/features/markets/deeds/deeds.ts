@@ -64,10 +64,10 @@ function showDeed() {
 function dOver(surface: CanvasRenderingContext2D, view: View) {
   // Not awaited, as a later frame shows the new answer.
   void dLoad();
-  const here = lotsOf(({ world }) => world === Number(ZEZO.world === 1));
-  if (ZEZO.nolab || !here.some(({ minted }) => minted)) return;
+  const visible = lotsOf(({ world }) => world === Number(ZEZO.world === 1));
+  if (ZEZO.nolab || !visible.some(({ minted }) => minted)) return;
   if (view.zoom >= 0.55)
-    for (const { x, y, list } of here) {
+    for (const { x, y, list } of visible) {
       const [left, top] = GP(x, y);
       if (!list || !isSeen(view, left, top)) continue;
       const sign = {
@@ -80,7 +80,7 @@ function dOver(surface: CanvasRenderingContext2D, view: View) {
       drawLabel(surface, sign, left, top + TH, 1.5 * Math.sin(2 * view.seconds + x));
     }
   if (ZEZO.world || view.zoom < 0.3) return;
-  const middle = (side: 'x' | 'y') => here.reduce((sum, lot) => sum + lot[side], 0) / here.length;
+  const middle = (side: 'x' | 'y') => visible.reduce((sum, lot) => sum + lot[side], 0) / visible.length;
   const font = '800 13px Unbounded, "Arial Black", sans-serif';
   const text = zezoT('💎 DIAMOND DISTRICT · ONCHAIN DEEDS');
   const open = () => showScreen('deeds');

@@ -12,7 +12,7 @@ import { askAvax, DEED, type DeedLot, dLoad, dMine, dOwner, korlOf, worldName } 
 import { dGo, dShow } from './lots.ts';
 import { mayBuy } from './nft-market.ts';
 import { buyListed } from './palace-deals.ts';
-import { known, NAME, readPalaces, wei } from './palace-state.ts';
+import { NAME, PALACE_STATE, readPalaces, wei } from './palace-state.ts';
 
 const onchain = (): [string, string] => ['Onchain', `ERC-721 on ${chainName()}`];
 const CITY = { cat: 'zezo', title: 'New from the city', tag: 'From the city', turn: 60 };
@@ -117,7 +117,7 @@ const palaces: Market<Palace> = {
   place: 60,
   async read(force) {
     await readPalaces(force);
-    const { d } = known;
+    const { d } = PALACE_STATE;
     if (!d) throw new Error('The palaces could not be read.');
     const [avax, korl, left] = [wei(d.price_avax), wei(d.price_korl), PALACES - d.minted];
     const isOpen = d.contract && d.sale_open && left > 0 && (avax || korl);
@@ -154,7 +154,7 @@ const palaces: Market<Palace> = {
     v3Btn(row, '💎 Buy now', async (button) => {
       await buyListed(button, token.id, korl);
       await readPalaces(true);
-      done(Boolean(known.d?.tokens.some(({ id, mine }) => id === token.id && mine)));
+      done(Boolean(PALACE_STATE.d?.tokens.some(({ id, mine }) => id === token.id && mine)));
     });
   },
   manage: () => showScreen('palace'),

@@ -4,10 +4,11 @@ import { mktPrep, type Trade, tradeCall } from './nft-market.ts';
 
 /** The player's bid and the owner's price, in wei. */
 let offered = 0n;
-let asked = 0n;
+let askingPrice = 0n;
 vi.mock('../../../core/wallet/contracts.ts', async (original) => ({
   ...(await original<object>()),
-  readOf: async (_: string, _abi: string, read: string) => (read === 'listings' ? ['', asked] : offered),
+  readOf: async (_: string, _abi: string, read: string) =>
+    read === 'listings' ? ['', askingPrice] : offered,
 }));
 vi.mock('../../../core/message.ts', () => ({ toast: () => {} }));
 const transactions = vi.hoisted(() => ({ allow: vi.fn(), sendUntil: vi.fn() }));
@@ -24,8 +25,8 @@ test.each<[Trade, string, ...(bigint | string)[]]>([
   [{ does: 'makeOffer', wei }, '7de3bd07', wei],
   [{ does: 'cancelOffer' }, '058a56ac'],
   [{ does: 'acceptOffer', bidder, wei }, '29e0e160', bidder, wei],
-])("calls to the market contain the token's contract: %o", async (trade, selector, ...words) => {
-  const expected = [deeds, 7, ...words].map(hex64).join('');
+])("calls to the market contain the token's contract: %o", async (trade, selector, ...args) => {
+  const expected = [deeds, 7, ...args].map(hex64).join('');
   expect(await tradeCall(deeds, 7n, trade)).toBe(`0x${selector}${expected}`);
 });
 
@@ -34,7 +35,7 @@ test.each([
   ['whoever buys what they have bid for takes that back first', 'buy', 150, 150],
 ] as const)('%s', async (_, does, price, due) => {
   offered = wei;
-  asked = korlWei(price);
+  askingPrice = korlWei(price);
   transactions.sendUntil.mockReset();
   await mktPrep(bidder, { contract: deeds, market: bidder, id: 7n }, { does, wei: korlWei(price) });
   expect(transactions.allow).toHaveBeenLastCalledWith(bidder, bidder, korlWei(due), expect.anything());
@@ -48,7 +49,7 @@ test.each([
   [korlWei(160), 'price_changed'],
 ])("a late purchase doesn't cancel the player's offer: it costs %d now", async (price, code) => {
   offered = wei;
-  asked = price;
+  askingPrice = price;
   transactions.sendUntil.mockReset();
   const buying = mktPrep(bidder, { contract: deeds, market: bidder, id: 7n }, { does: 'buy', wei });
   await expect(buying).rejects.toThrow(code);

@@ -47,10 +47,10 @@ export function needMayBuy(contract: Sold, token: number, offer?: bigint) {
 }
 
 /** Like `needMayBuy`, but tells the player the reason and returns false. */
-export async function mayBuy(...asked: Parameters<typeof needMayBuy>) {
+export async function mayBuy(...args: Parameters<typeof needMayBuy>) {
   if (!hasWallet()) return false;
   try {
-    await needMayBuy(...asked);
+    await needMayBuy(...args);
     return true;
   } catch (refusal) {
     refuse(refusal);

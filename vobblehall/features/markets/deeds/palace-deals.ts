@@ -7,7 +7,7 @@ import { hex64 } from '../../../shared/wei.ts';
 import { allow } from '../../wallet/transactions.ts';
 import { dealOnChain } from './chain-deal.ts';
 import { needMayBuy } from './nft-market.ts';
-import { known, readPalaces } from './palace-state.ts';
+import { PALACE_STATE, readPalaces } from './palace-state.ts';
 
 interface Deal {
   thing: string;
@@ -28,7 +28,7 @@ const YOURS = '🏛️ The palace is yours!';
 const MINT_WITH_KORL = '0xb6e9b34e';
 
 function contract() {
-  return known.d?.contract ?? '';
+  return PALACE_STATE.d?.contract ?? '';
 }
 
 export async function buyNew(button: HTMLButtonElement, coin: 'avax' | 'korl', price: bigint) {
@@ -88,7 +88,7 @@ function deal(button: HTMLButtonElement, { thing, data, success, isBuy, korl, av
     refusal: whyNot(to),
     ...(isBuy
       ? { bought: { thing: 'palace', use: 'to use the palace in the game' } }
-      : { holder: known.d?.wallet ?? '' }),
+      : { holder: PALACE_STATE.d?.wallet ?? '' }),
     async prepare(from) {
       await mayBuy?.();
       if (korl)

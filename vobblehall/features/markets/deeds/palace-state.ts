@@ -7,7 +7,7 @@ import { refreshScreen } from '../../../panel/screens.ts';
 export const NAME = 'Dezove Raza Zerova';
 const FRESH = 20_000;
 
-export const known: { d: Palaces | null; at: number; hasFailed: boolean } = {
+export const PALACE_STATE: { d: Palaces | null; at: number; hasFailed: boolean } = {
   d: null,
   at: 0,
   hasFailed: false,
@@ -20,21 +20,21 @@ let asker: string | null = null;
  * Reloads an old answer, or one from before the last reload of the city. Rebuilds the screen if something has changed.
  */
 export async function readPalaces(force = false) {
-  const who = handle();
-  if (who !== asker) Object.assign(known, { d: null, at: 0 });
-  asker = who;
-  if (!force && known.at > ZEZO.at && Date.now() - known.at < FRESH) return;
-  known.at = Date.now();
-  const before = JSON.stringify(known.d);
+  const player = handle();
+  if (player !== asker) Object.assign(PALACE_STATE, { d: null, at: 0 });
+  asker = player;
+  if (!force && PALACE_STATE.at > ZEZO.at && Date.now() - PALACE_STATE.at < FRESH) return;
+  PALACE_STATE.at = Date.now();
+  const before = JSON.stringify(PALACE_STATE.d);
   await rpc('empire_landmark').then(
     (palaces) => {
-      if (who === asker) Object.assign(known, { d: palaces, hasFailed: false });
+      if (player === asker) Object.assign(PALACE_STATE, { d: palaces, hasFailed: false });
     },
     () => {
-      known.hasFailed = !known.d;
+      PALACE_STATE.hasFailed = !PALACE_STATE.d;
     },
   );
-  if (known.hasFailed || JSON.stringify(known.d) !== before) refreshScreen('palace');
+  if (PALACE_STATE.hasFailed || JSON.stringify(PALACE_STATE.d) !== before) refreshScreen('palace');
 }
 
 /** Parses an amount in wei. 0 if there is none. */

@@ -13,7 +13,7 @@ import { hasWallet } from '../../wallet/wallet-here.ts';
 import { pkOpen } from '../../worlds/zire-vivi/parks.ts';
 import { avaxText, dUsd, korlOf } from './deed-state.ts';
 import { buyListed, buyNew, list, unlist } from './palace-deals.ts';
-import { known, NAME, readPalaces, wei } from './palace-state.ts';
+import { NAME, PALACE_STATE, readPalaces, wei } from './palace-state.ts';
 
 export function screen(body: HTMLElement) {
   v3Head(body, `🏛️ ${NAME}`, 'Limited edition · only 10 exist · owned on-chain');
@@ -24,10 +24,10 @@ export function screen(body: HTMLElement) {
     lotPicture({ x: 0, y: 0, handle: '', item: PALACE }),
   );
   void readPalaces();
-  const palaces = known.d;
+  const palaces = PALACE_STATE.d;
   hero.append(header, el('p', null, ABOUT));
   if (palaces?.own) hero.append(el('p', null, 'A second palace adds nothing.'));
-  if (!palaces && known.hasFailed)
+  if (!palaces && PALACE_STATE.hasFailed)
     return showFailure(body, 'Could not load. Try again in a moment.', () => readPalaces(true));
   if (!palaces) return void body.append(el('p', 'cnone', 'Loading…'));
   const left = PALACES - palaces.minted;

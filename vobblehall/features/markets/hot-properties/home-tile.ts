@@ -20,9 +20,9 @@ export function showHotTile(part: HTMLElement) {
 function fill(tile: HTMLElement, without = '') {
   const { info } = HOT;
   const line = el('small', null, without);
-  const words = el('span');
-  words.append(el('b', null, 'Hot Properties · NEW'), line);
-  tile.replaceChildren(el('i', null, '🔑'), words, el('em', null, info && coins(info.round.vault)));
+  const text = el('span');
+  text.append(el('b', null, 'Hot Properties · NEW'), line);
+  tile.replaceChildren(el('i', null, '🔑'), text, el('em', null, info && coins(info.round.vault)));
   if (!info) return;
   const { round, me } = info;
   const holder = me.key

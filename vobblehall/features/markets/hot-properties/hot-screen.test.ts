@@ -2,8 +2,8 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { openCity } from '../../../map/sync/city-for-tests.ts';
 
 test('news of a sold spot refreshes the open screen', async () => {
-  const asked = vi.fn(() => new Error('busy'));
-  await openCity({ player: '@anna', answers: { empire_hot_info: asked } });
+  const hotInfo = vi.fn(() => new Error('busy'));
+  await openCity({ player: '@anna', answers: { empire_hot_info: hotInfo } });
   const { viewsChanged, noteMark } = await import('../../../core/news/news.ts');
   noteMark('mail', 'nothing new');
   vi.useFakeTimers();
@@ -17,8 +17,8 @@ test('news of a sold spot refreshes the open screen', async () => {
   install();
   screen(element() as never);
   await vi.advanceTimersByTimeAsync(3000);
-  expect(asked).toHaveBeenCalledTimes(1);
+  expect(hotInfo).toHaveBeenCalledTimes(1);
   viewsChanged(new Set(['mail']));
   await vi.advanceTimersByTimeAsync(3000);
-  expect(asked).toHaveBeenCalledTimes(2);
+  expect(hotInfo).toHaveBeenCalledTimes(2);
 });

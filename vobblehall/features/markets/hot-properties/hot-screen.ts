@@ -13,7 +13,7 @@ import { showVault } from './vault.ts';
 
 const OLD = 15_000;
 
-let asked = 0;
+let requestedAt = 0;
 let failure: unknown;
 
 export function screen(body: HTMLElement) {
@@ -34,17 +34,17 @@ function showGame(body: HTMLElement, info: HotInfo) {
 export function install() {
   // The news may be that a spot was bought from the player.
   beforeNotification('hot properties', () => {
-    asked = HOT.at = 0;
+    requestedAt = HOT.at = 0;
   });
 }
 
 /** Doesn't reload while a purchase waits for its second press. */
 function readWhenOld() {
-  if (!document.hidden && !HOT.arm && Date.now() - Math.max(HOT.at, asked) >= OLD) void read();
+  if (!document.hidden && !HOT.arm && Date.now() - Math.max(HOT.at, requestedAt) >= OLD) void read();
 }
 
 function read() {
-  asked = Date.now();
+  requestedAt = Date.now();
   return hotLoad(true).then(
     () => {
       failure = undefined;
@@ -69,9 +69,9 @@ function showRules(part: HTMLElement) {
   const list = el('ol', 'csteps');
   for (const [index, [title, text]] of Object.entries(STEPS).entries()) {
     const row = el('li');
-    const words = el('div');
-    words.append(el('b', null, title), el('small', null, text));
-    row.append(el('i', null, index + 1), words);
+    const description = el('div');
+    description.append(el('b', null, title), el('small', null, text));
+    row.append(el('i', null, index + 1), description);
     list.append(row);
   }
   v3Box(part).append(list, el('small', null, 'Zezo coins only. Coins have no money value.'));

@@ -20,11 +20,15 @@ export function showFeed({ feed, props }: HotInfo) {
 function feedRow({ kind, handle, amount, prop, price, at }: HotEvent, props: HotInfo['props']) {
   const row = el('div');
   const spot = props.find(({ id }) => id === prop);
-  const what = spot ? `${spot.icon} ${spot.name}` : 'a hot spot';
+  const spotName = spot ? `${spot.icon} ${spot.name}` : 'a hot spot';
   const [icon, text, line] =
     kind === 'win'
       ? ['🏆', `${handle} won ${coins(amount)} from the Vault`, 'Held the key at the end of the round']
-      : ['🔑', `${handle} bought ${what}`, `for ${coins(price)}${kind === 'buy' ? ' · took the key' : ''}`];
+      : [
+          '🔑',
+          `${handle} bought ${spotName}`,
+          `for ${coins(price)}${kind === 'buy' ? ' · took the key' : ''}`,
+        ];
   row.append(el('i', null, icon), el('b', null, text), el('small', null, `${line} · ${ago(at)}`));
   return row;
 }

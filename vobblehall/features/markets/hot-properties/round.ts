@@ -25,12 +25,12 @@ let asking: Promise<HotInfo> | undefined;
 export async function hotLoad(force = false) {
   if (!force && HOT.info && Date.now() - HOT.at < FRESH) return HOT.info;
   if (force || !asking) {
-    const asked = read();
-    asking = asked;
+    const request = read();
+    asking = request;
     const end = () => {
-      if (asking === asked) asking = undefined;
+      if (asking === request) asking = undefined;
     };
-    asked.then(end, end);
+    request.then(end, end);
   }
   return asking;
 }

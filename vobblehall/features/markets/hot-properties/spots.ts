@@ -93,9 +93,9 @@ function press(spot: HotSpot, button: HTMLButtonElement) {
 }
 
 async function buy({ id, price }: HotSpot, button: HTMLButtonElement) {
-  const said = ({ name, next }: { name: string; next: number }) =>
+  const message = ({ name, next }: { name: string; next: number }) =>
     `🔑 You own ${name} and hold the Vault key! Next price ${coins(next)}`;
-  if (await zezoAct('empire_hot_buy', { p_id: id, p_price: price }, said, button)) confetti();
+  if (await zezoAct('empire_hot_buy', { p_id: id, p_price: price }, message, button)) confetti();
   await hotLoad(true).catch(() => {});
   refreshScreen('hot');
 }

@@ -53,9 +53,9 @@ function keyHolder(key: string, isMine: boolean) {
   const name = el('b', null, isMine ? 'You!' : key || 'Nobody yet');
   name.translate = isMine || !key;
   const hint = isMine ? 'Hold on until the clock hits zero' : 'Buy any hot spot to take it';
-  const words = el('div');
-  words.append(el('small', null, 'Key'), name, el('small', null, hint));
-  row.append(el('i', null, '🔑'), words);
+  const text = el('div');
+  text.append(el('small', null, 'Key'), name, el('small', null, hint));
+  row.append(el('i', null, '🔑'), text);
   if (key) row.append(avaEl(key));
   return row;
 }

@@ -10,20 +10,20 @@ import { otherPrices, priceOf } from './prices.ts';
 import { mkHeart, renewHeart } from './watching.ts';
 import { isOnPage, linkTo } from './way-there.ts';
 
-/** Made ones: typing a word only puts them into another order. */
+/** Cached cards, as a search often only changes their order. */
 const onPage = new WeakMap<MarketItem, HTMLElement>();
 const inPanel = new WeakMap<MarketItem, HTMLElement>();
 
 /** A card in the grid, which links to the offer's page. In the panel, it also has a button for the next step. */
 export function mkCard(item: MarketItem) {
   const cards = isOnPage() ? onPage : inPanel;
-  const known = cards.get(item);
-  if (known && known.classList.contains('gone') === Boolean(item.isGone)) {
-    repaintIfStale(known.querySelector('.mkpic'));
-    renewHeart(known);
-    const clock = known.querySelector<HTMLElement>('.mkends > span');
+  const cached = cards.get(item);
+  if (cached && cached.classList.contains('gone') === Boolean(item.isGone)) {
+    repaintIfStale(cached.querySelector('.mkpic'));
+    renewHeart(cached);
+    const clock = cached.querySelector<HTMLElement>('.mkends > span');
     if (clock && item.ends) run(clock, item.ends);
-    return known;
+    return cached;
   }
   const card = el('article', item.isGone ? 'mkcard gone' : 'mkcard');
   const link = linkTo(item);

@@ -45,8 +45,8 @@ test.each<[Partial<Wish>, string]>([
   [{ rar: ['r5', 'r4'] }, 'Spire Painting'],
   [{ mine: true }, 'Café'],
   [{ watch: true }, 'Painting'],
-])('the filter %o shows %s', (asked, names) => {
-  expect(namesOf(mkFilter(offers, { ...wish, ...asked }))).toBe(names);
+])('the filter %o shows %s', (filter, names) => {
+  expect(namesOf(mkFilter(offers, { ...wish, ...filter }))).toBe(names);
 });
 
 test.each<[Order, string]>([

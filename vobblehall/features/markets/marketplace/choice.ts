@@ -46,8 +46,8 @@ export function choose(change: Partial<Wish> = {}) {
 export async function lookFor(change: Partial<Wish>, show: () => void) {
   choose(change);
   show();
-  const asked = JSON.stringify(sought());
-  if (!(await searchMarkets(sought())) || JSON.stringify(sought()) !== asked) return;
+  const request = JSON.stringify(sought());
+  if (!(await searchMarkets(sought())) || JSON.stringify(sought()) !== request) return;
   choose();
   show();
 }
@@ -83,19 +83,19 @@ export function newOnes() {
 }
 
 function unseen() {
-  const known = new Set(shown.items.map(({ id }) => id));
-  return mkFilter(MK.L ?? [], wish).filter(({ id }) => !known.has(id));
+  const shownIds = new Set(shown.items.map(({ id }) => id));
+  return mkFilter(MK.L ?? [], wish).filter(({ id }) => !shownIds.has(id));
 }
 
-export function mkFilter(items: MarketItem[], asked: Wish) {
-  const words = normalizeForSearch(asked.q.trim());
-  const { pmin, pmax, rar } = asked;
+export function mkFilter(items: MarketItem[], filter: Wish) {
+  const query = normalizeForSearch(filter.q.trim());
+  const { pmin, pmax, rar } = filter;
   return items.filter((item) => {
     const { korl, avax, coin } = item;
-    if (asked.cat !== 'all' && item.market.cat !== asked.cat) return false;
-    if (words && !wordsOf(item).includes(words)) return false;
-    if ((asked.mine && !item.mine) || (asked.watch && !item.wm)) return false;
-    if (!((asked.korl && korl) || (asked.avax && avax) || (asked.coin && coin))) return false;
+    if (filter.cat !== 'all' && item.market.cat !== filter.cat) return false;
+    if (query && !wordsOf(item).includes(query)) return false;
+    if ((filter.mine && !item.mine) || (filter.watch && !item.wm)) return false;
+    if (!((filter.korl && korl) || (filter.avax && avax) || (filter.coin && coin))) return false;
     if ((pmin && korl < pmin) || (pmax && !(korl && korl <= pmax))) return false;
     return !rar.length || rar.includes(mkRar(item.made)?.rarity ?? ('' as Rarity));
   });
@@ -108,13 +108,13 @@ function wordsOf({ name, isNamed, sub, by }: MarketItem) {
 
 /** Prices in different coins can't be compared, so those in $KORL come first, then those in AVAX. */
 export function mkSort(items: MarketItem[], order: Order) {
-  const purse = ({ korl, avax }: MarketItem) => (korl ? 0 : avax ? 1 : 2);
+  const currencyRank = ({ korl, avax }: MarketItem) => (korl ? 0 : avax ? 1 : 2);
   const price = ({ korl, avax, coin }: MarketItem) => korl || avax || coin;
   const end = ({ ends }: MarketItem) => ends || Number.POSITIVE_INFINITY;
   const orders: Record<Order, (one: MarketItem, other: MarketItem) => number> = {
     feat: () => 0,
-    low: (one, other) => purse(one) - purse(other) || price(one) - price(other),
-    high: (one, other) => purse(one) - purse(other) || price(other) - price(one),
+    low: (one, other) => currencyRank(one) - currencyRank(other) || price(one) - price(other),
+    high: (one, other) => currencyRank(one) - currencyRank(other) || price(other) - price(one),
     end: (one, other) => (end(one) === end(other) ? 0 : end(one) - end(other)),
     watch: (one, other) => other.w - one.w,
   };

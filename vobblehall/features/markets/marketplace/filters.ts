@@ -25,7 +25,7 @@ export function showFilters(column: HTMLElement, changed: Update): Update {
     part: HTMLElement,
     text: string,
     isOn: () => boolean,
-    turn: (on: boolean) => void,
+    apply: (on: boolean) => void,
     counts: (item: MarketItem) => unknown,
   ) => {
     const label = el('label', 'ccheck');
@@ -33,7 +33,7 @@ export function showFilters(column: HTMLElement, changed: Update): Update {
     const count = el('small');
     box.type = 'checkbox';
     box.onchange = () => {
-      turn(box.checked);
+      apply(box.checked);
       changed();
     };
     label.append(box, el('span', null, text), count);
@@ -50,14 +50,14 @@ export function showFilters(column: HTMLElement, changed: Update): Update {
   updates.push(bound(prices, 'pmin', 'Min', 'Lowest price in $KORL', changed));
   updates.push(bound(prices, 'pmax', 'Max', 'Highest price in $KORL', changed));
 
-  const purse = group('Pay with');
+  const payment = group('Pay with');
   for (const [coin, name] of [
     ['korl', '$KORL'],
     ['avax', 'AVAX'],
     ['coin', 'Zezo coins'],
   ] as const)
     check(
-      purse,
+      payment,
       name,
       () => wish[coin],
       (on) => choose({ [coin]: on }),
@@ -65,9 +65,9 @@ export function showFilters(column: HTMLElement, changed: Update): Update {
     );
 
   const rarityOf = ({ made }: MarketItem) => mkRar(made)?.rarity;
-  const known = RARITIES.filter(({ rarity }) => MK.L?.some((item) => rarityOf(item) === rarity));
-  const rare = known.length ? group('Rarity') : column;
-  for (const { rarity, title, note } of known) {
+  const available = RARITIES.filter(({ rarity }) => MK.L?.some((item) => rarityOf(item) === rarity));
+  const rare = available.length ? group('Rarity') : column;
+  for (const { rarity, title, note } of available) {
     const others = () => wish.rar.filter((each: Rarity) => each !== rarity);
     const label = check(
       rare,
@@ -81,12 +81,12 @@ export function showFilters(column: HTMLElement, changed: Update): Update {
 
   if (verified()) {
     const own = group('Show');
-    const turn = (name: 'mine' | 'watch') => (on: boolean) => choose({ [name]: on });
+    const setterOf = (name: 'mine' | 'watch') => (on: boolean) => choose({ [name]: on });
     check(
       own,
       'My listings',
       () => wish.mine,
-      turn('mine'),
+      setterOf('mine'),
       ({ mine }) => mine,
     );
     if (MK.watch)
@@ -94,7 +94,7 @@ export function showFilters(column: HTMLElement, changed: Update): Update {
         own,
         'Watching',
         () => wish.watch,
-        turn('watch'),
+        setterOf('watch'),
         ({ wm }) => wm,
       );
   }

@@ -42,8 +42,8 @@ export function grid(results: HTMLElement, changed: Update): Update {
     },
     'ghost',
   );
-  const others = el('p', 'cnote', 'There is more for sale. Search for a name, or set a price, to find it.');
-  results.append(others);
+  const hint = el('p', 'cnote', 'There is more for sale. Search for a name, or set a price, to find it.');
+  results.append(hint);
   return () => {
     const { items, n } = shown;
     count.textContent = `${pts(items.length)} ${items.length === 1 ? 'item' : 'items'}`;
@@ -56,7 +56,7 @@ export function grid(results: HTMLElement, changed: Update): Update {
     const rest = items.length - n;
     more.hidden = rest <= 0;
     more.textContent = `Show more (${rest})`;
-    others.hidden = rest > 0 || !hasMoreOffers(wish.cat);
+    hint.hidden = rest > 0 || !hasMoreOffers(wish.cat);
   };
 }
 
@@ -64,16 +64,16 @@ export function grid(results: HTMLElement, changed: Update): Update {
  * Fills in the cards, a few per frame so that typing stays smooth. Unchanged ones aren't touched, as the player may be
  * about to press them.
  */
-function fill(place: HTMLElement, items: MarketItem[], atOnce: number, from = 0) {
+function fill(container: HTMLElement, items: MarketItem[], atOnce: number, from = 0) {
   cancelAnimationFrame(filling);
   const end = from + atOnce;
   for (const [index, item] of items.slice(from, end).entries()) {
-    const there = place.children[from + index];
+    const existing = container.children[from + index];
     const card = mkCard(item);
-    if (there === card) continue;
-    if (there) there.replaceWith(card);
-    else place.append(card);
+    if (existing === card) continue;
+    if (existing) existing.replaceWith(card);
+    else container.append(card);
   }
-  if (end < items.length) filling = requestAnimationFrame(() => fill(place, items, atOnce, end));
-  else while (place.children.length > items.length) place.lastElementChild?.remove();
+  if (end < items.length) filling = requestAnimationFrame(() => fill(container, items, atOnce, end));
+  else while (container.children.length > items.length) container.lastElementChild?.remove();
 }

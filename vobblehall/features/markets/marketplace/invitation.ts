@@ -27,14 +27,14 @@ export function inviteMakers(host: HTMLElement) {
 export function invite(host: HTMLElement) {
   if (verified() || !isOnPage()) return;
   const box = el('section', 'cbox warm mkguest');
-  const words = el('div');
-  words.append(
+  const text = el('div');
+  text.append(
     el('b', null, 'All of this stands in a city that players build together'),
     el('p', null, 'Korl Zezo is free. Sign in to buy, bid or sell, or look around first.'),
   );
   const row = el('div', 'crow');
   v3Btn(row, START, join);
   v3Btn(row, '🏙️ Visit the city', () => go('zezo'), 'ghost');
-  box.append(words, row);
+  box.append(text, row);
   host.append(box);
 }

@@ -26,11 +26,11 @@ const bought = new Set<string>();
 /** Shows an offer. Returns a function that updates it. */
 export function mkDetail(host: HTMLElement, item: MarketItem) {
   const page = el('article', 'mkitem');
-  const words = el('div', 'mkwords');
+  const details = el('div', 'mkwords');
   const picture = mkPic(item);
   if (item.ends) picture.append(endMark(item.ends));
   wayBack(host, 'Marketplace', mkBack);
-  page.append(picture, words);
+  page.append(picture, details);
   host.append(page);
   invite(host);
   const others = (MK.L ?? []).filter((other) => other !== item);
@@ -47,12 +47,12 @@ export function mkDetail(host: HTMLElement, item: MarketItem) {
       'Also for sale',
       others.filter((other) => !near.has(other)),
     );
-  tell(words, item);
+  tell(details, item);
   return (now: MarketItem) => {
     if (now === item && !now.isGone) return;
     item = now;
-    words.replaceChildren();
-    tell(words, now);
+    details.replaceChildren();
+    tell(details, now);
   };
 }
 
@@ -63,7 +63,7 @@ function showRow(host: HTMLElement, title: string, items: MarketItem[]) {
   host.append(el('h4', 'cqh', title), row);
 }
 
-function tell(words: HTMLElement, item: MarketItem) {
+function tell(details: HTMLElement, item: MarketItem) {
   const { market, made, name, isNamed, sub } = item;
   const tags = el('p', 'mktags');
   const rare = mkRar(made);
@@ -72,34 +72,34 @@ function tell(words: HTMLElement, item: MarketItem) {
   const title = el('h3', null, name);
   title.translate = !isNamed;
   title.tabIndex = -1;
-  words.append(tags, title, el('small', null, sub), sellerOf(item));
-  if (item.isGone) return tellOfSale(words, item);
+  details.append(tags, title, el('small', null, sub), sellerOf(item));
+  if (item.isGone) return tellOfSale(details, item);
   const price = el('div', 'mkcost');
   price.append(el('small', null, whatPrice(item)), el('b', 'gold', priceOf(item)));
   const more = [...otherPrices(item), item.lead && 'You have the top bid'].filter(Boolean);
   if (more.length) price.append(el('small', null, more.join(' · ')));
   const actions = el('div', 'crow');
-  words.append(price, actions);
+  details.append(price, actions);
   offerActions(actions, item);
-  const beside = el('div', 'crow');
-  market.tryOut?.(beside, item);
-  beside.append(mkHeart(item, true));
-  v3Btn(beside, '🔗 Share', () => mkShare(item), 'ghost');
-  words.append(beside);
+  const buttons = el('div', 'crow');
+  market.tryOut?.(buttons, item);
+  buttons.append(mkHeart(item, true));
+  v3Btn(buttons, '🔗 Share', () => mkShare(item), 'ghost');
+  details.append(buttons);
   const facts = el('div', 'mkfacts');
   for (const [label, value] of [['Market', market.tag] as const, ...market.facts(item)])
     kv(facts, label, typeof value === 'string' && isPlayer(value) ? profileOf(value) : value);
   if (rare) kv(facts, 'Rarity', rare.text);
-  words.append(facts, el('small', null, market.note ?? (item.korl || item.avax ? IN_WALLET : FAIR)));
+  details.append(facts, el('small', null, market.note ?? (item.korl || item.avax ? IN_WALLET : FAIR)));
 }
 
-function tellOfSale(words: HTMLElement, item: MarketItem) {
+function tellOfSale(details: HTMLElement, item: MarketItem) {
   const isOwn = bought.has(item.id);
   const text = isOwn ? "🎉 It's yours now!" : 'This one is no longer for sale.';
   const row = el('div', 'crow');
   if (isOwn) v3Btn(row, '👀 Show it', () => inCity(() => item.market.open(item)));
   v3Btn(row, 'See what else is for sale', mkBack, isOwn ? 'ghost' : '');
-  words.append(el('p', 'mkgone', text), row);
+  details.append(el('p', 'mkgone', text), row);
 }
 
 function offerActions(row: HTMLElement, item: MarketItem) {

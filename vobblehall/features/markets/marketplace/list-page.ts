@@ -70,12 +70,12 @@ function figures(host: HTMLElement): Update {
       [prices.length ? pts(Math.min(...prices)) : '-', 'lowest $KORL price'],
       [pts(auctions), auctions === 1 ? 'live auction' : 'live auctions'],
     ] as const;
-    const shown = all.map(([value, label]) => {
+    const figures = all.map(([value, label]) => {
       const figure = el('span');
       figure.append(el('b', null, value), el('small', null, label));
       return figure;
     });
-    box.replaceChildren(...shown);
+    box.replaceChildren(...figures);
   };
 }
 

@@ -50,12 +50,12 @@ async function read(force: boolean) {
   // If the code of a market fails to load, the next reload tries it again.
   await Promise.allSettled(marketParts.map((each) => each.load()));
   const open = openId();
-  const wanted = watching.then((watched) => [...(watched?.mine ?? []), open ?? '']);
+  const neededIds = watching.then((watched) => [...(watched?.mine ?? []), open ?? '']);
   const offers = await Promise.all(
     MARKETS.map(async (market) => {
       try {
         const latest = (await market.read(force)).map((source) => itemOf(market, source));
-        return market.find ? withOthers(latest, await findOthers(market, latest, await wanted)) : latest;
+        return market.find ? withOthers(latest, await findOthers(market, latest, await neededIds)) : latest;
       } catch (error) {
         console.warn(`${market.title} can't be reached`, error);
         silent.push(market);
@@ -64,12 +64,12 @@ async function read(force: boolean) {
     }),
   );
   const watched = await watching;
-  const known = new Map(MK.L?.map((item) => [item.id, item]));
+  const cached = new Map(MK.L?.map((item) => [item.id, item]));
   // Keeps what the player has searched for meanwhile.
   const found = (MK.L ?? []).filter(({ id }) => !before.has(id));
   const list = featured(withOthers(offers.flat(), found)).map((item, ord) => {
     const w = watched?.counts[item.id] ?? 0;
-    return reuseUnchanged(known.get(item.id), {
+    return reuseUnchanged(cached.get(item.id), {
       ...item,
       ord,
       w,
@@ -87,12 +87,14 @@ async function read(force: boolean) {
 const AT_ONCE = 50;
 
 /** Asks a market that only lists its latest offers for older ones that were shown, are watched or are open. */
-async function findOthers(market: Market, latest: MarketItem[], wanted: string[]) {
-  const known = new Set(latest.map(({ id }) => id));
+async function findOthers(market: Market, latest: MarketItem[], neededIds: string[]) {
+  const listedIds = new Set(latest.map(({ id }) => id));
   const before = (MK.L ?? []).filter((item) => item.market === market).map(({ id }) => id);
-  const others = [...new Set([...before, ...wanted])].filter((id) => market.knows(id) && !known.has(id));
-  const questions = Array.from({ length: Math.ceil(others.length / AT_ONCE) }, (_, turn) => ({
-    ids: others.slice(turn * AT_ONCE, (turn + 1) * AT_ONCE),
+  const others = [...new Set([...before, ...neededIds])].filter(
+    (id) => market.knows(id) && !listedIds.has(id),
+  );
+  const questions = Array.from({ length: Math.ceil(others.length / AT_ONCE) }, (_, batch) => ({
+    ids: others.slice(batch * AT_ONCE, (batch + 1) * AT_ONCE),
   }));
   const found = await Promise.all([...questions.map((ids) => market.find?.(ids)), matching(market)]);
   return found.flatMap((sources) => sources ?? []).map((source) => itemOf(market, source));
@@ -103,17 +105,17 @@ async function matching(market: Market) {
 }
 
 function withOthers(items: MarketItem[], others: MarketItem[]) {
-  const known = new Map(items.map((item) => [item.id, item]));
-  for (const item of others) if (!known.has(item.id)) known.set(item.id, item);
-  return [...known.values()];
+  const byId = new Map(items.map((item) => [item.id, item]));
+  for (const item of others) if (!byId.has(item.id)) byId.set(item.id, item);
+  return [...byId.values()];
 }
 
 let sought: Sought | undefined;
 
 /** Searches the markets that only list their latest offers. Returns whether that has found more. */
-export async function searchMarkets(asked: Sought) {
-  const { words, least, most, order } = asked;
-  sought = words || least || most || order !== 'new' ? asked : undefined;
+export async function searchMarkets(search: Sought) {
+  const { words, least, most, order } = search;
+  sought = words || least || most || order !== 'new' ? search : undefined;
   if (!sought || !MK.L) return false;
   const found = await Promise.all(
     MARKETS.map(async (market) => {
@@ -131,9 +133,9 @@ function itemOf(market: Market, raw: unknown): MarketItem {
 }
 
 /** Keeps the object of an unchanged offer, as its card and picture are cached by it. */
-function reuseUnchanged(known: MarketItem | undefined, item: MarketItem) {
-  const isSame = known && !known.isGone && looksOf(known) === looksOf(item);
-  return isSame ? Object.assign(known, item) : item;
+function reuseUnchanged(cached: MarketItem | undefined, item: MarketItem) {
+  const isSame = cached && !cached.isGone && looksOf(cached) === looksOf(item);
+  return isSame ? Object.assign(cached, item) : item;
 }
 
 function looksOf({ market, raw, ord, ...looks }: MarketItem) {
@@ -143,12 +145,12 @@ function looksOf({ market, raw, ord, ...looks }: MarketItem) {
 /** Takes one offer of each category in turn, so that the first screen shows a bit of everything. */
 export function featured<Item extends Pick<MarketItem, 'market'>>(items: Item[]) {
   const counts = new Map<string, number>();
-  const turns = items.map((item) => {
+  const ranked = items.map((item) => {
     const { cat, turn } = item.market;
     const round = counts.get(cat) ?? 0;
     counts.set(cat, round + 1);
     return { item, round, turn };
   });
-  turns.sort((one, other) => one.round - other.round || one.turn - other.turn);
-  return turns.map(({ item }) => item);
+  ranked.sort((one, other) => one.round - other.round || one.turn - other.turn);
+  return ranked.map(({ item }) => item);
 }

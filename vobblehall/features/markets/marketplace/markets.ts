@@ -113,8 +113,8 @@ export function categories() {
 }
 
 /** Whether a category has more offers than are loaded. "all" stands for every category. */
-export function hasMoreOffers(asked: string) {
-  return MARKETS.some(({ cat, hasMore }) => (asked === 'all' || asked === cat) && hasMore?.());
+export function hasMoreOffers(category: string) {
+  return MARKETS.some(({ cat, hasMore }) => (category === 'all' || category === cat) && hasMore?.());
 }
 
 /** Returns the rarity of an edition by its size. Null above 50. */

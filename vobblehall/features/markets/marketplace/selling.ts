@@ -6,11 +6,11 @@ import { MARKETS } from './markets.ts';
 
 /** The ways to sell something. They are beside the offers if there is room, and otherwise below them. */
 export function showSelling(host: HTMLElement) {
-  const ways = MARKETS.flatMap(({ sell }) => sell ?? []);
-  if (!ways.length) return;
+  const options = MARKETS.flatMap(({ sell }) => sell ?? []);
+  if (!options.length) return;
   const part = el('section', 'mkselling');
   const tiles = el('div', 'cqs mksell');
-  for (const { icon, title, line, open } of ways) {
+  for (const { icon, title, line, open } of options) {
     const tile = el('button', 'cq');
     tile.type = 'button';
     tile.append(el('span', 'qi', icon), el('b', null, title), el('small', null, line));

@@ -7,7 +7,7 @@ import { MARKETS } from './markets.ts';
 import { drawOffers, install } from './view.ts';
 import { showOfferOf } from './way-there.ts';
 
-const said: string[] = [];
+const messages: string[] = [];
 
 vi.mock('../../../core/backend.ts', () => ({ rpc: async () => ({ mine: [], counts: {} }) }));
 vi.mock('../../../map/pictures/sprites.ts', () => ({ sprLoad: async () => {} }));
@@ -18,13 +18,13 @@ vi.mock('../../../map/sync/loading.ts', async () => {
 vi.mock('../../../panel/screens.ts', () => ({ showScreen() {}, refreshScreen() {} }));
 vi.mock('./list-page.ts', () => ({
   offerList(_: unknown, notice: string) {
-    said.push(notice);
+    messages.push(notice);
     return () => {};
   },
 }));
 vi.mock('./item-page.ts', () => ({
   mkDetail(_: unknown, { id }: { id: string }) {
-    said.push(id);
+    messages.push(id);
     return () => {};
   },
 }));
@@ -44,7 +44,7 @@ beforeEach(() => {
     getElementById: () => null,
     createElement: () => ({}),
   });
-  said.length = 0;
+  messages.length = 0;
   Object.assign(MK, { L: null, at: 0 });
   MARKETS.splice(0, MARKETS.length, {
     cat: 'make',
@@ -67,7 +67,7 @@ test.each([
   showOfferOf(id);
   drawOffers(host);
   await vi.advanceTimersByTimeAsync(50);
-  expect(said.at(-1)).toMatch(id === 'c0' ? 'no longer for sale' : id);
+  expect(messages.at(-1)).toMatch(id === 'c0' ? 'no longer for sale' : id);
 });
 
 test("a player's new offer comes first, even just after the list was read", async () => {

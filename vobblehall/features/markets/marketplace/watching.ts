@@ -37,9 +37,9 @@ export function mkHeart(item: MarketItem, isLong = false) {
   button.type = 'button';
   const show = () => {
     const { wm, w, name } = item;
-    const words = isLong ? (wm ? ' Watching' : ' Watch') : '';
+    const label = isLong ? (wm ? ' Watching' : ' Watch') : '';
     const count = w ? `${isLong ? ' · ' : ' '}${w}` : '';
-    updateText(button, `${wm ? '♥' : '♡'}${words}${count}`);
+    updateText(button, `${wm ? '♥' : '♡'}${label}${count}`);
     button.title = wm ? 'You are watching this' : 'Watch this';
     button.ariaPressed = String(wm);
     button.ariaLabel = wm ? `Stop watching ${name}` : `Watch ${name}`;

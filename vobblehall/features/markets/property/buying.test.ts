@@ -6,7 +6,7 @@ afterEach(() => vi.unstubAllGlobals());
 test.each([
   ['', 'not_signed_in', 'Sign in'],
   ['@anna', 'no_coins', 'Not enough coins.'],
-])('refuses a purchase before any question: “%s” gets %s', async (player, refusal, told) => {
+])('refuses a purchase before any question: “%s” gets %s', async (player, refusal, message) => {
   const ask = vi.fn();
   vi.doMock('../../../shared/ask.ts', () => ({ ask }));
   let press = async (_?: object) => {};
@@ -23,5 +23,5 @@ test.each([
   plotBuyBtns({} as never, offer as never, 'plot', '@ben');
   await press({});
   expect(ask).not.toHaveBeenCalled();
-  expect(toasts.join()).toContain(told);
+  expect(toasts.join()).toContain(message);
 });

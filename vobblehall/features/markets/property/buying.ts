@@ -51,7 +51,7 @@ export function plotBuyBtns(
     row.append(el('small', null, refusal));
     return;
   }
-  const what = `Buy ${thisOne(name)} from ${seller}`;
+  const label = `Buy ${thisOne(name)} from ${seller}`;
   if (price > 0)
     v3Btn(row, `Buy ${coins(price)}`, async (button) => {
       try {
@@ -61,7 +61,7 @@ export function plotBuyBtns(
         done?.(false);
         return refuse(why);
       }
-      const title = `${what} for ${coins(price)}?`;
+      const title = `${label} for ${coins(price)}?`;
       const partners = shared ? ` Partners get ${shared}% of the rent.` : '';
       const text = `5% goes to the city.${partners}`;
       if (!(await askToPay(price, { title, text, yes: 'Buy' }, isShop(listing)))) return;
@@ -72,7 +72,7 @@ export function plotBuyBtns(
     });
   if (!korl) return;
   const pay = async (button: HTMLButtonElement) => {
-    const paid = await korlPay('plot', { listing: id }, button, "🏡 It's yours! Paid in $KORL.", what);
+    const paid = await korlPay('plot', { listing: id }, button, "🏡 It's yours! Paid in $KORL.", label);
     void readAgain();
     done?.(Boolean(paid));
   };

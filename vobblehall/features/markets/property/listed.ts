@@ -6,9 +6,9 @@ import { v3Btn } from '../../../panel/kit.ts';
 /** The number of offers that the town contains. Older ones are left out. */
 export const MAX_LISTED = 80;
 
-export function unlistButton(row: HTMLElement, id: number, what = '') {
+export function unlistButton(row: HTMLElement, id: number, name = '') {
   const unlist = (button: HTMLButtonElement) => zezoAct('empire_unlist', { p_id: id }, 'Unlisted', button);
-  v3Btn(row, `Unlist ${what}`.trim(), unlist, 'ghost');
+  v3Btn(row, `Unlist ${name}`.trim(), unlist, 'ghost');
 }
 
 /** Zare Vurez has coordinates of its own. */

@@ -33,8 +33,8 @@ export function screen(body: HTMLElement) {
       unlistButton(row, listing.id, listing.price ? coins(listing.price) : '$KORL sale');
     }
     for (const lease of leases) {
-      const place = `${lease.mine ? 'Rented out' : 'You rent'} · plot ${placeOf(lease)}`;
-      plotRow(box, lease, nameAt(lease), `${place} · ${stateOf(lease)}`);
+      const location = `${lease.mine ? 'Rented out' : 'You rent'} · plot ${placeOf(lease)}`;
+      plotRow(box, lease, nameAt(lease), `${location} · ${stateOf(lease)}`);
     }
   }
   const box = v3Box(body, 'Open offers');

@@ -26,21 +26,21 @@ import { priceTxt } from './prices.ts';
 
 const v3SellPrompt = whenCalled(() => import('./selling.ts'), 'v3SellPrompt');
 
-let shown: PlotListing[] = [];
+let shownOffers: PlotListing[] = [];
 
 export function install() {
   tileCard.after('offers of players', showOffers);
   townRead.after('offers on the card', () => {
-    if (JSON.stringify(offersHere()) !== JSON.stringify(shown)) tileCard();
+    if (JSON.stringify(offersHere()) !== JSON.stringify(shownOffers)) tileCard();
   });
 }
 
 function offersHere() {
   const { sel } = ZEZO;
   if (!sel) return [];
-  const known = V3.list.filter(({ x, y }) => x === sel.x && y === sel.y);
+  const listed = V3.list.filter(({ x, y }) => x === sel.x && y === sel.y);
   const isWhole = V3.list.length < MAX_LISTED || !tileAt(sel.x, sel.y)?.handle;
-  if (known.length || isWhole || ZEZO.world > 1) return known;
+  if (listed.length || isWhole || ZEZO.world > 1) return listed;
   return plotAnswer('offers', sel, offersAt) ?? [];
 }
 
@@ -49,12 +49,12 @@ function offersAt({ p_x, p_y }: { p_x: number; p_y: number }) {
 }
 
 function showOffers() {
-  shown = offersHere();
+  shownOffers = offersHere();
   const card = $('ctile');
   const tile = ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);
   if (!card || !tile?.handle || ZEZO.world > 1) return;
-  const sale = shown.find(({ kind }) => kind === 'sale');
-  const rent = shown.find(({ kind }) => kind !== 'sale');
+  const sale = shownOffers.find(({ kind }) => kind === 'sale');
+  const rent = shownOffers.find(({ kind }) => kind !== 'sale');
   if (sale) showPrice(card, priceTxt(sale));
   if (rent) card.append(el('p', null, rentLine(rent)));
   if (v3Mine(tile)) offerOwn(card, tile, Boolean(rent));
@@ -78,7 +78,7 @@ export function mayOffer(tile: PlotTile) {
 function offerOwn(card: HTMLElement, tile: PlotTile, isRented: boolean) {
   const isAt = ({ x, y }: { x: number; y: number }) => x === tile.x && y === tile.y;
   // The list only has the latest offers.
-  const own = shown.find(({ kind }) => kind === 'sale') ?? ZEZO.me?.perks?.listings?.find(isAt);
+  const own = shownOffers.find(({ kind }) => kind === 'sale') ?? ZEZO.me?.perks?.listings?.find(isAt);
   if (own) return unlistButton(actionRow(card, 'trade'), own.id);
   if (!selMine() || isRented || tile.item === 'big_part' || !mayOffer(tile)) return;
   v3Btn(actionRow(card, 'trade'), '🏷️ Sell on the market', (button) => v3SellPrompt(tile, button), 'ghost');

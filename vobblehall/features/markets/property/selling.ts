@@ -21,16 +21,16 @@ export async function v3SellPrompt(tile: PlotTile, button?: HTMLButtonElement) {
   const price = x < ISLAND ? await askCoins(tile, hasWallet, range.coins) : 0;
   if (price === null) return;
   if (!hasWallet && !price) {
-    const way = solutions.no_wallet?.()?.way;
-    return toast('Link your wallet (Holder perks) to sell for $KORL.', false, way);
+    const action = solutions.no_wallet?.()?.way;
+    return toast('Link your wallet (Holder perks) to sell for $KORL.', false, action);
   }
   const korl = hasWallet ? await askKorl(price, range.korl) : 0;
   if (korl === null) return;
   if (!price && !korl) return toast('Set a price in coins or $KORL.');
   const offer = { p_x: x, p_y: y, p_price: price, p_korl: korl || null };
-  const said = `🏷️ Listed for ${priceTxt({ price, korl })}. Everyone can see it in the Property market.`;
+  const message = `🏷️ Listed for ${priceTxt({ price, korl })}. Everyone can see it in the Property market.`;
   const tip = hasWallet ? '' : ' Tip: link your wallet (Holder perks) so buyers can also pay you in $KORL.';
-  await zezoAct('empire_list_sale2', offer, said + tip, button);
+  await zezoAct('empire_list_sale2', offer, message + tip, button);
 }
 
 /** Tells what the seller has to pay back to partners, even if the sale brings no coins. */

@@ -70,19 +70,19 @@ function showOther(box: HTMLElement, own: Storage, { handle, mine, items }: Stor
   const row = el('div', 'crow');
   const send = v3Btn(row, 'Send trade offer', async (button) => {
     const offer = { p_to: handle, p_give: [...toGive], p_want: [...toGet] };
-    const said = `📦 Offer sent to ${handle}. It stays open for 3 days.`;
-    if (!(await zezoAct('empire_trade_propose', offer, said, button))) return;
+    const message = `📦 Offer sent to ${handle}. It stays open for 3 days.`;
+    if (!(await zezoAct('empire_trade_propose', offer, message, button))) return;
     toGive.clear();
     toGet.clear();
     itemTrades.changed();
     if (openScreen() === 'storage') openPart('trade');
   });
   send.disabled = !toGive.size;
-  const [wanted] = chosen(items, toGet);
+  const [requested] = chosen(items, toGet);
   const bid = v3Btn(
     row,
     'Bid on one item',
-    (button) => wanted && bidFor('furn', wanted.id, wanted.name, handle, button),
+    (button) => requested && bidFor('furn', requested.id, requested.name, handle, button),
     'ghost',
   );
   bid.disabled = toGet.size !== 1;

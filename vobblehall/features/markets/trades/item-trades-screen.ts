@@ -38,7 +38,7 @@ function showTrades(body: HTMLElement, { incoming, outgoing, history }: ItemTrad
   }
 }
 
-/** Adds an offer, and answers the row for its buttons. */
+/** Adds an offer, and returns the row for its buttons. */
 function addTrade(box: HTMLElement, title: string, sides: string[]) {
   const trade = el('div', 'trrow');
   const row = el('div', 'crow');
@@ -47,12 +47,12 @@ function addTrade(box: HTMLElement, title: string, sides: string[]) {
   return row;
 }
 
-async function answer(id: number, accept: boolean, said: string, button: HTMLButtonElement) {
-  const words = ({ status }: { status: TradeStatus }) => {
+async function answer(id: number, accept: boolean, message: string, button: HTMLButtonElement) {
+  const messageFor = ({ status }: { status: TradeStatus }) => {
     if (status === 'failed') return 'This trade could not happen: an item is no longer in storage.';
-    return accept ? '📦 Trade done. The items are in your storage.' : said;
+    return accept ? '📦 Trade done. The items are in your storage.' : message;
   };
-  const done = await zezoAct('empire_trade_answer', { p_id: id, p_accept: accept }, words, button);
+  const done = await zezoAct('empire_trade_answer', { p_id: id, p_accept: accept }, messageFor, button);
   if (done?.status === 'done') confetti();
   storage.changed();
   itemTrades.changed();

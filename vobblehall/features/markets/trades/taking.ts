@@ -14,13 +14,13 @@ import { itemOf, v3HoldLock } from '../../land/building-rules.ts';
 export function whyNotTake(player: string, gives: Iterable<PlotTile>, gets: Iterable<PlotTile>) {
   const seeker = seekerOf(player);
   const leaves = new Set([...gives].flatMap(landUnder).map(keyOf));
-  const keeps = seeker.own.filter((plot) => !leaves.has(keyOf(plot)));
+  const remaining = seeker.own.filter((plot) => !leaves.has(keyOf(plot)));
   const chosen = [...gets];
   return (lot: PlotTile) => {
     const item = lot.item ? itemOf(lot.item) : null;
     if (item && seeker.level < item.lvl) return 'level_low';
     if (item && player.toLowerCase() === myKey() && v3HoldLock(item)) return 'holder_only';
-    const own = [...keeps, ...chosen.filter((each) => each !== lot).flatMap(landUnder)];
+    const own = [...remaining, ...chosen.filter((each) => each !== lot).flatMap(landUnder)];
     return whyNotTakeOver(landUnder(lot), { ...seeker, own });
   };
 }

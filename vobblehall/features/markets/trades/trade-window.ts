@@ -39,23 +39,23 @@ interface Side {
   renew(): void;
 }
 
-/** Opens the dialog for a new trade. `wanted` is a plot of the other player to select at first. */
-export function tradeWith(other: string, wanted?: Plot) {
+/** Opens the dialog for a new trade. `preselected` is a plot of the other player. */
+export function tradeWith(other: string, preselected?: Plot) {
   if (!verified()) return toast('Sign in first', false, wayIn);
   const dialog = el('dialog', 'trs');
   dialog.ariaLabel = `Trade with ${other}`;
-  const sheet = el('div');
+  const content = el('div');
   const header = el('header');
   header.append(el('h3', null, `🤝 Trade with ${other}`));
   const close = v3Btn(header, '×', () => leaveDialog(dialog), 'ghost');
   close.ariaLabel = 'Close';
   const rules = `Pick what you give and what you want. Nothing moves until ${other} accepts; then everything swaps at once. 5% of the coins goes to the city.`;
-  sheet.append(header, el('p', null, rules));
-  dialog.append(sheet);
+  content.append(header, el('p', null, rules));
+  dialog.append(content);
 
-  const mine = addSide(sheet, 'You give', 'Coins you give', myKey());
-  sheet.querySelector('.cfield')?.after(limitWith(other));
-  const theirs = addSide(sheet, `${other} gives`, 'Coins you want', other, wanted);
+  const ownSide = addSide(content, 'You give', 'Coins you give', myKey());
+  content.querySelector('.cfield')?.after(limitWith(other));
+  const otherSide = addSide(content, `${other} gives`, 'Coins you want', other, preselected);
   const summary = el('div', 'trsum');
   summary.role = 'status';
   const footer = el('div', 'trsend');
@@ -69,18 +69,18 @@ export function tradeWith(other: string, wanted?: Plot) {
   const field = el('label', 'cfield');
   field.append(note);
   footer.append(summary, field);
-  const isEmpty = () => [mine, theirs].every((side) => !side.lots.size && !side.coins());
+  const isEmpty = () => [ownSide, otherSide].every((side) => !side.lots.size && !side.coins());
   v3Btn(footer, 'Send trade offer', async (button) => {
-    if (hasInvalidNumber(sheet)) return;
+    if (hasInvalidNumber(content)) return;
     if (isEmpty()) return toast('Add something to the trade');
     const offer = {
       p_to: other,
-      p_give_plots: pairsOf(mine),
-      p_get_plots: pairsOf(theirs),
-      p_give_coins: mine.coins(),
-      p_get_coins: theirs.coins(),
+      p_give_plots: pairsOf(ownSide),
+      p_get_plots: pairsOf(otherSide),
+      p_give_coins: ownSide.coins(),
+      p_get_coins: otherSide.coins(),
       p_note: note.value.trim(),
-      p_shown: [...theirs.lots].map(shownOn),
+      p_shown: [...otherSide.lots].map(shownOn),
     };
     const mend = async (refusal: unknown) => {
       if (textOf(refusal) === 'trade_changed') await showNewLots();
@@ -90,27 +90,27 @@ export function tradeWith(other: string, wanted?: Plot) {
     dialog.close();
     ownTrades.changed();
   });
-  sheet.append(footer);
+  content.append(footer);
 
   const update = () => {
     summary.replaceChildren();
-    sumUp(summary, 'You give', mine);
+    sumUp(summary, 'You give', ownSide);
     summary.append(el('span', null, '⇄'));
-    sumUp(summary, 'You get', theirs);
-    const mineNot = lock(theirs, 'you', whyNotTake(myKey(), mine.lots, theirs.lots));
-    const theirsNot = lock(mine, 'them', whyNotTake(other, theirs.lots, mine.lots));
+    sumUp(summary, 'You get', otherSide);
+    const mineNot = lock(otherSide, 'you', whyNotTake(myKey(), ownSide.lots, otherSide.lots));
+    const theirsNot = lock(ownSide, 'them', whyNotTake(other, otherSide.lots, ownSide.lots));
     const refusal = mineNot ?? (theirsNot && `trade_${theirsNot}_them`);
     if (refusal) summary.append(el('small', null, `🔒 ${cErr(refusal)}`));
   };
   const showNewLots = async () => {
     await zezoLoad(true);
-    theirs.renew();
+    otherSide.renew();
     update();
   };
-  sheet.oninput = update;
-  sheet.onclick = update;
+  content.oninput = update;
+  content.onclick = update;
   update();
-  const choice = () => JSON.stringify([mine, theirs].map(pairsOf));
+  const choice = () => JSON.stringify([ownSide, otherSide].map(pairsOf));
   const first = choice();
   showDialog(dialog, () => (isWritten(dialog) || choice() !== first) && BEGUN);
 }
@@ -129,10 +129,16 @@ function pairsOf({ lots }: Side) {
   return [...lots].map(({ x, y }) => [x, y]);
 }
 
-function addSide(sheet: HTMLElement, title: string, placeholder: string, owner: string, wanted?: Plot): Side {
+function addSide(
+  content: HTMLElement,
+  title: string,
+  placeholder: string,
+  owner: string,
+  preselected?: Plot,
+): Side {
   const section = el('section');
   section.append(el('h4', null, title));
-  sheet.append(section);
+  content.append(section);
   const read = amountField(section, placeholder, { least: 0, empty: 0 });
   const list = el('div', 'trlots');
   section.append(list);
@@ -142,17 +148,17 @@ function addSide(sheet: HTMLElement, title: string, placeholder: string, owner: 
     coins: () => read() || 0,
     renew: () => showLots(list, side, owner, [...side.lots]),
   };
-  showLots(list, side, owner, wanted ? [wanted] : []);
+  showLots(list, side, owner, preselected ? [preselected] : []);
   return side;
 }
 
-function showLots(list: HTMLElement, side: Side, owner: string, wanted: Plot[]) {
+function showLots(list: HTMLElement, side: Side, owner: string, preselected: Plot[]) {
   side.lots.clear();
   side.locks.clear();
   list.replaceChildren();
   const offered = lotsOf(owner);
   if (!offered.length) list.append(el('small', null, 'No plots.'));
-  const isWanted = (tile: PlotTile) => wanted.some(({ x, y }) => x === tile.x && y === tile.y);
+  const isWanted = (tile: PlotTile) => preselected.some(({ x, y }) => x === tile.x && y === tile.y);
   const isFirst = (tile: PlotTile, index: number) => index < INITIAL_PLOTS || isWanted(tile);
   for (const tile of offered.filter(isFirst)) {
     const lot = lotTile(tile, side);
@@ -185,11 +191,11 @@ function limitWith(other: string) {
 }
 
 /** Marks the plots that the other player can't take now. Returns the refusal for the first one that is selected. */
-function lock({ lots, locks }: Side, whom: string, whyNot: ReturnType<typeof whyNotTake>) {
+function lock({ lots, locks }: Side, player: string, whyNot: ReturnType<typeof whyNotTake>) {
   let first: string | null = null;
   for (const [tile, line] of locks) {
     const refusal = whyNot(tile);
-    updateText(line, refusal ? `🔒 Not for ${whom} yet` : '');
+    updateText(line, refusal ? `🔒 Not for ${player} yet` : '');
     if (lots.has(tile)) first ??= refusal;
   }
   return first;
@@ -197,23 +203,23 @@ function lock({ lots, locks }: Side, whom: string, whyNot: ReturnType<typeof why
 
 function lotTile(tile: PlotTile, { lots: chosen, locks }: Side) {
   const { item } = tile;
-  const place = placeOf(tile);
+  const position = placeOf(tile);
   const lot = el('button', 'trk');
   lot.type = 'button';
   lot.dataset.item = item ?? '';
-  lot.title = `${lotName(item)} on plot ${place}`;
+  lot.title = `${lotName(item)} on plot ${position}`;
   lot.ariaPressed = 'false';
   const plots = plotsIn(tile);
-  const words = el('span');
+  const text = el('span');
   const due = dueToPartners(tile);
   const partners = due ? ` · its partners get ${coins(due)} back from you` : '';
-  const line = withEarnings(`${place}${plots > 1 ? ` · ${plots} plots` : ''}`, tile) + partners;
+  const line = withEarnings(`${position}${plots > 1 ? ` · ${plots} plots` : ''}`, tile) + partners;
   const about = el('small', null, line);
   const locked = el('small');
   locks.set(tile, locked);
-  words.append(el('b', null, lotName(item)), about, locked);
+  text.append(el('b', null, lotName(item)), about, locked);
   if (!v3Mine(tile)) lot.addEventListener('click', () => addPartners(about, tile), { once: true });
-  lot.append(plotIcon(tile, item), words);
+  lot.append(plotIcon(tile, item), text);
   lot.onclick = () => {
     const count = [...chosen].reduce((sum, each) => sum + plotsIn(each), plots);
     if (!chosen.delete(tile)) {

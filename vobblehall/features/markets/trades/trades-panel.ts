@@ -81,8 +81,8 @@ function lotInShort([x, y, code]: TradedPlot) {
 }
 
 function addAnswers(row: HTMLElement, { id, mine, give_plots, give_coins, get_plots, get_coins }: PlotTrade) {
-  const answer = async (accept: boolean, said: string, button: HTMLButtonElement) => {
-    const done = await zezoAct('empire_trade_answer', { p_id: id, p_accept: accept }, said, button);
+  const answer = async (accept: boolean, message: string, button: HTMLButtonElement) => {
+    const done = await zezoAct('empire_trade_answer', { p_id: id, p_accept: accept }, message, button);
     ownTrades.changed();
     return done;
   };

@@ -34,8 +34,8 @@ export function install() {
   notSuggested.trades = () => !hasEarned() && !ZEZO.me?.trade;
   homePlaces.trades = showWaiting;
   globalThis.__tradeWith = tradeWith;
-  waysToPlayer.after('trades', (ways, handle) => {
-    if (verified()) wayTo(ways, '🤝', `Trade with ${handle}`, () => tradeWith(handle));
+  waysToPlayer.after('trades', (buttons, handle) => {
+    if (verified()) wayTo(buttons, '🤝', `Trade with ${handle}`, () => tradeWith(handle));
   });
   addToCard('trades', (card, tile) => {
     const isOthers = !v3Mine(tile) && tile.handle !== CITY_ACCOUNT;
@@ -51,12 +51,12 @@ function showWaiting(part: HTMLElement, { trade }: MeRecord) {
   if (!trade) return;
   const button = el('button', 'cghot');
   button.type = 'button';
-  const words = el('span');
-  words.append(
+  const text = el('span');
+  text.append(
     el('b', null, `${trade.from} offers you a trade`),
     el('small', null, 'Look what they give, and answer'),
   );
-  button.append(el('span', 'qi', '🤝'), words);
+  button.append(el('span', 'qi', '🤝'), text);
   button.onclick = () => (trade.kind === 'plots' ? showScreen('trades') : openPart('trade'));
   part.append(button);
 }

@@ -33,11 +33,11 @@ function showOpen(box: HTMLElement, { id, principal, owed, due_at }: CashLoan) {
   box.append(el('p', null, text));
   const payBack = async (button: HTMLButtonElement) => {
     if (!(await ask({ title: `Pay back ${coins(owed)} now?`, yes: 'Pay back' }))) return;
-    const said = ({ paid }: { paid: number }) => {
+    const onSuccess = ({ paid }: { paid: number }) => {
       void BANK.read();
       return `🏦 Loan paid back: ${coins(paid)}`;
     };
-    await zezoAct('empire_bank_repay', { p_id: id }, said, button);
+    await zezoAct('empire_bank_repay', { p_id: id }, onSuccess, button);
   };
   disableFor(v3Btn(box, `Pay back ${coins(owed)}`, payBack), whyNotPay(owed));
 }
@@ -67,11 +67,11 @@ function offer(box: HTMLElement, bank: BankInfo, me: MeRecord) {
     const title = `Borrow ${coins(p_amount)} from the Zezo Bank?`;
     const text = `${cash_rate}% interest per week, paid back within ${days} days.`;
     if (!(await ask({ title, text, yes: 'Borrow' }))) return;
-    const said = (loan: { amount: number }) => {
+    const onSuccess = (loan: { amount: number }) => {
       void BANK.read();
       return `🏦 ${coins(loan.amount)} added to your balance`;
     };
-    if (!(await zezoAct('empire_bank_borrow', { p_amount }, said, button))) return;
+    if (!(await zezoAct('empire_bank_borrow', { p_amount }, onSuccess, button))) return;
     chosen = 0;
     confetti();
   };

@@ -38,11 +38,11 @@ function showMortgage(box: HTMLElement, loan: Mortgage) {
   const payOff = async (button: HTMLButtonElement) => {
     const isSure = await ask({ title: `Pay off the rest of this mortgage: ${coins(owed)}?`, yes: 'Pay off' });
     if (!isSure) return;
-    const said = () => {
+    const onSuccess = () => {
       void BANK.read();
       return '🏠 Mortgage paid off!';
     };
-    await zezoAct('empire_bank_repay', { p_id: id }, said, button);
+    await zezoAct('empire_bank_repay', { p_id: id }, onSuccess, button);
   };
   disableFor(v3Btn(buttons, `Pay off ${coins(owed)}`, payOff, 'ghost'), whyNotPay(owed));
   row.append(itemIcon(tileAt(x, y)?.item ?? 'house'), el('b', null, title), el('small', null, line));

@@ -20,11 +20,11 @@ export async function build(plot: PlotTile, item: CatalogItem) {
   if (way === 'all') {
     if (await zezoAct('empire_build', site, saidBuilt(item.name, item.cost))) celebrateHome(isHere());
   } else if (way === 'mortgage') {
-    const said = ({ weekly }: { weekly: number }) => {
+    const onSuccess = ({ weekly }: { weekly: number }) => {
       void BANK.read();
       return `${saidBuilt(item.name, item.cost)} Your mortgage costs ${coins(weekly)} a week for ${MORTGAGES.weeks} weeks.`;
     };
-    if (await zezoAct('empire_bank_mortgage', site, said)) celebrateHome(isHere());
+    if (await zezoAct('empire_bank_mortgage', site, onSuccess)) celebrateHome(isHere());
   }
 }
 

@@ -63,11 +63,11 @@ function showDividends(body: HTMLElement, list: CityCompany[]) {
 }
 
 function collect(button: HTMLButtonElement) {
-  const said = ({ paid, list }: { paid: number; list: CityCompany[] }) => {
+  const onSuccess = ({ paid, list }: { paid: number; list: CityCompany[] }) => {
     COS.keep(list);
     return `💰 +${coins(paid)}`;
   };
-  return zezoAct('empire_co_claim', {}, said, button);
+  return zezoAct('empire_co_claim', {}, onSuccess, button);
 }
 
 /** Formats coins with decimals, as a share often earns less than one a day. */

@@ -45,27 +45,27 @@ async function buy(company: CityCompany, count: number, button: HTMLButtonElemen
   if (refusal) return refuse(refusal);
   const title = `Buy ${sharesOf(count, company)} for about ${coins(p_price)}?`;
   if (!(await askToPay(p_price, { title, yes: 'Buy' }))) return;
-  const said = ({ n, list }: Answer<'empire_co_buy'>) =>
+  const message = ({ n, list }: Answer<'empire_co_buy'>) =>
     traded(code, list, `📈 You own ${sharesOf(n, company)}`);
-  if (!(await zezoAct('empire_co_buy', { p_code: code, p_n: count, p_price }, said, button)))
+  if (!(await zezoAct('empire_co_buy', { p_code: code, p_n: count, p_price }, message, button)))
     await COS.read();
 }
 
-async function sell(company: CityCompany, wanted: number, button: HTMLButtonElement) {
+async function sell(company: CityCompany, requested: number, button: HTMLButtonElement) {
   const { code, first, sold, shares, mine } = company;
-  const count = Math.min(mine, wanted);
+  const count = Math.min(mine, requested);
   const p_price = refundOf(first, count, sold, shares);
   const title = `Sell ${sharesOf(count, company)} back to the city for about ${coins(p_price)}?`;
   if (!(await ask({ title, yes: 'Sell' }))) return;
-  const said = (sale: Answer<'empire_co_sell'>) => traded(code, sale.list, `💵 +${coins(sale.back)}`);
-  if (!(await zezoAct('empire_co_sell', { p_code: code, p_n: count, p_price }, said, button)))
+  const message = (sale: Answer<'empire_co_sell'>) => traded(code, sale.list, `💵 +${coins(sale.back)}`);
+  if (!(await zezoAct('empire_co_sell', { p_code: code, p_n: count, p_price }, message, button)))
     await COS.read();
 }
 
-function traded(code: string, list: CityCompany[], said: string) {
+function traded(code: string, list: CityCompany[], message: string) {
   typed.delete(code);
   // Scrolls to the company, as its new price may have moved it in the list.
   ZEZO.coFocus = code;
   COS.keep(list);
-  return said;
+  return message;
 }

@@ -50,13 +50,13 @@ async function greet() {
 }
 
 function isShown() {
-  const shown = ls<string | Record<string, string>>(SHOWN, {});
-  return (typeof shown === 'string' ? shown : shown[myKey()]) === dayOf(new Date());
+  const stored = ls<string | Record<string, string>>(SHOWN, {});
+  return (typeof stored === 'string' ? stored : stored[myKey()]) === dayOf(new Date());
 }
 
 function noteShown() {
-  const shown = ls<string | Record<string, string>>(SHOWN, {});
-  lss(SHOWN, { ...(typeof shown === 'object' && shown), [myKey()]: dayOf(new Date()) });
+  const stored = ls<string | Record<string, string>>(SHOWN, {});
+  lss(SHOWN, { ...(typeof stored === 'object' && stored), [myKey()]: dayOf(new Date()) });
 }
 
 /**

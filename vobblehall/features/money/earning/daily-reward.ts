@@ -54,12 +54,12 @@ export function dayStrip({ week, claimed, next }: DailyReward) {
 
 export async function claimDaily(button: HTMLButtonElement) {
   sfx('cash');
-  const said = ({ amount, streak }: DailyClaim) => {
+  const onSuccess = ({ amount, streak }: DailyClaim) => {
     // A greeting may open before the next answer arrives.
     if (EARN.d) EARN.d.daily.claimed = true;
     return `🎁 +${pts(amount)} coins · day ${streak} streak`;
   };
-  const claim = await earnAct('empire_daily_claim', {}, said, button);
+  const claim = await earnAct('empire_daily_claim', {}, onSuccess, button);
   if (claim) confetti();
   return claim;
 }

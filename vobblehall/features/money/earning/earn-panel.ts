@@ -48,6 +48,6 @@ function coinsAtHand() {
   };
   // Only names the coins that the button collects.
   const waiting = COINS[way]?.waiting?.(me);
-  const why = waiting ? `${coins(waiting)} wait for you.` : text;
-  return { said: `Not enough coins. ${why}`, way: { text: button, press } };
+  const reason = waiting ? `${coins(waiting)} wait for you.` : text;
+  return { said: `Not enough coins. ${reason}`, way: { text: button, press } };
 }

@@ -63,12 +63,12 @@ export async function earnAct<N extends Name>(
   button?: HTMLButtonElement | null,
 ) {
   let read: Promise<unknown> | undefined;
-  const said = (answer: Answer<N>) => {
+  const onSuccess = (answer: Answer<N>) => {
     // Starts the request now, so that the answer is there when the panel is rebuilt.
     read = earnLoad(true);
     return success(answer);
   };
-  const answer = await zezoAct(action, args, said, button);
+  const answer = await zezoAct(action, args, onSuccess, button);
   if (answer) read?.then(() => refreshScreen('earn'));
   return answer;
 }

@@ -26,9 +26,9 @@ export function showFirstSteps(part: HTMLElement, { starter }: EarnState) {
 
 function stepRow({ code, n, name, hint, reward, done, claimed }: FirstStep) {
   const row = el('li', claimed ? 'got' : null);
-  const words = el('div');
-  words.append(el('b', null, name), el('small', null, hint));
-  row.append(el('i', null, claimed ? '✓' : n), words);
+  const text = el('div');
+  text.append(el('b', null, name), el('small', null, hint));
+  row.append(el('i', null, claimed ? '✓' : n), text);
   if (!done || claimed) row.append(el('em', null, `+${pts(reward)}`));
   else v3Btn(row, `Claim +${pts(reward)}`, (button) => claim(code, button), 'coin');
   return row;
@@ -36,12 +36,12 @@ function stepRow({ code, n, name, hint, reward, done, claimed }: FirstStep) {
 
 async function claim(code: string, button: HTMLButtonElement) {
   sfx('cash');
-  const said = ({ reward }: { reward: number }) => {
+  const onSuccess = ({ reward }: { reward: number }) => {
     // Marks the step now, as the next answer takes a moment.
     const step = EARN.d?.starter.find((step) => step.code === code);
     if (step) step.claimed = true;
     refreshScreen('earn');
     return `🏁 +${pts(reward)} coins`;
   };
-  if (await earnAct('empire_starter_claim', { p_step: code }, said, button)) confetti();
+  if (await earnAct('empire_starter_claim', { p_step: code }, onSuccess, button)) confetti();
 }

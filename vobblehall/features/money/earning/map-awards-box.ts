@@ -41,12 +41,12 @@ const MAPS = [
 
 /** Shows last week's best players on the other maps, and the rewards for this week's. */
 export function screen(part: HTMLElement) {
-  const known = AWARDS.d;
+  const previous = AWARDS.d;
   read().then(
-    (awards) => awards !== known && refreshScreen('earn'),
+    (awards) => awards !== previous && refreshScreen('earn'),
     () => {},
   );
-  if (!known) return;
+  if (!previous) return;
   const box = v3Box(part, '🏆 Weekly map awards');
   const text =
     "Every week the 3 most-liked lake houses and the 3 farmers who delivered the most Village orders win coins. Last week's winners can collect until Monday.";
@@ -54,7 +54,7 @@ export function screen(part: HTMLElement) {
   tellNewcomers(box);
   for (const { map, title, countOf, way } of MAPS) {
     box.append(el('h4', 'cqh', title));
-    const best = known.board.filter((row) => row.map === map);
+    const best = previous.board.filter((row) => row.map === map);
     if (!best.length) {
       box.append(el('p', null, 'No winners last week. This week it could be you.'));
       if (V3P[way.screen]) v3Btn(box, way.text, () => showScreen(way.screen), 'ghost');
@@ -79,9 +79,9 @@ function rowOf({ place, handle, prize, mine, claimed }: MapAwardRow, count: stri
 
 async function collect(p_map: MapAwardRow['map'], button: HTMLButtonElement) {
   sfx('cash');
-  const said = ({ amount }: { amount: number }) => {
+  const onSuccess = ({ amount }: { amount: number }) => {
     AWARDS.at = 0;
     return `🏆 +${coins(amount)}`;
   };
-  if (await earnAct('empire_map_award_claim', { p_map }, said, button)) confetti();
+  if (await earnAct('empire_map_award_claim', { p_map }, onSuccess, button)) confetti();
 }

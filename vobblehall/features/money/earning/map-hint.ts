@@ -29,15 +29,15 @@ export async function mapHint(body: HTMLElement, map: PayingMap) {
   const texts = MAPS[map];
   if (!texts || !verified()) return;
   const [icon, name, payers, more] = texts;
-  const place = el('div');
-  body.append(place);
+  const container = el('div');
+  body.append(container);
   const income = await incomeBox
     .load()
     .then((box) => box.read())
     .catch(() => undefined);
   const hasBuilt = Boolean(income?.values[map]);
-  if (!income || !place.isConnected || !(hasBuilt || more)) return;
-  const box = v3Box(place, `${icon} What ${name} earns you`);
+  if (!income || !container.isConnected || !(hasBuilt || more)) return;
+  const box = v3Box(container, `${icon} What ${name} earns you`);
   box.append(el('b', null, `+${coins(income.parts[map])} / day`));
   const share = +(100 * mapShare[map]).toFixed(1);
   const text = `${payers} pay ${share}% of what you built here every day (Earn coins → Income from your maps). Owning something on all four maps adds +30%. Everything you build here also raises your level.`;

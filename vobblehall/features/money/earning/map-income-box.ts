@@ -36,7 +36,7 @@ const MAPS: readonly (readonly [map: PayingMap, icon: string, name: string, paye
 export function screen(part: HTMLElement) {
   const income = INCOME.d;
   read().then(
-    (told) => told !== income && refreshScreen('earn'),
+    (latest) => latest !== income && refreshScreen('earn'),
     () => {},
   );
   if (!income) return;
@@ -79,18 +79,18 @@ function rowOf(
   way: string,
 ) {
   const row = el('li', values[map] ? null : 'none');
-  const words = el('div');
+  const details = el('div');
   const built = `${coins(values[map])} built${map === 'zezo' ? ` · ${deco} deco, ${biz} biz` : ''}`;
   const text = values[map] ? built : `Nothing built yet: build here for ${payers}`;
-  words.append(el('b', null, name), el('small', null, text));
-  row.append(el('i', null, icon), words);
+  details.append(el('b', null, name), el('small', null, text));
+  row.append(el('i', null, icon), details);
   if (values[map]) row.append(el('em', null, `+${coins(parts[map])}`));
   else if (hasEntry(way) && !notSuggested[way]?.())
     v3Btn(row, 'Go', () => cgGo(way), 'ghost').ariaLabel = `Build: ${name}`;
   return row;
 }
 
-/** The same for other screens; rejects where the server can't tell. */
+/** Reads the income, also for other screens. Rejects if the request fails. */
 export function read() {
   const isRicher = worth !== ZEZO.me?.value;
   worth = ZEZO.me?.value;
@@ -99,9 +99,9 @@ export function read() {
 
 async function collect(button: HTMLButtonElement) {
   sfx('cash');
-  const said = ({ amount }: { amount: number }) => {
+  const onSuccess = ({ amount }: { amount: number }) => {
     INCOME.at = 0;
     return `🗺️ Your maps paid +${pts(amount)} coins`;
   };
-  if (await earnAct('empire_tourism_claim', {}, said, button)) confetti();
+  if (await earnAct('empire_tourism_claim', {}, onSuccess, button)) confetti();
 }

@@ -41,28 +41,28 @@ function act<N extends Name>(
   success: (answer: Answer<N>) => string,
   button: HTMLButtonElement,
 ) {
-  const said = (answer: Answer<N>) => {
+  const onSuccess = (answer: Answer<N>) => {
     void SAVINGS.read();
     return success(answer);
   };
-  return earnAct(action, args, said, button);
+  return earnAct(action, args, onSuccess, button);
 }
 
 function deposit(amount: number, button: HTMLButtonElement) {
-  const said = (answer: { amount: number }) => {
+  const onSuccess = (answer: { amount: number }) => {
     emptyAmount('Amount');
     return `🏦 Saved. Total in savings: ${coins(answer.amount)}`;
   };
-  return act('empire_savings_deposit', { p_amount: amount }, said, button);
+  return act('empire_savings_deposit', { p_amount: amount }, onSuccess, button);
 }
 
 function collect(button: HTMLButtonElement) {
-  const said = (answer: { interest_paid: number }) => `🏦 Interest +${pts(answer.interest_paid)} coins`;
-  return act('empire_savings_collect', {}, said, button);
+  const message = (answer: { interest_paid: number }) => `🏦 Interest +${pts(answer.interest_paid)} coins`;
+  return act('empire_savings_collect', {}, message, button);
 }
 
 async function withdraw(amount: number, button: HTMLButtonElement) {
   if (!(await ask({ title: `Take ${coins(amount)} out of savings?`, yes: 'Take out' }))) return;
-  const said = ({ withdrawn }: { withdrawn: number }) => `🏦 ${coins(withdrawn)} back in your wallet`;
-  await act('empire_savings_withdraw', { p_amount: null }, said, button);
+  const message = ({ withdrawn }: { withdrawn: number }) => `🏦 ${coins(withdrawn)} back in your wallet`;
+  await act('empire_savings_withdraw', { p_amount: null }, message, button);
 }

@@ -7,8 +7,8 @@ import { fmtDate } from '../../../shared/format.ts';
 export function showBoost(part: HTMLElement, { boost: { mult, until, limit } }: EarnState) {
   if (mult <= 1) return;
   const box = v3Box(part, null, 'rich cboost');
-  const words = el('div');
-  words.append(
+  const text = el('div');
+  text.append(
     el('h4', null, 'Starter boost on all your rent'),
     el(
       'p',
@@ -18,5 +18,5 @@ export function showBoost(part: HTMLElement, { boost: { mult, until, limit } }: 
         : `+50% rent and task rewards while your empire is worth less than ${coins(limit)}. Shops that you have by then keep it.`,
     ),
   );
-  box.append(el('b', 'gold', `×${Number(mult.toFixed(1))}`), words);
+  box.append(el('b', 'gold', `×${Number(mult.toFixed(1))}`), text);
 }

@@ -8,14 +8,14 @@ test.each([
 ])('with %o as the answer about prices, owners get the suggestions %o', async (prices, proposed) => {
   const answers = { empire_partners_me: [], empire_partner_prices: prices };
   const { calls } = await openCity({ player: '@anna', answers });
-  const asked: number[] = [];
+  const suggestions: number[] = [];
   vi.doMock('../../../shared/ask.ts', () => ({
     askText: async () => '@ben',
-    askNumber: async ({ value }: { value: number }) => asked[asked.push(value) - 1],
+    askNumber: async ({ value }: { value: number }) => suggestions[suggestions.push(value) - 1],
   }));
   const { v7Invite } = await import('./invite.ts');
   await v7Invite(plot(10, 10, 'house'));
-  expect(asked).toEqual(proposed);
+  expect(suggestions).toEqual(proposed);
   expect(calls.includes('empire_partner_invite')).toBe(proposed.length > 0);
 });
 

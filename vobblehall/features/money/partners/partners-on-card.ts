@@ -21,7 +21,7 @@ export const shareRow = slot(
 export function install() {
   addToCard('partners', (card, tile) => {
     if (ZEZO.world || !tile.item || !takesPartners(itemOf(tile.item))) return;
-    const partners = plotAnswer('partners', tile, (place) => rpc('empire_partners_at', place)) ?? [];
+    const partners = plotAnswer('partners', tile, (plot) => rpc('empire_partners_at', plot)) ?? [];
     if (partners.length) card.append(el('h4', 'cqh', '🤝 Shareholders'));
     for (const partner of partners) {
       const row = el('div', 'coffer');

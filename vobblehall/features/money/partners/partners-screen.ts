@@ -49,8 +49,8 @@ function show(body: HTMLElement, shares: PartnerShare[]) {
   v3Btn(body, '📦 Supply deals', () => showScreen('supply'), 'ghost');
 }
 
-async function act<N extends Name>(action: N, args: Given<N>, said: string, button: HTMLButtonElement) {
-  await zezoAct(action, args, said, button);
+async function act<N extends Name>(action: N, args: Given<N>, message: string, button: HTMLButtonElement) {
+  await zezoAct(action, args, message, button);
   PARTNERS.changed();
 }
 
@@ -58,8 +58,8 @@ function showOffer(box: HTMLElement, share: PartnerShare) {
   const { id, pct, owner, item, price, refusal } = share;
   const part = `${pct}% of ${owner}'s ${itemOf(item).name}`;
   const row = plotRow(box, share, part, `Price ${coins(price)}`);
-  const answer = (p_accept: boolean, said: string, button: HTMLButtonElement) =>
-    act('empire_partner_answer', { p_id: id, p_accept }, said, button);
+  const answer = (p_accept: boolean, message: string, button: HTMLButtonElement) =>
+    act('empire_partner_answer', { p_id: id, p_accept }, message, button);
   const accept = async (button: HTMLButtonElement) => {
     const isSure = !price || (await ask({ title: `Buy ${part} for ${coins(price)}?`, yes: 'Buy' }));
     if (isSure) await answer(true, '🤝 You are now a partner!', button);
@@ -79,9 +79,14 @@ function showShare(box: HTMLElement, share: PartnerShare) {
   const end = async (button: HTMLButtonElement) => {
     const question = isBuyBack
       ? { title: `Buy back this share for ${coins(price)}?`, yes: 'Buy back' }
-      : { title: 'End this partnership?', yes: 'End it', no: 'Keep it', ...(!i_own && price && lost(price)) };
-    const what = { p_id: id, ...(i_own && { p_price: price }) };
-    if (await ask(question)) act('empire_partner_end', what, 'Partnership ended', button);
+      : {
+          title: 'End this partnership?',
+          yes: 'End it',
+          no: 'Keep it',
+          ...(!i_own && price && lossWarning(price)),
+        };
+    const args = { p_id: id, ...(i_own && { p_price: price }) };
+    if (await ask(question)) act('empire_partner_end', args, 'Partnership ended', button);
   };
   const button = v3Btn(row, isBuyBack ? 'Buy back' : i_own ? 'Cancel' : 'Leave', end, 'ghost');
   disableFor(button, isBuyBack && whyNotPayPart(price, share));
@@ -95,6 +100,6 @@ export function whyNotPayPart(price: number, shop?: Plot) {
   return price > 0 && whyNotPay(price, false, shop);
 }
 
-function lost(price: number) {
+function lossWarning(price: number) {
   return { text: `The ${coins(price)} that you paid stay with the owner.` };
 }

@@ -95,11 +95,11 @@ function priceRow(price: StockPrice, { pos }: StocksInfo) {
   const row = el('button', isOpen ? 'on' : null);
   row.type = 'button';
   row.ariaExpanded = String(isOpen);
-  const mine = pos.find((each) => each.s === s);
+  const owned = pos.find((each) => each.s === s);
   const name = el('span');
   name.append(
     el('b', null, s),
-    el('small', null, nqName(price) + (mine ? ` · you own ${coins(mine.value)}` : '')),
+    el('small', null, nqName(price) + (owned ? ` · you own ${coins(owned.value)}` : '')),
   );
   const now = el('span');
   now.append(el('b', null, priceText(p)));

@@ -49,20 +49,20 @@ export async function buy(
   const amount = numberIn(field);
   const title = `Buy ${s} for ${coins(amount)} at about ${priceText(p)}?`;
   if (!(await askToPay(amount, { title, yes: 'Buy' }))) return;
-  const said = ({ qty }: { qty: number }) => {
+  const onSuccess = ({ qty }: { qty: number }) => {
     typed = '';
     return `📈 You own ${sharesText(qty, digits)} more ${s}`;
   };
-  await trade('empire_stock_buy', { p_sym: s, p_coins: amount }, said, button);
+  await trade('empire_stock_buy', { p_sym: s, p_coins: amount }, onSuccess, button);
 }
 
 export function sellButtons(row: HTMLElement, position: Position, isClosed: boolean) {
-  for (const [words, part] of [
+  for (const [label, part] of [
     ['Sell half', 0.5],
     ['Sell all', 1],
   ] as const) {
-    const button = v3Btn(row, words, (pressed) => sell(position, part, pressed), 'ghost');
-    button.ariaLabel = `${zezoT(words)} ${position.s}`;
+    const button = v3Btn(row, label, (pressed) => sell(position, part, pressed), 'ghost');
+    button.ariaLabel = `${zezoT(label)} ${position.s}`;
     button.disabled = isClosed;
   }
 }
@@ -70,12 +70,12 @@ export function sellButtons(row: HTMLElement, position: Position, isClosed: bool
 async function sell(position: Position, part: 0.5 | 1, button: HTMLButtonElement) {
   if (isFresh(position, part)) return refuse('hold_15');
   const { s, value } = position;
-  const words = part === 1 ? 'Sell all' : 'Sell half';
-  const title = `${words} of your ${s} for about ${coins(Math.floor(value * part * KEPT))}?`;
+  const label = part === 1 ? 'Sell all' : 'Sell half';
+  const title = `${label} of your ${s} for about ${coins(Math.floor(value * part * KEPT))}?`;
   if (!(await ask({ title, yes: 'Sell' }))) return;
-  const said = ({ pnl }: { pnl: number }) =>
+  const message = ({ pnl }: { pnl: number }) =>
     pnl >= 0 ? `📈 Sold, profit +${coins(pnl)}` : `📉 Sold, loss ${coins(-pnl)}`;
-  await trade('empire_stock_sell', { p_sym: s, p_part: part }, said, button);
+  await trade('empire_stock_sell', { p_sym: s, p_part: part }, message, button);
 }
 
 /** Whether the sale would include shares that are too new. The oldest ones are sold first. */
@@ -86,7 +86,7 @@ function isFresh({ qty, free_at = '', fresh = 0 }: Position, part: number) {
 async function trade<N extends Name>(
   action: N,
   args: Given<N>,
-  said: (answer: Answer<N>) => string,
+  message: (answer: Answer<N>) => string,
   button: HTMLButtonElement,
 ) {
   await zezoAct(
@@ -94,7 +94,7 @@ async function trade<N extends Name>(
     args,
     (answer) => {
       forgetPrices();
-      return said(answer);
+      return message(answer);
     },
     button,
   );

@@ -34,10 +34,10 @@ export function showPositions(box: HTMLElement, info: StocksInfo, digits?: 4) {
     row.append(el('b', null, `${s} · ${sharesText(qty, digitsFor(qty, digits))}`), worth);
     const wait = free_at ? Math.ceil((Date.parse(free_at) - cityNow()) / 60_000) : 0;
     if (wait > 0) row.append(el('small', null, `⏳ You can sell your last buy in ${wait} min.`));
-    const ways = el('div', 'crow');
+    const buttons = el('div', 'crow');
     const price = info.prices.find((each) => each.s === s);
-    sellButtons(ways, position, Boolean(price && opensAgain(info, nqKind(price))));
-    row.append(ways);
+    sellButtons(buttons, position, Boolean(price && opensAgain(info, nqKind(price))));
+    row.append(buttons);
     box.append(row);
   }
 }

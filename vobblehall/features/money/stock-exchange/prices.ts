@@ -17,7 +17,7 @@ const FRESH = 10_000;
 /** The server has new prices this often. */
 const REFRESH_MS = 60_000;
 
-let known: StocksInfo | undefined;
+let cached: StocksInfo | undefined;
 let failure = '';
 let askedAt = 0;
 const newQuestion = requestOrder();
@@ -31,7 +31,7 @@ export function install() {
   });
   onWho.after('exchange', () => {
     newQuestion();
-    known = undefined;
+    cached = undefined;
     askedAt = 0;
   });
 }
@@ -39,9 +39,9 @@ export function install() {
 /** Returns the last answer. If there is none, shows that it is loading. Answers rebuild the open screen. */
 export function exchangeInfo(body: HTMLElement) {
   if (Date.now() - askedAt > FRESH) read();
-  if (!known && failure) showFailure(body, failure, read);
-  else if (!known) body.append(el('p', 'cnone', 'Opening the trading floor…'));
-  return known;
+  if (!cached && failure) showFailure(body, failure, read);
+  else if (!cached) body.append(el('p', 'cnone', 'Opening the trading floor…'));
+  return cached;
 }
 
 /** Makes the next screen reload the prices. */
@@ -56,7 +56,7 @@ async function read() {
     const answer = await rpc('empire_stocks_info');
     // Ignores answers that arrive out of order.
     if (!isLatest()) return;
-    known = answer;
+    cached = answer;
     failure = '';
   } catch (error) {
     if (!isLatest()) return;

@@ -52,8 +52,8 @@ function showBuying(body: HTMLElement, info: StocksInfo) {
   list.ariaLabel = 'Stock';
   for (const stock of stocks) {
     const name = nqName(stock);
-    const known = name === stock.s ? '' : ` · ${name}`;
-    const option = el('option', null, `${stock.s}${known} · ${priceText(stock.p)}`);
+    const suffix = name === stock.s ? '' : ` · ${name}`;
+    const option = el('option', null, `${stock.s}${suffix} · ${priceText(stock.p)}`);
     option.value = stock.s;
     list.append(option);
   }

@@ -8,8 +8,8 @@ test('every ride keeps to the streets, from its first corner to its last', () =>
   const rides: Task[] = tasks.filter((task: Task) => task.to);
   const strays = rides.filter(({ from, to = from }) => {
     const [a, b] = [corners[from], corners[to]];
-    const way = earnPath({ ax: a.x, ay: a.y, bx: b.x, by: b.y } as ZezoTask);
-    const drive = Array.from({ length: 1001 }, (_, step) => earnAlong(way, step / 1000));
+    const path = earnPath({ ax: a.x, ay: a.y, bx: b.x, by: b.y } as ZezoTask);
+    const drive = Array.from({ length: 1001 }, (_, step) => earnAlong(path, step / 1000));
     const isOnStreet = drive.every(({ x, y }) => {
       const plot = [Math.round(x), Math.round(y)] as const;
       return isRoad(...plot) && !isCanal(...plot) && !isRail(...plot);

@@ -8,17 +8,17 @@ export function earnPath({ ax, ay, bx = ax, by = ay }: ZezoTask): Plot[] {
     { x: ax, y: ay },
     { x: bx, y: by },
   ];
-  const ways = LANES.flatMap((x) =>
+  const paths = LANES.flatMap((x) =>
     LANES.map((y) => [start, { x, y: ay }, { x, y }, { x: bx, y }, end]),
   ).filter(isDriven);
-  const shortest = Math.min(...ways.map(lengthOf));
-  return ways.find((way) => lengthOf(way) === shortest) ?? [start, end];
+  const shortest = Math.min(...paths.map(lengthOf));
+  return paths.find((path) => lengthOf(path) === shortest) ?? [start, end];
 }
 
 /** Returns the point at a fraction of the way, from 0 to 1. */
-export function earnAlong(way: Plot[], share: number): Plot {
-  let left = share * lengthOf(way);
-  for (const [from, to] of legs(way)) {
+export function earnAlong(path: Plot[], share: number): Plot {
+  let left = share * lengthOf(path);
+  for (const [from, to] of legs(path)) {
     const length = distance(from, to);
     if (length && left <= length) {
       const part = left / length;
@@ -26,11 +26,11 @@ export function earnAlong(way: Plot[], share: number): Plot {
     }
     left -= length;
   }
-  return way[way.length - 1] as Plot;
+  return path[path.length - 1] as Plot;
 }
 
-function isDriven(way: Plot[]) {
-  return legs(way).every(([from, to]) => {
+function isDriven(path: Plot[]) {
+  return legs(path).every(([from, to]) => {
     const length = distance(from, to);
     return Array.from({ length: length + 1 }, (_, step) => step / (length || 1)).every((part) =>
       isStreet(Math.round(from.x + (to.x - from.x) * part), Math.round(from.y + (to.y - from.y) * part)),
@@ -42,12 +42,12 @@ function isStreet(x: number, y: number) {
   return isRoad(x, y) && !isCanal(x, y) && !isRail(x, y);
 }
 
-function lengthOf(way: Plot[]) {
-  return legs(way).reduce((sum, [from, to]) => sum + distance(from, to), 0);
+function lengthOf(path: Plot[]) {
+  return legs(path).reduce((sum, [from, to]) => sum + distance(from, to), 0);
 }
 
-function legs(way: Plot[]) {
-  return way.slice(1).map((to, index) => [way[index] as Plot, to] as const);
+function legs(path: Plot[]) {
+  return path.slice(1).map((to, index) => [path[index] as Plot, to] as const);
 }
 
 /** Streets run along the axes, so there is no diagonal. */

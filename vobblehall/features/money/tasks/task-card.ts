@@ -28,8 +28,10 @@ function showTask(task: ZezoTask, { x, y }: Plot) {
   const { kind, title, text, secs, state, ax, ay } = task;
   const header = el('header', 'cth');
   const isStart = x === ax && y === ay;
-  const place = isStart ? 'This is where the task starts' : 'This is where the task ends (the red flag)';
-  header.append(el('b', null, `${EICO[kind]} Zezo task: ${title}`), el('small', null, place));
+  const description = isStart
+    ? 'This is where the task starts'
+    : 'This is where the task ends (the red flag)';
+  header.append(el('b', null, `${EICO[kind]} Zezo task: ${title}`), el('small', null, description));
   const facts = el('p', null, `Reward: +${coins(rewardOf(task))} · takes ${secs} seconds`);
   card.append(header, el('p', null, text), facts);
   const row = buttonRow(card);

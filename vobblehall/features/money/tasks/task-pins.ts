@@ -43,7 +43,7 @@ interface Pin extends Plot {
 /** Tinted icons by name and colour. */
 const EICN = new Map<string, HTMLImageElement>();
 
-const ways = new WeakMap<ZezoTask, Plot[]>();
+const paths = new WeakMap<ZezoTask, Plot[]>();
 
 export function install() {
   UPRIGHT.earnOver.after('tasks', earnOver);
@@ -88,9 +88,9 @@ function isHit({ x, y, size }: Pin, px: number, py: number) {
 }
 
 function wayOf(task: ZezoTask) {
-  const way = ways.get(task) ?? earnPath(task);
-  ways.set(task, way);
-  return way;
+  const path = paths.get(task) ?? earnPath(task);
+  paths.set(task, path);
+  return path;
 }
 
 /** Highlights the ride that is running or selected. */
@@ -114,10 +114,10 @@ function drawWay(surface: Surface, task: ZezoTask, seconds: number) {
 }
 
 function drawVehicle(surface: Surface, task: ZezoTask) {
-  const way = wayOf(task);
+  const path = wayOf(task);
   const share = progressOf(task);
-  const at = earnAlong(way, share);
-  const [from, to] = [earnAlong(way, Math.max(0, share - 0.01)), earnAlong(way, Math.min(1, share + 0.01))];
+  const at = earnAlong(path, share);
+  const [from, to] = [earnAlong(path, Math.max(0, share - 0.01)), earnAlong(path, Math.min(1, share + 0.01))];
   const [dx, dy] = [to.x - from.x, to.y - from.y];
   const facing = grDir(Math.abs(dx) > Math.abs(dy) ? (dx > 0 ? 'px' : 'nx') : dy > 0 ? 'pz' : 'nz');
   const [x, y] = GP(at.x, at.y);
@@ -169,8 +169,8 @@ function earnPin(surface: Surface, { x, y, colour, drawing, size }: Pin, seconds
 /** Returns a tinted icon, which may still be loading. */
 function earnIco(drawing: Drawing, colour: string) {
   const key = `${drawing} ${colour}`;
-  const known = EICN.get(key);
-  if (known) return known;
+  const cached = EICN.get(key);
+  if (cached) return cached;
   const picture = new Image(48, 48);
   const tinted = DRAWINGS[drawing]
     .replace('currentColor', colour)

@@ -31,13 +31,13 @@ export function screen(part: HTMLElement, { tasks: { list, done_today, cap, next
 function rowOf(task: ZezoTask, whyNot: string | false) {
   const { kind, title, text, secs, state } = task;
   const row = el('li');
-  const words = el('div');
-  words.append(
+  const details = el('div');
+  details.append(
     el('b', null, title),
     el('p', null, text),
     el('small', null, `+${coins(rewardOf(task))} · ⏱️ ${secs}s`),
   );
-  row.append(el('i', null, EICO[kind]), words);
+  row.append(el('i', null, EICO[kind]), details);
   const buttons = el('div', 'crow');
   row.append(buttons);
   if (state === 'done') {
@@ -45,7 +45,7 @@ function rowOf(task: ZezoTask, whyNot: string | false) {
     return row;
   }
   v3Btn(buttons, 'Show', () => look(task), 'ghost');
-  if (state === 'active') showWay(words, buttons, task);
+  if (state === 'active') showWay(details, buttons, task);
   else {
     const start = async (button: HTMLButtonElement) => {
       const isHere = placeChecker();
@@ -56,11 +56,11 @@ function rowOf(task: ZezoTask, whyNot: string | false) {
   return row;
 }
 
-function showWay(words: HTMLElement, buttons: HTMLElement, task: ZezoTask) {
+function showWay(details: HTMLElement, buttons: HTMLElement, task: ZezoTask) {
   const bar = el('div', 'cbar');
   const done = el('i');
   bar.append(done);
-  words.append(bar);
+  details.append(bar);
   const button = v3Btn(buttons, 'Finish', (pressed) => finishTask(task, pressed), 'coin');
   whileUnderWay(button, task, (seconds) => {
     done.style.width = `${(100 * progressOf(task)).toFixed(1)}%`;

@@ -90,22 +90,22 @@ export function whileUnderWay(button: HTMLElement, task: ZezoTask, tell: (second
 }
 
 export function startTask({ idx, kind, secs }: ZezoTask, button: HTMLButtonElement) {
-  const said = ({ ends_at }: { ends_at: string }) => {
+  const onSuccess = ({ ends_at }: { ends_at: string }) => {
     const started_at = new Date(Date.parse(ends_at) - 1000 * secs).toISOString();
     mark(idx, { state: 'active', started_at, ends_at });
     taskBegun();
     return `${EICO[kind]} On your way…`;
   };
-  return earnAct('empire_task_start', { p_idx: idx }, said, button);
+  return earnAct('empire_task_start', { p_idx: idx }, onSuccess, button);
 }
 
 export async function finishTask({ idx, kind }: ZezoTask, button: HTMLButtonElement) {
   sfx('cash');
-  const said = ({ amount }: { amount: number }) => {
+  const onSuccess = ({ amount }: { amount: number }) => {
     mark(idx, { state: 'done' });
     return `${EICO[kind]} Task done! +${pts(amount)} coins`;
   };
-  const paid = await earnAct('empire_task_finish', { p_idx: idx }, said, button);
+  const paid = await earnAct('empire_task_finish', { p_idx: idx }, onSuccess, button);
   if (paid) confetti();
   return paid;
 }
