@@ -66,9 +66,9 @@ export async function settlePalaces(call: Call) {
     await payOutRent(call, loser);
     await payOutPark(call, loser);
   }
-  const lost = await call.all<BuiltPlot>`select * from plots where item = ${PALACE} and not exists
+  const lostPalaces = await call.all<BuiltPlot>`select * from plots where item = ${PALACE} and not exists
     (select from tokens join wallets on address = holder where contract = 'palaces' and player = plots.owner)`;
-  for (const palace of lost) await takeDown(call, palace);
+  for (const palace of lostPalaces) await takeDown(call, palace);
   const owners = await call.all<{ id: string }>`delete from park_items where code = ${PALACE} and not exists
     (select from tokens join wallets on address = holder where contract = 'palaces' and player = park_items.owner)
     returning owner as id`;

@@ -70,8 +70,8 @@ export async function payInterest(call: Call, player: string) {
 
 /** All coins that `topUpBalance` can collect. */
 export async function availableCoins(call: Reading, { id, balance }: Pick<Player, 'id' | 'balance'>) {
-  const purses = await agentsCash(call, id);
-  return purses.reduce((sum, { coins }) => sum + coins, balance + (await savingsOf(call, id)).amount);
+  const balances = await agentsCash(call, id);
+  return balances.reduce((sum, { coins }) => sum + coins, balance + (await savingsOf(call, id)).amount);
 }
 
 /** Tops up the balance from savings and agents, and returns it. Debtors can't hide coins there. */

@@ -6,7 +6,7 @@ import { type Call, everyStart, type Reading } from '../define.ts';
 
 /** Deadlines that pass during downtime, too. A test fails for new ones that are neither here nor extended below. */
 export const UNAFFECTED = [
-  // What is built, grown, done or delivered gets ready meanwhile.
+  // Construction, jobs, crops and deliveries continue during downtime.
   'agent_jobs.due_at',
   'agent_stocks.leaves_until',
   'farm_jobs.ready_at',
@@ -16,16 +16,16 @@ export const UNAFFECTED = [
   'plots.ready_at',
   'task_runs.ends_at',
   'truck_orders.comes_at',
-  // They depend on real markets.
+  // These times depend on real markets.
   'analyst_notes.due_at',
   'prediction_rounds.closes_at',
   'prediction_rounds.ends_at',
   'questions.resolve_at',
-  // Contracts on the chain and external services have them, too.
+  // Contracts on the chain and external services have the same deadlines.
   'adviser_payments.deliver_by',
   'adviser_tasks.deliver_by',
   'agent_wallets.until',
-  // They are short, and players can start again.
+  // These times are short, and players can start again.
   'lake_nights.until',
   'mail_links.expires_at',
   'online.until',

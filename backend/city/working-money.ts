@@ -15,9 +15,9 @@ export function agentsCash(call: Reading, player: string) {
 /** Returns how many coins were taken. */
 export async function takeFromAgents(call: Call, player: string, most: number) {
   if (most <= 0) return 0;
-  const purses = await agentsCash(call, player);
+  const balances = await agentsCash(call, player);
   let taken = 0;
-  for (const { agent, coins } of purses) {
+  for (const { agent, coins } of balances) {
     const part = Math.min(coins, most - taken);
     if (!part) break;
     await takeCash(call, agent, part);

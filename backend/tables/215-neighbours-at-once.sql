@@ -1,2 +1,2 @@
--- When a player fights for a small clan, the city searches all players for neighbours who can join.
+-- When a player fights for a small clan, the city searches all players for AI players who can join.
 create index on players (id) where is_neighbour;

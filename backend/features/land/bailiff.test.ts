@@ -135,7 +135,7 @@ test.each([
   ['the cheapest that is enough', 5_000, ['hatch', 'super'], 'cars'],
   ['several', 454_000, ['sedan'], 'cars'],
   ['all, and then buildings', 465_000, [], 'cars and 1 building'],
-])('cars pay a debt before buildings go: %s', async (_, debt, left, what) => {
+])('cars pay a debt before buildings go: %s', async (_, debt, left, sold) => {
   await clearLand(city);
   const [anna] = await city.players('@Anna');
   await giveShops(city, [anna], 'office');
@@ -153,6 +153,6 @@ test.each([
   expect(balance).toBeGreaterThanOrEqual(0);
   expect(garage.map(({ model }) => model)).toEqual(left);
   const notices = await city.atomic((call) => call.all`select text from notices where player = ${anna.id}`);
-  expect(notices).toContainEqual({ text: `🔨 The bailiff sold ${what} of yours. Your debt is paid.` });
+  expect(notices).toContainEqual({ text: `🔨 The bailiff sold ${sold} of yours. Your debt is paid.` });
   expect(await wrongBalances(city)).toEqual([]);
 });

@@ -10,18 +10,18 @@ interface Pastime {
 }
 
 /** How often the player has done it today, and when they last did. */
-export async function pastimeOf(call: Reading, { id }: Player, what: string) {
+export async function pastimeOf(call: Reading, { id }: Player, activity: string) {
   // Reads all activities, as most callers need several, and the query is cached.
   const pastimes = await call.all<Pastime>`select what, day, times, at from pastimes where player = ${id}`;
-  const last = pastimes.find((pastime) => pastime.what === what);
+  const last = pastimes.find((pastime) => pastime.what === activity);
   const today = dayOf(call.now);
   return { times: last?.day === today ? last.times : 0, at: last?.at ?? null };
 }
 
 /** Counts an activity, and returns how often it was done that day. */
-export async function countPastime(call: Call, { id }: Player, what: string, day = dayOf(call.now)) {
+export async function countPastime(call: Call, { id }: Player, activity: string, day = dayOf(call.now)) {
   const counted = await call.one<Pastime>`insert into pastimes as known (player, what, day, times, at)
-    values (${id}, ${what}, ${day}, 1, ${call.now})
+    values (${id}, ${activity}, ${day}, 1, ${call.now})
     on conflict (player, what) do update set day = excluded.day, at = excluded.at,
       times = case when known.day = excluded.day then known.times + 1 else 1 end
     returning times`;

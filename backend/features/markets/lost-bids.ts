@@ -4,8 +4,8 @@ import { informEach } from '../../city/players/notices.ts';
 import { type BidsEnded, unlessRefused } from '../../define.ts';
 
 /** Notifies bidders that they won't get an item, except for the one who has it now. */
-export const tellBidders: BidsEnded = async (call, lost, bids) => {
-  const thing = await unlessRefused(thingOf(call, lost.kind, lost.thing));
+export const tellBidders: BidsEnded = async (call, subject, bids) => {
+  const thing = await unlessRefused(thingOf(call, subject.kind, subject.thing));
   const losers = new Map(bids.map((bid) => [bid.bidder, bid]));
   losers.delete(thing?.owner.id ?? '');
   const news = [...losers.values()].map(({ bidder: player, owner, item, auction }) => {
@@ -13,7 +13,7 @@ export const tellBidders: BidsEnded = async (call, lost, bids) => {
     const outcome = isSold ? 'went to somebody else' : 'can’t be had any more';
     return {
       player,
-      about: auction ? aboutAuction(auction) : aboutBid({ ...lost, bidder: player }),
+      about: auction ? aboutAuction(auction) : aboutBid({ ...subject, bidder: player }),
       text: `📨 ${item.name} ${outcome}. Your bid has ended.`,
       screen: auction ? 'auction' : 'offers',
     };

@@ -84,14 +84,14 @@ test.each([
 });
 
 test.each([
-  ['from the purse', { spent: 0, saved: 0 }, { purse: 9_000, savings: 0 }, null],
+  ['from the balance', { spent: 0, saved: 0 }, { balance: 9_000, savings: 0 }, null],
   [
     'from the savings and what they have brought, too',
     { spent: 0, saved: 15_000 },
-    { purse: 0, savings: 9_900 },
+    { balance: 0, savings: 9_900 },
     null,
   ],
-  ['as a debt when there is nothing', { spent: 20_000, saved: 0 }, { purse: -11_000, savings: 0 }, 11_000],
+  ['as a debt when there is nothing', { spent: 20_000, saved: 0 }, { balance: -11_000, savings: 0 }, 11_000],
 ])('after two weeks the bank takes a loan back %s', async (_, { spent, saved }, left, warned) => {
   await anna.empire_bank_borrow({ p_amount: 10_000 });
   await give(city, anna, -spent);
@@ -104,7 +104,7 @@ test.each([
   city.wait(4 * DAY);
   await openBank();
   await openBank();
-  expect(await balance()).toBe(left.purse);
+  expect(await balance()).toBe(left.balance);
   expect((await anna.empire_savings_me()).amount).toBe(left.savings);
   expect((await anna.empire_bank_me()).loans).toEqual([]);
   const notices = await city.atomic(

@@ -230,7 +230,7 @@ test('the seller refunds what partners paid beyond that value', async () => {
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('a partner who buys the business gets that refund, too', async () => {
+test('a partner who buys the business gets back what they paid for their part', async () => {
   await dearPart();
   await anna.empire_list_sale2({ ...shop, p_price: 10_000 });
   const [listing] = (await anna.empire_me()).perks?.listings ?? [];

@@ -65,9 +65,9 @@ test('transfers between own balances fill one ledger row a day, without hiding w
 });
 
 test.each([
-  ['all that is owed', 60_000, 50_000, { now: 50_000, later: 0, left: 10_000, purse: 0 }],
-  ['what there is', 20_000, 50_000, { now: 20_000, later: 30_000, left: 0, purse: -30_000 }],
-])('a lender gets %s from the savings', async (_, savings, due, { now, later, left, purse }) => {
+  ['all that is owed', 60_000, 50_000, { now: 50_000, later: 0, left: 10_000, balance: 0 }],
+  ['what there is', 20_000, 50_000, { now: 20_000, later: 30_000, left: 0, balance: -30_000 }],
+])('a lender gets %s from the savings', async (_, savings, due, { now, later, left, balance }) => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   await give(city, ben, savings);
   await deposit(ben, savings);
@@ -79,7 +79,7 @@ test.each([
   );
   expect(owed).toBe(later);
   expect((await anna.empire_me()).balance).toBe(before + now);
-  expect((await ben.empire_me()).balance).toBe(purse);
+  expect((await ben.empire_me()).balance).toBe(balance);
   expect((await ben.empire_savings_me()).amount).toBe(left);
   expect(await wrongBalances(city)).toEqual([]);
 });

@@ -118,7 +118,7 @@ const MAX_READ_AGE_MS = 3 * HOUR;
 /** Pays players who have kept the money for a week. If it's gone, the week starts again. */
 export const walletBonuses = everyRound(6 * 3600, ({ atomic, settings }) =>
   atomic(async (call) => {
-    const held = await call.all<BonusRow & { holds: boolean; linked: string | null }>`select held.*,
+    const bonuses = await call.all<BonusRow & { holds: boolean; linked: string | null }>`select held.*,
         wallets.address as linked,
         coalesce(is_korl and dollars >= ${BONUS_DOLLARS} and wallets.address = held.address, false) as holds
       from wallet_bonuses held left join wallets using (player) 
@@ -126,9 +126,9 @@ export const walletBonuses = everyRound(6 * 3600, ({ atomic, settings }) =>
         dollars < ${BONUS_DOLLARS})`;
     const persons = await personsAmong(
       call,
-      held.map(({ player }) => player),
+      bonuses.map(({ player }) => player),
     );
-    for (const { player, address, since, holds, linked } of held) {
+    for (const { player, address, since, holds, linked } of bonuses) {
       if (!holds) {
         await call.all`update wallet_bonuses set since = ${call.now}, address = ${linked ?? address}
           where player = ${player}`;

@@ -165,7 +165,7 @@ test('a day on which $KORL leaves a KORL Wallet counts for the streak', async ()
   expect(await anna.empire_wallet_streak_claim()).toMatchObject({ day: 1 });
 });
 
-test('so does a day on which $KORL was bought with it', async () => {
+test('a day on which a KORL Wallet buys $KORL counts for the streak, too', async () => {
   const swap = { address: chain.contracts.korlSwap as Hex, abi: KorlSwapAbi };
   const keeper = chain.wallet(chain.operator);
   await keeper.writeContract({ ...swap, functionName: 'setPrice', args: [parseEther('1000')] });

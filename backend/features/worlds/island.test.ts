@@ -44,14 +44,14 @@ test('each plot costs 5,000 $KORL more, also when several are asked for at once'
 });
 
 test("cancelled orders don't raise the price, or keep an old one", async () => {
-  const looked = await anna.empire_korl_intent(plot(17, 16));
-  await ben.empire_korl_drop({ p_ref: looked.ref });
+  const quote = await anna.empire_korl_intent(plot(17, 16));
+  await ben.empire_korl_drop({ p_ref: quote.ref });
   expect(await anna.empire_island_price()).toBe(10_000);
-  await anna.empire_korl_drop({ p_ref: looked.ref });
+  await anna.empire_korl_drop({ p_ref: quote.ref });
   expect(await anna.empire_island_price()).toBe(5_000);
   await buy(anna, 16, 16);
   const late = { late: true, reason: 'price_old' };
-  expect(await bank.claim({ ref: looked.ref, tx: await bank.pay(looked) })).toEqual(late);
+  expect(await bank.claim({ ref: quote.ref, tx: await bank.pay(quote) })).toEqual(late);
 });
 
 test("unpaid orders don't raise a plot's resale price", async () => {

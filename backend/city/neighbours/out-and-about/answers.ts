@@ -92,7 +92,7 @@ export async function answerInChannel(call: Call, channel: ChatChannel, player: 
   await addLine(call, neighbour, line, randomDelay(call, presence.answersAfter, dice));
 }
 
-/** The AI player who spoke last goes on, but not too often in a row. */
+/** Picks the AI player who spoke last again, but not too often in a row. */
 async function pickSpeaker(
   call: Call,
   channel: ChatChannel,

@@ -57,8 +57,8 @@ async function buildable(call: Reading, me: Player, code: string | null) {
 /** The park's grid, including rides that aren't paid yet. */
 async function gridOf(call: Reading, me: Player, standing: Standing[], order?: Order) {
   const ordered = await openOrders(call, me, ['park'], order);
-  const coming = ordered.map(({ code, x, y }) => ({ code: code ?? '', x: x ?? 0, y: y ?? 0 }));
-  return pkGrid([...standing, ...coming], byCode);
+  const orderedRides = ordered.map(({ code, x, y }) => ({ code: code ?? '', x: x ?? 0, y: y ?? 0 }));
+  return pkGrid([...standing, ...orderedRides], byCode);
 }
 
 export const empire_park_build = proc(
@@ -161,8 +161,8 @@ export const empire_park_remove = proc({ p_id: int }, async (call, { p_id }) => 
   const me = await call.me();
   const { own, standing } = await ownItem(call, me, p_id);
   await call.all`delete from park_items where id = ${p_id}`;
-  const back = refundOf(standing.paid);
-  if (back) await call.pay(me.id, back, standing.in_korl ? 'park ride returned' : 'park building');
+  const refund = refundOf(standing.paid);
+  if (refund) await call.pay(me.id, refund, standing.in_korl ? 'park ride returned' : 'park building');
   await updatePark(call, own);
   return true;
 });
