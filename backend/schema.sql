@@ -3290,66 +3290,60 @@ create table x_names (
 );
 
 create or replace function coin_price(coin text, at timestamptz)
- RETURNS numeric
- LANGUAGE sql
- STABLE
+ returns numeric
+ language sql
+ stable
 AS $function$
   select coalesce((select dollars from coin_prices where symbol = coin), price_at(coin, at))
-$function$
-;
+$function$;
 
 create or replace function company_shares(sold double precision, points double precision)
- RETURNS double precision
- LANGUAGE sql
- IMMUTABLE
+ returns double precision
+ language sql
+ immutable
 AS $function$
   select 1000 * (sqrt((1 + sold / 1000) ^ 2 + points / 500) - 1) - sold
-$function$
-;
+$function$;
 
 create or replace function company_worth(sold double precision, qty double precision)
- RETURNS double precision
- LANGUAGE sql
- IMMUTABLE
+ returns double precision
+ language sql
+ immutable
 AS $function$
   select 0.98 * qty * (1 + (2 * sold - qty) / 2000)
-$function$
-;
+$function$;
 
 create or replace function desk_pct(gain double precision, value_before double precision, value_now double precision)
- RETURNS double precision
- LANGUAGE sql
- IMMUTABLE
+ returns double precision
+ language sql
+ immutable
 AS $function$
   select 100 * gain / greatest(value_before, value_now - gain, 100)
-$function$
-;
+$function$;
 
 create or replace function desk_points(pct double precision)
- RETURNS integer
- LANGUAGE sql
- IMMUTABLE
+ returns integer
+ language sql
+ immutable
 AS $function$
   select greatest(-500, round(50 * pct))::int
-$function$
-;
+$function$;
 
 create or replace function ends_after(ends timestamptz, lost interval, now timestamptz)
- RETURNS timestamptz
- LANGUAGE sql
- STABLE
+ returns timestamptz
+ language sql
+ stable
 AS $function$
   select greatest(
     ends + floor(extract(epoch from lost) / 86400) * interval '24 hours',
     least(ends + lost, now + interval '1 hour')
   )
-$function$
-;
+$function$;
 
 create or replace function first_price_at(asset text, at timestamptz)
- RETURNS numeric
- LANGUAGE sql
- STABLE
+ returns numeric
+ language sql
+ stable
 AS $function$
   with traded as materialized (
     select floor(seconds_traded(is_coin, at) / 60) as minute from assets where symbol = asset
@@ -3371,46 +3365,42 @@ AS $function$
     lateral (select ('x' || left(dice, 8))::bit(32)::bigint as one, ('x' || right(dice, 8))::bit(32)::bigint as other) halves
   where symbol = asset
   group by symbol
-$function$
-;
+$function$;
 
 create or replace function house_points(house integer, own double precision, other double precision)
- RETURNS double precision
- LANGUAGE sql
- IMMUTABLE
+ returns double precision
+ language sql
+ immutable
 AS $function$
   select case when own < other then house when own = other then house / 2.0 else 0 end
-$function$
-;
+$function$;
 
 create or replace function last_price_by(asset text, moment timestamptz)
- RETURNS double precision
- LANGUAGE sql
- STABLE
+ returns double precision
+ language sql
+ stable
 AS $function$
   select coalesce(
     (select price from asset_prices where symbol = asset and at <= moment order by slot desc limit 1),
     price_at(asset, moment)::float
   )
-$function$
-;
+$function$;
 
 create or replace function latest_price(asset text)
- RETURNS double precision
- LANGUAGE sql
- STABLE
+ returns double precision
+ language sql
+ stable
 AS $function$
   select coalesce(
     (select price from asset_prices where symbol = asset order by slot desc limit 1),
     first_price_at(asset, now())::float
   )
-$function$
-;
+$function$;
 
 create or replace function look_of(name text)
- RETURNS text
- LANGUAGE sql
- IMMUTABLE PARALLEL SAFE STRICT
+ returns text
+ language sql
+ immutable parallel safe strict
 AS $function$
   select lower(translate(
     regexp_replace(
@@ -3420,39 +3410,35 @@ AS $function$
     '01АВЕЅІЈКМНОРСТУХаеѕіјкморстухԁԛԝһӏΑΒΕΖΗΙΚΜΝΟΡΤΥΧαικνορτυχ',
     'olABESIJKMHOPCTYXaesijkmopctyxdqwhlABEZHIKMNOPTYXaikvoptux'
   ))
-$function$
-;
+$function$;
 
 create or replace function meme_price(step meme_steps, now timestamptz)
- RETURNS double precision
- LANGUAGE sql
- IMMUTABLE
+ returns double precision
+ language sql
+ immutable
 AS $function$
   select step.base + (step.price - step.base) * power(0.5, extract(epoch from now - step.at)::float / 604800)
-$function$
-;
+$function$;
 
 create or replace function meme_proceeds(qty double precision, price double precision)
- RETURNS double precision
- LANGUAGE sql
- IMMUTABLE
+ returns double precision
+ language sql
+ immutable
 AS $function$
   select 0.97 * qty * price
-$function$
-;
+$function$;
 
 create or replace function most_back(account desk_accounts, cost double precision, week date)
- RETURNS double precision
- LANGUAGE sql
- IMMUTABLE
+ returns double precision
+ language sql
+ immutable
 AS $function$
   select cost + greatest(0, 5000 - case when account.won_in = week then account.won else 0 end)
-$function$
-;
+$function$;
 
 create or replace function note_chat()
- RETURNS trigger
- LANGUAGE plpgsql
+ returns trigger
+ language plpgsql
 AS $function$
 begin
   insert into chats
@@ -3460,12 +3446,11 @@ begin
     order by player
     on conflict (player, other) do update set at = greatest(chats.at, excluded.at);
   return null;
-end $function$
-;
+end $function$;
 
 create or replace function note_desk_move()
- RETURNS trigger
- LANGUAGE plpgsql
+ returns trigger
+ language plpgsql
 AS $function$
 begin
   if exists (select from desk_orders where symbol = new.symbol and status = 'open' and kind <> 'take_profit'
@@ -3478,12 +3463,11 @@ begin
     insert into desk_moves (symbol, at, price) values (new.symbol, new.at, new.price);
   end if;
   return null;
-end $function$
-;
+end $function$;
 
 create or replace function note_week_price()
- RETURNS trigger
- LANGUAGE plpgsql
+ returns trigger
+ language plpgsql
 AS $function$
 begin
   update prediction_stocks
@@ -3495,12 +3479,11 @@ begin
     and scored_at is null and new.at between opens_at and closes_at
     and (open_price is null or new.price > week_high or new.price < week_low);
   return null;
-end $function$
-;
+end $function$;
 
 create or replace function number_building()
- RETURNS trigger
- LANGUAGE plpgsql
+ returns trigger
+ language plpgsql
 AS $function$
 begin
   if new.item is null or new.item = 'big_part' then
@@ -3509,13 +3492,12 @@ begin
     new.building := nextval('building_numbers');
   end if;
   return new;
-end $function$
-;
+end $function$;
 
 create or replace function open_shops()
- RETURNS TABLE(agent integer, x integer, y integer, name text, owner text, wallet text)
- LANGUAGE sql
- STABLE
+ returns table(agent integer, x integer, y integer, name text, owner text, wallet text)
+ language sql
+ stable
 AS $function$
   select agents.id, shop_x, shop_y, coalesce(shop_name, agents.name), agents.owner, wallet.address
   from agents join trading_wallets() wallet on wallet.agent = agents.id
@@ -3523,13 +3505,12 @@ AS $function$
     join players landlord on landlord.id = plots.owner
   where status = 'live' and case when wallet.owner is null
     then landlord.account is null and landlord.device is null else landlord.id = agents.owner end
-$function$
-;
+$function$;
 
 create or replace function price_at(asset text, at timestamptz)
- RETURNS numeric
- LANGUAGE sql
- STABLE
+ returns numeric
+ language sql
+ stable
 AS $function$
   select coalesce(
     (select round(price::numeric, 8) from asset_prices
@@ -3538,25 +3519,23 @@ AS $function$
       from asset_prices where symbol = asset order by slot limit 1),
     first_price_at(asset, price_at.at)
   )
-$function$
-;
+$function$;
 
 create or replace function price_for_calls(asset text)
- RETURNS double precision
- LANGUAGE sql
- STABLE
+ returns double precision
+ language sql
+ stable
 AS $function$
   select coalesce(
     (select price from asset_prices where symbol = asset order by slot desc limit 1),
     coin_price(asset, now())::float
   )
-$function$
-;
+$function$;
 
 create or replace function seconds_traded(is_coin boolean, at timestamptz)
- RETURNS double precision
- LANGUAGE sql
- STABLE
+ returns double precision
+ language sql
+ stable
 AS $function$
   select case when is_coin then extract(epoch from at) else
     23400 * (5 * floor((day - date '2024-01-01') / 7.0) + least(weekday, 5))
@@ -3564,12 +3543,11 @@ AS $function$
   end
   from (select at at time zone 'America/New_York' as local) here,
     lateral (select local::date as day, local::time as time, extract(isodow from local) - 1 as weekday) parts
-$function$
-;
+$function$;
 
 create or replace function sum_company()
- RETURNS trigger
- LANGUAGE plpgsql
+ returns trigger
+ language plpgsql
 AS $function$
 begin
   insert into company_sums values (
@@ -3582,12 +3560,11 @@ begin
     count = company_sums.count + excluded.count, traders = company_sums.traders + excluded.traders,
     traded = company_sums.traded + excluded.traded;
   return null;
-end $function$
-;
+end $function$;
 
 create or replace function tally()
- RETURNS trigger
- LANGUAGE plpgsql
+ returns trigger
+ language plpgsql
 AS $function$
 begin
   execute format(
@@ -3595,12 +3572,11 @@ begin
       on conflict (rows_of, thing) do update set count = tallies.count + excluded.count',
     tg_table_name, tg_argv[0]);
   return null;
-end $function$
-;
+end $function$;
 
 create or replace function tally_accounts()
- RETURNS trigger
- LANGUAGE plpgsql
+ returns trigger
+ language plpgsql
 AS $function$
 declare
   more int := count(new.account) - count(old.account);
@@ -3610,27 +3586,24 @@ begin
       on conflict (rows_of, thing) do update set count = tallies.count + excluded.count;
   end if;
   return null;
-end $function$
-;
+end $function$;
 
 create or replace function things_in_shops()
- RETURNS TABLE(kind text, thing bigint, owner text)
- LANGUAGE sql
- STABLE
+ returns table(kind text, thing bigint, owner text)
+ language sql
+ stable
 AS $function$
   select 'furn', furniture.id, furniture.owner from furniture
   where id in (select furniture from agent_listings)
     or id in (select furniture from agent_trades where outcome is null)
-$function$
-;
+$function$;
 
 create or replace function trading_wallets()
- RETURNS TABLE(agent integer, address text, owner text, per_trade numeric, per_day numeric, until timestamptz)
- LANGUAGE sql
- STABLE
+ returns table(agent integer, address text, owner text, per_trade numeric, per_day numeric, until timestamptz)
+ language sql
+ stable
 AS $function$
   select agent, agent_wallets.address, agent_wallets.owner, per_trade, per_day, until
   from agent_wallets join agents on agents.id = agent left join wallets on player = agents.owner
   where agent_wallets.owner is null or agent_wallets.owner = wallets.address
-$function$
-;
+$function$;

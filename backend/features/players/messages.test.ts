@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { type Caller, testCity } from '../../testing/city.ts';
+import { clearLand, giveShops } from '../../testing/land.ts';
 
 const city = testCity();
 
@@ -133,4 +134,15 @@ test('AI players answer after a while, accept followers and follow back', async 
   expect((await anna.empire_inbox()).requests).toEqual([]);
   city.wait(1);
   expect((await anna.empire_inbox()).requests.length).toBeGreaterThan(4);
+});
+
+test('shop owners learn once why their rent drops after the first week', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  await clearLand(city);
+  await giveShops(city, [anna]);
+  const noticesOf = async (player: Caller) => (await player.empire_inbox()).notices.map(({ text }) => text);
+  expect(await noticesOf(anna)).toEqual([]);
+  city.wait(8 * 24);
+  expect(await noticesOf(anna)).toEqual([expect.stringMatching('Your first week is over')]);
+  expect([await noticesOf(anna), await noticesOf(ben)]).toEqual([[], []]);
 });

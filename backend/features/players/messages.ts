@@ -1,8 +1,10 @@
 /** Private messages between two players. */
 import { type Inbox, MOST_LETTERS, type Thread } from '../../../records/players/profiles.ts';
+import { DAY } from '../../../records/time.ts';
+import { firstWeekEnds } from '../../city/coins/starter-boost.ts';
 import { answer } from '../../city/neighbours/out-and-about/answers.ts';
 import { block, contactNamed, hasBlocked, personNamed, unblock } from '../../city/players/contacts.ts';
-import { newNotices, settledNotices } from '../../city/players/notices.ts';
+import { inform, newNotices, settledNotices } from '../../city/players/notices.ts';
 import { bool, type Call, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 import { hasLink, tidy, withoutLinksTo } from './chat/manners.ts';
 import { needBelowRateLimit } from './chat/rate-limit.ts';
@@ -69,8 +71,21 @@ async function newGifts(call: Call, me: Player) {
   return gifts;
 }
 
+/** Shop owners learn on their first visit after a week why they earn less. Longer absences have other reasons, too. */
+async function noticeEndOfFirstWeek(call: Call, me: Player) {
+  const end = firstWeekEnds(me).getTime();
+  if (call.now.getTime() < end || call.now.getTime() > end + 20 * DAY) return;
+  const about = 'first week';
+  const isDue = await call.one`select 1 as due from plots join items on code = item and kind = 'biz'
+    where owner = ${me.id} and not exists (select from notices where player = ${me.id} and about = ${about}) limit 1`;
+  const text =
+    '📉 Your first week is over, and so is its double rent · the shops of a small empire keep +50%';
+  if (isDue) await inform(call, [me.id], { about, text, screen: 'earn' });
+}
+
 export const empire_inbox = proc({}, async (call): Promise<Inbox> => {
   const me = await call.me();
+  await noticeEndOfFirstWeek(call, me);
   const requests = await call.all<Inbox['requests'][number]>`select handle as h, asked_at as at
     from follows join players on players.id = player
     where followed = ${me.id} and accepted_at is null and asked_at <= ${call.now} order by asked_at desc limit 100`;

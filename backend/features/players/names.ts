@@ -1,10 +1,8 @@
 import { dayOf } from '../../../records/day.ts';
 import { START_COINS } from '../../../records/empire.ts';
 import { hashed } from '../../call.ts';
-import { firstWeekEnds } from '../../city/coins/starter-boost.ts';
 import { addNews } from '../../city/hall/news.ts';
 import { isLikeAnother, isMisleading, looksOfficial } from '../../city/players/names.ts';
-import { inform } from '../../city/players/notices.ts';
 import { type Account, type Call, handle, need, optional, proc, reads, text } from '../../define.ts';
 
 /** Devices per player and day. This is more than players use. */
@@ -38,16 +36,7 @@ async function createPlayer(call: Call, account: Account, name: string, guest: H
   need(settled, 'handle_taken');
   await call.pay(settled.id, START_COINS, 'welcome');
   await addNews(call, 'newcomer', { player: name });
-  await tellOfFirstWeek(call, settled.id);
   return settled;
-}
-
-/** Schedules a notice for when the double rent ends, so that players know why they earn less. */
-function tellOfFirstWeek(call: Call, player: string) {
-  const text =
-    '📉 Your first week is over, and so is its double rent · the shops of a small empire keep +50%';
-  const at = firstWeekEnds({ created_at: call.now });
-  return inform(call, [player], { about: 'first week', text, screen: 'earn', at });
 }
 
 /** Returns the name, with the first number that makes it available if needed. */
