@@ -91,7 +91,7 @@ function addAnswers(row: HTMLElement, { id, mine, give_plots, give_coins, get_pl
     return;
   }
   const accept = v3Btn(row, '✅ Accept', async (button) => {
-    const tax = give_coins || get_coins ? ' 5% of the coins goes to the city.' : '';
+    const tax = give_coins !== get_coins ? ' 5% of the coins goes to the city.' : '';
     const due = get_plots.reduce((sum, [x, y]) => {
       const tile = tileAt(x, y);
       return sum + (tile ? dueToPartners(tile) : 0);
