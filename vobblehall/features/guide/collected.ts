@@ -28,7 +28,7 @@ export function nameOf(source: string) {
 /** Lists what came in, and where from. */
 export function showCollected({ coins: sum, got, food }: Collected) {
   const dialog = el('dialog', 'cgreet');
-  const title = el('h3', null, sum || !food.length ? `+${coins(sum)}` : 'In your pantry');
+  const title = el('h3', null, sum ? `+${coins(sum)}` : 'In your pantry');
   dialog.ariaLabel = title.textContent;
   dialog.append(el('i', null, '🎁'), title);
   const list = el('div', 'cgot');

@@ -2,6 +2,7 @@ import type { MeRecord } from '../../../records/city.ts';
 import { dayOf } from '../../../records/day.ts';
 import { invalidateAnswers } from '../../core/answer-cache.ts';
 import { confetti } from '../../core/confetti.ts';
+import { toast } from '../../core/message.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { COINS, MOVES } from '../../panel/best-move.ts';
 import { coins } from '../../panel/coins.ts';
@@ -77,6 +78,8 @@ async function collect(button: HTMLButtonElement) {
   if (!answer) return;
   // Crops and products have moved to the pantry.
   invalidateAnswers();
+  // The player may have collected it on another device.
+  if (!answer.got.length && !answer.food.length) return toast('You have collected everything already.');
   confetti();
   showCollected(answer);
   showAchievementsSoon();
