@@ -65,8 +65,8 @@ function outline(surface: CanvasRenderingContext2D, x: number, y: number, zoom: 
   surface.lineTo(...GP(right, bottom));
   surface.lineTo(...GP(left, bottom));
   surface.closePath();
-  surface.strokeStyle = `rgba(${GOLD},${0.25 + 0.1 * Math.sin(2 * seconds)})`;
-  surface.lineWidth = 1.5 / zoom;
+  surface.strokeStyle = `rgba(${GOLD},${0.45 + 0.2 * Math.sin(2 * seconds)})`;
+  surface.lineWidth = 2.4 / zoom;
   surface.setLineDash([10 / zoom, 7 / zoom]);
   surface.stroke();
   surface.restore();
