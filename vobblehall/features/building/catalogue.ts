@@ -64,8 +64,7 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   showTrophies(body, me, selSite());
   // Items that don't raise any rent come last, such as roads.
   const items = ZEZO.items.filter(isOrdinary).sort((one, other) => Number(!one.perk) - Number(!other.perk));
-  // Players have to build a shop before they can design a house.
-  const mayDesign = plot && !isFixed(plot) && (plot.item === 'custom' || (site && ownsBusiness()));
+  const mayDesign = plot && !isFixed(plot) && (plot.item === 'custom' || site);
   // On their first plots, players need a shop, as only that earns rent.
   const suggested = site && (suggestedKind(site) ?? (ownsBusiness() ? undefined : 'biz'));
   // Decorations don't need a road.

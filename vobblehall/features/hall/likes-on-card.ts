@@ -15,7 +15,6 @@ import { $ } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { doStep } from '../guide/go-to-step.ts';
 import { actionRow } from '../land/card-actions.ts';
-import { homeOf } from '../land/homes.ts';
 import { v3Visit } from './visit.ts';
 
 let likeCount = 0;
@@ -59,7 +58,5 @@ function showLikes() {
   const button = v3Btn(row, text, like, 'ghost');
   button.disabled = isLiked;
   disableFor(button, !verified() && 'sign_in');
-  const home = homeOf(owner);
-  if (home?.x !== ZEZO.sel?.x || home?.y !== ZEZO.sel?.y)
-    v3Btn(row, '👀 Visit', () => v3Visit(owner), 'ghost');
+  v3Btn(row, '👀 Visit', () => v3Visit(owner), 'ghost');
 }

@@ -3,7 +3,7 @@ import { ISLAND } from '../../../../records/plots.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { $ } from '../../../shared/elements.ts';
-import { isFixed, ownsBusiness, selMine } from '../../land/building-rules.ts';
+import { isFixed, selMine } from '../../land/building-rules.ts';
 import { actionRow } from '../../land/card-actions.ts';
 import { v3House } from '../house-designers.ts';
 
@@ -13,7 +13,7 @@ export function install() {
     const plot = selMine();
     if (!card || !plot || plot.x >= ISLAND || isFixed(plot)) return;
     const open = () => v3House(plot);
-    if (!plot.item && ownsBusiness()) v3Btn(actionRow(card, 'land'), '🏠 Simple house', open, 'ghost');
+    if (!plot.item) v3Btn(actionRow(card, 'land'), '🏠 Simple house', open, 'ghost');
     else if (plot.item === 'custom' && isSimpleHouse(plot.design))
       v3Btn(actionRow(card, 'building'), '✏️ Redesign house', open, 'ghost');
   });

@@ -39,17 +39,14 @@ export function install() {
   });
 }
 
-/** Returns the tasks that the map shows. Players without a plot only see the one that they have looked up. */
+/** Returns the tasks that the map shows. */
 export function tasksOnMap() {
   if (!EARN.d || ZEZO.world) return [];
   const { list, next_at, done_today, cap } = EARN.d.tasks;
   const isOver = cityNow() >= Date.parse(next_at);
   if (isOver) renew();
   const isOpen = !isOver && done_today < cap;
-  const isSettled = Boolean(ZEZO.me?.tiles);
-  return list.filter(
-    ({ idx, state }) => state === 'active' || (state === 'open' && isOpen && (isSettled || idx === EARN.hi)),
-  );
+  return list.filter(({ state }) => state === 'active' || (state === 'open' && isOpen));
 }
 
 /** Loads new tasks. If the device's clock is fast, they may not be there yet, and it retries later. */
