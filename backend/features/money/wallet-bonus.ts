@@ -72,12 +72,13 @@ export const wallet_bonus_me = reads({}, async (call, _, { chainNetwork }): Prom
   };
 });
 
-/** Finds the inviter by wallet or name. Ignores unlinked wallets, as the invited player can't know about that. */
+/** Finds the inviter by wallet or name, such as @anna or anna.korl. Ignores unlinked wallets, as the invited player can't know about that. */
 async function inviterFor(call: Reading, me: Player, ref: string | null) {
   const address = ref?.trim().toLowerCase();
   if (!address) return;
+  const name = address.replace(/^@?/, '@').replace(/\.korl$/, '');
   const found = await call.one<Player>`select players.* from players left join wallets on player = id
-    where wallets.address = ${address} or (handle_key = ${address.replace(/^@?/, '@')} and players.account is not null)`;
+    where wallets.address = ${address} or (handle_key = ${name} and players.account is not null)`;
   need(found || /^0x[0-9a-f]{40}$/.test(address), 'bad_handle');
   const isFriend = found && found.id !== me.id && !(await cameThrough(call, found, me, 'wallet'));
   return isFriend ? found : undefined;

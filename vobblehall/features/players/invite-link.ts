@@ -28,7 +28,7 @@ function linkOf(handle: string) {
 function postText() {
   const [account] = SETTINGS.xAccount.split('/').slice(-1);
   const mention = account ? ` on @${account}` : '';
-  return `I'm building my empire in Korl Zezo${mention}. Join with my link and get ${pts(WELCOME)} city coins + a free plot 🏙️`;
+  return `I'm building my empire in Korl Zezo${mention}. Join with my link and get ${pts(WELCOME)} city coins + a free plot next to mine 🏙️`;
 }
 
 /** Closing the share menu rejects, too. */

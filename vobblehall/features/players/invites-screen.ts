@@ -1,5 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import {
+  ACTIVE_LEVEL,
   CREWS,
   DAYS_TO_COUNT,
   FRIEND_MADE,
@@ -53,7 +54,7 @@ const levels = FRIEND_STEPS.map(({ level, coins: each, forFriend }) => [
 const creation = ['🎨', 'Friend puts a first creation onchain', `+${pts(FRIEND_MADE)} coins for you`];
 
 const LADDER = [
-  ['🎉', 'Friend joins with your link', `They get ${pts(WELCOME)} coins + a free plot`],
+  ['🎉', 'Friend joins with your link', `They get ${pts(WELCOME)} coins + a free plot next to yours`],
   ...levels.slice(0, -1),
   creation,
   ...levels.slice(-1),
@@ -97,13 +98,14 @@ function showCrews(body: HTMLElement, active: number) {
 
 function showFriends(body: HTMLElement) {
   const box = v3Box(body, 'Your friends');
-  const failure = 'Your friends list could not be loaded.';
+  const failure = 'Your friends list shows up after the next update.';
   FRIENDS.show(box, (invites) => listFriends(box, invites), 'Loading…', failure);
 }
 
 function listFriends(box: HTMLElement, { friends, active, earned }: Invites) {
   if (!friends.length) {
-    box.append(el('p', null, 'No friends yet. Share your link.'));
+    const first = `No friends yet. Share your link: the first one is worth ${pts(FRIEND_STEPS[0]?.coins ?? 0)} coins as soon as they reach level ${ACTIVE_LEVEL}.`;
+    box.append(el('p', null, first));
     return;
   }
   kv(box, `Have brought you ${pts(FRIEND_STEPS[0]?.coins ?? 0)} coins`, active);

@@ -42,7 +42,7 @@ export function partnersBack(tile: PlotTile) {
 function askCoins(tile: PlotTile, hasWallet: boolean, range: Range) {
   return askNumber({
     title: `Price in city coins for this plot${tile.item ? ' and its building' : ''}?`,
-    text: `${hasWallet ? '(Leave empty to sell for $KORL only.)\n' : ''}${fairRange(range)} 5% of it goes to the city.${partnersBack(tile)}`,
+    text: `(Leave empty to sell for $KORL only.)\n${fairRange(range)} 5% of it goes to the city.${partnersBack(tile)}`,
     ...range,
     empty: 0,
     yes: hasWallet ? 'Next' : 'Sell',

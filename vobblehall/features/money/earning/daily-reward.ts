@@ -1,11 +1,9 @@
-import { STREAK } from '../../../../records/day.ts';
 import {
   type DailyClaim,
   type DailyReward,
   dailyRewards,
   type EarnState,
 } from '../../../../records/money/earning.ts';
-import { HOUR } from '../../../../records/time.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -16,9 +14,7 @@ import { nextTime } from '../../../shared/next-time.ts';
 import { doStep } from '../../guide/go-to-step.ts';
 import { EARN, earnAct } from './earn-state.ts';
 
-const PAUSE = `${STREAK / HOUR} hours`;
-
-export const STREAK_LOST = `Your last reward was more than ${PAUSE} ago, so your streak starts again.`;
+export const STREAK_LOST = 'You missed a day, so your streak starts again.';
 
 export function showDaily(part: HTMLElement, { daily }: EarnState) {
   const { claimed, streak, next, lost } = daily;
@@ -26,7 +22,7 @@ export function showDaily(part: HTMLElement, { daily }: EarnState) {
   if (streak) box.append(el('small', null, claimed ? `Day ${streak} claimed` : `Streak: day ${streak}`));
   box.append(dayStrip(daily));
   if (claimed) {
-    const text = `Come back ${nextTime()} for day ${streak + 1}. After ${PAUSE} without a reward, the streak starts again. Every full week adds +10% (max +50%).`;
+    const text = `Come back ${nextTime()} for day ${streak + 1}. Miss a day and the streak starts again. Every full week adds +10% (max +50%).`;
     box.append(el('p', null, text));
     return;
   }

@@ -37,8 +37,8 @@ function show(body: HTMLElement, shares: PartnerShare[]) {
   const rules = [
     'Owners sell a % of a business: the partner pays once and then gets that % of its rent every time the owner collects.',
     'Max 4 partners and 70% per business.',
-    { offers: 'shares can be traded with offers' },
-    'The owner can buy a partner back for what the part has cost, unless it was paid in $KORL.',
+    'Shares can be traded with offers, and the owner can buy a partner back for the same price.',
+    'Shares paid in $KORL stay with the partner.',
   ];
   explained(body, 'partners', holding(rules));
   const box = v3Box(body, 'Your partnerships');

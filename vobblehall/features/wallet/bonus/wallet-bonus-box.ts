@@ -44,7 +44,7 @@ line.role = 'status';
 
 /** Created once, so that rebuilding the panel doesn't lose what the player has typed. */
 const invitedBy = el('input');
-invitedBy.placeholder = 'Invited by (wallet or @name, optional)';
+invitedBy.placeholder = 'Invited by (0x wallet or name.korl, optional)';
 invitedBy.ariaLabel = invitedBy.placeholder;
 invitedBy.autocapitalize = 'none';
 invitedBy.spellcheck = false;
