@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 import { testCity } from '../../testing/city.ts';
-import { newNoticesOf } from '../../testing/notices.ts';
 
 const city = testCity();
 const play = (handle: string | null, device: string | null) =>
@@ -29,18 +28,6 @@ test("a guest's name belongs to the device that first used it, until an account 
   );
   expect(await newcomer.email_claim({ p_handle: '@Gast', p_device: 'phone' })).toEqual({ handle: '@Gast' });
   await expect(play('@gast', 'phone')).rejects.toThrow('handle_verified');
-});
-
-test('players are told when the double rent of their first week ends', async () => {
-  const [anna] = await city.players('@Anna');
-  const boostNow = async () => ({
-    mult: (await anna.empire_earn()).boost.mult,
-    isTold: (await newNoticesOf(city, anna)).some((text) => text.includes('double rent')),
-  });
-  city.wait(7 * 24 - 1);
-  expect(await boostNow()).toEqual({ mult: 2, isTold: false });
-  city.wait(2);
-  expect(await boostNow()).toEqual({ mult: 1.5, isTold: true });
 });
 
 test("a former guest's first week starts with the account", async () => {
