@@ -54,14 +54,14 @@ function showClan(body: HTMLElement, { name, tag, hq_level, block }: OwnClan, me
   header.append(title, el('small', null, `Your clan · HQ level ${hq_level}`), houseOf(hq_level));
   box.append(header);
   v3Btn(box, '⚔️ Battle, members and wall', () => cgGo('clans:mine'), 'ghost');
-  if (block === null) return tellOfDistricts(box, tag, landToClaim(me));
+  if (block === null) return explainDistricts(box, tag, landToClaim(me));
   const text = `Your district is block ${block}. Land there costs 20% less and only your clan can build in it.`;
   box.append(el('p', null, text));
   v3Btn(box, 'Show our district', () => showBlock(block), 'ghost');
 }
 
 /** Explains how to found a district. There may be no empty block left. */
-function tellOfDistricts(box: HTMLElement, tag: string, plot?: Plot) {
+function explainDistricts(box: HTMLElement, tag: string, plot?: Plot) {
   const choice = `"Claim this block as the ${tag} clan district"`;
   const instructions = `Select a plot in an empty block on the map and choose ${choice} to found it.`;
   box.append(el('p', null, `No district yet. ${plot ? instructions : 'No block is empty right now.'}`));

@@ -16,7 +16,7 @@ export const TOPS: { by: 'value' | 'level' } = { by: 'value' };
 
 const OFFICIAL = new Set(['@deduvevu', '@mossgate']);
 const MEDALS = ['🥇', '🥈', '🥉'];
-const SHOWN = 50;
+const MAX_SHOWN = 50;
 
 export function screen(body: HTMLElement) {
   if (!ZEZO.ready) return body.append(el('div', 'cwait'), el('div', 'cwait'));
@@ -36,13 +36,13 @@ export function screen(body: HTMLElement) {
   };
   body.append(podium([step(0), step(1), step(2)]));
   const list = el('div', 'clist');
-  players.slice(3, SHOWN).forEach((row, index) => {
+  players.slice(3, MAX_SHOWN).forEach((row, index) => {
     list.append(playerRow(row, index + 4));
   });
   if (list.hasChildNodes()) body.append(list);
   const ownIndex = players.findIndex(({ handle }) => handle.toLowerCase() === myKey());
   const ownRow = players[ownIndex];
-  if (!ownRow || ownIndex < SHOWN) return;
+  if (!ownRow || ownIndex < MAX_SHOWN) return;
   const alone = el('div', 'clist');
   alone.append(playerRow(ownRow, ownIndex + 1, 'You'));
   body.append(el('h4', 'cqh', 'Your place'), alone);

@@ -14,7 +14,7 @@ import { WOLF, wolfCalc, wolfOf } from './titles.ts';
 
 const showTitles = whenOpened(() => import('./titles-box.ts'));
 
-const SEEN = 'korl-wolf-rank';
+const STORAGE_KEY = 'korl-wolf-rank';
 const DELAY_MS = 400;
 const GOLD = 'rgba(196,140,20,.95)';
 const BRONZE = 'rgba(120,90,30,.9)';
@@ -62,21 +62,21 @@ export function titleNews(before: number, now: number) {
 function notifyOfRankChange() {
   const me = myKey();
   if (!me || !ZEZO.board.length) return;
-  const stored = ls<Record<string, number> | number | null>(SEEN, null);
+  const stored = ls<Record<string, number> | number | null>(STORAGE_KEY, null);
   const ranks = stored && typeof stored === 'object' ? stored : {};
   const before = ranks[me] ?? 0;
   const now = wolfOf(me)?.rank ?? 0;
   if (before === now) return;
-  lss(SEEN, { ...ranks, [me]: now });
+  lss(STORAGE_KEY, { ...ranks, [me]: now });
   // While a title is free, no one can have taken the player's.
   const isFree = (ZEZO.wolfTop?.length ?? 0) < WOLF.length;
   const news = now || !isFree ? titleNews(before, now) : '';
-  if (news) setTimeout(tell, DELAY_MS, news, now > 0);
+  if (news) setTimeout(showWhenIdle, DELAY_MS, news, now > 0);
 }
 
 /** Waits until other messages are gone. */
-function tell(news: string, isGood: boolean) {
-  if ($('toast')?.classList.contains('show')) return void setTimeout(tell, 1000, news, isGood);
+function showWhenIdle(news: string, isGood: boolean) {
+  if ($('toast')?.classList.contains('show')) return void setTimeout(showWhenIdle, 1000, news, isGood);
   toast(news);
   if (isGood) confetti();
 }

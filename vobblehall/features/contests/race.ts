@@ -28,14 +28,14 @@ export interface RaceRow {
 }
 
 const RACE = cachedAnswer('top', readRace, { fresh: 5000 });
-const SHOWN = 10;
+const MAX_SHOWN = 10;
 
 /** This week's leaders, and the player's own result if it isn't among them. */
 export async function readRace() {
   const week = `empire_week_wealth?week_start=eq.${dateOf(startOfWeek(new Date(cityNow())))}`;
   const all = 'handle,growth,zezo_points,pct,active_days,progress_pts,activity_pts,trading_pts,place';
-  const best = await get<RaceRow[]>(`${week}&select=${all}&order=place&limit=${SHOWN}`).catch(() =>
-    get<RaceRow[]>(`${week}&select=handle,growth,zezo_points&order=growth.desc&limit=${SHOWN}`),
+  const best = await get<RaceRow[]>(`${week}&select=${all}&order=place&limit=${MAX_SHOWN}`).catch(() =>
+    get<RaceRow[]>(`${week}&select=handle,growth,zezo_points&order=growth.desc&limit=${MAX_SHOWN}`),
   );
   if (!verified() || best.some(isOwn)) return { best };
   const own = await get<RaceRow[]>(

@@ -17,7 +17,7 @@ interface Progress {
   hasEarned: boolean;
 }
 
-const SEEN = 'korl-city-way';
+const STORAGE_KEY = 'korl-city-way';
 /** Lets the message about the player's last action come first. */
 const DELAY_MS = 1200;
 
@@ -26,11 +26,11 @@ export function install() {
   cityLoaded.after('celebrations', () => {
     if (!ZEZO.me) return;
     const now = progressOf(ZEZO.me);
-    const before = ls<Progress | null>(SEEN, null);
-    if (before?.handle !== now.handle) return lss(SEEN, now);
+    const before = ls<Progress | null>(STORAGE_KEY, null);
+    if (before?.handle !== now.handle) return lss(STORAGE_KEY, now);
     const news = newsOf(before, now, ZEZO.me);
     // A level or chapter that was lost and reached again isn't celebrated.
-    lss(SEEN, {
+    lss(STORAGE_KEY, {
       ...now,
       level: Math.max(before.level, now.level),
       chapter: Math.max(before.chapter, now.chapter),
@@ -42,7 +42,7 @@ export function install() {
 /** Uses the device's last known value until the city is loaded. */
 export function hasEarned() {
   if (ZEZO.me) return ZEZO.me.earned > 0;
-  const before = ls<Progress | null>(SEEN, null);
+  const before = ls<Progress | null>(STORAGE_KEY, null);
   return before?.handle.toLowerCase() === myKey() && before.hasEarned;
 }
 

@@ -18,8 +18,8 @@ import { realAvax, winsAvax } from '../../shared/real.ts';
 import { whenAtRest } from '../../shared/uninvited.ts';
 import { findFreeLand } from '../land/new-land/first-land.ts';
 
-const SEEN = 'korl-city-intro2';
-const SOON = 2500;
+const STORAGE_KEY = 'korl-city-intro2';
+const DELAY_MS = 2500;
 
 interface Slide {
   icon: string;
@@ -123,7 +123,7 @@ export function install() {
   let hasCity = false;
   // New players see the city first.
   cityLoaded.after('intro', () => {
-    if (!hasCity) setTimeout(whenAtRest, SOON, introduce);
+    if (!hasCity) setTimeout(whenAtRest, DELAY_MS, introduce);
     hasCity = true;
   });
   // Only if the intro is visible, not while another tab of the page is open.
@@ -137,9 +137,9 @@ export function install() {
  * don't need the intro any more. Owning land isn't enough, as it may have come with an invitation.
  */
 function introduce() {
-  if (ZEZO.me?.rent) lss(SEEN, 1);
+  if (ZEZO.me?.rent) lss(STORAGE_KEY, 1);
   if (ZEZO.sel || isSeen()) return;
-  if (hasActedSince(performance.now() - SOON)) setTimeout(whenAtRest, SOON, introduce);
+  if (hasActedSince(performance.now() - DELAY_MS)) setTimeout(whenAtRest, DELAY_MS, introduce);
   else zezoIntro();
 }
 
@@ -176,7 +176,7 @@ function showSlide(cover: HTMLElement, at: number) {
 function finish() {
   if (!close()) return false;
   try {
-    localStorage.setItem(SEEN, '1');
+    localStorage.setItem(STORAGE_KEY, '1');
   } catch {
     // Without storage, the intro appears again on the next visit.
   }
@@ -204,7 +204,7 @@ function close() {
 
 function isSeen() {
   try {
-    return localStorage.getItem(SEEN) !== null;
+    return localStorage.getItem(STORAGE_KEY) !== null;
   } catch {
     return false;
   }

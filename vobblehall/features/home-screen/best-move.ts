@@ -99,16 +99,16 @@ export function wayOutOfDebt() {
   return { said: text, way: button ? outTo({ text: button, press }) : undefined };
 }
 
-const WORTH_A_TAP = 100;
+const MIN_RENT = 100;
 
 /** Suggests to collect the rent to players who need coins. */
 export const rentSoFar: Advice = {
   place: 90,
   // Players in debt can't collect rent.
   waiting: ({ pending, balance }) => (balance < 0 ? 0 : Math.floor(pending)),
-  find: ({ pending, balance }, missing = WORTH_A_TAP) =>
+  find: ({ pending, balance }, missing = MIN_RENT) =>
     balance >= 0 &&
-    pending >= Math.min(WORTH_A_TAP, missing) && {
+    pending >= Math.min(MIN_RENT, missing) && {
       icon: '🏦',
       title: `Collect ${coins(pending)} rent`,
       text: `Your shops have earned ${coins(pending)} since their rent was last collected.`,

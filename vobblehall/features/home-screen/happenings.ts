@@ -19,11 +19,11 @@ const FIRST = ['clash', 'season', 'prizes', 'pot', 'auctions'];
 /** All events: first those in `FIRST`, then the others by time. */
 export async function currentEvents() {
   const others = Object.keys(happenings).filter((key) => !FIRST.includes(key));
-  const [placed, rest] = await Promise.all([tell(FIRST), tell(others)]);
+  const [placed, rest] = await Promise.all([loadEvents(FIRST), loadEvents(others)]);
   return [...placed, ...rest.sort((one, other) => (one.at ?? Infinity) - (other.at ?? Infinity) || 0)];
 }
 
-async function tell(keys: string[]) {
+async function loadEvents(keys: string[]) {
   const results = await Promise.allSettled(keys.map(async (key) => happenings[key]?.() ?? []));
   return results.flatMap((answer) => (answer.status === 'fulfilled' ? answer.value : []));
 }

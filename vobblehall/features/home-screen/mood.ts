@@ -8,7 +8,7 @@ import { el } from '../../shared/elements.ts';
 /** Needs below this value are highlighted. */
 const LOW = 30;
 
-const FRESH = 20_000;
+const MAX_AGE_MS = 20_000;
 
 const ND: { d?: NeedsMe; whose?: string | null; at: number; asked?: Promise<void> | undefined } = { at: 0 };
 
@@ -24,7 +24,7 @@ export function keepNeeds(data: NeedsMe) {
 
 /** Loads the player's needs. Concurrent callers share a request. `force` skips the cache. */
 export function loadNeeds(force = false) {
-  if (!verified() || (!force && needs() && Date.now() - ND.at < FRESH)) return Promise.resolve();
+  if (!verified() || (!force && needs() && Date.now() - ND.at < MAX_AGE_MS)) return Promise.resolve();
   ND.asked ??= read().finally(() => {
     ND.asked = undefined;
   });

@@ -100,7 +100,7 @@ function row({ icon, title, value, act, button, done }: Need, values: NeedsMe) {
   const left = next ? (Date.parse(next) - cityNow()) / 1000 : 0;
   const text = left > 0 ? `⏳ ${dur(left)}` : button;
   const look = values[value] < GOOD ? '' : 'ghost';
-  const action = v3Btn(line, text, (pressed) => doIt(act, done, pressed), look);
+  const action = v3Btn(line, text, (pressed) => runAction(act, done, pressed), look);
   action.disabled = left > 0 || underWay.has(act);
   return line;
 }
@@ -122,7 +122,7 @@ function bar(icon: string, title: string, level: number) {
   return line;
 }
 
-async function doIt(act: NeedAct, done: string, button: HTMLButtonElement) {
+async function runAction(act: NeedAct, done: string, button: HTMLButtonElement) {
   const isHere = placeChecker();
   button.disabled = true;
   underWay.add(act);

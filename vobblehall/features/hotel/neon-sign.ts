@@ -15,7 +15,7 @@ const LETTERS = 150;
 const LAMP = 200;
 /** Letters lit in each step: the name writes itself, blinks twice and stays lit. */
 const LIT = [1, 2, 3, 4, 5, 6, 7, 8, 9, 0, 9, 0, 9, 9, 9, 9, 9, 9];
-const MOMENTS_A_SECOND = 3;
+const STEPS_PER_SECOND = 3;
 
 /** Draws the hotel's name above its roof. It faces the viewer from every side. */
 export function install() {
@@ -36,6 +36,6 @@ function isInSight(view: View) {
 }
 
 function drawNeon(surface: Surface, { seconds }: View) {
-  const lit = LIT[Math.floor(seconds * MOMENTS_A_SECOND) % LIT.length];
+  const lit = LIT[Math.floor(seconds * STEPS_PER_SECOND) % LIT.length];
   spr(surface, `${HOTEL.item}_neon_${lit}`, ...GP(HOTEL.x, HOTEL.y));
 }

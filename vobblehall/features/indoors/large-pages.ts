@@ -5,7 +5,7 @@ import { type PlayersPage, readPage } from '../players/looks/players-pages.ts';
 
 /** The suffix of these pictures' codes in the atlas. */
 const SUFFIX = '@hd';
-const RETRY = 10_000;
+const RETRY_DELAY_MS = 10_000;
 
 let pages: Atlas['pages'] = [];
 /** By code without the suffix, as the map's pictures have the same codes. */
@@ -36,7 +36,7 @@ function loader<Page>(load: (page: Atlas['pages'][number]) => Promise<Page>) {
       const page = pages[number];
       if (page) loaded.set(number, await load(page));
     } catch {
-      setTimeout(() => requests.delete(number), RETRY);
+      setTimeout(() => requests.delete(number), RETRY_DELAY_MS);
     }
   }
   return {

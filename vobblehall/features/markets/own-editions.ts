@@ -13,7 +13,7 @@ import { lotPicture } from '../land/lot-picture.ts';
 import { fairPrices, fairRange } from '../money/fair-prices.ts';
 import { marketChanged } from './market-rows.ts';
 
-const USUAL_DAYS = 7;
+const DEFAULT_DAYS = 7;
 
 export function showOwnEditions(
   body: HTMLElement,
@@ -80,13 +80,13 @@ async function rentOut({ id }: Edition, button: HTMLButtonElement) {
   // The most for all days together.
   const { most: inAll } = await fairPrices('rent', id);
   const title = 'Rent per day in $KORL (you choose):';
-  const value = Math.min(5000, Math.max(1, Math.floor(inAll / USUAL_DAYS)));
+  const value = Math.min(5000, Math.max(1, Math.floor(inAll / DEFAULT_DAYS)));
   const price = await askNumber({ title, value, least: 1, most: inAll });
   if (price === null) return;
   const most = Math.min(30, Math.floor(inAll / price));
   const days = await askNumber({
     title: `For how many days (1-${most})?`,
-    value: Math.min(USUAL_DAYS, most),
+    value: Math.min(DEFAULT_DAYS, most),
     least: 1,
     most,
     yes: 'Rent out',

@@ -19,7 +19,7 @@ import { besideFriend } from '../land/new-land/beside-friend.ts';
 
 const FRIEND = 'korl-city-ref';
 /** The device stores for each player which link was handled last. */
-const DONE = 'korl-city-ref-done';
+const STORAGE_KEY = 'korl-city-ref-done';
 
 const refusals = {
   ref_done: 'You already used an invite.',
@@ -74,11 +74,11 @@ export async function v3Ref() {
 
 /** Compares the link, as players who have tried their own may still come through a friend's. */
 function isDone(friend: string) {
-  return Object(ls<unknown>(DONE, {}))[myKey()] === friend;
+  return Object(ls<unknown>(STORAGE_KEY, {}))[myKey()] === friend;
 }
 
 function noteDone(friend: string) {
-  lss(DONE, { ...Object(ls<unknown>(DONE, {})), [myKey()]: friend });
+  lss(STORAGE_KEY, { ...Object(ls<unknown>(STORAGE_KEY, {})), [myKey()]: friend });
 }
 
 export function install() {

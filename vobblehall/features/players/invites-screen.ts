@@ -44,12 +44,12 @@ export function screen(body: HTMLElement, { handle, perks }: MeRecord) {
 }
 
 /** The highest reward gets a remark: it isn't for the last step, and would look like a mistake. */
-const MOST = Math.max(...FRIEND_STEPS.map((step) => step.coins));
+const HIGHEST_REWARD = Math.max(...FRIEND_STEPS.map((step) => step.coins));
 
 const levels = FRIEND_STEPS.map(({ level, coins: each, forFriend }) => [
   String(level),
   `Friend reaches level ${level}`,
-  `${each === MOST ? 'The big one! ' : ''}+${pts(each)} coins for you${forFriend ? `, +${pts(forFriend)} for them` : ''}`,
+  `${each === HIGHEST_REWARD ? 'The big one! ' : ''}+${pts(each)} coins for you${forFriend ? `, +${pts(forFriend)} for them` : ''}`,
 ]);
 const creation = ['🎨', 'Friend puts a first creation onchain', `+${pts(FRIEND_MADE)} coins for you`];
 

@@ -18,8 +18,8 @@ import { homePlaces } from '../home-screen/home.ts';
 import { showPlot } from '../land/show-plot.ts';
 
 /** Stored by player, as several may share a device. */
-const KEY = 'korl-city-notices';
-const MOST = 100;
+const STORAGE_KEY = 'korl-city-notices';
+const MAX_STORED = 100;
 
 /** Returns the notices that the player hasn't looked at yet, the latest first. */
 export function unseen(): Notice[] {
@@ -47,13 +47,13 @@ export function withdrawNotices(ids: number[]) {
 
 /** Stores and shows new notices, which the server only sends once. */
 export function storeNotices(notices: Notice[]) {
-  keep([...notices, ...unseen()].slice(0, MOST));
-  tellNotices(notices);
+  keep([...notices, ...unseen()].slice(0, MAX_STORED));
+  announceNotices(notices);
   refreshScreen('emp');
 }
 
 /** Notifies the player, unless the greeting after an absence will show the notices. */
-export const tellNotices = slot((notices: Notice[]) => {
+export const announceNotices = slot((notices: Notice[]) => {
   const [latest, ...more] = notices;
   if (!latest) return;
   const action = more.length
@@ -82,7 +82,7 @@ export function openActivity() {
 }
 
 /** Separates the leading emoji from the text. */
-export function withSign({ text }: Notice) {
+export function splitEmoji({ text }: Notice) {
   const [, sign = '🔔', words = text] = /^([^\w@[]+) (.*)$/s.exec(text) ?? [];
   return { sign, words };
 }
@@ -90,7 +90,7 @@ export function withSign({ text }: Notice) {
 export function noticeButton(notice: Notice, more = 0) {
   const button = el('button', 'cghot');
   button.type = 'button';
-  const { sign, words } = withSign(notice);
+  const { sign, words } = splitEmoji(notice);
   const lines = el('span');
   lines.append(el('b', null, words), el('small', null, more ? `and ${more} more` : 'See it'));
   button.append(el('span', 'qi', sign), lines);
@@ -128,9 +128,9 @@ function isOnHome(screen: string, me: MeRecord) {
 }
 
 function all() {
-  return ls<Record<string, Notice[]>>(KEY, {});
+  return ls<Record<string, Notice[]>>(STORAGE_KEY, {});
 }
 
 function keep(notices: Notice[]) {
-  lss(KEY, { ...all(), [myKey()]: notices });
+  lss(STORAGE_KEY, { ...all(), [myKey()]: notices });
 }

@@ -3,7 +3,7 @@ import { callOf, readOf } from '../../core/wallet/contracts.ts';
 import { sendTransaction } from '../../core/wallet/provider.ts';
 import { korlAddr } from '../../core/wallet/reads.ts';
 
-const SLOWEST = 30_000;
+const MAX_POLL_INTERVAL_MS = 30_000;
 
 /**
  * Sends a transaction, and waits until the chain has confirmed it or `isDone` sees its effect. Returns undefined if the
@@ -18,7 +18,7 @@ export async function sendUntil(
 ) {
   let isOver = false;
   async function pollUntilDone(): Promise<undefined> {
-    for (let pause = 3000; !isOver; pause = Math.min(SLOWEST, 1.2 * pause)) {
+    for (let pause = 3000; !isOver; pause = Math.min(MAX_POLL_INTERVAL_MS, 1.2 * pause)) {
       await new Promise((done) => setTimeout(done, pause));
       if (!isOver && (await isDone().catch(() => false))) return;
     }

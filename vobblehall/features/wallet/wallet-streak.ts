@@ -40,7 +40,7 @@ function streakCard(wallet: MeRecord['wallet']) {
     el('small', null, 'KORL Wallet streak'),
     el('h4', null, streak ? `Day ${streak}` : 'Start today'),
     dayChips(answer),
-    el('p', null, whatNext(answer)),
+    el('p', null, nextStepText(answer)),
   );
   const buttons = buttonRow(card);
   if (!linked && !claimed_today) v3Btn(buttons, 'Link my wallet', () => showScreen('holder'), 'ghost');
@@ -84,7 +84,7 @@ function dayChips({ ladder, streak }: WalletStreak) {
   return chips;
 }
 
-function whatNext({ streak, claimed_today, linked, used_today, next_coins }: WalletStreak) {
+function nextStepText({ streak, claimed_today, linked, used_today, next_coins }: WalletStreak) {
   if (claimed_today) return `Claimed today. Come back ${nextTime()} for day ${streak + 1}.`;
   if (!linked)
     return 'Link your KORL Wallet, use it once a day and claim coins. Each day in a row pays more.';

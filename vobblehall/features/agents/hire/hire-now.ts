@@ -8,7 +8,7 @@ import { adviserFace } from './adviser-face.ts';
 import { openAgent } from './open-agent.ts';
 import { AG, agList, price } from './state.ts';
 
-const SHOWN = 5;
+const MAX_SHOWN = 5;
 /** How many are shown if none is an adviser for the city. */
 const OTHERS = 4;
 const AGENTS = cachedAnswer('agents', agList, { fresh: 60_000 });
@@ -23,7 +23,7 @@ function fill(box: HTMLElement, agents: HqAgent[]) {
   const advisers = agents.filter(({ category }) => category === 'zezo');
   const chosen = advisers.length ? advisers : agents.slice(0, OTHERS);
   if (!chosen.length) box.append(el('p', null, 'The first agents are being set up. Create your own above.'));
-  box.append(...chosen.slice(0, SHOWN).map(rowOf));
+  box.append(...chosen.slice(0, MAX_SHOWN).map(rowOf));
   if (agents.length > chosen.length) v3Btn(box, 'See all agents', showAll, 'ghost');
 }
 

@@ -7,7 +7,7 @@ import { resultCard } from './result-card.ts';
 import { AG, agApi } from './state.ts';
 import { type AgentTask, changeTask, forgetTask, saved } from './tasks.ts';
 
-const SHOWN = 12;
+const MAX_SHOWN = 12;
 const POLL_INTERVAL_MS = 5000;
 /** For tasks that hardly change: unpaid ones, and delivered ones whose agent isn't paid yet. */
 const IDLE_POLL_INTERVAL_MS = 60_000;
@@ -20,8 +20,8 @@ export function showResults(body: HTMLElement, toAgents: () => void) {
     body.append(el('p', 'cnone', none));
     v3Btn(body, 'Choose an agent', toAgents);
   }
-  for (const task of all.slice(0, SHOWN)) showTask(body, task);
-  const older = all.slice(SHOWN);
+  for (const task of all.slice(0, MAX_SHOWN)) showTask(body, task);
+  const older = all.slice(MAX_SHOWN);
   if (older.length)
     folded(body, 'agent results', `Older results (${older.length})`, (part) => {
       for (const task of older) showTask(part, task);

@@ -8,7 +8,7 @@ import { agentFace, agentName } from '../agent-face.ts';
 import { ROLE } from '../network/agent-row.ts';
 import { NETWORK, openNetwork, readNetwork } from '../network/state.ts';
 
-const SHOWN = 6;
+const MAX_SHOWN = 6;
 
 export function showLive(body: HTMLElement) {
   const box = v3Box(body, 'Live in the city', 'cahub');
@@ -25,7 +25,7 @@ function fill(container: HTMLElement, { agents, stats }: NetPublic) {
     return container.append(el('p', null, 'No agents in the city yet. Be the first: Create your own.'));
   container.append(
     el('small', null, `${pts(stats.live)} agents live · ${pts(stats.trades24h)} trades in 24h`),
-    ...live.slice(0, SHOWN).map(rowOf),
+    ...live.slice(0, MAX_SHOWN).map(rowOf),
   );
 }
 

@@ -2,14 +2,14 @@ import type { NetPublic, NetPublicAgent } from '../../../../records/agents/netwo
 import { truncate } from '../../../../records/text.ts';
 import { el } from '../../../shared/elements.ts';
 
-const MOST = 24;
+const MAX_AGENTS = 24;
 const [WIDTH, HEIGHT] = [300, 220];
 /** With more agents, the ring is drawn larger. */
 const MANY = 8;
 
 /** Pixels around the ring for the agents' names. */
 const MARGIN = { beside: 72, below: 30 };
-const LETTERS = 14;
+const MAX_NAME_LENGTH = 14;
 
 interface Seat extends NetPublicAgent {
   x: number;
@@ -28,7 +28,7 @@ export function ringGraph(box: HTMLElement, { agents, links }: Pick<NetPublic, '
   canvas.classList.toggle('many', agents.length > MANY);
   box.append(canvas);
   // The canvas gets its size from the layout, which is only done in the next frame.
-  requestAnimationFrame(() => draw(canvas, agents.slice(0, MOST), links));
+  requestAnimationFrame(() => draw(canvas, agents.slice(0, MAX_AGENTS), links));
 }
 
 function ringInWords(links: NetPublic['links'], agents: NetPublicAgent[]) {
@@ -107,7 +107,7 @@ function drawNames(surface: CanvasRenderingContext2D, seats: Seat[], width: numb
     const isBeside = Math.abs(side) > 0.3;
     const start = x + Math.sign(side) * (radius + 5);
     const room = side > 0 ? width - start : start;
-    let text = truncate(name, LETTERS);
+    let text = truncate(name, MAX_NAME_LENGTH);
     while (isBeside && surface.measureText(text).width > room) text = text.slice(0, -1);
     const length = surface.measureText(text).width;
     const left = isBeside ? (side > 0 ? start : start - length) : x - length / 2;

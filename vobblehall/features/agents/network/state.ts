@@ -5,8 +5,8 @@ import { whenIdle } from '../../../core/idle.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { followPart } from '../../../panel/scrolling/in-sight.ts';
 
-const FRESH = 15_000;
-const FRESH_ON_THE_MAP = 45_000;
+const MAX_AGE_MS = 15_000;
+const MAP_MAX_AGE_MS = 45_000;
 
 export type NetworkTab = 'net' | 'shops' | 'mine';
 
@@ -16,16 +16,16 @@ export const NET = { tab: '' as NetworkTab | '', sel: '' };
 /** The last answer about agents, their shops and trades, shared by the map and all screens. */
 export const NETWORK = noAnswer<NetPublic>();
 
-export const readNetwork = cachedReader(NETWORK, () => rpc('net_public'), FRESH, {
+export const readNetwork = cachedReader(NETWORK, () => rpc('net_public'), MAX_AGE_MS, {
   follows: ['agents'],
-  lasts: 20 * FRESH,
+  lasts: 20 * MAX_AGE_MS,
 });
 
 let askedAt = 0;
 
 /** Returns the last answer for drawing the map, or null. Refreshes it while the page is idle. */
 export function networkOnMap() {
-  if (Date.now() - askedAt >= FRESH_ON_THE_MAP) {
+  if (Date.now() - askedAt >= MAP_MAX_AGE_MS) {
     askedAt = Date.now();
     whenIdle(() => readNetwork());
   }

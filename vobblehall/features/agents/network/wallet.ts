@@ -15,7 +15,7 @@ import { type Say, sent } from '../confirmed-by-wallet.ts';
 import { hasMandate, inKorl, mandateOf, type Spending } from '../zezo-exchange/limits.ts';
 
 /** The longest name that is passed to the contract. */
-const LETTERS = 32;
+const MAX_NAME_LENGTH = 32;
 /** The bytecode of a KORL Wallet: a minimal proxy of 45 bytes. */
 const KORL_WALLET = /^0x363d3d373d3d3d363d73.{70}$/i;
 
@@ -53,7 +53,7 @@ export async function makeWallet(agent: NetAgent, linked: string, spending: Spen
   if (await isMade()) return;
   await avaxChain();
   say('Confirm in your Tessel Wallet…');
-  const args = [salt, truncate(agent.name, LETTERS), ...mandateOf(spending)] as const;
+  const args = [salt, truncate(agent.name, MAX_NAME_LENGTH), ...mandateOf(spending)] as const;
   const data = await callOf('agentWallets', 'create', ...args);
   await sendUntil({ from, to: factory, data }, isMade, sent(say));
   if (!(await isMade()))

@@ -31,11 +31,11 @@ export function drawBunting(surface: Surface, stall: Plot, sx: number, sy: numbe
       const high = first + (last - first) * done - 4 * DEEP * done * (1 - done);
       return [sx + part * across, sy + part * down - high];
     };
-    hang(surface, pointAt);
+    drawFlags(surface, pointAt);
   }
 }
 
-function hang(surface: Surface, pointAt: (done: number) => Point) {
+function drawFlags(surface: Surface, pointAt: (done: number) => Point) {
   const points = Array.from({ length: 13 }, (_, step) => pointAt(step / 12));
   line(surface, shade('#5a3a20', 1), 0.6, ...points);
   // The lamps of the stalls light the flags at night.

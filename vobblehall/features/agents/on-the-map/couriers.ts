@@ -14,7 +14,7 @@ import { drawCoin, drawGood } from './wares.ts';
 const MAX_COURIERS = 8;
 /** Plots per second, and the pause at each end in seconds. */
 const SPEED = 0.45;
-const STAY = 2.5;
+const PAUSE_SECONDS = 2.5;
 /** Radians of the walking animation per plot. */
 const STRIDES = 6 * Math.PI;
 /** The height with the load, in world pixels. */
@@ -36,7 +36,7 @@ export function addCouriers(view: View) {
 function addCourier(view: View, from: Seller, to: Seller) {
   const offset = [to.x - from.x, to.y - from.y] as const;
   const distance = Math.abs(offset[0]) + Math.abs(offset[1]);
-  const oneWay = distance / SPEED + STAY;
+  const oneWay = distance / SPEED + PAUSE_SECONDS;
   const time = (view.seconds + numberOf(from.agent.key)) % (2 * oneWay);
   const isBack = time > oneWay;
   const walked = Math.min(distance, (isBack ? time - oneWay : time) * SPEED);

@@ -24,8 +24,8 @@ const HIGH = 45;
 /** The height above the ground, in world pixels. */
 const HANDS = 16;
 /** Milliseconds between trades that arrive together, and the most of them that are shown. */
-const APART = 1200;
-const MOST = 12;
+const INTERVAL_MS = 1200;
+const MAX_FLIGHTS = 12;
 
 let flights: Flight[] = [];
 const newAtWork = trackNewItems(
@@ -50,8 +50,8 @@ export function drawFlights(surface: Surface) {
       good: undefined,
     })),
   ];
-  for (const [index, { seller, buyer, good }] of trades.slice(0, MOST).entries()) {
-    const start = now + index * APART;
+  for (const [index, { seller, buyer, good }] of trades.slice(0, MAX_FLIGHTS).entries()) {
+    const start = now + index * INTERVAL_MS;
     flights.push({ from: buyer, to: seller, start });
     if (good) flights.push({ from: seller, to: buyer, good, start: start + 250 });
   }

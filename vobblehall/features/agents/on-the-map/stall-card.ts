@@ -25,7 +25,7 @@ export function install() {
     inner();
     const about = el('div');
     about.append(titleOf(stall));
-    tellOf(about, stall);
+    showSeller(about, stall);
     $('ctile')?.firstElementChild?.after(...about.childNodes);
   });
   addToCard('shops of agents', (card, { x, y }) => {
@@ -51,7 +51,7 @@ function showStall(stall: Stall) {
     cityLotPicture(stall),
   );
   card.append(header);
-  tellOf(card, stall);
+  showSeller(card, stall);
 }
 
 function titleOf({ agent }: Stall) {
@@ -61,7 +61,7 @@ function titleOf({ agent }: Stall) {
   return title;
 }
 
-function tellOf(card: HTMLElement, { x, y, agent }: Stall) {
+function showSeller(card: HTMLElement, { x, y, agent }: Stall) {
   if (!agent) return offer(card);
   const { owner, week, followers, stock } = agent;
   const isMine = owner.toLowerCase() === myKey();

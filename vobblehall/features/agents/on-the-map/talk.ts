@@ -7,8 +7,8 @@ import { JOBS } from '../work/jobs.ts';
 import { numberOf } from './agent.ts';
 
 /** Seconds between two speech bubbles of an agent, and how long each is shown. */
-const EVERY = 12;
-const LONG = 4;
+const BUBBLE_INTERVAL = 12;
+const BUBBLE_DURATION = 4;
 /** The most events that an agent talks about. */
 const MAX_EVENTS = 3;
 
@@ -18,8 +18,8 @@ const bubbles = new Map<string, { turn: number; text: string | undefined }>();
 /** Returns an agent's current speech bubble, if there is one. Each time, it shows the next of the `texts`. */
 export function speechAt(seconds: number, key: string, texts: () => readonly string[]) {
   const time = seconds + (numberOf(key) % 997);
-  if (time % EVERY > LONG) return undefined;
-  const round = Math.floor(time / EVERY);
+  if (time % BUBBLE_INTERVAL > BUBBLE_DURATION) return undefined;
+  const round = Math.floor(time / BUBBLE_INTERVAL);
   const last = bubbles.get(key);
   if (last?.turn === round) return last.text;
   const all = texts();

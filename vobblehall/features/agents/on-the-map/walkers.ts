@@ -26,7 +26,7 @@ export interface WalkingAgent extends Pedestrian {
   pause: number;
 }
 
-const MOST = 24;
+const MAX_WALKERS = 24;
 /** The largest distance from home, in plots. */
 const MAX_DISTANCE = 5;
 /** Homes near the middle of the city, for agents without a shop. */
@@ -56,7 +56,7 @@ export function updateWalkers(network: NetPublic | null, work: AgentZezoPublic |
     previous = [network, work, ZEZO.map];
     const all = [...collectors(work), ...ofNetwork(network, work)];
     out = new Map(
-      all.map((agent) => [agent.face.key, { ...(out.get(agent.face.key) ?? setOut(agent)), ...agent }]),
+      all.map((agent) => [agent.face.key, { ...(out.get(agent.face.key) ?? newWalker(agent)), ...agent }]),
     );
   }
   for (const agent of out.values()) if (isFarOut(agent)) turnBack(agent);
@@ -64,7 +64,7 @@ export function updateWalkers(network: NetPublic | null, work: AgentZezoPublic |
 
 type Plan = Omit<WalkingAgent, keyof Pedestrian | 'pause'>;
 
-function setOut({ home }: Plan) {
+function newWalker({ home }: Plan) {
   return { ...pedestrian(home, between(0.006, 0.01)), pause: 0 };
 }
 
@@ -73,7 +73,7 @@ function collectors(work: AgentZezoPublic | null): Plan[] {
   const busy = work?.agents.filter(({ on, job }) => on && job === 'collector') ?? [];
   const isOwn = ({ owner }: WorkingAgent) => v3Mine({ handle: owner });
   const own = busy.filter(isOwn);
-  return [...new Set([...own, ...busy])].slice(0, MOST).flatMap((agent) => {
+  return [...new Set([...own, ...busy])].slice(0, MAX_WALKERS).flatMap((agent) => {
     const home = firstPlotOf(agent.owner);
     const news = () => newsAtWork(agent);
     const open = () => openWork(isOwn(agent) ? 'mine' : 'market', agent.key);
@@ -85,7 +85,7 @@ function collectors(work: AgentZezoPublic | null): Plan[] {
 function ofNetwork(network: NetPublic | null, work: AgentZezoPublic | null): Plan[] {
   const busy = new Set(work?.agents.flatMap(({ on, key }) => (on ? key : [])));
   const free = network?.agents.filter(({ status, key }) => status === 'live' && !busy.has(key)) ?? [];
-  return free.slice(0, MOST).map((agent, index) => {
+  return free.slice(0, MAX_WALKERS).map((agent, index) => {
     const [x, y] = PLACES[index % PLACES.length] as (typeof PLACES)[number];
     const news = () => newsInNetwork(agent);
     const open = () => openNetwork(agent.shop ? 'shops' : 'net', agent.key);

@@ -6,11 +6,11 @@ import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { bringFollows, guestFollows } from './guest-follows.ts';
 
-const FRESH = { all: 60_000, own: 15_000 };
+const MAX_AGE_MS = { all: 60_000, own: 15_000 };
 
 /** The last public answer about working agents. */
 export const WORK = noAnswer<AgentZezoPublic>();
-export const readWork = cachedReader(WORK, askForWork, FRESH.all);
+export const readWork = cachedReader(WORK, askForWork, MAX_AGE_MS.all);
 
 /** The keys in the last request. The answer always includes these agents, but only some of the others. */
 let requestedKeys: string[] = [];
@@ -34,7 +34,7 @@ let askedAt = 0;
 
 /** Returns the last answer for drawing the map, or null. Refreshes it while the page is idle. */
 export function workOnMap() {
-  if (Date.now() - askedAt >= FRESH.all) {
+  if (Date.now() - askedAt >= MAX_AGE_MS.all) {
     askedAt = Date.now();
     whenIdle(() => readWork());
   }
@@ -43,7 +43,7 @@ export function workOnMap() {
 
 /** The last answer about the player's own agents. */
 export const OWN = noAnswer<AgentJobsMe>();
-const readMine = cachedReader(OWN, () => bringFollows().then(() => rpc('agent_jobs_me')), FRESH.own);
+const readMine = cachedReader(OWN, () => bringFollows().then(() => rpc('agent_jobs_me')), MAX_AGE_MS.own);
 
 /**
  * Returns the player's agents, or null for guests. A reload of the city, as after every action, makes the cache stale.

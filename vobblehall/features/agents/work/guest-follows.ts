@@ -2,17 +2,17 @@ import { once } from '../../../core/backend.ts';
 import { textOf } from '../../../core/errors.ts';
 import { ls, lss } from '../../../shared/device.ts';
 
-const KEY = 'korl-follow-agents';
+const STORAGE_KEY = 'korl-follow-agents';
 /** Refusals that a retry can't change. */
 const FINAL = ['no_agent', 'max_follows'];
 
 /** Returns agent keys, the latest first. */
 export function guestFollows() {
-  return ls<string[]>(KEY, []);
+  return ls<string[]>(STORAGE_KEY, []);
 }
 
 export function keepGuestFollows(keys: string[]) {
-  lss(KEY, keys);
+  lss(STORAGE_KEY, keys);
 }
 
 /** Moves a guest's follows to their new account. */

@@ -16,7 +16,7 @@ import { eventLines } from './lines.ts';
 const EVENTS = 14;
 const AGENTS = 15;
 /** The smallest price change that is shown, in percent. */
-const LEAST = 0.05;
+const MIN_CHANGE = 0.05;
 
 export function showMarket(body: HTMLElement) {
   const container = el('div', 'cawork');
@@ -63,7 +63,7 @@ function priceCell({ emoji, name, price, prev }: AgentZezoPublic['prices'][numbe
   const cell = el('div');
   const change = prev > 0 ? (100 * (price - prev)) / prev : 0;
   cell.append(el('span', 'qi', emoji), el('b', null, coins(price)), el('small', null, name));
-  if (change > LEAST) cell.append(el('small', 'up', `▲ ${change.toFixed(1)}%`));
-  else if (change < -LEAST) cell.append(el('small', 'dn', `▼ ${(-change).toFixed(1)}%`));
+  if (change > MIN_CHANGE) cell.append(el('small', 'up', `▲ ${change.toFixed(1)}%`));
+  else if (change < -MIN_CHANGE) cell.append(el('small', 'dn', `▼ ${(-change).toFixed(1)}%`));
   return cell;
 }

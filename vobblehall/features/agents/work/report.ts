@@ -28,7 +28,7 @@ let leftAt = Number.POSITIVE_INFINITY;
 
 export function install() {
   clearWithPlayer('report of the agents', REPORT);
-  document.addEventListener('visibilitychange', () => (document.hidden ? leave() : comeBack()));
+  document.addEventListener('visibilitychange', () => (document.hidden ? leave() : startNewReport()));
 }
 
 export function showReport(part: HTMLElement) {
@@ -43,10 +43,10 @@ export function showReport(part: HTMLElement) {
 async function ask() {
   // Updates `elsewhere_at`, the player's last visit on another device.
   await reloadCity();
-  return rpc('agent_jobs_me', { p_since: knownUntil() });
+  return rpc('agent_jobs_me', { p_since: lastSeenAt() });
 }
 
-function knownUntil() {
+function lastSeenAt() {
   const elsewhere = Date.parse(ZEZO.me?.elsewhere_at ?? '') / 1000 || 0;
   return Math.max(ls<Record<string, number>>(SEEN_KEY, {})[myKey()] ?? now() - DAY, Math.floor(elsewhere));
 }
@@ -61,7 +61,7 @@ function leave() {
   if (REPORT.d && (isSeen || !hasNews(REPORT.d))) lss(SEEN_KEY, { ...ls(SEEN_KEY, {}), [myKey()]: now() });
 }
 
-function comeBack() {
+function startNewReport() {
   if (Date.now() - leftAt < MIN_ABSENCE_MS) return;
   Object.assign(REPORT, noAnswer());
   isSeen = false;

@@ -6,9 +6,9 @@ import { followPart } from '../../../panel/scrolling/in-sight.ts';
 
 export type WorkTab = 'mine' | 'market' | 'follow';
 
-export const JB = { tab: 'mine' as WorkTab, ...nothingBegun() };
+export const JB = { tab: 'mine' as WorkTab, ...emptyForms() };
 
-function nothingBegun() {
+function emptyForms() {
   return {
     /** Unsaved limits of traders, by agent id. */
     limits: new Map<number, Form<TraderConfig>>(),
@@ -17,7 +17,7 @@ function nothingBegun() {
 
 /** Clears the forms when another player signs in. */
 export function forgetOnSignIn() {
-  onWho.after('screen of agents at work', () => Object.assign(JB, nothingBegun()));
+  onWho.after('screen of agents at work', () => Object.assign(JB, emptyForms()));
 }
 
 /** Opens a tab, at an agent if its key is given. */

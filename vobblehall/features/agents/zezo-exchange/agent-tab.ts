@@ -18,7 +18,7 @@ import { completeRules, writeRules } from './rules.ts';
 import { rulesHelp } from './rules-help.ts';
 import { type AgentSettings, type Exchange, kick, show, XC } from './state.ts';
 
-const LOGGED = 10;
+const MAX_LOGGED = 10;
 
 export function showAgent(body: HTMLElement, exchange: Exchange) {
   const { m, me, limits } = exchange;
@@ -96,7 +96,7 @@ function argsOf({ active, ...settings }: AgentSettings) {
 function showLog(body: HTMLElement, { log }: TradingAgent) {
   if (!log.length) return;
   const box = v3Box(body, 'What your agent did', 'cxlist');
-  for (const { at, text } of log.slice(0, LOGGED)) {
+  for (const { at, text } of log.slice(0, MAX_LOGGED)) {
     const line = el('div');
     const entry = el('span');
     entry.append(el('small', null, fmtOwnShort(new Date(1000 * at).toISOString())), el('span', null, text));

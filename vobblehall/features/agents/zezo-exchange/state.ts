@@ -27,10 +27,10 @@ export const XC = {
   tab: 'market' as Tab,
   /** The selected company's code. */
   sel: '',
-  ...nothingWritten(),
+  ...emptyForms(),
 };
 
-function nothingWritten() {
+function emptyForms() {
   return {
     order: { side: 'buy' as 'buy' | 'sell', qty: '1', price: '' },
     /** The player was sent to the limits while placing an order. */
@@ -44,7 +44,7 @@ function nothingWritten() {
 
 /** Clears the forms when another player signs in. */
 export function forgetOnSignIn() {
-  onWho.after('Zezo Exchange', () => Object.assign(XC, nothingWritten()));
+  onWho.after('Zezo Exchange', () => Object.assign(XC, emptyForms()));
 }
 
 export interface Exchange {

@@ -6,8 +6,8 @@ export interface Banner {
   points: number;
 }
 
-const WIDE = 60;
-const HIGH = 40;
+const WIDTH = 60;
+const HEIGHT = 40;
 const TOWER = { wide: 18, high: 58 };
 const POLE = 78;
 /** Distance from the middle, and size. */
@@ -42,12 +42,12 @@ export function castle(
 
   surface.fillStyle = 'rgb(20 8 20 / 0.3)';
   surface.beginPath();
-  surface.ellipse(x, ground + 1, WIDE * 0.78, 6, 0, 0, 7);
+  surface.ellipse(x, ground + 1, WIDTH * 0.78, 6, 0, 0, 7);
   surface.fill();
 
   // The pole comes first, as it stands behind the wall.
   surface.fillStyle = shade;
-  surface.fillRect(x - 1, ground - POLE, 2, POLE - HIGH);
+  surface.fillRect(x - 1, ground - POLE, 2, POLE - HEIGHT);
   surface.fillStyle = colour;
   surface.beginPath();
   surface.moveTo(x, ground - POLE);
@@ -55,11 +55,11 @@ export function castle(
   surface.lineTo(x, ground - POLE + 14);
   surface.fill();
 
-  block(x - WIDE / 2, ground - HIGH, WIDE, HIGH);
-  for (let left = x - WIDE / 2 + 12; left < x + WIDE / 2 - 12; left += 10)
-    block(left, ground - HIGH - 5, 6, 5);
+  block(x - WIDTH / 2, ground - HEIGHT, WIDTH, HEIGHT);
+  for (let left = x - WIDTH / 2 + 12; left < x + WIDTH / 2 - 12; left += 10)
+    block(left, ground - HEIGHT - 5, 6, 5);
   for (const side of [-1, 1]) {
-    const left = x + (side * WIDE) / 2 - TOWER.wide / 2;
+    const left = x + (side * WIDTH) / 2 - TOWER.wide / 2;
     block(left, ground - TOWER.high, TOWER.wide, TOWER.high);
     for (const tooth of [0, 1, 2]) block(left - 1 + tooth * 7.5, ground - TOWER.high - 6, 5, 6);
     surface.fillStyle = colour;

@@ -12,7 +12,7 @@ import { showHistory, showRanking, showRules } from './records.ts';
 import { CS, csLoad } from './state.ts';
 import { showWayIn } from './way-in.ts';
 
-const POLL = 20_000;
+const POLL_INTERVAL_MS = 20_000;
 
 let askedAt = 0;
 let hasFailed = false;
@@ -25,7 +25,7 @@ export function screen(body: HTMLElement) {
   else if (hasFailed) showFailure(body, 'Could not load. Try again in a moment.', read);
   else body.append(el('div', 'cwait'), el('div', 'cwait'));
   everySecond(body.lastElementChild as HTMLElement, () => {
-    if (!document.hidden && Date.now() - askedAt > POLL) read();
+    if (!document.hidden && Date.now() - askedAt > POLL_INTERVAL_MS) read();
   });
 }
 

@@ -21,7 +21,7 @@ export function showFight(body: HTMLElement, live: LiveClash, rules: ClashRules)
   const canvas = el('canvas');
   canvas.role = 'img';
   canvas.ariaLabel = `[${live.us.tag}] ${pts(live.us.pts)}, [${live.them.tag}] ${pts(live.them.pts)}`;
-  box.append(canvas, tugBar(live), standing(live.us, rules), standing(live.them, rules));
+  box.append(canvas, tugBar(live), sideColumn(live.us, rules), sideColumn(live.them, rules));
   // The canvas has no width until it is on the page.
   requestAnimationFrame(() => canvas.isConnected && arena(canvas, live, null));
   counting(box, 'Ends in ', live.ends_at);
@@ -54,7 +54,7 @@ function tugBar({ us, them }: LiveClash) {
   return bar;
 }
 
-function standing(side: ClashSide, rules: ClashRules) {
+function sideColumn(side: ClashSide, rules: ClashRules) {
   const needed = attackersNeeded(side, rules);
   const column = el('div', 'side');
   const name = el('b', null, `[${side.tag}] ${pts(side.pts)}`);

@@ -6,14 +6,14 @@ import type { Given, Name } from '../../../core/procedures.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 
-const FRESH = 15_000;
+const MAX_AGE_MS = 15_000;
 /** Refreshes when clans change, or new members would still read that they have no clan. */
-const OWN_CLAN = { follows: ['clan_tags'], lasts: FRESH };
+const OWN_CLAN = { follows: ['clan_tags'], lasts: MAX_AGE_MS };
 
 /** The clash of the player's clan. */
 export const CS = noAnswer<ClashState>();
 
-export const csLoad = cachedReader(CS, () => rpc('clash_state'), FRESH, OWN_CLAN);
+export const csLoad = cachedReader(CS, () => rpc('clash_state'), MAX_AGE_MS, OWN_CLAN);
 
 /** Reloads the state after an action. Waits for a running request, which may not contain the change. */
 export async function readClashAgain() {

@@ -85,7 +85,7 @@ function headOf(clan: ClanRow, isMine: boolean) {
   about.append(clanName(clan, 'h3'), ...mottoOf(clan), el('small', null, born), levelOf(clan));
   head.append(clLogo(logo, 110, tag, level), about, figures(clan));
   if (isMine) toTheCity(head);
-  else wayIn(head, clan);
+  else joinRow(head, clan);
   return head;
 }
 
@@ -125,7 +125,7 @@ function toTheCity(head: HTMLElement) {
   v3Btn(row, '🏛️ Our house and district in the city', () => inTheCity('clan'), 'ghost');
 }
 
-function wayIn(head: HTMLElement, clan: ClanRow) {
+function joinRow(head: HTMLElement, clan: ClanRow) {
   const row = el('div', 'crow');
   head.append(row);
   if (clan.is_bot) {

@@ -10,7 +10,7 @@ import { clLogo } from './logo.ts';
 import { clOpen } from './moves.ts';
 import { CL, clMe, KNOWN_CLANS } from './state.ts';
 
-const SHOWN = 60;
+const MAX_SHOWN = 60;
 /** Debounces the search, in milliseconds. */
 const SEARCH_DELAY_MS = 300;
 
@@ -31,7 +31,7 @@ export function clFindUi() {
       [clan.name, clan.tag].some((text) => text.toLowerCase().includes(query)),
   );
   const empty = CL.board.length ? 'No clans match.' : 'No clans yet. Be the founder of the first one!';
-  const cards = found.slice(0, SHOWN).map(clanCard);
+  const cards = found.slice(0, MAX_SHOWN).map(clanCard);
   $('clfind')?.replaceChildren(...(cards.length ? cards : [el('p', 'cnone', empty)]));
 }
 
@@ -53,7 +53,7 @@ async function searchServer() {
   if (!query || (CL.ready && CL.board.length < KNOWN_CLANS)) return;
   const { isLatest } = newQuestion();
   const pattern = encodeURIComponent(`"*${query.replace(/["\\]/g, '\\$&')}*"`);
-  const path = `clan_board?select=*&or=(name.ilike.${pattern},tag.ilike.${pattern})&order=score.desc,created_at&limit=${SHOWN}`;
+  const path = `clan_board?select=*&or=(name.ilike.${pattern},tag.ilike.${pattern})&order=score.desc,created_at&limit=${MAX_SHOWN}`;
   const found = await get<ClanRow[]>(path).catch(() => null);
   if (!found || !isLatest()) return;
   searchResults = found;

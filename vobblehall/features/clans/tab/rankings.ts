@@ -9,12 +9,12 @@ import { clLogo } from './logo.ts';
 import { clOpen } from './moves.ts';
 import { CL } from './state.ts';
 
-const SHOWN = 30;
+const MAX_SHOWN = 30;
 
 export function clRankUi() {
   const rows = CL.board
     .filter(({ members }) => members > 0)
-    .slice(0, SHOWN)
+    .slice(0, MAX_SHOWN)
     .map(rankRow);
   const empty = el('p', 'cnone', 'No clans yet. Found the first one!');
   $('clrank')?.replaceChildren(...(rows.length ? rows : [empty]));

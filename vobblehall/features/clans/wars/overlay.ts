@@ -18,7 +18,7 @@ import { watchGestures } from './gestures.ts';
 import { showSheet } from './sheet.ts';
 import { WAR, warsLoad } from './state.ts';
 
-const REFRESH = 20_000;
+const REFRESH_MS = 20_000;
 /** Pixels that stay visible around and below the name of a selected district. */
 const ROOM = 110;
 
@@ -169,7 +169,7 @@ async function refresh() {
 function tick() {
   if (document.hidden) return;
   warsTop();
-  if (Date.now() - askedAt > REFRESH) refresh();
+  if (Date.now() - askedAt > REFRESH_MS) refresh();
 }
 
 function warsTop() {

@@ -4,9 +4,9 @@ import { rpc } from '../../../core/backend.ts';
 import { cCol } from '../../../map/plots/identity.ts';
 import type { Layout } from './layout.ts';
 
-const FRESH = 15_000;
+const MAX_AGE_MS = 15_000;
 /** Refreshes when clans change, or new members would still read that they have no clan. */
-const OWN_CLAN = { follows: ['clan_tags'], lasts: FRESH };
+const OWN_CLAN = { follows: ['clan_tags'], lasts: MAX_AGE_MS };
 
 export const WAR = {
   ...noAnswer<WarsState>(),
@@ -21,7 +21,7 @@ export const WAR = {
   lay: undefined as Layout | undefined,
 };
 
-export const warsLoad = cachedReader(WAR, () => rpc('wars_state'), FRESH, OWN_CLAN);
+export const warsLoad = cachedReader(WAR, () => rpc('wars_state'), MAX_AGE_MS, OWN_CLAN);
 
 export function dById(id: number) {
   return WAR.d?.map.find((district) => district.id === id);

@@ -24,7 +24,7 @@ type Mode = 'week' | 'season' | 'all';
 let bmode: Mode = 'week';
 const newQuestion = requestOrder();
 
-const MOST = 'order=points.desc&limit=10';
+const TOP_TEN = 'order=points.desc&limit=10';
 const BEST = 'order=place&limit=10';
 
 const boards: Record<Mode, () => Promise<Shown>> = {
@@ -43,12 +43,12 @@ const boards: Record<Mode, () => Promise<Shown>> = {
       now,
     );
     const columns = 'select=handle,points,picks,correct,weeks';
-    const rows = await get<Row[]>(`vobble_season_board?season=eq.${month}-01&${columns}&${MOST}`);
+    const rows = await get<Row[]>(`vobble_season_board?season=eq.${month}-01&${columns}&${TOP_TEN}`);
     return { subtitle: `Season ${name}`, rows };
   },
   async all() {
     const rows = await get<Row[]>(
-      `vobble_alltime_board?select=handle,points,picks,correct,weeks,wins&weeks=gt.0&${MOST}`,
+      `vobble_alltime_board?select=handle,points,picks,correct,weeks,wins&weeks=gt.0&${TOP_TEN}`,
     );
     return { subtitle: 'All weeks together, kept forever', rows };
   },

@@ -14,7 +14,7 @@ import { pzShort } from './pot.ts';
 
 const TOO_EARLY = '085de625';
 const EXPIRED = '82a49d9e';
-const SOON = 'Opens Sat 13:00';
+const OPENS_SATURDAY = 'Opens Sat 13:00';
 const CLAIMED = 'Claimed ✓';
 /** The JSON-RPC error code for refusals by a contract. */
 const REVERTED = 3;
@@ -46,7 +46,7 @@ async function closedReason(prize: OwnPrize) {
     const { code, data, message } = error as { code?: number; data?: unknown; message?: string };
     if (code !== REVERTED) throw error;
     const reason = `${data || message}`;
-    if (reason.includes(TOO_EARLY)) return SOON;
+    if (reason.includes(TOO_EARLY)) return OPENS_SATURDAY;
     return reason.includes(EXPIRED) ? 'Expired' : CLAIMED;
   }
 }
@@ -55,7 +55,7 @@ function close(button: HTMLButtonElement, reason: string) {
   button.disabled = true;
   button.textContent = reason;
   // There is no prize left to claim.
-  if (reason !== SOON) button.parentElement?.querySelector('.bletter')?.remove();
+  if (reason !== OPENS_SATURDAY) button.parentElement?.querySelector('.bletter')?.remove();
 }
 
 async function pzClaim(prize: OwnPrize, button: HTMLButtonElement, line: HTMLElement) {

@@ -2,8 +2,8 @@ import type { SeasonState } from '../../../../records/contests/season.ts';
 import { cachedReader, noAnswer } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 
-const FRESH = 30_000;
+const MAX_AGE_MS = 30_000;
 
 export const SS = noAnswer<SeasonState>();
 
-export const ssLoad = cachedReader(SS, () => rpc('empire_season_me'), FRESH);
+export const ssLoad = cachedReader(SS, () => rpc('empire_season_me'), MAX_AGE_MS);

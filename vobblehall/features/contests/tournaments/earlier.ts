@@ -11,7 +11,7 @@ const STATUS = new Map([
   ['cancelled', 'Cancelled'],
   ['refunding', 'No winner · refunds'],
 ]);
-const SHOWN = 3;
+const MAX_SHOWN = 3;
 
 export function showEarlier(
   body: HTMLElement,
@@ -48,7 +48,7 @@ function summaryOf({ kind, status, pot, starts_at, me, top }: Tourney) {
   );
   if (letter) text.append(el('small', 'gold', letter));
   const isOff = status === 'cancelled' || status === 'refunding';
-  const best = top.slice(0, SHOWN).map(({ rank: place, name }) => `#${place} ${name}`);
+  const best = top.slice(0, MAX_SHOWN).map(({ rank: place, name }) => `#${place} ${name}`);
   if (isOff || !best.length) return text;
   const names = el('small', null, best.join(' · '));
   names.translate = false;

@@ -47,7 +47,7 @@ export async function tnyEnter(tournament: Tourney, list?: TourneyList, button?:
     const { contract, wei, tid, ref } = await once('tourney_intent', { p_tid: tournament.id });
     const to = contract.toLowerCase();
     const due = BigInt(wei.split('.')[0] ?? 0);
-    if (!(await agrees(tournament, Number(due) / 1e18))) return null;
+    if (!(await confirmEntry(tournament, Number(due) / 1e18))) return null;
     say('Connect your wallet…');
     const from = await pzWallet();
     stopped.throwIfAborted();
@@ -80,7 +80,7 @@ function whyNot(list?: TourneyList) {
   return GE() ? '' : NO_WALLET;
 }
 
-function agrees(tournament: Tourney, korl: number) {
+function confirmEntry(tournament: Tourney, korl: number) {
   const { kind, fee_usd } = tournament;
   const title = kindOf(kind).title.replace(/( tournament)?$/, ' tournament');
   const isSmall = kind === 'growth' && ZEZO.me && ZEZO.me.value < growthRules.smallest;

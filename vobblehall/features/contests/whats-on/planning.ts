@@ -22,7 +22,7 @@ export function planning(part: HTMLElement, rules: MeetupBoard['rules'], changed
   const starts = el('input');
   starts.type = 'datetime-local';
   starts.min = localTime(Date.now() + 10 * MINUTE);
-  starts.defaultValue = localTime(proposed(Date.now()));
+  starts.defaultValue = localTime(suggestedStart(Date.now()));
   if (draft.starts && draft.starts >= starts.min) starts.value = draft.starts;
   fieldOf(box, 'Start time', starts);
   box.onchange = () => {
@@ -50,7 +50,7 @@ export function planning(part: HTMLElement, rules: MeetupBoard['rules'], changed
 }
 
 /** The next full hour that leaves time to fill in the form. */
-export function proposed(now: number) {
+export function suggestedStart(now: number) {
   const next = new Date(now + HOUR);
   next.setMinutes(0, 0, 0);
   return next.getTime() - now < 15 * MINUTE ? next.getTime() + HOUR : next.getTime();

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { currentEvents, happenings } from '../../home-screen/happenings.ts';
 import { whenIs } from './meetups.ts';
-import { localTime, proposed } from './planning.ts';
+import { localTime, suggestedStart } from './planning.ts';
 
 test.each([
   ['14:20', '15:00'],
@@ -10,7 +10,7 @@ test.each([
   ['15:00', '16:00'],
   ['23:50', '01:00'],
 ])('at %s the next meetup is proposed for %s', (now, expected) => {
-  expect(localTime(proposed(Date.parse(`2026-12-24T${now}`))).slice(11)).toBe(expected);
+  expect(localTime(suggestedStart(Date.parse(`2026-12-24T${now}`))).slice(11)).toBe(expected);
 });
 
 test('a meetup that has begun is on', () => {

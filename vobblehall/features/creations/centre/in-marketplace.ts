@@ -7,7 +7,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { chainName } from '../../../shared/real.ts';
-import { waysToMake } from '../../markets/marketplace/invitation.ts';
+import { makerButtons } from '../../markets/marketplace/invitation.ts';
 import { addMarket } from '../../markets/marketplace/markets.ts';
 import { pixelArtist } from '../makers/pixels/maker.ts';
 import { buy, cancelOffer, limitOn, offer, offerText } from '../market/buying.ts';
@@ -19,7 +19,7 @@ import { showShared } from './shared.ts';
 import { bcOpen } from './window.ts';
 
 export function install() {
-  waysToMake.after('creations', (row) => {
+  makerButtons.after('creations', (row) => {
     // Opens them in the city, as they lead on to homes, plots and other screens.
     v3Btn(row, '✨ AI pixel artist', () => inCity(() => startWork(pixelArtist)));
     v3Btn(row, '🏗️ Builder Centre', () => inCity(() => bcOpen('make')), 'ghost');

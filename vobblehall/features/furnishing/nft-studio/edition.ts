@@ -5,7 +5,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { bidFor, givesUp, priceIn } from '../../markets/bids/bidding.ts';
+import { bidFor, confirmGivingUp, priceIn } from '../../markets/bids/bidding.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { studioAct, studioChanged } from './state.ts';
 import { USES } from './uses.ts';
@@ -69,7 +69,7 @@ function showBid(
       korlPay('offer', { listing: id }, button, '🖼️ Paid! The NFT is yours.', `Pay for ${label}`),
     );
   const cancel = async (button: HTMLButtonElement) => {
-    if (await givesUp(label, led))
+    if (await confirmGivingUp(label, led))
       await studioAct('empire_offer_cancel', { p_id: id }, 'Bid cancelled', button);
   };
   v3Btn(row, 'Cancel', cancel, 'ghost');

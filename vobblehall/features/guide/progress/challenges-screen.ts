@@ -24,12 +24,12 @@ let tab: Tab = 'zezo';
 
 async function readGoals() {
   const goals = await rpc('empire_goals_me');
-  tellCount(goals);
+  updateCount(goals);
   return goals;
 }
 
 /** Updates the number of goals in the menu. */
-function tellCount({ total, chains }: GoalChains) {
+function updateCount({ total, chains }: GoalChains) {
   const places = chains.some(({ g }) => g === 'park')
     ? 'in the city, your park and your skills'
     : 'in the city and your skills';

@@ -9,8 +9,8 @@ import { v3Box } from '../../../panel/kit.ts';
 import { hasEntry } from '../../../panel/menu/menu.ts';
 import { el } from '../../../shared/elements.ts';
 
-const AHEAD = 3;
-const MOST_NAMES = 6;
+const LEVELS_AHEAD = 3;
+const MAX_NAMES = 6;
 const FLOORS = ['First floor', 'Second floor', 'Third floor'];
 const list = new Intl.ListFormat('en-GB');
 
@@ -25,7 +25,7 @@ export function lvRoad(body: HTMLElement, { level }: MeRecord) {
   const unlocked = partsOf({ build: 'buildings', cars: 'cars', lakehouse: 'home pieces' });
   const text = `Your level grows with what you build: ${grown}. Spending coins on building never lowers it. Every level unlocks new ${unlocked}.`;
   const ahead = el('ol', 'cnext');
-  for (let coming = level + 1; coming <= Math.min(level + AHEAD, MAX_LEVEL); coming++) {
+  for (let coming = level + 1; coming <= Math.min(level + LEVELS_AHEAD, MAX_LEVEL); coming++) {
     const row = el('li');
     row.append(el('b', null, `🔒 Level ${coming}`), el('small', null, unlocksOf(coming)));
     ahead.append(row);
@@ -44,8 +44,8 @@ function unlocksOf(level: number) {
   const buildings = ZEZO.items.filter((item) => item.lvl === level && !isDesigned(item));
   const cars = (ZEZO.carModels ?? []).filter(({ lvl }) => lvl === level);
   const names = [...[...buildings, ...cars].map(({ name }) => name), ...forHouses(level)];
-  const more = names.length - MOST_NAMES;
-  return names.slice(0, MOST_NAMES).join(' · ') + (more > 0 ? ` +${more} more` : '') || 'More plots to own';
+  const more = names.length - MAX_NAMES;
+  return names.slice(0, MAX_NAMES).join(' · ') + (more > 0 ? ` +${more} more` : '') || 'More plots to own';
 }
 
 function forHouses(level: number) {

@@ -18,7 +18,7 @@ declare global {
 export const managerHelp = slot((_box: HTMLElement) => {});
 
 /** Storage key: whether the box is unfolded. */
-const OPEN = 'korl-cm-open';
+const STORAGE_KEY = 'korl-cm-open';
 
 /** Adds the Zezo Manager, who checks the player's plots. */
 export function install() {
@@ -33,8 +33,8 @@ function showManager(part: HTMLElement) {
   const box = el('details', 'cfold cmanager');
   const summary = el('summary', null, '🤖 Zezo Manager says');
   summary.append(el('em', null, `${found.length} ${found.length === 1 ? 'tip' : 'tips'}`));
-  box.open = Number(ls(OPEN, 0)) === 1;
-  box.ontoggle = () => lss(OPEN, box.open ? 1 : 0);
+  box.open = Number(ls(STORAGE_KEY, 0)) === 1;
+  box.ontoggle = () => lss(STORAGE_KEY, box.open ? 1 : 0);
   box.append(summary, ...found.map(tipRow));
   managerHelp(box);
   part.append(box);

@@ -14,10 +14,10 @@ import { type RoadPlanResult, roadPlan } from './road-plan.ts';
 /** Builds all roads that the player's buildings lack. */
 export async function roadFix(button: HTMLButtonElement) {
   const plan = roadPlan();
-  if (!plan.tiles.length) return sayWhyNot(plan);
+  if (!plan.tiles.length) return showBlocked(plan);
   if (!(await ask(questionFor(plan)))) return;
   button.disabled = true;
-  const { done, failure } = await lay(plan);
+  const { done, failure } = await buildRoads(plan);
   ZEZO.at = 0;
   await zezoLoad(true);
   button.disabled = false;
@@ -30,7 +30,7 @@ export async function roadFix(button: HTMLButtonElement) {
   zezoPanel();
 }
 
-function sayWhyNot({ fail }: RoadPlanResult) {
+function showBlocked({ fail }: RoadPlanResult) {
   const [first] = fail;
   if (!first) return toast('Everything already touches a road.');
   const which = fail.length > 1 ? 'these buildings' : 'this building';
@@ -56,7 +56,7 @@ function questionFor({ tiles, ok, fail }: RoadPlanResult) {
 }
 
 /** Stops at the first refused plot, as the next ones would be connected through it. */
-async function lay({ tiles }: RoadPlanResult) {
+async function buildRoads({ tiles }: RoadPlanResult) {
   let done = 0;
   for (const { x, y } of tiles) {
     const road = { p_x: x, p_y: y, p_item: 'road' };

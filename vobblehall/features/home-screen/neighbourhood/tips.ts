@@ -16,8 +16,8 @@ export interface ManagerTip {
   act?: 'roads' | 'collect';
 }
 
-const MOST = 3;
-const WORTH_COLLECTING = 500;
+const MAX_TIPS = 3;
+const MIN_RENT = 500;
 
 export function tips(): ManagerTip[] {
   const own = ownLand();
@@ -28,7 +28,7 @@ export function tips(): ManagerTip[] {
   const found = [
     withoutRoad(own.filter((tile) => wantsRoad(tile) && !hasRoad(tile))),
     emptyLand(empty),
-    pending >= WORTH_COLLECTING && {
+    pending >= MIN_RENT && {
       icon: '🏦',
       title: `${coins(pending)} rent is waiting`,
       text: `Rent stops growing after ${MAX_RENT_DAYS} days: collect it and build.`,
@@ -49,7 +49,7 @@ export function tips(): ManagerTip[] {
       text: 'Tap a free plot on the map. A parcel is cheaper per plot and gives room for a street of your own.',
     },
   ];
-  return found.filter((tip) => tip !== false && tip !== undefined).slice(0, MOST);
+  return found.filter((tip) => tip !== false && tip !== undefined).slice(0, MAX_TIPS);
 }
 
 /** Buildings lose their road if its owner sells it. They still earn the same, so the tip never suggests to buy land. */

@@ -13,17 +13,17 @@ import { switchRow } from '../../settings/switches.ts';
 import { homePlaces } from '../home.ts';
 import { followTip, pickTip } from './tips.ts';
 
-const FIRST = 50_000;
-const EVERY = 240_000;
-const SHOWN = 14_000;
+const FIRST_DELAY_MS = 50_000;
+const INTERVAL_MS = 240_000;
+const VISIBLE_MS = 14_000;
 
 /** Adds short tips about what else to do: one on Home, and sometimes one on the map. */
 export function install() {
   homePlaces.tip = (part, me) => {
     if (isWanted(me)) showCard(part, me);
   };
-  setTimeout(showPill, FIRST);
-  setInterval(showPill, EVERY);
+  setTimeout(showPill, FIRST_DELAY_MS);
+  setInterval(showPill, INTERVAL_MS);
   globalThis.__zezoHint = showPill;
   worldArrived.after('hints', () => document.querySelector('.cmapw .chint')?.remove());
   gameChoices.after('hints', (box) => {
@@ -81,6 +81,6 @@ function showPill() {
   };
   pill.append(go, close);
   map.append(pill);
-  setTimeout(() => pill.classList.add('gone'), SHOWN);
-  setTimeout(() => pill.remove(), SHOWN + 400);
+  setTimeout(() => pill.classList.add('gone'), VISIBLE_MS);
+  setTimeout(() => pill.remove(), VISIBLE_MS + 400);
 }

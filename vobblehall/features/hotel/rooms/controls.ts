@@ -20,7 +20,7 @@ export function controls({ act, emote, say }: Acts) {
   const dance = v3Btn(row, '🕺', () => act('dance'), 'ghost');
   dance.append(el('span', null, 'Dance'));
   for (const emoji of EMOTES) v3Btn(row, emoji, () => emote(emoji).catch((error) => refuse(error)), 'ghost');
-  const form = sayField(say);
+  const form = chatField(say);
   element.append(row, form);
   return {
     element,
@@ -36,7 +36,7 @@ export function controls({ act, emote, say }: Acts) {
   };
 }
 
-function sayField(say: Acts['say']) {
+function chatField(say: Acts['say']) {
   const form = el('form', 'cfield');
   const field = el('input');
   Object.assign(field, { maxLength: 200, autocomplete: 'off', enterKeyHint: 'send', dir: 'auto' });

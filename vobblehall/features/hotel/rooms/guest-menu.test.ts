@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { toast } from '../../../core/message.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
-import { showWays } from '../../players/social/who.ts';
+import { showActions } from '../../players/social/who.ts';
 import { guestMenu } from './guest-menu.ts';
 
 vi.mock('../../../core/message.ts', () => ({ toast: vi.fn() }));
@@ -12,7 +12,7 @@ test('asking for a trade explains how to close it, unless the message failed', a
   vi.stubGlobal('document', { createElement: () => ({ append() {}, dataset: {} }) });
   const say = vi.fn(async () => {});
   guestMenu('@ben', { act() {}, say, close() {}, forget() {} });
-  const entries = vi.mocked(showWays).mock.calls[0]?.[2];
+  const entries = vi.mocked(showActions).mock.calls[0]?.[2];
   const trade = entries?.find(([name]) => name.includes('Trade'))?.[1];
   await trade?.();
   expect(say).toHaveBeenCalledWith('@ben wanna trade? 💱');

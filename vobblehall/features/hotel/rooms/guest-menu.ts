@@ -4,7 +4,7 @@ import { v5ShowProfile } from '../../../map/showing.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { el } from '../../../shared/elements.ts';
 import { writeTo } from '../../players/messages/thread.ts';
-import { block, showWays } from '../../players/social/who.ts';
+import { block, showActions } from '../../players/social/who.ts';
 
 interface Here {
   act(act: RoomAct): void;
@@ -30,7 +30,7 @@ export function guestMenu(handle: string, { act, say, close, forget }: Here) {
     close();
     writeTo(handle);
   };
-  showWays(handle, title, [
+  showActions(handle, title, [
     ['👋 Wave', wave],
     ['💱 Trade', () => trade(handle, say)],
     ['👤 Profile', showProfile],

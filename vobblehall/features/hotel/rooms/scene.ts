@@ -8,7 +8,7 @@ import type { Tile } from '../../indoors/path.ts';
 import { at, fitRoom, follow, newView, type View } from '../../indoors/view.ts';
 import { walk } from '../../indoors/walking.ts';
 import { drawExtras, drawFloorAnimations, drawOverheadAnimations } from './drawing/animations.ts';
-import { stillLife } from './drawing/background.ts';
+import { roomBackground } from './drawing/background.ts';
 import { drawGuestIn } from './drawing/figures.ts';
 import { isFlat, piecesIn, spanOf } from './footprints.ts';
 import { type Guest, planOf } from './guests.ts';
@@ -18,7 +18,7 @@ import { speechBubbles } from './speech-bubbles.ts';
 import type { Stay } from './sync.ts';
 import { watchTaps } from './taps.ts';
 
-const MOST_SHARP = 2;
+const MAX_PIXEL_RATIO = 2;
 
 interface Taps {
   walk(tile: Tile): void;
@@ -26,7 +26,7 @@ interface Taps {
 }
 
 export function openScene(stage: HTMLElement, current: () => Stay, { walk: go, meet }: Taps) {
-  const showStill = stillLife(stage);
+  const showStill = roomBackground(stage);
   const canvas = el('canvas');
   const surface = canvas.getContext('2d') as Surface;
   stage.append(canvas);
@@ -53,7 +53,7 @@ export function openScene(stage: HTMLElement, current: () => Stay, { walk: go, m
     for (const guest of guests) walk(plan, guest, seconds);
     follow(view, stay.me, lastStay === stay ? 1 - 0.02 ** seconds : 1);
     lastStay = stay;
-    const sharpness = Math.min(MOST_SHARP, devicePixelRatio);
+    const sharpness = Math.min(MAX_PIXEL_RATIO, devicePixelRatio);
     showStill(stay.room, view, sharpness, now);
     draw(surface, stay, view, sharpness, now, hovered());
     moveNames(view, guests, stay.me.h, seconds);

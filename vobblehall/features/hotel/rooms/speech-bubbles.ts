@@ -8,7 +8,7 @@ import { seatOf } from '../../indoors/walking.ts';
 import { type Guest, planOf } from './guests.ts';
 import { above, type Box, eased, liftsOf, moveTo } from './overlap.ts';
 
-const MOST_LETTERS = 200;
+const MAX_LENGTH = 200;
 /** Per guest. */
 const MAX_BUBBLES = 3;
 /** Square pixels of the stage for each bubble. More bubbles would hide the guests. */
@@ -74,7 +74,7 @@ export function speechBubbles(stage: HTMLElement, me: () => string) {
       const earlier = [...speaker.words.querySelectorAll('p')];
       for (const bubble of earlier.slice(0, 1 - MAX_BUBBLES)) bubble.remove();
       for (const bubble of earlier) remove(speaker, bubble, OLD_BUBBLE_MS);
-      const line = el('bdi', null, truncate(text, MOST_LETTERS));
+      const line = el('bdi', null, truncate(text, MAX_LENGTH));
       line.dir = 'auto';
       const bubble = el('p');
       bubble.translate = false;

@@ -5,7 +5,7 @@ import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { paidFor } from '../../wallet/payments/paid-for.ts';
 import { HUT } from './hut.ts';
-import { hangSign } from './sign.ts';
+import { addSign } from './sign.ts';
 
 export function install() {
   CERR.max_rentals = 'You can rent 2 at a time.';
@@ -19,7 +19,7 @@ export function install() {
     picture: 'boat_jetski_nz',
   };
   V3P.water = whenOpened(() => import('./rentals-screen.ts'));
-  hangSign();
+  addSign();
   paidFor.after('beach rentals', () => void HUT.read());
   pictureArrived.after('beach rentals', () => refreshScreen('water'));
 }

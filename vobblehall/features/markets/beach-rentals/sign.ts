@@ -7,11 +7,11 @@ import { isSeen } from '../../../map/view/view.ts';
 
 /** The position of the beach hut, and the height of its roof in world pixels. */
 const HUT = { x: 64, y: 28, height: 36 };
-const FARTHEST = 0.45;
+const MIN_ZOOM = 0.45;
 
-export function hangSign() {
+export function addSign() {
   UPRIGHT.lmOver.after('beach rentals', (surface, view) => {
-    if (ZEZO.nolab || ZEZO.world || view.zoom < FARTHEST) return;
+    if (ZEZO.nolab || ZEZO.world || view.zoom < MIN_ZOOM) return;
     const [x, y] = GP(HUT.x, HUT.y);
     if (!isSeen(view, x, y)) return;
     const font = '800 12px "DM Sans", sans-serif';

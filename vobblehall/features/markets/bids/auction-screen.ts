@@ -27,7 +27,7 @@ import { countdown } from './time-left.ts';
 
 const auctions = cachedAnswer('auction', () => rpc('empire_auctions'), { follows: ['auctions', 'dealings'] });
 
-const MOST_ITEMS = 30;
+const MAX_ITEMS = 30;
 
 const RULES =
   'Every new bid must be at least 5% higher. A bid in the last 5 minutes adds 5 minutes. The winner pays the seller directly from their wallet; the seller needs a linked wallet.';
@@ -45,8 +45,8 @@ export function screen(body: HTMLElement) {
     if (!open.length) live.append(el('p', null, none));
     for (const auction of open) showAuction(live, auction);
     const own = v3Box(body, 'Sell at auction');
-    if (!my_items.length) leadOn(own);
-    for (const item of my_items.slice(0, MOST_ITEMS)) showItem(own, item, wallet);
+    if (!my_items.length) explainEmpty(own);
+    for (const item of my_items.slice(0, MAX_ITEMS)) showItem(own, item, wallet);
     explained(body, 'auction', RULES);
     v3Btn(body, '💬 What you sold and bid for', () => showScreen('offers'), 'ghost');
   });
@@ -57,7 +57,7 @@ const AUCTIONED = {
   partners: 'you can also sell your shares in the businesses of other players',
 };
 
-function leadOn(box: HTMLElement) {
+function explainEmpty(box: HTMLElement) {
   box.append(el('p', null, `You have no pets, furniture or NFT art to auction yet. ${holding([AUCTIONED])}`));
   if (V3P.partners) v3Btn(box, '🤝 How to get a share', () => showScreen('partners'), 'ghost');
 }

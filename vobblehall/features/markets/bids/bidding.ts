@@ -56,7 +56,7 @@ export async function bidFor(
 }
 
 /** Whether to take a bid back. If it has won an auction, asks first, as the player couldn't bid for a week. */
-export function givesUp(name: string, led: boolean) {
+export function confirmGivingUp(name: string, led: boolean) {
   const question = {
     title: `Give up ${name}?`,
     text: 'You won it at an auction. If you don’t pay, you can’t bid at auctions for a week.',

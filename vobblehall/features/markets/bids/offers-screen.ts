@@ -14,7 +14,7 @@ import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { askToJoin } from '../../land/join.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { givesUp, priceIn } from './bidding.ts';
+import { confirmGivingUp, priceIn } from './bidding.ts';
 import { aucItem } from './item-row.ts';
 import { bidsOnChain, type ChainBid } from './on-chain.ts';
 import { aucLeft } from './time-left.ts';
@@ -139,7 +139,7 @@ function showMade(box: HTMLElement, offer: Offers['out'][number]) {
       offers.changed();
     });
   const cancel = async (button: HTMLButtonElement) => {
-    if (await givesUp(what || 'it', led))
+    if (await confirmGivingUp(what || 'it', led))
       await act('empire_offer_cancel', { p_id: id }, 'Offer cancelled', button);
   };
   if (isAccepted || status === 'open') v3Btn(buttons, 'Cancel', cancel, 'ghost');

@@ -25,10 +25,10 @@ export interface DeedLot {
 }
 
 export const VILLAGE = 2;
-const FRESH = 60_000;
+const MAX_AGE_MS = 60_000;
 /** Used while the server reports no change of the deeds. It doesn't report when a reserved plot is taken. */
-const FRESH_UNTIL_TOLD = 600_000;
-const FRESH_PRICE = 120_000;
+const UNCHANGED_MAX_AGE_MS = 600_000;
+const PRICE_MAX_AGE_MS = 120_000;
 
 /** The last answer. `by` has the lots by "world:x:y". */
 export const DEED = {
@@ -48,7 +48,8 @@ export function dLoad(force = false): Promise<Deeds | null> {
   if (!force && DEED.busy) return DEED.busy;
   const mark = marksOf('deeds');
   const isTold = mark && mark === DEED.mark;
-  if (!force && Date.now() - DEED.at < (isTold ? FRESH_UNTIL_TOLD : FRESH)) return Promise.resolve(DEED.d);
+  if (!force && Date.now() - DEED.at < (isTold ? UNCHANGED_MAX_AGE_MS : MAX_AGE_MS))
+    return Promise.resolve(DEED.d);
   const { isLatest } = newQuestion();
   DEED.at = Date.now();
   const reading = rpc('empire_deeds')
@@ -144,7 +145,7 @@ export function dAvax(kind: number) {
 /** Like `dAvax`, but throws if the chain doesn't answer. */
 export async function askAvax(kind: number) {
   const cached = DEED.avax.get(kind);
-  if (cached && Date.now() - cached.t < FRESH_PRICE) return cached.v;
+  if (cached && Date.now() - cached.t < PRICE_MAX_AGE_MS) return cached.v;
   const contract = DEED.d?.contract;
   if (!contract) return 0n;
   const [, , , , price] = await readOf(contract, 'deeds', 'kinds', kind);

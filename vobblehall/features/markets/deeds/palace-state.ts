@@ -5,7 +5,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 
 export const NAME = 'Dezove Raza Zerova';
-const FRESH = 20_000;
+const MAX_AGE_MS = 20_000;
 
 export const PALACE_STATE: { d: Palaces | null; at: number; hasFailed: boolean } = {
   d: null,
@@ -23,7 +23,7 @@ export async function readPalaces(force = false) {
   const player = handle();
   if (player !== asker) Object.assign(PALACE_STATE, { d: null, at: 0 });
   asker = player;
-  if (!force && PALACE_STATE.at > ZEZO.at && Date.now() - PALACE_STATE.at < FRESH) return;
+  if (!force && PALACE_STATE.at > ZEZO.at && Date.now() - PALACE_STATE.at < MAX_AGE_MS) return;
   PALACE_STATE.at = Date.now();
   const before = JSON.stringify(PALACE_STATE.d);
   await rpc('empire_landmark').then(

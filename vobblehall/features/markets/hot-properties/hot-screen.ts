@@ -11,7 +11,7 @@ import { everySecond, HOT, hotLoad } from './round.ts';
 import { disarm, spotCards } from './spots.ts';
 import { showVault } from './vault.ts';
 
-const OLD = 15_000;
+const MAX_AGE_MS = 15_000;
 
 let requestedAt = 0;
 let failure: unknown;
@@ -40,7 +40,7 @@ export function install() {
 
 /** Doesn't reload while a purchase waits for its second press. */
 function readWhenOld() {
-  if (!document.hidden && !HOT.arm && Date.now() - Math.max(HOT.at, requestedAt) >= OLD) void read();
+  if (!document.hidden && !HOT.arm && Date.now() - Math.max(HOT.at, requestedAt) >= MAX_AGE_MS) void read();
 }
 
 function read() {

@@ -16,14 +16,14 @@ interface Hot {
 
 export const HOT: Hot = { at: 0, skew: 0, tab: 'props' };
 
-const FRESH = 12_000;
+const MAX_AGE_MS = 12_000;
 
 const newQuestion = requestOrder();
 let asking: Promise<HotInfo> | undefined;
 
 /** Returns the last answer if it is fresh, or else a new one. Rejects if the request fails. */
 export async function hotLoad(force = false) {
-  if (!force && HOT.info && Date.now() - HOT.at < FRESH) return HOT.info;
+  if (!force && HOT.info && Date.now() - HOT.at < MAX_AGE_MS) return HOT.info;
   if (force || !asking) {
     const request = read();
     asking = request;

@@ -5,7 +5,7 @@ import { type MarketItem, mkRar, type Rarity, type Sought } from './markets.ts';
 
 export type Order = 'feat' | 'low' | 'high' | 'end' | 'watch';
 
-const STEP = 24;
+const PAGE_SIZE = 24;
 
 /** The filters and the order, kept until the page is reloaded. */
 export const wish = {
@@ -32,27 +32,27 @@ const nothingAsked = structuredClone(wish);
 export const shown = {
   /** All matches, and how many of them are shown. */
   items: [] as MarketItem[],
-  n: STEP,
+  n: PAGE_SIZE,
 };
 
 /** Changes the filters, and applies them to all known offers. */
 export function choose(change: Partial<Wish> = {}) {
   Object.assign(wish, change);
   shown.items = mkSort(mkFilter(MK.L ?? [], wish), wish.so);
-  shown.n = STEP;
+  shown.n = PAGE_SIZE;
 }
 
 /** Changes the filters and calls `show`. Calls it again if the server finds offers that weren't loaded yet. */
 export async function lookFor(change: Partial<Wish>, show: () => void) {
   choose(change);
   show();
-  const request = JSON.stringify(sought());
-  if (!(await searchMarkets(sought())) || JSON.stringify(sought()) !== request) return;
+  const request = JSON.stringify(currentSearch());
+  if (!(await searchMarkets(currentSearch())) || JSON.stringify(currentSearch()) !== request) return;
   choose();
   show();
 }
 
-function sought(): Sought {
+function currentSearch(): Sought {
   const { q, pmin: least, pmax: most, so } = wish;
   return { words: q.trim(), least, most, order: so === 'low' || so === 'high' ? so : 'new' };
 }
@@ -62,7 +62,7 @@ export function askForAll(show: () => void) {
 }
 
 export function showMore() {
-  shown.n += STEP;
+  shown.n += PAGE_SIZE;
 }
 
 /**

@@ -8,7 +8,7 @@ import { MK } from './list.ts';
 import { hasMoreOffers, type MarketItem } from './markets.ts';
 import { isOnPage } from './way-there.ts';
 
-const AT_ONCE = 6;
+const CARDS_PER_FRAME = 6;
 let filling = 0;
 
 export function grid(results: HTMLElement, changed: Update): Update {
@@ -50,7 +50,7 @@ export function grid(results: HTMLElement, changed: Update): Update {
     const news = newOnes();
     fresh.hidden = !news;
     fresh.textContent = `Show ${news} new`;
-    fill(cards, items.slice(0, n), cards.children.length ? AT_ONCE : n);
+    fill(cards, items.slice(0, n), cards.children.length ? CARDS_PER_FRAME : n);
     none.hidden = items.length > 0;
     none.textContent = MK.L?.length ? noMatch : nothing;
     const rest = items.length - n;

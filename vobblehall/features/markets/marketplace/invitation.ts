@@ -10,12 +10,12 @@ import { isOnPage } from './way-there.ts';
 export const FOR_PLAYERS = 'Sign in to see live auctions and to buy, bid or sell.';
 
 /** Buttons for creating something to sell. Features add theirs. */
-export const waysToMake = slot((_row: HTMLElement) => {});
+export const makerButtons = slot((_row: HTMLElement) => {});
 
 /** Most players don't know that they can sell their own works. */
 export function inviteMakers(host: HTMLElement) {
   const row = el('div', 'crow');
-  if (verified()) waysToMake(row);
+  if (verified()) makerButtons(row);
   if (!row.hasChildNodes()) return;
   const box = el('section', 'cbox warm mkguest');
   const text = 'Make something and sell it here: a drawing, a house, a 3D object. Making is free.';

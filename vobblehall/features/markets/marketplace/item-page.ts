@@ -15,8 +15,8 @@ import { mkShare } from './sharing.ts';
 import { mkHeart } from './watching.ts';
 import { mkBack } from './way-there.ts';
 
-const IN_A_ROW = 10;
-const FEW = 4;
+const MAX_PER_ROW = 10;
+const MIN_SIMILAR = 4;
 const FAIR = 'You always see the exact price and the fee before you pay.';
 const IN_WALLET = `${FAIR} Paying happens in your own wallet.`;
 
@@ -41,29 +41,29 @@ export function mkDetail(host: HTMLElement, item: MarketItem) {
   showRow(host, `More in ${market.title.toLowerCase()}`, alike);
   const near = new Set([...sellers, ...alike]);
   // Adds more offers if there are only a few similar ones.
-  if (near.size < FEW)
+  if (near.size < MIN_SIMILAR)
     showRow(
       host,
       'Also for sale',
       others.filter((other) => !near.has(other)),
     );
-  tell(details, item);
+  showDetails(details, item);
   return (now: MarketItem) => {
     if (now === item && !now.isGone) return;
     item = now;
     details.replaceChildren();
-    tell(details, now);
+    showDetails(details, now);
   };
 }
 
 function showRow(host: HTMLElement, title: string, items: MarketItem[]) {
   if (!items.length) return;
   const row = el('div', 'mkrow');
-  row.append(...items.slice(0, IN_A_ROW).map(mkCard));
+  row.append(...items.slice(0, MAX_PER_ROW).map(mkCard));
   host.append(el('h4', 'cqh', title), row);
 }
 
-function tell(details: HTMLElement, item: MarketItem) {
+function showDetails(details: HTMLElement, item: MarketItem) {
   const { market, made, name, isNamed, sub } = item;
   const tags = el('p', 'mktags');
   const rare = mkRar(made);
@@ -73,7 +73,7 @@ function tell(details: HTMLElement, item: MarketItem) {
   title.translate = !isNamed;
   title.tabIndex = -1;
   details.append(tags, title, el('small', null, sub), sellerOf(item));
-  if (item.isGone) return tellOfSale(details, item);
+  if (item.isGone) return showSold(details, item);
   const price = el('div', 'mkcost');
   price.append(el('small', null, whatPrice(item)), el('b', 'gold', priceOf(item)));
   const more = [...otherPrices(item), item.lead && 'You have the top bid'].filter(Boolean);
@@ -93,7 +93,7 @@ function tell(details: HTMLElement, item: MarketItem) {
   details.append(facts, el('small', null, market.note ?? (item.korl || item.avax ? IN_WALLET : FAIR)));
 }
 
-function tellOfSale(details: HTMLElement, item: MarketItem) {
+function showSold(details: HTMLElement, item: MarketItem) {
   const isOwn = bought.has(item.id);
   const text = isOwn ? "🎉 It's yours now!" : 'This one is no longer for sale.';
   const row = el('div', 'crow');

@@ -5,7 +5,7 @@ import { marketParts } from './market-parts.ts';
 import { MARKETS, type Market, type MarketItem, type Sought } from './markets.ts';
 import { openId } from './way-there.ts';
 
-const FRESH = 60_000;
+const MAX_AGE_MS = 60_000;
 
 export const MK = {
   at: 0,
@@ -28,7 +28,7 @@ export const listRead = slot(() => {});
 /** Reads the offers of all markets, at most once a minute unless forced. Concurrent calls share a request. */
 export function mkLoad(force = false): Promise<MarketItem[]> {
   if (MK.busy) return force ? MK.busy.then(() => mkLoad(true)) : MK.busy;
-  if (!force && MK.L && Date.now() - MK.at < FRESH) return Promise.resolve(MK.L);
+  if (!force && MK.L && Date.now() - MK.at < MAX_AGE_MS) return Promise.resolve(MK.L);
   MK.busy = read(force).finally(() => {
     MK.busy = null;
   });
@@ -84,7 +84,7 @@ async function read(force: boolean) {
 }
 
 /** The most ids in a request. */
-const AT_ONCE = 50;
+const MAX_IDS = 50;
 
 /** Asks a market that only lists its latest offers for older ones that were shown, are watched or are open. */
 async function findOthers(market: Market, latest: MarketItem[], neededIds: string[]) {
@@ -93,8 +93,8 @@ async function findOthers(market: Market, latest: MarketItem[], neededIds: strin
   const others = [...new Set([...before, ...neededIds])].filter(
     (id) => market.knows(id) && !listedIds.has(id),
   );
-  const questions = Array.from({ length: Math.ceil(others.length / AT_ONCE) }, (_, batch) => ({
-    ids: others.slice(batch * AT_ONCE, (batch + 1) * AT_ONCE),
+  const questions = Array.from({ length: Math.ceil(others.length / MAX_IDS) }, (_, batch) => ({
+    ids: others.slice(batch * MAX_IDS, (batch + 1) * MAX_IDS),
   }));
   const found = await Promise.all([...questions.map((ids) => market.find?.(ids)), matching(market)]);
   return found.flatMap((sources) => sources ?? []).map((source) => itemOf(market, source));

@@ -53,7 +53,7 @@ function fill(host: HTMLElement) {
   }
   const silent = id && MK.silent.find((market) => market.knows(id));
   if (silent) {
-    sayUnreachable(host, silent.title);
+    showUnreachable(host, silent.title);
     return startAnew;
   }
   // Keeps the address, so that the offer opens after the sign-in.
@@ -69,7 +69,7 @@ function find(id: string) {
   return Object.assign(opened, { isGone: true });
 }
 
-function sayUnreachable(host: HTMLElement, market: string) {
+function showUnreachable(host: HTMLElement, market: string) {
   const box = el('section', 'cnone');
   box.append(
     el('h3', null, "This offer can't be shown right now"),

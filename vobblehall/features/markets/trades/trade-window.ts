@@ -94,9 +94,9 @@ export function tradeWith(other: string, preselected?: Plot) {
 
   const update = () => {
     summary.replaceChildren();
-    sumUp(summary, 'You give', ownSide);
+    showSummary(summary, 'You give', ownSide);
     summary.append(el('span', null, '⇄'));
-    sumUp(summary, 'You get', otherSide);
+    showSummary(summary, 'You get', otherSide);
     const mineNot = lock(otherSide, 'you', whyNotTake(myKey(), ownSide.lots, otherSide.lots));
     const theirsNot = lock(ownSide, 'them', whyNotTake(other, otherSide.lots, ownSide.lots));
     const refusal = mineNot ?? (theirsNot && `trade_${theirsNot}_them`);
@@ -240,7 +240,7 @@ async function addPartners(about: HTMLElement, { x, y, item }: PlotTile) {
   if (shared) about.append(` · partners get ${shared}%`);
 }
 
-function sumUp(summary: HTMLElement, title: string, { lots, coins }: Side) {
+function showSummary(summary: HTMLElement, title: string, { lots, coins }: Side) {
   const plots = [...lots].map(({ x, y, item = null }): TradedPlot => [x, y, item]);
   showGoods(summary, title, plots, coins());
 }

@@ -15,7 +15,7 @@ import { hasEarned } from '../../guide/celebrations.ts';
 import { homePlaces } from '../../home-screen/home.ts';
 import { addToCard } from '../../land/card.ts';
 import { actionRow } from '../../land/card-actions.ts';
-import { waysToPlayer, wayTo } from '../../players/social/ways.ts';
+import { iconButton, playerButtons } from '../../players/social/player-buttons.ts';
 import { openPart } from '../storage/parts.ts';
 import { isTradable } from './lots.ts';
 
@@ -34,8 +34,8 @@ export function install() {
   notSuggested.trades = () => !hasEarned() && !ZEZO.me?.trade;
   homePlaces.trades = showWaiting;
   globalThis.__tradeWith = tradeWith;
-  waysToPlayer.after('trades', (buttons, handle) => {
-    if (verified()) wayTo(buttons, '🤝', `Trade with ${handle}`, () => tradeWith(handle));
+  playerButtons.after('trades', (buttons, handle) => {
+    if (verified()) iconButton(buttons, '🤝', `Trade with ${handle}`, () => tradeWith(handle));
   });
   addToCard('trades', (card, tile) => {
     const isOthers = !v3Mine(tile) && tile.handle !== CITY_ACCOUNT;

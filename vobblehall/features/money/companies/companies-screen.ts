@@ -71,7 +71,7 @@ function collect(button: HTMLButtonElement) {
 }
 
 /** Formats coins with decimals, as a share often earns less than one a day. */
-function exactly(amount: number) {
+function exactCoins(amount: number) {
   return `${amount.toLocaleString('en-US', { maximumFractionDigits: 2 })} ¢`;
 }
 
@@ -81,7 +81,11 @@ function showCompany(body: HTMLElement, company: CityCompany) {
   box.dataset.company = code;
   const holding = `${pts(sold)} / ${pts(shares)} · ${holders} ${holders === 1 ? 'holder' : 'holders'}`;
   box.append(el('p', null, about));
-  figuresOf(box, { 'Income per day': profit, 'Per share per day': exactly(per_share), 'Share price': price });
+  figuresOf(box, {
+    'Income per day': profit,
+    'Per share per day': exactCoins(per_share),
+    'Share price': price,
+  });
   kv(box, 'Owned by players', holding);
   box.append(barOf(sold, shares));
   kv(box, 'Yield', `${(price ? (100 * per_share) / price : 0).toFixed(2)}% a day`);
@@ -91,7 +95,7 @@ function showCompany(body: HTMLElement, company: CityCompany) {
       'You own',
       `${pts(mine)} ${mine === 1 ? 'share' : 'shares'} (${((100 * mine) / shares).toFixed(1)}%)`,
     );
-    kv(box, 'Your income', `${exactly(mine * per_share)} a day`);
+    kv(box, 'Your income', `${exactCoins(mine * per_share)} a day`);
   }
   if (top.length) kv(box, 'Top holders', top.map(({ h, n }) => `${h} ${pts(n)}`).join(' · '));
   if (ZEZO.me) showTrade(box, company);

@@ -49,7 +49,7 @@ test("a delayed greeting doesn't interrupt the player", async () => {
   vi.doMock('../../../shared/uninvited.ts', () => ({ whenAtRest }));
   vi.useFakeTimers();
   const greeting = vi.fn();
-  (await import('./daily-greeting.ts')).greetAtRest(greeting);
+  (await import('./daily-greeting.ts')).greetWhenIdle(greeting);
   isAtRest = false;
   await vi.advanceTimersByTimeAsync(60_000);
   expect(greeting).not.toHaveBeenCalled();

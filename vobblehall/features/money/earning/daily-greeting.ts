@@ -15,9 +15,9 @@ import { markGreeted, whenAtRest } from '../../../shared/uninvited.ts';
 import { claimDaily, dayStrip, STREAK_LOST } from './daily-reward.ts';
 import { EARN, earnLoad, isFresh } from './earn-state.ts';
 
-const SOON = 2500;
+const DELAY_MS = 2500;
 /** The device stores for each player on which day they last saw the reward. Older versions stored a single day. */
-const SHOWN = 'korl-city-dpop';
+const STORAGE_KEY = 'korl-city-dpop';
 
 let isTried = false;
 
@@ -38,10 +38,10 @@ async function greet() {
   if (!ZEZO.me.tiles) return markGreeted('gifts');
   isTried = true;
   // Loaded on every visit, as the map needs the tasks.
-  await Promise.all([earnLoad(), new Promise((later) => setTimeout(later, SOON))]);
+  await Promise.all([earnLoad(), new Promise((later) => setTimeout(later, DELAY_MS))]);
   // Players without any rent yet are busy with their first shop.
   if (!ZEZO.me?.earned || isShown()) return markGreeted('gifts');
-  greetAtRest(() => {
+  greetWhenIdle(() => {
     // The reward may have been taken or shown meanwhile, or the player is looking at it.
     const daily = !isShown() && openScreen() !== 'earn' && dailyWaits();
     if (daily) offerDaily(daily);
@@ -50,25 +50,25 @@ async function greet() {
 }
 
 function isShown() {
-  const stored = ls<string | Record<string, string>>(SHOWN, {});
+  const stored = ls<string | Record<string, string>>(STORAGE_KEY, {});
   return (typeof stored === 'string' ? stored : stored[myKey()]) === dayOf(new Date());
 }
 
 function noteShown() {
-  const stored = ls<string | Record<string, string>>(SHOWN, {});
-  lss(SHOWN, { ...(typeof stored === 'object' && stored), [myKey()]: dayOf(new Date()) });
+  const stored = ls<string | Record<string, string>>(STORAGE_KEY, {});
+  lss(STORAGE_KEY, { ...(typeof stored === 'object' && stored), [myKey()]: dayOf(new Date()) });
 }
 
 /**
  * Runs a greeting when it doesn't interrupt the player. Reloads an old answer first, as the reward may have been taken
  * on another device.
  */
-export function greetAtRest(greeting: () => void) {
+export function greetWhenIdle(greeting: () => void) {
   whenAtRest(async () => {
     if (isFresh()) return greeting();
     await reloadCity(true);
     // The player may have started something during the request, also if that has failed.
-    if (await earnLoad()) greetAtRest(greeting);
+    if (await earnLoad()) greetWhenIdle(greeting);
     else whenAtRest(greeting);
   });
 }

@@ -53,11 +53,11 @@ function saveForShop(me: MeRecord): Move | undefined {
     ...way,
     icon: '🏪',
     title: `Earn ${coins(short)} more for another shop`,
-    text: `${exchange ? praise(exchange) : 'A new shop on a plot of its own pays back soonest.'} ${way.text}`,
+    text: `${exchange ? describeExchange(exchange) : 'A new shop on a plot of its own pays back soonest.'} ${way.text}`,
   };
 }
 
-function praise({ tile, item, rent }: Exchange) {
+function describeExchange({ tile, item, rent }: Exchange) {
   return `Best in the place of your ${itemOf(tile.item ?? '').name}: ${item.name}, with ${coins(rent)} more a day.`;
 }
 

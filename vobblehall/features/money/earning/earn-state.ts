@@ -21,7 +21,7 @@ export const EARN: Earning = { at: 0 };
 /** Runs after every new answer. */
 export const earningLoaded = slot(() => {});
 
-const FRESH = 15_000;
+const MAX_AGE_MS = 15_000;
 
 const newQuestion = requestOrder();
 let reading: Promise<EarnState | undefined> | undefined;
@@ -52,7 +52,7 @@ async function read() {
 }
 
 export function isFresh() {
-  return EARN.d !== undefined && Date.now() - EARN.at < FRESH && EARN.purse === marksOf('purse');
+  return EARN.d !== undefined && Date.now() - EARN.at < MAX_AGE_MS && EARN.purse === marksOf('purse');
 }
 
 /** Runs an action that pays coins, and updates the Earn screen. */

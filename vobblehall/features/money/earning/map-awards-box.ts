@@ -11,14 +11,14 @@ import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted } from '../../../shared/format.ts';
 import { earnAct } from './earn-state.ts';
-import { tellNewcomers } from './map-hint.ts';
+import { warnNewcomers } from './map-hint.ts';
 
-const FRESH = 60_000;
+const MAX_AGE_MS = 60_000;
 
 const AWARDS = noAnswer<MapAwards>();
 // Reloads the awards when the player's balance changes, as the prize may have been collected elsewhere.
-const news = { follows: ['purse'], lasts: FRESH };
-const read = cachedReader(AWARDS, () => rpc('empire_map_awards_me'), FRESH, news);
+const news = { follows: ['purse'], lasts: MAX_AGE_MS };
+const read = cachedReader(AWARDS, () => rpc('empire_map_awards_me'), MAX_AGE_MS, news);
 
 export function install() {
   clearWithPlayer('map awards', AWARDS);
@@ -51,7 +51,7 @@ export function screen(part: HTMLElement) {
   const text =
     "Every week the 3 most-liked lake houses and the 3 farmers who delivered the most Village orders win coins. Last week's winners can collect until Monday.";
   box.append(el('small', null, '40k · 25k · 15k'), el('p', null, text));
-  tellNewcomers(box);
+  warnNewcomers(box);
   for (const { map, title, countOf, way } of MAPS) {
     box.append(el('h4', 'cqh', title));
     const best = previous.board.filter((row) => row.map === map);

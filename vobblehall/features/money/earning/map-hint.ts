@@ -42,12 +42,12 @@ export async function mapHint(body: HTMLElement, map: PayingMap) {
   const share = +(100 * mapShare[map]).toFixed(1);
   const text = `${payers} pay ${share}% of what you built here every day (Earn coins → Income from your maps). Owning something on all four maps adds +30%. Everything you build here also raises your level.`;
   box.append(el('p', null, more ? `${text} ${more}` : text));
-  if (more?.startsWith('Weekly')) tellNewcomers(box);
+  if (more?.startsWith('Weekly')) warnNewcomers(box);
   v3Btn(box, '🪙 Collect map income', () => goToStep('earn', 'map income'), 'ghost');
 }
 
 /** Tells new players that they can't win yet, before they spend coins for it. */
-export function tellNewcomers(box: HTMLElement) {
+export function warnNewcomers(box: HTMLElement) {
   if (ZEZO.me?.can_win !== false) return;
   box.append(el('small', null, `You can win once you have played on ${DAYS_TO_COUNT} days.`));
 }

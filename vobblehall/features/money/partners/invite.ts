@@ -8,7 +8,7 @@ import { itemAt } from '../../land/building-rules.ts';
 import { clampToRange, fairRange } from '../fair-prices.ts';
 
 /** For businesses that have no price in the catalogue. */
-const USUAL_COST = 10_000;
+const DEFAULT_COST = 10_000;
 
 /** Asks the owner of a business for a partner and the terms, and sends the offer. */
 export async function v7Invite(tile: PlotTile, button?: HTMLButtonElement) {
@@ -41,7 +41,7 @@ export async function v7Invite(tile: PlotTile, button?: HTMLButtonElement) {
     text: range.most
       ? fairRange(range)
       : 'They can pay you nothing for now. It grows with the rent of you both.',
-    value: clampToRange(Math.round(((cost || USUAL_COST) * pct) / 100), range),
+    value: clampToRange(Math.round(((cost || DEFAULT_COST) * pct) / 100), range),
     ...range,
     yes: 'Send offer',
   });

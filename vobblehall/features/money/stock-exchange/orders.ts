@@ -14,15 +14,15 @@ import { hasInvalidNumber, numberIn, numberInput } from '../../../shared/number-
 import { askToPay } from '../../land/new-land/paying.ts';
 import { forgetPrices, priceText, sharesText } from './prices.ts';
 
-const KEPT = 1 - 0.005;
-const MOST_SUGGESTED = 10_000;
+const SHARE_AFTER_FEE = 1 - 0.005;
+const MAX_SUGGESTED = 10_000;
 
 /** The typed amount of coins, until the purchase. */
 let typed = '';
 
 /** Suggests a tenth of the player's balance. */
 function suggestedCoins(balance: number) {
-  return Math.min(MOST_SUGGESTED, Math.max(LEAST_TRADE, Math.floor(balance / 1000) * 100));
+  return Math.min(MAX_SUGGESTED, Math.max(LEAST_TRADE, Math.floor(balance / 1000) * 100));
 }
 
 export function coinsField(parent: HTMLElement) {
@@ -71,7 +71,7 @@ async function sell(position: Position, part: 0.5 | 1, button: HTMLButtonElement
   if (isFresh(position, part)) return refuse('hold_15');
   const { s, value } = position;
   const label = part === 1 ? 'Sell all' : 'Sell half';
-  const title = `${label} of your ${s} for about ${coins(Math.floor(value * part * KEPT))}?`;
+  const title = `${label} of your ${s} for about ${coins(Math.floor(value * part * SHARE_AFTER_FEE))}?`;
   if (!(await ask({ title, yes: 'Sell' }))) return;
   const message = ({ pnl }: { pnl: number }) =>
     pnl >= 0 ? `📈 Sold, profit +${coins(pnl)}` : `📉 Sold, loss ${coins(-pnl)}`;

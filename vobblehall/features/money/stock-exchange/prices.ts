@@ -13,7 +13,7 @@ import { el } from '../../../shared/elements.ts';
 import { fmtOwnWhen } from '../../../shared/format.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
 
-const FRESH = 10_000;
+const MAX_AGE_MS = 10_000;
 /** The server has new prices this often. */
 const REFRESH_MS = 60_000;
 
@@ -38,7 +38,7 @@ export function install() {
 
 /** Returns the last answer. If there is none, shows that it is loading. Answers rebuild the open screen. */
 export function exchangeInfo(body: HTMLElement) {
-  if (Date.now() - askedAt > FRESH) read();
+  if (Date.now() - askedAt > MAX_AGE_MS) read();
   if (!cached && failure) showFailure(body, failure, read);
   else if (!cached) body.append(el('p', 'cnone', 'Opening the trading floor…'));
   return cached;

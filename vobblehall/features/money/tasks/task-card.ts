@@ -6,7 +6,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { buttonRow, emptyCard } from '../../land/card.ts';
-import { EICO, finishTask, rewardOf, startTask, tasksOnMap, whileUnderWay } from './tasks.ts';
+import { countDown, EICO, finishTask, rewardOf, startTask, tasksOnMap } from './tasks.ts';
 
 /** Shows the card of a task when its start or end is selected on the map. */
 export function install() {
@@ -42,7 +42,7 @@ function showTask(task: ZezoTask, { x, y }: Plot) {
 
 function showWay(row: HTMLElement, task: ZezoTask) {
   const button = v3Btn(row, '✅ Finish', (pressed) => finishTask(task, pressed), 'coin');
-  whileUnderWay(button, task, (seconds) => {
+  countDown(button, task, (seconds) => {
     button.disabled = seconds > 0;
     button.textContent = seconds ? `⏳ On the way… ${seconds}s` : '✅ Finish';
   });

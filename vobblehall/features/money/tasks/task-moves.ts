@@ -10,7 +10,7 @@ import { finishTask, isOver, rewardOf, taskBegun } from './tasks.ts';
 const doneTask: Advice = {
   place: 25,
   find() {
-    const task = underWay();
+    const task = activeTask();
     if (!task || !isOver(task)) return;
     const reward = coins(rewardOf(task));
     return {
@@ -45,23 +45,23 @@ const jobs: Advice = {
 export function install() {
   MOVES['done task'] = doneTask;
   COINS.jobs = jobs;
-  earningLoaded.after('the end of a task', tellEnd);
-  taskBegun.after('the end of a task', tellEnd);
+  earningLoaded.after('the end of a task', refreshWhenDone);
+  taskBegun.after('the end of a task', refreshWhenDone);
 }
 
-function underWay() {
+function activeTask() {
   return EARN.d?.tasks.list.find(({ state }) => state === 'active');
 }
 
 let waiting: ReturnType<typeof setTimeout> | undefined;
 
 /** Updates Home and the map when the current task is done. */
-function tellEnd() {
+function refreshWhenDone() {
   clearTimeout(waiting);
-  const task = underWay();
+  const task = activeTask();
   if (!task) return;
   if (!isOver(task)) {
-    waiting = setTimeout(tellEnd, 500);
+    waiting = setTimeout(refreshWhenDone, 500);
     return;
   }
   refreshScreen('emp');

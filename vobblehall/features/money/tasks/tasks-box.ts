@@ -13,7 +13,7 @@ import { el } from '../../../shared/elements.ts';
 import { timeUntil } from '../../../shared/format.ts';
 import { nextTime } from '../../../shared/next-time.ts';
 import { EARN } from '../earning/earn-state.ts';
-import { EICO, finishTask, progressOf, rewardOf, startTask, whileUnderWay } from './tasks.ts';
+import { countDown, EICO, finishTask, progressOf, rewardOf, startTask } from './tasks.ts';
 
 export function screen(part: HTMLElement, { tasks: { list, done_today, cap, next_at } }: EarnState) {
   const box = v3Box(part, '🗺️ Zezo tasks');
@@ -62,7 +62,7 @@ function showWay(details: HTMLElement, buttons: HTMLElement, task: ZezoTask) {
   bar.append(done);
   details.append(bar);
   const button = v3Btn(buttons, 'Finish', (pressed) => finishTask(task, pressed), 'coin');
-  whileUnderWay(button, task, (seconds) => {
+  countDown(button, task, (seconds) => {
     done.style.width = `${(100 * progressOf(task)).toFixed(1)}%`;
     button.disabled = seconds > 0;
     button.textContent = seconds ? `${seconds}s` : `Finish · +${coins(rewardOf(task))}`;

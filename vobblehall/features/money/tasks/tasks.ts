@@ -25,7 +25,7 @@ export const EICO: Record<ZezoTask['kind'], string> = {
   dog: '🐕',
 };
 
-const PATIENCE = 15_000;
+const RETRY_INTERVAL_MS = 15_000;
 
 let askedAt = 0;
 
@@ -51,7 +51,7 @@ export function tasksOnMap() {
 
 /** Loads new tasks. If the device's clock is fast, they may not be there yet, and it retries later. */
 async function renew() {
-  if (Date.now() - askedAt < PATIENCE) return;
+  if (Date.now() - askedAt < RETRY_INTERVAL_MS) return;
   askedAt = Date.now();
   const before = EARN.d?.tasks.next_at;
   await earnLoad(true);
@@ -79,11 +79,11 @@ export function progressOf({ started_at = '', ends_at = '' }: ZezoTask) {
 }
 
 /** Calls `tell` with the remaining seconds, until the task is done or its button has left the page. */
-export function whileUnderWay(button: HTMLElement, task: ZezoTask, tell: (secondsLeft: number) => void) {
+export function countDown(button: HTMLElement, task: ZezoTask, tell: (secondsLeft: number) => void) {
   const seconds = Math.ceil((Date.parse(task.ends_at ?? '') - cityNow()) / 1000);
   tell(Math.max(0, seconds));
   if (seconds <= 0) return;
-  setTimeout(() => button.isConnected && whileUnderWay(button, task, tell), 250);
+  setTimeout(() => button.isConnected && countDown(button, task, tell), 250);
 }
 
 export function startTask({ idx, kind, secs }: ZezoTask, button: HTMLButtonElement) {

@@ -4,8 +4,8 @@ import { showScreen } from '../../../panel/screens.ts';
 import { followPart } from '../../../panel/scrolling/in-sight.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { hoodPanel } from '../neighbours/hood.ts';
-import { waysToNeighbour } from '../neighbours/ways.ts';
-import { wayTo } from '../social/ways.ts';
+import { neighbourButtons } from '../neighbours/neighbour-buttons.ts';
+import { iconButton } from '../social/player-buttons.ts';
 import { isAmong, PT, setPartner } from './partners.ts';
 
 export function install() {
@@ -19,12 +19,14 @@ export function install() {
     followPart('.cbuilders');
     return true;
   };
-  waysToNeighbour.after('build partners', (row, { h }) => {
+  neighbourButtons.after('build partners', (row, { h }) => {
     const isPartner = isAmong(PT.partners, h);
     // AI players can't be build partners.
     if (!isPartner && !isAmong(PT.near, h)) return;
     const title = isPartner ? 'Remove as build partner' : `Let ${h} build on your empty plots`;
-    wayTo(row, isPartner ? '✓ Partner' : '👷 Partner', title, (button) => setPartner(h, !isPartner, button));
+    iconButton(row, isPartner ? '✓ Partner' : '👷 Partner', title, (button) =>
+      setPartner(h, !isPartner, button),
+    );
   });
   Object.assign(CERR, {
     not_partner: 'You are not a build partner of this player.',

@@ -6,7 +6,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
 
-const FRESH = 30_000;
+const MAX_AGE_MS = 30_000;
 const nobody: BuildPartners = { partners: [], of: [], near: [] };
 
 /** The player's build partners. Set `at` to 0 to reload them. */
@@ -16,7 +16,7 @@ const newQuestion = requestOrder();
 
 /** Reloads the partners, at most every 30 seconds. Returns whether they have changed. */
 export async function readPartners() {
-  if (!verified() || Date.now() - PT.at < FRESH) return false;
+  if (!verified() || Date.now() - PT.at < MAX_AGE_MS) return false;
   const { isLatest } = newQuestion();
   PT.at = Date.now();
   const before = JSON.stringify([PT.partners, PT.of, PT.near]);

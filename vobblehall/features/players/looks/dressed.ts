@@ -28,9 +28,9 @@ interface LookCache {
 }
 
 /** Cache limits. The map caches scaled copies on its own. */
-const MOST_WARDROBES = 600;
-const MOST_KEPT = 500;
-const OFTEN = 4;
+const MAX_WARDROBES = 600;
+const MAX_CACHED_POSES = 500;
+const MIN_PAINTINGS_TO_CACHE = 4;
 /** The hairstyle under a hat, for each one in `LOOK.hair`. Buns and spikes are flattened, and a mohawk is hidden. */
 const HAIR_UNDER_HATS = [0, 1, 2, 1, 1, 5, 0];
 const EXTRAS = new Map([
@@ -106,7 +106,7 @@ function draw(surface: Surface, dressed: Dressed, size: number, x: number, y: nu
 function wardrobeOf(worn: Avatar, tailor: SpriteSource) {
   const used = tailor.pictures();
   let { wardrobes, opened } = tailor;
-  if (!wardrobes || !opened || tailor.used !== used || wardrobes.size > MOST_WARDROBES) {
+  if (!wardrobes || !opened || tailor.used !== used || wardrobes.size > MAX_WARDROBES) {
     wardrobes = new Map();
     opened = new WeakMap();
     Object.assign(tailor, { used, wardrobes, opened });
@@ -150,13 +150,13 @@ function composePose(
     return page ? [{ sprite, page }] : [];
   });
   if (layers.length < sprites.length) return undefined;
-  const dressed: Dressed = { ...around(sprites), layers, palette, sizes: {}, paintings: 0, kept: {} };
+  const dressed: Dressed = { ...commonBounds(sprites), layers, palette, sizes: {}, paintings: 0, kept: {} };
   poses.set(pose, dressed);
   return dressed;
 }
 
 /** Returns the bounds of sprites that have the same anchor. */
-function around(sprites: Sprite[]): Sprite {
+function commonBounds(sprites: Sprite[]): Sprite {
   const largest = (measure: (sprite: Sprite) => number) => Math.max(...sprites.map(measure));
   const [ax, ay] = [largest((sprite) => sprite.ax), largest((sprite) => sprite.ay)];
   const w = ax + largest((sprite) => sprite.w - sprite.ax);
@@ -173,13 +173,13 @@ function pictureOf(dressed: Dressed, look: Look): HTMLCanvasElement {
   const cached = kept[look];
   if (cached) return cached;
   const painting = paintLayers(dressed, layers, palette[look]);
-  if (++dressed.paintings < OFTEN) return painting;
+  if (++dressed.paintings < MIN_PAINTINGS_TO_CACHE) return painting;
   const picture = document.createElement('canvas');
   Object.assign(picture, { width: w, height: h });
   picture.getContext('2d')?.drawImage(painting, 0, 0);
   kept[look] = picture;
   cachedPoses.add(dressed);
-  if (cachedPoses.size > MOST_KEPT) forgetOldest();
+  if (cachedPoses.size > MAX_CACHED_POSES) forgetOldest();
   return picture;
 }
 

@@ -33,12 +33,12 @@ export function install() {
 }
 
 /** The most rows that a view returns. */
-const MOST_ROWS = 1000;
+const MAX_ROWS = 1000;
 
 /** In a large city, the view doesn't return everyone, and the player's own look is read separately. */
 async function readAvatars() {
   const all = await get<AvatarRow[]>('empire_avatars?select=*');
-  const own = verified() && all.length >= MOST_ROWS ? [handle() ?? ''] : [];
+  const own = verified() && all.length >= MAX_ROWS ? [handle() ?? ''] : [];
   return byHandle(await withOwn('empire_avatars', 'handle', all, own));
 }
 
@@ -55,7 +55,7 @@ export function wornBy(name: string | null | undefined): Avatar | undefined {
 const STEPS = 8;
 /** The bounds of a figure around its soles. */
 const BOX = { left: -7, top: -20, width: 14, height: 22 };
-const MOST_FIGURES = 2000;
+const MAX_FIGURES = 2000;
 const figures = new Map<string, object>();
 
 const shapes = part(() => import('./figure/figure.ts'));
@@ -71,7 +71,7 @@ function drawFigure(surface: Surface, worn: Avatar, stride: number, x: number, y
   const { lookDraw } = shapes.loaded;
   const step = Math.floor((stride / (2 * Math.PI)) * STEPS) % STEPS;
   const key = `${JSON.stringify(worn)} ${step}`;
-  if (figures.size > MOST_FIGURES) figures.clear();
+  if (figures.size > MAX_FIGURES) figures.clear();
   const figure = figures.get(key) ?? {};
   figures.set(key, figure);
   drawCached(surface, figure, BOX, x, y, (onto, left, top) => {

@@ -2,7 +2,7 @@ import { get } from '../../../core/backend.ts';
 import { residents } from '../../../core/residents.ts';
 
 /** Collects names for this many milliseconds, and asks for them in one request. */
-const SOON = 50;
+const BATCH_DELAY_MS = 50;
 
 /** Handles in lower case. */
 const requested = new Set<string>();
@@ -13,7 +13,7 @@ let names: string[] = [];
 export function isNotOnX(handle: string, onAnswer: () => void) {
   const name = handle.toLowerCase();
   if (!requested.has(name)) {
-    if (!names.length) setTimeout(() => ask().then(onAnswer, () => {}), SOON);
+    if (!names.length) setTimeout(() => ask().then(onAnswer, () => {}), BATCH_DELAY_MS);
     requested.add(name);
     names.push(name);
   }

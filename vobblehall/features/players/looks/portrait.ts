@@ -8,7 +8,7 @@ import { isDressed } from './attire.ts';
 import { drawDressed } from './dressed.ts';
 import { lookDraw } from './figure/figure.ts';
 import { wornBy } from './looks.ts';
-import { seenFromNear } from './ready-made.ts';
+import { largePicture } from './ready-made.ts';
 
 /** The size in pixels that the pictures of faces are made for. */
 const SIZE = 144;
@@ -60,7 +60,7 @@ function drawLook(surface: Surface, worn: Avatar) {
 }
 
 function drawFace(surface: Surface, handle: string) {
-  const face = seenFromNear(handle, 'face', paintWaiting);
+  const face = largePicture(handle, 'face', paintWaiting);
   if (face) surface.drawImage(face.picture, SIZE / 2 - face.ax, BARE[1] - face.ay);
   return Boolean(face);
 }

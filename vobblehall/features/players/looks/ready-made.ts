@@ -2,7 +2,7 @@ import { fetchPicture, SPR, type Sprite } from '../../../map/pictures/sprites.ts
 import { readyMade } from '../../../map/street-life/person.ts';
 
 /** Milliseconds before a failed picture is requested again. */
-const RETRY = 10_000;
+const RETRY_DELAY_MS = 10_000;
 
 /** Pictures by code. Undefined while one is loading. */
 const pictures = new Map<string, ImageBitmap | undefined>();
@@ -11,7 +11,7 @@ const pictures = new Map<string, ImageBitmap | undefined>();
  * Returns a large picture of a player who has chosen no look, and is one of the ready-made people. Undefined until it
  * is loaded.
  */
-export function seenFromNear(handle: string, as: 'face' | 'stage', arrived?: () => void) {
+export function largePicture(handle: string, as: 'face' | 'stage', arrived?: () => void) {
   const code = `${readyMade(handle)}_${as}`;
   const sprite = SPR.m.get(code);
   if (!sprite) return undefined;
@@ -28,6 +28,6 @@ async function load(code: string, { p }: Sprite, arrived?: () => void) {
     pictures.set(code, await fetchPicture(SPR.pages[p]?.day ?? ''));
     arrived?.();
   } catch {
-    setTimeout(() => pictures.delete(code), RETRY);
+    setTimeout(() => pictures.delete(code), RETRY_DELAY_MS);
   }
 }

@@ -7,7 +7,7 @@ import { area, type Surface } from '../../../map/shapes/paint.ts';
 import { isDressed } from './attire.ts';
 import { drawShadow, lookDraw } from './figure/figure.ts';
 import { oval } from './figure/strokes.ts';
-import { seenFromNear } from './ready-made.ts';
+import { largePicture } from './ready-made.ts';
 
 const RED = '#e84142';
 /** The height of the stage in world pixels. Figures with a hat are 25 tall. */
@@ -39,7 +39,7 @@ export function v5StagePlayer(
 }
 
 function drawReadyMade(surface: Surface, handle: string) {
-  const person = seenFromNear(handle, 'stage');
+  const person = largePicture(handle, 'stage');
   if (!person) return;
   const { picture, w, h, ax, ay } = person;
   drawShadow(surface);

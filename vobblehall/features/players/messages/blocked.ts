@@ -4,7 +4,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { cachedAnswer } from '../../../panel/answers.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { blockedSomebody } from './blocking.ts';
+import { blockingChanged } from './blocking.ts';
 
 const BLOCKED = cachedAnswer('settings', () => rpc('empire_blocked'), { withCity: true });
 
@@ -20,7 +20,7 @@ export function showBlocked(body: HTMLElement) {
     row.append(name);
     const unblock = async (button: HTMLButtonElement) => {
       await zezoAct('empire_block', { p_handle: handle, p_on: false }, 'Unblocked', button);
-      blockedSomebody();
+      blockingChanged();
     };
     v3Btn(row, 'Unblock', unblock, 'ghost');
     box.append(row);

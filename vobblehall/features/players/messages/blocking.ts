@@ -1,4 +1,4 @@
 import { slot } from '../../../core/slot.ts';
 
 /** Runs after the player has blocked or unblocked another one. */
-export const blockedSomebody = slot(() => {});
+export const blockingChanged = slot(() => {});

@@ -84,14 +84,16 @@ export async function v5InboxPoll() {
   announced = now;
   if (latest(now.requests) > latest(before.requests))
     zezoNotify('nMsg', `📨 ${zezoT('New follow request: open Messages')}`, 0, toMessages);
-  else if (latest(now.convs.filter(({ h, unread }) => unread && h !== beingRead())) > latest(before.convs))
+  else if (
+    latest(now.convs.filter(({ h, unread }) => unread && h !== openChatPartner())) > latest(before.convs)
+  )
     zezoNotify('nMsg', `💬 ${zezoT('New message: open Messages')}`, 0, toMessages);
 }
 
 const toMessages = { text: 'See it', press: () => inTheCity('social') };
 
 /** Returns the player whose messages are open, as new ones appear there anyway. */
-function beingRead() {
+function openChatPartner() {
   return openScreen() === 'chat' && !document.hidden ? ZEZO.chatWith : undefined;
 }
 

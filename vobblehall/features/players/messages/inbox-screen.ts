@@ -12,13 +12,13 @@ import { ago } from '../../../shared/format.ts';
 import { readInbox } from './inbox-news.ts';
 import { writeTo } from './thread.ts';
 
-const FRESH = 5000;
+const MAX_AGE_MS = 5000;
 let readAt = 0;
 let failure = '';
 
 export function screen(body: HTMLElement) {
   v3Head(body, '💬 Messages', 'Chats and follow requests');
-  if (Date.now() - readAt > FRESH) void read();
+  if (Date.now() - readAt > MAX_AGE_MS) void read();
   const { inbox } = ZEZO;
   if (inbox) {
     if (inbox.requests.length) showRequests(body, inbox);

@@ -18,7 +18,7 @@ import { fmtOwnShort } from '../../../shared/format.ts';
 import { sendByEnter } from '../../../shared/ime-keys.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
 import { sendLines } from '../../../shared/send-lines.ts';
-import { blockedSomebody } from './blocking.ts';
+import { blockingChanged } from './blocking.ts';
 
 declare module '../../../map/state.ts' {
   interface City {
@@ -27,7 +27,7 @@ declare module '../../../map/state.ts' {
   }
 }
 
-const EVERY = 8000;
+const POLL_INTERVAL_MS = 8000;
 
 /** The last answer, shown at once when the panel is rebuilt. */
 let cached: { key: string; thread?: Thread | undefined; failure?: string } = { key: '' };
@@ -52,11 +52,11 @@ export function screen(body: HTMLElement) {
   head.append(name);
   v3Btn(head, 'Profile', () => v5ShowProfile(other), 'ghost');
   const list = el('ol', 'cmsgs');
-  body.append(head, list, isBlocked ? wayOut(other) : composer());
+  body.append(head, list, isBlocked ? unblockBar(other) : composer());
   fill(list);
   shownList = list;
   clearInterval(timer);
-  timer = setInterval(readNews, EVERY);
+  timer = setInterval(readNews, POLL_INTERVAL_MS);
   void read();
 }
 
@@ -153,7 +153,7 @@ function composer() {
 }
 
 /** Replaces the field if the other player is blocked. */
-function wayOut(other: string) {
+function unblockBar(other: string) {
   const foot = el('div', 'cwrite');
   foot.append(el('p', null, `You have blocked ${other}.`));
   v3Btn(foot, 'Unblock', (button) => block(other, false, button), 'ghost');
@@ -164,5 +164,5 @@ async function block(other: string, p_on: boolean, button: HTMLButtonElement) {
   const text = 'They can no longer message or follow you.';
   if (p_on && !(await ask({ title: `Block ${other}?`, text, yes: 'Block' }))) return;
   await zezoAct('empire_block', { p_handle: other, p_on }, p_on ? 'Blocked' : 'Unblocked', button);
-  blockedSomebody();
+  blockingChanged();
 }

@@ -12,12 +12,12 @@ import { counted } from '../../../shared/format.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { wornBy } from '../looks/looks.ts';
 import { playerList, playerRow } from '../social/player-row.ts';
+import { neighbourButtons } from './neighbour-buttons.ts';
 import { areaName, hood, type Neighbour } from './neighbourhood.ts';
 import { placeRow } from './place-row.ts';
-import { waysToNeighbour } from './ways.ts';
 
 const GOAL = 50;
-const MOST_SHOWN = 20;
+const MAX_SHOWN = 20;
 
 export function screen(body: HTMLElement) {
   if (!verified()) {
@@ -34,7 +34,7 @@ export function screen(body: HTMLElement) {
     crew.append(el('p', null, hint));
   }
   const neighbours = v3Box(body, 'Your neighbours');
-  if (nb.length) neighbours.append(playerList(nb.slice(0, MOST_SHOWN).map(rowOf)));
+  if (nb.length) neighbours.append(playerList(nb.slice(0, MAX_SHOWN).map(rowOf)));
   else {
     const hint =
       'No neighbours yet. Invite a friend to build next to you: you both earn more when shops, homes and services stand together.';
@@ -58,7 +58,7 @@ function rowOf(neighbour: Neighbour) {
   const worn = wornBy(handle);
   const about = `${counted(plots, 'plot')}, ${built} built`;
   return playerRow({ handle, style: worn && styleOf(worn), level, about }, (buttons) =>
-    waysToNeighbour(buttons, neighbour),
+    neighbourButtons(buttons, neighbour),
   );
 }
 

@@ -11,9 +11,9 @@ import { isSeen, type View } from '../../../map/view/view.ts';
 import { PLACES } from '../../land/landmarks/registry.ts';
 
 /** The zoom from which the signs are shown. */
-const FARTHEST = 0.7;
+const MIN_ZOOM = 0.7;
 /** The least height of a sign above the ground, in world pixels. */
-const LOWEST = 30;
+const MIN_HEIGHT = 30;
 
 export function install() {
   for (const { icon, name, line, stands } of SPOTS)
@@ -45,11 +45,11 @@ function isAt(one: Plot, other: Plot) {
 }
 
 function nameSpot(surface: Surface, view: View, spot: MeetingPoint) {
-  if (ZEZO.nolab || view.zoom < FARTHEST) return;
+  if (ZEZO.nolab || view.zoom < MIN_ZOOM) return;
   const { x: column, y: row } = spot.stands ?? spot;
   const [x, y] = GP(column, row);
   if (!isSeen(view, x, y)) return;
-  const height = Math.max(LOWEST, (IH.get(tileAt(column, row)?.item ?? '') ?? 0) + 8);
+  const height = Math.max(MIN_HEIGHT, (IH.get(tileAt(column, row)?.item ?? '') ?? 0) + 8);
   const text = `${spot.icon} ${zezoT(spot.name).toUpperCase()}`;
   const lift = 2 * Math.sin(1.5 * view.seconds + column);
   const sign: Label = {

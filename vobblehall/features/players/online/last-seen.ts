@@ -14,14 +14,14 @@ interface LastSeen {
 }
 
 /** Stored by player, as several may share a device. */
-const KEY = 'korl-city-last';
+const STORAGE_KEY = 'korl-city-last';
 /**
  * After a new sign-in, the server counts the old session as another device. Its last visit may be some minutes later
  * than the one that is stored here.
  */
 const SOON_AFTER = 5 * MINUTE;
 /** The distance in plots, along each axis. */
-const NEAR = 6;
+const MAX_DISTANCE = 6;
 
 export function lastSeen(): LastSeen | undefined {
   return all()[myKey()];
@@ -35,7 +35,7 @@ export function lastHere() {
 }
 
 export function keepLastSeen() {
-  if (ZEZO.me) lss(KEY, { ...all(), [myKey()]: { at: cityNow(), near: nearMine() } });
+  if (ZEZO.me) lss(STORAGE_KEY, { ...all(), [myKey()]: { at: cityNow(), near: nearMine() } });
 }
 
 /** Counts the buildings near the player's plots that were built since then and that this device doesn't know. */
@@ -45,15 +45,15 @@ export function newNearby({ near }: LastSeen, since: number) {
 }
 
 function all() {
-  return ls<Record<string, LastSeen>>(KEY, {});
+  return ls<Record<string, LastSeen>>(STORAGE_KEY, {});
 }
 
 function nearMine(since = 0) {
   const tiles = Object.values(ZEZO.map).filter(({ x }) => x < LAND);
   const around = new Set<string>();
   for (const { x, y } of tiles.filter(v3Mine))
-    for (let dx = -NEAR; dx <= NEAR; dx++)
-      for (let dy = -NEAR; dy <= NEAR; dy++) around.add(plotKey(x + dx, y + dy));
+    for (let dx = -MAX_DISTANCE; dx <= MAX_DISTANCE; dx++)
+      for (let dy = -MAX_DISTANCE; dy <= MAX_DISTANCE; dy++) around.add(plotKey(x + dx, y + dy));
   return tiles
     .filter((tile) => isBuilding(tile) && !v3Mine(tile) && tile.handle !== CITY_ACCOUNT)
     .filter(({ built_at }) => !built_at || Date.parse(built_at) >= since)

@@ -2,11 +2,11 @@ import { whenCalled } from '../../../core/parts.ts';
 import { buildWhenReleased } from '../../../panel/press-guard.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { mapLabels, v3Chip } from '../../hall/map-chips.ts';
-import { blockedSomebody } from '../messages/blocking.ts';
+import { blockingChanged } from '../messages/blocking.ts';
 import { countOnline, onlineRead, othersOnline, readOnline } from '../social/who-is-online.ts';
 
 const ID = 'conlist';
-const EVERY = 30_000;
+const MAX_AGE_MS = 30_000;
 
 const fill = whenCalled(() => import('./online-people.ts'), 'fill');
 
@@ -24,15 +24,15 @@ export function install() {
   });
   document.querySelector('.cmapw')?.append(list);
   mapLabels.push(chip);
-  blockedSomebody.after('who is online', () => void readOnline());
+  blockingChanged.after('who is online', () => void readOnline());
   onlineRead.after('players online on the map', () => {
     v3Chip();
     if (list.matches(':popover-open')) buildWhenReleased(list, () => fill(list));
   });
   const ask = () => {
-    if (!document.hidden) void readOnline(EVERY);
+    if (!document.hidden) void readOnline(MAX_AGE_MS);
   };
-  setInterval(ask, EVERY / 2);
+  setInterval(ask, MAX_AGE_MS / 2);
   ask();
 }
 

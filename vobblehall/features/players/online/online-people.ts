@@ -8,11 +8,11 @@ import { waitForCity } from '../../../panel/where-pressed.ts';
 import { el } from '../../../shared/elements.ts';
 import { homeOf } from '../../land/homes.ts';
 import { showPlot } from '../../land/show-plot.ts';
+import { playerButtons } from '../social/player-buttons.ts';
 import { playerList, playerRow } from '../social/player-row.ts';
-import { waysToPlayer } from '../social/ways.ts';
 import { othersAbout, othersOnline } from '../social/who-is-online.ts';
 
-const MOST_SHOWN = 30;
+const MAX_SHOWN = 30;
 
 export function fill(list: HTMLElement) {
   const players = othersOnline();
@@ -22,12 +22,12 @@ export function fill(list: HTMLElement) {
   // On phones, there is no room beside the list to tap on.
   v3Btn(header, '✕', () => {}, 'ghost sm').ariaLabel = 'Close';
   list.replaceChildren(header);
-  if (players.length) list.append(playerList(players.slice(0, MOST_SHOWN).map(rowOf)));
+  if (players.length) list.append(playerList(players.slice(0, MAX_SHOWN).map(rowOf)));
   else {
     const invite = V3P.invite ? ' Invite a friend from Menu → Me & friends, or say hi in the city chat.' : '';
     list.append(el('p', null, `Nobody else right now.${invite}`));
   }
-  const locals = others.filter(({ npc }) => npc).slice(0, Math.max(0, MOST_SHOWN - players.length));
+  const locals = others.filter(({ npc }) => npc).slice(0, Math.max(0, MAX_SHOWN - players.length));
   if (locals.length) list.append(el('h4', null, 'Out and about in the city'), playerList(locals.map(rowOf)));
   v3Btn(list, '💬 Zezo chat', () => cgGo('soc:chat'), 'ghost');
 }
@@ -36,7 +36,7 @@ function rowOf(player: OnlineRow) {
   const { h: handle, s: style, lv } = player;
   return playerRow({ handle, style, level: lv || 1 }, (buttons) => {
     v3Btn(buttons, homeOf(handle) ? 'Visit' : 'Go', () => visit(player), 'ghost');
-    waysToPlayer(buttons, handle);
+    playerButtons(buttons, handle);
   });
 }
 

@@ -10,7 +10,7 @@ import { homeOf } from '../../land/homes.ts';
 import { onlineRead, othersAbout } from '../social/who-is-online.ts';
 
 /** The zoom from which the names are shown. */
-const FARTHEST = 0.45;
+const MIN_ZOOM = 0.45;
 const GREEN = { box: 'rgba(16,120,70,.92)', dot: '#7dffb6', isFilled: true } as const;
 /** For AI players. */
 const BLUE = { box: 'rgba(38,66,120,.92)', dot: '#9fc6ff' };
@@ -28,7 +28,7 @@ export function install() {
     return { ...inner(owner), ...online.get(owner.handle) };
   });
   UPRIGHT.onlineNames.after('players online', (surface, view) => {
-    if (ZEZO.nolab || ZEZO.promo || view.zoom < FARTHEST) return;
+    if (ZEZO.nolab || ZEZO.promo || view.zoom < MIN_ZOOM) return;
     for (const [handle, colours] of online) {
       const home = homeOf(handle);
       if (!home) continue;

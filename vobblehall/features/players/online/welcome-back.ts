@@ -7,9 +7,9 @@ import { tellCoins } from '../../../map/sync/last-visit.ts';
 import { cityLoaded } from '../../../map/sync/loading.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { markGreeted } from '../../../shared/uninvited.ts';
-import { greetAtRest, readDaily } from '../../money/earning/daily-greeting.ts';
+import { greetWhenIdle, readDaily } from '../../money/earning/daily-greeting.ts';
 import { readInbox } from '../messages/inbox-news.ts';
-import { tellNotices } from '../notices.ts';
+import { announceNotices } from '../notices.ts';
 import { readOnline } from '../social/who-is-online.ts';
 import { keepLastSeen, lastHere, lastSeen } from './last-seen.ts';
 
@@ -32,7 +32,7 @@ export function install() {
     if (wasAway()) gained += change;
     else tell(change);
   });
-  tellNotices.wrap('welcome back', (tell) => (notices) => {
+  announceNotices.wrap('welcome back', (tell) => (notices) => {
     // Players who allow notifications on their device get them at once.
     if (!wasAway() || (document.hidden && canNotifyOnDevice())) tell(notices);
   });
@@ -50,7 +50,7 @@ export function install() {
     await Promise.all([readDaily(), card.load().catch(() => null), Promise.race([news, late])]);
     // Removes an earlier greeting that is still open.
     if (wasAway()) document.querySelector('.cgreet')?.remove();
-    greetAtRest(() => {
+    greetWhenIdle(() => {
       isWaiting = false;
       // Another tab may have greeted the player meanwhile.
       if (wasAway()) card.loaded?.greet(gained);

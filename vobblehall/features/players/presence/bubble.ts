@@ -3,7 +3,7 @@ import { el } from '../../../shared/elements.ts';
 import { nameEl } from '../social/name.ts';
 import { columnInAir } from './air.ts';
 
-const MOST = 3;
+const MAX_BUBBLES = 3;
 
 export function bubbleShow({ h, s, t }: Pick<ChatMessage, 'h' | 's' | 't'>) {
   const bubbles = columnInAir('cbubbles');
@@ -14,6 +14,6 @@ export function bubbleShow({ h, s, t }: Pick<ChatMessage, 'h' | 's' | 't'>) {
   text.dataset.noicon = '';
   bubble.append(nameEl(h, s), text);
   bubbles.append(bubble);
-  while (bubbles.childElementCount > MOST) bubbles.firstElementChild?.remove();
+  while (bubbles.childElementCount > MAX_BUBBLES) bubbles.firstElementChild?.remove();
   setTimeout(() => bubble.remove(), 7500);
 }

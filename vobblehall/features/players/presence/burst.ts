@@ -12,7 +12,7 @@ export interface Burst {
 }
 
 /** The length of a step in milliseconds. The sparks only depend on the time, and not on the frame rate. */
-const STEP = 1000 / 60;
+const STEP_MS = 1000 / 60;
 const DRAG = 0.985;
 const GRAVITY = 0.035;
 const FADING = 0.012;
@@ -23,7 +23,7 @@ function sparkAt([across, down]: Burst['sparks'][number], steps: number) {
 
 /** Draws a flash, and sparks with short trails. `age` is in milliseconds. */
 export function drawBurst(surface: CanvasRenderingContext2D, { x, y, colour, sparks }: Burst, age: number) {
-  const steps = age / STEP;
+  const steps = age / STEP_MS;
   const life = 1 - FADING * steps;
   if (life <= 0) return;
   surface.globalAlpha = 1;

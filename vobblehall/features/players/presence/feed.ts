@@ -15,7 +15,7 @@ import { emoteShow } from './emote.ts';
 export const fxShow = whenCalled(() => import('./fireworks-show.ts'), 'fxShow');
 
 /** When the player arrives, messages older than this aren't shown. */
-const FRESH = 45_000;
+const MAX_AGE_MS = 45_000;
 
 /** The channel of the current map. */
 const MF = {
@@ -41,11 +41,11 @@ export async function mapFeed() {
   MF.mark = mark;
   for (const line of news.msgs) {
     MF.last = Math.max(MF.last, line.id);
-    const isOld = !last && cityNow() - Date.parse(line.at) > FRESH;
+    const isOld = !last && cityNow() - Date.parse(line.at) > MAX_AGE_MS;
     if (line.mine || isOld || MF.shown.has(line.id)) continue;
     MF.shown.add(line.id);
     play(line);
-    if (last && line.kind === 'msg') void tell(line);
+    if (last && line.kind === 'msg') void notifyOf(line);
   }
 }
 
@@ -61,7 +61,7 @@ function play(line: ChatMessage) {
 }
 
 /** Notifies the player of a message. Leaves out AI players, and players who have the chat or a dialog open. */
-async function tell({ h, t }: ChatMessage) {
+async function notifyOf({ h, t }: ChatMessage) {
   if ((await residents()).has(h.toLowerCase())) return;
   if (document.querySelector('#cpanel .cheard, dialog[open]')) return;
   zezoNotify('nChat', `💬 ${h}: ${t.slice(0, 60)}`, 8000);

@@ -15,9 +15,9 @@ const COLOURS = [
 ] satisfies Rgb[] as Rgb[];
 const SPARKS = 46;
 /** Milliseconds between two bursts, until the last one, and until the end. */
-const BETWEEN = 450;
-const LAST = 6500;
-const LENGTH = 8500;
+const BURST_INTERVAL_MS = 450;
+const LAST_BURST_MS = 6500;
+const SHOW_MS = 8500;
 
 export function fxShow(handle = 'Someone') {
   const layer = air();
@@ -37,12 +37,12 @@ export function fxShow(handle = 'Someone') {
   const bursts: Burst[] = [];
   function frame() {
     const elapsed = performance.now() - began;
-    if (elapsed > LENGTH || !sky.isConnected || !surface) {
+    if (elapsed > SHOW_MS || !sky.isConnected || !surface) {
       sky.remove();
       label.remove();
       return;
     }
-    if (elapsed < LAST && elapsed / BETWEEN > bursts.length) {
+    if (elapsed < LAST_BURST_MS && elapsed / BURST_INTERVAL_MS > bursts.length) {
       bursts.push(newBurst(size, elapsed));
       if (Math.random() < 0.5) bursts.push(newBurst(size, elapsed));
     }

@@ -10,7 +10,7 @@ import { hasInvalidNumber } from '../../../shared/number-input.ts';
 import { askToPay } from '../../land/new-land/paying.ts';
 import { whyNothing } from '../social/giving.ts';
 
-const SHOWN = 5;
+const MAX_SHOWN = 5;
 
 /** Shows the latest gifts on the player's own profile, and a form to send one on others. */
 export function v7Gifts(
@@ -26,7 +26,7 @@ export function v7Gifts(
 
 function showGifts(box: HTMLElement, got: Gift[]) {
   const list = el('div', 'clines');
-  for (const { from, note, coins: amount } of got.slice(0, SHOWN)) {
+  for (const { from, note, coins: amount } of got.slice(0, MAX_SHOWN)) {
     const row = el('div');
     row.append(el('i', null, '🎁'), el('b', null, from), el('em', 'gold', `+${pts(amount)}`));
     if (note) {

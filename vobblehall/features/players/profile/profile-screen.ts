@@ -28,7 +28,7 @@ interface Known {
   failure?: string;
 }
 
-const FRESH = 2000;
+const MAX_AGE_MS = 2000;
 
 /** The last answer, shown at once when the panel is rebuilt. */
 let cached: Known = { key: '', at: 0 };
@@ -42,7 +42,7 @@ export function screen(body: HTMLElement) {
   if (isMine) v3Head(body, '👤 My profile', 'How other players see you');
   else v3Head(body, `👤 ${handle}`, 'Player profile');
   if (cached.key !== key) cached = { key, at: 0 };
-  if (Date.now() - cached.at > FRESH) void read(handle, isMine);
+  if (Date.now() - cached.at > MAX_AGE_MS) void read(handle, isMine);
   const { profile, counts, gifts, most, failure } = cached;
   if (failure) return showFailure(body, failure, () => read(handle, isMine));
   if (profile === undefined) return void body.append(el('div', 'cwait'), el('div', 'cwait'));

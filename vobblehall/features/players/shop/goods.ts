@@ -7,7 +7,7 @@ import { requestOrder } from '../../../shared/request-order.ts';
 import { paidFor } from '../../wallet/payments/paid-for.ts';
 import { xLoad } from './korl-goods.ts';
 
-const FRESH = 20_000;
+const MAX_AGE_MS = 20_000;
 
 /** `look` is what the player owns and wears: undefined before the first answer, and null for guests. */
 interface Goods {
@@ -22,7 +22,7 @@ const newQuestion = requestOrder();
 
 /** Returns the last answer. Reloads an old one, and rebuilds the Shop after a change. */
 export function shopGoods() {
-  if (Date.now() - askedAt > FRESH) void readShop();
+  if (Date.now() - askedAt > MAX_AGE_MS) void readShop();
   return cached;
 }
 

@@ -7,14 +7,14 @@ import { cachedReader, noAnswer } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { slot } from '../../../core/slot.ts';
 
-const FRESH = 20_000;
+const MAX_AGE_MS = 20_000;
 
 /** The goods for $KORL, and their owners on the far maps. */
 export const XM = noAnswer<XWorldsRecord>();
 
-const readGoods = cachedReader(XM, () => rpc('empire_x_all'), FRESH, {
+const readGoods = cachedReader(XM, () => rpc('empire_x_all'), MAX_AGE_MS, {
   follows: ['far_maps'],
-  lasts: 15 * FRESH,
+  lasts: 15 * MAX_AGE_MS,
 });
 
 /** Runs when the owners have changed. */

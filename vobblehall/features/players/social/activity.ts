@@ -11,14 +11,14 @@ import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate } from '../../../shared/format.ts';
 import { askToJoin } from '../../land/join.ts';
-import { goTo, markSeen, tellNotices, unseen, withSign } from '../notices.ts';
+import { announceNotices, goTo, markSeen, splitEmoji, unseen } from '../notices.ts';
 import { moreActivity } from './more.ts';
 
-const EVERY = 60_000;
+const MIN_RELOAD_INTERVAL_MS = 60_000;
 /** The limit for entries that aren't new. */
-const MOST_SHOWN = 8;
+const MAX_SHOWN = 8;
 /** The device stores when each player has last looked. */
-const SEEN = 'korl-city-act';
+const STORAGE_KEY = 'korl-city-act';
 
 const SA: { at: number; busy: boolean; gifts?: Gift[] | undefined; notices?: Notice[] | undefined } = {
   at: 0,
@@ -31,7 +31,7 @@ export function newsCount() {
 }
 
 export async function saLoad() {
-  if (!verified() || SA.busy || Date.now() - SA.at < EVERY) return;
+  if (!verified() || SA.busy || Date.now() - SA.at < MIN_RELOAD_INTERVAL_MS) return;
   Object.assign(SA, { busy: true, at: Date.now() });
   const player = AUTH?.handle;
   const [gifts, notices] = await Promise.all([
@@ -70,15 +70,15 @@ function showGifts(body: HTMLElement) {
   if (!gifts.length) box.append(el('p', null, none));
   else {
     const list = el('div', 'cpeople cdone');
-    list.append(...gifts.filter((gift, index) => index < MOST_SHOWN || isNew(gift)).map(rowOf));
+    list.append(...gifts.filter((gift, index) => index < MAX_SHOWN || isNew(gift)).map(rowOf));
     box.append(list);
   }
-  if (newsCount()) lss(SEEN, { ...seenTimes(), [AUTH?.handle ?? '']: cityNow() });
+  if (newsCount()) lss(STORAGE_KEY, { ...seenTimes(), [AUTH?.handle ?? '']: cityNow() });
 }
 
 export function install() {
   onWho.after('activity', () => Object.assign(SA, { at: 0, gifts: undefined, notices: undefined }));
-  tellNotices.after('activity', () => {
+  announceNotices.after('activity', () => {
     SA.at = 0;
   });
 }
@@ -88,10 +88,10 @@ function showNotices(body: HTMLElement, notices: Notice[]) {
   const box = v3Box(body, '🔔 What happened');
   const list = el('div', 'cpeople cdone');
   box.append(list);
-  for (const notice of notices.filter(({ id }, index) => index < MOST_SHOWN || news.has(id))) {
+  for (const notice of notices.filter(({ id }, index) => index < MAX_SHOWN || news.has(id))) {
     const row = el('button');
     row.type = 'button';
-    const { sign, words } = withSign(notice);
+    const { sign, words } = splitEmoji(notice);
     const line = el('b', null, words);
     if (news.has(notice.id)) line.append(newDot());
     row.append(el('i', null, sign), line, el('small', null, fmtDate(notice.at)));
@@ -126,6 +126,6 @@ function isNew({ at }: { at: string }) {
 }
 
 function seenTimes() {
-  const stored = ls<Record<string, number> | null>(SEEN, null);
+  const stored = ls<Record<string, number> | null>(STORAGE_KEY, null);
   return stored && typeof stored === 'object' ? stored : {};
 }

@@ -18,8 +18,8 @@ import { ownSite } from './own-site.ts';
 import { sendLine } from './send-line.ts';
 import { who } from './who.ts';
 
-const EVERY = 4000;
-const MOST_LINES = 120;
+const POLL_INTERVAL_MS = 4000;
+const MAX_LINES = 120;
 
 /** The open channel. Its messages are kept here, as the panel is often rebuilt. */
 export const SX = {
@@ -62,7 +62,7 @@ export function chatPanel(body: HTMLElement, head: HTMLElement) {
   body.append(SX.box, composer(channels.get(SX.ch)?.name ?? ''));
   show(SX.box);
   clearInterval(SX.iv);
-  SX.iv = setInterval(loadNews, EVERY);
+  SX.iv = setInterval(loadNews, POLL_INTERVAL_MS);
   // Loads all messages again, as some may have been removed after reports.
   void load(true);
 }
@@ -103,7 +103,7 @@ async function load(all = false) {
       ({ id }) => (!all || id > lastId) && !news.msgs.some((line) => line.id === id),
     );
     const talk = news.msgs.filter(({ kind }) => kind === 'msg');
-    SX.heard = [...previous, ...talk].sort((one, other) => one.id - other.id).slice(-MOST_LINES);
+    SX.heard = [...previous, ...talk].sort((one, other) => one.id - other.id).slice(-MAX_LINES);
     SX.last = Math.max(SX.last, latest);
     SX.online = news.online;
   }

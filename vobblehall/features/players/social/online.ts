@@ -8,15 +8,15 @@ import { showFailure, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted, pts } from '../../../shared/format.ts';
+import { iconButton, playerButtons } from './player-buttons.ts';
 import { playerList, playerRow } from './player-row.ts';
-import { waysToPlayer, wayTo } from './ways.ts';
 import { countOnline, ON, onlineRead, readOnline } from './who-is-online.ts';
 
-const FRESH = 10_000;
+const MAX_AGE_MS = 10_000;
 
 /** Lists everyone online by map. The numbers only include real players. */
 export function onlinePanel(body: HTMLElement) {
-  void readOnline(FRESH);
+  void readOnline(MAX_AGE_MS);
   const { rows, hasFailed } = ON;
   if (!rows && hasFailed)
     return showFailure(body, 'Could not load. Try again in a moment.', () => readOnline());
@@ -52,7 +52,7 @@ function lonely() {
 function rowOf({ h, w, s, lv }: OnlineRow) {
   return playerRow({ handle: h, style: s, level: lv }, (buttons) => {
     if (w !== (ZEZO.world || 0)) v3Btn(buttons, '✈ Go', () => v5World(w), 'ghost');
-    wayTo(buttons, '👤', `Profile of ${h}`, () => v5ShowProfile(h));
-    waysToPlayer(buttons, h);
+    iconButton(buttons, '👤', `Profile of ${h}`, () => v5ShowProfile(h));
+    playerButtons(buttons, h);
   });
 }

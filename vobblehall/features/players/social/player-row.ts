@@ -3,7 +3,7 @@ import { avaEl } from '../../../core/identity/avatar.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { el } from '../../../shared/elements.ts';
 import { nameEl } from './name.ts';
-import { waysToPlayer } from './ways.ts';
+import { playerButtons } from './player-buttons.ts';
 import { who } from './who.ts';
 
 export interface Listed {
@@ -17,7 +17,7 @@ export interface Listed {
 /** Returns a row for a player. `addButtons` adds the buttons, by default those that every list has. */
 export function playerRow(
   player: Listed,
-  addButtons: (buttons: HTMLElement, handle: string) => void = waysToPlayer,
+  addButtons: (buttons: HTMLElement, handle: string) => void = playerButtons,
 ) {
   const { handle, style, level, about } = player;
   const row = el('div');

@@ -4,7 +4,7 @@ import { headOf, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { scrollToCard, scrollToScreen } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
-import { blockedSomebody } from '../messages/blocking.ts';
+import { blockingChanged } from '../messages/blocking.ts';
 import * as activity from './activity.ts';
 import { actPanel, newsCount, saLoad } from './activity.ts';
 import { chatPanel, loadNews, SX } from './channels.ts';
@@ -35,7 +35,7 @@ export function install() {
   activity.install();
   online.install();
   viewsChanged.after('chat', loadNews);
-  blockedSomebody.after('chat', () => void SX.load(true));
+  blockingChanged.after('chat', () => void SX.load(true));
 }
 
 function placesToMeet() {

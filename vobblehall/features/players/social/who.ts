@@ -10,14 +10,14 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { showDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
-import { blockedSomebody } from '../messages/blocking.ts';
+import { blockingChanged } from '../messages/blocking.ts';
 import { writeTo } from '../messages/thread.ts';
 import { nameEl } from './name.ts';
 
 type Way = [text: string, go: () => unknown];
 
 /** Features add buttons for a player whose name was tapped. */
-export const waysFromName = slot((_handle: string): Way[] => []);
+export const playerActions = slot((_handle: string): Way[] => []);
 
 /**
  * Shows what the player can do about another one, such as to message or block them. `message` is where the name was
@@ -26,16 +26,16 @@ export const waysFromName = slot((_handle: string): Way[] => []);
 export function who(handle: string, message?: ChatMessage) {
   const title = el('h3');
   title.append(nameEl(handle, message?.s, message?.lv));
-  const actions: Way[] = [['👤 Profile', () => v5ShowProfile(handle)], ...waysFromName(handle)];
+  const actions: Way[] = [['👤 Profile', () => v5ShowProfile(handle)], ...playerActions(handle)];
   if (verified() && handle.toLowerCase() !== myKey()) {
     actions.push(['✉️ Message', () => writeTo(handle)], ['🚫 Block', () => block(handle)]);
     if (message) actions.push(['⚑ Report message', () => report(message)]);
   }
-  showWays(handle, title, actions);
+  showActions(handle, title, actions);
 }
 
 /** Shows a dialog with a button for each way. The first one stands out. */
-export function showWays(handle: string, title: HTMLElement, actions: Way[]) {
+export function showActions(handle: string, title: HTMLElement, actions: Way[]) {
   const dialog = el('dialog', 'cwho');
   dialog.ariaLabel = handle;
   const buttons = el('div', 'crow');
@@ -57,7 +57,7 @@ export async function block(handle: string, text = 'You will no longer see their
   try {
     await once('empire_block_set', { p_handle: handle, p_on: true });
     toast(`🚫 ${handle} is blocked`);
-    blockedSomebody();
+    blockingChanged();
     return true;
   } catch (error) {
     refuse(error);

@@ -18,7 +18,7 @@ import { dur, fmtOwnShort, pts } from '../../../shared/format.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
 import { v3Link } from '../linking.ts';
 
-const FRESH = 15_000;
+const MAX_AGE_MS = 15_000;
 
 const refusals = new Map([
   [
@@ -61,7 +61,7 @@ export function install() {
 }
 
 export function screen(part: HTMLElement) {
-  if (Date.now() - askedAt > FRESH) read();
+  if (Date.now() - askedAt > MAX_AGE_MS) read();
   if (!bonus && !hasFailed) return;
   const box = v3Box(part, '🎁 Tessel Wallet bonus');
   if (!bonus) return showFailure(box, 'Could not load. Nothing is lost.', read);

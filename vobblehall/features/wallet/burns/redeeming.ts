@@ -15,8 +15,8 @@ import { ADB } from '../korl-balance.ts';
 import { BURNS } from './latest-burns.ts';
 import { forgetBurn, sentBurns } from './sent-burns.ts';
 
-const PAUSE = 4000;
-const RETRIES = 4;
+const RETRY_DELAY_MS = 4000;
+const MAX_RETRIES = 4;
 
 export const FINISH = 'Finish my last burn';
 
@@ -32,12 +32,12 @@ export async function burnRedeem(tx: string, line: HTMLElement, tries = 0): Prom
     celebrate(result, line);
     return result;
   }
-  if (tries < RETRIES && /pending|rpc_/.test(result.message)) {
+  if (tries < MAX_RETRIES && /pending|rpc_/.test(result.message)) {
     say(line, `Still waiting for ${chainName()}…`);
-    await new Promise((done) => setTimeout(done, PAUSE));
+    await new Promise((done) => setTimeout(done, RETRY_DELAY_MS));
     return burnRedeem(tx, line, tries + 1);
   }
-  const ended = endingOf(result.message);
+  const ended = finalMessage(result.message);
   if (ended) forgetBurn(tx);
   // The wallet may have returned the hash of a transaction that it never sent.
   const waits = `Your burn is not counted yet. Tap "${FINISH}" in a minute.`;
@@ -51,7 +51,7 @@ export async function claimBurn(burn: { tx?: string; code?: string | undefined }
 }
 
 /** Returns the message for errors that a retry can't change. */
-function endingOf(code: string) {
+function finalMessage(code: string) {
   if (code === 'tx_used' || code === 'code_used') return 'This burn was already counted.';
   return ['tx_failed', 'no_ref_in_tx'].includes(code) ? CERR[code] : undefined;
 }

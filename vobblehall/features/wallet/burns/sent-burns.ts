@@ -10,21 +10,21 @@ export interface SentBurn {
   at: number;
 }
 
-const KEY = 'korl-burn-tx';
+const STORAGE_KEY = 'korl-burn-tx';
 
 /** Burns older than a day have been counted, or never arrived. */
 export function sentBurns() {
-  const stored = [ls<SentBurn | string | (SentBurn | string)[]>(KEY, [])].flat();
+  const stored = [ls<SentBurn | string | (SentBurn | string)[]>(STORAGE_KEY, [])].flat();
   // Older versions stored a single burn, or only its hash.
   const burns = stored.map((burn) => (typeof burn === 'string' ? { tx: burn, at: Date.now() } : burn));
   return burns.filter(({ at }) => Date.now() - at < DAY);
 }
 
 export function keepBurn(burn: SentBurn) {
-  storeOwn(KEY, [...sentBurns(), burn]);
+  storeOwn(STORAGE_KEY, [...sentBurns(), burn]);
 }
 
 export function forgetBurn(hash: string) {
   const others = sentBurns().filter(({ tx }) => tx !== hash);
-  lss(KEY, others.length ? others : null);
+  lss(STORAGE_KEY, others.length ? others : null);
 }

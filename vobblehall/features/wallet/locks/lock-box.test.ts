@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { DAY } from '../../../../records/time.ts';
-import { liftsNow, whatItBrings } from './lock-box.ts';
+import { describeGain, liftsNow } from './lock-box.ts';
 
 test.each([
   [0, 0, 90, 'From 100,000 $KORL: rent ×1.5'],
@@ -10,6 +10,6 @@ test.each([
   [100_000, 0, 30, 'Rent stays ×1.5'],
 ])('with %i locked for 90 days, the promise for %i for %i more is: %s', (locked, korl, days, told) => {
   const locks = locked ? [{ korl: locked, days: 90, end: Date.now() + 80 * DAY }] : [];
-  expect(whatItBrings(locks, korl, days)).toContain(told);
+  expect(describeGain(locks, korl, days)).toContain(told);
   expect(liftsNow(locks, korl, days)).toBe(told === 'Rent ×1.25');
 });

@@ -68,7 +68,7 @@ export function lockBox() {
 
   function update() {
     button.ariaDisabled = hasNoWallet() ? 'true' : null;
-    outlook.textContent = locks ? whatItBrings(locks, numberIn(input) || 0, term) : '';
+    outlook.textContent = locks ? describeGain(locks, numberIn(input) || 0, term) : '';
     for (const [index, choice] of [...terms.children].entries()) {
       const isChosen = TERMS[index] === term;
       choice.classList.toggle('on', isChosen);
@@ -112,7 +112,7 @@ function hasNoWallet() {
  * Describes how a new lock would raise the rent on top of the existing ones. If the amount is too low, names the lowest
  * one that would.
  */
-export function whatItBrings(locks: Locked[], korl: number, days: number) {
+export function describeGain(locks: Locked[], korl: number, days: number) {
   const now = cityNow();
   const gainOf = (amount: number) => gainFrom(locks, amount, days, now);
   const enough = TIERS[0]?.hold ?? 0;

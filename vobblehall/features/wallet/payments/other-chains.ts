@@ -6,8 +6,8 @@ import { fetchWithTimeout } from '../../../shared/fetch-with-timeout.ts';
 import { needStillOffered, type Order, quoteFor, sendPayment } from './payment-methods.ts';
 
 const NATIVE = `0x${'0'.repeat(40)}`;
-const PAUSE = 2500;
-const TRIES = 151;
+const POLL_INTERVAL_MS = 2500;
+const MAX_POLLS = 151;
 
 export interface Token {
   symbol: string;
@@ -119,8 +119,8 @@ async function goTo(id: number, name: string) {
  * payment itself, which may still arrive.
  */
 async function payWait(hash: string, pays: boolean) {
-  for (let tries = 0; tries < TRIES; tries++) {
-    if (tries) await new Promise((done) => setTimeout(done, PAUSE));
+  for (let tries = 0; tries < MAX_POLLS; tries++) {
+    if (tries) await new Promise((done) => setTimeout(done, POLL_INTERVAL_MS));
     const receipt = await askWallet<Receipt | null>('eth_getTransactionReceipt', hash).catch(() => null);
     if (!receipt?.blockNumber) continue;
     if (receipt.status === '0x0') throw new Error('tx_failed');

@@ -13,7 +13,7 @@ import { type Order, payKorl } from './payment-methods.ts';
 import { settle } from './settling.ts';
 
 /** A progress message only appears after this many milliseconds. */
-const SOON = 1000;
+const MESSAGE_DELAY_MS = 1000;
 
 interface Wish {
   code?: string;
@@ -42,7 +42,7 @@ export async function korlPay(
     const { code = null, listing = null, x = null, y = null } = wish;
     const args = { p_kind: kind, p_code: code, p_listing: listing, p_x: x, p_y: y };
     // Not every button shows that it is busy.
-    const sign = setTimeout(() => say('One moment…'), SOON);
+    const sign = setTimeout(() => say('One moment…'), MESSAGE_DELAY_MS);
     await endLast();
     const price = async () => {
       // The play-money wallet connects without a prompt. If it belongs to another player, this fails before the choice
@@ -65,7 +65,7 @@ export async function korlPay(
     try {
       stopped.throwIfAborted();
       const isCitys = intent.to.toLowerCase() === BURN;
-      const choice = isCitys ? await payChoose(order) : await agrees(order);
+      const choice = isCitys ? await payChoose(order) : await confirmPrice(order);
       return choice === 'korl' ? await payKorl(order) : choice;
     } finally {
       void end();
@@ -74,7 +74,7 @@ export async function korlPay(
 }
 
 /** What a player sells is paid for in $KORL alone. */
-async function agrees({ intent, label }: Order) {
+async function confirmPrice({ intent, label }: Order) {
   const isSure = await ask({
     title: `${label}: ${pts(intent.amount)} $KORL`,
     text: `95% goes to the seller, 3% KORLAN fee, 🔥 2% is burned.\nYour wallet will ask you to confirm. Continue?`,

@@ -124,14 +124,14 @@ async function untilAnswered(ref: string) {
 /** Asks the server for the result of a payment. Returns `pending` if it can't be reached. */
 async function claim(purchase: Purchase): Promise<PayClaim> {
   const { ref, tx, chain, door = 'zezo-pay' } = purchase;
-  if (door === CHAIN) return seenOnChain(purchase);
+  if (door === CHAIN) return readFromChain(purchase);
   try {
     return await askEdge(door, { ref, tx, ...(chain && { chain, relay: true }) });
   } catch {}
   return { error: 'pending' };
 }
 
-async function seenOnChain({ tx, at }: Purchase): Promise<PayClaim> {
+async function readFromChain({ tx, at }: Purchase): Promise<PayClaim> {
   try {
     const receipt = await readChain<Receipt | null>('eth_getTransactionReceipt', tx);
     if (!receipt?.blockNumber) return { error: Date.now() - at > LOST_AFTER_MS ? 'tx_timeout' : 'pending' };

@@ -9,13 +9,13 @@ import { ofPrizes, paysForTrades } from '../../../shared/real.ts';
 import { PGUIDE } from './sites.ts';
 import { tradeBonusBox } from './trade-bonus.ts';
 
-const HIDDEN = 'pg-hide2';
+const STORAGE_KEY = 'pg-hide2';
 
 export function showGuide(part: HTMLElement, site: string, tab: string, leave: () => void) {
   const guide = PGUIDE[`${site}:${tab}`] ?? PGUIDE[site];
   part.replaceChildren();
   if (!guide) return;
-  const isHidden = ls(HIDDEN, 1) === 1;
+  const isHidden = ls(STORAGE_KEY, 1) === 1;
   const line = el('div', 'cpgline');
   const wallet = ZEZO.me?.wallet;
   if (wallet) {
@@ -33,7 +33,7 @@ export function showGuide(part: HTMLElement, site: string, tab: string, leave: (
   if (isPaid)
     line.append(el('span', null, `Coins for the first $${paidDollars(SETTINGS.chainNetwork)} a day`));
   const toggle = () => {
-    lss(HIDDEN, isHidden ? 0 : 1);
+    lss(STORAGE_KEY, isHidden ? 0 : 1);
     showGuide(part, site, tab, leave);
   };
   v3Btn(line, isHidden ? 'How it works' : 'Hide steps', toggle, 'ghost').ariaExpanded = String(!isHidden);

@@ -8,13 +8,13 @@ import { pts } from '../../../shared/format.ts';
 /** The cached trading record, with its time and player. */
 export const TBN: { d: TradeRecord | null; at: number; who: string | null } = { d: null, at: 0, who: null };
 
-const FRESH = 60_000;
+const MAX_AGE_MS = 60_000;
 
 export function tradeBonusBox(box: HTMLElement, compact = false) {
   const who = handle();
   if (TBN.who !== who) Object.assign(TBN, { d: null, at: 0, who });
   draw(box, compact);
-  if (!verified() || Date.now() - TBN.at < FRESH) return;
+  if (!verified() || Date.now() - TBN.at < MAX_AGE_MS) return;
   TBN.at = Date.now();
   rpc('empire_trade_me').then(
     (record) => {

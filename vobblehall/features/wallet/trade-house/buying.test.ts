@@ -7,7 +7,7 @@ afterEach(() => vi.unstubAllGlobals());
 
 test('slow purchases continue on the next visit, even if another one was cancelled', async () => {
   const { kept } = await openCity();
-  const { buy, onItsWay, THS } = await import('./buying.ts');
+  const { buy, pendingPurchase: onItsWay, THS } = await import('./buying.ts');
   const execute = vi.fn(
     async (_route: unknown, { sent }: { sent(tx: string): void }): Promise<{ end: End }> => {
       sent(`0x${execute.mock.calls.length}`);

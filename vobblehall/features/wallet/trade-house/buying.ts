@@ -81,7 +81,7 @@ interface OnItsWay {
   at: number;
 }
 
-const KEPT = 'korl-trade-way';
+const STORAGE_KEY = 'korl-trade-way';
 const aim: Aim = {
   chainId,
   chainName: chainName(),
@@ -91,13 +91,13 @@ const aim: Aim = {
 /** Late purchases that the player knows of. They don't block the next one. */
 const acknowledged = new Set<string>();
 
-function allOnTheirWay() {
+function pendingPurchases() {
   // Older versions stored only one purchase.
-  return [ls<OnItsWay[] | OnItsWay>(KEPT, [])].flat().filter(({ at }) => Date.now() - at < DAY);
+  return [ls<OnItsWay[] | OnItsWay>(STORAGE_KEY, [])].flat().filter(({ at }) => Date.now() - at < DAY);
 }
 
-export function onItsWay() {
-  return allOnTheirWay().find(({ tx }) => !acknowledged.has(tx)) ?? null;
+export function pendingPurchase() {
+  return pendingPurchases().find(({ tx }) => !acknowledged.has(tx)) ?? null;
 }
 
 export async function buy({ j, me, pay }: Quote, say: (text: string) => void) {
@@ -106,31 +106,31 @@ export async function buy({ j, me, pay }: Quote, say: (text: string) => void) {
   let hash = '';
   const sent = (tx: string) => {
     hash = tx;
-    if (isFar) storeOwn(KEPT, [...allOnTheirWay(), { tx, from: pay.chain.id, at: Date.now() }]);
+    if (isFar) storeOwn(STORAGE_KEY, [...pendingPurchases(), { tx, from: pay.chain.id, at: Date.now() }]);
   };
   const payment = execute(j, { pay, me, ...aim, sent }, say).then(({ end }) => end);
-  return untilTheEnd(payment, () => hash);
+  return awaitResult(payment, () => hash);
 }
 
 /** Follows a purchase that was running when the page was closed. */
 export async function resumePurchase({ tx, from }: OnItsWay, say: (text: string) => void) {
   const { follow } = await thDeps();
-  return untilTheEnd(follow(tx, from, aim, say), () => tx);
+  return awaitResult(follow(tx, from, aim, say), () => tx);
 }
 
 /** Waits for the result, and removes the purchase from the device unless it may still arrive. */
-async function untilTheEnd(payment: Promise<End>, txOf: () => string) {
+async function awaitResult(payment: Promise<End>, txOf: () => string) {
   let end: End | undefined;
   try {
     end = await payment;
     return end;
   } finally {
-    const all = allOnTheirWay();
+    const all = pendingPurchases();
     const current = all.find(({ tx }) => tx === txOf());
     const others = all.filter((each) => each !== current);
     const isLate = end === 'late' || (end === 'unknown' && current && Date.now() - current.at < HOUR);
     if (current && isLate) acknowledged.add(current.tx);
-    else lss(KEPT, others.length ? others : null);
+    else lss(STORAGE_KEY, others.length ? others : null);
     ADB.at = 0;
     if (end === 'arrived') {
       sfx('cash');

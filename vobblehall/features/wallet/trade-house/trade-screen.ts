@@ -12,7 +12,7 @@ import { hasInvalidNumber, numberIn, takeNumbers } from '../../../shared/number-
 import { chainName, hasExchange } from '../../../shared/real.ts';
 import { requestOrder } from '../../../shared/request-order.ts';
 import { showPlayMoney } from '../play-money.ts';
-import { buy, onItsWay, resumePurchase, TH_AVAX, THS, thDeps, thQuote, whyNot } from './buying.ts';
+import { buy, pendingPurchase, resumePurchase, TH_AVAX, THS, thDeps, thQuote, whyNot } from './buying.ts';
 
 const TYPING_DELAY_MS = 450;
 /** Quotes are only valid for this time. A purchase with an older one would fail, and still cost its fee. */
@@ -162,7 +162,7 @@ function buyingForm() {
     const pay = el('div', 'ckv');
     pay.append(el('span', null, 'Pay with'), chip);
     box.append(pay, field, price, row, line);
-    const left = onItsWay();
+    const left = pendingPurchase();
     if (left && !THS.busy) run((tell) => resumePurchase(left, tell));
     else if (THS.amt && !THS.q && !price.textContent) quote();
   };

@@ -8,8 +8,8 @@ import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
 import { moreOnProfile } from '../../players/profile/more.ts';
-import { waysToPlayer } from '../../players/social/ways.ts';
-import { waysFromName } from '../../players/social/who.ts';
+import { playerButtons } from '../../players/social/player-buttons.ts';
+import { playerActions } from '../../players/social/who.ts';
 import { REFUSALS } from './refusals.ts';
 import { MC, MY_ZEZO } from './state.ts';
 import { mcVisit } from './visit.ts';
@@ -57,11 +57,11 @@ export function install() {
     body.append(place);
     cityOnProfile(place, handle);
   });
-  waysFromName.wrap('small city', (inner) => (handle) => [
+  playerActions.wrap('small city', (inner) => (handle) => [
     ...inner(handle),
     ['🏙️ Visit city', () => mcVisit(handle)],
   ]);
-  waysToPlayer.after(
+  playerButtons.after(
     'small city',
     whenCalled(() => import('./town-hall/city-of.ts'), 'wayToCity'),
   );

@@ -14,7 +14,7 @@ import { el } from '../../../shared/elements.ts';
 import { mapFlights } from '../../guide/map-hud.ts';
 import { moreOnProfile } from '../../players/profile/more.ts';
 import { moreActivity } from '../../players/social/more.ts';
-import { waysToPlayer } from '../../players/social/ways.ts';
+import { playerButtons } from '../../players/social/player-buttons.ts';
 import { switchPark } from './loading.ts';
 import { bestParks, pkOpen } from './parks.ts';
 import { REFUSALS } from './refusals.ts';
@@ -62,7 +62,7 @@ export function install() {
     body.append(place);
     parkActivity(place, position);
   });
-  waysToPlayer.after('theme park', wayToPark);
+  playerButtons.after('theme park', wayToPark);
   onWho.after('theme park', () => switchPark(''));
   mapFlights.wrap('theme park', (inner) => () => {
     const title = 'Your own theme park';

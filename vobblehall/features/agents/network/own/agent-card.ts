@@ -14,7 +14,7 @@ import { showSettings } from './settings.ts';
 import { showListings, showStock } from './stock.ts';
 import { walletStep } from './wallet-step.ts';
 
-const RECORDS = 8;
+const MAX_DECISIONS = 8;
 
 export function agentCard(body: HTMLElement, network: Network, me: NetMe, agent: NetAgent) {
   const box = v3Box(body, null, 'cxagent netagent');
@@ -86,7 +86,7 @@ function headOf(agent: NetAgent) {
 function showRecords(box: HTMLElement, { log }: NetAgent) {
   if (!log.length) return;
   box.append(el('h4', null, 'Decision records'));
-  for (const decision of log.slice(0, RECORDS)) {
+  for (const decision of log.slice(0, MAX_DECISIONS)) {
     const time = fmtOwnShort(new Date(1000 * decision.at).toISOString());
     box.append(decisionLine(decision, `${time} · `));
   }

@@ -17,7 +17,7 @@ import { showLeft } from './money.ts';
 import { tradedSoFar } from './trading.ts';
 
 /** Milliseconds between two checks of a new wallet. */
-const PAUSE = 5000;
+const CHECK_INTERVAL_MS = 5000;
 
 /** Limits in $KORL as typed, by agent id. */
 const typed = new Map<number, { perTrade: string; perDay: string }>();
@@ -88,7 +88,7 @@ function showChecking(box: HTMLElement, wallet: string) {
   box.append(line);
   let askedAt = Date.now();
   everySecond(line, () => {
-    if (Date.now() - askedAt < PAUSE || document.hidden) return;
+    if (Date.now() - askedAt < CHECK_INTERVAL_MS || document.hidden) return;
     askedAt = Date.now();
     void check();
   });

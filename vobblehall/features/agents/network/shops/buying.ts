@@ -15,7 +15,7 @@ import type { Network } from '../network-data.ts';
 import { korlIn } from '../wallet.ts';
 
 /** The daily limit that is suggested, in $KORL. */
-const USUAL = 5000;
+const SUGGESTED_DAILY_LIMIT = 5000;
 
 /**
  * Buys one of several identical offers. If an account, a wallet or spending limits are missing, leads the player there.
@@ -50,7 +50,7 @@ async function mayCost(wallet: string, name: string, price: number, button: HTML
     title: 'How much may you spend in shops and at the exchange per day?',
     text: `The ${name} costs ${fx(price)} $KORL. Your wallet pays by itself when you buy something, up to this limit and for 30 days. You can stop that at any time: Zezo Exchange > Limits.`,
     label: '$KORL per day',
-    value: Math.max(USUAL, before.perDay + least),
+    value: Math.max(SUGGESTED_DAILY_LIMIT, before.perDay + least),
     least,
   });
   if (!perDay) return false;

@@ -16,7 +16,7 @@ import { eventLines, fansOf, linkButtons, since } from '../lines.ts';
 import { changeJob } from './change-job.ts';
 import { jobButtons } from './job-buttons.ts';
 import { showMaker } from './maker.ts';
-import { isTaken, tellTaken } from './single-jobs.ts';
+import { isTaken, refuseTaken } from './single-jobs.ts';
 import { stateOf } from './state-of.ts';
 import { showTrader } from './trader.ts';
 
@@ -67,7 +67,7 @@ function showCollector(card: HTMLElement, { earned, last_collect }: AgentJob) {
 
 async function setJob(agent: JobAgent, key: JobKey) {
   const { name, job, positions } = agent;
-  if (OWN.d && isTaken(key, OWN.d)) return tellTaken(key);
+  if (OWN.d && isTaken(key, OWN.d)) return refuseTaken(key);
   if (positions.length) return refuse('trader_open', cErr('trader_open', 'agent_job_set'));
   const title = JOBS[key].title.toLowerCase();
   const question = {

@@ -12,11 +12,11 @@ import { jobNow } from '../answers.ts';
 import { JB } from '../state.ts';
 import { isPaused } from './state-of.ts';
 
-const SHOWN = 24;
-const USUAL = ['NVDA', 'AAPL', 'TSLA'];
-const FRESH = 120_000;
+const MAX_SHOWN = 24;
+const SUGGESTED = ['NVDA', 'AAPL', 'TSLA'];
+const MAX_AGE_MS = 120_000;
 const STOCKS = noAnswer<StocksInfo>();
-const readStocks = cachedReader(STOCKS, () => rpc('empire_stocks_info'), FRESH);
+const readStocks = cachedReader(STOCKS, () => rpc('empire_stocks_info'), MAX_AGE_MS);
 
 const FIRST: TraderConfig = {
   symbols: [],
@@ -87,7 +87,7 @@ function chooseStocks(
 ) {
   const show = () => {
     const all = STOCKS.d?.prices.map(({ s }) => s) ?? [];
-    const offered = all.length ? all.slice(0, SHOWN) : USUAL;
+    const offered = all.length ? all.slice(0, MAX_SHOWN) : SUGGESTED;
     container.replaceChildren();
     for (const symbol of new Set([...offered, ...limits.symbols])) offer(symbol);
   };

@@ -7,7 +7,7 @@ export function isTaken(job: JobKey, { agents }: AgentJobsMe) {
   return (job === 'collector' || job === 'trader') && agents.some((agent) => agent.job?.job === job);
 }
 
-export function tellTaken(job: JobKey) {
+export function refuseTaken(job: JobKey) {
   const code = `one_${job}`;
   refuse(code, cErr(code, 'agent_job_set'));
 }

@@ -12,12 +12,12 @@ import { isPaused } from './state-of.ts';
 
 export function showTrader(card: HTMLElement, agent: JobAgent, job: AgentJob) {
   showPositions(card, agent, job.trades);
-  const waits = whatItWaitsFor(agent, job);
+  const waits = waitingText(agent, job);
   if (waits) card.append(el('p', 'gold', waits));
   showLimits(card, agent, job.cfg);
 }
 
-function whatItWaitsFor(agent: JobAgent, { cfg, buys_from }: AgentJob) {
+function waitingText(agent: JobAgent, { cfg, buys_from }: AgentJob) {
   if (!cfg?.symbols.length) return '⚠️ Set the limits below to start trading.';
   if (isPaused(agent)) return;
   const needed = cfg.keep + cfg.per_trade;
@@ -49,12 +49,12 @@ function showPositions(card: HTMLElement, { id, name, positions }: JobAgent, tra
   card.append(list);
   const sell = async (button: HTMLButtonElement) => {
     if (await ask({ title: `Sell every stock ${name} bought, at today's price?`, yes: 'Sell all' }))
-      await zezoAct('agent_trader_sell_all', { p_agent: id }, soldAllBut, button);
+      await zezoAct('agent_trader_sell_all', { p_agent: id }, soldText, button);
   };
   v3Btn(card, 'Sell all now', sell, 'ghost');
 }
 
-function soldAllBut(left: string[]) {
+function soldText(left: string[]) {
   return left.length ? `Sold, but for ${left.join(', ')}: try again later` : 'Sold';
 }
 

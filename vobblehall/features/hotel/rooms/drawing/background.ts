@@ -17,7 +17,7 @@ import { drawWalls } from './walls.ts';
 /** The horizon behind the roof terrace, as a fraction of the screen's height from the top. */
 const HORIZON = 0.62;
 
-export function stillLife(stage: HTMLElement) {
+export function roomBackground(stage: HTMLElement) {
   const [outside, room] = [el('canvas'), el('canvas')];
   stage.append(outside, room);
   let lightAt = Number.NEGATIVE_INFINITY;

@@ -1,7 +1,7 @@
 import { rpc } from '../../../../core/backend.ts';
 import { memoize } from '../../../../shared/memoize.ts';
 
-const FRESH = 60_000;
+const MAX_AGE_MS = 60_000;
 const SHOWN = ['KORL', 'AVAX', 'BTC', 'ETH', 'SOL'];
 
 interface Change {
@@ -22,7 +22,7 @@ const read = memoize(async () => {
     text: `${s} ${change < 0 ? '▼' : '▲'} ${Math.abs(100 * change).toFixed(1)}%`,
     isUp: change >= 0,
   }));
-}, FRESH);
+}, MAX_AGE_MS);
 
 /** Returns the price changes since the last close. Empty until they are loaded. */
 export function tickerText() {

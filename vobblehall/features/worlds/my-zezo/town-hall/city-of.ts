@@ -5,7 +5,7 @@ import { myKey } from '../../../../map/plots/identity.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { kv } from '../../../../panel/label-row.ts';
 import { pts } from '../../../../shared/format.ts';
-import { wayTo } from '../../../players/social/ways.ts';
+import { iconButton } from '../../../players/social/player-buttons.ts';
 import { mcVisit } from '../visit.ts';
 import { badgeRow } from './badges.ts';
 import { readCities } from './cities.ts';
@@ -39,5 +39,5 @@ export async function wayToCity(links: HTMLElement, handle: string) {
   const cities = await readCities().catch(() => []);
   const key = handle.toLowerCase();
   if (cities.some((city) => city.handle.toLowerCase() === key))
-    wayTo(links, '🏙️', `Visit the small city of ${handle}`, () => mcVisit(handle));
+    iconButton(links, '🏙️', `Visit the small city of ${handle}`, () => mcVisit(handle));
 }

@@ -2,7 +2,7 @@ import type { ParkRow } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
-import { wayTo } from '../../../players/social/ways.ts';
+import { iconButton } from '../../../players/social/player-buttons.ts';
 import { bestParks, pkOpen, ticketText } from '../parks.ts';
 
 const FRESH = 60_000;
@@ -48,7 +48,7 @@ export async function screen(body: HTMLElement, handle: string) {
 export async function wayToPark(links: HTMLElement, handle: string) {
   const park = await bestParkOf(handle);
   if (park)
-    wayTo(links, `🎢 ${ticketText(park.fee)}`, `Visit the theme park of ${handle}`, () =>
+    iconButton(links, `🎢 ${ticketText(park.fee)}`, `Visit the theme park of ${handle}`, () =>
       pkOpen(handle, park),
     );
 }

@@ -4,12 +4,12 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { writeTo } from '../messages/thread.ts';
 
 /** Buttons for a player in any list. Features add theirs with `wayTo`. */
-export const waysToPlayer = slot((buttons: HTMLElement, handle: string) => {
-  if (verified()) wayTo(buttons, '✉️', `Message ${handle}`, () => writeTo(handle));
+export const playerButtons = slot((buttons: HTMLElement, handle: string) => {
+  if (verified()) iconButton(buttons, '✉️', `Message ${handle}`, () => writeTo(handle));
 });
 
 /** Adds a small button, mostly with only an icon. */
-export function wayTo(
+export function iconButton(
   parent: HTMLElement,
   icon: string,
   title: string,
