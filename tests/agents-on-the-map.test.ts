@@ -9,11 +9,11 @@ const game = openGame();
 test("agents sell at the market, and a newcomer's own one can join", async () => {
   const page = await game.visit('/vobblehall/', { as: '@anna', drawsMap: true });
   const stalls = async () => {
-    const known = await page.waitForFunction(() => {
+    const found = await page.waitForFunction(() => {
       const { __agentStalls: stalls } = globalThis;
       return stalls?.().some(([name]) => name) && stalls();
     });
-    return (await known.jsonValue()) || [];
+    return (await found.jsonValue()) || [];
   };
   const select = async ([, x, y]: readonly [string, number, number]) => {
     await page.evaluate(([x, y]) => __netApi?.focus(x, y), [x, y] as const);

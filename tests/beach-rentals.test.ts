@@ -66,10 +66,10 @@ test("a slow payment for a ride doesn't move players who have left the screen", 
     });
     await route.continue();
   });
-  const asked = page.waitForRequest('**/rpc/empire_water_rent');
+  const request = page.waitForRequest('**/rpc/empire_water_rent');
   await page.getByRole('button', { name: 'Rent', exact: true }).first().click();
   await press(page, 'Rent it');
-  await asked;
+  await request;
   await page.evaluate(() => __zezoApi?.panel('bank'));
   // The page reads the hut's list again just before it shows the ride.
   const isOver = page.waitForRequest('**/rpc/empire_water_info');

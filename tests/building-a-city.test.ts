@@ -8,21 +8,21 @@ const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
 /** Screen position of a tile. */
-async function seen(page: Page, x: number, y: number) {
+async function positionOf(page: Page, x: number, y: number) {
   const box = await page.locator('#ccv').boundingBox();
   const at = await page.evaluate(([u, v]) => __zezoApi?.onCanvas(u, v), [600 + x, 600 + y] as const);
   return { x: (box?.x ?? 0) + (at?.x ?? 0), y: (box?.y ?? 0) + (at?.y ?? 0) };
 }
 
 async function tap(page: Page, x: number, y: number) {
-  const place = await seen(page, x, y);
+  const place = await positionOf(page, x, y);
   await page.touchscreen.tap(place.x, place.y);
 }
 
 /** A swipe so fast that the browser only reports two points. */
 async function flick(page: Page, from: [number, number], to: [number, number]) {
   const touch = await page.context().newCDPSession(page);
-  const [start, end] = [await seen(page, ...from), await seen(page, ...to)];
+  const [start, end] = [await positionOf(page, ...from), await positionOf(page, ...to)];
   const middle = { x: (start.x + end.x) / 2, y: (start.y + end.y) / 2 };
   await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [start] });
   for (const point of [middle, end])
@@ -66,8 +66,8 @@ test('a city that is built on a phone stays in sync with a second device', async
   // The same player tears down the bakery on a computer, while the phone is offline.
   const record = await thumb.evaluate(() => localStorage['korl-auth']);
   const computer = await game.visit('/');
-  await computer.evaluate((kept) => {
-    localStorage['korl-auth'] = kept;
+  await computer.evaluate((player) => {
+    localStorage['korl-auth'] = player;
   }, record);
   await computer.reload();
   await fly(computer);
@@ -75,7 +75,7 @@ test('a city that is built on a phone stays in sync with a second device', async
     await tap(thumb, 7, 11);
     await tools.getByText('not saved yet').waitFor();
     await computer.keyboard.press('x');
-    const bakery = await seen(computer, 7, 12);
+    const bakery = await positionOf(computer, 7, 12);
     // The front cottage's roof hides the lower half of the bakery.
     await computer.mouse.click(bakery.x, bakery.y - 14);
     await expect.poll(async () => (await standing())[0]).toBe(`ck_cottage 10,11`);
@@ -94,7 +94,7 @@ test('a city that is built on a phone stays in sync with a second device', async
   await computer.reload();
   await fly(computer);
   await computer.keyboard.press('x');
-  const school = await seen(computer, 17, 11);
+  const school = await positionOf(computer, 17, 11);
   await computer.mouse.click(school.x, school.y);
   await expect.poll(standing).toEqual(after.filter((one) => one !== 'school 17,11'));
   await thumb.goBack();

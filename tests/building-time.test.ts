@@ -39,8 +39,8 @@ test('all players see a building site, which opens on time even while the server
   expect(await anna.card.getByRole('button', { name: 'Turn' }).count()).toBe(0);
   expect(await ben.card.getByRole('button', rush).count()).toBe(0);
 
-  const told = anna.page.getByText(/Your .+ is open!/).waitFor();
-  await Promise.all([told, anna.page.clock.fastForward('10:00')]);
+  const notice = anna.page.getByText(/Your .+ is open!/).waitFor();
+  await Promise.all([notice, anna.page.clock.fastForward('10:00')]);
   await anna.card.getByRole('button', { name: 'Turn' }).waitFor();
   await game.withoutNetwork(ben.page, async () => {
     await ben.page.clock.fastForward('10:00');

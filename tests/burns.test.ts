@@ -7,8 +7,8 @@ const game = openGame();
 
 type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];
 
-function misbehave(page: Page, how: Switches) {
-  return page.evaluate((switches) => globalThis.testWallet?.misbehave(switches), how);
+function misbehave(page: Page, errors: Switches) {
+  return page.evaluate((switches) => globalThis.testWallet?.misbehave(switches), errors);
 }
 
 async function visitShop(as: string) {
@@ -25,38 +25,38 @@ async function burn(page: Page, amount: string) {
   await page.getByRole('dialog').getByRole('button', { name: 'Burn', exact: true }).click();
 }
 
-const told = (page: Page, text: string) =>
+const waitForStatus = (page: Page, text: string) =>
   page.locator('#cpanel').getByRole('status').filter({ hasText: text }).waitFor();
 
 test('burning $KORL brings coins, despite errors of the wallet', async () => {
   const page = await visitShop('@burner');
   await page.getByRole('button', { name: 'Burn & get coins' }).click();
-  await told(page, 'Enter an amount of $KORL.');
+  await waitForStatus(page, 'Enter an amount of $KORL.');
   const refusals: [Switches, amount: string, text: string][] = [
     [{ approve: 'yes', switching: 'ignored' }, '1000', 'Your wallet is still on another network.'],
     [{ approve: 'no' }, '1000', 'You cancelled the burn.'],
     [{ approve: 'yes' }, '250,001', "You don't have that much $KORL in this wallet."],
   ];
-  for (const [how, amount, text] of refusals) {
-    await misbehave(page, how);
+  for (const [errors, amount, text] of refusals) {
+    await misbehave(page, errors);
     await burn(page, amount);
-    await told(page, text);
+    await waitForStatus(page, text);
   }
 
   await misbehave(page, { approve: 'yes', sending: 'lost' });
   await burn(page, '2000');
-  await told(page, 'Your burn is not counted yet.');
+  await waitForStatus(page, 'Your burn is not counted yet.');
   // The burn may still succeed. The amount is cleared, so that another press doesn't repeat it.
   expect(await page.getByPlaceholder('Amount of $KORL').inputValue()).toBe('');
   await misbehave(page, { approve: 'yes' });
   await burn(page, '1000');
-  await told(page, 'Burned 1,000 $KORL');
+  await waitForStatus(page, 'Burned 1,000 $KORL');
   await page.getByText('@burner · just now').waitFor();
   // The first burn is still pending.
   await page.getByRole('button', { name: 'Finish my last burn' }).waitFor();
   await misbehave(page, { approve: 'yes', sending: 'unanswered' });
   await burn(page, '500.5');
-  await told(page, 'Burned 501 $KORL');
+  await waitForStatus(page, 'Burned 501 $KORL');
 });
 
 test('a burn counts even if the page was closed meanwhile', async () => {
@@ -66,7 +66,7 @@ test('a burn counts even if the page was closed meanwhile', async () => {
   const before = await burned();
   await misbehave(page, { approve: 'yes', sending: 'unanswered' });
   await burn(page, '70000');
-  await told(page, 'Confirm the burn in your wallet…');
+  await waitForStatus(page, 'Confirm the burn in your wallet…');
   await page.waitForTimeout(1000);
   await page.close();
   await expect.poll(burned).toBe(before + 70_000);

@@ -19,9 +19,9 @@ function frames(page: Page) {
     if (!surface) return -1;
     let drawn = 0;
     const { setTransform } = surface;
-    surface.setTransform = (...given: unknown[]) => {
+    surface.setTransform = (...matrix: unknown[]) => {
       drawn++;
-      Reflect.apply(setTransform, surface, given);
+      Reflect.apply(setTransform, surface, matrix);
     };
     await new Promise((done) => setTimeout(done, 500));
     surface.setTransform = setTransform;
@@ -68,17 +68,17 @@ test('a guest sees the districts, and is led to the sign-in', async () => {
 test('the map retries after an error, but not every second', async () => {
   const page = await game.visit('/', { as: '@ben' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
-  let asked = 0;
+  let requests = 0;
   await page.route('**/rpc/wars_state', (route) => {
-    asked++;
+    requests++;
     return route.fulfill({ status: 500, json: { message: 'busy' } });
   });
   await page.evaluate(() => __warsOpen?.());
   await page.getByText(/^Clan Wars could not load: /).waitFor();
   await page.waitForTimeout(2500);
-  expect(asked).toBe(1);
+  expect(requests).toBe(1);
   await page.getByRole('dialog').getByRole('button', { name: 'Try again' }).click();
-  await expect.poll(() => asked).toBe(2);
+  await expect.poll(() => requests).toBe(2);
   await page.unroute('**/rpc/wars_state');
   await page.evaluate(() => {
     const { now } = Date;

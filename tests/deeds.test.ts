@@ -55,8 +55,8 @@ test("players are asked before they pay with another player's wallet", async () 
   const other = await player('@other', [0, 1]);
   const wallet = await other.evaluate(() => localStorage['test-wallet']);
   const page = await game.visit('/', { as: '@cemal' });
-  await page.evaluate((theirs) => {
-    localStorage['test-wallet'] = theirs;
+  await page.evaluate((playMoney) => {
+    localStorage['test-wallet'] = playMoney;
     testWallet?.misbehave({ approve: 'yes' });
   }, wallet);
   await page.waitForFunction(() => __zezoApi?.zezo().me);

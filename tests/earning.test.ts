@@ -68,15 +68,15 @@ test.each([
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.go('earn'));
   await page.getByText('0 / 12 today').waitFor();
-  let asked = 0;
+  let requests = 0;
   await page.route('**/empire_earn', async (route) => {
-    asked++;
+    requests++;
     if (status !== 200) return route.fulfill({ status, body: '' });
     await new Promise((resolve) => setTimeout(resolve, 300));
     return route.continue();
   });
   const look = async () => {
-    asked = 0;
+    requests = 0;
     await page.evaluate(async () => {
       const { now } = Date;
       Date.now = () => now() + 20_000;
@@ -85,7 +85,7 @@ test.each([
       __zezoApi?.go('earn');
     });
     await page.waitForTimeout(2000);
-    return asked;
+    return requests;
   };
   // An earlier request may still be running.
   await expect.poll(look).toBe(1);

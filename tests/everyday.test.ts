@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { type Point, seen } from './on-the-map.ts';
+import { type Point, positionOf } from './on-the-map.ts';
 import { answer, press, pressExactly, tokenOf, waitForMessage } from './player.ts';
 
 /** Players who join have had a shop for long, and haven't eaten for eight days. */
@@ -42,7 +42,7 @@ test('on a phone, a player eats, works a shift, finds a golden coin, and adopts 
   const token = await tokenOf(page);
   const coins = await game.ask<[number, number, number][]>('/rest/v1/rpc/empire_hunt_list', {}, token);
   const box = await page.locator('#ccv').boundingBox();
-  const places = await Promise.all(coins.map(([, x, y]) => seen(page, { x, y })));
+  const places = await Promise.all(coins.map(([, x, y]) => positionOf(page, { x, y })));
   // Other coins may be hidden behind houses.
   const { x: left = 0, y: top = 0, width = 0, height = 0 } = box ?? {};
   const fromMiddle = ({ x, y }: Point) => Math.hypot(x - left - width / 2, y - top - height / 2);

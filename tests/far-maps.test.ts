@@ -9,16 +9,16 @@ async function fly(page: Page, world: number, name: string) {
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.panel('airport'));
   await press(page, `Visit ${name}`);
-  await page.waitForFunction((there) => __zezoApi?.zezo().world === there, world);
+  await page.waitForFunction((number) => __zezoApi?.zezo().world === number, world);
   await page.locator('.ctabs').getByRole('button', { name }).click();
 }
 
-async function buy(page: Page, thing: string, way: string) {
+async function buy(page: Page, thing: string, payment: string) {
   await approveAll(page);
   await press(page, 'Show me a free lot');
   const card = page.locator('#ctile');
   await card.locator('section', { hasText: thing }).getByRole('button').click();
-  await press(page, way);
+  await press(page, payment);
 }
 
 /** Waits for a text on the card of the first lot. */

@@ -8,14 +8,14 @@ import type { Point } from './on-the-map.ts';
  */
 export async function openFirstShop(game: ReturnType<typeof openGame>, token: string): Promise<Point> {
   const map: Point[] = await (await fetch(`${game.address}/rest/v1/empire_map?select=x,y`)).json();
-  const taken = new Set(map.map(({ x, y }) => `${x},${y}`));
-  const squares = Array.from({ length: 6400 }, (_, index) => ({ x: index % 80, y: Math.floor(index / 80) }));
-  const plot = squares.find(
+  const used = new Set(map.map(({ x, y }) => `${x},${y}`));
+  const plots = Array.from({ length: 6400 }, (_, index) => ({ x: index % 80, y: Math.floor(index / 80) }));
+  const plot = plots.find(
     ({ x, y }) =>
       isLand(x, y) &&
       isRoad(x - 1, y) &&
       !maybePlaza(x, y) &&
-      !taken.has(`${x},${y}`) &&
+      !used.has(`${x},${y}`) &&
       zoneXY(x, y) === 'industrial',
   );
   if (!plot) throw new Error('All industrial land is taken.');

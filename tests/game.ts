@@ -68,9 +68,9 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
 
   /** Creates an account, or returns the one from an earlier call. */
   function join(handle: string) {
-    const known = joined.get(handle) ?? server.join(handle);
-    joined.set(handle, known);
-    return known;
+    const account = joined.get(handle) ?? server.join(handle);
+    joined.set(handle, account);
+    return account;
   }
 
   async function signIn(handle: string) {
@@ -152,9 +152,9 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
       });
       if (CLOCK_OFFSET_MS) await context.addInitScript(moveClock, CLOCK_OFFSET_MS);
       if (!isNew) {
-        const seen = "localStorage['korl-city-guided'] = localStorage['korl-city-intro2'] = '1'";
+        const guided = "localStorage['korl-city-guided'] = localStorage['korl-city-intro2'] = '1'";
         const greeted = `localStorage['korl-city-dpop'] = '"${dayOf(new Date())}"'`;
-        await context.addInitScript(`if (location.host) { ${seen}; ${greeted}; }`);
+        await context.addInitScript(`if (location.host) { ${guided}; ${greeted}; }`);
       }
       if (as) {
         const record = JSON.stringify(await signIn(as));
@@ -187,7 +187,7 @@ function skipMapDrawing() {
   );
 }
 
-/** Runs in the page before its own scripts. Collects the messages since the player's last press, for `hears`. */
+/** Runs in the page before its own scripts. Collects the messages since the player's last press, for `waitForMessage`. */
 function recordMessages() {
   addEventListener('DOMContentLoaded', () => {
     const box = document.getElementById('toasttxt');
@@ -209,7 +209,7 @@ function moveClock(milliseconds: number) {
   globalThis.korlAhead = 0;
   Date.now = () => now() + milliseconds;
   window.Date = new Proxy(Date, {
-    construct: (date, given, made) => Reflect.construct(date, given.length ? given : [date.now()], made),
+    construct: (date, args, target) => Reflect.construct(date, args.length ? args : [date.now()], target),
   });
 }
 

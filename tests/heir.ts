@@ -31,8 +31,8 @@ export async function leaveToHeir(call: Call) {
           (select id from players where handle = (select min(handle) from %1$I join players on players.id = %2$I))
         and not exists (select from %1$I where %2$I = $1)', things, whose) using heir;
     end $$`;
-  for (const [things, whose] of Object.entries(THINGS))
-    await call.all`select inherit(${things}, ${whose}, ${id})`;
+  for (const [table, column] of Object.entries(THINGS))
+    await call.all`select inherit(${table}, ${column}, ${id})`;
   await call.all`with kinds as (
       select code, row_number() over (order by sort, code) as nth from items
       where size = 1 and lvl < ${NOT_FOR_SALE}

@@ -58,9 +58,9 @@ test('a player reports a message once, but never their own', async () => {
   await say(page, 'a word of my own');
   await line(page, 'a word of my own').waitFor();
   expect(await line(page, 'a word of my own').getByRole('button').count()).toBe(0);
-  const theirs = page.getByRole('log').getByRole('listitem').first();
+  const theirMessage = page.getByRole('log').getByRole('listitem').first();
   const report = async () => {
-    await theirs.getByRole('button', { name: 'report' }).click();
+    await theirMessage.getByRole('button', { name: 'report' }).click();
     await page.getByRole('button', { name: 'Report', exact: true }).click();
   };
   await page.context().setOffline(true);
@@ -68,10 +68,10 @@ test('a player reports a message once, but never their own', async () => {
   await page.getByText('Something went wrong. Try again.').waitFor();
   await page.context().setOffline(false);
   await report();
-  await theirs.getByText('reported').waitFor();
+  await theirMessage.getByText('reported').waitFor();
   await page.reload();
   await open(page);
-  expect(await theirs.getByRole('button', { name: 'reported' }).isDisabled()).toBe(true);
+  expect(await theirMessage.getByRole('button', { name: 'reported' }).isDisabled()).toBe(true);
 });
 
 test('players without an X account can read, and learn how to join', async () => {

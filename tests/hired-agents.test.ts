@@ -7,8 +7,8 @@ import { press, pressExactly, tokenOf, waitForText } from './player.ts';
 const game = openGame();
 type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];
 
-function misbehave(page: Page, how: Switches = {}) {
-  return page.evaluate((switches) => testWallet?.misbehave({ approve: 'yes', ...switches }), how);
+function misbehave(page: Page, errors: Switches = {}) {
+  return page.evaluate((switches) => testWallet?.misbehave({ approve: 'yes', ...switches }), errors);
 }
 
 async function openHeadquarters(page: Page) {
@@ -49,12 +49,12 @@ test("a refused payment can be repeated, and the agent's suggestion carried out"
   await misbehave(page);
   await press(page, 'Try again');
   // The headquarters behind the dialog show the same answer.
-  const sheet = page.getByRole('dialog', { name: 'Hire Aunt Upgrade' });
-  await sheet.getByRole('button', { name: /^Upgrade Lemonade Stand for/ }).click();
-  await sheet.getByText('Done').waitFor();
+  const dialog = page.getByRole('dialog', { name: 'Hire Aunt Upgrade' });
+  await dialog.getByRole('button', { name: /^Upgrade Lemonade Stand for/ }).click();
+  await dialog.getByText('Done').waitFor();
   expect(await tasks(page)).toBe(1);
-  await sheet.getByRole('button', { name: 'Accept and pay the agent' }).click();
-  await sheet.getByRole('button', { name: 'Accepted' }).waitFor();
+  await dialog.getByRole('button', { name: 'Accept and pay the agent' }).click();
+  await dialog.getByRole('button', { name: 'Accepted' }).waitFor();
 });
 
 test('an answer arrives even if the page was closed before the wallet responded', async () => {

@@ -8,8 +8,8 @@ const game = openGame();
 const LOCKS_OF_OWNER = '0x29ff3ac7';
 type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];
 
-function misbehave(page: Page, how: Switches = {}) {
-  return page.evaluate((switches) => testWallet?.misbehave({ approve: 'yes', ...switches }), how);
+function misbehave(page: Page, errors: Switches = {}) {
+  return page.evaluate((switches) => testWallet?.misbehave({ approve: 'yes', ...switches }), errors);
 }
 
 function press(page: Page, name: string | RegExp) {
@@ -70,8 +70,8 @@ test('locked $KORL raises the rent until it is withdrawn, despite errors of the 
     [{ approve: 'no' }, '100,000', 'You cancelled.'],
     [{}, '250,001', 'Not enough $KORL in this wallet.'],
   ];
-  for (const [how, amount, text] of refusals) {
-    await misbehave(page, how);
+  for (const [errors, amount, text] of refusals) {
+    await misbehave(page, errors);
     await lock(page, amount, 30);
     await waitForText(page, text);
   }

@@ -137,10 +137,10 @@ test('on a slow network, Home keeps up with the player, and moves no buttons', a
   /** Delays a request until the returned function is called. */
   const holdBack = async (name: string) => {
     let letGo = () => {};
-    const held = new Promise<void>((resolve) => {
+    const released = new Promise<void>((resolve) => {
       letGo = resolve;
     });
-    await page.route(`**/rpc/${name}`, (route) => held.then(() => route.continue()).catch(() => {}));
+    await page.route(`**/rpc/${name}`, (route) => released.then(() => route.continue()).catch(() => {}));
     return letGo;
   };
   const sendAgents = await holdBack('agent_jobs_me');
@@ -180,9 +180,9 @@ test('on a slow network, Home keeps up with the player, and moves no buttons', a
 /** Opens Home for an experienced player, with a faked answer about the wallet. */
 async function homeWithWallet(as: string, answer: () => object) {
   const page = await game.visit('/app/', { as });
-  const asked: string[] = [];
+  const requests: string[] = [];
   await page.route(/rpc.empire_(wallet|tlw)_/, (route) => {
-    asked.push(route.request().url().split('/').at(-1) ?? '');
+    requests.push(route.request().url().split('/').at(-1) ?? '');
     return route.fulfill(answer());
   });
   const tellNoStory = async (route: Route) => {
@@ -193,7 +193,7 @@ async function homeWithWallet(as: string, answer: () => object) {
   await page.route(/rpc.empire_me$/, (route) => tellNoStory(route).catch(() => {}));
   await openWithInternals(page);
   await page.getByText('$KORL power').waitFor();
-  return { page, asked };
+  return { page, asked: requests };
 }
 
 test("Home shows the perks of the player's $KORL", async () => {
@@ -220,11 +220,11 @@ test("Home shows the perks of the player's $KORL", async () => {
       1,
     ],
   ] as const) {
-    const home = await page.evaluate((given) => {
+    const home = await page.evaluate((perks) => {
       doors.V3P.coinshop = () => {};
       Object.assign(SETTINGS, { chainNetwork: 'mainnet', platform: 'https://platform.test' });
       const { me } = __zezoApi?.zezo() ?? {};
-      if (me) me.perks = given && { ...given, mult: 1, holder: { checked_at: null } };
+      if (me) me.perks = perks && { ...perks, mult: 1, holder: { checked_at: null } };
       doors.zezoPanel();
       const body = document.getElementById('cpanel');
       return { text: body?.textContent, bars: body?.querySelectorAll('.cbar:not(.cneeds *)').length };
@@ -283,12 +283,12 @@ test.each([
     const { left, top, width, height } = part.getBoundingClientRect();
     return part.contains(document.elementFromPoint(left + width / 2, top + height / 2));
   };
-  const seen = (part: Locator) => expect.poll(() => part.evaluate(isInSight)).toBe(true);
+  const expectVisible = (part: Locator) => expect.poll(() => part.evaluate(isInSight)).toBe(true);
   for (const name of ['Next', 'Next', 'Next', 'Start building']) {
     const button = page.getByRole('button', { name });
-    await seen(page.locator('.cintro h3'));
-    await seen(button);
+    await expectVisible(page.locator('.cintro h3'));
+    await expectVisible(button);
     await button.click();
   }
-  for (const tab of await page.locator('.catabs').getByRole('button').all()) await seen(tab);
+  for (const tab of await page.locator('.catabs').getByRole('button').all()) await expectVisible(tab);
 });

@@ -20,10 +20,10 @@ function nameOf(page: Page, handle: string) {
  * Taps the floor two tiles in front of the player and one to the left, and waits until the other page shows the move.
  * The previous guest is beside that place, and AI players keep away from the door.
  */
-async function stepAside(page: Page, seen: Locator) {
-  const place = () => seen.evaluate((element) => element.style.transform);
+async function stepAside(page: Page, tag: Locator) {
+  const place = () => tag.evaluate((element) => element.style.transform);
   const { x, y, width } = await stableBox(page.locator('.hname.mine'));
-  await stableBox(seen);
+  await stableBox(tag);
   const before = await place();
   await page.mouse.click(x + width / 2 - 90, y + 10);
   await expect.poll(place).not.toBe(before);

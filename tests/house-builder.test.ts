@@ -17,8 +17,8 @@ async function fingerOn(page: Page) {
     finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: at[0], y: at[1] }] });
   const lift = () => finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   return {
-    async draw(...way: (readonly [number, number])[]) {
-      for (const [index, at] of way.entries()) await move(index ? 'touchMove' : 'touchStart', at);
+    async draw(...points: (readonly [number, number])[]) {
+      for (const [index, at] of points.entries()) await move(index ? 'touchMove' : 'touchStart', at);
       await lift();
     },
     top: [x, middle - 34],

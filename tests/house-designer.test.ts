@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { buildAtOnce } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
-import { seen } from './on-the-map.ts';
+import { positionOf } from './on-the-map.ts';
 import { stableBox, tokenOf, waitForMessage } from './player.ts';
 
 /**
@@ -86,7 +86,7 @@ test('a house drawn by touch is visible to others, moved, redrawn and sold', asy
 
   await press(anna, 'Move');
   await expect.poll(() => anna.locator('#cpanel').evaluate((panel) => panel.scrollTop)).toBe(0);
-  const { x, y } = await seen(anna, { x: 41, y: 40 });
+  const { x, y } = await positionOf(anna, { x: 41, y: 40 });
   await anna.touchscreen.tap(x, y);
   await waitForMessage(anna, 'Moved');
   await open(anna, 41);
@@ -200,10 +200,10 @@ test('a drawing is gone once it was built or discarded, or its house was sold', 
   const p_design = { g: `rrrr${'.'.repeat(60)}`, f: 1, w: '#ffffff', r: '#3b4252' };
   const build = (f: number) =>
     game.ask('/rest/v1/rpc/empire_build_custom', { ...at, p_design: { ...p_design, f } }, token);
-  const draw = async (floors: string, before: string, way = 'Redesign house') => {
+  const draw = async (floors: string, before: string, opener = 'Redesign house') => {
     await anna.reload();
     await open(anna, 40);
-    await press(anna, way);
+    await press(anna, opener);
     await designer.getByText(before).waitFor();
     await press(anna, floors);
   };

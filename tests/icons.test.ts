@@ -5,7 +5,7 @@ import { openGame } from './game.ts';
 const game = openGame();
 
 /** The text of an element in the next frame. Icons and items appear as their names in brackets. */
-function shown(page: Page, markup: string) {
+function renderedText(page: Page, markup: string) {
   return page.evaluate(async (written) => {
     const place = document.createElement('div');
     place.innerHTML = written;
@@ -38,7 +38,7 @@ test('emojis and item markers become pictures, except where only text is possibl
     ['<select><option>⟦carrot⟧ Carrot<option>⟦salmon⟧ Salmon</select>', '🥕 Carrot Salmon'],
     ['<div data-noicon><b>🔥</b></div>', '🔥'],
   ] as const) {
-    expect(await shown(page, markup), markup).toBe(text);
+    expect(await renderedText(page, markup), markup).toBe(text);
   }
 });
 
@@ -54,11 +54,11 @@ test("writing icons doesn't trigger further changes", async () => {
   const changes = await page.evaluate(async () => {
     const place = document.body.appendChild(document.createElement('p'));
     await new Promise((done) => setTimeout(done, 100));
-    let seen = 0;
-    new MutationObserver(() => seen++).observe(place, { childList: true, subtree: true });
+    let mutations = 0;
+    new MutationObserver(() => mutations++).observe(place, { childList: true, subtree: true });
     place.textContent = '🔥 ⟦salmon⟧ 🎣';
     await new Promise((done) => setTimeout(done, 300));
-    return seen;
+    return mutations;
   });
   expect(changes).toBe(2);
 });

@@ -3,7 +3,7 @@ import type { HuntWeek } from '../records/worlds/lakes/hunt.ts';
 import { LO } from '../records/worlds/lakes/layout.ts';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
-import { city, seen, select } from './on-the-map.ts';
+import { city, positionOf, select } from './on-the-map.ts';
 import { waitForMessage } from './player.ts';
 
 const game = openGame();
@@ -37,7 +37,7 @@ test('a newcomer dances at the lakes, likes a house, sleeps there, and finds a t
   const [spot] = spots;
   await page.locator('.chunt .crow button').first().click();
   await page.locator('.menuopen').waitFor({ state: 'detached' });
-  const { x, y } = await seen(page, { x: LO + (spot?.u ?? 0), y: LO + (spot?.v ?? 0) });
+  const { x, y } = await positionOf(page, { x: LO + (spot?.u ?? 0), y: LO + (spot?.v ?? 0) });
   await page.touchscreen.tap(x, y);
   await waitForMessage(page, 'Treasure found! +150');
   await page.getByText('Weekly treasure hunt · 1/8 found').waitFor({ state: 'attached' });

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { LakesData } from '../records/worlds/lakes/lakes.ts';
 import { LO, LS, lkLot } from '../records/worlds/lakes/layout.ts';
 import { openGame } from './game.ts';
-import { city, seen } from './on-the-map.ts';
+import { city, positionOf } from './on-the-map.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -31,7 +31,7 @@ test("a guest on a phone finds the neighbours' houses, looks into every room, an
   await page.locator('.menuopen').waitFor({ state: 'detached' });
   const { u0 = 0, v0 = 0 } = lkLot(16) ?? {};
   const awayFromMiddle = async () => {
-    const house = await seen(page, { x: LO + u0 + LS / 2 - 0.5, y: LO + v0 + LS / 2 - 0.5 });
+    const house = await positionOf(page, { x: LO + u0 + LS / 2 - 0.5, y: LO + v0 + LS / 2 - 0.5 });
     const map = await page.locator('#ccv').boundingBox();
     return house.y - (map?.y ?? 0) - (map?.height ?? 0) / 2;
   };
@@ -42,7 +42,7 @@ test("a guest on a phone finds the neighbours' houses, looks into every room, an
   const isBesidePanel = async () => {
     const { sel } = await city(page);
     const { y = 0 } = (await page.locator('#cpanel').boundingBox()) ?? {};
-    return sel ? (await seen(page, sel)).y < y : false;
+    return sel ? (await positionOf(page, sel)).y < y : false;
   };
   await expect.poll(isBesidePanel).toBe(true);
   await card.getByRole('button', { name: 'Next house' }).click();

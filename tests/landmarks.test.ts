@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { city, seen } from './on-the-map.ts';
+import { city, positionOf } from './on-the-map.ts';
 import { openWithInternals } from './open-doors.ts';
 
 declare const doors: typeof import('./doors.ts');
@@ -22,7 +22,7 @@ test('in full screen on phones, the outermost plot of a landmark opens its card'
   expect(await card.textContent()).toContain('or buy a home in parts');
   await page.getByRole('button', { name: 'Close' }).first().tap();
   await page.locator('#cpanel').waitFor({ state: 'hidden' });
-  const { x, y } = await seen(page, { x: 36, y: 30 });
+  const { x, y } = await positionOf(page, { x: 36, y: 30 });
   await page.touchscreen.tap(x, y);
   // Taps after "Close" leave the panel closed.
   await page.locator('.cmenub').tap();

@@ -92,7 +92,7 @@ test.each([
 });
 
 /** The message disappears after a while, but its text stays in the element. */
-async function says(page: Page, message: string, ...texts: string[]) {
+async function expectTexts(page: Page, message: string, ...texts: string[]) {
   await expect.poll(() => page.locator('#toasttxt').textContent()).toContain(message);
   await Promise.all(texts.map((text) => page.getByText(text, { exact: true }).first().waitFor()));
 }
@@ -125,7 +125,7 @@ test('switching the language works with an open panel, dialog and message, and k
       __zezoApi?.applySettings();
     }, lang);
   await speak('es');
-  await says(
+  await expectTexts(
     page,
     'Parcela comprada por 1.500\u00a0¢',
     'Banco Zezo',
@@ -134,9 +134,16 @@ test('switching the language works with an open panel, dialog and message, and k
     'Menu',
   );
   await speak('zh');
-  await says(page, '花 1,500\u00a0¢ 买下了地块', 'Zezo 银行', '花 14,000 ¢ 建造面包店？', '取消', 'Menu');
+  await expectTexts(
+    page,
+    '花 1,500\u00a0¢ 买下了地块',
+    'Zezo 银行',
+    '花 14,000 ¢ 建造面包店？',
+    '取消',
+    'Menu',
+  );
   expect(await page.getByPlaceholder('名字').inputValue()).toBe('Home, 1,5');
   await speak('en');
-  await says(page, 'Plot bought for 1,500 ¢', 'Zezo Bank', 'Build a Bakery for 14,000 ¢?', 'Cancel');
+  await expectTexts(page, 'Plot bought for 1,500 ¢', 'Zezo Bank', 'Build a Bakery for 14,000 ¢?', 'Cancel');
   expect(await page.getByPlaceholder('Name').inputValue()).toBe('Home, 1,5');
 });

@@ -24,7 +24,7 @@ test.each([
     '.cahub .awning',
   ],
   ['Social', (page: Page) => page.evaluate(() => __zezoApi?.panel('soc')), 'Messages', /rest/, '.cheard li'],
-])("late content on %s doesn't move the buttons", async (_, open, name, held, late) => {
+])("late content on %s doesn't move the buttons", async (_, open, name, delayed, lateContent) => {
   const page = await game.visit('/', { as: '@thumb', ...phone });
   await press(page, 'Home');
   await page.getByText('Let an agent collect your rent').waitFor();
@@ -32,7 +32,7 @@ test.each([
   const later = new Promise<void>((done) => {
     answer = done;
   });
-  await page.route(held, (route) => later.then(() => route.continue()).catch(() => {}));
+  await page.route(delayed, (route) => later.then(() => route.continue()).catch(() => {}));
   await open(page);
   const panel = page.locator('#cpanel');
   const button = panel.getByRole('button', { name }).first();
@@ -43,6 +43,6 @@ test.each([
   // While it is being replaced, the button has no position.
   const before = await vi.waitUntil(place, { timeout: 10_000 });
   answer();
-  await page.locator(late).first().waitFor();
+  await page.locator(lateContent).first().waitFor();
   await expect.poll(place, { timeout: 2000 }).toBe(before);
 });

@@ -52,6 +52,6 @@ test('a level that is new to the device is celebrated once', async () => {
   expect(level).toBeGreaterThan(1);
   expect(await page.evaluate(() => localStorage.getItem('korl-pass-lv'))).toBe(String(level));
   await page.reload();
-  await page.waitForFunction((known) => window.KORL_LEVEL === known, level);
+  await page.waitForFunction((expected) => window.KORL_LEVEL === expected, level);
   expect(await page.locator('#bppill.up').count()).toBe(0);
 });

@@ -75,36 +75,36 @@ test.each(['guest', 'player'])('a %s who claims a mission in two tabs gets it on
   }
   await Promise.all(tabs.map((tab) => tab.getByRole('button', { name: 'Claim +40 XP' }).click()));
   for (const tab of tabs) await tab.locator('#missbar .got', { hasText: '+40 XP' }).waitFor();
-  const told = () => Promise.all(tabs.map((tab) => tab.locator('#toasttxt').textContent()));
-  await expect.poll(async () => (await told()).sort()).toEqual(['+40 Zera Rizo XP', 'Already claimed.']);
+  const messages = () => Promise.all(tabs.map((tab) => tab.locator('#toasttxt').textContent()));
+  await expect.poll(async () => (await messages()).sort()).toEqual(['+40 Zera Rizo XP', 'Already claimed.']);
   expect(await xpOf(name)).toBe(55);
 });
 
 test('the steps to the prize are completed, hidden, and back after signing out', async () => {
   const page = await game.visit(lobby);
-  const road = page.locator('#road');
-  await road.getByText('0 of 5 steps done').waitFor();
-  await road.getByRole('button', { name: 'Sign in' }).click();
+  const steps = page.locator('#road');
+  await steps.getByText('0 of 5 steps done').waitFor();
+  await steps.getByRole('button', { name: 'Sign in' }).click();
   await signInWithX(page, 'walker');
   await page.goto(lobby);
-  await road.getByText('1 of 5 steps done').waitFor();
+  await steps.getByText('1 of 5 steps done').waitFor();
 
-  await road.getByRole('button', { name: 'Predict' }).click();
+  await steps.getByRole('button', { name: 'Predict' }).click();
   const stock = page.locator('#stocks article').first();
   await stock.getByRole('button', { name: 'Long' }).click();
   await stock.getByRole('button', { name: '+1%' }).click();
   await page.getByRole('button', { name: 'Lock in my predictions' }).click();
   await stock.getByText('Locked in: Long').waitFor();
   await page.getByRole('link', { name: 'Lobby' }).first().click();
-  await road.getByText('2 of 5 steps done').waitFor();
+  await steps.getByText('2 of 5 steps done').waitFor();
 
-  await road.getByRole('button', { name: 'Trade' }).click();
+  await steps.getByRole('button', { name: 'Trade' }).click();
   await page.getByRole('button', { name: 'Buy AVAX' }).click();
   await page.getByText('for 5,000 points.').waitFor();
   await page.getByRole('link', { name: 'Lobby' }).first().click();
-  await road.getByText('3 of 5 steps done').waitFor();
+  await steps.getByText('3 of 5 steps done').waitFor();
 
-  await road.getByRole('button', { name: 'Clans' }).click();
+  await steps.getByRole('button', { name: 'Clans' }).click();
   await page.getByRole('button', { name: '+ Create clan' }).click();
   await page.getByLabel('Clan name').fill('Road Runners');
   await page.getByLabel('Ticker tag').fill('ROAD');
@@ -114,23 +114,23 @@ test('the steps to the prize are completed, hidden, and back after signing out',
     .first()
     .waitFor();
   await page.getByRole('link', { name: 'Lobby' }).first().click();
-  await road.getByText('4 of 5 steps done').waitFor();
+  await steps.getByText('4 of 5 steps done').waitFor();
 
   await approveAll(page);
-  await road.getByRole('button', { name: 'Link' }).click();
+  await steps.getByRole('button', { name: 'Link' }).click();
   await page.getByRole('button', { name: 'Link my wallet' }).click();
   await page.getByText('Wallet linked: 0x').waitFor();
   await page.getByRole('link', { name: 'Lobby' }).first().click();
-  await road.getByText('You are in the race for AVAX').waitFor();
-  await road.getByRole('button', { name: 'Hide this' }).click();
-  await road.waitFor({ state: 'hidden' });
+  await steps.getByText('You are in the race for AVAX').waitFor();
+  await steps.getByRole('button', { name: 'Hide this' }).click();
+  await steps.waitFor({ state: 'hidden' });
   await page.reload();
   await page.locator('#hplayer').getByText('@walker').waitFor();
-  await expect.poll(() => road.isVisible()).toBe(false);
+  await expect.poll(() => steps.isVisible()).toBe(false);
 
   await page.locator('#hplayer').getByRole('button', { name: 'Log out' }).click();
   // The desk's account belongs to the guest's name, which is kept.
-  await road.getByText('1 of 5 steps done').waitFor();
+  await steps.getByText('1 of 5 steps done').waitFor();
 });
 
 test('the lobby shows the best traders, and links to every open section', async () => {

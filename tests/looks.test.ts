@@ -48,8 +48,8 @@ test('a player tries on a look, keeps it, and comes back to it', async () => {
   await page.getByText('Looking good!').waitFor();
   await page.locator('#navauth canvas').waitFor();
   const look = { skin: 1, hair: 5, hairc: '#1d1a18', top: 0, topc: '#3b82f6', legs: 0 };
-  const seen = await fetch(`${game.address}/rest/v1/empire_avatars?select=*`);
-  expect(await seen.json()).toContainEqual({
+  const answer = await fetch(`${game.address}/rest/v1/empire_avatars?select=*`);
+  expect(await answer.json()).toContainEqual({
     handle: '@dresser',
     avatar: { look: { ...look, legsc: '#1d2a44', shoec: '#111111', acc: 0 } },
   });

@@ -11,7 +11,7 @@ const drafts = new Map<number, Record<string, unknown>>();
 let market: () => unknown = () => null;
 
 /** Stores drafts like the server. */
-const answers: Record<string, (given: Record<string, unknown>) => unknown> = {
+const answers: Record<string, (args: Record<string, unknown>) => unknown> = {
   empire_cr_market: () => market(),
   empire_cr_mine: () => ({ wallet: null, contract: null, drafts: [...drafts.values()], owned: [] }),
   empire_cr_work: ({ p_id }) => drafts.get(Number(p_id)),
@@ -92,9 +92,9 @@ test('one record adds a maker with its tile, its drafts and its unsaved changes'
   isAway = true;
   // The page would repeat the request for a while if it were online.
   await page.context().setOffline(true);
-  const lost = page.waitForEvent('requestfailed');
+  const failure = page.waitForEvent('requestfailed');
   await save();
-  await lost;
+  await failure;
   await expect.poll(() => maker.getByRole('button', { name: 'Save in My creations' }).isEnabled()).toBe(true);
   expect(await colour.inputValue()).toBe('Blue');
   await page.context().setOffline(false);
@@ -144,7 +144,7 @@ test('unsaved changes survive leaving at once, and become a new draft if the wor
   await page.locator('dialog.maker').waitFor({ state: 'detached' });
 
   drafts.set(1, { ...drafts.get(1), token: 5 });
-  const kept = await page.evaluate(async () => {
+  const stored = await page.evaluate(async () => {
     [...document.querySelectorAll('button')]
       .find(({ textContent }) => textContent?.includes('Edit'))
       ?.click();
@@ -152,7 +152,7 @@ test('unsaved changes survive leaving at once, and become a new draft if the wor
     window.dispatchEvent(new Event('pagehide'));
     return Object.entries(localStorage).find(([key]) => key.endsWith('draft 1'))?.[1];
   });
-  expect(JSON.parse(kept ?? '{}').work).toBe('Green');
+  expect(JSON.parse(stored ?? '{}').work).toBe('Green');
 
   await expect.poll(() => maker.getByLabel('Colour').inputValue()).toBe('Green');
   await maker.getByRole('button', { name: 'Save in My creations' }).click();
@@ -192,9 +192,9 @@ test('the market shows that it is loading, and a failed search can be repeated',
     more: true,
   });
   let tell = (_answer: unknown) => {};
-  const held = () => new Promise((answer) => (tell = answer));
+  const delayed = () => new Promise((answer) => (tell = answer));
 
-  market = held;
+  market = delayed;
   await page.evaluate(() => void window.bcOpen('make'));
   await waitForText(page, 'Opening…');
   await centre.getByRole('button', { name: 'Market', exact: true }).click();
@@ -210,7 +210,7 @@ test('the market shows that it is loading, and a failed search can be repeated',
   market = () => withWork(2, 'Geese');
   await press(page, 'Show more');
   await centre.getByText('Geese', { exact: true }).waitFor();
-  market = held;
+  market = delayed;
   await search.fill('Swans');
   await waitForText(page, 'One moment…');
   tell({ items: [], more: false });

@@ -39,7 +39,7 @@ function open(draft: CreationRecord | null) {
   const show = async (text: string) => {
     // Loading takes a moment, as with pictures.
     await document.fonts.ready;
-    await new Promise((shown) => setTimeout(shown, 50));
+    await new Promise((done) => setTimeout(done, 50));
     field.value = colour = text;
   };
   maker.guard({ maker: 'teapot', draft, read: () => colour, show });

@@ -50,7 +50,7 @@ function hueAt(page: Page, x: number, y: number) {
   );
 }
 
-const seen = async (page: Page) => [
+const hues = async (page: Page) => [
   await hueAt(page, 0.01, 0.5),
   await hueAt(page, 0.5, 0.1),
   await hueAt(page, 0.2, 0.9),
@@ -69,7 +69,7 @@ test("a portrait photo is framed by touch and opened again, and clothes keep the
   const maker = anna.locator('dialog.maker');
   for (const name of ['Filters', 'Frame', 'Gold', 'Stickers', '🚀'])
     await maker.getByRole('button', { name, exact: true }).click();
-  await expect.poll(() => seen(anna)).toEqual(FRAMED);
+  await expect.poll(() => hues(anna)).toEqual(FRAMED);
   await press(anna, 'Save in My creations');
   await answer(anna, 'Our street', 'Save');
   await waitForMessage(anna, 'Saved in My creations');
@@ -93,7 +93,7 @@ test("a portrait photo is framed by touch and opened again, and clothes keep the
   expect((await isReplaced).ok()).toBe(true);
   await maker.getByRole('button', { name: 'Close' }).click();
   await press(anna, 'Edit');
-  await expect.poll(() => seen(anna).catch(() => [])).toEqual(FRAMED);
+  await expect.poll(() => hues(anna).catch(() => [])).toEqual(FRAMED);
   await maker.getByRole('button', { name: 'Close' }).click();
 
   await press(anna, 'Wear it');
@@ -156,10 +156,10 @@ function hidePictures() {
 
 test('players are warned if their browser hides pictures from the page', async () => {
   const page = await game.visit('/', { as: '@hidden', before: hidePictures });
-  const said = 'Your browser turns pictures on this page into noise';
-  await waitForMessage(page, said);
+  const warning = 'Your browser turns pictures on this page into noise';
+  await waitForMessage(page, warning);
   await openCentre(page);
   await page.evaluate(() => document.getElementById('toasttxt')?.replaceChildren());
   await press(page, 'Draw art');
-  await waitForMessage(page, said);
+  await waitForMessage(page, warning);
 });

@@ -18,25 +18,25 @@ test("the browser's back and forward buttons work between offers, and the city s
   const before = await camera();
   await page.getByRole('link', { name: 'Marketplace' }).first().click();
   const title = page.locator('.mkitem h3');
-  const seen: string[] = [];
+  const addresses: string[] = [];
   for (const place of [0, 1, 2]) {
     await page.locator('.mkcard a').nth(place).click();
     await page.waitForURL(/#market\?i=/);
-    seen.push(page.url());
+    addresses.push(page.url());
     await title.waitFor();
   }
   await page.goBack();
-  await page.waitForURL(seen[1] ?? '');
+  await page.waitForURL(addresses[1] ?? '');
   await page.goBack();
-  await page.waitForURL(seen[0] ?? '');
+  await page.waitForURL(addresses[0] ?? '');
   await page.goForward();
-  await page.waitForURL(seen[1] ?? '');
+  await page.waitForURL(addresses[1] ?? '');
   await page.getByRole('link', { name: 'Korl Zezo' }).first().click();
   await page.waitForURL(/#city$|\/$/);
   expect(await camera()).toBe(before);
 
   await page.goForward();
-  for (const address of seen) {
+  for (const address of addresses) {
     await page.goto(address);
     await page.reload();
     await title.waitFor();
@@ -195,14 +195,14 @@ async function player(name: string, path: string) {
 async function sellShop(handle: string, p_price: number) {
   const { access_token: token } = await game.join(handle);
   const map = await view<{ x: number; y: number }>('empire_map');
-  const taken = new Set(map.map(({ x, y }) => `${x},${y}`));
-  const squares = Array.from({ length: 6400 }, (_, index) => [index % 80, Math.floor(index / 80)] as const);
-  const [p_x, p_y] = squares.find(
+  const used = new Set(map.map(({ x, y }) => `${x},${y}`));
+  const plots = Array.from({ length: 6400 }, (_, index) => [index % 80, Math.floor(index / 80)] as const);
+  const [p_x, p_y] = plots.find(
     ([x, y]) =>
       isLand(x, y) &&
       isRoad(x - 1, y) &&
       !maybePlaza(x, y) &&
-      !taken.has(`${x},${y}`) &&
+      !used.has(`${x},${y}`) &&
       zoneXY(x, y) === 'industrial',
   ) ?? [0, 0];
   const act = (action: string, more = {}) => game.ask(`/rest/v1/rpc/${action}`, { p_x, p_y, ...more }, token);

@@ -24,7 +24,7 @@ test('the Zezo Manager lays all possible roads, until one is refused', async () 
   const page = await game.visit('/', { as: '@owner' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   const press = (name: string | RegExp) => page.getByRole('button', { name }).first().click();
-  const roads = () =>
+  const ownRoads = () =>
     page.evaluate(() =>
       Object.entries(__zezoApi?.zezo().map ?? {}).flatMap(([key, { handle, item }]) =>
         handle === '@owner' && item === 'road' ? key : [],
@@ -41,9 +41,9 @@ test('the Zezo Manager lays all possible roads, until one is refused', async () 
   await game.ask('/rest/v1/rpc/empire_build', { p_x: 41, p_y: 43, p_item: 'tree' }, token);
   await press('Lay roads');
   await page.getByText('There is already a building here.').waitFor();
-  expect((await roads()).sort()).toEqual(['40,43', '42,40']);
+  expect((await ownRoads()).sort()).toEqual(['40,43', '42,40']);
   await press(/Fix it/);
   await press('Lay roads');
   await page.getByText('2 roads laid').waitFor();
-  expect((await roads()).sort()).toEqual(['40,43', '42,40', '45,44', '46,44']);
+  expect((await ownRoads()).sort()).toEqual(['40,43', '42,40', '45,44', '46,44']);
 });

@@ -63,9 +63,9 @@ test('a purchase appears on five open pages, one of them with a broken event str
 
   const { access_token } = await game.join('@anna');
   const { x, y } = await openFirstShop(game, access_token);
-  const sees = (page: (typeof pages)[number]) =>
+  const showsShop = (page: (typeof pages)[number]) =>
     page.waitForFunction((plot) => __zezoApi?.zezo().map[plot]?.handle === '@anna', `${x},${y}`);
-  await Promise.all(pages.slice(0, 4).map(sees));
+  await Promise.all(pages.slice(0, 4).map(showsShop));
   network.mend();
-  await Promise.all(pages.map(sees));
+  await Promise.all(pages.map(showsShop));
 });

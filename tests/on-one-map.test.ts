@@ -24,7 +24,7 @@ function count() {
   }).observe(document, { childList: true, subtree: true });
 }
 
-function seen(page: Page) {
+function shownTexts(page: Page) {
   return page.evaluate(() =>
     (window as unknown as { seen: string[] }).seen.filter((text) => /@(anna|ben|cleo|dora)/.test(text)),
   );
@@ -61,10 +61,10 @@ test('waves, messages and fireworks only reach players on the same map', async (
   await (await pick(anna)).getByRole('button', { name: '👋' }).click();
   await say(anna, 'Hello <b>city</b>');
   await say(cleo, 'Hello beach');
-  await expect.poll(() => seen(ben)).toEqual(['👋@anna', '@annaHello <b>city</b>']);
+  await expect.poll(() => shownTexts(ben)).toEqual(['👋@anna', '@annaHello <b>city</b>']);
   await (await pick(ben)).getByRole('button', { name: 'Fireworks' }).click();
   const all = ['👋@anna', '@annaHello <b>city</b>', '🎆 @ben lit fireworks!'];
-  await expect.poll(() => seen(anna)).toHaveLength(3);
+  await expect.poll(() => shownTexts(anna)).toHaveLength(3);
   // The map and the chat both count the three players.
   await anna.getByRole('button', { name: '3 online · visit' }).waitFor();
   await anna.evaluate(() => __zezoApi?.panel('soc'));
@@ -80,8 +80,8 @@ test('waves, messages and fireworks only reach players on the same map', async (
   for (const text of ['Good evening', 'Good night']) {
     await tell('m0', text);
     all.push(`@dora${text}`);
-    await expect.poll(() => seen(ben)).toEqual(all);
+    await expect.poll(() => shownTexts(ben)).toEqual(all);
   }
   await tell('m1', 'See you at sea');
-  await expect.poll(() => seen(cleo)).toEqual(['@cleoHello beach', '@doraSee you at sea']);
+  await expect.poll(() => shownTexts(cleo)).toEqual(['@cleoHello beach', '@doraSee you at sea']);
 });

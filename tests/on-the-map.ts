@@ -21,7 +21,7 @@ export async function city(page: Page) {
 }
 
 /** Screen position of a plot, if the map isn't rotated. */
-export async function seen(page: Page, { x, y }: Point): Promise<Point> {
+export async function positionOf(page: Page, { x, y }: Point): Promise<Point> {
   await waitUntilStill(page);
   const { cam, zoom } = await city(page);
   const box = await page.locator('#ccv').boundingBox();
@@ -53,7 +53,7 @@ export async function tap(page: Page, plot: Point) {
     [-0.3, -0.3],
     [-0.8, -0.8],
   ] as const) {
-    const { x, y } = await seen(page, { x: plot.x + across, y: plot.y + down });
+    const { x, y } = await positionOf(page, { x: plot.x + across, y: plot.y + down });
     await page.mouse.move(x, y);
     const hover = await page.evaluate(() => __zezoApi?.zezo().hover);
     if (hover?.x !== plot.x || hover.y !== plot.y) continue;

@@ -40,7 +40,9 @@ async function startWebKit({ width, height }: Size): Promise<Driver> {
   const screen = spawn('Xvfb', ['-displayfd', '1', '-screen', '0', size, '-nolisten', 'tcp'], {
     stdio: ['ignore', 'pipe', 'ignore'],
   });
-  const display = await new Promise<string>((told) => screen.stdout.once('data', (text) => told(`${text}`)));
+  const display = await new Promise<string>((resolve) =>
+    screen.stdout.once('data', (text) => resolve(`${text}`)),
+  );
   const port = await freePort();
   const driver = spawn('WebKitWebDriver', [`--port=${port}`], {
     stdio: 'ignore',
@@ -166,10 +168,10 @@ export async function openOther(name: keyof typeof browsers, address: string, si
   /**
    * Presses an element once it doesn't move and isn't covered. Repeats presses that are lost while the page is busy.
    */
-  async function press(wanted: string) {
+  async function press(name: string) {
     let before = '';
-    await until(wanted, async () => {
-      const place = await ask(placeOf, wanted);
+    await until(name, async () => {
+      const place = await ask(placeOf, name);
       const isStill = String(place) === before;
       before = String(place);
       if (!place || !isStill) return false;
@@ -207,11 +209,11 @@ export async function openOther(name: keyof typeof browsers, address: string, si
 /**
  * Runs in the page. Returns the middle of the first matching element that can be pressed. The page records the press.
  */
-function placeOf(wanted: string): [number, number] | undefined {
+function placeOf(start: string): [number, number] | undefined {
   for (const found of document.querySelectorAll<HTMLElement>('button, a, input, [role="button"]')) {
     const label = found instanceof HTMLInputElement ? found.labels?.[0] : found;
     const name = found.ariaLabel || label?.textContent || '';
-    if (!name.trim().startsWith(wanted) || !found.checkVisibility()) continue;
+    if (!name.trim().startsWith(start) || !found.checkVisibility()) continue;
     found.scrollIntoView({ block: 'nearest' });
     const { left, top, width, height } = found.getBoundingClientRect();
     const [x, y] = [Math.round(left + width / 2), Math.round(top + height / 2)];

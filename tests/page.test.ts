@@ -10,8 +10,8 @@ const phone = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch:
 /** Waits until only this section is visible and its links are marked. */
 async function shows(page: Page, section: 'zezo' | 'boards' | 'clans') {
   await page.waitForSelector(`body[data-tab="${section}"]`);
-  const shown = page.locator('.tabsec:visible');
-  expect(await shown.evaluateAll((all) => all.map(({ id }) => id))).toEqual([section]);
+  const sections = page.locator('.tabsec:visible');
+  expect(await sections.evaluateAll((all) => all.map(({ id }) => id))).toEqual([section]);
   const marked = await page.locator('#side .on').getAttribute('href');
   expect(marked).toBe(section === 'zezo' ? '#city' : `#${section}`);
 }
@@ -161,16 +161,16 @@ test('the strip over the map tells of the weekly prize, also before there is one
   const monday = startOfWeek(new Date()).getTime() + WEEK;
   await game.pass((monday - Date.now()) / 1000 + 60, page);
   const pot = page.locator('#pzbpot');
-  const told = async () => {
+  const potText = async () => {
     await game.pass(60, page);
     await page.reload();
     await pot.filter({ hasNotText: '…' }).waitFor({ state: 'attached' });
     return pot.textContent();
   };
-  await expect.poll(told).toMatch(/^(\$\d+|[\d.]+ AVAX)/);
+  await expect.poll(potText).toMatch(/^(\$\d+|[\d.]+ AVAX)/);
   await strip.waitFor();
   expect(await strip.textContent()).toMatch(/Weekly prize pot (\$\d+|[\d.]+ AVAX) · Prize day in \d/);
-  await pot.evaluate((shown) => shown.replaceChildren('Coming soon'));
+  await pot.evaluate((element) => element.replaceChildren('Coming soon'));
   await strip.getByText('Coming soon').waitFor();
 
   // Players with email accounts can't win the prize.

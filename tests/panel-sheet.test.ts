@@ -2,7 +2,7 @@ import sharp from 'sharp';
 import { expect, test, vi } from 'vitest';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
-import { city, seen } from './on-the-map.ts';
+import { city, positionOf } from './on-the-map.ts';
 import { press, waitForMessage, write } from './player.ts';
 
 const game = openGame();
@@ -113,13 +113,14 @@ test.each([
 test('pulling the panel up by its edge shows the top of Home', async () => {
   const page = await game.visit('/vobblehall/', { ...smallPhone, as: '@pulls' });
   await page.getByText('Your story').waitFor({ state: 'attached' });
-  // The panel is built anew as answers come.
+  // The panel is rebuilt when responses arrive.
   const { y } = await vi.waitUntil(() => page.locator('.ctabs').boundingBox(), { timeout: 10_000 });
   const finger = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: { x: number; y: number }[]) =>
     finger.send('Input.dispatchTouchEvent', { type, touchPoints: places });
   await touch('touchStart', { x: 180, y: y + 12 });
-  for (let way = 0; way < 300; way += 15) await touch('touchMove', { x: 180, y: y + 12 - way });
+  for (let distance = 0; distance < 300; distance += 15)
+    await touch('touchMove', { x: 180, y: y + 12 - distance });
   await touch('touchEnd');
   await page.locator('.menuopen').waitFor();
   await page.waitForTimeout(500);
@@ -129,13 +130,13 @@ test('pulling the panel up by its edge shows the top of Home', async () => {
 test.each([
   ['button to buy it', '#ctile .btn:has-text("Buy this plot")'],
   ['edge that sends it away', '#cpanel .ctabs'],
-])("a double tap on free land opens its card, but doesn't press the %s", async (_, met) => {
+])("a double tap on free land opens its card, but doesn't press the %s", async (_, target) => {
   const page = await game.visit('/vobblehall/?app=city', { as: '@twice', ...smallPhone });
   await page.waitForFunction(() => __zezoApi?.zezo().ready && __zezoApi.zezo().me);
   await press(page, 'Home');
   await press(page, 'Show me');
   const buy = page.getByRole('button', { name: 'Buy this plot' });
-  const under = page.locator(met);
+  const under = page.locator(target);
   const middle = async () => {
     await (await under.elementHandle())?.waitForElementState('stable');
     const { x, y, width, height } = (await under.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
@@ -147,14 +148,14 @@ test.each([
   await page.locator('.menuopen').waitFor({ state: 'detached' });
   // The map may still be moving.
   const bringThere = async () => {
-    const { x, y } = await seen(page, sel ?? { x: 0, y: 0 });
-    const way = [place.x - x, place.y - y] as const;
+    const { x, y } = await positionOf(page, sel ?? { x: 0, y: 0 });
+    const distance = [place.x - x, place.y - y] as const;
     await page.evaluate(([across, down]) => {
       const { cam } = __zezoApi?.zezo() ?? {};
       if (cam) Object.assign(cam, { x: cam.x + across, y: cam.y + down });
-    }, way);
+    }, distance);
     await page.waitForTimeout(300);
-    return Math.hypot(...way);
+    return Math.hypot(...distance);
   };
   await expect.poll(bringThere).toBeLessThan(1);
 
@@ -189,7 +190,7 @@ test('on a small phone, a new shop is visible before the city has been read agai
   await page.route('**/rest/v1/empire_map?*', () => {});
   await page.getByRole('dialog').getByRole('button', { name: 'Build' }).tap();
   await waitForMessage(page, 'Lemonade Stand built!');
-  const place = await seen(page, plot);
+  const place = await positionOf(page, plot);
   const onTop = () => page.evaluate(({ x, y }) => document.elementFromPoint(x, y)?.id, place);
   await expect.poll(onTop).toBe('ccv');
 });
@@ -232,7 +233,7 @@ test.each([
   await device.send('Emulation.setSafeAreaInsetsOverride', { insets: { left: notch, right: notch } });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   if (world) await page.evaluate((far) => __zezoApi?.world(far), world);
-  const seen = () =>
+  const measure = () =>
     page.evaluate((covered) => {
       const map = document.querySelector('.cmapw')?.getBoundingClientRect() ?? new DOMRect();
       const panel = document.querySelector('#cpanel')?.getBoundingClientRect() ?? new DOMRect();
@@ -257,8 +258,8 @@ test.each([
       };
     }, notch);
   // The buttons move once the notes above them have loaded.
-  await expect.poll(async () => (await seen()).hidden).toEqual([]);
-  expect((await seen()).free).toBeGreaterThan(viewport.height > 600 ? 0.45 : 0.35);
+  await expect.poll(async () => (await measure()).hidden).toEqual([]);
+  expect((await measure()).free).toBeGreaterThan(viewport.height > 600 ? 0.45 : 0.35);
 
   await page.evaluate(() => document.getElementById('cemote')?.click());
   const emotes = await page.getByRole('dialog', { name: 'Emotes and map chat' }).boundingBox();

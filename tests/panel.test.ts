@@ -9,7 +9,7 @@ declare const doors: typeof import('./doors.ts');
 const game = openGame();
 
 /** Procedures that screens call for their data. */
-const asked = {
+const procedures = {
   walletbonus: 'wallet_bonus_me',
   stocks: 'empire_stocks_info',
   nyse: 'empire_wallstreet',
@@ -49,7 +49,7 @@ async function visit(as?: string) {
     };
     doors.showScreen('bank');
     // Waits until the panel is painted.
-    return new Promise((seen) => requestAnimationFrame(() => requestAnimationFrame(seen)));
+    return new Promise((painted) => requestAnimationFrame(() => requestAnimationFrame(painted)));
   });
   return page;
 }
@@ -141,11 +141,11 @@ test('features that build on each other add to the panel in this order', async (
     ],
   };
   for (const [name, installed] of Object.entries(layers)) {
-    const wanted = order[name as keyof typeof order];
+    const expected = order[name as keyof typeof order];
     expect(
-      installed.filter((layer) => wanted.includes(layer)),
+      installed.filter((layer) => expected.includes(layer)),
       name,
-    ).toEqual(wanted.filter((layer) => installed.includes(layer)));
+    ).toEqual(expected.filter((layer) => installed.includes(layer)));
   }
 });
 
@@ -187,9 +187,9 @@ test('fishing explains if the rod is resting or a boat is missing', async () => 
     [65, null, false, 'Fishing: beach'],
   ] as const) {
     await page.evaluate(
-      (given) => {
-        doors.readAngler.wrap('fishing', () => async () => given.angler);
-        __zezoApi?.select(given.x, 20);
+      (state) => {
+        doors.readAngler.wrap('fishing', () => async () => state.angler);
+        __zezoApi?.select(state.x, 20);
       },
       { x, angler: { nextCast, hasBoat } },
     );
@@ -207,13 +207,13 @@ test("an error while the player's empire loads is explained, and can be retried"
     refusal ? route.fulfill({ status: 500, json: { message: refusal } }) : route.continue(),
   );
   await page.goto('/vobblehall/');
-  const again = page.getByRole('button', { name: 'Try again' });
+  const retry = page.getByRole('button', { name: 'Try again' });
   await page.getByText('The server said: The database rests').waitFor();
   refusal = 'JWT expired';
-  await again.click();
+  await retry.click();
   await page.getByText('Your sign-in has expired. Sign in again to play.').waitFor();
   refusal = '';
-  await again.click();
+  await retry.click();
   await page.getByText('10,000 ¢', { exact: true }).last().waitFor();
 });
 
@@ -232,20 +232,20 @@ test('a screen whose first response was lost offers a retry', async () => {
   let answered = '';
   await page.route(/\/v1\/(rpc|empire_ed_market)/, (route) => {
     const name = new URL(route.request().url()).pathname.split('/').at(-1) ?? '';
-    const isLost = Object.values(asked).includes(name) && name !== answered;
+    const isLost = Object.values(procedures).includes(name) && name !== answered;
     return isLost ? route.fulfill({ status: 500, body: '' }) : route.continue();
   });
   await page.goto('/vobblehall/');
   await page.waitForFunction(() => __zezoApi?.zezo().me);
-  const again = page.locator('#cpanel').getByRole('button', { name: 'Try again' });
-  for (const [screen, name] of Object.entries(asked)) {
+  const retry = page.locator('#cpanel').getByRole('button', { name: 'Try again' });
+  for (const [screen, name] of Object.entries(procedures)) {
     await page.evaluate((key) => __zezoApi?.panel(key), screen);
-    await again.waitFor();
+    await retry.waitFor();
     answered = name;
     const answer = page.waitForResponse((response) => response.url().includes(name) && response.ok());
-    await again.click();
+    await retry.click();
     await answer;
-    await again.waitFor({ state: 'detached' });
+    await retry.waitFor({ state: 'detached' });
   }
 });
 
@@ -464,10 +464,10 @@ test('the panel keeps its scroll position during rebuilds, and while a screen wa
       for (const body of waiting.splice(0)) fill(body);
     };
   });
-  const comes = () => answer.evaluate((come) => come());
+  const arrive = () => answer.evaluate((come) => come());
   for (let times = 0; times < 2; times++) await page.evaluate(() => doors.zezoPanel());
   expect(await scrolled()).toBeLessThan(900);
-  await comes();
+  await arrive();
   await expect.poll(scrolled).toBe(900);
 
   await page.locator('#cpanel').hover();
@@ -477,7 +477,7 @@ test('the panel keeps its scroll position during rebuilds, and while a screen wa
   );
   await page.mouse.wheel(0, 1);
   await turned;
-  await comes();
+  await arrive();
   await built(page, 7);
   expect(await scrolled()).toBeLessThan(900);
 });

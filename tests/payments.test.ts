@@ -6,8 +6,8 @@ import { press, waitForText } from './player.ts';
 const game = openGame();
 type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];
 
-function misbehave(page: Page, how: Switches = {}) {
-  return page.evaluate((switches) => testWallet?.misbehave({ approve: 'yes', ...switches }), how);
+function misbehave(page: Page, errors: Switches = {}) {
+  return page.evaluate((switches) => testWallet?.misbehave({ approve: 'yes', ...switches }), errors);
 }
 
 /** Opens a shop through the menu. */
@@ -19,13 +19,13 @@ async function visit(page: Page, group: string, shop: string) {
   await panel.getByRole('button', { name: shop }).click();
 }
 
-async function player(name: string, how?: Switches) {
+async function player(name: string, errors?: Switches) {
   const page = await game.visit('/', { as: name });
-  await misbehave(page, how);
+  await misbehave(page, errors);
   return page;
 }
 
-function kept(page: Page) {
+function storedPayments(page: Page) {
   return page.evaluate(() => localStorage.getItem('korl-city-pays'));
 }
 
@@ -49,15 +49,15 @@ test('a newcomer pays in $KORL, AVAX and ETH, and places what was bought', async
   await press(page, 'Continue');
   await waitForText(page, 'Pyramid is yours!');
   await waitForText(page, 'Pyramid #1');
-  expect(await kept(page)).toBe(null);
+  expect(await storedPayments(page)).toBe(null);
 });
 
 test("warns players about another player's play money in this browser before they choose", async () => {
   const [first, second] = [await player('@payer'), await player('@friend')];
   await first.evaluate(() => testWallet?.useAccount(0));
   const wallet = await first.evaluate(() => localStorage['test-wallet']);
-  await second.evaluate((theirs) => {
-    localStorage['test-wallet'] = theirs;
+  await second.evaluate((playMoney) => {
+    localStorage['test-wallet'] = playMoney;
   }, wallet);
   await visit(second, 'Earn coins', 'Buy city coins');
   await press(second, 'Starter');
@@ -92,14 +92,14 @@ test.each([
     { switching: 'ignored' },
     'Your wallet is still on another network.',
   ],
-] as const)('a wallet that %s costs nothing, and the next try works', async (_, name, how, text) => {
-  const page = await player(name, how);
+] as const)('a wallet that %s costs nothing, and the next try works', async (_, name, errors, text) => {
+  const page = await player(name, errors);
   await visit(page, 'Earn coins', 'Buy city coins');
   await press(page, 'Starter');
   await press(page, 'Pay with AVAX');
   if (name === '@refusing') await press(page, 'Continue');
   await waitForText(page, text);
-  expect(await kept(page)).toBe(null);
+  expect(await storedPayments(page)).toBe(null);
   await misbehave(page);
   await press(page, 'Pay with AVAX');
   await press(page, 'Continue');
@@ -122,7 +122,7 @@ test('a payment counts even if the wallet never confirms it and the page is clos
   await page.reload();
   await page.unrouteAll();
   await waitForText(page, '+62,500 city coins!');
-  expect(await kept(page)).toBe(null);
+  expect(await storedPayments(page)).toBe(null);
 });
 
 test('a payment that got lost can be made again, and counts once', async () => {
@@ -170,14 +170,14 @@ test('a cancelled payment asks for nothing more, and warns before the player pay
   await page.evaluate(() => {
     const wallet = globalThis.ethereum as NonNullable<typeof globalThis.ethereum>;
     const answer = wallet.request.bind(wallet);
-    const asked: Record<string, () => void> = {};
+    const pending: Record<string, () => void> = {};
     wallet.request = (question) =>
       /requestAccounts|send/.test(question.method)
         ? new Promise((resolve) => {
-            asked[question.method] = () => resolve(answer(question));
+            pending[question.method] = () => resolve(answer(question));
           })
         : answer(question);
-    Object.assign(globalThis, { asked });
+    Object.assign(globalThis, { asked: pending });
   });
   const isAsked = (method: string) =>
     page.waitForFunction((name) => (globalThis as unknown as Questions).asked[name], method);
@@ -208,7 +208,7 @@ test('a cancelled payment asks for nothing more, and warns before the player pay
   await press(page, 'Wait');
   await confirm('eth_sendTransaction');
   await waitForText(page, '+25,000 city coins!');
-  expect(await kept(page)).toBe(null);
+  expect(await storedPayments(page)).toBe(null);
 });
 
 interface Questions {

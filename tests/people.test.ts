@@ -33,9 +33,9 @@ test('two strangers write to each other, until one blocks the other', async () =
   await waitForText(anna, 'Sent! @ben gets 142 ¢');
   await waitForText(anna, 'Send coins to @ben.');
   await press(anna, 'Message');
-  const said = (text: string) => anna.locator('.cmsgs .mine', { hasText: text }).waitFor();
+  const waitForOwn = (text: string) => anna.locator('.cmsgs .mine', { hasText: text }).waitFor();
   await message(anna, 'Hello!');
-  await said('Hello!');
+  await waitForOwn('Hello!');
   // Delays an older response until after a message.
   const older = new Promise<() => Promise<void>>((hold) => {
     const answerLater = async (route: Route) => {
@@ -47,7 +47,7 @@ test('two strangers write to each other, until one blocks the other', async () =
   await anna.evaluate(() => __zezoApi?.panel('chat'));
   const sendOlder = await older;
   await message(anna, 'Is that coffee bar yours?');
-  await said('Is that coffee bar yours?');
+  await waitForOwn('Is that coffee bar yours?');
   await sendOlder();
   await anna.waitForTimeout(100);
   expect(await anna.locator('.cmsgs .mine').count()).toBe(2);
@@ -59,14 +59,14 @@ test('two strangers write to each other, until one blocks the other', async () =
     await route.continue();
   });
   await message(anna, 'It smells good.');
-  await said('It smells good.');
+  await waitForOwn('It smells good.');
   await anna.unroute('**/empire_send_msg');
   await game.withoutNetwork(anna, async () => {
     const failed = anna.waitForEvent('requestfailed', (request) => request.url().includes('empire_thread'));
     await anna.evaluate(() => __zezoApi?.panel('chat'));
     await failed;
     await anna.waitForTimeout(100);
-    await said('It smells good.');
+    await waitForOwn('It smells good.');
   });
   await message(anna, 'Anybody there?');
   await waitForText(anna, 'Wait for a reply before you send more messages.');

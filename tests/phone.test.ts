@@ -51,7 +51,7 @@ function openApp(path = '', as?: string) {
 }
 
 /** Returns the calls to the phone app since the last check. */
-function asked(page: Page) {
+function appCalls(page: Page) {
   return page.evaluate(() => (window as unknown as PhoneApp).asked.splice(0));
 }
 
@@ -66,13 +66,13 @@ test('in the phone app, the city fills the screen, and the back button closes it
   await tabs.waitFor();
   expect(await page.locator('.tabsec:visible').getAttribute('id')).toBe('zezo');
   expect(await page.locator('.cmapw').boundingBox()).toEqual({ x: 0, y: 0, width: 390, height: 780 });
-  expect(await asked(page)).toEqual(['turn auto']);
+  expect(await appCalls(page)).toEqual(['turn auto']);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   await expect.poll(() => page.evaluate(() => __zezoApi?.zezo().zoom)).toBe(0.62);
 
   await tabs.getByRole('button', { name: 'Build' }).tap();
   await panel.getByText('Sign in to build').waitFor();
-  expect(await asked(page)).toEqual(['vibrate 8', 'vibrate 6']);
+  expect(await appCalls(page)).toEqual(['vibrate 8', 'vibrate 6']);
   await tabs.getByRole('button', { name: 'Menu' }).tap();
   await panel.getByText('Explore the city').waitFor();
   expect(await tabs.locator('.on').textContent()).toContain('Menu');
@@ -109,11 +109,11 @@ test('in the phone app, the city fills the screen, and the back button closes it
   expect([await back(page), await back(page)]).toEqual([true, false]);
   await account.waitFor({ state: 'hidden' });
 
-  await asked(page);
+  await appCalls(page);
   await page.evaluate(() => {
     location.hash = '#how';
   });
-  await expect.poll(() => asked(page)).toEqual([`open ${game.address}/vobblehall/#how`]);
+  await expect.poll(() => appCalls(page)).toEqual([`open ${game.address}/vobblehall/#how`]);
   expect(await page.locator('.tabsec:visible').getAttribute('id')).toBe('zezo');
   expect(new URL(page.url()).hash).toBe('#city');
 });
@@ -151,7 +151,7 @@ test('the settings include sound, vibration, orientation and battery saver', asy
   await page.reload();
   const account = page.getByRole('button', { name: 'Account and settings' });
   await account.tap();
-  expect(await asked(page)).toEqual(['turn auto', 'vibrate 8']);
+  expect(await appCalls(page)).toEqual(['turn auto', 'vibrate 8']);
   const state = () => page.evaluate(() => (window as unknown as PhoneApp).sound?.state);
   await expect.poll(state).toBe('running');
   await page.evaluate(() => (window as unknown as PhoneApp).sound?.suspend());
@@ -165,7 +165,7 @@ test('the settings include sound, vibration, orientation and battery saver', asy
   expect(await light()).toEqual([true, true]);
   await page.getByLabel('Always landscape').check();
   await page.getByLabel('Vibration').uncheck();
-  expect(await asked(page)).toEqual(['vibrate 15', 'turn landscape', 'vibrate 15']);
+  expect(await appCalls(page)).toEqual(['vibrate 15', 'turn landscape', 'vibrate 15']);
   expect(await page.evaluate(() => JSON.parse(localStorage['korl-city-set']))).toMatchObject({
     gfx: 'low',
     snd: true,
@@ -175,7 +175,7 @@ test('the settings include sound, vibration, orientation and battery saver', asy
   });
   await page.reload();
   await account.tap();
-  expect(await asked(page)).toEqual(['turn landscape']);
+  expect(await appCalls(page)).toEqual(['turn landscape']);
 });
 
 test('the phone app returns a sign-in, and asks the wallet app', async () => {
@@ -198,7 +198,7 @@ test('the phone app returns a sign-in, and asks the wallet app', async () => {
   };
   await connect();
   await page.getByRole('button', { name: 'Get the KORL wallet' }).tap();
-  expect(await asked(page)).toEqual(expect.arrayContaining(['wallet eth_requestAccounts', 'get wallet']));
+  expect(await appCalls(page)).toEqual(expect.arrayContaining(['wallet eth_requestAccounts', 'get wallet']));
   await page.evaluate(() => {
     (window as unknown as PhoneApp).wallet = { ok: true, result: [`0x${'ab'.repeat(20)}`] };
   });
@@ -240,11 +240,11 @@ test('another wallet app is connected through the relay, asked, and disconnected
   await page.getByRole('button', { name: 'Connect a wallet' }).tap();
   await page.getByRole('button', { name: 'MetaMask Installed' }).tap();
   await page.getByText('Wallet connected · 0xcdcd…cdcd').waitFor();
-  expect(await asked(page)).toContain('link metamask://wc?uri=wc%3A1%402');
+  expect(await appCalls(page)).toContain('link metamask://wc?uri=wc%3A1%402');
   const sign = () =>
     page.evaluate(() => ethereum?.request({ method: 'personal_sign' }).catch(({ code }) => code));
   expect(await sign()).toBe('personal_sign');
-  await expect.poll(() => asked(page)).toEqual(['link metamask://']);
+  await expect.poll(() => appCalls(page)).toEqual(['link metamask://']);
   await account.tap();
   await page.getByText('· MetaMask').waitFor();
   await page.getByRole('button', { name: 'Disconnect' }).tap();
@@ -261,9 +261,9 @@ test('opened from the home screen, the game starts offline, and continues once i
   await page.keyboard.press('Escape');
   await page.locator('#cpanel').waitFor({ state: 'hidden' });
   const isKept = async () => {
-    const kept = await caches.open('korl-zezo');
+    const cache = await caches.open('korl-zezo');
     const files = performance.getEntriesByType('resource').filter(({ name }) => /zezo\/|\.js/.test(name));
-    const found = await Promise.all(files.map(({ name }) => kept.match(name, { ignoreSearch: true })));
+    const found = await Promise.all(files.map(({ name }) => cache.match(name, { ignoreSearch: true })));
     // The city is only cached once the page is idle.
     return 'korl-city-cache' in localStorage && found.every(Boolean);
   };

@@ -28,7 +28,8 @@ declare global {
 
 /** Waits for a message. It may already have been replaced by the next one. */
 export function waitForMessage(page: Page, text: string) {
-  const isTold = (wanted: string) => globalThis.messagesSincePress?.some((told) => told.includes(wanted));
+  const isTold = (expected: string) =>
+    globalThis.messagesSincePress?.some((message) => message.includes(expected));
   return page.waitForFunction(isTold, text);
 }
 
@@ -53,20 +54,20 @@ export async function write(field: Locator, text: string) {
 
 /** Repeats until a fish is caught, as some escape on a busy machine. */
 export async function catchFish(page: Page) {
-  const kept = page.getByRole('button', { name: 'Keep it' });
+  const keep = page.getByRole('button', { name: 'Keep it' });
   const bite = page.getByText('A bite!');
-  while (!(await kept.isVisible())) {
+  while (!(await keep.isVisible())) {
     // After a miss, the window closes by itself.
     if (!(await page.locator('.cscene').isVisible())) await pressExactly(page, 'Cast');
     await bite
-      .or(kept)
+      .or(keep)
       .or(page.getByRole('button', { name: 'Cast', exact: true }))
       .first()
       .waitFor();
     if (await bite.isVisible()) await page.locator('.cscene').tap({ position: { x: 90, y: 300 } });
     await page.waitForTimeout(100);
   }
-  await kept.click();
+  await keep.click();
 }
 
 /** Fills in the only field of a dialog. */

@@ -164,8 +164,8 @@ test("on phones, a tapped plot's card scrolls into view, and so does a tab's scr
 /** Two neighbouring free plots beside a street, where land is cheapest. */
 async function cheapNeighbours(page: Page): Promise<[Point, Point]> {
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
-  const taken = new Set(await page.evaluate(() => Object.keys(__zezoApi?.zezo().map ?? {})));
-  const isFree = (x: number, y: number) => isLand(x, y) && !maybePlaza(x, y) && !taken.has(plotKey(x, y));
+  const used = new Set(await page.evaluate(() => Object.keys(__zezoApi?.zezo().map ?? {})));
+  const isFree = (x: number, y: number) => isLand(x, y) && !maybePlaza(x, y) && !used.has(plotKey(x, y));
   for (let x = 0; x < 60; x++)
     for (let y = 56; y < 80; y++) {
       const isCheap = zoneXY(x, y) === 'industrial' && isRoad(x - 1, y);

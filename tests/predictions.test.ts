@@ -13,14 +13,14 @@ const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
   const last = await call.one<{ id: number }>`insert into race_rounds (week, closed_at)
     values (${week}, ${call.now}) returning id`;
   const round = last?.id;
-  const made = { round, symbol: 'KO' };
+  const prediction = { round, symbol: 'KO' };
   const [opens_at, closes_at] = [hours(-99), hours(-3)];
   await call.fill('prediction_rounds', [
     { round, opens_at, closes_at, ends_at: closes_at, scored_at: call.now },
   ]);
   await call.fill('prediction_stocks', [
     {
-      ...made,
+      ...prediction,
       name: 'Coca-Cola',
       tv: 'NYSE:KO',
       open_price: 60,
@@ -30,7 +30,7 @@ const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
     },
   ]);
   const guess = { direction: 'long', leverage: 2, target: 63, top_pick: false, mult: 1 };
-  await call.fill('predictions', [{ ...made, ...guess, player, at: opens_at, points: 400 }]);
+  await call.fill('predictions', [{ ...prediction, ...guess, player, at: opens_at, points: 400 }]);
   await openRound(call);
   await call.all`update prediction_rounds set opens_at = ${hours(1)}, closes_at = ${hours(48)}
     where scored_at is null`;
@@ -75,11 +75,11 @@ test("a guest sees last week's result, and predicts again until the bell, once i
     await second.getByRole('button', { name: '−1%' }).tap();
   }
   // Both tabs are read at the same time, as the message only stays for some seconds.
-  const told = tabs.map(async (tab) => {
+  const results = tabs.map(async (tab) => {
     await lockIn(tab);
     return tab.locator('#submsg', { hasText: /locked in|Not saved/ }).textContent();
   });
-  expect((await Promise.all(told)).sort()).toEqual([
+  expect((await Promise.all(results)).sort()).toEqual([
     expect.stringMatching(/^1 prediction locked in/),
     expect.stringMatching(/^Not saved: \w+ \(already picked\)$/),
   ]);

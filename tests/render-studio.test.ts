@@ -42,7 +42,7 @@ test('a prompt creates a bear, which is painted by touch, saved, edited and rest
   for (const kind of ['Building', 'Object']) await pressExactly(anna, kind);
   await press(anna, 'Another version');
   await press(anna, 'Undo');
-  const again = anna.waitForRequest(/empire_cr_save/);
+  const request = anna.waitForRequest(/empire_cr_save/);
   await save.click();
-  expect((await again).postDataJSON().p_data).toEqual(p_data);
+  expect((await request).postDataJSON().p_data).toEqual(p_data);
 });

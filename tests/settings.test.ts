@@ -114,7 +114,7 @@ test('players only get enabled notifications', async () => {
     doors.showScreen('settings');
   });
   const tell = (kind: 'nMsg' | 'nChat', text: string, gap?: number) =>
-    page.evaluate((given) => doors.zezoNotify(...given), [kind, text, gap] as const);
+    page.evaluate((args) => doors.zezoNotify(...args), [kind, text, gap] as const);
   expect(await tell('nChat', '💬 @anna: Home', 8000)).toBe(true);
   await page.getByText('@anna: Home').waitFor();
   expect(await tell('nChat', '💬 @anna: again', 8000)).toBe(false);

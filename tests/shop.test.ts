@@ -11,10 +11,10 @@ async function openShop(page: Page) {
   return panel;
 }
 
-async function buy(page: Page, thing: string) {
-  const dialog = page.getByRole('dialog', { name: `Buy ${thing}` });
+async function buy(page: Page, item: string) {
+  const dialog = page.getByRole('dialog', { name: `Buy ${item}` });
   await dialog.getByRole('button', { name: 'Pay with $KORL' }).click();
-  await page.getByText(`${thing} is yours!`).first().waitFor();
+  await page.getByText(`${item} is yours!`).first().waitFor();
 }
 
 test('a player buys a booster and a rainbow name, which others see on the map', async () => {
@@ -34,11 +34,12 @@ test('a player buys a booster and a rainbow name, which others see on the map', 
   await rainbow.click();
   await buy(page, 'Rainbow');
   await rainbow.filter({ hasText: 'Wearing' }).waitFor();
-  const seen = async () => (await fetch(`${game.address}/rest/v1/empire_avatars?handle=eq.@shopper`)).json();
-  expect(await seen()).toEqual([{ handle: '@shopper', avatar: { color: 'nc_rainbow' } }]);
+  const readLooks = async () =>
+    (await fetch(`${game.address}/rest/v1/empire_avatars?handle=eq.@shopper`)).json();
+  expect(await readLooks()).toEqual([{ handle: '@shopper', avatar: { color: 'nc_rainbow' } }]);
   await rainbow.click();
   await rainbow.filter({ hasText: 'Wear' }).and(panel.locator(':not(.on)')).waitFor();
-  expect(await seen()).toEqual([]);
+  expect(await readLooks()).toEqual([]);
 });
 
 test("guests see a preview of the styles, or an error if these can't be loaded", async () => {

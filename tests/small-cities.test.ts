@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { MyZezoCell, MyZezoCity } from '../records/worlds/my-zezo/city.ts';
 import { openGame } from './game.ts';
-import { seen } from './on-the-map.ts';
+import { positionOf } from './on-the-map.ts';
 import { press, pressExactly, tokenOf, waitForMessage, waitForText } from './player.ts';
 
 /** Players who join have already played for a week, as likes only count from then on. */
@@ -26,14 +26,14 @@ const street = Array.from({ length: 24 }, (_, y): MyZezoCell[] => [
 test('a newcomer collects the tax of their small city, and a friend finds it, likes it and comes back home', async () => {
   const page = await game.visit('/', { ...phone, as: '@planner' });
   const token = await tokenOf(page);
-  const given = { p_data: { c: street }, p_version: 0, p_save: 'first' };
-  await game.ask('/rest/v1/rpc/empire_mycity_save', given, token);
+  const args = { p_data: { c: street }, p_version: 0, p_save: 'first' };
+  await game.ask('/rest/v1/rpc/empire_mycity_save', args, token);
   const panel = page.locator('#cpanel');
   await panel.getByRole('button', { name: 'Menu', exact: true }).click();
   await panel.getByRole('button', { name: 'Maps & travel' }).click();
   await panel.getByRole('button', { name: /^My Zezo/ }).click();
   await press(page, 'People need work, and bread');
-  const { x, y } = await seen(page, { x: MY_ZEZO_START + 8, y: MY_ZEZO_START + 11 });
+  const { x, y } = await positionOf(page, { x: MY_ZEZO_START + 8, y: MY_ZEZO_START + 11 });
   await page.touchscreen.tap(x, y);
   await waitForText(page, 'Nobody gets there without a street');
   await page.getByTitle('Score, tax and land').click();

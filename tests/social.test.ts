@@ -51,14 +51,14 @@ test('on phones, too, notifications lead to their subject', async () => {
   const page = await game.visit('/vobblehall/', { as: '@cemal', ...phone });
   await openWithInternals(page);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
-  async function leadsTo(shown: Locator, screen: string) {
+  async function leadsTo(content: Locator, screen: string) {
     await page.evaluate((place) => {
       const at = new Date().toISOString();
       doors.hearNotices([{ id: 1, at, text: '🔔 Something has happened', screen: place, world: null }]);
     }, screen);
     await page.locator('#toast').getByRole('button', { name: 'See it' }).click();
     await expect
-      .poll(() => shown.evaluate((one) => one.getBoundingClientRect().bottom < innerHeight - 60))
+      .poll(() => content.evaluate((one) => one.getBoundingClientRect().bottom < innerHeight - 60))
       .toBe(true);
   }
   await leadsTo(page.getByRole('heading', { name: 'Clan meetups' }), 'events:meetups');
@@ -84,7 +84,7 @@ test('a screen reader only reads out new lines of a conversation', async () => {
   const page = await game.visit('/vobblehall/', { as: '@listener' });
   const { access_token } = await game.join('@talker');
   await page.waitForFunction(() => __zezoApi?.zezo().me);
-  const heard = await page.evaluateHandle(() => {
+  const announced = await page.evaluateHandle(() => {
     const words: string[] = [];
     const hear = ({ target, addedNodes }: MutationRecord) => {
       const talk = (target as Element).closest('[aria-live]');
@@ -98,11 +98,11 @@ test('a screen reader only reads out new lines of a conversation', async () => {
   });
   const talk = page.locator('.cheard[aria-live=polite]');
   await talk.locator('li').first().waitFor();
-  const known = await talk.locator('li > p').allTextContents();
+  const earlier = await talk.locator('li > p').allTextContents();
   const line = { p_channel: 'plaza', p_kind: 'msg', p_body: 'Who else hears this?' };
   await game.ask('/rest/v1/rpc/empire_chat_send', line, access_token);
   await talk.getByText('Who else hears this?').waitFor();
-  const readOut = (await heard.jsonValue()).join();
+  const readOut = (await announced.jsonValue()).join();
   expect(readOut.split('Who else hears this?')).toHaveLength(2);
-  expect(known.filter((words) => readOut.includes(words))).toEqual([]);
+  expect(earlier.filter((words) => readOut.includes(words))).toEqual([]);
 });

@@ -13,7 +13,7 @@ test('the root address leads to the game, which keeps an invitation and loads th
 test.each([
   ['the game', '**/vobblehall/game.js*', 'The city is on its way.'],
   ['a tab', '**/parts/clans-page*', 'This did not arrive.'],
-])('%s loads once the connection is back', async (_, file, told) => {
+])('%s loads once the connection is back', async (_, file, message) => {
   const page = await game.visit('/app/');
   const loseIt = async (route: Route) => {
     await page.context().setOffline(true);
@@ -21,7 +21,7 @@ test.each([
   };
   await page.route(file, loseIt, { times: 1 });
   await page.goto('/vobblehall/#clans', { waitUntil: 'commit' });
-  await page.getByText(told).waitFor();
+  await page.getByText(message).waitFor();
   await page.context().setOffline(false);
   await page.getByText('These clans have room').waitFor();
 });

@@ -14,35 +14,35 @@ test('a newcomer plays the whole story on a phone', async () => {
   const page = await game.visit('/', { as: '@thumb', isNew: true, ...phone });
   /** Presses a button that must be visible without scrolling. */
   async function press(name: string | RegExp) {
-    const wanted = button(page, name);
-    await expect.poll(() => wanted.isEnabled(), { message: `${name} can be pressed` }).toBe(true);
-    const isOnTop = (shown: Element) => {
-      const { left, top, width, height } = shown.getBoundingClientRect();
-      return shown.contains(document.elementFromPoint(left + width / 2, top + height / 2));
+    const target = button(page, name);
+    await expect.poll(() => target.isEnabled(), { message: `${name} can be pressed` }).toBe(true);
+    const isOnTop = (element: Element) => {
+      const { left, top, width, height } = element.getBoundingClientRect();
+      return element.contains(document.elementFromPoint(left + width / 2, top + height / 2));
     };
-    await expect.poll(() => wanted.evaluate(isOnTop), { message: `${name} is in sight` }).toBe(true);
-    await wanted.click();
+    await expect.poll(() => target.evaluate(isOnTop), { message: `${name} is in sight` }).toBe(true);
+    await target.click();
   }
   /** Home shows the next step first. */
-  async function goOn(step: string, way: string | RegExp = 'Show me') {
+  async function goOn(step: string, name: string | RegExp = 'Show me') {
     await page.locator('.cmove h4').filter({ hasText: step }).waitFor();
-    await press(way);
+    await press(name);
   }
   /** On other screens, a message shows the next step. */
-  async function goOnFromThere(step: string, way = 'Show me') {
+  async function goOnFromThere(step: string, name = 'Show me') {
     await waitForMessage(page, `Next goal: ${step}`);
-    await page.locator('#toast').getByRole('button', { name: way, exact: true }).click();
+    await page.locator('#toast').getByRole('button', { name, exact: true }).click();
   }
   async function follow(...step: Parameters<typeof goOn>) {
     await button(page, 'Home').click();
     await goOn(...step);
   }
 
-  async function build(name: string, said = 'built!') {
+  async function build(name: string, outcome = 'built!') {
     await press('Buy this plot');
     await press(new RegExp(`^${name}`));
     await page.getByRole('dialog').getByRole('button', { name: 'Build', exact: true }).click();
-    await waitForMessage(page, `${name} ${said}`);
+    await waitForMessage(page, `${name} ${outcome}`);
   }
 
   await press('Skip');

@@ -34,8 +34,8 @@ test('a player burns $5 for the five gems of a crown, and wears it for all to se
   await page.getByRole('dialog').getByRole('button', { name: 'Buy' }).click();
   await crown.filter({ hasText: 'Apply' }).click();
   await crown.filter({ hasText: 'Remove' }).waitFor();
-  const seen = await fetch(`${game.address}/rest/v1/empire_avatars?select=*`);
-  expect(await seen.json()).toContainEqual({ handle: '@queen', avatar: { hat: 'hat_crown' } });
+  const answer = await fetch(`${game.address}/rest/v1/empire_avatars?select=*`);
+  expect(await answer.json()).toContainEqual({ handle: '@queen', avatar: { hat: 'hat_crown' } });
 });
 
 test("styles that couldn't be loaded can be requested again", async () => {

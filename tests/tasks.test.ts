@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import type { EarnState } from '../records/money/earning.ts';
 import type { ZezoTask } from '../records/money/tasks.ts';
 import { openGame } from './game.ts';
-import { seen } from './on-the-map.ts';
+import { positionOf } from './on-the-map.ts';
 import { tokenOf } from './player.ts';
 
 const game = openGame();
@@ -30,7 +30,7 @@ async function begin(page: Page): Promise<ZezoTask> {
     const row = page.getByRole('listitem').filter({ hasText: job.title });
     await row.getByRole('button', { name: 'Show' }).click();
 
-    const { x, y } = await seen(page, { x: job.ax, y: job.ay });
+    const { x, y } = await positionOf(page, { x: job.ax, y: job.ay });
     // The head of the pin is above its corner.
     await page.touchscreen.tap(x, y - 40);
     const card = page.locator('#ctile');

@@ -13,7 +13,7 @@ function press(page: Page, question: string, answer: string) {
 /** Sends a request to the wallet. Returns the result or the error code. */
 function ask(page: Page, method: string, ...params: unknown[]) {
   return page.evaluate(
-    (asked) => globalThis.ethereum?.request(asked).catch((error: { code: number }) => error.code),
+    (request) => globalThis.ethereum?.request(request).catch((error: { code: number }) => error.code),
     { method, params },
   );
 }
@@ -72,8 +72,8 @@ test('each payment is confirmed once, and a double press confirms nothing', asyn
 
 test('the test wallet simulates errors of real wallets', async () => {
   const page = await game.visit('/', { as: '@tester' });
-  const misbehave = (how?: Parameters<NonNullable<typeof testWallet>['misbehave']>[0]) =>
-    page.evaluate((switches) => globalThis.testWallet?.misbehave(switches), how);
+  const misbehave = (errors?: Parameters<NonNullable<typeof testWallet>['misbehave']>[0]) =>
+    page.evaluate((switches) => globalThis.testWallet?.misbehave(switches), errors);
   const { chainId, treasury } = await page.evaluate(() => SETTINGS);
   const chain = { chainId: `0x${chainId.toString(16)}` };
   await misbehave({ approve: 'yes', switching: 'ignored' });
@@ -86,8 +86,8 @@ test('the test wallet simulates errors of real wallets', async () => {
 
   await misbehave({ approve: 'yes', sending: 'lost' });
   await page.reload();
-  const lost = await ask(page, 'eth_sendTransaction', { from, to: treasury, value: '0x1' });
-  expect(await ask(page, 'eth_getTransactionReceipt', lost)).toBe(null);
+  const hash = await ask(page, 'eth_sendTransaction', { from, to: treasury, value: '0x1' });
+  expect(await ask(page, 'eth_getTransactionReceipt', hash)).toBe(null);
   await page.evaluate(() => globalThis.testWallet?.useAccount(1));
   expect(await ask(page, 'eth_accounts')).not.toContain(from);
   await misbehave({ approve: 'no' });

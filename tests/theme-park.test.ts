@@ -23,21 +23,21 @@ const game = openGame({}, async (call) => {
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
 /** Screen position of a cell of the park. */
-async function seen(page: Page, u: number, v: number) {
+async function positionOf(page: Page, u: number, v: number) {
   const box = await page.locator('#ccv').boundingBox();
   const at = await page.evaluate(([x, y]) => __zezoApi?.onCanvas(x, y), [300 + u, 300 + v] as const);
   return { x: (box?.x ?? 0) + (at?.x ?? 0), y: (box?.y ?? 0) + (at?.y ?? 0) };
 }
 
 async function tap(page: Page, u: number, v: number) {
-  const { x, y } = await seen(page, u, v);
+  const { x, y } = await positionOf(page, u, v);
   await page.touchscreen.tap(x, y);
 }
 
 /** A swipe so fast that the browser only reports two points. */
 async function flick(page: Page, from: [number, number], to: [number, number]) {
   const touch = await page.context().newCDPSession(page);
-  const [start, end] = [await seen(page, ...from), await seen(page, ...to)];
+  const [start, end] = [await positionOf(page, ...from), await positionOf(page, ...to)];
   const middle = { x: (start.x + end.x) / 2, y: (start.y + end.y) / 2 };
   await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [start] });
   for (const point of [middle, end])

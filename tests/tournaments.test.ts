@@ -15,8 +15,8 @@ const game = openGame({}, async (call) => {
 });
 type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];
 
-function misbehave(page: Page, how: Switches = {}) {
-  return page.evaluate((switches) => testWallet?.misbehave({ approve: 'yes', ...switches }), how);
+function misbehave(page: Page, errors: Switches = {}) {
+  return page.evaluate((switches) => testWallet?.misbehave({ approve: 'yes', ...switches }), errors);
 }
 
 async function open(page: Page) {
@@ -37,7 +37,7 @@ async function entries() {
   return list[0]?.entries ?? 0;
 }
 
-function kept(page: Page) {
+function storedPayments(page: Page) {
   return page.evaluate(() => localStorage.getItem('korl-city-pays'));
 }
 
@@ -48,7 +48,7 @@ test('a player refuses the payment, then enters, and pays once from two tabs', a
   await misbehave(page, { approve: 'no' });
   await enter(page);
   await waitForText(page, 'You cancelled.');
-  expect(await kept(page)).toBe(null);
+  expect(await storedPayments(page)).toBe(null);
 
   const other = await page.context().newPage();
   await other.goto('/');
@@ -61,7 +61,7 @@ test('a player refuses the payment, then enters, and pays once from two tabs', a
   await waitForText(page, 'You are in · +0.0%');
   await press(other, 'Continue');
   await waitForText(other, 'You are already in this tournament.');
-  expect(await kept(page)).toBe(null);
+  expect(await storedPayments(page)).toBe(null);
   await waitForText(page, /new achievement/);
 });
 
@@ -74,13 +74,13 @@ test('an entry counts although the page was closed before the wallet answered', 
   await page.route('**/tourney-pay', (route) => route.abort());
   await enter(page);
   await expect.poll(entries).toBe(before + 1);
-  expect(await kept(page)).toContain('Tournament entry');
+  expect(await storedPayments(page)).toContain('Tournament entry');
   await page.reload();
   await page.unroute('**/tourney-pay');
   await waitForText(page, 'You are in! Good luck.');
   await open(page);
   await waitForText(page, 'You are in · +0.0%');
-  expect(await kept(page)).toBe(null);
+  expect(await storedPayments(page)).toBe(null);
 });
 
 test('players who pay too late are told that they get a part back', async () => {

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { buildAtOnce } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
-import { seen } from './on-the-map.ts';
+import { positionOf } from './on-the-map.ts';
 import { press, pressExactly, waitForMessage } from './player.ts';
 
 /** Players who join own a shop, two empty lots by a street in Divo Hills, and coins to build with. */
@@ -53,7 +53,7 @@ test('a house is drawn and built on four plots in town, moved, rotated, redrawn 
   await press(anna, 'Turn');
   await waitForMessage(anna, 'Turned');
   await press(anna, 'Move');
-  const { x, y } = await seen(anna, { x: 9, y: 29 });
+  const { x, y } = await positionOf(anna, { x: 9, y: 29 });
   await anna.touchscreen.tap(x, y);
   await waitForMessage(anna, 'Moved');
   await expect.poll(() => itemAt(anna, '10,30')).toBe('house3d');

@@ -36,9 +36,9 @@ test("ETH buys $KORL, and a late response doesn't change the price", async () =>
     await route.continue();
   });
   const panel = await tradeHouse(page);
-  const asked = page.waitForRequest(/lifi\/quote/);
+  const request = page.waitForRequest(/lifi\/quote/);
   await panel.getByLabel('Amount').fill('1,5');
-  await asked;
+  await request;
   await panel.getByLabel('Amount').fill('');
   await offer(page, '0,01');
   const price = await panel.getByText(/You get ≈/).textContent();
@@ -55,9 +55,9 @@ test('an outdated price is requested again before a wallet pays it', async () =>
   await page.clock.install();
   const panel = await offer(page, '0.01');
   await page.clock.setSystemTime(Date.now() + 3_600_000);
-  const asked = page.waitForRequest(/lifi\/quote/);
+  const request = page.waitForRequest(/lifi\/quote/);
   await panel.getByRole('button', { name: 'Buy $KORL' }).click();
-  await asked;
+  await request;
 });
 
 test('a purchase continues on the next visit if the page is closed', async () => {

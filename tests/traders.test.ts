@@ -185,8 +185,8 @@ test("a week is shared as a picture, or saved if the browser can't share", async
 
   await page.evaluate(() => {
     navigator.canShare = () => true;
-    navigator.share = async (what) => {
-      document.title = `${what?.files?.[0]?.name} ${what?.text?.split('\n').at(-1)}`;
+    navigator.share = async (data) => {
+      document.title = `${data?.files?.[0]?.name} ${data?.text?.split('\n').at(-1)}`;
       throw new Error('closed');
     };
   });

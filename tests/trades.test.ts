@@ -115,9 +115,9 @@ test('a gym and coins are traded for a mall, all maps show it, and an older offe
   await anna.getByText('Trade done!').waitFor();
   await expect.poll(() => ownerOf(anna, 41, 41)).toBe('@benny');
   expect(await ownerOf(anna, 43, 40)).toBe('@anna');
-  const gone = anna.locator('.trrow', { hasText: '@carla → you' });
-  await gone.getByText('Expired').waitFor();
-  expect(await gone.getByRole('button', { name: 'Accept' }).count()).toBe(0);
+  const expired = anna.locator('.trrow', { hasText: '@carla → you' });
+  await expired.getByText('Expired').waitFor();
+  expect(await expired.getByRole('button', { name: 'Accept' }).count()).toBe(0);
   await rest(anna);
 
   await comeBack(benny);

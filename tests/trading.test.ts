@@ -61,15 +61,15 @@ test('trades right before a server crash earn their coins once', async () => {
   await server.end('SIGKILL');
 
   server = await startServer(city.settings);
-  const asked = () => server.ask<TradeRecord>('/rest/v1/rpc/empire_trade_me', {}, token);
+  const readTrade = () => server.ask<TradeRecord>('/rest/v1/rpc/empire_trade_me', {}, token);
   // The server has to find the trade by itself.
-  const traded = await vi.waitUntil(async () => (await asked()).week_coins && asked(), {
+  const traded = await vi.waitUntil(async () => (await readTrade()).week_coins && readTrade(), {
     timeout: 30_000,
     interval: 500,
   });
   const claim = await server.ask<TradeClaim>('/functions/v1/zezo-trade', { tx });
   expect(claim).toEqual({ coins: traded?.week_coins });
-  expect(await asked()).toEqual(traded);
+  expect(await readTrade()).toEqual(traded);
   await server.end();
   await city.remove();
 });

@@ -93,9 +93,9 @@ test('the file that was chosen last becomes the animation, and its card shows on
     gif('blue', 'lime', 'blue'),
   ]);
   await chooser.setFiles(file(long));
-  const again = ben.waitForEvent('filechooser');
+  const chooserAgain = ben.waitForEvent('filechooser');
   await press(ben, 'Choose a video or GIF');
-  await (await again).setFiles(file(short));
+  await (await chooserAgain).setFiles(file(short));
   await waitForText(ben, '3 frames');
   await save(ben, 'Blink');
   const picture = ben.getByRole('img', { name: 'Blink' });

@@ -32,8 +32,8 @@ test('all players see an upgraded shop, and a car that is parked at home', async
 
   const ben = await game.visit('/', { as: '@Ben' });
   await ben.waitForFunction(() => __zezoApi?.zezo().me);
-  const seen = await ben.evaluate(() => ['40,40', '41,40'].map((key) => __zezoApi?.zezo().map[key]));
-  expect(seen).toMatchObject([
+  const plots = await ben.evaluate(() => ['40,40', '41,40'].map((key) => __zezoApi?.zezo().map[key]));
+  expect(plots).toMatchObject([
     { handle: '@Anna', upg: 2 },
     { handle: '@Anna', car: 'taxi' },
   ]);

@@ -122,10 +122,10 @@ function pressFast([name, times]: readonly [name: string, times: number]) {
       textContent.includes(name),
     );
   const { left = 0, top = 0, width = 0, height = 0 } = button()?.getBoundingClientRect() ?? {};
-  const how = { bubbles: true, detail: 1, clientX: left + width / 2, clientY: top + height / 2 };
+  const options = { bubbles: true, detail: 1, clientX: left + width / 2, clientY: top + height / 2 };
   for (let press = 0; press < times; press++) {
-    for (const type of ['pointerdown', 'pointerup']) button()?.dispatchEvent(new PointerEvent(type, how));
-    button()?.dispatchEvent(new MouseEvent('click', how));
+    for (const type of ['pointerdown', 'pointerup']) button()?.dispatchEvent(new PointerEvent(type, options));
+    button()?.dispatchEvent(new MouseEvent('click', options));
   }
 }
 

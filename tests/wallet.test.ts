@@ -19,12 +19,12 @@ function answer(page: Page, question: string, name: string) {
 }
 
 /** Checks that nothing covers the element. */
-async function isFree(shown: Locator) {
+async function isFree(part: Locator) {
   const isHit = (element: Element) => {
     const { left, top, width, height } = element.getBoundingClientRect();
     return element.contains(document.elementFromPoint(left + width / 2, top + height / 2));
   };
-  await expect.poll(() => shown.evaluate(isHit)).toBe(true);
+  await expect.poll(() => part.evaluate(isHit)).toBe(true);
 }
 
 function rent(page: Page) {
@@ -91,12 +91,12 @@ test('linking a wallet lowers prices at once, with an explanation', async () => 
   await page.getByText('Wallet linked.').waitFor();
   await chooseLot();
   await expect.poll(() => priceIn(buy)).toBeLessThan(0.7 * before);
-  const asked = await priceIn(buy);
+  const shownPrice = await priceIn(buy);
   await buy.click();
   const payment = page.getByRole('dialog', { name: /^Buy lot/ });
   await payment.getByText('KORL Wallet: 40% off everything').waitFor();
   const paid = await priceIn(payment.getByText(/^[\d,]+ \$KORL/));
-  expect(paid / asked).toBeCloseTo(1, 1);
+  expect(paid / shownPrice).toBeCloseTo(1, 1);
   await payment.getByRole('button', { name: 'Close' }).click();
   // Earlier than the regular update, which happens after a minute.
   await expect.poll(passPrice, { timeout: 30_000 }).toBeLessThan(0.7 * passBefore);
@@ -116,8 +116,8 @@ test('a wallet belongs to one player, who can change to another account', async 
   const wallet = await first.evaluate(() => localStorage['test-wallet']);
 
   const second = await game.visit('/', { as: '@second', ...phone });
-  await second.evaluate((theirs) => {
-    localStorage['test-wallet'] = theirs;
+  await second.evaluate((playMoney) => {
+    localStorage['test-wallet'] = playMoney;
   }, wallet);
   await link(second);
   await second.getByText('The play money in this wallet is another player’s.').waitFor();
@@ -144,9 +144,9 @@ test('confirmed transactions are shown and remembered', async () => {
     // Transactions stay while one of them has the focus.
     document.querySelector<HTMLElement>('.txs a')?.focus();
   });
-  const known = await page.evaluate(() => JSON.parse(localStorage['korl-city-txs']));
-  expect(known).toHaveLength(20);
-  expect(known[0]).toMatchObject({ h: '0x3', l: 'Bought! The deed is in your wallet.' });
+  const stored = await page.evaluate(() => JSON.parse(localStorage['korl-city-txs']));
+  expect(stored).toHaveLength(20);
+  expect(stored[0]).toMatchObject({ h: '0x3', l: 'Bought! The deed is in your wallet.' });
   const link = page.getByRole('link', { name: 'View transaction' });
   expect(await link.getAttribute('href')).toBe(`${game.address}/outside/explorer/tx/0x3`);
   await page.getByRole('button', { name: 'Close' }).click();

@@ -25,8 +25,8 @@ const DEEDS = {
 const MARK = '\u2063';
 
 async function markTexts(page: Page) {
-  const marked = Object.entries(textsIn('zh')).map(([english, said]) => {
-    return [english, MARK + said.replaceAll('{}', `${MARK}{}${MARK}`) + MARK];
+  const marked = Object.entries(textsIn('zh')).map(([english, translation]) => {
+    return [english, MARK + translation.replaceAll('{}', `${MARK}{}${MARK}`) + MARK];
   });
   const json = { texts: Object.fromEntries(marked) };
   await page.route('**/languages/zh.json', (route) => route.fulfill({ json }));
@@ -38,17 +38,17 @@ async function lookAround({ names, mark }: { names: string; mark: string }) {
   const faults = new Map<string, string>();
   let place = '';
 
-  let asked = 0;
+  let pending = 0;
   const { fetch } = window;
   window.fetch = async (...request) => {
-    asked++;
+    pending++;
     try {
       const answer = await fetch(...request);
       const isEndless = answer.headers.get('content-type')?.startsWith('text/event-stream');
       if (!isEndless) await answer.clone().blob();
       return answer;
     } finally {
-      asked--;
+      pending--;
     }
   };
 
@@ -59,7 +59,7 @@ async function lookAround({ names, mark }: { names: string; mark: string }) {
       await new Promise(requestAnimationFrame);
       for (const fold of document.querySelectorAll('details')) fold.open = true;
       const now = document.body.textContent?.replace(/\d/g, '');
-      if (asked || now !== before || document.querySelector('#cpanel :is(.cwait, .csoon)')) quietFrames = 0;
+      if (pending || now !== before || document.querySelector('#cpanel :is(.cwait, .csoon)')) quietFrames = 0;
       before = now;
     }
   }
@@ -118,20 +118,20 @@ async function lookAround({ names, mark }: { names: string; mark: string }) {
     }
   }
 
-  async function lookAt(where: string) {
-    place = where;
+  async function lookAt(name: string) {
+    place = name;
     await look();
     const tabs = () =>
       document.querySelectorAll<HTMLElement>('.cbody > :is(.cparts, .cseg) button, .cwin[open] [data-list]');
     for (let tab = 0; tab < tabs().length; tab++) {
-      place = `${where}, tab ${tab + 1}`;
+      place = `${name}, tab ${tab + 1}`;
       tabs()[tab]?.click();
       await look();
     }
     for (const dialog of document.querySelectorAll('dialog')) dialog.close();
   }
 
-  const told = new Set<string | undefined>();
+  const checked = new Set<string | undefined>();
   /** Taps every third plot, as most lots are larger, and checks cards that are new. */
   async function lookAtMap(map: WorldRecord) {
     doors.v5World(map.number, true);
@@ -142,8 +142,8 @@ async function lookAround({ names, mark }: { names: string; mark: string }) {
         if (!map.cellAt(x, y)) continue;
         doors.plotTap({ x, y });
         const words = document.getElementById('cpanel')?.textContent?.replace(/@\w+|\d/g, '');
-        if (told.has(words)) continue;
-        told.add(words);
+        if (checked.has(words)) continue;
+        checked.add(words);
         place = `${map.name}, plot ${x},${y}`;
         await look();
       }

@@ -34,7 +34,7 @@ function itemAt(page: Page, place: string) {
 
 /** Fills the device's cache with old works. Returns whether some were evicted, and whether the café was kept. */
 async function keptAfterNextVisit(page: Page) {
-  const kept = () =>
+  const useCache = () =>
     page.evaluate(async (isFilling) => {
       const database = await new Promise<IDBDatabase>((open) => {
         const request = indexedDB.open('korl-works');
@@ -51,13 +51,13 @@ async function keptAfterNextVisit(page: Page) {
       return [old.length < 4000, keys.some((key) => /^\d+\.\d+$/.test(String(key)))];
     }, isFilling);
   let isFilling = true;
-  await kept();
+  await useCache();
   isFilling = false;
   await page.reload();
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.select(12, 29));
   await waitForText(page, 'Korl Café');
-  return kept();
+  return useCache();
 }
 
 test('all players see a café from the Builder Centre in the city until its owner removes it', async () => {
@@ -77,9 +77,9 @@ test('all players see a café from the Builder Centre in the city until its owne
   expect(await keptAfterNextVisit(ben), 'of what the device keeps, the latest stays').toEqual([true, true]);
 
   await anna.evaluate(() => __zezoApi?.select(12, 29));
-  const asked = anna.waitForRequest('**/rpc/empire_sell_building');
+  const request = anna.waitForRequest('**/rpc/empire_sell_building');
   await press(anna, 'Take it down');
   // Only removes the café itself, in case another device has built something else there.
-  expect((await asked).postDataJSON()).toMatchObject({ p_item: 'cr_biz2' });
+  expect((await request).postDataJSON()).toMatchObject({ p_item: 'cr_biz2' });
   await expect.poll(() => itemAt(anna, '13,30')).toBeNull();
 });

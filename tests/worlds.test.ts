@@ -118,8 +118,8 @@ test('on every map, a tap on a name or a roof selects the building, not the grou
     // Its picture may still be loading.
     const tapped = async () => {
       await canvas.click({ position: { x: middle.x, y: middle.y - up } });
-      const told = await page.locator('#ctile, .cbody, #toasttxt').allInnerTexts();
-      return told.join();
+      const texts = await page.locator('#ctile, .cbody, #toasttxt').allInnerTexts();
+      return texts.join();
     };
     await expect.poll(tapped, { message: card }).toContain(card);
     await canvas.hover({ position: { x: middle.x + 1, y: middle.y - up } });

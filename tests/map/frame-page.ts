@@ -105,7 +105,7 @@ export const city = {
    * Returns the colours at these places in every frame, while the map is zoomed around another place and shortly after.
    */
   async zoom(around: Point, [from, to]: readonly [number, number], places: Point[]) {
-    const seen = places.map(() => new Set<string>());
+    const colours = places.map(() => new Set<string>());
     for (let step = 0; step <= 40; step++) {
       if (step === 31) await new Promise((done) => setTimeout(done, 160));
       ZEZO.zoom = from * (to / from) ** (Math.min(step, 30) / 30);
@@ -113,10 +113,10 @@ export const city = {
       zezoDraw();
       for (const [index, place] of places.entries()) {
         const [x, y] = pixelAt(place, 10);
-        if (x > 0 && y > 0 && x < canvas.width && y < canvas.height) seen[index]?.add(colourOf(x, y));
+        if (x > 0 && y > 0 && x < canvas.width && y < canvas.height) colours[index]?.add(colourOf(x, y));
       }
     }
-    return seen.map((colours) => [...colours]);
+    return colours.map((found) => [...found]);
   },
   /** Returns the brightness at these places in every frame while night falls, from 1 to 0. */
   async nightfall(places: Point[]) {

@@ -25,7 +25,7 @@ test.each([
 ] as const)(
   'people beside a large building, towards %s, are only visible from that side',
   async (_, place, turns) => {
-    const seen = [];
+    const colours = [];
     for (const turn of [0, 1, 2, 3]) {
       const colour = await stage.page.evaluate(
         async ([at, r]) => {
@@ -34,22 +34,22 @@ test.each([
         },
         [place, turn] as const,
       );
-      if (colour === 'lime') seen.push(turn);
+      if (colour === 'lime') colours.push(turn);
       else expect(colour).toBe('red');
     }
-    expect(seen).toEqual(turns);
+    expect(colours).toEqual(turns);
   },
 );
 
 test('a house beside the back half of a large building is hidden only when it is behind it', async () => {
   const colours = await stage.page.evaluate(async () => {
     window.city.build('46,43', 'house');
-    const seen = [];
+    const found = [];
     for (const turn of [0, 1, 2, 3]) {
       await window.city.look([44, 44], { turn });
-      seen.push(window.city.colour([46, 43], 4));
+      found.push(window.city.colour([46, 43], 4));
     }
-    return seen;
+    return found;
   });
   expect(colours).toEqual(['blue', 'blue', 'red', 'red']);
 });
@@ -104,13 +104,13 @@ test('a new building is visible at every zoom', async () => {
   ] as const) {
     const colours = await stage.page.evaluate(
       async ([z, at]) => {
-        const shown = async () => {
+        const colourAt = async () => {
           await window.city.look(at, { zoom: z });
           return window.city.colour(at, 8);
         };
-        const before = await shown();
+        const before = await colourAt();
         window.city.build(at.join(), 'house');
-        return [before, await shown()];
+        return [before, await colourAt()];
       },
       [zoom, plot] as const,
     );
@@ -119,7 +119,7 @@ test('a new building is visible at every zoom', async () => {
 });
 
 test('buildings stay visible while the map is zoomed', async () => {
-  for (const [way, far] of [
+  for (const [steps, far] of [
     [[0.4, 2.2], ['blue']],
     [[2.2, 0.4], ['blue']],
     [[1.2, 1.9], []],
@@ -129,8 +129,8 @@ test('buildings stay visible while the map is zoomed', async () => {
       const places = [[44, 44] as const, [46, 43] as const, [33, 33] as const];
       await window.city.look([44, 44], { zoom: zooms[0] });
       return window.city.zoom([44, 44], zooms, places);
-    }, way);
-    expect(colours, `from ${way.join(' to ')}`).toEqual([['red'], ['blue'], far]);
+    }, steps);
+    expect(colours, `from ${steps.join(' to ')}`).toEqual([['red'], ['blue'], far]);
   }
 });
 
@@ -138,9 +138,9 @@ test('transparent buildings stay transparent while the map is zoomed', async () 
   const colours = await stage.page.evaluate(async () => {
     window.city.fade(0.3);
     await window.city.look([44, 44], { zoom: 1.2 });
-    const seen = await window.city.zoom([44, 44], [1.2, 1.9], [[44, 44]]);
+    const found = await window.city.zoom([44, 44], [1.2, 1.9], [[44, 44]]);
     window.city.fade(1);
-    return seen;
+    return found;
   });
   expect(colours).toEqual([['ground']]);
 });
@@ -150,13 +150,13 @@ test('a sign on the highway stays in place during a zoom, and afterwards', async
     [1.2, 1.9],
     [1.9, 1.2],
   ] as const) {
-    const colours = await stage.page.evaluate(async (way) => {
+    const colours = await stage.page.evaluate(async (range) => {
       const place = [-2, 40] as const;
       window.city.putSign(place);
-      await window.city.look(place, { zoom: way[0] });
-      const seen = await window.city.zoom(place, way, [place]);
+      await window.city.look(place, { zoom: range[0] });
+      const found = await window.city.zoom(place, range, [place]);
       window.city.putSign();
-      return seen;
+      return found;
     }, zooms);
     expect(colours, `from ${zooms.join(' to ')}`).toEqual([['lime']]);
   }
@@ -186,8 +186,8 @@ test('the cached ground looks like a new one after a pan', async () => {
 });
 
 test("a failing drawing is logged once, and doesn't affect the others", async () => {
-  const told: string[] = [];
-  stage.page.on('console', (message) => told.push(message.text()));
+  const logged: string[] = [];
+  stage.page.on('console', (message) => logged.push(message.text()));
   const colours = await stage.page.evaluate(async () => {
     const { UPRIGHT } = window.city;
     const fail = (surface: CanvasRenderingContext2D) => {
@@ -207,8 +207,8 @@ test("a failing drawing is logged once, and doesn't affect the others", async ()
     return [window.city.colour([33, 33], 8), window.city.colour([34, 32], 16)];
   });
   expect(colours).toEqual(['blue', 'lime']);
-  expect(told.filter((text) => text.includes('out of paint'))).toHaveLength(2);
-  expect(told.filter((text) => text.includes('without a shape'))).toHaveLength(1);
+  expect(logged.filter((text) => text.includes('out of paint'))).toHaveLength(2);
+  expect(logged.filter((text) => text.includes('without a shape'))).toHaveLength(1);
 });
 
 test('night falls on the whole screen at once', async () => {

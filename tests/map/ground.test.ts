@@ -43,8 +43,8 @@ test('a new road appears at once, in the light of the streets around it', async 
 /** The sharpest change of brightness along a line. Lamps only cause gentle ones. */
 function sharpestStep(colours: number[][]) {
   const light = colours.map((channels) => channels.reduce((sum, channel) => sum + channel) / 3);
-  const steps = light.slice(5, -5).map((here, index) => {
-    return Math.abs(here - ((light[index] as number) + (light[index + 10] as number)) / 2);
+  const steps = light.slice(5, -5).map((level, index) => {
+    return Math.abs(level - ((light[index] as number) + (light[index + 10] as number)) / 2);
   });
   return Math.max(...steps);
 }

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { plotKey } from '../../records/plots.ts';
 import { openGame } from '../game.ts';
-import { city, type Point, seen, tap } from '../on-the-map.ts';
+import { city, type Point, positionOf, tap } from '../on-the-map.ts';
 import { tokenOf } from '../player.ts';
 
 const game = openGame();
@@ -19,12 +19,12 @@ test('the map and its tools work by mouse and keyboard', async () => {
 
   // Zooming keeps the place under the mouse.
   await tool('My empire').click();
-  const start = await seen(page, shop);
+  const start = await positionOf(page, shop);
   await page.mouse.move(start.x, start.y);
   await page.mouse.wheel(0, 100);
   await page.mouse.down();
   await page.mouse.move(start.x + 90, start.y + 60, { steps: 4 });
-  expect(await seen(page, shop)).toEqual({ x: closeTo(start.x + 90), y: closeTo(start.y + 60) });
+  expect(await positionOf(page, shop)).toEqual({ x: closeTo(start.x + 90), y: closeTo(start.y + 60) });
   await page.mouse.up();
 
   await tool('My empire').click();
@@ -44,7 +44,10 @@ test('the map and its tools work by mouse and keyboard', async () => {
   // The player's figure walks beside the plots, and is sometimes hidden by a building.
   const profile = async () => {
     const own = await page.evaluate(() => __zezoApi?.zezo().walkers?.find(({ who }) => who === '@ada'));
-    const { x, y } = await seen(page, own?.h ? { x: own.p, y: own.l } : { x: own?.l ?? 0, y: own?.p ?? 0 });
+    const { x, y } = await positionOf(
+      page,
+      own?.h ? { x: own.p, y: own.l } : { x: own?.l ?? 0, y: own?.p ?? 0 },
+    );
     await page.mouse.click(x, y - 8);
     return (await city(page)).profileOf;
   };
@@ -95,26 +98,28 @@ test('the map works by touch on a slow phone, which reduces its quality if neces
   };
   await goDowntown();
   const plot = { x: 35, y: 35 };
-  const finger = await seen(page, plot);
-  const beside = (way: number) => ({ x: finger.x + way, y: finger.y });
+  const finger = await positionOf(page, plot);
+  const movedBy = (distance: number) => ({ x: finger.x + distance, y: finger.y });
 
   await touch('touchStart', 0, finger);
-  for (const way of [4, 8, 20, 60]) await touch('touchMove', way, beside(-way));
-  await expect.poll(() => seen(page, plot)).toEqual({ x: closeTo(finger.x - 60), y: closeTo(finger.y) });
+  for (const distance of [4, 8, 20, 60]) await touch('touchMove', distance, movedBy(-distance));
+  await expect
+    .poll(() => positionOf(page, plot))
+    .toEqual({ x: closeTo(finger.x - 60), y: closeTo(finger.y) });
   await touch('touchEnd', 70);
-  await expect.poll(async () => (await seen(page, plot)).x).toBeLessThan(finger.x - 100);
+  await expect.poll(async () => (await positionOf(page, plot)).x).toBeLessThan(finger.x - 100);
   expect((await city(page)).sel).toBeNull();
 
   await goDowntown();
-  await touch('touchStart', 5000, beside(-50), beside(50));
-  await touch('touchMove', 5016, beside(-90), beside(90));
+  await touch('touchStart', 5000, movedBy(-50), movedBy(50));
+  await touch('touchMove', 5016, movedBy(-90), movedBy(90));
   await touch('touchEnd', 5032);
   await expect.poll(() => city(page)).toMatchObject({ zoom: closeTo(1.8, 2), sel: null });
 
   await slow(20);
   await page.waitForFunction(() => __zezoApi?.zezo().lq);
   await slow(4);
-  const { x, y } = await seen(page, plot);
+  const { x, y } = await positionOf(page, plot);
   await page.touchscreen.tap(x, y);
   // There is a tower at this place.
   await expect.poll(async () => (await city(page)).sel).not.toBeNull();
@@ -123,8 +128,8 @@ test('the map works by touch on a slow phone, which reduces its quality if neces
 /** Gives the player a shop beside an empty plot. */
 async function settle(page: Page): Promise<[Point, Point]> {
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
-  const taken = await page.evaluate(() => Object.keys(__zezoApi?.zezo().map ?? {}));
-  const isFree = (x: number) => !taken.includes(plotKey(x, 6)) && !taken.includes(plotKey(x + 1, 6));
+  const used = await page.evaluate(() => Object.keys(__zezoApi?.zezo().map ?? {}));
+  const isFree = (x: number) => !used.includes(plotKey(x, 6)) && !used.includes(plotKey(x + 1, 6));
   const x = [8, 9, 10, 11, 12, 13, 32, 33, 34, 35, 36, 37, 40, 41, 42, 43, 44, 45].find(isFree) ?? 0;
   const token = await tokenOf(page);
   const act = (name: string, args: object) => game.ask(`/rest/v1/rpc/${name}`, args, token);

@@ -6,8 +6,8 @@ declare const window: { models: typeof models };
 
 test('draws the visible sides of blocks, and returns which they are', async () => {
   const stage = await openStage('tests/map/models-page.ts');
-  const pair = (...given: Parameters<typeof models.pair>) =>
-    stage.page.evaluate((all) => window.models.pair(...all), given);
+  const pair = (...args: Parameters<typeof models.pair>) =>
+    stage.page.evaluate((all) => window.models.pair(...all), args);
   const joined = ['1,1,0 0,1,0', '1,1,0 0,0,1', '2,1,0 1,0,0', '2,1,0 0,1,0', '2,1,0 0,0,1'];
 
   const gold = await pair(['gold', 'gold'], '#0000ff');

@@ -13,10 +13,10 @@ beforeAll(async () => {
 afterAll(() => stage.close());
 
 test('a storm begins with lightning, which lights the whole city and strikes again within 14 seconds', async () => {
-  const seen = await stage.page.evaluate(() =>
+  const levels = await stage.page.evaluate(() =>
     Array.from({ length: 160 }, (_, tenth) => window.brightness('storm', 100 + tenth / 10)),
   );
-  const bright = seen.flatMap((brightness, tenth) => (brightness > CITY + 30 ? [tenth] : []));
+  const bright = levels.flatMap((brightness, tenth) => (brightness > CITY + 30 ? [tenth] : []));
   expect(bright[0]).toBe(0);
   const second = bright.find((tenth) => tenth > 9) ?? 0;
   expect(second).toBeGreaterThanOrEqual(50);
@@ -25,9 +25,9 @@ test('a storm begins with lightning, which lights the whole city and strikes aga
 
 test('reduced motion disables the flicker', async () => {
   await stage.page.emulateMedia({ reducedMotion: 'reduce' });
-  const seen = await stage.page.evaluate(() =>
+  const levels = await stage.page.evaluate(() =>
     Array.from({ length: 9 }, (_, tenth) => window.brightness('storm', 200 + tenth / 10)),
   );
-  expect(seen).toEqual([...seen].sort((one, other) => other - one));
-  expect(seen[0]).toBeLessThan(CITY + 30);
+  expect(levels).toEqual([...levels].sort((one, other) => other - one));
+  expect(levels[0]).toBeLessThan(CITY + 30);
 });

@@ -62,9 +62,9 @@ function pixelsOf(night: number, worn: Avatar, pose: string) {
 }
 
 /** Rows with at least two such pixels. */
-function rowsWhere(holds: (pixel: number) => boolean) {
+function rowsWhere(matches: (pixel: number) => boolean) {
   return Array.from({ length: HEIGHT }, (_, row) => row).filter(
-    (row) => Array.from({ length: WIDTH }, (_, x) => 4 * (row * WIDTH + x)).filter(holds).length > 1,
+    (row) => Array.from({ length: WIDTH }, (_, x) => 4 * (row * WIDTH + x)).filter(matches).length > 1,
   );
 }
 

@@ -35,7 +35,7 @@ async function drawAndTap() {
 }
 
 test('a tap selects a visible sign first, then the foremost object, then the ground', async () => {
-  const seen = {
+  const expected = {
     'a sign': '33,33',
     'a name that opens something': 'somebody',
     'the tower': TOWER,
@@ -44,14 +44,14 @@ test('a tap selects a visible sign first, then the foremost object, then the gro
     'the hut behind the tree': '11,11',
     'the ground': 'the ground',
   };
-  const unwritten = { ...seen, 'a sign': TOWER, 'a name that opens something': 'the ground' };
+  const unwritten = { ...expected, 'a sign': TOWER, 'a name that opens something': 'the ground' };
   expect(await drawAndTap()).toEqual(unwritten);
-  await expect.poll(drawAndTap).toEqual(seen);
+  await expect.poll(drawAndTap).toEqual(expected);
   // The same cached pictures work for both.
   expect(await stage.page.evaluate(() => window.map.scales())).toHaveLength(1);
   // The map has moved since the last frame.
   await stage.page.evaluate(() => Object.assign(window.map.ZEZO, { cam: { x: 340, y: 230 } }));
-  expect(await tapAll()).toEqual(seen);
+  expect(await tapAll()).toEqual(expected);
 
   await stage.page.evaluate(() => Object.assign(window.map.ZEZO, { moving: { x: 1, y: 1 } }));
   expect(new Set(Object.values(await tapAll()))).toEqual(new Set(['the ground']));

@@ -13,12 +13,12 @@ let count = 0;
 const live: Setup = async (city, player, { is, one }) => {
   const jobs = [[], ['trader'], ['collector', 'baker'], ['trader', 'collector', 'chef']] as const;
   const agents: number[] = [];
-  const wanted = one(jobs);
-  for (const job of wanted) agents.push(await hire(player, `Ziggy ${++count}`, job));
+  const hired = one(jobs);
+  for (const job of hired) agents.push(await hire(player, `Ziggy ${++count}`, job));
   await city.atomic(async (call) => {
     const [agent] = agents;
     const stock = { agent, symbol: 'BTC', qty: 1, cost: 500, bought_at: call.now };
-    if (wanted[0] === 'trader' && is(0.5)) await call.fill('agent_stocks', [stock]);
+    if (hired[0] === 'trader' && is(0.5)) await call.fill('agent_stocks', [stock]);
     const codes = [...furnitureRows.keys()];
     const pieces = Array.from({ length: one([0, 3, 45]) }, () => ({ owner: player.id, code: one(codes) }));
     await call.fill('furniture', pieces);

@@ -16,12 +16,12 @@ const live: Setup = async (city, player, { is, one }) => {
     );
     await call.fill('furniture', [{ owner: other.id, code: one([...furnitureRows.keys()]) }]);
   });
-  const [thing] = (await other.empire_auctions()).my_items;
-  if (!thing) return;
-  const what = { p_kind: thing.kind, p_id: thing.id };
-  const { least, most } = await other.empire_fair_prices(what);
+  const [item] = (await other.empire_auctions()).my_items;
+  if (!item) return;
+  const key = { p_kind: item.kind, p_id: item.id };
+  const { least, most } = await other.empire_fair_prices(key);
   await other.empire_auction_create({
-    ...what,
+    ...key,
     p_start: Math.max(AUCTION.least, one([least, most])),
     p_hours: 24,
   });

@@ -43,8 +43,8 @@ compare({
     const target = one(own);
     if (!plot.item || target.item) return;
     const move = { ...at(plot), p_tx: target.x, p_ty: target.y };
-    // Where it may stand, players hear when they tap there: the button is for the building.
-    const heard = [
+    // Players only learn about valid places when they tap one, as the button belongs to the building.
+    const refusals = [
       'no_road',
       'wrong_zone',
       'industry_zone',
@@ -53,7 +53,7 @@ compare({
       'move_blocked',
       'house_blocked',
     ];
-    return [isFixed(plot) || isGround(plot.item), move, ...heard];
+    return [isFixed(plot) || isGround(plot.item), move, ...refusals];
   },
 
   empire_repair: ({ plot }) => plot.damaged_at && [whyNotRepair(plot), at(plot)],

@@ -56,10 +56,10 @@ export function compare(rows: Rows, live?: Setup) {
       for (let time = 0; time < REPETITIONS; time++) {
         const question = await ask(name, seed, () => row(stateAt()));
         if (!question) continue;
-        const [closed, args, ...heard] = question;
+        const [closed, args, ...refusals] = question;
         const refusal = await city.refusal(player, name, args);
         if (!refusal) allowed.add(name);
-        if (Boolean(closed) === Boolean(refusal) || (refusal && heard.includes(refusal))) continue;
+        if (Boolean(closed) === Boolean(refusal) || (refusal && refusals.includes(refusal))) continue;
         const page = closed ? `keeps it closed (${closed})` : 'offers it';
         const difference = `${name}: the page ${page}, the city ${refusal ? `says ${refusal}` : 'allows it'}`;
         differences.push([difference, `TEST_SEED=${seed} ${JSON.stringify(args)}`]);

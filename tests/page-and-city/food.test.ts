@@ -62,8 +62,8 @@ compare(
       if (!stalls.length) return;
       const { id, qty } = one(stalls);
       // Large amounts at a low price count as gifts, which players only learn when they try.
-      const heard = ['gets_too_much', 'gets_too_much_at_once', 'other_gives_too_much'];
-      return [false, { p_kind: 'shop', p_listing: id, p_code: String(one([1, qty])) }, ...heard];
+      const refusals = ['gets_too_much', 'gets_too_much_at_once', 'other_gives_too_much'];
+      return [false, { p_kind: 'shop', p_listing: id, p_code: String(one([1, qty])) }, ...refusals];
     },
   },
   live,

@@ -23,8 +23,8 @@ const live: Setup = async (city, player, { is, one }) => {
   if (is(0.5)) await makeEligible(city, player);
   await city.atomic(async (call) => {
     await call.all`delete from lake_lots using players where owner = players.id and not is_neighbour`;
-    const taken = await call.all<{ id: number }>`select id from lake_lots`;
-    const free = LOTS.filter(({ id }) => !taken.some((lot) => lot.id === id));
+    const used = await call.all<{ id: number }>`select id from lake_lots`;
+    const free = LOTS.filter(({ id }) => !used.some((lot) => lot.id === id));
     const owners = [other, player, player, player].slice(0, one([1, 2, 3, 4]));
     const lots = owners.map(({ id: owner }, index) => {
       const design = owner === other.id || is(0.7) ? wallsOf(5) : null;

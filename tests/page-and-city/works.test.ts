@@ -21,12 +21,12 @@ const live: Setup = async (city, { id: player }, { one }) => {
   const address = `0x${player}`;
   await city.atomic(async (call) => {
     await call.fill('wallets', [{ player, address, is_korl: false, dollars: 0 }]);
-    const made = await call.one<{ id: number; token: number }>`insert into creations
+    const creation = await call.one<{ id: number; token: number }>`insert into creations
       (creator, kind, name, data, card, picture, made_at, token)
       values (${player}, 'nft', 'Café', ${data}, '{}', '', ${call.now}, (select coalesce(max(token), 0) + 1 from creations))
       returning id, token`;
-    await call.fill('tokens', [{ contract: 'creations', token: made?.token, holder: address, block: 1 }]);
-    work = { id: Number(made?.id), size };
+    await call.fill('tokens', [{ contract: 'creations', token: creation?.token, holder: address, block: 1 }]);
+    work = { id: Number(creation?.id), size };
     const editionFor = (owner: string, code: string) => call.one<{
       id: number;
     }>`insert into editions (code, serial, owner)
@@ -47,16 +47,16 @@ compare(
       const { id, size } = work;
       if (plot.item) return;
       const square = ownSquare(plot, size);
-      const asked = { id, kind: 'nft', name: 'Café', sizes: [size], isShop: true } as const;
-      const p_plain = square && Boolean(whyNoShop(asked, square));
+      const order = { id, kind: 'nft', name: 'Café', sizes: [size], isShop: true } as const;
+      const p_plain = square && Boolean(whyNoShop(order, square));
       return [!square, { ...at(square ?? plot), p_id: id, p_size: size, p_plain }];
     },
     empire_ed_place({ me }) {
       const [edition] = me.editions ?? [];
       const site = selSite();
       // Players only learn about valid places when they choose a plot.
-      const heard = ['no_road', 'wrong_zone', 'industry_zone', 'house_zone'];
-      return edition && site && [false, { p_id: edition.id, ...at(site) }, ...heard];
+      const refusals = ['no_road', 'wrong_zone', 'industry_zone', 'house_zone'];
+      return edition && site && [false, { p_id: edition.id, ...at(site) }, ...refusals];
     },
     async empire_korl_intent({ city }) {
       const titles = await city.atomic(

@@ -48,8 +48,8 @@ async function adviceFor(city: State['city'], { id: player }: Caller, adviser: s
   const ref = task.toString(16).padStart(32, '0');
   const question = await city.atomic(async (call) => {
     const order = { ref, player, deliver_by: call.now };
-    const asked = { adviser, input: {}, key_hash: '', token: '', wei: 0, made_at: call.now };
-    await call.fill('adviser_tasks', [{ ...order, ...asked }]);
+    const request = { adviser, input: {}, key_hash: '', token: '', wei: 0, made_at: call.now };
+    await call.fill('adviser_tasks', [{ ...order, ...request }]);
     const paid = { task, client: `0x${player}`, outcome: 'hired', at: call.now, try_at: call.now };
     await call.fill('adviser_payments', [{ ...order, ...paid }]);
     return questionFor(call, ref);
@@ -84,8 +84,8 @@ keep(
       const advice = await adviceFor(city, player, one(planners).slug);
       // The value of each repair assumes that the other buildings stay damaged.
       const moves = advice[0]?.type === 'repair' ? advice.slice(0, 1) : advice;
-      const told = moves.reduce((sum, move) => sum + promisedBy(move), 0);
-      if (!told) return;
+      const promised = moves.reduce((sum, move) => sum + promisedBy(move), 0);
+      if (!promised) return;
       const before = await rentOf(city, player);
       const get = async () => {
         for (const move of moves) {
@@ -93,7 +93,7 @@ keep(
           await openBuildings(city);
         }
       };
-      return { told, get, came: async () => (await rentOf(city, player)) - before, within: 1 };
+      return { promised, get, measure: async () => (await rentOf(city, player)) - before, within: 1 };
     },
   },
   live,

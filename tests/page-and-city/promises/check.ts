@@ -5,9 +5,9 @@
  * To add a promise, add a row to the file of its area:
  *
  *     'a bench': async ({ plot, player }) => ({
- *       told: gainOf(bench, plot),
+ *       promised: gainOf(bench, plot),
  *       get: () => player.empire_build({ ...at(plot), p_item: 'bench' }),
- *       came: await liftFrom(player, me),
+ *       ...(await measureIncrease(player, me)),
  *     }),
  *
  * A row gets a random state (`state.ts`) like those of `compare.ts`, and returns nothing if the page promises nothing.
@@ -20,10 +20,10 @@ import { makeState, readCity, type Setup, type State } from '../state.ts';
 
 export interface Promised {
   /** The value that the page shows before the player agrees. */
-  told: number;
+  promised: number;
   get: () => Promise<unknown>;
   /** Returns the actual gain. */
-  came: () => Promise<number>;
+  measure: () => Promise<number>;
   /** The allowed difference, as the server rounds to whole coins. */
   within: number;
 }
@@ -49,19 +49,19 @@ export function keep(rows: Rows, live?: Setup) {
     for (const [name, row] of Object.entries(rows))
       for (let time = 0; time < REPETITIONS; time++) {
         const me = await readCity(city, player, `@Anna${seed}`);
-        const promised = await row({ ...stateAt(), me });
-        if (!promised) continue;
-        const { told, get, came, within } = promised;
+        const promise = await row({ ...stateAt(), me });
+        if (!promise) continue;
+        const { promised, get, measure, within } = promise;
         const isRefused = await get().then(
           () => false,
           () => true,
         );
         if (isRefused) continue;
         await openBuildings(city);
-        const is = await came();
+        const gain = await measure();
         compared.add(name);
-        if (Math.abs(is - told) > within)
-          differences.push(`${name}: ${told} promised, ${is.toFixed(2)} came`);
+        if (Math.abs(gain - promised) > within)
+          differences.push(`${name}: ${promised} promised, but the gain was ${gain.toFixed(2)}`);
       }
     expect(differences).toEqual([]);
   });

@@ -12,15 +12,19 @@ keep(
   {
     async 'a dish'({ me, player, one }) {
       const { code } = one(foods.filter(({ kind }) => kind === 'dish'));
-      const told = 100 * dishAdds(await player.empire_food_me());
-      return { told, get: () => player.empire_eat({ p_code: code }), ...(await measureIncrease(player, me)) };
+      const promised = 100 * dishAdds(await player.empire_food_me());
+      return {
+        promised,
+        get: () => player.empire_eat({ p_code: code }),
+        ...(await measureIncrease(player, me)),
+      };
     },
 
     async 'a new pet'({ me, player, one, city }) {
       const kind = one(pets);
-      const told = 100 * petAdds(kind, await player.empire_pets_me());
+      const promised = 100 * petAdds(kind, await player.empire_pets_me());
       const get = () => city.atomic(async (call) => adopt(call, await playerOf(call, player.id), kind.code));
-      return { told, get, ...(await measureIncrease(player, me)) };
+      return { promised, get, ...(await measureIncrease(player, me)) };
     },
 
     async "a pet's meal"({ player, one, city }) {
@@ -34,7 +38,7 @@ keep(
       const get = () => player.empire_pet_feed({ p_id: id, p_food: 'carrot' });
       return (
         pet && {
-          told: 100 * mealAdds(pet),
+          promised: 100 * mealAdds(pet),
           get,
           ...(await measureIncrease(player, await player.empire_me())),
         }

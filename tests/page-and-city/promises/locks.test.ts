@@ -23,10 +23,10 @@ const live: Setup = async () => {
   const { address } = wallet.account;
   await chain.node.fund(address, parseEther('5'));
   const token = { address: chain.contracts.korlToken, abi: KorlAbi } as const;
-  const much = parseEther('10000000');
+  const plenty = parseEther('10000000');
   const owner = chain.wallet(chain.operator);
-  await owner.writeContract({ ...token, functionName: 'transfer', args: [address, much] });
-  await wallet.writeContract({ ...token, functionName: 'approve', args: [chain.contracts.cityLock, much] });
+  await owner.writeContract({ ...token, functionName: 'transfer', args: [address, plenty] });
+  await wallet.writeContract({ ...token, functionName: 'approve', args: [chain.contracts.cityLock, plenty] });
 };
 
 keep(
@@ -40,10 +40,10 @@ keep(
       const [korl, days] = [one([40_000, 60_000, 100_000]), one([30, 90, 180])];
       const gain = lockGain(await openLocks(contract, address), { korl, days, end: now + days * DAY }, now);
       const { from, until } = gain ?? { from: now, until: now + days * DAY };
-      const then = one([from + HOUR, until - HOUR]);
+      const time = one([from + HOUR, until - HOUR]);
       /** The server's rent multiplier at that time. */
       const boostThen = async () => {
-        vi.setSystemTime(then);
+        vi.setSystemTime(time);
         const { lockmult } = await count(contextOn(chain, city), address);
         vi.setSystemTime(now);
         return lockmult;
@@ -51,9 +51,9 @@ keep(
       const before = await boostThen();
       const lock = { address: contract, abi: CityLockAbi, functionName: 'lock' } as const;
       return {
-        told: gain?.mult ?? 1,
+        promised: gain?.mult ?? 1,
         get: () => wallet.writeContract({ ...lock, args: [parseEther(`${korl}`), BigInt(days)] }),
-        async came() {
+        async measure() {
           const after = await boostThen();
           return after > before ? after : 1;
         },

@@ -20,9 +20,9 @@ const live: Setup = (city, owner, { one, is }) =>
     await call.all`update players set balance = 50000000, earned = 5000000 where id = ${owner.id}`;
     const share = one([0, 0.3, 1]);
     const spots = layOut(one(firstParks)).filter(({ code }) => pkIsPath(code) || is(share));
-    const things = spots.map(({ code, x, y }) => ({ item: parkItem(code), at: [x, y] as const }));
+    const objects = spots.map(({ code, x, y }) => ({ item: parkItem(code), at: [x, y] as const }));
     const park = await openPark(call, owner);
-    await place(call, owner, ...things.map((thing) => ({ ...thing, paid: thing.item.coins })));
+    await place(call, owner, ...objects.map((thing) => ({ ...thing, paid: thing.item.coins })));
     await updatePark(call, park, one([0, 10, 25, 60]));
   });
 
@@ -67,8 +67,8 @@ function oneMore(kind: ParkKind) {
         if (refusal.message !== 'need_korl') throw refusal;
         return buy();
       });
-    const came = async () => (await perDay(player)) - view.stats.per_day;
-    return { told: gainsIn(view, PARK.byCode)(item), get, came, within: 0 };
+    const measure = async () => (await perDay(player)) - view.stats.per_day;
+    return { promised: gainsIn(view, PARK.byCode)(item), get, measure, within: 0 };
   };
 }
 
@@ -87,8 +87,8 @@ keep(
       const price = one(Array.from({ length: most + 1 }, (_, each) => each));
       const income = incomeOf(item, view, PARK.byCode);
       const get = () => player.empire_park_price({ p_id: item.id, p_price: price });
-      const came = async () => (await perDay(player)) - view.stats.per_day;
-      return { told: income(price) - income(item.price ?? 0), get, came, within: 0 };
+      const measure = async () => (await perDay(player)) - view.stats.per_day;
+      return { promised: income(price) - income(item.price ?? 0), get, measure, within: 0 };
     },
 
     async 'more than with the ticket that brings most'({ player, one }) {
@@ -100,16 +100,16 @@ keep(
         other = await perDay(player);
         await ask(bestTicket(placedIn(items, PARK.byCode)));
       };
-      const came = async () => Math.max(0, other - (await perDay(player)));
-      return { told: 0, get, came, within: 0 };
+      const measure = async () => Math.max(0, other - (await perDay(player)));
+      return { promised: 0, get, measure, within: 0 };
     },
 
     async 'what is taken down'({ player, me, one }) {
       const { items } = await readPark(player);
       const { id, back } = one(items);
       const get = () => player.empire_park_remove({ p_id: id });
-      const came = async () => (await player.empire_me()).balance - me.balance;
-      return { told: back, get, came, within: 0 };
+      const measure = async () => (await player.empire_me()).balance - me.balance;
+      return { promised: back, get, measure, within: 0 };
     },
   },
   live,

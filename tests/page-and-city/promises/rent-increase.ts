@@ -38,7 +38,7 @@ export async function measureIncrease(player: Caller, { bonus }: MeRecord, isFor
   const before = await ratesOf(player);
   // Rents are whole coins, which matters for small shops.
   const within = isForOne ? 0.5 : 0.05;
-  const came = async () => {
+  const measure = async () => {
     const after = await ratesOf(player);
     const gains = before.flatMap(({ rate, place, isFar }, index) => {
       const more = (100 * ((after[index]?.rate ?? 0) - rate)) / rate;
@@ -46,5 +46,5 @@ export async function measureIncrease(player: Caller, { bonus }: MeRecord, isFor
     });
     return Math.max(0, ...gains);
   };
-  return { came, within };
+  return { measure, within };
 }

@@ -21,7 +21,7 @@ keep(
       const get = () => player.empire_build({ ...at(plot), p_item: item.code });
       const comfort = item.kind === 'home' && gainOf(item, plot);
       return {
-        told: comfort || gainBeside(item, plot),
+        promised: comfort || gainBeside(item, plot),
         get,
         ...(await measureIncrease(player, me, !comfort)),
       };
@@ -32,8 +32,8 @@ keep(
         ZEZO.items.filter((each) => each.kind === 'biz' && isOrdinary(each) && each.lvl <= me.level),
       );
       const get = () => player.empire_build({ ...at(plot), p_item: item.code });
-      const came = () => player.empire_rate({ px: plot.x, py: plot.y });
-      return { told: rentOn(item, plot), get, came, within: 1 };
+      const measure = () => player.empire_rate({ px: plot.x, py: plot.y });
+      return { promised: rentOn(item, plot), get, measure, within: 1 };
     },
 
     async 'a level of the clan house'({ me, player, city, own }) {
@@ -46,16 +46,16 @@ keep(
               insert into clans (name, tag, logo, hq_level) values (${player.id}, ${player.id}, '{}', 1) returning id
             ) update players set clan = founded.id from founded where players.id = ${player.id}`;
         });
-      const came = async () => (await player.empire_me()).rent - me.rent;
-      return { told: coinsFromBonus(HQ_RENT, me), get, came, within: own.length + 2 };
+      const measure = async () => (await player.empire_me()).rent - me.rent;
+      return { promised: coinsFromBonus(HQ_RENT, me), get, measure, within: own.length + 2 };
     },
 
     async 'a designed house'({ plot, me, player, one }) {
       const g = 'r'.repeat(one([4, 30, 60])).padEnd(64, '.');
       const design = { g, f: one(FLOORS), w: one(WALLS), r: one(ROOFS) };
       const get = () => player.empire_build_custom({ ...at(plot), p_design: design, p_seen: {} });
-      const told = gainOf({ ...itemOf('custom'), perk: houseComfort(design) }, plot);
-      return { told, get, ...(await measureIncrease(player, me)) };
+      const promised = gainOf({ ...itemOf('custom'), perk: houseComfort(design) }, plot);
+      return { promised, get, ...(await measureIncrease(player, me)) };
     },
 
     async 'a booster'({ me, player, one, city }) {
@@ -63,7 +63,7 @@ keep(
       const { code, bonus_bp } = one(korlGoods.filter(({ kind }) => kind === 'boost' || kind === 'ride'));
       const get = () =>
         city.atomic((call) => call.fill('korl_goods', [{ player: player.id, code, at: call.now }]));
-      return { told: xAdds({ bonus_bp }) / 100, get, ...(await measureIncrease(player, me)) };
+      return { promised: xAdds({ bonus_bp }) / 100, get, ...(await measureIncrease(player, me)) };
     },
 
     async 'the smoke of industry'({ plot, me, player, one }) {
@@ -71,7 +71,7 @@ keep(
       const item = one(ZEZO.items.filter((each) => smokes(each) && isOrdinary(each)));
       if (!item) return;
       const get = () => player.empire_build({ ...at(plot), p_item: item.code });
-      return { told: lossBy(item, plot), get, ...(await measureIncrease(player, me, true, true)) };
+      return { promised: lossBy(item, plot), get, ...(await measureIncrease(player, me, true, true)) };
     },
 
     async 'an upgrade while somebody works there'({ player, one, city }) {
@@ -85,12 +85,12 @@ keep(
       );
       ZEZO.me = asSent(await player.empire_me());
       const p_upg = (upg ?? 0) + 1;
-      const came = async () => {
+      const measure = async () => {
         await city.atomic((call) => call.all`delete from shifts`);
         return (await player.empire_rate({ px, py })) - usual;
       };
       const get = () => player.empire_upgrade({ ...at(shop), p_upg });
-      return { told: nextUpgrade(shop)?.rent ?? 0, get, came, within: 1 };
+      return { promised: nextUpgrade(shop)?.rent ?? 0, get, measure, within: 1 };
     },
   },
   inOrder,

@@ -35,16 +35,16 @@ const live: Setup = async (city, player, luck, plots) => {
 };
 
 /** The value that the page shows for the food in the barn. */
-function worthOf(things: Foods) {
-  return Object.entries(things).reduce(
+function worthOf(food: Foods) {
+  return Object.entries(food).reduce(
     (sum, [code, count]) => sum + count * (foodCatalogue.byCode.get(code)?.sell ?? 0),
     0,
   );
 }
 
-async function sell(player: Caller, things: Foods) {
+async function sell(player: Caller, food: Foods) {
   let got = 0;
-  for (const [p_code, p_qty] of Object.entries(things))
+  for (const [p_code, p_qty] of Object.entries(food))
     got += (await player.empire_food_sell({ p_code, p_qty })).amount;
   return got;
 }
@@ -65,9 +65,9 @@ keep(
       const { lots } = await player.empire_hl_extra();
       const { id, price } = one(lots.filter((lot) => lot.price && !lot.too_dear));
       const get = () => player.empire_hl_book({ p_id: id, p_price: price });
-      const came = async () => (await player.empire_me()).rent - me.rent;
+      const measure = async () => (await player.empire_me()).rent - me.rent;
       // Each shop's rent is a whole number.
-      return { told: worthOfNight(me), get, came, within: own.length + 2 };
+      return { promised: worthOfNight(me), get, measure, within: own.length + 2 };
     },
 
     async 'an animal or a machine'({ player, one, city }) {
@@ -78,26 +78,26 @@ keep(
       const { takes, gives } = workOf(worker, one);
       const [product = ''] = Object.keys(gives);
       const code = { p_code: worker.code };
-      let made: Foods = {};
+      let products: Foods = {};
       const get = async () => {
         await player.empire_farm_buy(code);
         if (worker.kind === 'animal') await player.empire_farm_feed(code);
         else await player.empire_farm_make({ p_machine: worker.code, p_product: product, p_n: 1 });
         await city.atomic((call) => call.all`update farm_jobs set ready_at = ${call.now}`);
         const done = await player.empire_farm_collect(code);
-        made = { [done.product]: done.qty };
+        products = { [done.product]: done.qty };
       };
-      const came = async () => (await sell(player, made)) - (await sell(player, takes));
+      const measure = async () => (await sell(player, products)) - (await sell(player, takes));
       // The page doesn't state the gain, only that products are worth more than their ingredients.
-      return { told: Math.max(1, worthOf(gives) - worthOf(takes)), get, came, within: 0 };
+      return { promised: Math.max(1, worthOf(gives) - worthOf(takes)), get, measure, within: 0 };
     },
 
     async 'a truck'({ me, player, one }) {
       const { orders } = await player.empire_farm_me();
       const { slot, reward } = one(orders);
       const get = () => player.empire_order_fill({ p_slot: slot });
-      const came = async () => (await player.empire_me()).balance - me.balance;
-      return { told: reward, get, came, within: 0 };
+      const measure = async () => (await player.empire_me()).balance - me.balance;
+      return { promised: reward, get, measure, within: 0 };
     },
   },
   live,

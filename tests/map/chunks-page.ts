@@ -55,7 +55,7 @@ const layWorld = cachedLayer(
   },
 );
 
-export const squares = {
+export const chunks = {
   /** The colours at these points of a small world, in world pixels, after `frames` drawings at this zoom. */
   world(zoom: number, turn: number, frames: number, points: readonly (readonly [number, number])[]) {
     ZEZO.zoom = zoom;
@@ -117,7 +117,7 @@ export const squares = {
     // By now, much of the city has been painted without the new building.
     buildingsChanged();
     await picture(2);
-    squares.change(`${x},${y}`, { item });
+    chunks.change(`${x},${y}`, { item });
     justBuilt([{ x, y }]);
     const next: Uint8ClampedArray[] = [];
     for (let frame = 0; frame < 20; frame++) {
@@ -133,13 +133,13 @@ export const squares = {
     Object.assign(ZEZO.map[plot] as PlotTile, to);
     buildingsChanged();
   },
-  /** Simulates an update from the city: a neighbour has built something with `size` plots along each side. */
-  hear(plot: string, item: string, size: number) {
+  /** Simulates an update from the city: another player has built something with `size` plots along each side. */
+  receiveUpdate(plot: string, item: string, size: number) {
     ZEZO.byCode = { [item]: { size } } as never;
     ZEZO.map = { ...ZEZO.map, [plot]: { ...(ZEZO.map[plot] as PlotTile), item } };
   },
   /**
-   * How many pixels in a thousand differ between drawing by squares and drawing plot by plot, after a number of frames.
+   * How many pixels in a thousand differ between drawing by chunks and drawing plot by plot, after a number of frames.
    */
   async difference(x: number, y: number, turn = 0, frames = 30) {
     keepTurn(0, turn);
@@ -166,20 +166,20 @@ export const squares = {
     };
     const movers = people.map((at) => ({ x: at[0], y: at[1], depth: RD(...at), height: 0, draw: draw(at) }));
     movers.sort((one, other) => one.depth - other.depth);
-    const wanted = picture(unseen, () => drawOneByOne(unseen, view, movers));
+    const expected = picture(unseen, () => drawOneByOne(unseen, view, movers));
     isZooming();
     await new Promise((done) => setTimeout(done, 200));
-    let seen = wanted;
+    let actual = expected;
     for (let frame = 0; frame < frames; frame++)
-      seen = picture(surface, () => {
+      actual = picture(surface, () => {
         for (const at of people) addP(...at, draw(at));
         drawStanding(surface, view);
       });
     let different = 0;
-    for (let index = 0; index < seen.length; index++)
-      if (Math.abs((seen[index] ?? 0) - (wanted[index] ?? 0)) > 40) different++;
-    return (1000 * different) / seen.length;
+    for (let index = 0; index < actual.length; index++)
+      if (Math.abs((actual[index] ?? 0) - (expected[index] ?? 0)) > 40) different++;
+    return (1000 * different) / actual.length;
   },
 };
 
-Object.assign(window, { squares });
+Object.assign(window, { chunks });
