@@ -17,7 +17,7 @@ import { drawSign } from '../vobblehall/features/creations/makers/signs/drawing.
 import { pictureFor } from '../vobblehall/features/creations/studio/saved-picture.ts';
 import { asWork, built, fromWork } from '../vobblehall/features/creations/studio/work.ts';
 import { pictureOf as spriteOf } from '../vobblehall/features/houses/drawing/things.ts';
-import { askForPicture, SPR, sprLoad, sprLoad2 } from '../vobblehall/map/pictures/sprites.ts';
+import { requestPicture, SPR, sprLoad, sprLoad2 } from '../vobblehall/map/pictures/sprites.ts';
 import { gallery } from './gallery.ts';
 import type { Work } from './works/work.ts';
 
@@ -73,7 +73,7 @@ async function bringPieces({ g = [] }: Work['data']) {
   const codes = (g as Parameters<typeof spriteOf>[0][]).flatMap((item) => spriteOf(item) ?? []);
   const isHere = (code: string) => SPR.D[SPR.m.get(code)?.p ?? -1] !== undefined;
   while (!codes.every(isHere)) {
-    for (const code of codes) askForPicture(code);
+    for (const code of codes) requestPicture(code);
     await new Promise((done) => setTimeout(done, 50));
   }
 }

@@ -17,7 +17,7 @@ import type { FOOD, fLoad } from '../vobblehall/features/leisure/food.ts';
 import type { tradeWith } from '../vobblehall/features/markets/trades/trade-window.ts';
 import type { bellInfo } from '../vobblehall/features/trading/mood/opening-bell.ts';
 import type { VIL } from '../vobblehall/features/worlds/village/state.ts';
-import type { timeGround, timeLaying } from '../vobblehall/map/ground/whole-ground.ts';
+import type { timeCopying, timeGround } from '../vobblehall/map/ground/whole-ground.ts';
 import type { pageApi } from '../vobblehall/map/page-api.ts';
 import type { City } from '../vobblehall/map/state.ts';
 import type { Bridge } from '../vobblehall/phone/bridge.ts';
@@ -174,7 +174,7 @@ declare global {
         /** Whether the sprites are ready, when they were last requested, and whether their list has loaded. */
         spr(): [boolean, number, boolean];
         /** Times how long the ground takes to draw from the cache, and to paint again. */
-        gdim: typeof timeLaying;
+        gdim: typeof timeCopying;
         gc: typeof timeGround;
         fload: typeof fLoad;
         home(id: number): void;

@@ -6,7 +6,7 @@ import { amount } from '../contracts/in-words.ts';
 import type { TradeClaim } from '../records/wallet/trading.ts';
 import { rephrase } from '../vobblehall/core/errors.ts';
 import { avaxChain, waitRc } from '../vobblehall/core/wallet/chain.ts';
-import { askWallet, GE, isCancelled, pzWallet } from '../vobblehall/core/wallet/provider.ts';
+import { callWallet, GE, isCancelled, pzWallet } from '../vobblehall/core/wallet/provider.ts';
 import { v3Call } from '../vobblehall/core/wallet/reads.ts';
 import { askEdge } from '../vobblehall/shared/edge.ts';
 import { $, say } from '../vobblehall/shared/elements.ts';
@@ -56,7 +56,7 @@ async function allow(from: string, wei: bigint) {
   if (BigInt(await v3Call(korlToken, encodeFunctionData(spender))) >= wei) return;
   say(progress, 'Allow the exchange to take this $KORL…');
   const data = encodeFunctionData({ abi: KorlAbi, functionName: 'approve', args: [korlSwap, wei] });
-  await waitRc(await askWallet('eth_sendTransaction', { from, to: korlToken, data }));
+  await waitRc(await callWallet('eth_sendTransaction', { from, to: korlToken, data }));
 }
 
 async function swap(way: Way, wei: bigint) {
@@ -80,7 +80,7 @@ async function swap(way: Way, wei: bigint) {
           value: `0x${wei.toString(16)}`,
         }
       : { data: encodeFunctionData({ abi: KorlSwapAbi, functionName: 'sell', args: [wei, least] }) };
-  const tx = await askWallet<string>('eth_sendTransaction', { from, to: korlSwap, ...trade });
+  const tx = await callWallet<string>('eth_sendTransaction', { from, to: korlSwap, ...trade });
   say(progress, `Sent. Waiting for ${chainName()}…`);
   // The swap may still succeed if the next step fails, so clear the field to prevent a second one.
   field.value = '';

@@ -94,9 +94,9 @@ export async function send<T>(path: string, body: unknown, prefer = ''): Promise
 async function write<T>(path: string, body: unknown, ask: typeof fetchWithRetry, isLast = false): Promise<T> {
   const headers = await hdr();
   const asker = AUTH?.handle;
-  const askedAt = Date.now();
+  const sentAt = Date.now();
   const answer = await ask(`${SB}/rest/v1/${path}`, { method: 'POST', headers, body: JSON.stringify(body) });
-  heardTime(answer.headers.get('x-now'), askedAt);
+  heardTime(answer.headers.get('x-now'), sentAt);
   const text = await answer.text();
   invalidateChanged(answer);
   // Another player has signed in meanwhile, and mustn't see this answer.

@@ -25,10 +25,10 @@ export function confetti() {
   showAbove(surface);
   const pieces = Array.from({ length: 140 }, newPiece);
   let moves = 0;
-  let begun: number | undefined;
+  let startedAt: number | undefined;
   const draw = (time: number) => {
-    begun ??= time - STEP_MS;
-    const due = Math.min(STEPS, (time - begun) / STEP_MS);
+    startedAt ??= time - STEP_MS;
+    const due = Math.min(STEPS, (time - startedAt) / STEP_MS);
     for (; moves < due; moves++) pieces.forEach(fall);
     pen.setTransform(sharpness, 0, 0, sharpness, 0, 0);
     pen.clearRect(0, 0, innerWidth, innerHeight);

@@ -10,10 +10,10 @@ const RETRY_DELAY_MS = 30_000;
 export function endSignIn(token: string) {
   const session = jwtClaims(token)?.session;
   if (session) lss(PENDING_KEY, [...ls<string[]>(PENDING_KEY, []), session]);
-  void askToEnd(session, { Authorization: `Bearer ${token}` });
+  void endOnServer(session, { Authorization: `Bearer ${token}` });
 }
 
-async function askToEnd(session?: string, headers = {}) {
+async function endOnServer(session?: string, headers = {}) {
   const options = {
     ...{ method: 'POST', headers: { apikey: KEY, ...headers }, keepalive: true },
     ...(session && { body: JSON.stringify({ session }) }),
@@ -26,7 +26,7 @@ async function askToEnd(session?: string, headers = {}) {
 }
 
 function retryPending() {
-  for (const session of ls<string[]>(PENDING_KEY, [])) void askToEnd(session);
+  for (const session of ls<string[]>(PENDING_KEY, [])) void endOnServer(session);
 }
 
 /** Retries, as the player may have signed out offline, or closed the page immediately. */

@@ -41,7 +41,7 @@ beforeEach(async () => {
   buttons.length = 0;
 });
 
-function tell(text: string, isNews = true) {
+function show(text: string, isNews = true) {
   messages.toast(text, isNews, { text: `See ${text}`, press() {} });
 }
 
@@ -60,7 +60,7 @@ test('important messages stay for their full time, without delaying others', () 
 });
 
 test("an offer's button stays while other messages appear", () => {
-  tell('the offer');
+  show('the offer');
   messages.toast('@Cleo: Hello', true);
   messages.toast('Sound is on');
   vi.advanceTimersByTime(4000);
@@ -70,7 +70,7 @@ test("an offer's button stays while other messages appear", () => {
 });
 
 test("pressing an offer's button ends it", () => {
-  tell('the offer');
+  show('the offer');
   buttons[0]?.onclick();
   messages.toast('Sold!');
   vi.advanceTimersByTime(1200);
@@ -78,8 +78,8 @@ test("pressing an offer's button ends it", () => {
 });
 
 test('a second offer waits until there was time to press the first', () => {
-  tell('one');
-  tell('two');
+  show('one');
+  show('two');
   vi.advanceTimersByTime(4900);
   expect(shown()).toEqual(['one', 'See one']);
   vi.advanceTimersByTime(100);
@@ -87,9 +87,9 @@ test('a second offer waits until there was time to press the first', () => {
 });
 
 test('the result of an action interrupts an offer, which then returns', () => {
-  tell('the offer');
+  show('the offer');
   vi.advanceTimersByTime(1500);
-  tell('the way to coins', false);
+  show('the way to coins', false);
   expect(shown()).toEqual(['the way to coins', 'See the way to coins']);
   vi.advanceTimersByTime(5000);
   expect(shown()).toEqual(['the offer', 'See the offer']);
@@ -108,13 +108,13 @@ test('messages wait while the page is hidden', () => {
 test('after a night in the background, only the latest news appears', () => {
   page.hidden = true;
   messages.toast('Paid');
-  for (let hour = 1; hour < 9; hour++) tell(`message ${hour}`);
+  for (let hour = 1; hour < 9; hour++) show(`message ${hour}`);
   page.hidden = false;
   page.dispatchEvent(new Event('visibilitychange'));
   vi.advanceTimersByTime(1200);
   expect(shown()).toEqual(['message 8', 'See message 8']);
   vi.advanceTimersByTime(9000);
-  tell('today');
+  show('today');
   expect(shown()).toEqual(['today', 'See today']);
 });
 

@@ -36,8 +36,8 @@ export function closeOverlays() {
     close(overlay);
     if (!overlay.matches(OVERLAYS)) continue;
     const question = overlays().find((each) => !open.includes(each));
-    const goOn = () => overlay.matches(OVERLAYS) || closeOverlays();
-    question?.addEventListener('close', () => setTimeout(goOn), { once: true });
+    const closeRest = () => overlay.matches(OVERLAYS) || closeOverlays();
+    question?.addEventListener('close', () => setTimeout(closeRest), { once: true });
     return;
   }
 }

@@ -41,10 +41,10 @@ export function part<Exports extends object>(load: () => Promise<Exports>) {
     preload() {
       whenIdle(() => savesData() || fetchPart(load));
     },
-    /** For frequent updates. Calls `now` if the part is loaded. Otherwise loads it, and then calls `again`. */
-    show(now: (exports: Exports) => void, again: () => unknown) {
+    /** For frequent updates. Calls `now` if the part is loaded. Otherwise loads it, and then calls `otherwise`. */
+    show(now: (exports: Exports) => void, otherwise: () => unknown) {
       if (loader.loaded) now(loader.loaded);
-      else loader.load().then(again, () => {});
+      else loader.load().then(otherwise, () => {});
     },
     /** Loads the part for an action. If the player presses the button again meanwhile, only the last press counts. */
     async use<Value>(act: (exports: Exports) => Value): Promise<Awaited<Value> | undefined> {

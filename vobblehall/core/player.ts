@@ -8,11 +8,11 @@ import { slot } from './slot.ts';
 export let AUTH = ls<SignIn | null>('korl-auth', null);
 
 /** Whether the sign-in is stored on the device, which some browsers refuse. */
-let isKept = Boolean(AUTH);
+let isStored = Boolean(AUTH);
 
 export function keepSignIn(record: SignIn) {
   AUTH = record;
-  isKept = lss('korl-auth', record);
+  isStored = lss('korl-auth', record);
 }
 
 /** The stored sign-in of this player, which another tab may have renewed. */
@@ -23,7 +23,7 @@ export function keptSignIn() {
 
 /** Whether the player has signed out in another tab, so that this one mustn't store anything. */
 export function hasLeft() {
-  return isKept && !keptSignIn();
+  return isStored && !keptSignIn();
 }
 
 /** Makes the player a guest. `silent` is for sessions that the backend has ended, and doesn't reload the page. */

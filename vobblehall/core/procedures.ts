@@ -13,7 +13,7 @@ export type Given<N extends Name> = {
 
 /** The answer of a procedure, after its way through JSON. */
 export type Answer<N extends Name> = {
-  [One in N]: (typeof procedures)[One] extends Procedure<infer _, infer Told> ? Heard<Told> : never;
+  [One in N]: (typeof procedures)[One] extends Procedure<infer _, infer Told> ? Received<Told> : never;
 }[N];
 
 /** Procedures that need no arguments. */
@@ -27,10 +27,10 @@ type Sent<Args> = {
 type Free<Value> = Json extends Value ? unknown : Value;
 
 /** A procedure that returns nothing answers `null`. */
-type Heard<Told> = Told extends void ? null : Arrived<Told>;
+type Received<Value> = Value extends void ? null : Arrived<Value>;
 
-type Arrived<Told> = Told extends Date
+type Arrived<Value> = Value extends Date
   ? string
-  : Told extends object
-    ? { [Key in keyof Told]: Arrived<Told[Key]> }
-    : Told;
+  : Value extends object
+    ? { [Key in keyof Value]: Arrived<Value[Key]> }
+    : Value;

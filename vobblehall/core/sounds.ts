@@ -95,8 +95,8 @@ export function openAudio() {
   return audio;
 }
 
-function play(tones: Tone[], isWanted = sound) {
-  if (!isWanted) return;
+function play(tones: Tone[], isOn = sound) {
+  if (!isOn) return;
   try {
     const context = openAudio();
     for (const tone of tones) schedule(context, tone);

@@ -47,11 +47,11 @@ export function install() {
     const isForPlayer = OWN.some((name) => names.has(name) && hasChanged(name));
     if (isWaiting || !(isForPlayer || names.has('empire_map'))) return;
     isWaiting = true;
-    setTimeout(loadAgain, Math.max(0, shownAt + MIN_INTERVAL_MS - Date.now()));
+    setTimeout(reload, Math.max(0, shownAt + MIN_INTERVAL_MS - Date.now()));
   });
 }
 
-function loadAgain() {
+function reload() {
   isWaiting = false;
   shownAt = Date.now();
   if (curTab === 'zezo') void zezoLoadNews();

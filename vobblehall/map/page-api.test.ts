@@ -20,7 +20,7 @@ test('listeners get messages and new panels, even if one of them fails', async (
   });
   pageApi.onPanel(() => received.push(`panel ${ZEZO.tabv}`));
   const { solutions } = await import('./sync/refusing.ts');
-  solutions.sign_in = () => ({ said: 'All your plots are built on.' });
+  solutions.sign_in = () => ({ message: 'All your plots are built on.' });
   await zezoAct('empire_build', {});
   pageApi.panel('cars');
   pageApi.panel();

@@ -7,7 +7,7 @@ import { everySecond } from './each-second.ts';
 import { showFailure } from './kit.ts';
 import { refreshScreen } from './screens.ts';
 
-interface Keeping {
+interface CacheOptions {
   /** Milliseconds until the next request. 0 sends one whenever the screen is built. */
   fresh?: number;
   /** Also sends a request after each load of the city, as the player's other devices may have changed it. */
@@ -23,7 +23,7 @@ const MAX_AGE_MS = 60_000;
 export function cachedAnswer<T>(
   screen: string,
   ask: () => Promise<T>,
-  { fresh = 10_000, withCity = false, follows = [] }: Keeping = {},
+  { fresh = 10_000, withCity = false, follows = [] }: CacheOptions = {},
 ) {
   let cached: T | undefined;
   let hasFailed = false;

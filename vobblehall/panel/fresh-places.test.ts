@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { fillUpdatable, fillWhenKnown, updateFilled } from './fresh-places.ts';
+import { fillUpdatable, fillWhenLoaded, updateFilled } from './fresh-places.ts';
 import { install } from './press-guard.ts';
 
 vi.mock('./scrolling/keep-place.ts', () => ({ savePosition: () => () => {} }));
@@ -28,7 +28,7 @@ test('nothing is rebuilt under a finger that is pressing it', async () => {
   page.dispatchEvent(new Event('pointerdown'));
   updateFilled();
   const now = vi.fn().mockReturnValueOnce('before').mockReturnValue('after');
-  fillWhenKnown(holder, { now, read: async () => {}, failure: '' }, fill, fill);
+  fillWhenLoaded(holder, { now, read: async () => {}, failure: '' }, fill, fill);
   await vi.advanceTimersByTimeAsync(10);
   expect(fill.mock.calls).toEqual([[holder], [holder, 'before']]);
   page.dispatchEvent(new Event('click'));
@@ -43,7 +43,7 @@ test.each([
   const [fill, rebuild] = [vi.fn(), vi.fn()];
   const now = vi.fn().mockReturnValueOnce('before').mockReturnValue('after');
   const part = { ...state, querySelector: () => ({}) } as never;
-  fillWhenKnown(part, { now, read: async () => {}, failure: '' }, fill, rebuild);
+  fillWhenLoaded(part, { now, read: async () => {}, failure: '' }, fill, rebuild);
   await vi.waitFor(() => expect(now).toHaveBeenCalledTimes(2));
   expect([fill.mock.calls, rebuild.mock.calls.length]).toEqual([[[part, 'before']], times]);
 });

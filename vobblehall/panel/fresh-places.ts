@@ -20,12 +20,12 @@ export function fillUpdatable(part: HTMLElement, fill: (place: HTMLElement) => v
 export function updateFilled() {
   const panel = $('cpanel');
   if (isUnderFinger(panel, updateFilled)) return;
-  const comeBack = panel && savePosition(panel, true);
+  const restore = panel && savePosition(panel, true);
   for (const part of document.querySelectorAll('[data-fresh]')) if (part.isConnected) fillers.get(part)?.();
-  comeBack?.();
+  restore?.();
 }
 
-export interface Known<T> {
+export interface Loadable<T> {
   /** The data of this part, if it is loaded. */
   now(): T | null | undefined | false;
   read(): Promise<unknown>;
@@ -33,9 +33,9 @@ export interface Known<T> {
 }
 
 /** Fills a part of the panel once its data is loaded, and again when that has changed. */
-export function fillWhenKnown<T>(
+export function fillWhenLoaded<T>(
   part: HTMLElement,
-  { now, read, failure }: Known<T>,
+  { now, read, failure }: Loadable<T>,
   fill: (place: HTMLElement, data: T) => void,
   rebuild: () => void,
 ) {

@@ -35,7 +35,7 @@ export function tabBar() {
   const row = el('div', 'ctabrow');
   for (const tab of panelTabs()) if (V3P[tab.key]) row.append(makeTab(tab, open));
   bar.append(row);
-  if (ZEZO.me) bar.append(purse(ZEZO.me.balance));
+  if (ZEZO.me) bar.append(balanceLine(ZEZO.me.balance));
   bar.append(edge());
   return bar;
 }
@@ -49,14 +49,14 @@ function edge() {
   return line;
 }
 
-function purse(balance: number) {
+function balanceLine(balance: number) {
   const line = el('p', 'cpurse', 'You have ');
   line.append(el('b', balance < 0 ? 'dn' : 'gold', coins(balance)));
   return line;
 }
 
-export function showPurse() {
-  if (ZEZO.me) document.querySelector('.cpurse')?.replaceWith(purse(ZEZO.me.balance));
+export function showBalance() {
+  if (ZEZO.me) document.querySelector('.cpurse')?.replaceWith(balanceLine(ZEZO.me.balance));
 }
 
 function tabOf(screen: string) {

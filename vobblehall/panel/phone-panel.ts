@@ -8,7 +8,7 @@ import { isLatePress } from './double-press.ts';
 import { dropPosition } from './scrolling/keep-place.ts';
 import { moveAside } from './sheet/move-aside.ts';
 import { swipeAway } from './sheet/push-away.ts';
-import { forgetSeen, keepSelVisible } from './sheet/selected-plot.ts';
+import { keepSelVisible, resetShownPlot } from './sheet/selected-plot.ts';
 
 /** Whether the page has its layout for phones and tablets, as its styles decide. */
 export function mobPhone() {
@@ -92,7 +92,7 @@ export function install() {
     }
   });
   selectPlot.after('phone panel', () => {
-    forgetSeen();
+    resetShownPlot();
     if (isTapped && Date.now() < quietUntil) quietUntil = Date.now() + QUIET_MS;
     else if (settings().autoMenu) show(true);
   });

@@ -17,7 +17,7 @@ function build() {
   const key = openScreen();
   const isOpen = panel.dataset.v === key;
   if (!isOpen) resetOrder();
-  const comeBack = savePosition(panel, isOpen);
+  const restore = savePosition(panel, isOpen);
   panel.dataset.v = key;
   const card = el('section', 'ctile cempty');
   card.id = 'ctile';
@@ -26,7 +26,7 @@ function build() {
   show(card, tileCard);
   show(body, () => V3P[key.startsWith('menu') ? 'menu' : key]?.(body));
   // Runs last, to include what features add to the panel.
-  queueMicrotask(comeBack);
+  queueMicrotask(restore);
 }
 
 /** If one part fails, the others stay usable. */

@@ -1,7 +1,7 @@
 import { tileCard, zezoPanel } from '../map/showing.ts';
 import { $ } from '../shared/elements.ts';
 import { hasInvalidNumber, wrongIn } from '../shared/number-input.ts';
-import { showPurse } from './panel-tabs.ts';
+import { showBalance } from './panel-tabs.ts';
 import { openScreen } from './screens.ts';
 
 type TextField = HTMLInputElement | HTMLTextAreaElement;
@@ -61,7 +61,7 @@ export function install() {
 
 /** Updates the balance and the plot's card while the player is typing. */
 function renewAbove() {
-  showPurse();
+  showBalance();
   if (!$('ctile')?.contains(document.activeElement)) tileCard();
 }
 

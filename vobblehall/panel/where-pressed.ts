@@ -20,9 +20,9 @@ export async function waitForCity() {
   if (ZEZO.ready) return true;
   toast('One moment…');
   const isHere = placeChecker();
-  const isKnown = await cityReady();
-  if (!isKnown) toast(UNREACHABLE);
-  return isKnown && isHere();
+  const isLoaded = await cityReady();
+  if (!isLoaded) toast(UNREACHABLE);
+  return isLoaded && isHere();
 }
 
 function whereabouts() {

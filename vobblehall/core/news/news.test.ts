@@ -76,12 +76,12 @@ async function openPage() {
   const { viewsChanged, install } = await import('./news.ts');
   const { get, rpc } = await import('../backend.ts');
   install();
-  const heard: string[][] = [];
-  viewsChanged.after('test', (names) => heard.push([...names]));
+  const changes: string[][] = [];
+  viewsChanged.after('test', (names) => changes.push([...names]));
   const read = () => Promise.all([get('plots?select=*'), get('board?select=*&limit=5')]);
   await read();
   await vi.advanceTimersByTimeAsync(1000);
-  return { heard, read, rpc };
+  return { heard: changes, read, rpc };
 }
 
 const arrived = () => vi.advanceTimersByTimeAsync(1);

@@ -47,13 +47,13 @@ export function refreshOnChange(element: HTMLElement, follows: string[], find: (
 /** Runs one call at a time, as it may ask the player something. Calls in between cause one more afterwards. */
 function oneAtATime(find: () => unknown) {
   let isLooking = false;
-  let isWanted = false;
+  let isRequested = false;
   return async () => {
-    isWanted = true;
+    isRequested = true;
     if (isLooking) return;
     isLooking = true;
-    while (isWanted) {
-      isWanted = false;
+    while (isRequested) {
+      isRequested = false;
       try {
         await find();
       } catch {

@@ -16,7 +16,7 @@ function placeOf(error: unknown) {
 /** Reports errors to the operator. Features log them to the console, which only the player could read. */
 export function install() {
   const reported = new Set<string>();
-  const { error: say } = console;
+  const { error: logError } = console;
 
   function report(kind: string, error: unknown) {
     const place = placeOf(error);
@@ -26,7 +26,7 @@ export function install() {
   }
 
   console.error = (...parts) => {
-    say(...parts);
+    logError(...parts);
     report(String(parts[0]), parts.at(-1));
   };
   addEventListener('error', ({ error }) => report('unforeseen', error));

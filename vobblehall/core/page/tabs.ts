@@ -58,7 +58,7 @@ export function lookAtCity() {
 }
 
 /** Opens another place within the tab. The browser's back button returns here. */
-export function goOn(address: string) {
+export function openWithinTab(address: string) {
   const { overCity, overPlace = 0 } = historyState();
   writeAddress(address, { ...(overCity && { overCity: overCity + 1 }), overPlace: overPlace + 1 });
   tab(curTab, true);

@@ -67,13 +67,13 @@ export function install() {
   current = historyState();
   const isFirst = history.length === 1;
   document.addEventListener('toggle', updateHistory, true);
-  const hearKey = (event: KeyboardEvent) => {
+  const handleKey = (event: KeyboardEvent) => {
     // Alt and an arrow key navigate the browser. The map and all drawings would also react.
     if (event.altKey && event.key.startsWith('Arrow')) event.stopImmediatePropagation();
     // On the map, this key opens something without a click.
     else if (event.key === 'Enter' && hasGoneBack) press();
   };
-  window.addEventListener('keydown', hearKey, true);
+  window.addEventListener('keydown', handleKey, true);
   window.addEventListener('popstate', () => {
     const before = current;
     current = historyState();

@@ -1,4 +1,4 @@
-import { askWallet, isCancelled } from './provider.ts';
+import { callWallet, isCancelled } from './provider.ts';
 import { endpoints, readChain } from './reads.ts';
 
 const PAUSE = 2000;
@@ -14,10 +14,10 @@ export async function avaxChain() {
   if (await isThere()) return;
   const chainId = `0x${SETTINGS.chainId.toString(16)}`;
   try {
-    await askWallet('wallet_switchEthereumChain', { chainId });
+    await callWallet('wallet_switchEthereumChain', { chainId });
   } catch (error) {
     if (isCancelled(error)) throw error;
-    await askWallet('wallet_addEthereumChain', { chainId, ...description() });
+    await callWallet('wallet_addEthereumChain', { chainId, ...description() });
   }
   // Some wallets agree without switching.
   if (!(await isThere())) throw new Error('wrong_chain');
@@ -36,7 +36,7 @@ export async function waitRc(hash: string) {
 }
 
 async function isThere() {
-  return Number(await askWallet('eth_chainId')) === SETTINGS.chainId;
+  return Number(await callWallet('eth_chainId')) === SETTINGS.chainId;
 }
 
 const names = new Map([

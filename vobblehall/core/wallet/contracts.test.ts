@@ -2,7 +2,7 @@ import { toFunctionSelector } from 'viem';
 import { expect, test } from 'vitest';
 import { KorlAbi, PrizeVaultAbi } from '../../../contracts/abi.ts';
 import { callOf } from './contracts.ts';
-import { ASKED } from './reads.ts';
+import { SELECTORS } from './reads.ts';
 
 const word = (hex: string) => hex.padStart(64, '0');
 const [payee, ref, salt] = ['Ab'.repeat(20), '12'.repeat(16), 'ab'.repeat(32)];
@@ -17,6 +17,6 @@ test('the selectors used on each visit match the contracts', () => {
   const named = [...KorlAbi, ...PrizeVaultAbi].flatMap((each) =>
     each.type === 'function' ? [[each.name, toFunctionSelector(each)]] : [],
   );
-  const { gathered, ...selectors } = ASKED;
+  const { gathered, ...selectors } = SELECTORS;
   expect(Object.fromEntries(named)).toMatchObject(selectors);
 });

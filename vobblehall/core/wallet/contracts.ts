@@ -20,7 +20,7 @@ type Args<Of extends Contract, Does extends Name<Of>> = Plain<
 /** Contains the ABIs of all contracts, so it only loads with the first payment. */
 const calls = part(() => import('./contract-calls.ts'));
 
-function bring() {
+function load() {
   return calls.load().catch(() => {
     throw new Error('not_arrived');
   });
@@ -32,7 +32,7 @@ export async function callOf<Of extends Contract, Does extends Name<Of>>(
   name: Does,
   ...args: Args<Of, Does> & readonly unknown[]
 ): Promise<string> {
-  const { encode } = await bring();
+  const { encode } = await load();
   return encode(contract, name, args);
 }
 
@@ -42,7 +42,7 @@ export async function readOf<Of extends Contract, Asked extends Name<Of, 'view'>
   name: Asked,
   ...args: Args<Of, Asked> & readonly unknown[]
 ): Promise<ContractFunctionReturnType<Contracts[Of], 'view', Asked>> {
-  const { encode, decode } = await bring();
+  const { encode, decode } = await load();
   const answer = await v3Call(address, encode(contract, name, args));
   return decode(contract, name, answer) as ContractFunctionReturnType<Contracts[Of], 'view', Asked>;
 }

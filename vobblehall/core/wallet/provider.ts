@@ -17,10 +17,10 @@ export function GE(): WalletProvider | undefined {
 }
 
 /** The error code of a wallet that still waits for an answer to the same request. */
-const ASKED_ALREADY = -32_002;
+const REQUEST_PENDING = -32_002;
 
 /** Calls the player's wallet. Its errors have a code and a message, but needn't be an `Error`. */
-export function askWallet<Answer>(method: string, ...params: unknown[]) {
+export function callWallet<Answer>(method: string, ...params: unknown[]) {
   return request<Answer>(params.length ? { method, params } : { method });
 }
 
@@ -36,13 +36,15 @@ async function request<Answer>(call: WalletRequest) {
   try {
     return (await wallet.request(call)) as Answer;
   } catch (error) {
-    throw (error as { code?: unknown } | null)?.code === ASKED_ALREADY ? new Error(ERR.wallet_waits) : error;
+    throw (error as { code?: unknown } | null)?.code === REQUEST_PENDING
+      ? new Error(ERR.wallet_waits)
+      : error;
   }
 }
 
 /** The player's account, in lower case. With `pick`, they can choose another one. */
 export async function pzWallet(pick = false) {
-  const [account] = pick ? await pickAccount() : await askWallet<string[]>('eth_requestAccounts');
+  const [account] = pick ? await pickAccount() : await callWallet<string[]>('eth_requestAccounts');
   if (!account) throw new Error(ERR.wallet_locked);
   return account.toLowerCase();
 }
@@ -55,11 +57,11 @@ export function isCancelled(error: unknown) {
 
 async function pickAccount() {
   try {
-    await askWallet('wallet_requestPermissions', { eth_accounts: {} });
-    return await askWallet<string[]>('eth_accounts');
+    await callWallet('wallet_requestPermissions', { eth_accounts: {} });
+    return await callWallet<string[]>('eth_accounts');
   } catch (error) {
     if (isCancelled(error)) throw error;
-    return askWallet<string[]>('eth_requestAccounts');
+    return callWallet<string[]>('eth_requestAccounts');
   }
 }
 

@@ -3,7 +3,7 @@ import { endpoints, readChain } from '../../shared/read-chain.ts';
 export { endpoints, readChain };
 
 /** Selectors of calls that every visit needs, so that the ABIs needn't load. */
-export const ASKED = {
+export const SELECTORS = {
   balanceOf: '0x70a08231',
   currentWeek: '0x06575c89',
   weeks_: '0x1764e75b',

@@ -16,7 +16,7 @@ vi.mock('./catalogue-group.ts', () => ({
 }));
 
 /** Rows of plots from (0, 0): "." is Anna's and empty, "o" is Ben's, "x" is built. */
-function lay(...rows: string[]) {
+function setPlots(...rows: string[]) {
   ZEZO.map = {};
   for (const [y, row] of rows.entries())
     for (const [x, sign] of [...row].entries())
@@ -36,12 +36,12 @@ test.each([
   ['on all nine plots', ['...', '...', '...'], 3, { x: 0, y: 0 }],
   ['nowhere when the ninth is missing', ['...', '...', '.. '], 3, null],
 ])('a big building fits %s', (_, rows, size, corner) => {
-  lay(...rows);
+  setPlots(...rows);
   expect(bigSquare(1, 1, size, '@anna')).toEqual(corner);
 });
 
 test('a big building is placed beside a street if there is room', () => {
-  lay();
+  setPlots();
   for (const x of [40, 41, 42])
     for (const y of [41, 42, 43]) ZEZO.map[`${x},${y}`] = { x, y, handle: '@anna', item: null };
   expect(bigSquare(41, 42, 2, '@anna')).toEqual({ x: 40, y: 42 });

@@ -16,7 +16,7 @@ import { rentOn } from '../land/gains.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
 import { askAbout, markSquare, markWhilePointed } from '../land/parcels/square-mark.ts';
 import { stepsIn } from '../land/parcels/squares.ts';
-import { saidBuilt } from '../land/time-left.ts';
+import { builtMessage } from '../land/time-left.ts';
 import { smokeOf } from './building-offer.ts';
 import { catalog } from './catalogue.ts';
 import { showGroup } from './catalogue-group.ts';
@@ -46,10 +46,10 @@ export function bigSquare(
     const tile = tileAt(plot.x, plot.y);
     return tile?.handle === owner && !tile.item && !isFixed(tile) && suitsZone(item, plot.x, plot.y);
   };
-  const squares = stepsIn(n)
+  const corners = stepsIn(n)
     .map(([dx, dy]) => ({ x: x - dx, y: y - dy }))
     .filter((corner) => plotsIn(corner, n).every(isOpen));
-  return squares.find((corner) => touchesRoad(corner, n)) ?? squares[0] ?? null;
+  return corners.find((corner) => touchesRoad(corner, n)) ?? corners[0] ?? null;
 }
 
 export function touchesRoad(corner: Plot, n: number) {
@@ -119,7 +119,7 @@ async function build(
   const title = `Build ${oneOf(name)} on ${size}×${size} plots for ${coins(cost)}?`;
   if (!(await askAbout({ x, y, n: size }, { title, text: blurb, yes: 'Build' }))) return;
   const site = { p_x: x, p_y: y, p_item: code };
-  const isBuilt = await zezoAct('empire_build_big', site, saidBuilt(name, cost), button);
+  const isBuilt = await zezoAct('empire_build_big', site, builtMessage(name, cost), button);
   markSquare(null);
   if (isBuilt) confetti();
 }

@@ -19,7 +19,7 @@ import { onRoad, ownsBusiness, selSite, v3HoldLock } from '../land/building-rule
 import { descriptionFor, gainBeside, gainOf, lossBy, rentOn } from '../land/gains.ts';
 import { isReservedForShop, priceFor, requiredBalance } from '../land/new-land/first-shop.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
-import { saidBuilt } from '../land/time-left.ts';
+import { builtMessage } from '../land/time-left.ts';
 
 declare module '../../map/state.ts' {
   interface City {
@@ -128,14 +128,14 @@ async function build(plot: PlotTile, item: CatalogItem, button: HTMLButtonElemen
     return;
   const isFirstShop = kind === 'biz' && !ownsBusiness();
   const site = { p_x: plot.x, p_y: plot.y, p_item: code };
-  const success = isFirstShop && !ZEZO.me?.earned ? `🏗️ ${name} built!` : saidBuilt(name, item.cost);
+  const message = isFirstShop && !ZEZO.me?.earned ? `🏗️ ${name} built!` : builtMessage(name, item.cost);
   const isHere = placeChecker();
-  const tell = () => {
+  const success = () => {
     // Before the city is reloaded, which may take seconds: on phones, the panel would cover the new building.
     if (isHere()) scrollToCard();
-    return success;
+    return message;
   };
-  if (!(await zezoAct('empire_build', site, tell, button))) return;
+  if (!(await zezoAct('empire_build', site, success, button))) return;
   confetti();
   const isNewcomer = isFirstShop || (mobPhone() && ZEZO.me?.story);
   if (!isNewcomer || !isHere()) return;

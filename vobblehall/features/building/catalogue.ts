@@ -54,13 +54,13 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   ZEZO.preview = null;
   const plot = selMine();
   const site = me && me.balance >= 0 ? selSite() : null;
-  const comesLater = me && !site && needsMoreFirst(me);
+  const isTooEarly = me && !site && needsMoreFirst(me);
   if (plot && !plot.item && isFixed(plot)) body.append(el('p', null, FOR_SALE));
-  else if (comesLater) {
+  else if (isTooEarly) {
     body.append(el('p', null, 'Select one of your empty plots on the map to build.'));
     moveCard(body, me);
   } else body.append(el('p', null, introOf(site, me)));
-  if (!site && !comesLater && me && canFindSite(me)) v3Btn(body, 'Show me', () => findSite(), 'ghost');
+  if (!site && !isTooEarly && me && canFindSite(me)) v3Btn(body, 'Show me', () => findSite(), 'ghost');
   showTrophies(body, me, selSite());
   // Items that don't raise any rent come last, such as roads.
   const items = ZEZO.items.filter(isOrdinary).sort((one, other) => Number(!one.perk) - Number(!other.perk));
@@ -145,7 +145,7 @@ function wayToSite() {
   if (!me) return;
   const way = outTo({ text: 'Show me', press: () => findSite() });
   const message = me.tiles ? introOf(null, me) : '👆 Tap a green plot to buy it.';
-  return { said: message, way: canFindSite(me) ? way : undefined };
+  return { message, way: canFindSite(me) ? way : undefined };
 }
 
 /** Players in debt, or without land and the coins for it, see their next step instead. */
@@ -172,7 +172,7 @@ function offerRoad(body: HTMLElement, { x, y }: Plot) {
   const box = v3Box(body, '🛣️ This plot has no road yet');
   box.append(el('small', null, text));
   if (!ZEZO.byCode.road) return;
-  const lay = (button: HTMLButtonElement) =>
+  const buildRoad = (button: HTMLButtonElement) =>
     zezoAct('empire_build', { p_x: x, p_y: y, p_item: 'road' }, '🛣️ Road laid', button);
-  v3Btn(box, '🛣️ Make this plot a road · Free', lay, 'ghost');
+  v3Btn(box, '🛣️ Make this plot a road · Free', buildRoad, 'ghost');
 }

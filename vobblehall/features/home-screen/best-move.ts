@@ -96,7 +96,7 @@ export function wayOutOfDebt() {
   if (!me || me.balance >= 0) return;
   const { text, button, act } = payDebt(me);
   const press = () => void act?.(el('button'));
-  return { said: text, way: button ? outTo({ text: button, press }) : undefined };
+  return { message: text, way: button ? outTo({ text: button, press }) : undefined };
 }
 
 const MIN_RENT = 100;

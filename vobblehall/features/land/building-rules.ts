@@ -60,7 +60,7 @@ export function ownsBusiness() {
 }
 
 /** Whether a plot has a business that pays rent to the player. */
-export function bringsRent(tile: PlotTile | null | undefined) {
+export function paysRent(tile: PlotTile | null | undefined) {
   if (!tile?.item || !v3Mine(tile)) return false;
   const item = itemOf(tile.item);
   return item.kind === 'biz' && !v3HoldLock(item);

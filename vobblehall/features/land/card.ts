@@ -14,13 +14,13 @@ export function emptyCard() {
   const card = $('ctile');
   const panel = $('cpanel');
   if (!card || !panel) return;
-  const comeBack = savePosition(panel, true);
+  const restore = savePosition(panel, true);
   const clearing = ++clearCount;
   queueMicrotask(() => {
     // Pictures that arrive together clear it several times. Only the last time counts.
     if (clearing !== clearCount) return;
     if (ZEZO.sel) card.append(closeButton());
-    comeBack();
+    restore();
   });
   card.className = 'ctile';
   card.replaceChildren();

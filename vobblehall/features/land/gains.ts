@@ -10,7 +10,7 @@ import { myKey } from '../../map/plots/identity.ts';
 import { cachedPerCity } from '../../map/plots/signatures.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { V3 } from '../../map/town.ts';
-import { bringsRent, itemAt } from './building-rules.ts';
+import { itemAt, paysRent } from './building-rules.ts';
 
 /** No building has an effect beyond this distance, in plots. */
 const MAX_REACH = 8;
@@ -104,7 +104,7 @@ function changesBy(item: CatalogItem, { x, y }: Plot) {
 }
 
 const ownShops = cachedPerCity(() => {
-  const shops = buildings().filter(({ tile }) => bringsRent(tile));
+  const shops = buildings().filter(({ tile }) => paysRent(tile));
   return shops.map((shop) => ({ shop, around: near(shop) }));
 });
 

@@ -31,7 +31,7 @@ export function install() {
   // The server's code for the same error.
   solutions.not_signed_in = solutions.sign_in;
   Object.assign(CERR, { not_signed_in: CERR.sign_in });
-  const tellEnd = () => {
+  const showSessionEnd = () => {
     signInButton = { text: 'Sign in', press: signInAgain };
     Object.assign(CERR, { sign_in: ENDED, not_signed_in: ENDED });
     toast(ENDED, false, signInButton);
@@ -42,11 +42,11 @@ export function install() {
     inner(silent);
     if (!isEnd) return;
     lss(ENDED_AT, Date.now());
-    tellEnd();
+    showSessionEnd();
   });
   playerKnown.after('word of the end', () => {
     if (verified()) lss(ENDED_AT, null);
-    else if (Date.now() - ls(ENDED_AT, 0) < MINUTE) tellEnd();
+    else if (Date.now() - ls(ENDED_AT, 0) < MINUTE) showSessionEnd();
   });
 }
 

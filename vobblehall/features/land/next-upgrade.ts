@@ -2,15 +2,7 @@ import { canUpgrade, MAX_UPGRADES, UPGRADE_RENT, upgradeCost } from '../../../re
 import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
 import { ownPlots } from '../../map/plots/own-plots.ts';
 import { ZEZO } from '../../map/state.ts';
-import {
-  bringsRent,
-  isFixed,
-  isInDebt,
-  itemAt,
-  rentOf,
-  rentShare,
-  uncollectedRent,
-} from './building-rules.ts';
+import { isFixed, isInDebt, itemAt, paysRent, rentOf, rentShare, uncollectedRent } from './building-rules.ts';
 import { rentMultiplierAfter } from './gains.ts';
 
 export interface Upgrade {
@@ -26,7 +18,7 @@ export function nextUpgrade(tile: PlotTile): Upgrade | undefined {
   const item: CatalogItem | undefined = ZEZO.byCode[tile.item ?? ''];
   const upgrades = tile.upg ?? 0;
   if (!item || !canUpgrade(item) || upgrades >= MAX_UPGRADES) return;
-  if (!bringsRent(tile) || tile.damaged_at || isFixed(tile) || isInDebt()) return;
+  if (!paysRent(tile) || tile.damaged_at || isFixed(tile) || isInDebt()) return;
   return { tile, item, cost: upgradeCost(item, upgrades), rent: gainOfUpgrade(tile, upgrades + 1) };
 }
 

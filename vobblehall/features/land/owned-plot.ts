@@ -50,7 +50,7 @@ export function showOwned(card: HTMLElement, tile: PlotTile) {
   if (item?.kind === 'biz' && !bqAt(tile)) {
     const rent = plotAnswer('rate', tile, () => rpc('empire_rate', { px: x, py: y }));
     figure(card, 'Rent:', rent === undefined ? '…' : `${pts(rent)} ¢`, '/day with all bonuses');
-    if (ZEZO.me && v3Mine(tile)) sayWhatIsMissing(card, item);
+    if (ZEZO.me && v3Mine(tile)) showMissingKorl(card, item);
   }
   const owed = owedOn(tile);
   if (owed) figure(card, 'Mortgage:', coins(owed), ' to pay');
@@ -65,7 +65,7 @@ export function showOwned(card: HTMLElement, tile: PlotTile) {
 }
 
 /** Buildings for holders only pay rent while their owner holds enough $KORL. */
-function sayWhatIsMissing(card: HTMLElement, item: CatalogItem) {
+function showMissingKorl(card: HTMLElement, item: CatalogItem) {
   const missing = missingKorl(item, v3Perks().hold);
   if (!missing) return;
   const text = `🔒 Pays no rent until you hold ${pts(missing)} more $KORL. New $KORL counts after an hour.`;

@@ -24,7 +24,7 @@ import { showOwned } from './owned-plot.ts';
 
 export function install() {
   tileCard.fill('plot card', showPlot);
-  selectPlot.after('plot card', bringIntoSight);
+  selectPlot.after('plot card', scrollIntoView);
   pictureArrived.after('plot card', () => {
     if (ZEZO.sel) tileCard();
   });
@@ -99,7 +99,7 @@ function showDoor(card: HTMLElement, text: string, button: string, key: string) 
 }
 
 /** Shows the card after a tap. Not on the player's empty plots, as they may be choosing a building. */
-function bringIntoSight({ x, y }: Plot) {
+function scrollIntoView({ x, y }: Plot) {
   const tile = tileAt(x, y);
   if (v3Mine(tile) && !tile?.item) return;
   scrollToCard();

@@ -15,7 +15,7 @@ export function minutesLeft(duration: number) {
 }
 
 /** The message for players who have paid for a building. */
-export function saidBuilt(name: string, cost: number) {
+export function builtMessage(name: string, cost: number) {
   const minutes = buildMinutes(cost);
   return minutes ? `🏗️ ${name} opens in ${minutesLeft(60 * minutes)}.` : `🏗️ ${name} built!`;
 }

@@ -2,7 +2,7 @@ import '../../../page/look/leisure/food.css';
 import type { Food, Foods } from '../../../records/leisure/food.ts';
 import { sfx } from '../../core/sounds.ts';
 import { coins } from '../../panel/coins.ts';
-import { fillUpdatable, fillWhenKnown, type Known, updateFilled } from '../../panel/fresh-places.ts';
+import { fillUpdatable, fillWhenLoaded, type Loadable, updateFilled } from '../../panel/fresh-places.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { rise } from '../../panel/rise.ts';
 import { askNumber } from '../../shared/ask.ts';
@@ -10,7 +10,7 @@ import { el } from '../../shared/elements.ts';
 import { FOOD, fHave, foodCatalogue, isFoodKnown, loadFood, loadStalls, STALLS } from './food.ts';
 import { buyFood, sellFood, shoppingFor } from './shopping.ts';
 
-const FOOD_AND_STALLS: Known<unknown> = {
+const FOOD_AND_STALLS: Loadable<unknown> = {
   now: () => isFoodKnown() && STALLS.d && [FOOD.d, STALLS.d],
   read: () => Promise.all([loadFood(), loadStalls()]),
   failure: 'The larder could not be opened.',
@@ -21,11 +21,11 @@ export function withFood(
   body: HTMLElement,
   fill: (place: HTMLElement) => void,
   refresh: () => void,
-  data: Known<unknown> = FOOD_AND_STALLS,
+  data: Loadable<unknown> = FOOD_AND_STALLS,
 ) {
   const place = el('div', 'cfood');
   body.append(place);
-  fillWhenKnown(place, data, () => fillUpdatable(place, fill), refresh);
+  fillWhenLoaded(place, data, () => fillUpdatable(place, fill), refresh);
 }
 
 export function foodPicture({ icon }: Pick<Food, 'icon'>, count = 0) {

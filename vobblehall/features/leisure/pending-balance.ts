@@ -1,6 +1,6 @@
 import { ZEZO } from '../../map/state.ts';
 import { cityLoaded, zezoLoad0 } from '../../map/sync/loading.ts';
-import { showPurse } from '../../panel/panel-tabs.ts';
+import { showBalance } from '../../panel/panel-tabs.ts';
 import { pendingTaps } from './taps.ts';
 
 /** A logical clock, as a tap may end and a load begin within the same millisecond. */
@@ -15,7 +15,7 @@ let me = ZEZO.me;
 export function updateBalance(coins: number) {
   if (!coins || !ZEZO.me) return;
   ZEZO.me.balance += coins;
-  showPurse();
+  showBalance();
   const payment = { done: Number.POSITIVE_INFINITY };
   recent.add(payment);
   // The request for the tap is sent right after this.

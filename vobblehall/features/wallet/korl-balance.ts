@@ -1,4 +1,4 @@
-import { ASKED, korlAddr, v3Call } from '../../core/wallet/reads.ts';
+import { korlAddr, SELECTORS, v3Call } from '../../core/wallet/reads.ts';
 import { ZEZO } from '../../map/state.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
@@ -14,7 +14,7 @@ export async function korlBal() {
   if (!wallet) return null;
   if (ADB.v !== null && ADB.a === wallet && Date.now() - ADB.at < 60_000) return ADB.v;
   try {
-    const wei = BigInt(await v3Call(korlAddr(), ASKED.balanceOf + hex64(wallet)));
+    const wei = BigInt(await v3Call(korlAddr(), SELECTORS.balanceOf + hex64(wallet)));
     Object.assign(ADB, { v: Number(wei / 10n ** 15n) / 1000, at: Date.now(), a: wallet });
     return ADB.v;
   } catch {

@@ -5,7 +5,7 @@ import { rephrase, textOf } from '../../core/errors.ts';
 import { toast } from '../../core/message.ts';
 import { handle } from '../../core/player.ts';
 import { hdr } from '../../core/token.ts';
-import { askWallet, isCancelled, pzWallet } from '../../core/wallet/provider.ts';
+import { callWallet, isCancelled, pzWallet } from '../../core/wallet/provider.ts';
 import { ZEZO } from '../../map/state.ts';
 import { zezoLoad } from '../../map/sync/loading.ts';
 import { ask } from '../../shared/ask.ts';
@@ -78,7 +78,7 @@ export async function linkProof(address: string) {
 /** Lets the player prove by a signed message that a wallet is theirs. The title names the purpose. */
 export async function provenWallet(title: string, address: string) {
   const message = proofText(title, ZEZO.me?.handle ?? handle() ?? '', address, cityNow());
-  return { address, message, signature: await askWallet<string>('personal_sign', hexOf(message), address) };
+  return { address, message, signature: await callWallet<string>('personal_sign', hexOf(message), address) };
 }
 
 /** Links a wallet, or refreshes its balance. Returns undefined if the server refuses. */

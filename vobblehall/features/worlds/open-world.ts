@@ -26,13 +26,13 @@ export function openWorld(
   more: Omit<World, 'map' | 'standing'> = {},
 ) {
   const sights = part(load);
-  let askedAt = Number.NEGATIVE_INFINITY;
+  let requestedAt = Number.NEGATIVE_INFINITY;
   const map: World['map'] = (surface, view) => {
     if (sights.loaded) return sights.loaded.map(surface, view);
     // Clears the last frame, as clouds would pile up on it.
     surface.fillStyle = SKY;
     surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
-    if (performance.now() - askedAt > RETRY_DELAY_MS) void bringSights();
+    if (performance.now() - requestedAt > RETRY_DELAY_MS) void loadModule();
   };
   const standing = () => sights.loaded?.standing?.() ?? [];
   WORLDS.set(record.number, Object.assign(more, { map, standing }));
@@ -44,10 +44,10 @@ export function openWorld(
     await prepare?.();
     zezoDraw();
   };
-  const bringSights = () => {
-    askedAt = performance.now();
+  const loadModule = () => {
+    requestedAt = performance.now();
     return sights.use(arrive);
   };
   const { load: read } = record;
-  addWorld(Object.assign(record, { load: () => Promise.all([read?.(), bringSights()]) }));
+  addWorld(Object.assign(record, { load: () => Promise.all([read?.(), loadModule()]) }));
 }

@@ -64,7 +64,7 @@ export function rotatableGrid(world: number, first: number, cells: number) {
   }
 
   /** Makes a path through cells the current one. Use it within `onGround`. */
-  function layOut(surface: Surface, path: readonly Cell[]) {
+  function tracePath(surface: Surface, path: readonly Cell[]) {
     surface.beginPath();
     for (const [u, v] of path) surface.lineTo(...turned(u, v));
   }
@@ -117,7 +117,7 @@ export function rotatableGrid(world: number, first: number, cells: number) {
     facingOf,
     cornersAt,
     onGround,
-    layOut,
+    layOut: tracePath,
     thingAt,
     moverAt,
     quartersSeen,

@@ -146,9 +146,9 @@ function isShape(x: number, y: number) {
 function dependsOnTime(x: number, y: number, sx: number, sy: number) {
   trial ??= newSurface(CHUNK_SIZE, CHUNK_SIZE);
   const surface = trial;
-  let hasAsked = false;
+  let hasReadClock = false;
   const clock = () => {
-    hasAsked = true;
+    hasReadClock = true;
     return performance.now();
   };
   // Nothing is visible this far outside, so drawing is fast.
@@ -161,5 +161,5 @@ function dependsOnTime(x: number, y: number, sx: number, sy: number) {
       else standTile(surface, x, y, sx, sy);
     }),
   );
-  return hasAsked;
+  return hasReadClock;
 }

@@ -72,20 +72,20 @@ export function drawStanding(surface: Surface, view: View) {
     drawChunks(surface, chunks);
     drawMoving(surface, chunks, withAnimatedPlots(movers, chunks));
     const { e, f } = surface.getTransform();
-    lastStill = { lie: { scale, e, f, turn: GR.r }, view, chunks, at: performance.now() };
+    lastStill = { position: { scale, e, f, turn: GR.r }, view, chunks, at: performance.now() };
     if (!isMoving()) betweenFrames('the city from afar', paintStandCache);
   } else if (usesChunks && isShown(surface) && hasSnapshot(surface)) drawZooming(surface, view, movers);
   else drawUncached(() => drawOneByOne(surface, view, movers));
 }
 
 /** The last frame before a zoom. */
-let lastStill: { lie: Position; view: View; chunks: Chunk[]; at: number } | undefined;
+let lastStill: { position: Position; view: View; chunks: Chunk[]; at: number } | undefined;
 const MAX_FRAME_MS = 200;
 
 function drawZooming(surface: Surface, view: View, movers: Moving[]) {
   if (lastStill && performance.now() - lastStill.at < MAX_FRAME_MS) {
-    const { lie, view, chunks } = lastStill;
-    takeSnapshot(surface, lie, view, (onto) => {
+    const { position, view, chunks } = lastStill;
+    takeSnapshot(surface, position, view, (onto) => {
       drawChunks(onto, chunks);
       drawMoving(onto, chunks, withAnimatedPlots(movers, chunks));
     });

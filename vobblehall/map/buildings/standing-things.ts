@@ -34,11 +34,11 @@ export function standingThings(
     (surface, part, follow) => paintThings(surface, part, things(), follow),
     drawMissing,
   );
-  const lay = (surface: Surface, view: View, movers: readonly Moving[]) => {
+  const drawThings = (surface: Surface, view: View, movers: readonly Moving[]) => {
     if (surface.getTransform().a > CLOSEST) drawOneByOne(surface, thingsIn(view, things()), movers);
     else drawMoving(surface, layer(surface, view), movers);
   };
-  return Object.assign(lay, { invalidate: layer.invalidate });
+  return Object.assign(drawThings, { invalidate: layer.invalidate });
 }
 
 export function paintThings(

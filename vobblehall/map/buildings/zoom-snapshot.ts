@@ -55,14 +55,19 @@ export function startWithSnapshot(surface: Surface, draw: typeof drawGround) {
   drawGround = draw;
   const hasAll = isZooming() && isShown(surface) && hasSnapshot(surface) && shown?.hasGround;
   isLaid = Boolean(hasAll && isCovered(surface, shown as Snapshot));
-  if (isLaid) lay(surface, shown as Snapshot);
+  if (isLaid) drawSnapshot(surface, shown as Snapshot);
   return isLaid;
 }
 
 /** Takes a snapshot before the zoom begins. */
-export function takeSnapshot(surface: Surface, lie: Position, view: View, paint: (onto: Surface) => void) {
+export function takeSnapshot(
+  surface: Surface,
+  position: Position,
+  view: View,
+  paint: (onto: Surface) => void,
+) {
   forget();
-  const snapshot = emptySnapshot(surface, lie);
+  const snapshot = emptySnapshot(surface, position);
   if (snapshot.hasGround) drawGround(snapshot.surface, view);
   paint(snapshot.surface);
   shown = snapshot;
@@ -103,7 +108,7 @@ export function drawFromSnapshot(
   }
   if (!shown || isLaid) return;
   if (beyond && !isCovered(surface, shown)) drawAround(surface, shown, beyond);
-  lay(surface, shown);
+  drawSnapshot(surface, shown);
 }
 
 /** Paints until the deadline, and returns whether the snapshot is complete. */
@@ -136,11 +141,11 @@ function begin(surface: Surface, view: View, { scale, e, f, turn }: Position, wi
   const smaller = scale / wider;
   // Scales around the middle of the screen.
   const from = (origin: number, side: number) => Math.round((origin + ((wider - 1) * side) / 2) / wider);
-  const lie = { scale: smaller, e: from(e, width), f: from(f, height), turn };
-  const snapshot = emptySnapshot(surface, lie);
+  const position = { scale: smaller, e: from(e, width), f: from(f, height), turn };
+  const snapshot = emptySnapshot(surface, position);
   const { sharpness } = view;
   const size = { width: view.width * wider, height: view.height * wider };
-  const corner = { x: (lie.e * wider) / sharpness, y: (lie.f * wider) / sharpness };
+  const corner = { x: (position.e * wider) / sharpness, y: (position.f * wider) / sharpness };
   const part = viewOf({ canvas: surface.canvas, ...size }, corner, sharpness);
   return { snapshot, drawing: drawAll(snapshot, part, paint(snapshot.surface, part, smaller)) };
 }
@@ -151,14 +156,14 @@ function* drawAll({ surface, hasGround }: Snapshot, part: View, paint: Drawing):
   while (!paint.next().done) yield;
 }
 
-function emptySnapshot({ canvas: { width, height }, globalAlpha }: Surface, lie: Position): Snapshot {
+function emptySnapshot({ canvas: { width, height }, globalAlpha }: Surface, position: Position): Snapshot {
   const surface = spare ?? scratchSurface();
   spare = undefined;
   // Setting the size also clears the canvas.
   Object.assign(surface.canvas, { width, height });
-  surface.setTransform(lie.scale, 0, 0, lie.scale, lie.e, lie.f);
+  surface.setTransform(position.scale, 0, 0, position.scale, position.e, position.f);
   const now = performance.now();
-  return { ...lie, surface, hasGround: globalAlpha === 1, paintedAt: now, seenAt: now };
+  return { ...position, surface, hasGround: globalAlpha === 1, paintedAt: now, seenAt: now };
 }
 
 /** The position of a snapshot on the screen, in device pixels. */
@@ -185,19 +190,19 @@ function isCovered(surface: Surface, snapshot: Snapshot) {
 function drawAround(surface: Surface, snapshot: Snapshot, draw: () => void) {
   const place = placeOf(surface, snapshot);
   const { width, height } = surface.canvas;
-  const lie = surface.getTransform();
+  const transform = surface.getTransform();
   surface.save();
   surface.resetTransform();
   surface.beginPath();
   surface.rect(0, 0, width, height);
   surface.rect(...place);
   surface.clip('evenodd');
-  surface.setTransform(lie);
+  surface.setTransform(transform);
   draw();
   surface.restore();
 }
 
-function lay(surface: Surface, snapshot: Snapshot) {
+function drawSnapshot(surface: Surface, snapshot: Snapshot) {
   snapshot.seenAt = performance.now();
   const place = placeOf(surface, snapshot);
   const { canvas } = snapshot.surface;

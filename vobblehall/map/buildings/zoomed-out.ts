@@ -16,16 +16,16 @@ const lastFrame = {
   additions: 0,
   until: 0,
 };
-let lastLie = '';
+let lastPosition = '';
 let drawnAt = 0;
 
 /** Draws the whole city. While the map is still, reuses the last frame until most objects have moved by a pixel. */
 export function drawZoomedOut(surface: Surface, scale: number, movers: readonly Moving[]) {
   const { canvas } = surface;
   const { a, e, f } = surface.getTransform();
-  const lie = [a, e, f, GR.r, canvas.width, canvas.height].join();
-  const isResting = lie === lastLie;
-  lastLie = lie;
+  const position = [a, e, f, GR.r, canvas.width, canvas.height].join();
+  const isResting = position === lastPosition;
+  lastPosition = position;
   const now = performance.now();
   // At a low frame rate, every frame is redrawn.
   const isSlow = 2 * (now - drawnAt) > msPerPixel(scale);
@@ -40,11 +40,11 @@ export function drawZoomedOut(surface: Surface, scale: number, movers: readonly 
   const { picture } = standCache(surface, scale);
   if (
     lastFrame.additions !== additions ||
-    lastFrame.lie !== lie ||
+    lastFrame.lie !== position ||
     lastFrame.picture !== picture ||
     now > lastFrame.until
   ) {
-    Object.assign(lastFrame, { lie, picture, additions, until: now + msPerPixel(scale) });
+    Object.assign(lastFrame, { lie: position, picture, additions, until: now + msPerPixel(scale) });
     // Setting the size also clears the canvas.
     Object.assign(onto.canvas, { width: canvas.width, height: canvas.height });
     onto.setTransform(a, 0, 0, a, e, f);

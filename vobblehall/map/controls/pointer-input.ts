@@ -104,20 +104,20 @@ function pull(by: NonNullable<typeof drag>, last: Plot, point: Plot, now: number
 }
 
 interface Grip extends Plot {
-  apart: number;
+  distance: number;
 }
 
 function grip(): Grip | undefined {
   const [one, other] = fingers.values();
   if (!one || !other || fingers.size > 2) return;
   const distance = Math.max(1, Math.hypot(one.x - other.x, one.y - other.y));
-  return { x: (one.x + other.x) / 2, y: (one.y + other.y) / 2, apart: distance };
+  return { x: (one.x + other.x) / 2, y: (one.y + other.y) / 2, distance: distance };
 }
 
 function pinch(last: Grip, now: Grip) {
   PB.act = true;
   moveMap(last, now);
-  zoomAt(now.x, now.y, (ZEZO.zoom * now.apart) / last.apart);
+  zoomAt(now.x, now.y, (ZEZO.zoom * now.distance) / last.distance);
 }
 
 function moveMap(from: Plot, to: Plot) {

@@ -96,8 +96,8 @@ async function onDevice({
     }
     return Math.round(frames / seconds);
   }
-  const tell = (kind: string) => listeners[kind]?.({ target: new Element() });
-  return { ZEZO, run, tell, tab, zezoLoop, zezoDraw };
+  const dispatch = (kind: string) => listeners[kind]?.({ target: new Element() });
+  return { ZEZO, run, tell: dispatch, tab, zezoLoop, zezoDraw };
 }
 
 afterEach(() => {

@@ -23,10 +23,10 @@ const covers = new Map<HTMLDialogElement, (() => void) | undefined>();
 /** Draws the map repeatedly while it is on screen. */
 export function zezoLoop() {
   drawnAt = NEVER;
-  askNext();
+  requestNext();
 }
 
-function askNext() {
+function requestNext() {
   cancelAnimationFrame(request);
   request = requestAnimationFrame(step);
 }
@@ -69,7 +69,7 @@ export function pauseUnder(cover: HTMLDialogElement) {
 function step(now: number) {
   if (curTab !== 'zezo' || document.hidden || covers.size) return;
   detectMovement(now);
-  askNext();
+  requestNext();
   if (isScrolling(now)) {
     drawnAt = now;
     return;

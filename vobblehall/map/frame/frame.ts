@@ -102,12 +102,12 @@ function drawCity(surface: Surface, view: View, cam: Plot) {
 /** Draws the ground of the main city, everything on it, and the highway beside it. */
 function drawOnGround(surface: Surface, view: View) {
   GR.up = true;
-  const layGround = (onto: Surface) => drawLayers(onto, view, GROUND);
+  const drawGroundLayers = (onto: Surface) => drawLayers(onto, view, GROUND);
   if (!isOpen) {
-    onTheGround(surface, () => layGround(surface));
+    onTheGround(surface, () => drawGroundLayers(surface));
     return;
   }
-  attempt(surface, 'the ground', () => lyingDown(() => drawCachedGround(surface, view, layGround)));
+  attempt(surface, 'the ground', () => lyingDown(() => drawCachedGround(surface, view, drawGroundLayers)));
   onTheGround(surface, () => drawLayers(surface, view, ON_THE_GROUND));
   drawLayers(surface, view, HIGHWAY);
 }

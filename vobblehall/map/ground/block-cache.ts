@@ -32,8 +32,8 @@ let last = city();
 
 /** Draws missing and stale blocks for this transform until the deadline. Returns whether all are done. */
 export function renewBlocks(places: readonly Place[], transform: DOMMatrix, until: number) {
-  const lie = lieOf(transform);
-  const view = String(lie);
+  const blockTransform = withoutOffset(transform);
+  const view = String(blockTransform);
   const light = groundKey();
   return places.every((place) => {
     const signature = blockSignature(...place);
@@ -41,7 +41,8 @@ export function renewBlocks(places: readonly Place[], transform: DOMMatrix, unti
     const contents = `${light}|${signature}`;
     const block = cache.get(String(place));
     return (
-      (block?.contents === contents && block.view === view) || drawNext(place, lie, { contents, view }, until)
+      (block?.contents === contents && block.view === view) ||
+      drawNext(place, blockTransform, { contents, view }, until)
     );
   });
 }
@@ -72,18 +73,23 @@ export function clearBlocks() {
 }
 
 /** Draws a block until the deadline, and returns whether it is done. */
-function drawNext(place: Place, lie: DOMMatrix, state: Pick<Block, 'contents' | 'view'>, until: number) {
+function drawNext(
+  place: Place,
+  transform: DOMMatrix,
+  state: Pick<Block, 'contents' | 'view'>,
+  until: number,
+) {
   const id = String(place);
   if (next?.id !== id || next.contents !== state.contents || next.view !== state.view)
-    next = { id, ...state, drawing: draw(place, lie, state) };
+    next = { id, ...state, drawing: draw(place, transform, state) };
   const { drawing } = next;
   if (!paintChunk(() => runFor(drawing, until - performance.now()))) return false;
   next = undefined;
   return true;
 }
 
-function* draw(place: Place, lie: DOMMatrix, state: Pick<Block, 'contents' | 'view'>): Drawing {
-  const block = yield* drawBlock(...place, lie);
+function* draw(place: Place, transform: DOMMatrix, state: Pick<Block, 'contents' | 'view'>): Drawing {
+  const block = yield* drawBlock(...place, transform);
   const id = String(place);
   forget(id);
   cache.set(id, { ...block, ...state });
@@ -105,7 +111,7 @@ function pixelsOf({ picture }: BlockPicture) {
 }
 
 /** The transform without its offset, limited to `MAX_SHARPNESS`. */
-function lieOf({ a, b, c, d }: DOMMatrix) {
+function withoutOffset({ a, b, c, d }: DOMMatrix) {
   const less = Math.min(1, MAX_SHARPNESS / Math.sqrt(Math.abs(a * d - b * c)));
   return new DOMMatrix([a * less, b * less, c * less, d * less, 0, 0]);
 }

@@ -20,7 +20,7 @@ type PlacedPlot = readonly [x: number, y: number, sx: number, sy: number];
 export interface BlockPicture {
   picture: HTMLCanvasElement;
   /** The scale and rotation that it was drawn for. */
-  lie: DOMMatrix;
+  transform: DOMMatrix;
   /** The corner of the picture, in device pixels from the world's origin. */
   left: number;
   top: number;
@@ -32,13 +32,13 @@ const BEACH = 8;
 const SPARE = 2;
 
 /** Draws the 8 × 8 plots of a block in the current light. Yields after each row. */
-export function* drawBlock(bx: number, by: number, lie: DOMMatrix): Generator<void, BlockPicture> {
+export function* drawBlock(bx: number, by: number, transform: DOMMatrix): Generator<void, BlockPicture> {
   const corners = [
     [8 * bx - 0.5, 8 * by - 0.5],
     [8 * bx + 7.5, 8 * by - 0.5],
     [8 * bx + 7.5, 8 * by + 7.5],
     [8 * bx - 0.5, 8 * by + 7.5],
-  ].map(([x = 0, y = 0]) => lie.transformPoint({ x: ((x - y) * TW) / 2, y: ((x + y) * TH) / 2 }));
+  ].map(([x = 0, y = 0]) => transform.transformPoint({ x: ((x - y) * TW) / 2, y: ((x + y) * TH) / 2 }));
   const across = corners.map(({ x }) => x);
   const down = corners.map(({ y }) => y);
   const left = Math.floor(Math.min(...across)) - SPARE;
@@ -47,25 +47,25 @@ export function* drawBlock(bx: number, by: number, lie: DOMMatrix): Generator<vo
   picture.width = Math.ceil(Math.max(...across)) + SPARE - left;
   picture.height = Math.ceil(Math.max(...down)) + SPARE - top;
   const surface = picture.getContext('2d') as Surface;
-  surface.setTransform(lie.a, lie.b, lie.c, lie.d, -left, -top);
+  surface.setTransform(transform.a, transform.b, transform.c, transform.d, -left, -top);
   const plots = plotsOf(bx, by);
   yield* drawPlots(surface, plots, bx, by);
   yield;
   drawLight(surface, bx, by);
   ownLayer(surface, plots);
-  return { picture, lie, left, top };
+  return { picture, transform, left, top };
 }
 
 /** Draws the picture of a block. Copies it pixel by pixel unless the scale or rotation has changed. */
-export function drawBlockPicture(surface: Surface, { picture, lie, left, top }: BlockPicture) {
+export function drawBlockPicture(surface: Surface, { picture, transform, left, top }: BlockPicture) {
   const { a, b, c, d, e, f } = surface.getTransform();
   surface.save();
-  if (a === lie.a && b === lie.b && c === lie.c && d === lie.d) {
+  if (a === transform.a && b === transform.b && c === transform.c && d === transform.d) {
     surface.setTransform(1, 0, 0, 1, Math.round(e), Math.round(f));
     // Smoothing takes many times as long, even if nothing is scaled.
     surface.imageSmoothingEnabled = false;
   } else {
-    const back = lie.inverse();
+    const back = transform.inverse();
     surface.transform(back.a, back.b, back.c, back.d, 0, 0);
   }
   surface.drawImage(picture, left, top);

@@ -21,9 +21,9 @@ const EVERYWHERE = {
 
 /** The picture of the whole ground that chunks are painted from, or a key of the districts when zoomed in. */
 let source: unknown;
-let layAll: (surface: Surface) => void = () => {};
+let drawWhole: (surface: Surface) => void = () => {};
 
-const layer = cachedLayer((surface) => layOnPixels(surface), sketch, {
+const layer = cachedLayer((surface) => drawOnPixels(surface), sketch, {
   sketch,
   isOpaque: true,
   spare: TOUCH ? 24 : 120,
@@ -32,16 +32,16 @@ const layer = cachedLayer((surface) => layOnPixels(surface), sketch, {
     if (typeof source !== 'string') return true;
     const scale = CHUNK_SIZE / (part.right - part.left);
     const upright = new DOMMatrix([scale, 0, 0, scale, -part.left * scale, -part.top * scale]);
-    const lie = upright.multiply(new DOMMatrix([...grM(GR.r)]));
-    return prepareGround(lie, { width: CHUNK_SIZE, height: CHUNK_SIZE }, until);
+    const transform = upright.multiply(new DOMMatrix([...grM(GR.r)]));
+    return prepareGround(transform, { width: CHUNK_SIZE, height: CHUNK_SIZE }, until);
   },
 });
 
-/** Draws the ground through a cache of chunks, which `lay` paints. */
-export function drawCachedGround(surface: Surface, view: View, lay: (surface: Surface) => void) {
-  layAll = lay;
+/** Draws the ground through a cache of chunks, which `drawAll` paints. */
+export function drawCachedGround(surface: Surface, view: View, drawAll: (surface: Surface) => void) {
+  drawWhole = drawAll;
   if (isZooming()) {
-    onTheGround(surface, () => lay(surface));
+    onTheGround(surface, () => drawAll(surface));
     return;
   }
   const isWhole = isFar(view.zoom * view.sharpness);
@@ -57,16 +57,16 @@ export function drawCachedGround(surface: Surface, view: View, lay: (surface: Su
 
 /** Fast, as it is replaced a moment later. */
 function sketch(surface: Surface) {
-  layOnPixels(surface, 'low');
+  drawOnPixels(surface, 'low');
 }
 
 /** Aligned with whole pixels, so that pictures are copied without smoothing. */
-function layOnPixels(surface: Surface, smoothing: ImageSmoothingQuality = 'high') {
+function drawOnPixels(surface: Surface, smoothing: ImageSmoothingQuality = 'high') {
   onTheGround(surface, () => {
     const { a, b, c, d, e, f } = surface.getTransform();
     surface.setTransform(a, b, c, d, Math.round(e), Math.round(f));
     surface.imageSmoothingQuality = smoothing;
-    layAll(surface);
+    drawWhole(surface);
   });
 }
 

@@ -57,10 +57,10 @@ function fillPlots(
   surface: Surface,
   colour: string,
   isMeant: (x: number, y: number) => boolean,
-  layOut: (x: number, y: number) => void,
+  traceAt: (x: number, y: number) => void,
 ) {
   surface.beginPath();
-  for (let x = 0; x < LAND; x++) for (let y = 0; y < CN; y++) if (isMeant(x, y)) layOut(x, y);
+  for (let x = 0; x < LAND; x++) for (let y = 0; y < CN; y++) if (isMeant(x, y)) traceAt(x, y);
   surface.fillStyle = colour;
   surface.fill();
 }

@@ -26,7 +26,7 @@ const EDGE = 2;
 export function drawGround(surface: Surface) {
   const { a, b, c, d } = surface.getTransform();
   const scale = Math.sqrt(Math.abs(a * d - b * c));
-  if (isFar(scale) || (isZooming() && scale < 2)) lay(surface, farGround(scale));
+  if (isFar(scale) || (isZooming() && scale < 2)) drawPicture(surface, farGround(scale));
   else drawBlocks(surface);
 }
 
@@ -45,18 +45,18 @@ function drawBlocks(surface: Surface) {
   const places = blocksOn(surface.getTransform(), surface.canvas);
   const blocks = cachedBlocks(places);
   // The picture of the whole ground fills gaps.
-  if (blocks.length < places.length) lay(surface, groundCache());
+  if (blocks.length < places.length) drawPicture(surface, groundCache());
   for (const block of blocks) drawBlockPicture(surface, block);
   blockLines(surface);
 }
 
-function lay(surface: Surface, { picture, x, y, w, h }: WorldPicture) {
+function drawPicture(surface: Surface, { picture, x, y, w, h }: WorldPicture) {
   surface.drawImage(picture, x, y, w, h);
 }
 
 /** Draws the blocks that `drawGround` needs, until the deadline. Returns whether all are done. */
-export function prepareGround(lie: DOMMatrix, size: { width: number; height: number }, until: number) {
-  return renewBlocks(blocksOn(lie, size), lie, until);
+export function prepareGround(transform: DOMMatrix, size: { width: number; height: number }, until: number) {
+  return renewBlocks(blocksOn(transform, size), transform, until);
 }
 
 function blocksOn({ a, b, c, d, e, f }: DOMMatrix, { width, height }: { width: number; height: number }) {

@@ -13,18 +13,18 @@ export const countryside = slot((_surface: Surface) => {});
 export function drawLand(surface: Surface) {
   const corners = cornersOf(surface);
   if (corners.every(isInCity)) return;
-  const layOut = () => {
+  const traceLand = () => {
     surface.beginPath();
     for (const { x, y } of corners) surface.lineTo(x, y);
     surface.closePath();
   };
-  layOut();
+  traceLand();
   // The city's own ground covers the rest.
   addDiamond(surface, 0, ((CN - 1) * TH) / 2, CN - 2);
   surface.fillStyle = landTexture();
   surface.fill('evenodd');
   countryside(surface);
-  layOut();
+  traceLand();
   shadeGround(surface);
 }
 

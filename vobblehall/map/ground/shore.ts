@@ -33,14 +33,14 @@ export function isMouth(y: number) {
 export function seaBake(surface: Surface, y0: number, y1: number, x0 = LAND - 0.5, x1 = EDGE) {
   const top = Math.max(-0.5, y0);
   const bottom = Math.min(EDGE, y1);
-  if (x0 < LAND) layWetSand(surface, top, bottom);
+  if (x0 < LAND) drawWetSand(surface, top, bottom);
   const [left, right] = [x0 - OVERLAP, x1 + OVERLAP];
-  layOut(surface, top - OVERLAP, bottom + OVERLAP, (row) => [Math.max(left, shoreX(row)), right]);
+  traceRows(surface, top - OVERLAP, bottom + OVERLAP, (row) => [Math.max(left, shoreX(row)), right]);
   surface.fillStyle = depths(surface, (top + bottom) / 2);
   surface.fill();
   surface.save();
   surface.clip();
-  if (top < RIVER_Y + PLUME && bottom > RIVER_Y - PLUME) layRiver(surface);
+  if (top < RIVER_Y + PLUME && bottom > RIVER_Y - PLUME) drawRiver(surface);
   for (let row = Math.floor(top); row <= Math.ceil(bottom); row++) drawLife(surface, row);
   surface.restore();
 }
@@ -57,27 +57,27 @@ export function seaBeyond(
     [Math.max(top, EDGE - 0.5), bottom],
   ] as const) {
     if (from >= to) continue;
-    layOut(surface, from, to, (row) => [LAND - 0.5, shoreX(row)]);
+    traceRows(surface, from, to, (row) => [LAND - 0.5, shoreX(row)]);
     surface.fillStyle = sand;
     surface.fill();
-    layWetSand(surface, from, to);
+    drawWetSand(surface, from, to);
   }
   // The city's own shore covers this part.
   const isCity = (row: number) => row > 0 && row < EDGE - 0.5;
-  layOut(surface, top, bottom, (row) => [isCity(row) ? EDGE - 0.2 : shoreX(row), right]);
+  traceRows(surface, top, bottom, (row) => [isCity(row) ? EDGE - 0.2 : shoreX(row), right]);
   surface.fillStyle = depths(surface, 0);
   surface.fill();
-  layOut(surface, top, bottom, (row) => [isCity(row) ? EDGE - 0.2 : LAND - 0.5, right]);
+  traceRows(surface, top, bottom, (row) => [isCity(row) ? EDGE - 0.2 : LAND - 0.5, right]);
   shadeGround(surface);
 }
 
-function layWetSand(surface: Surface, top: number, bottom: number) {
+function drawWetSand(surface: Surface, top: number, bottom: number) {
   surface.fillStyle = 'rgba(176,150,100,.55)';
-  layOut(surface, top, bottom, (row) => [Math.max(LAND - 0.5, shoreX(row) - 0.55), shoreX(row)]);
+  traceRows(surface, top, bottom, (row) => [Math.max(LAND - 0.5, shoreX(row) - 0.55), shoreX(row)]);
   surface.fill();
 }
 
-function layRiver(surface: Surface) {
+function drawRiver(surface: Surface) {
   surface.save();
   surface.transform(TW / 2, TH / 2, -TW / 2, TH / 2, ...onGround(LAND - 0.5, RIVER_Y));
   const water = surface.createRadialGradient(0, 0, 0.2, 0, 0, PLUME);
@@ -89,7 +89,12 @@ function layRiver(surface: Surface) {
 }
 
 /** Starts a path around the part of each row between two columns. */
-function layOut(surface: Surface, top: number, bottom: number, columns: (row: number) => [number, number]) {
+function traceRows(
+  surface: Surface,
+  top: number,
+  bottom: number,
+  columns: (row: number) => [number, number],
+) {
   const rows = [bottom];
   for (let row = top; row < bottom; row += 0.25) rows.splice(-1, 0, row);
   surface.beginPath();

@@ -54,8 +54,8 @@ function drawPicture(surface: Surface, open: readonly Side[], sx: number, sy: nu
 
 function drawByHand(surface: Surface, open: readonly Side[], sx: number, sy: number) {
   const { asph, pave } = mkTex();
-  const paint = (colour: string | CanvasPattern, layOut: () => void) => {
-    onPlot(surface, sx, sy, layOut);
+  const paint = (colour: string | CanvasPattern, tracePath: () => void) => {
+    onPlot(surface, sx, sy, tracePath);
     surface.fillStyle = colour;
     surface.fill();
   };

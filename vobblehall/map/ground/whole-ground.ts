@@ -91,10 +91,10 @@ function sketch() {
 }
 
 function* drawGround(surface: CanvasRenderingContext2D, target: WorldPicture) {
-  const lie = new DOMMatrix().scale(SHARPNESS);
+  const transform = new DOMMatrix().scale(SHARPNESS);
   for (let bx = 0; bx < CN / 8; bx++)
     for (let by = 0; by < CN / 8; by++) {
-      drawBlockPicture(surface, yield* drawBlock(bx, by, lie));
+      drawBlockPicture(surface, yield* drawBlock(bx, by, transform));
       yield;
     }
   blockLines(surface);
@@ -118,18 +118,18 @@ export function timeGround(): [first: number, second: number, look: string] {
 const TIMES = 5;
 
 /** The size of the picture, and the milliseconds to draw a screen of it, unscaled and enlarged. */
-export function timeLaying(): [width: number, height: number, plain: number, enlarged: number] {
+export function timeCopying(): [width: number, height: number, plain: number, enlarged: number] {
   const { picture } = groundCache();
   const screen = document.createElement('canvas');
   Object.assign(screen, { width: 1366, height: 860 });
   const surface = screen.getContext('2d');
-  const lay = (width: number, height: number) => {
+  const timeCopy = (width: number, height: number) => {
     const began = performance.now();
     for (let time = 0; time < TIMES; time++)
       surface?.drawImage(picture, 0, 0, width, height, 0, 0, screen.width, screen.height);
     return (performance.now() - began) / TIMES;
   };
-  return [picture.width, picture.height, lay(screen.width, screen.height), lay(1100, 700)];
+  return [picture.width, picture.height, timeCopy(screen.width, screen.height), timeCopy(1100, 700)];
 }
 
 function halfOf({ picture, x, y, w, h }: WorldPicture) {

@@ -14,7 +14,7 @@ const AROUND = 0.12;
 
 /** Marks the land that the player can buy, the plot under the mouse, and the selected one. */
 export function drawMarks(surface: Surface, { seconds }: View) {
-  layOut(surface, buyable(), -0.2);
+  traceLots(surface, buyable(), -0.2);
   surface.fillStyle = 'rgba(150,255,190,.12)';
   surface.fill();
   surface.setLineDash([5, 4]);
@@ -23,15 +23,15 @@ export function drawMarks(surface: Surface, { seconds }: View) {
   surface.stroke();
   surface.setLineDash([]);
   if (ZEZO.hover) {
-    layOut(surface, [wholeLot(ZEZO.hover)]);
+    traceLots(surface, [wholeLot(ZEZO.hover)]);
     surface.fillStyle = 'rgba(255,255,255,.14)';
     surface.fill();
-    layOut(surface, [wholeLot(ZEZO.hover)], AROUND);
+    traceLots(surface, [wholeLot(ZEZO.hover)], AROUND);
     surface.strokeStyle = 'rgba(255,255,255,.5)';
     surface.stroke();
   }
   if (!ZEZO.sel) return;
-  layOut(surface, [wholeLot(ZEZO.sel)], AROUND);
+  traceLots(surface, [wholeLot(ZEZO.sel)], AROUND);
   surface.strokeStyle = `rgba(255,205,66,${0.75 + 0.25 * Math.sin(5 * seconds)})`;
   surface.lineWidth = 3;
   surface.stroke();
@@ -50,7 +50,7 @@ function wholeLot(plot: Plot): Lot {
   return { x: building.x - back, y: building.y - back, size };
 }
 
-function layOut(surface: Surface, lots: readonly Lot[], larger = 0) {
+function traceLots(surface: Surface, lots: readonly Lot[], larger = 0) {
   surface.beginPath();
   for (const { x, y, size = 1 } of lots)
     addDiamond(surface, ((x - y) * TW) / 2, ((x + y) * TH) / 2, size + larger);

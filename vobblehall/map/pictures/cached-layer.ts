@@ -24,7 +24,7 @@ export function cachedLayer(
 ) {
   const { update, invalidate } = chunkCache(paint, options);
 
-  function lay(surface: Surface, view: View): DrawnChunk[] {
+  function drawLayer(surface: Surface, view: View): DrawnChunk[] {
     const { chunks, missing, previous } = update(surface, SLICE);
     const stretched = missing.length ? stretchChunks(surface, previous.values()) : [];
     if (missing.length)
@@ -38,7 +38,7 @@ export function cachedLayer(
     return [...stretched, ...chunks];
   }
 
-  return Object.assign(lay, { invalidate });
+  return Object.assign(drawLayer, { invalidate });
 }
 
 interface StretchedChunk extends DrawnChunk {

@@ -60,21 +60,21 @@ export function boundsOf(places: readonly ChunkPosition[], scale: number): Part 
 
 /** Clips to these chunks, or not at all if there are none. */
 export function drawWithin(surface: Surface, places: readonly ChunkPosition[], draw: () => void) {
-  const lie = surface.getTransform();
+  const transform = surface.getTransform();
   surface.save();
   surface.resetTransform();
   surface.beginPath();
   for (const [i, j] of places)
-    surface.rect(i * CHUNK_SIZE + lie.e, j * CHUNK_SIZE + lie.f, CHUNK_SIZE, CHUNK_SIZE);
+    surface.rect(i * CHUNK_SIZE + transform.e, j * CHUNK_SIZE + transform.f, CHUNK_SIZE, CHUNK_SIZE);
   if (places.length) surface.clip();
-  surface.setTransform(lie);
+  surface.setTransform(transform);
   draw();
   surface.restore();
 }
 
 /** Clips to the area outside of these boxes. */
 export function drawOutside(surface: Surface, boxes: readonly Box[], draw: () => void) {
-  const lie = surface.getTransform();
+  const transform = surface.getTransform();
   const { width, height } = surface.canvas;
   let free = width * height;
   surface.save();
@@ -88,7 +88,7 @@ export function drawOutside(surface: Surface, boxes: readonly Box[], draw: () =>
     free -= wide * tall;
   }
   surface.clip('evenodd');
-  surface.setTransform(lie);
+  surface.setTransform(transform);
   if (free) draw();
   surface.restore();
 }

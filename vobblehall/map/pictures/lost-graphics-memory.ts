@@ -20,14 +20,14 @@ export function install() {
   const { at = 0, isRepeated }: Partial<Loss> = history.state?.loss ?? {};
   const isWithin = (span: number) => Date.now() - at < span;
   if (isRepeated && isWithin(DAY)) keepInMainMemory();
-  else $('ccv')?.addEventListener('contextrestored', () => openAnew(isWithin(SOON)));
+  else $('ccv')?.addEventListener('contextrestored', () => reloadPage(isWithin(SOON)));
 }
 
-function openAnew(isRepeated: boolean) {
+function reloadPage(isRepeated: boolean) {
   whenAtRest(() => {
     // Only text counts: forms in other tabs contain numbers from the start.
     if (isWritten(document.body, false)) {
-      setTimeout(openAnew, 1000, isRepeated);
+      setTimeout(reloadPage, 1000, isRepeated);
       return;
     }
     const loss: Loss = { at: Date.now(), isRepeated };

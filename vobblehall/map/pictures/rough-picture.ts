@@ -4,7 +4,7 @@ import { withFarCache } from './cached-sprites.ts';
 import { groundKey } from './ground-key.ts';
 import { worldPicture } from './world-picture.ts';
 
-interface Kept {
+interface RoughPicture {
   /** Identifies the world. */
   by: object;
   light: string;
@@ -21,7 +21,7 @@ interface Kept {
 const STRIPS = 16;
 
 /** For the last world only. */
-let cached: Kept | undefined;
+let cached: RoughPicture | undefined;
 
 /**
  * A low-resolution picture of a whole world, shown until the sharp one is painted. `ready` prepares it, `draw` draws
@@ -38,7 +38,7 @@ export function roughPicture(
   function ready() {
     const light = groundKey();
     if (cached?.by === paint && cached.light === light && !cached.due) {
-      if (cached.stale) paintAgain(cached.surface, cached.stale);
+      if (cached.stale) repaint(cached.surface, cached.stale);
       cached.stale = undefined;
       return cached.picture;
     }
@@ -56,13 +56,13 @@ export function roughPicture(
     if (cached) surface.drawImage(cached.picture, left, top, width, height);
   }
 
-  function paintStrip(rough: Kept) {
+  function paintStrip(rough: RoughPicture) {
     const light = groundKey();
     if (rough.light !== light) Object.assign(rough, { light, due: STRIPS });
     const { height: pixels } = rough.picture;
     // Whole pixels avoid seams.
     const edge = (strip: number) => top + (Math.round((strip * pixels) / STRIPS) * height) / pixels;
-    paintAgain(rough.surface, { ...all, top: edge(rough.strip), bottom: edge(rough.strip + 1) });
+    repaint(rough.surface, { ...all, top: edge(rough.strip), bottom: edge(rough.strip + 1) });
     rough.strip = (rough.strip + 1) % STRIPS;
     rough.due--;
   }
@@ -71,7 +71,7 @@ export function roughPicture(
     if (cached?.by === paint) cached.stale = cached.stale ? around(cached.stale, part) : part;
   }
 
-  function paintAgain(surface: CanvasRenderingContext2D, part: Part) {
+  function repaint(surface: CanvasRenderingContext2D, part: Part) {
     const place = [part.left, part.top, part.right - part.left, part.bottom - part.top] as const;
     surface.save();
     surface.beginPath();

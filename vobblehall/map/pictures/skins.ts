@@ -3,7 +3,7 @@ import { CUR } from '../light/light.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { drawCached } from './cached-sprites.ts';
 import { boundsOn } from './small-pages.ts';
-import { askForDay, boxOf, drawLooks, seenSide, snowOn, spr } from './sprite-drawing.ts';
+import { boxOf, drawLooks, requestDayPage, seenSide, snowOn, spr } from './sprite-drawing.ts';
 import { scaleOf } from './sprite-sizes.ts';
 import { type Look, SPR } from './sprites.ts';
 
@@ -25,7 +25,7 @@ export const sprSkin = slot(
     const day = sprite && skinCv(side, skin, 'd');
     const night = sprite && skinCv(side, skin, 'n');
     if (!sprite || !day || !night) return spr(surface, code, x, y, scale);
-    askForDay(sprite);
+    requestDayPage(sprite);
     const box = boxOf(sprite, code, scale * scaleOf(code));
     drawCached(surface, day, box, x, y, (onto, sx, sy) => {
       drawLooks(onto, CUR.night, (look) =>

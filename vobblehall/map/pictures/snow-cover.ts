@@ -17,7 +17,7 @@ let cuts = new WeakMap<Place, { surface: Surface; page: CanvasImageSource; light
 let isLaid = false;
 
 /** Draws the snow on a picture, lit like the ground. */
-export function laySnow(
+export function drawSnowCover(
   surface: Surface,
   page: CanvasImageSource,
   sprite: Place,

@@ -6,7 +6,7 @@ import { TOUCH } from '../view/touch.ts';
 import { drawCached } from './cached-sprites.ts';
 import { drawCutOut } from './cut-out.ts';
 import { isSmall, requestFullPages } from './small-pages.ts';
-import { laySnow } from './snow-cover.ts';
+import { drawSnowCover } from './snow-cover.ts';
 import { scaleOf, stretchOf } from './sprite-sizes.ts';
 import { type Look, missPage, SPR, type Sprite, sprLoad2, sprPage } from './sprites.ts';
 
@@ -49,7 +49,7 @@ function drawSprite(
 ) {
   const day = SPR.D[sprite.p];
   const night = SPR.N[sprite.p];
-  askForDay(sprite);
+  requestDayPage(sprite);
   if (CUR !== DAYENV && isSmall(day ?? night) && surface.getTransform().d > SPR.R / 2) requestFullPages();
   drawLooks(surface, day && night ? nightShare() : Number(!day), (look) => {
     const page = (look === 'd' ? day : night) as CanvasImageSource;
@@ -59,7 +59,7 @@ function drawSprite(
 }
 
 /** Icons always need the day picture, which the map doesn't load at night. */
-export function askForDay({ p }: Sprite) {
+export function requestDayPage({ p }: Sprite) {
   if (CUR === DAYENV) void sprPage(p, 'd');
 }
 
@@ -72,7 +72,7 @@ export function snowOn(
   y: number,
 ) {
   const snow = CUR.w === 'snow' && SPR.S[sprite.p];
-  if (snow) laySnow(surface, snow, sprite, x + left, y + top, width, height);
+  if (snow) drawSnowCover(surface, snow, sprite, x + left, y + top, width, height);
 }
 
 /** The code of the building's back, if that is wanted and loaded. */

@@ -195,12 +195,12 @@ test("doesn't load pages of other worlds, and pauses after three failures", asyn
 });
 
 test('loads a page of another world on demand', async () => {
-  const { sprLoad, askForPicture, sprTick, SPR } = await open();
+  const { sprLoad, requestPicture, sprTick, SPR } = await open();
   const { inLight, DAYENV } = await import('../light/light.ts');
   await sprLoad();
   requests.length = 0;
-  askForPicture('v_barn');
-  askForPicture('v_barn');
+  requestPicture('v_barn');
+  requestPicture('v_barn');
   expect(requests).toEqual(['village-day']);
   SPR.t = 0;
   inLight({ ...DAYENV, night: 1 }, sprTick);
@@ -327,14 +327,14 @@ test('skips pages of another version, and offers to reload', async () => {
 test('computes a night page that has another version, or retries later', async () => {
   const marked = (look: string) => `village-${look}.webp?v=11111111`;
   atlas.pages[2] = page('village', { w: [2, 7], day: marked('day'), night: marked('night') });
-  const { sprLoad, askForPicture, sprTick, SPR } = await open();
+  const { sprLoad, requestPicture, sprTick, SPR } = await open();
   const { inLight, DAYENV } = await import('../light/light.ts');
   const { toast } = await import('../../core/message.ts');
   const toasts: string[] = [];
   toast.wrap('test', () => (text) => toasts.push(text));
   await sprLoad();
   etag = '"22222222"';
-  askForPicture('v_barn');
+  requestPicture('v_barn');
   for (let look = 0; look < 8; look++) {
     SPR.t = 0;
     inLight({ ...DAYENV, night: 1 }, sprTick);
@@ -354,7 +354,7 @@ test('uses preloaded pictures, and requests those that failed', async () => {
 });
 
 test('frees the pages of the last world, and night pages by day', async () => {
-  const { sprLoad, preloadWorld, askForPicture, sprPage, freeUnusedPages, SPR, ZEZO } = await open();
+  const { sprLoad, preloadWorld, requestPicture, sprPage, freeUnusedPages, SPR, ZEZO } = await open();
   const fly = async (world: number, draw = () => {}) => {
     preloadWorld(world);
     ZEZO.world = world;
@@ -366,7 +366,7 @@ test('frees the pages of the last world, and night pages by day', async () => {
   await sprPage(0, 'n');
   await fly(2);
   expect([SPR.D[0], SPR.D[2], SPR.N[0]]).toEqual(['front-day', 'village-day', undefined]);
-  await fly(3, () => askForPicture('v_barn'));
+  await fly(3, () => requestPicture('v_barn'));
   expect(SPR.D[2], 'drawn elsewhere').toBe('village-day');
   await fly(0);
   expect([SPR.D[0], SPR.D[2]]).toEqual(['front-day', undefined]);

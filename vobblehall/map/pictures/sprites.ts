@@ -113,10 +113,10 @@ export const addedPageArrived = slot((page: number, _look: Sheet) => {
 });
 
 /** Furniture and players' clothes are only loaded on demand. */
-const ASKED_FOR = /^(f[uk]_|hat_|look_)/;
+const ON_DEMAND = /^(f[uk]_|hat_|look_)/;
 
-let isAskedFor = false;
-let askedAt = 0;
+let isRequested = false;
+let requestedAt = 0;
 /** When the atlas or the last of its first pages arrived. */
 let cameAt = 0;
 let wantsBackViews = false;
@@ -149,17 +149,17 @@ export function install() {
 
 /** Call this when the city opens: its first drawing waits for the sprites from now on. */
 export async function sprLoad() {
-  askedAt = cameAt = performance.now();
+  requestedAt = cameAt = performance.now();
   await readPictures();
 }
 
 /** Loads the atlas and its first pages, once. After a failure, the next call tries again. */
 export async function readPictures() {
-  if (isAskedFor) return;
-  isAskedFor = true;
+  if (isRequested) return;
+  isRequested = true;
   const atlas = await readAtlas('atlas');
   if (!atlas) {
-    isAskedFor = false;
+    isRequested = false;
     return;
   }
   cameAt = performance.now();
@@ -168,7 +168,7 @@ export async function readPictures() {
   envUpdate();
   const look = CUR.night > 0.5 ? 'n' : 'd';
   outdoors = new Set(
-    Object.entries(atlas.sprites).flatMap(([code, { p }]) => (ASKED_FOR.test(code) ? [] : [p])),
+    Object.entries(atlas.sprites).flatMap(([code, { p }]) => (ON_DEMAND.test(code) ? [] : [p])),
   );
   const isFirst = ({ b, w, l }: Page, page: number) => outdoors.has(page) && !b && !w && !l;
   const arrivals = atlas.pages.map(async (record, page) => {
@@ -227,7 +227,9 @@ async function fetchInTurn(files: string[]) {
 
 /** Whether the first drawing should wait for the sprites. */
 export function areSpritesNear() {
-  return isAskedFor && !SPR.ok && performance.now() < Math.min(cameAt + MAX_GAP_MS, askedAt + MAX_WAIT_MS);
+  return (
+    isRequested && !SPR.ok && performance.now() < Math.min(cameAt + MAX_GAP_MS, requestedAt + MAX_WAIT_MS)
+  );
 }
 
 /** Loads an atlas: "atlas" for the city, "people-hd" for close-ups in rooms, "park" for rides. */
@@ -397,7 +399,7 @@ export function preloadWorld(world: number) {
 }
 
 /** Loads the page of a sprite that the current world doesn't load by itself. Can be called in every frame. */
-export function askForPicture(code: string) {
+export function requestPicture(code: string) {
   const page = SPR.m.get(code)?.p;
   if (page === undefined || requested.has(page)) return;
   requested.add(page);

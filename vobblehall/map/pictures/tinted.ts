@@ -21,9 +21,9 @@ export function drawTinted(
   washes: readonly TintStep[],
   paint: (onto: Surface) => void,
 ) {
-  const lie = surface.getTransform();
+  const transform = surface.getTransform();
   const corners = [left, left + width].flatMap((x) => [top, top + height].map((y) => new DOMPoint(x, y)));
-  const projected = corners.map((corner) => corner.matrixTransform(lie));
+  const projected = corners.map((corner) => corner.matrixTransform(transform));
   const [fromX, toX] = span(
     projected.map(({ x }) => x),
     surface.canvas.width,
@@ -35,7 +35,7 @@ export function drawTinted(
   if (toX <= fromX || toY <= fromY) return;
 
   whole = emptied(whole, toX - fromX, toY - fromY);
-  whole.setTransform(new DOMMatrix().translate(-fromX, -fromY).multiply(lie));
+  whole.setTransform(new DOMMatrix().translate(-fromX, -fromY).multiply(transform));
   whole.imageSmoothingQuality = surface.imageSmoothingQuality;
   paint(whole);
 

@@ -19,10 +19,10 @@ export function isTwilight() {
 
 /** Draws a picture at dusk: its day picture tinted, with more and more lights from its night picture. */
 export function drawTwilight(surface: Surface, paint: (surface: Surface) => void) {
-  const lie = surface.getTransform();
-  const day = lookAt(0, surface.canvas, lie, paint);
-  const night = lookAt(1, surface.canvas, lie, paint);
-  mix(day, night.data, lie);
+  const transform = surface.getTransform();
+  const day = lookAt(0, surface.canvas, transform, paint);
+  const night = lookAt(1, surface.canvas, transform, paint);
+  mix(day, night.data, transform);
   surface.putImageData(day, 0, 0);
 }
 
@@ -30,7 +30,7 @@ export function drawTwilight(surface: Surface, paint: (surface: Surface) => void
 function lookAt(
   night: 0 | 1,
   { width, height }: HTMLCanvasElement,
-  lie: DOMMatrix,
+  transform: DOMMatrix,
   paint: (surface: Surface) => void,
 ) {
   scratch ??= document.createElement('canvas').getContext('2d', { willReadFrequently: true }) as Surface;
@@ -43,7 +43,7 @@ function lookAt(
     });
   onto.resetTransform();
   onto.clearRect(0, 0, width, height);
-  onto.setTransform(lie);
+  onto.setTransform(transform);
   onto.imageSmoothingQuality = 'high';
   inLight({ ...CUR, day: 1 - night, night, dusk: 0 }, () => paint(onto));
   return onto.getImageData(0, 0, width, height);

@@ -19,7 +19,7 @@ const SLABS = ['#e6cfa0', '#dcc08c', '#efdcb4', '#d2b580'];
 /** Draws stone slabs from the middle of a plot to these sides, and flowers in the corners. */
 export function drawFootpath(surface: Surface, sx: number, sy: number, arms: readonly Arm[], seed = 1) {
   const sides = arms.length ? arms : STRAIGHT;
-  const lay = (half: number) => {
+  const tracePath = (half: number) => {
     surface.rect(-half, -half, 2 * half, 2 * half);
     for (const [dx, dy] of sides)
       surface.rect(
@@ -33,7 +33,7 @@ export function drawFootpath(surface: Surface, sx: number, sy: number, arms: rea
     ['#94794c', HALF + EDGING],
     ['#b0945f', HALF],
   ] as const) {
-    onPlot(surface, sx, sy, () => lay(half));
+    onPlot(surface, sx, sy, () => tracePath(half));
     surface.fillStyle = colour;
     surface.fill();
   }

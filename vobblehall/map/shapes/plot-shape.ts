@@ -19,10 +19,10 @@ export function addDiamond(surface: Surface, x: number, y: number, f: number) {
 }
 
 /** Starts a path whose unit is a plot, with its origin in the middle of the one at (sx, sy). */
-export function onPlot(surface: Surface, sx: number, sy: number, layOut: () => void) {
+export function onPlot(surface: Surface, sx: number, sy: number, tracePath: () => void) {
   surface.save();
   surface.transform(TW / 2, TH / 2, -TW / 2, TH / 2, sx, sy);
   surface.beginPath();
-  layOut();
+  tracePath();
   surface.restore();
 }

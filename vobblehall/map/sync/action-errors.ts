@@ -39,9 +39,9 @@ export const CERR: Record<string, string> = Object.assign(Object.create(null), {
 /** Other messages for the same codes, by the start of a procedure's name. */
 export const refusalsOf: Record<string, Record<string, string>> = {};
 
-/** The message for a refusal. If the page itself refuses something, `asked` names the procedure that would. */
-export function cityErr(error: unknown, asked?: string) {
-  const procedure = asked ?? String(Object(error).asked);
+/** The message for a refusal. If the page itself refuses something, `refusing` is the procedure that would. */
+export function cityErr(error: unknown, refusing?: string) {
+  const procedure = refusing ?? String(Object(error).asked);
   const prefix = Object.keys(refusalsOf).find((start) => procedure.startsWith(start));
   const text = textOf(error);
   return (
@@ -55,8 +55,8 @@ export function cityErr(error: unknown, asked?: string) {
 }
 
 /** The message to show for a refusal. */
-export function cErr(error: unknown, asked?: string) {
-  return cityErr(error, asked) ?? errText(error);
+export function cErr(error: unknown, refusing?: string) {
+  return cityErr(error, refusing) ?? errText(error);
 }
 
 /** The message for a failed payment. As money is at stake, shows unknown errors as they are. */

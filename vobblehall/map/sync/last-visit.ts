@@ -19,13 +19,13 @@ export function sinceLastVisit(me: MeRecord) {
   const balance = Number(me.balance);
   const balances = { ...ls<Record<string, number>>(KEY, {}) };
   const before = balances[owner];
-  if (Date.now() - readAt >= NEW_VISIT_MS && before !== undefined) tellCoins(balance - before);
+  if (Date.now() - readAt >= NEW_VISIT_MS && before !== undefined) reportCoins(balance - before);
   readAt = Date.now();
   lss(KEY, { ...balances, [owner]: balance });
 }
 
 /** Reports how many coins came or went since the last visit. Features may greet the player otherwise. */
-export const tellCoins = slot((change: number) => {
+export const reportCoins = slot((change: number) => {
   if (change >= 1) {
     toast(`🏙️ +${pts(change)} city coins since your last visit`);
     sfx('cash');

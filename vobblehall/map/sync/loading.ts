@@ -32,7 +32,7 @@ export const OWN = ['purse', 'dealings'];
 
 /** The player's own record. It expires soon, as rent keeps growing. */
 const ME = noAnswer<MeRecord>();
-const askMe = cachedReader(ME, readMe, 0, { follows: OWN, lasts: 55_000 });
+const fetchMe = cachedReader(ME, readMe, 0, { follows: OWN, lasts: 55_000 });
 
 let running: Promise<void> | null = null;
 /** The number of forced loads, by which a running load notices a newer one. */
@@ -98,11 +98,11 @@ async function load(force: boolean) {
   const city = await reading;
   const [board, me, carModels, traffic] = await others;
   whenIdle(() => storeCity(city));
-  const isOutdated = forcedLoads > request;
-  if (isOutdated && ZEZO.ready) return;
+  const isStale = forcedLoads > request;
+  if (isStale && ZEZO.ready) return;
   take(city);
   // If the empire couldn't be loaded, the next load retries.
-  const at = isOutdated || me.meErr !== null ? 0 : Date.now();
+  const at = isStale || me.meErr !== null ? 0 : Date.now();
   Object.assign(ZEZO, { ...me, board, carModels, at, ready: true });
   if (ZEZO.me) sinceLastVisit(ZEZO.me);
   cityLoaded(traffic);
@@ -112,9 +112,9 @@ async function load(force: boolean) {
 }
 
 async function readCity(force: boolean): Promise<CityRows> {
-  const isKnown = ZEZO.ready && ZEZO.items.length > 0;
+  const wasLoaded = ZEZO.ready && ZEZO.items.length > 0;
   const [items, map, dist] = await Promise.all([
-    isKnown ? ZEZO.items : get<CatalogItem[]>('empire_items?select=*&order=sort'),
+    wasLoaded ? ZEZO.items : get<CatalogItem[]>('empire_items?select=*&order=sort'),
     withJobs(get<PlotTile[]>('empire_map?select=*'), force),
     get<ClanDistrict[]>('empire_district_map?select=*'),
   ]);
@@ -155,12 +155,12 @@ function readTraffic() {
 async function readOwn(force: boolean) {
   if (!verified()) return { me: null, meErr: null };
   try {
-    return { me: await askMe(force), meErr: null };
+    return { me: await fetchMe(force), meErr: null };
   } catch (error) {
     const meErr = String((error as Error).message).slice(0, 160);
     // The last record is still valid, unless the player has changed.
-    const isKnown = ZEZO.me?.handle.toLowerCase() === myKey() && !isSignInOver(meErr);
-    return isKnown ? {} : { me: null, meErr };
+    const isValid = ZEZO.me?.handle.toLowerCase() === myKey() && !isSignInOver(meErr);
+    return isValid ? {} : { me: null, meErr };
   }
 }
 

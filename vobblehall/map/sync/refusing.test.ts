@@ -3,7 +3,7 @@ import { toast, toastToKeep } from '../../core/message.ts';
 import { refuse, solutions } from './refusing.ts';
 
 test('the reason for a refusal stays above later messages', () => {
-  solutions.no_coins = () => ({ said: 'Not enough coins. 300 ¢ wait for you.' });
+  solutions.no_coins = () => ({ message: 'Not enough coins. 300 ¢ wait for you.' });
   vi.useFakeTimers();
   const lines: string[] = [];
   const text = {

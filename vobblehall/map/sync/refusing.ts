@@ -5,24 +5,24 @@ import { cErr, isRefusal } from './action-errors.ts';
 interface WayOn {
   way?: Way | undefined;
   /** Replaces the message, if the page knows more. */
-  said?: string | undefined;
+  message?: string | undefined;
 }
 
 /** Buttons that lead to what a refusal asks for, by its code. Features add their own. */
 export const solutions: Record<string, () => WayOn | undefined> = Object.create(null);
 
-let saidInstead: string | undefined;
+let replacement: string | undefined;
 
 /** Tells the player why the city refuses something, with a button that leads to what is missing. */
-export function refuse(refusal: unknown, message = cErr(refusal), tell: typeof toastToKeep = toShow) {
-  const { said, way } = solutions[textOf(refusal)]?.() ?? {};
-  saidInstead = said;
-  tell(said ?? message, way);
+export function refuse(refusal: unknown, message = cErr(refusal), showMessage: typeof toastToKeep = toShow) {
+  const solution = solutions[textOf(refusal)]?.();
+  replacement = solution?.message;
+  showMessage(replacement ?? message, solution?.way);
 }
 
 /** Whether a message is a refusal, also if the page has replaced it. */
 export function refuses(message: string) {
-  return message === saidInstead || isRefusal(message);
+  return message === replacement || isRefusal(message);
 }
 
 function toShow(text: string, way?: Way) {

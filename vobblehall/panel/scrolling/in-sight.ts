@@ -6,16 +6,16 @@ import { dropPosition, readsScreen } from './keep-place.ts';
 /* Rebuilding the panel restores its position. Then, these functions scroll to what the player has asked for. */
 
 export function install() {
-  panelRequested.after('card or screen', showAsked);
+  panelRequested.after('card or screen', showRequested);
 }
 
 /** Hides the selected plot's card while the player reads another screen, until they come back to a plot. */
-function showAsked(what: 'card' | 'screen') {
+function showRequested(what: 'card' | 'screen') {
   $('cpanel')?.classList.toggle('cread', what === 'screen');
 }
 
 /** Scrolls the panel once it is visible, as it can't be measured while another tab is open. */
-function onceSeen(scroll: (panel: HTMLElement) => void) {
+function onceVisible(scroll: (panel: HTMLElement) => void) {
   const panel = $('cpanel');
   if (!panel) return;
   const readScreen = readsScreen(panel);
@@ -32,8 +32,8 @@ function onceSeen(scroll: (panel: HTMLElement) => void) {
 }
 
 export function scrollToCard() {
-  showAsked('card');
-  onceSeen((panel) => {
+  showRequested('card');
+  onceVisible((panel) => {
     dropPosition();
     panel.scrollTo({ top: 0 });
   });
@@ -41,8 +41,8 @@ export function scrollToCard() {
 
 /** Scrolls to the start of the open screen, unless a wide page already shows it in the upper half of the panel. */
 export function scrollToScreen({ always = false } = {}) {
-  showAsked('screen');
-  onceSeen((panel) => {
+  showRequested('screen');
+  onceVisible((panel) => {
     const tabs = panel.querySelector('.ctabs');
     const body = panel.querySelector<HTMLElement>('.cbody');
     if (!tabs || !body) return;
@@ -60,7 +60,7 @@ export function scrollToScreen({ always = false } = {}) {
 
 /** Scrolls to the start of the open screen, after another press on its tab. */
 export function scrollToStart() {
-  onceSeen((panel) => {
+  onceVisible((panel) => {
     const tabs = panel.querySelector('.ctabs')?.getBoundingClientRect();
     const start = panel.querySelector('.cbody')?.getBoundingClientRect().top;
     if (!tabs || start === undefined || start >= tabs.bottom) return;

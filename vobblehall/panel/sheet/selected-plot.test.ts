@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest';
 import { ZEZO } from '../../map/state.ts';
 import { onCanvas, zoomAt } from '../../map/view/camera.ts';
-import { forgetSeen, keepSelVisible } from './selected-plot.ts';
+import { keepSelVisible, resetShownPlot } from './selected-plot.ts';
 
 function show() {
-  forgetSeen();
+  resetShownPlot();
   keepSelVisible(true);
 }
 

@@ -6,7 +6,7 @@ const PAN = 260;
 let lastShown = '';
 
 /** Lets `keepSelVisible` show the same plot again, as the map may have moved. */
-export function forgetSeen() {
+export function resetShownPlot() {
   lastShown = '';
 }
 
@@ -14,10 +14,10 @@ export function forgetSeen() {
 export function keepSelVisible(isOpen: boolean) {
   const { sel } = ZEZO;
   const key = sel ? `${sel.x},${sel.y}` : '';
-  const isKnown = key === lastShown;
+  const isSame = key === lastShown;
   lastShown = key;
   const canvas = cv();
-  if (isKnown || !sel || !isOpen || !canvas) return;
+  if (isSame || !sel || !isOpen || !canvas) return;
   const at = onCanvas(sel.x, sel.y);
   if (!at) return;
   const distance = { x: canvas.clientWidth / 2 - at.x, y: canvas.clientHeight / 2 - at.y };

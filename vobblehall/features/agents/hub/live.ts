@@ -1,5 +1,5 @@
 import type { NetPublic, NetPublicAgent } from '../../../../records/agents/network.ts';
-import { fillWhenKnown } from '../../../panel/fresh-places.ts';
+import { fillWhenLoaded } from '../../../panel/fresh-places.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -16,7 +16,7 @@ export function showLive(body: HTMLElement) {
   box.append(container);
   const failure = 'The Agent Network could not be reached. Nothing is lost.';
   const source = { now: () => NETWORK.d, read: readNetwork, failure };
-  fillWhenKnown(container, source, fill, () => refreshScreen('agents'));
+  fillWhenLoaded(container, source, fill, () => refreshScreen('agents'));
 }
 
 function fill(container: HTMLElement, { agents, stats }: NetPublic) {

@@ -1,5 +1,5 @@
 import type { AgentZezoPublic } from '../../../../records/agents/work.ts';
-import { fillWhenKnown } from '../../../panel/fresh-places.ts';
+import { fillWhenLoaded } from '../../../panel/fresh-places.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -20,7 +20,7 @@ export function showFollowed(body: HTMLElement) {
     read: () => readWorkWithOwn(),
     failure: "The agent market can't be reached right now.",
   };
-  fillWhenKnown(container, source, fill, () => refreshScreen('agentwork'));
+  fillWhenLoaded(container, source, fill, () => refreshScreen('agentwork'));
 }
 
 function fill(container: HTMLElement, { agents, feed, keys }: AgentZezoPublic & { keys: string[] }) {

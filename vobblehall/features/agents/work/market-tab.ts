@@ -1,6 +1,6 @@
 import type { AgentZezoPublic } from '../../../../records/agents/work.ts';
 import { coins } from '../../../panel/coins.ts';
-import { fillWhenKnown } from '../../../panel/fresh-places.ts';
+import { fillWhenLoaded } from '../../../panel/fresh-places.ts';
 import { v3Box } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -26,7 +26,7 @@ export function showMarket(body: HTMLElement) {
     read: () => Promise.all([readWork(), readOwn().catch(() => null)]),
     failure: "The agent market can't be reached right now.",
   };
-  fillWhenKnown(container, source, fill, () => refreshScreen('agentwork'));
+  fillWhenLoaded(container, source, fill, () => refreshScreen('agentwork'));
 }
 
 function fill(container: HTMLElement, { agents, feed, prices, stats }: AgentZezoPublic) {

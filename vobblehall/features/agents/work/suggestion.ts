@@ -7,7 +7,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 import { mayAppear } from '../../home-screen/late-content.ts';
-import { bringsRent } from '../../land/building-rules.ts';
+import { paysRent } from '../../land/building-rules.ts';
 import { openNetwork } from '../network/state.ts';
 import { OWN } from './answers.ts';
 import { REPORT } from './report.ts';
@@ -41,5 +41,5 @@ export function suggestCollector(part: HTMLElement) {
 function needsCollector({ agents }: AgentJobsMe) {
   const isFull = agents.length >= networkRules.agents && agents.every(({ job }) => job);
   if (isFull || agents.some(({ job }) => job?.job === 'collector')) return false;
-  return Object.values(ZEZO.map).some(bringsRent);
+  return Object.values(ZEZO.map).some(paysRent);
 }

@@ -120,11 +120,11 @@ function openWindow(plot: PlotTile) {
   const { g, f, w, r } = left?.drawn ?? first;
   const house = { g, f, w, r, plot, tool: 'r' };
   HB = house;
-  let begun = contentOf(unbuilt.has(place) ? house : first);
+  let startContent = contentOf(unbuilt.has(place) ? house : first);
   const dialog = el('dialog', 'chouse');
   dialog.ariaLabel = 'Design your house';
   const question = { title: 'Throw this drawing away?', text: 'The house has not been built.' };
-  const isUnsaved = () => contentOf(house) !== begun;
+  const isUnsaved = () => contentOf(house) !== startContent;
   const loss = () => isUnsaved() && { ...question, yes: 'Throw away', no: 'Keep drawing' };
 
   const preview = el('canvas');
@@ -159,7 +159,7 @@ function openWindow(plot: PlotTile) {
     if (!(await zezoAct('empire_build_custom', site, success, button, replace))) {
       if (!dialog.open) return;
       unbuilt.set(place, { drawn: site.p_design, seen: saved });
-      begun = contentOf(site.p_design);
+      startContent = contentOf(site.p_design);
       return;
     }
     unbuilt.delete(place);

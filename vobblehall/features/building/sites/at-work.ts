@@ -14,7 +14,7 @@ import { GPx, GPy, GTi } from '../../../map/view/projection.ts';
 import { isSeen, type View } from '../../../map/view/view.ts';
 import { buildersOf, drawBuilder } from './builders.ts';
 import { CRANE, drawArm, reachOfArm } from './crane.ts';
-import { heightOfSite, takeOutdatedPicture } from './site.ts';
+import { heightOfSite, takeStalePicture } from './site.ts';
 
 /** When zoomed in, only people and cranes are redrawn in every frame. The rest of a site is cached. */
 export function install() {
@@ -34,7 +34,7 @@ function letWork(tile: PlotTile, view: View) {
   const up = height + CRANE;
   const around = { ...view, left: view.left - up, right: view.right + up, bottom: view.bottom + up };
   if (!job || !isSeen(around, sx, sy)) return;
-  const stale = takeOutdatedPicture(tile, job);
+  const stale = takeStalePicture(tile, job);
   if (stale) picturesChanged(new Set([stale]));
   for (const builder of buildersOf(tile, size)) {
     const place = plotAt(sx + builder.dx, sy + builder.dy);

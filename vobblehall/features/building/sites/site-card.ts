@@ -26,11 +26,11 @@ export function install() {
     const explanation = isUpgrade ? CLOSED_MEANWHILE : 'No rent until it is finished.';
     box.append(title, el('p', null, explanation));
     card.querySelector('header')?.after(box);
-    const tellPrice = job.mine ? offerRush(box, job) : undefined;
+    const updatePrice = job.mine ? offerRush(box, job) : undefined;
     const show = () => {
       const left = bqLeft(job);
       title.textContent = `${isUpgrade ? '🔧 Upgrading' : '🏗️ Under construction'} · ${timeLeft(left)} left`;
-      tellPrice?.(left);
+      updatePrice?.(left);
     };
     show();
     const timer = setInterval(() => (box.isConnected ? show() : clearInterval(timer)), 1000);

@@ -69,7 +69,7 @@ export function heightOfSite({ item }: PlotTile) {
 }
 
 /** Returns the cached picture that a building has outgrown, only once. */
-export function takeOutdatedPicture(tile: PlotTile, job: BuildJob) {
+export function takeStalePicture(tile: PlotTile, job: BuildJob) {
   const key = plotKey(tile.x, tile.y);
   const kind = cachedKinds.get(key);
   if (!kind || kind === cacheKeyOf(tile, job)) return;

@@ -1,4 +1,4 @@
-import { curTab, goBackTo, goOn, visit } from '../../../core/page/tabs.ts';
+import { curTab, goBackTo, openWithinTab, visit } from '../../../core/page/tabs.ts';
 import { CL, clRender, type Pane } from './state.ts';
 
 const LISTS = '#clans';
@@ -27,7 +27,7 @@ export function selectPane(pane: Pane) {
 export function clOpen(id: number) {
   if (id === CL.myId) return clTab('mine');
   const address = `${LISTS}?clan=${id}`;
-  if (curTab === 'clans') goOn(address);
+  if (curTab === 'clans') openWithinTab(address);
   else visit(address);
 }
 

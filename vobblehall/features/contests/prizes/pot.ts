@@ -1,5 +1,5 @@
 import { P } from '../../../core/page/prices.ts';
-import { ASKED, pzWords, v3Call } from '../../../core/wallet/reads.ts';
+import { pzWords, SELECTORS, v3Call } from '../../../core/wallet/reads.ts';
 import { memoize } from '../../../shared/memoize.ts';
 import { isPlayMoney } from '../../../shared/real.ts';
 import { hex64 } from '../../../shared/wei.ts';
@@ -19,10 +19,10 @@ export const pzPot = memoize(readPot, 85_000);
 
 async function readPot(): Promise<Pot | null> {
   if (!SETTINGS.avaxPrizes) return null;
-  const [week = 0n] = pzWords(await pzCall(ASKED.currentWeek));
+  const [week = 0n] = pzWords(await pzCall(SELECTORS.currentWeek));
   const [record, pending] = await Promise.all([
-    pzCall(ASKED.weeks_ + hex64(week)).then(pzWords),
-    pzCall(ASKED.gathered).then(pzWords),
+    pzCall(SELECTORS.weeks_ + hex64(week)).then(pzWords),
+    pzCall(SELECTORS.gathered).then(pzWords),
   ]);
   const opened = (record[3] ?? 0n) > 0n;
   const wei = opened ? record[0] : pending[0];

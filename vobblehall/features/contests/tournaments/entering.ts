@@ -8,7 +8,7 @@ import { verified } from '../../../core/player.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { avaxChain, waitRc } from '../../../core/wallet/chain.ts';
 import { callOf } from '../../../core/wallet/contracts.ts';
-import { askWallet, GE, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
+import { callWallet, GE, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -104,7 +104,7 @@ export async function tnyRefund({ id, refund = '' }: Tourney, list?: TourneyList
     await avaxChain();
     const data = await callOf('tournaments', 'refund', BigInt(id));
     const transaction = { from, to: list.contract, data };
-    const tx = await askWallet<string>('eth_sendTransaction', transaction);
+    const tx = await callWallet<string>('eth_sendTransaction', transaction);
     toast(`Refund sent. Waiting for ${chainName()}…`);
     await waitRc(tx);
     // The server would find the transaction itself, but only some seconds later.

@@ -1,5 +1,5 @@
 import { myKey } from '../../../map/plots/identity.ts';
-import { type Kept, readUnsaved } from '../../../map/sync/unsaved-work.ts';
+import { readUnsaved, type StoredWork } from '../../../map/sync/unsaved-work.ts';
 import { lss } from '../../../shared/device.ts';
 
 export interface Unsaved {
@@ -33,6 +33,6 @@ export function unsavedOf(work: WorkKey, player: string) {
 }
 
 /** Makes a work the latest, which its maker opens next. */
-export function makeLatest({ key, ...work }: Kept<object>) {
+export function makeLatest({ key, ...work }: StoredWork<object>) {
   lss(key, { ...work, at: Date.now() });
 }

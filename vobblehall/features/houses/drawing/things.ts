@@ -3,7 +3,7 @@ import { litc } from '../../../map/light/colours.ts';
 import { lamplight } from '../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
-import { askForPicture, SPR } from '../../../map/pictures/sprites.ts';
+import { requestPicture, SPR } from '../../../map/pictures/sprites.ts';
 import { bar, type Surface } from '../../../map/shapes/paint.ts';
 import { at } from './grid.ts';
 import { drawPainted } from './painted.ts';
@@ -60,7 +60,7 @@ export function drawThing(surface: Surface, item: Item, rooms: Rooms, base: numb
   const [left, top] = at(...middleOf(item, rooms), base);
   if (isStandingWork(code)) return drawStandingWork(surface, item, left, top);
   const picture = pictureOf(item);
-  if (picture) askForPicture(picture);
+  if (picture) requestPicture(picture);
   surface.save();
   if (rooms.isRoom(x, y)) stayInRoom(surface, rooms, x, y, base);
   const isDrawn =

@@ -3,7 +3,7 @@ import { pieceOf } from '../../../../records/houses/pieces.ts';
 import { lamplit } from '../../../map/buildings/custom-house/house-cells.ts';
 import type { Rgb } from '../../../map/light/colours.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
-import { askForPicture, SPR } from '../../../map/pictures/sprites.ts';
+import { requestPicture, SPR } from '../../../map/pictures/sprites.ts';
 import { drawCarShape } from '../../../map/shapes/car.ts';
 import { bar, line, type Surface, spot } from '../../../map/shapes/paint.ts';
 import { at } from '../drawing/grid.ts';
@@ -103,7 +103,7 @@ export function drawInTown(surface: Surface, item: Item) {
     return;
   }
   const picture = pictureOf(item) ?? '';
-  if (scaleOf(surface) > NEAR) askForPicture(picture);
+  if (scaleOf(surface) > NEAR) requestPicture(picture);
   const isDrawn = colour
     ? hasArrived(picture) && drawPainted(surface, picture, colour, x, y)
     : spr(surface, picture, x, y);

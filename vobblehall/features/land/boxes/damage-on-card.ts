@@ -12,7 +12,7 @@ import { ways } from '../../../panel/menu/menu.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { ago } from '../../../shared/format.ts';
-import { bringsRent, itemOf, repairPrice, selMine, v3HoldLock } from '../building-rules.ts';
+import { itemOf, paysRent, repairPrice, selMine, v3HoldLock } from '../building-rules.ts';
 import { addToCard, buttonRow } from '../card.ts';
 import { showPlotFor } from '../new-land/first-land.ts';
 import { whyNotPay } from '../new-land/paying.ts';
@@ -57,7 +57,7 @@ export function install() {
 /** Returns the error code if the player can't repair a building. Coins for a first shop can repair shops. */
 export function whyNotRepair(tile: PlotTile) {
   const price = repairPrice(tile);
-  return price > 0 && whyNotPay(price, bringsRent(tile));
+  return price > 0 && whyNotPay(price, paysRent(tile));
 }
 
 function whatFollows(tile: PlotTile) {

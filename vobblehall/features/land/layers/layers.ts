@@ -45,7 +45,7 @@ export const LAYERS: Record<LayerName, (x: number, y: number) => string | undefi
 export function v3Ground(surface: CanvasRenderingContext2D, { plots }: View) {
   const colourOf = ZEZO.layer && LAYERS[ZEZO.layer];
   if (!colourOf && !(ZEZO.preview && ZEZO.sel)) return;
-  if (colourOf) layPaper(surface);
+  if (colourOf) coverGround(surface);
   for (const [x, y, sx, sy] of plots) {
     if (isRoad(x, y)) continue;
     const colour = reach(x, y) ?? colourOf?.(x, y);
@@ -67,7 +67,7 @@ export function install() {
 }
 
 /** Covers the green ground, on which the colours would be hard to see. */
-function layPaper(surface: CanvasRenderingContext2D) {
+function coverGround(surface: CanvasRenderingContext2D) {
   surface.save();
   surface.resetTransform();
   surface.fillStyle = CUR.night > 0.5 ? 'rgba(46,40,58,.8)' : 'rgba(240,231,214,.8)';

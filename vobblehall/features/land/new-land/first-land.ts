@@ -21,7 +21,7 @@ import { showScreen } from '../../../panel/screens.ts';
 import { anyOf } from '../../../shared/chance.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { $ } from '../../../shared/elements.ts';
-import { type BuildingGroup, bringsRent, isFixed, isInDebt, onRoad, v3Grp } from '../building-rules.ts';
+import { type BuildingGroup, isFixed, isInDebt, onRoad, paysRent, v3Grp } from '../building-rules.ts';
 import { chooseBuilding } from '../card.ts';
 import { gainOf } from '../gains.ts';
 import { nextPlot } from './next-plot.ts';
@@ -100,7 +100,7 @@ export function openBuild(kind: BuildingGroup, site = siteFor(kind)) {
 
 /** Shows the player's damaged shop, or where they can build one. */
 function findShop() {
-  const ruin = ownPlots().find((tile) => bringsRent(tile) && tile.damaged_at);
+  const ruin = ownPlots().find((tile) => paysRent(tile) && tile.damaged_at);
   if (ruin) showPlotFor(ruin);
   else openBuild('biz');
 }

@@ -3,7 +3,7 @@ import type { CatalogItem, MeRecord } from '../../../../records/city.ts';
 import { ownPlots } from '../../../map/plots/own-plots.ts';
 import { cachedPerCity } from '../../../map/plots/signatures.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
-import { bringsRent, onRoad } from '../building-rules.ts';
+import { onRoad, paysRent } from '../building-rules.ts';
 import { emptyPlots } from './first-land.ts';
 
 /**
@@ -13,7 +13,7 @@ export function reservedForShop({ first_shop }: MeRecord) {
   return hasShop() ? null : (first_shop ?? null);
 }
 
-const hasShop = cachedPerCity(() => ownPlots().some((tile) => bringsRent(tile) && !tile.damaged_at));
+const hasShop = cachedPerCity(() => ownPlots().some((tile) => paysRent(tile) && !tile.damaged_at));
 
 /** What the player can spend on anything, without the coins reserved for a first shop. */
 export function spendable(me: MeRecord) {

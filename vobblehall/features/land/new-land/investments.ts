@@ -3,7 +3,7 @@ import type { CatalogItem, MeRecord, PlotTile } from '../../../../records/city.t
 import { ISLAND } from '../../../../records/plots.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { collectableCoins } from '../../../panel/best-move.ts';
-import { bringsRent, isFixed, itemOf, onRoad, refundFor, rentOf, rentShare } from '../building-rules.ts';
+import { isFixed, itemOf, onRoad, paysRent, refundFor, rentOf, rentShare } from '../building-rules.ts';
 import { rentOn } from '../gains.ts';
 import { bestUpgrade } from '../next-upgrade.ts';
 import { siteFor } from './first-land.ts';
@@ -62,7 +62,7 @@ export function bestExchange(me: MeRecord): Exchange | undefined {
   if (bestShop(me) || bestUpgrade()) return;
   const own = Object.values(ZEZO.map).flatMap((tile) => {
     // Keeps shops with partners, who have paid for their share.
-    if (!bringsRent(tile) || tile.x >= ISLAND || isFixed(tile) || rentShare(tile) < 1) return [];
+    if (!paysRent(tile) || tile.x >= ISLAND || isFixed(tile) || rentShare(tile) < 1) return [];
     const item = itemOf(tile.item ?? '');
     const rent = rentOf(tile);
     return rent && canUpgrade(item) && item.size === 1 ? [{ tile, rent }] : [];

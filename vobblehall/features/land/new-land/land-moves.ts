@@ -7,7 +7,7 @@ import { type Plot, ZEZO } from '../../../map/state.ts';
 import { zezoHome } from '../../../map/view/camera.ts';
 import { type Advice, collectableCoins, type Move, quickestCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
-import { bringsRent, itemOf, onRoad } from '../building-rules.ts';
+import { itemOf, onRoad, paysRent } from '../building-rules.ts';
 import { bestUpgrade, missingForUpgrade } from '../next-upgrade.ts';
 import { emptyPlots, findFreeLand, openBuild, showPlotFor, siteFor } from './first-land.ts';
 import { reservedForShop, shopPrice } from './first-shop.ts';
@@ -130,7 +130,7 @@ function landFor(plot: Plot, { tiles, max_tiles }: MeRecord): Move {
 }
 
 function isBesideShop(plot: Plot) {
-  return surroundingPlots(plot).some(({ x, y }) => bringsRent(tileAt(x, y)));
+  return surroundingPlots(plot).some(({ x, y }) => paysRent(tileAt(x, y)));
 }
 
 function cheapestBuilding() {

@@ -88,7 +88,7 @@ function keyOf({ x, y, n }: Square) {
 }
 
 function show(card: HTMLElement, plot: Plot, squares: Square[]) {
-  askPrices(plot, squares);
+  fetchPrices(plot, squares);
   const text =
     'Build a whole neighbourhood: buy a parcel at once, cheaper per plot. Lay your own streets on it (roads are free): every home and business must touch a road.';
   const parcels = el('div', 'cparcels');
@@ -103,7 +103,7 @@ function show(card: HTMLElement, plot: Plot, squares: Square[]) {
 /**
  * Requests all missing prices, and rebuilds the card once, so that it doesn't keep changing under the player's finger.
  */
-async function askPrices(plot: Plot, squares: Square[]) {
+async function fetchPrices(plot: Plot, squares: Square[]) {
   const missing = squares.filter((square) => !PARC.has(keyOf(square)));
   const answers = missing.map(async (square) => {
     const { x, y, n } = square;

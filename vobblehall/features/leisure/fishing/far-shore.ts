@@ -2,7 +2,7 @@
 import { withSky } from '../../../map/light/evening.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
-import { askForPicture } from '../../../map/pictures/sprites.ts';
+import { requestPicture } from '../../../map/pictures/sprites.ts';
 import { type Surface, spot } from '../../../map/shapes/paint.ts';
 import type { Size } from '../play-window.ts';
 import type { Water } from './spots.ts';
@@ -146,7 +146,7 @@ export function drawShore(
 }
 
 function stand(surface: Surface, code: string, x: number, y: number, scale: number) {
-  askForPicture(code);
+  requestPicture(code);
   surface.save();
   surface.translate(x, y);
   surface.scale(scale, scale);

@@ -1,6 +1,6 @@
 import { ZEZO } from '../../../map/state.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
-import { showPurse } from '../../../panel/panel-tabs.ts';
+import { showBalance } from '../../../panel/panel-tabs.ts';
 import { freezeBalance } from '../pending-balance.ts';
 
 /** Changes the balance when the player sees the result of a game, as the server pays before. */
@@ -13,7 +13,7 @@ export function gameBalance() {
     },
     move(change: number) {
       if (ZEZO.me) ZEZO.me.balance += change;
-      showPurse();
+      showBalance();
     },
     /** Reloads the balance from the server. */
     async settle() {

@@ -3,7 +3,7 @@ import { withSky } from '../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
-import { askForPicture } from '../../../map/pictures/sprites.ts';
+import { requestPicture } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import { area, type Point, type Surface, spot } from '../../../map/shapes/paint.ts';
 import type { Size } from '../play-window.ts';
@@ -111,7 +111,7 @@ function drawCar(surface: Surface, { model, name, at }: RaceCar, lane: number) {
   if (CUR.night > 0.3) shine(surface, glowImg(255, 214, 140), 0.6 * CUR.night, x + 19, y + 9, 46, 23);
   spot(surface, 'rgba(20,14,30,.3)', x, y + 1, 13, 6.5);
   const near = `car_${model}_px@hd`;
-  askForPicture(near);
+  requestPicture(near);
   // The detailed sprite has twice the size.
   if (!spr(surface, near, x, y, CAR / 2)) spr(surface, `car_${model}_px`, x, y, CAR);
   surface.font = '700 5.6px "DM Sans", sans-serif';

@@ -1,7 +1,7 @@
 import type { ArcadeMe } from '../../../../records/leisure/arcade.ts';
 import { cachedReader, noAnswer } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
-import { fillWhenKnown } from '../../../panel/fresh-places.ts';
+import { fillWhenLoaded } from '../../../panel/fresh-places.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { loadFoodCatalogue } from '../food.ts';
@@ -22,7 +22,7 @@ export function withToday(
   // The wheel needs the names of food.
   const read = () => Promise.all([readToday(), loadFoodCatalogue().catch(() => {})]);
   const source = { now: () => TODAY.d, read, failure: 'The arcade does not answer.' };
-  fillWhenKnown(place, source, fill, () => refreshScreen(screen));
+  fillWhenLoaded(place, source, fill, () => refreshScreen(screen));
 }
 
 export function playedToday(change: Partial<ArcadeMe>) {

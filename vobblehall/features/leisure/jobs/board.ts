@@ -7,7 +7,7 @@ import { verified } from '../../../core/player.ts';
 import type { Plot } from '../../../map/state.ts';
 import { fmtClock } from '../../../shared/format.ts';
 import { nextTime } from '../../../shared/next-time.ts';
-import { bringsRent, itemOf, rentOf, rentShare } from '../../land/building-rules.ts';
+import { itemOf, paysRent, rentOf, rentShare } from '../../land/building-rules.ts';
 
 export interface JobBoard {
   offers: JobOffer[];
@@ -35,7 +35,7 @@ export function offerAt({ x, y }: Plot) {
 
 /** Whether the player's shop can hire workers. Limited buildings and those designed by players can't. */
 export function mayHire(tile: PlotTile) {
-  const isOrdinary = bringsRent(tile) && canUpgrade(itemOf(tile.item ?? ''));
+  const isOrdinary = paysRent(tile) && canUpgrade(itemOf(tile.item ?? ''));
   return isOrdinary && paysToHire(rentOf(tile), rentShare(tile));
 }
 

@@ -4,7 +4,7 @@ import { type JobOffer, shiftRules } from '../../../../records/leisure/jobs.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
-import { fillWhenKnown } from '../../../panel/fresh-places.ts';
+import { fillWhenLoaded } from '../../../panel/fresh-places.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { longList } from '../../../panel/long-list.ts';
@@ -12,7 +12,7 @@ import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtClock } from '../../../shared/format.ts';
 import { nextTime } from '../../../shared/next-time.ts';
-import { bringsRent, isFixed, itemOf } from '../../land/building-rules.ts';
+import { isFixed, itemOf, paysRent } from '../../land/building-rules.ts';
 import { askToJoin } from '../../land/join.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { BOARD, type JobBoard, mayHire, offerAt, readBoard, waitsUntil } from './board.ts';
@@ -27,7 +27,7 @@ export function screen(body: HTMLElement) {
   const place = el('div', 'ceveryday');
   body.append(place);
   const source = { now: () => BOARD.d, read: readBoard, failure: 'The job board has blown away.' };
-  fillWhenKnown(place, source, fill, () => refreshScreen('jobs'));
+  fillWhenLoaded(place, source, fill, () => refreshScreen('jobs'));
 }
 
 function fill(place: HTMLElement, { offers, today }: JobBoard) {
@@ -76,7 +76,7 @@ function jobRow(offer: JobOffer, isFirst: boolean) {
 
 /** Whether the shop can hire workers or serve food. */
 function isOwnShop(tile: PlotTile) {
-  if (!bringsRent(tile) || tile.damaged_at) return false;
+  if (!paysRent(tile) || tile.damaged_at) return false;
   // A shop that is for sale still pays the workers that it has hired.
   if (offerAt(tile)) return true;
   return !isFixed(tile) && (mayHire(tile) || servesFood(tile.item ?? ''));

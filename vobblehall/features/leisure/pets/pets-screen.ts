@@ -11,7 +11,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { disableFor } from '../../../panel/disabled-button.ts';
-import { fillWhenKnown } from '../../../panel/fresh-places.ts';
+import { fillWhenLoaded } from '../../../panel/fresh-places.ts';
 import { barOf, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { inKorl } from '../../../panel/korl-price.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
@@ -39,7 +39,7 @@ export function screen(body: HTMLElement) {
     read: () => Promise.all([readOwn(), readKinds(), loadFood()]),
     failure: 'The pet shop does not open.',
   };
-  fillWhenKnown(place, source, fill, () => refreshScreen('pets'));
+  fillWhenLoaded(place, source, fill, () => refreshScreen('pets'));
 }
 
 export function install() {

@@ -14,7 +14,7 @@ import { toTheCity, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import { coins } from '../../../panel/coins.ts';
-import { fillWhenKnown } from '../../../panel/fresh-places.ts';
+import { fillWhenLoaded } from '../../../panel/fresh-places.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { closePanel } from '../../../panel/phone-panel.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -35,7 +35,7 @@ export function screen(body: HTMLElement) {
   const place = el('div', 'ceveryday');
   body.append(place);
   const source = { now: () => BOARD.d, read, failure: 'The judges are still out in the streets.' };
-  fillWhenKnown(place, source, fill, () => refreshScreen('beauty'));
+  fillWhenLoaded(place, source, fill, () => refreshScreen('beauty'));
 }
 
 function fill(place: HTMLElement, { ends, live, last }: BeautyBoard) {

@@ -4,7 +4,7 @@ import { paidToSupplier, type SupplyDeal } from '../../../../records/leisure/sup
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
-import type { Known } from '../../../panel/fresh-places.ts';
+import type { Loadable } from '../../../panel/fresh-places.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -23,7 +23,7 @@ export { install } from './deals.ts';
 const RULES =
   'Restaurant owners post what they want to buy, how much per day and the price. Suppliers deliver from their pantry straight onto the menu and get paid (3% fee). Both earn: the restaurant sells it to customers at a markup.';
 
-const KNOWN: Known<unknown> = {
+const KNOWN: Loadable<unknown> = {
   now: () => isFoodKnown() && DEALS.d && [FOOD.d, DEALS.d],
   read: () => Promise.all([loadFood(), readDeals()]),
   failure: 'The orders of the restaurants could not be read.',

@@ -1,4 +1,4 @@
-import { curTab, goBackTo, goOn, tab, visit } from '../../../core/page/tabs.ts';
+import { curTab, goBackTo, openWithinTab, tab, visit } from '../../../core/page/tabs.ts';
 import { mob7 } from '../../../map/showing.ts';
 import { openPanel } from '../../../panel/phone-panel.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
@@ -51,7 +51,7 @@ export function linkTo(item: MarketItem) {
 }
 
 export function mkItem(item: Pick<MarketItem, 'id'>) {
-  if (isOnPage()) goOn(addressOf(item));
+  if (isOnPage()) openWithinTab(addressOf(item));
   else showInPanel(item.id);
 }
 

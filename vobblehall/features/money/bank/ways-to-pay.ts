@@ -9,7 +9,7 @@ import { ask } from '../../../shared/ask.ts';
 import { oneOf } from '../../land/building-names.ts';
 import { descriptionFor } from '../../land/gains.ts';
 import { whyNotPay } from '../../land/new-land/paying.ts';
-import { saidBuilt } from '../../land/time-left.ts';
+import { builtMessage } from '../../land/time-left.ts';
 import { BANK } from './account.ts';
 
 export async function build(plot: PlotTile, item: CatalogItem) {
@@ -18,11 +18,11 @@ export async function build(plot: PlotTile, item: CatalogItem) {
   const way = await askWay(item, plot);
   const isHere = placeChecker();
   if (way === 'all') {
-    if (await zezoAct('empire_build', site, saidBuilt(item.name, item.cost))) celebrateHome(isHere());
+    if (await zezoAct('empire_build', site, builtMessage(item.name, item.cost))) celebrateHome(isHere());
   } else if (way === 'mortgage') {
     const onSuccess = ({ weekly }: { weekly: number }) => {
       void BANK.read();
-      return `${saidBuilt(item.name, item.cost)} Your mortgage costs ${coins(weekly)} a week for ${MORTGAGES.weeks} weeks.`;
+      return `${builtMessage(item.name, item.cost)} Your mortgage costs ${coins(weekly)} a week for ${MORTGAGES.weeks} weeks.`;
     };
     if (await zezoAct('empire_bank_mortgage', site, onSuccess)) celebrateHome(isHere());
   }

@@ -49,5 +49,5 @@ function coinsAtHand() {
   // Only names the coins that the button collects.
   const waiting = COINS[way]?.waiting?.(me);
   const reason = waiting ? `${coins(waiting)} wait for you.` : text;
-  return { said: `Not enough coins. ${reason}`, way: { text: button, press } };
+  return { message: `Not enough coins. ${reason}`, way: { text: button, press } };
 }

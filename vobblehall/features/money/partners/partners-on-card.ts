@@ -6,7 +6,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { bringsRent, isFixed, itemOf } from '../../land/building-rules.ts';
+import { isFixed, itemOf, paysRent } from '../../land/building-rules.ts';
 import { addToCard } from '../../land/card.ts';
 import { plotAnswer } from '../../land/plot-answers.ts';
 import { v7Invite } from './invite.ts';
@@ -34,5 +34,5 @@ export function install() {
 
 /** Whether the player can invite a partner to this building now. */
 export function canInvite(tile: PlotTile) {
-  return bringsRent(tile) && !tile.damaged_at && !isFixed(tile);
+  return paysRent(tile) && !tile.damaged_at && !isFixed(tile);
 }

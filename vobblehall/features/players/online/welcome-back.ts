@@ -3,7 +3,7 @@ import { canNotifyOnDevice } from '../../../core/notices.ts';
 import { part } from '../../../core/parts.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { tellCoins } from '../../../map/sync/last-visit.ts';
+import { reportCoins } from '../../../map/sync/last-visit.ts';
 import { cityLoaded } from '../../../map/sync/loading.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { markGreeted } from '../../../shared/uninvited.ts';
@@ -26,7 +26,7 @@ let gained = 0;
 
 /** Greets players who were away for some hours, and shows what has happened. */
 export function install() {
-  tellCoins.wrap('welcome back', (tell) => (change) => {
+  reportCoins.wrap('welcome back', (tell) => (change) => {
     // The player has seen the changes on another device.
     if (lastHere() !== lastSeen()?.at) return;
     if (wasAway()) gained += change;

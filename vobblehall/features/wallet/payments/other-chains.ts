@@ -1,6 +1,6 @@
 import type { PayChain, PayQuote } from '../../../../records/wallet/payments.ts';
 import type { Receipt } from '../../../core/wallet/chain.ts';
-import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
+import { callWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { ask } from '../../../shared/ask.ts';
 import { fetchWithTimeout } from '../../../shared/fetch-with-timeout.ts';
 import { needStillOffered, type Order, quoteFor, sendPayment } from './payment-methods.ts';
@@ -102,10 +102,10 @@ async function routeFor({ to, wei, data }: PayQuote, user: string, chain: PayCha
 
 /** Switches the wallet to another chain. Throws if it doesn't, as a payment on the wrong chain would be lost. */
 async function goTo(id: number, name: string) {
-  const isSwitched = async () => Number(await askWallet('eth_chainId')) === id;
+  const isSwitched = async () => Number(await callWallet('eth_chainId')) === id;
   if (await isSwitched()) return;
   try {
-    await askWallet('wallet_switchEthereumChain', { chainId: `0x${id.toString(16)}` });
+    await callWallet('wallet_switchEthereumChain', { chainId: `0x${id.toString(16)}` });
   } catch (error) {
     if (isCancelled(error)) throw error;
     throw new Error(`Add ${name} to your wallet first.`);
@@ -121,7 +121,7 @@ async function goTo(id: number, name: string) {
 async function payWait(hash: string, pays: boolean) {
   for (let tries = 0; tries < MAX_POLLS; tries++) {
     if (tries) await new Promise((done) => setTimeout(done, POLL_INTERVAL_MS));
-    const receipt = await askWallet<Receipt | null>('eth_getTransactionReceipt', hash).catch(() => null);
+    const receipt = await callWallet<Receipt | null>('eth_getTransactionReceipt', hash).catch(() => null);
     if (!receipt?.blockNumber) continue;
     if (receipt.status === '0x0') throw new Error('tx_failed');
     return;

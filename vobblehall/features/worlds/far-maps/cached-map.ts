@@ -43,8 +43,8 @@ export function cachedMap(map: FarMap, { paintGround, scenery, landmarks }: Look
     const large = things().filter(({ tall }) => tall >= MIN_ROUGH_HEIGHT);
     paintThings(surface, part, large);
   });
-  const layGround = cachedLayer(paintGround, paintGround);
-  const layStanding = standingThings(things, rough.draw);
+  const drawGround = cachedLayer(paintGround, paintGround);
+  const drawStanding = standingThings(things, rough.draw);
 
   function repaint() {
     all = undefined;
@@ -61,8 +61,8 @@ export function cachedMap(map: FarMap, { paintGround, scenery, landmarks }: Look
       await xLoad().catch(() => {});
       rough.ready();
     },
-    layGround,
+    layGround: drawGround,
     layStanding: (surface: Surface, view: View, movers: Moving[]) =>
-      layStanding(surface, view, visibleMovers(view, movers)),
+      drawStanding(surface, view, visibleMovers(view, movers)),
   };
 }

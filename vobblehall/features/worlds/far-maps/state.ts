@@ -34,12 +34,12 @@ export function xSelected() {
   return map && ZEZO.sel ? xLotAt(map, ZEZO.sel.x - XO, ZEZO.sel.y - XO) : undefined;
 }
 
-let askedAt = 0;
+let requestedAt = 0;
 
 /** Called in every frame. */
 export function refreshIfStale() {
-  if (Date.now() - askedAt < REFRESH_MS) return;
-  askedAt = Date.now();
+  if (Date.now() - requestedAt < REFRESH_MS) return;
+  requestedAt = Date.now();
   xLoad().catch(() => {});
 }
 

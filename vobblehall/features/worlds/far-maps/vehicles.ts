@@ -30,14 +30,14 @@ interface Car {
   base: string;
   round: Round;
   /** Cells that it has travelled. */
-  gone: number;
+  travelled: number;
   /** The colour of its glow on the street. Without one, it has headlights. */
   glow?: readonly [number, number, number];
   size?: number;
 }
 
-export function carOn({ base, round, gone, glow, size = 1 }: Car): Moving {
-  const { u, v, du, dv } = placeAround(round, gone);
+export function carOn({ base, round, travelled, glow, size = 1 }: Car): Moving {
+  const { u, v, du, dv } = placeAround(round, travelled);
   const ahead: Cell = glow ? [u, v] : [u + 0.75 * du, v + 0.75 * dv];
   const draw = (surface: Surface, x: number, y: number) => {
     const light = glow ? glowImg(...glow) : glowImg(255, 214, 140);

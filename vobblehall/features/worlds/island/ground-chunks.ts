@@ -9,16 +9,16 @@ const ALL = { left: -1120, top: 3130, right: 1120, bottom: 4260 };
 
 export const roughGround = roughPicture(ALL, 0.7, paintGround);
 
-const layDown = cachedLayer(paintGround, (surface, { left, top, right, bottom }) => {
+const drawChunks = cachedLayer(paintGround, (surface, { left, top, right, bottom }) => {
   // Fills the rest of the screen with a pixel of the open sea.
   surface.drawImage(roughGround.ready(), 1, 1, 1, 1, left, top, right - left, bottom - top);
   roughGround.draw(surface);
 });
 
-let laid = '';
+let lastFootpaths = '';
 
 export function drawGround(surface: CanvasRenderingContext2D, view: View) {
-  if (laid !== footpaths()) groundChanged();
-  laid = footpaths();
-  layDown(surface, view);
+  if (lastFootpaths !== footpaths()) groundChanged();
+  lastFootpaths = footpaths();
+  drawChunks(surface, view);
 }

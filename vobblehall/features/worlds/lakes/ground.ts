@@ -23,7 +23,7 @@ import { gNoise } from '../../../map/plots/hash.ts';
 import { line, type Surface, spot } from '../../../map/shapes/paint.ts';
 import { diamond } from '../../../map/shapes/plot-shape.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { CORNERS, layOut, lkP } from './places.ts';
+import { CORNERS, lkP, tracePath } from './places.ts';
 import { lkData } from './state.ts';
 import { drawBridges, drawWater } from './water.ts';
 import { LAMPS } from './woods.ts';
@@ -89,7 +89,7 @@ function drawLot(surface: Surface, lot: LakesLot) {
   const [u, v] = [lot.u0 - 0.5, lot.v0 - 0.5];
   const border = (inset: number) => {
     const [left, top, right, bottom] = [u + inset, v + inset, u + LS - inset, v + LS - inset];
-    layOut(surface, [left, top], [right, top], [right, bottom], [left, bottom]);
+    tracePath(surface, [left, top], [right, top], [right, bottom], [left, bottom]);
     surface.closePath();
   };
   const isGreen = CUR.w !== 'snow';
@@ -97,7 +97,7 @@ function drawLot(surface: Surface, lot: LakesLot) {
   surface.fillStyle = isGreen ? 'rgba(168,226,92,.22)' : 'rgba(255,255,255,.2)';
   surface.fill();
   for (let stripe = 0; isGreen && lkData(lot.id) && stripe < LS; stripe += 2) {
-    layOut(surface, [u + stripe, v], [u + stripe + 1, v], [u + stripe + 1, v + LS], [u + stripe, v + LS]);
+    tracePath(surface, [u + stripe, v], [u + stripe + 1, v], [u + stripe + 1, v + LS], [u + stripe, v + LS]);
     surface.fillStyle = 'rgba(206,244,130,.14)';
     surface.fill();
   }
@@ -128,7 +128,7 @@ function drawWays(surface: Surface) {
     surface.lineWidth = width;
     surface.stroke();
   }
-  layOut(surface, [1.5, 44.4], [12.5, 44.4], [12.5, 46.6], [1.5, 46.6]);
+  tracePath(surface, [1.5, 44.4], [12.5, 44.4], [12.5, 46.6], [1.5, 46.6]);
   surface.fillStyle = mkTex().asph;
   surface.fill();
   surface.setLineDash([16, 12]);

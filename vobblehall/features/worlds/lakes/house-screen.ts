@@ -18,7 +18,7 @@ import { lkHouse } from '../../houses/drawing/house.ts';
 import { figure } from '../../land/card.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { mapHint } from '../../money/earning/map-hint.ts';
-import { tellHow } from './lakes-panel.ts';
+import { showHelp } from './lakes-panel.ts';
 import { lookInside } from './looking.ts';
 import { LK, lkData, lkEditor, lkLoad, middleOfLot, whyNoLot } from './state.ts';
 
@@ -36,7 +36,7 @@ export function screen(body: HTMLElement) {
   for (const lot of own) showHouse(body, lot);
   mapHint(body, 'lake');
   offerLot(body, own.length > 0);
-  if (!own.length) tellHow(body);
+  if (!own.length) showHelp(body);
 }
 
 function showComing(body: HTMLElement) {

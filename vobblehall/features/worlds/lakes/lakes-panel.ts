@@ -30,7 +30,7 @@ export function screen(body: HTMLElement) {
   showBonuses(body);
   showHunt(body);
   mapHint(body, 'lake');
-  tellHow(body);
+  showHelp(body);
   showLots(body, LK.d, isThere);
   showEarning(body);
   showStay(body);
@@ -50,7 +50,7 @@ function showComing(body: HTMLElement) {
   );
 }
 
-export function tellHow(body: HTMLElement) {
+export function showHelp(body: HTMLElement) {
   const list = el('ul', 'cpoints');
   list.append(...HOW.map((text) => el('li', null, text)));
   v3Box(body, 'How it works').append(list);

@@ -15,7 +15,7 @@ export const CORNERS = [
 ] as const;
 
 /** Makes a path through cells the current one. */
-export function layOut(surface: Surface, ...cells: (readonly [u: number, v: number])[]) {
+export function tracePath(surface: Surface, ...cells: (readonly [u: number, v: number])[]) {
   surface.beginPath();
   for (const [index, [u, v]] of cells.entries()) {
     const [x, y] = lkP(u, v);
@@ -34,7 +34,7 @@ export function layOutLake(surface: Surface, scale: number) {
       LAKE.v + LAKE.down * reach * Math.sin(angle),
     ] as const;
   });
-  layOut(surface, ...shore);
+  tracePath(surface, ...shore);
   surface.closePath();
 }
 

@@ -7,6 +7,7 @@ import type { View } from '../../../map/view/view.ts';
 import { pictureListeners } from '../../houses/drawing/works.ts';
 import { shadeByClouds } from '../surroundings/cloud-shades.ts';
 import { landAround } from '../surroundings/land-around.ts';
+import { drawGround, drawStanding, roughLand } from './cached-layers.ts';
 import { clearHousePictures } from './house-pictures.ts';
 import { drawBarbecues } from './life/barbecues.ts';
 import { gardenPets } from './life/garden-pets.ts';
@@ -15,7 +16,6 @@ import { drawParties, drawTreasures } from './life/on-map.ts';
 import { drawMoving } from './moving.ts';
 import { drawNames, markChosen } from './names.ts';
 import { CORNERS } from './places.ts';
-import { layGround, layStanding, roughLand } from './squares.ts';
 import { houseChanged, lkLoad, refreshIfStale } from './state.ts';
 
 export { lkCard as card } from './lakes-card.ts';
@@ -44,10 +44,10 @@ export function map(surface: CanvasRenderingContext2D, view: View) {
   surface.fillStyle = litc(MEADOW, 1);
   surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
   around(surface, view);
-  layGround(surface, view);
+  drawGround(surface, view);
   markChosen(surface, view);
   drawMoving(surface, view);
-  const standing = layStanding(surface, view);
+  const standing = drawStanding(surface, view);
   drawTreasures(surface, view);
   drawBetween(surface, standing, gardenPets(view));
   drawBarbecues(surface, view);

@@ -27,7 +27,7 @@ export function hasHouseBuilder() {
   return 'lakehouse' in V3P;
 }
 
-const readLots = cachedReader(LK, askForLots, REFRESH_MS, { follows: ['lake_lots'], lasts: 15 * REFRESH_MS });
+const readLots = cachedReader(LK, fetchLots, REFRESH_MS, { follows: ['lake_lots'], lasts: 15 * REFRESH_MS });
 
 /** Loads all lots with their owners, and updates the screen after changes. */
 export async function lkLoad(force = false) {
@@ -39,7 +39,7 @@ export async function lkLoad(force = false) {
 }
 
 /** Requests only houses that have changed since the last answer. */
-async function askForLots(): Promise<LakesData> {
+async function fetchLots(): Promise<LakesData> {
   const cached = LK.d;
   const answer = await rpc('empire_hl_all', cached ? { p_since: cached.at } : {});
   for (const [id, picture] of Object.entries(answer.works)) addWorks({ [id]: SB + picture });
@@ -50,12 +50,12 @@ async function askForLots(): Promise<LakesData> {
   return { ...answer, lots };
 }
 
-let askedAt = 0;
+let requestedAt = 0;
 
 /** Called in every frame. Also waits between requests after a failure. */
 export function refreshIfStale() {
-  if (Date.now() - askedAt < REFRESH_MS) return;
-  askedAt = Date.now();
+  if (Date.now() - requestedAt < REFRESH_MS) return;
+  requestedAt = Date.now();
   lkLoad().catch(() => {});
 }
 

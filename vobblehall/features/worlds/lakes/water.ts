@@ -2,7 +2,7 @@ import { LAKE, RING } from '../../../../records/worlds/lakes/layout.ts';
 import { hsh } from '../../../map/plots/hash.ts';
 import { line, type Surface, spot } from '../../../map/shapes/paint.ts';
 import { lakeDepths } from '../city/water/lake.ts';
-import { layOut, layOutLake, lkP, onLake } from './places.ts';
+import { layOutLake, lkP, onLake, tracePath } from './places.ts';
 
 /** The stream from the lake to the edge of the map. */
 const STREAM = [
@@ -27,7 +27,7 @@ export function drawWater(surface: Surface) {
     [42, '#4fc3cf'],
     [26, '#36aec6'],
   ] as const) {
-    layOut(surface, ...STREAM);
+    tracePath(surface, ...STREAM);
     surface.strokeStyle = colour;
     surface.lineWidth = width;
     surface.stroke();

@@ -35,13 +35,13 @@ function show(city: MyZezoCity) {
   cityChanged();
 }
 
-let askedAt = 0;
+let requestedAt = 0;
 /** The server's version marks when the player's own city was last read. */
 let marks: string | undefined;
 
 /** Checks for changes by the owner, or by the player on another device. Called in every frame. */
 export function refreshIfStale() {
-  if (Date.now() - askedAt <= REFRESH_MS) return;
+  if (Date.now() - requestedAt <= REFRESH_MS) return;
   if (MC.view) void refreshVisitedCity(MC.view);
   else if (MC.me && MC.saving === 'saved' && hasNews()) readOwn().catch(() => {});
 }
@@ -49,7 +49,7 @@ export function refreshIfStale() {
 /** Checks for changes when the player returns to the page. */
 export function install() {
   document.addEventListener('visibilitychange', () => {
-    askedAt = 0;
+    requestedAt = 0;
   });
 }
 
@@ -60,7 +60,7 @@ function hasNews() {
 }
 
 async function refreshVisitedCity(visited: MyZezoCity) {
-  askedAt = Date.now();
+  requestedAt = Date.now();
   const city = await rpc('empire_mycity_get', { p_handle: visited.handle }).catch(() => visited);
   if (MC.view !== visited) return;
   if (city.version !== visited.version) show(city);
@@ -69,7 +69,7 @@ async function refreshVisitedCity(visited: MyZezoCity) {
 /** Reads the player's own city, and throws if that fails. Nothing can be built before. Guests see the best city. */
 export async function readOwn() {
   if (!verified()) return showBest();
-  reading ??= askForOwn().finally(() => {
+  reading ??= fetchOwn().finally(() => {
     reading = undefined;
   });
   await reading;
@@ -80,10 +80,10 @@ async function showBest() {
   if (best && !requestedOwner) await mcLoad(best.handle);
 }
 
-async function askForOwn() {
+async function fetchOwn() {
   // Saves first, so that the answer includes everything that was built here.
   await saveCity().catch(() => {});
-  askedAt = Date.now();
+  requestedAt = Date.now();
   marks = marksOf('own_works');
   const city = await rpc('empire_mycity_get', {});
   if (city.handle === AUTH?.handle) showNewest(city);

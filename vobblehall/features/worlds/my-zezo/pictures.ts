@@ -1,6 +1,6 @@
 import type { MyZezoCell } from '../../../../records/worlds/my-zezo/city.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
-import { askForPicture } from '../../../map/pictures/sprites.ts';
+import { requestPicture } from '../../../map/pictures/sprites.ts';
 import { hsh } from '../../../map/plots/hash.ts';
 import { IH } from '../../../map/shapes/bulk.ts';
 import { drawItem } from '../../../map/shapes/items.ts';
@@ -44,7 +44,7 @@ export function drawBuilding(surface: Surface, [x, y, code, facing]: MyZezoCell,
 }
 
 function drawCode(surface: Surface, code: string, facing: number, left: number, top: number) {
-  askForPicture(code);
+  requestPicture(code);
   if (land().drawFacing(surface, code, left, top, facing, SCALES.get(code))) return;
   drawItem(surface, code, left, top);
 }

@@ -26,7 +26,7 @@ import { type Land, land } from './places.ts';
 import { clearStanding, standingInCity } from './standing.ts';
 import { cityChanged, MY_ZEZO, MY_ZEZO_START, overCity, type Tile } from './state.ts';
 import * as atWork from './tools/at-work.ts';
-import { readAgain } from './tools/bar.ts';
+import { retryLoading } from './tools/bar.ts';
 
 export { standingInCity as standing } from './standing.ts';
 
@@ -90,7 +90,7 @@ function repaintTiles(tiles: readonly Tile[]) {
 }
 
 export async function prepare() {
-  await readAgain();
+  await retryLoading();
   pictures().rough.ready();
 }
 

@@ -96,7 +96,7 @@ export const citySaved = slot((_scoreBefore: number) => {});
 export const overCity = slot<Layer>(() => {});
 
 /** Replaces the cells of the player's own city. They are never changed in place, as caches compare them by identity. */
-export function layOut(c: MyZezoCell[], tiles: readonly Tile[]) {
+export function setCells(c: MyZezoCell[], tiles: readonly Tile[]) {
   if (!MC.me) return;
   MC.me.data = { c };
   cityChanged(tiles);

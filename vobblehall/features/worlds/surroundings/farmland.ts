@@ -25,21 +25,21 @@ interface Crop {
   earth: Rgb;
   row: Rgb;
   /** The distance between two rows in plots, and the fraction of it that a row covers. */
-  apart: number;
+  spacing: number;
   wide: number;
   /** The dash pattern that shows single plants, if zoomed in. */
-  plants?: [long: number, apart: number];
+  plants?: [long: number, spacing: number];
 }
 
 const CROPS: readonly Crop[] = [
-  { earth: [206, 162, 68], row: [232, 194, 96], apart: 0.2, wide: 0.6, plants: [5, 1.6] },
-  { earth: [126, 196, 70], row: [146, 212, 84], apart: 0.9, wide: 0.5 },
-  { earth: [150, 112, 66], row: [104, 172, 58], apart: 0.3, wide: 0.66, plants: [4, 2] },
-  { earth: [152, 204, 80], row: [138, 194, 70], apart: 0.45, wide: 0.5 },
-  { earth: [166, 122, 78], row: [146, 102, 62], apart: 0.25, wide: 0.46 },
-  { earth: [104, 176, 60], row: [124, 192, 70], apart: 0.25, wide: 0.5, plants: [5, 1.6] },
+  { earth: [206, 162, 68], row: [232, 194, 96], spacing: 0.2, wide: 0.6, plants: [5, 1.6] },
+  { earth: [126, 196, 70], row: [146, 212, 84], spacing: 0.9, wide: 0.5 },
+  { earth: [150, 112, 66], row: [104, 172, 58], spacing: 0.3, wide: 0.66, plants: [4, 2] },
+  { earth: [152, 204, 80], row: [138, 194, 70], spacing: 0.45, wide: 0.5 },
+  { earth: [166, 122, 78], row: [146, 102, 62], spacing: 0.25, wide: 0.46 },
+  { earth: [104, 176, 60], row: [124, 192, 70], spacing: 0.25, wide: 0.5, plants: [5, 1.6] },
 ];
-const SNOWY: Crop = { earth: [232, 238, 247], row: [204, 214, 230], apart: 0.4, wide: 0.3 };
+const SNOWY: Crop = { earth: [232, 238, 247], row: [204, 214, 230], spacing: 0.4, wide: 0.3 };
 
 /** Returns the fields within a part of the land around a map, from back to front. They are the same for all players. */
 export function fieldsIn(corners: Ground, part: Part, scale: number): Field[] {
@@ -118,13 +118,13 @@ export function drawField(surface: Surface, { ground, h }: Field, scale: number)
 
 function drawStrip(
   surface: Surface,
-  { earth, row, apart, wide, plants }: Crop,
+  { earth, row, spacing, wide, plants }: Crop,
   scale: number,
   at: (along: number, across: number) => Point,
   plots: number,
 ) {
   area(surface, css(earth, 1), at(0, 0), at(1, 0), at(1, 1), at(0, 1));
-  const rows = Math.round(plots / apart);
+  const rows = Math.round(plots / spacing);
   surface.beginPath();
   for (let index = 0; index < rows; index++) {
     const across = (index + 0.5) / rows;
@@ -132,7 +132,7 @@ function drawStrip(
     surface.lineTo(...at(0.99, across));
   }
   // Rows are foreshortened.
-  surface.lineWidth = apart * wide * TH * 0.9 * scale;
+  surface.lineWidth = spacing * wide * TH * 0.9 * scale;
   surface.strokeStyle = css(row, 1);
   const isNear = scale * pixelsOn(surface) > 0.6;
   if (plants && isNear) surface.setLineDash(plants.map((length) => length * scale));

@@ -85,14 +85,14 @@ function arrive(world: WorldRecord) {
   if (middle) ZEZO.camZezo = { ...middle, z: ZEZO.zoom };
   Object.assign(ZEZO, { world: world.number, tabv: world.panel, sel: null, hover: null, moving: null });
   if (world.number) lookAt(world);
-  else comeHome();
+  else restoreView();
   worldArrived();
   zezoPanel();
   zezoDraw();
 }
 
 /** Restores the player's last view of the main city. */
-function comeHome() {
+function restoreView() {
   const { camZezo } = ZEZO;
   if (!camZezo) return zezoHome();
   ZEZO.zoom = camZezo.z;

@@ -36,15 +36,15 @@ const MEADOW: Rgb = [104, 178, 62];
 const RIPPLES = 26;
 
 const around = landAround(CORNERS);
-const layGround = cachedLayer(paintGround, roughLand.draw);
-const layStanding = standingThings(vStatic, roughLand.draw);
+const drawGround = cachedLayer(paintGround, roughLand.draw);
+const drawStanding = standingThings(vStatic, roughLand.draw);
 
 export function install() {
-  villageChanged.after('map', paintAnew);
-  onSpritesLoaded('village', paintAnew);
+  villageChanged.after('map', repaint);
+  onSpritesLoaded('village', repaint);
 }
 
-function paintAnew() {
+function repaint() {
   clearStanding();
   if (ZEZO.world === VILLAGE) groundChanged();
 }
@@ -60,9 +60,9 @@ export function map(surface: Surface, view: View) {
   surface.fillStyle = litc(MEADOW, 1);
   surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
   around(surface, view);
-  layGround(surface, view);
+  drawGround(surface, view);
   drawRipples(surface, view.seconds, RIPPLES, (away, angle) => vP(...onLake(away, angle)));
-  layStanding(surface, view, moversIn(view));
+  drawStanding(surface, view, moversIn(view));
   drawRipe(surface, view);
   drawSmoke(surface, view);
   drawGusts(surface, view);

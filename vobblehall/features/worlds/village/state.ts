@@ -35,12 +35,12 @@ export async function vLoad(force = false) {
   return homes;
 }
 
-let askedAt = 0;
+let requestedAt = 0;
 
 /** Called in every frame. Also waits between requests after a failure. */
 export function refreshIfStale() {
-  if (Date.now() - askedAt < REFRESH_MS) return;
-  askedAt = Date.now();
+  if (Date.now() - requestedAt < REFRESH_MS) return;
+  requestedAt = Date.now();
   vLoad().catch(() => {});
 }
 

@@ -1,6 +1,6 @@
 import { homeAt, VN, VO } from '../../../../records/worlds/village/layout.ts';
 import { whenCalled } from '../../../core/parts.ts';
-import { timeGround, timeLaying } from '../../../map/ground/whole-ground.ts';
+import { timeCopying, timeGround } from '../../../map/ground/whole-ground.ts';
 import { SPR } from '../../../map/pictures/sprites.ts';
 import { tileCard, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -21,7 +21,7 @@ export function install() {
     },
     card: () => tileCard(),
     spr: () => [SPR.ok, SPR.t, SPR.m.size > 0],
-    gdim: timeLaying,
+    gdim: timeCopying,
     gc: timeGround,
     fload: fLoad,
     home: vGoHome,

@@ -2,7 +2,7 @@ import type { ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catal
 import { lamplight } from '../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
-import { askForPicture } from '../../../map/pictures/sprites.ts';
+import { requestPicture } from '../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { drawRide, framesOf, rideStanding } from './rides/pictures.ts';
 
@@ -31,12 +31,12 @@ export function drawEntry(surface: Surface, { code, kind }: ParkCatalogItem, x: 
   if (kind === 'ride') return drawRide(surface, framesOf(code) ? `${code}_0` : code, x, y);
   if (code === 'p_lamp') return drawLantern(surface, x, y);
   const [picture, scale] = PICTURES.get(code) ?? [`pk_${code}`, 1];
-  askForPicture(picture);
+  requestPicture(picture);
   return spr(surface, picture, x, y, scale);
 }
 
 export function drawLantern(surface: Surface, x: number, y: number) {
-  askForPicture('k_lantern');
+  requestPicture('k_lantern');
   const isDrawn = spr(surface, 'k_lantern', x, y);
   if (lamplight()) shine(surface, glowImg(255, 200, 120), 0.5 * lamplight(), x, y - 16, 34, 30);
   return isDrawn;

@@ -26,11 +26,11 @@ export function isReached({ id }: ParkItem, { items }: Park, byCode: Catalogue) 
 /** Returns what a ride or stall brings a day at some price, compared to being free. */
 export function incomeOf({ id }: ParkItem, { items, fee }: Park, byCode: Catalogue) {
   const placed = placedIn(items, byCode);
-  const brings = (price: number) =>
+  const incomeAt = (price: number) =>
     parkDay(
       placed.map((one) => (one.standing.id === id ? { ...one, price } : one)),
       fee,
     ).per_day;
-  const free = brings(0);
-  return (price: number) => brings(price) - free;
+  const free = incomeAt(0);
+  return (price: number) => incomeAt(price) - free;
 }

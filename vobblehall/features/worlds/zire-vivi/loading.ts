@@ -27,7 +27,7 @@ export async function pkLoad(force = false) {
     if (best && !PARK.owner) switchPark(best.owner);
   }
   const load = look;
-  const [view] = await Promise.all([load(force), catalogueKnown()]);
+  const [view] = await Promise.all([load(force), loadCatalogue()]);
   if (load === look && view !== PARK.view) show(view);
 }
 
@@ -37,16 +37,16 @@ export function switchPark(owner: string) {
   parkChanged();
 }
 
-let askedAt = 0;
+let requestedAt = 0;
 
 /** Called in every frame. Also waits between requests after a failure. */
 export function refreshIfStale() {
-  if (Date.now() - askedAt < REFRESH_MS) return;
-  askedAt = Date.now();
+  if (Date.now() - requestedAt < REFRESH_MS) return;
+  requestedAt = Date.now();
   pkLoad().catch(() => {});
 }
 
-function catalogueKnown() {
+function loadCatalogue() {
   catalogue ??= readCatalogue().catch((failure) => {
     catalogue = undefined;
     throw failure;

@@ -1,7 +1,7 @@
 import { PALACE } from '../../../../records/wallet/deeds.ts';
 import type { ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import { sprIcon } from '../../../map/pictures/sprite-drawing.ts';
-import { askForPicture } from '../../../map/pictures/sprites.ts';
+import { requestPicture } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import { el } from '../../../shared/elements.ts';
 import { pictureOf } from './drawing.ts';
@@ -47,7 +47,7 @@ function paint(entry: ParkCatalogItem) {
     drawStone(surface, entry.code, 0, 0);
   } else {
     const code = pictureOf(entry);
-    askForPicture(code);
+    requestPicture(code);
     if (!sprIcon(surface, code, LARGEST)) return;
   }
   painted.set(entry.code, canvas);

@@ -6,7 +6,7 @@ import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { cachedLayer } from '../../../map/pictures/cached-layer.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { roughPicture } from '../../../map/pictures/rough-picture.ts';
-import { addedPageArrived, askForPicture } from '../../../map/pictures/sprites.ts';
+import { addedPageArrived, requestPicture } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -22,7 +22,7 @@ import { paintGround } from './land/ground.ts';
 import { pkLoad } from './loading.ts';
 import { drawName } from './name-sign.ts';
 import { builtOf, CORNERS, pkP } from './places.ts';
-import { askForRides, rideStanding, showsStill } from './rides/pictures.ts';
+import { loadRides, rideStanding, showsStill } from './rides/pictures.ts';
 import { movingRides } from './rides/rides.ts';
 import { flags } from './standing/flags.ts';
 import { clockHands } from './standing/flower-clock.ts';
@@ -50,8 +50,8 @@ const roughLand = roughPicture({ left, top: top - TALL, right, bottom }, 0.4, (s
     standingInPark().filter(({ tall }) => tall >= LARGE),
   );
 });
-const layGround = cachedLayer(paintGround, roughLand.draw);
-const layStanding = standingThings(standingInPark, roughLand.draw);
+const drawGround = cachedLayer(paintGround, roughLand.draw);
+const drawStanding = standingThings(standingInPark, roughLand.draw);
 
 export function install() {
   parkChanged.after('map', () => {
@@ -70,23 +70,23 @@ function repaint() {
 }
 
 export async function prepare() {
-  await Promise.all([pkLoad(), askForRides()]);
+  await Promise.all([pkLoad(), loadRides()]);
   fetchRides();
   roughLand.ready();
 }
 
 /** Loads the pictures of all rides together, instead of one by one as they become visible. */
 function fetchRides() {
-  for (const { item } of builtOf('ride')) askForPicture(rideStanding(item.code));
+  for (const { item } of builtOf('ride')) requestPicture(rideStanding(item.code));
 }
 
 export function map(surface: Surface, view: View) {
-  askForRides();
+  loadRides();
   surface.fillStyle = litc(MEADOW, 1);
   surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
   around(surface, view);
-  layGround(surface, view);
-  layStanding(surface, view, moversIn(view));
+  drawGround(surface, view);
+  drawStanding(surface, view, moversIn(view));
   drawAir(surface, view);
   shadeByClouds(surface, view, PARK_START);
   drawInsects(surface, view, PARK_SIDE, pkP);

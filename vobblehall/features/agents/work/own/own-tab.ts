@@ -2,7 +2,7 @@ import { networkRules } from '../../../../../records/agents/network.ts';
 import type { AgentJobsMe } from '../../../../../records/agents/work.ts';
 import { verified } from '../../../../core/player.ts';
 import { ZEZO } from '../../../../map/state.ts';
-import { fillWhenKnown } from '../../../../panel/fresh-places.ts';
+import { fillWhenLoaded } from '../../../../panel/fresh-places.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -26,7 +26,7 @@ export function showOwn(body: HTMLElement) {
     read: () => Promise.all([readOwn(), readWorkWithOwn(WORK.at < ZEZO.at).catch(() => null)]),
     failure: "Your agents can't be reached right now. Try again in a minute.",
   };
-  fillWhenKnown(container, source, fill, () => refreshScreen('agentwork'));
+  fillWhenLoaded(container, source, fill, () => refreshScreen('agentwork'));
 }
 
 function fill(container: HTMLElement, own: AgentJobsMe) {

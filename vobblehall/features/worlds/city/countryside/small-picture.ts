@@ -46,12 +46,12 @@ function* drawAll(surface: Surface, { x, y, w, h }: WorldPicture) {
 
 function drawPiece(surface: Surface, part: Part) {
   const { left, top, right, bottom } = part;
-  const layOut = () => {
+  const tracePart = () => {
     surface.beginPath();
     surface.rect(left, top, right - left, bottom - top);
   };
   surface.save();
-  layOut();
+  tracePart();
   surface.clip();
   const [[x1, y1], [x2, y2]] = [GTi(left, top), GTi(right, bottom)];
   const ground = {
@@ -62,7 +62,7 @@ function drawPiece(surface: Surface, part: Part) {
   };
   onTheGround(surface, () => drawFields(surface, ground));
   surface.globalCompositeOperation = 'source-atop';
-  layOut();
+  tracePart();
   shadeGround(surface);
   surface.globalCompositeOperation = 'source-over';
   drawCountry(surface, part);

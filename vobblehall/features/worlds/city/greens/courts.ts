@@ -1,21 +1,21 @@
 import { landTexture } from '../../../../map/ground/ground-tiles.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { type Green, type Greens, single, type Thing } from './green.ts';
-import { fillOval, fillRect, type Lay, sowFlowers } from './strokes.ts';
+import { type Fill, fillOval, fillRect, sowFlowers } from './strokes.ts';
 
 const CURB = '#f0e8d6';
 const HEDGE = '#4f8f35';
 
 const court: Green = {
   size: [3, 3],
-  lay(lay) {
-    fillRect(lay, mkTex().pave, 0, 0, 3, 3);
+  paint(fill) {
+    fillRect(fill, mkTex().pave, 0, 0, 3, 3);
     for (const u of [0.12, 1.78])
       for (const v of [0.12, 1.78]) {
-        fillLawn(lay, u, v, 1.1, 1.1);
-        sowFlowers(lay, u + 0.4, v + 0.4, 0.3, 0.3);
+        fillLawn(fill, u, v, 1.1, 1.1);
+        sowFlowers(fill, u + 0.4, v + 0.4, 0.3, 0.3);
       }
-    fillOval(lay, mkTex().pave, 1.5, 1.5, 0.62);
+    fillOval(fill, mkTex().pave, 1.5, 1.5, 0.62);
   },
   things: [
     ['t_round', 0.35, 0.35, 0.7],
@@ -32,14 +32,14 @@ const court: Green = {
 
 const basin: Green = {
   size: [3, 2],
-  lay(lay) {
-    fillRect(lay, mkTex().pave, 0, 0, 3, 2);
+  paint(fill) {
+    fillRect(fill, mkTex().pave, 0, 0, 3, 2);
     for (const v of [0.08, 1.5]) {
-      fillLawn(lay, 0.1, v, 2.8, 0.42);
+      fillLawn(fill, 0.1, v, 2.8, 0.42);
     }
-    fillRect(lay, CURB, 0.3, 0.68, 2.4, 0.64);
-    fillRect(lay, '#2f8fb4', 0.36, 0.74, 2.28, 0.52);
-    fillRect(lay, '#49b4d3', 0.36, 0.82, 2.28, 0.44);
+    fillRect(fill, CURB, 0.3, 0.68, 2.4, 0.64);
+    fillRect(fill, '#2f8fb4', 0.36, 0.74, 2.28, 0.52);
+    fillRect(fill, '#49b4d3', 0.36, 0.82, 2.28, 0.44);
   },
   things: [0.29, 1.71].flatMap((v) =>
     [0.35, 0.92, 1.5, 2.08, 2.65].map((u): Thing => ['t_round', u, v, 0.62]),
@@ -48,8 +48,8 @@ const basin: Green = {
 
 const market: Green = {
   size: [2, 2],
-  lay(lay) {
-    fillRect(lay, mkTex().pave, 0, 0, 2, 2);
+  paint(fill) {
+    fillRect(fill, mkTex().pave, 0, 0, 2, 2);
   },
   things: [
     ['d_planter', 0.5, 0.5, 0.9],
@@ -61,13 +61,13 @@ const market: Green = {
 
 const parterre: Green = {
   size: [2, 2],
-  lay(lay) {
-    fillRect(lay, mkTex().pave, 0, 0, 2, 2);
+  paint(fill) {
+    fillRect(fill, mkTex().pave, 0, 0, 2, 2);
     for (const u of [0.1, 1.08])
       for (const v of [0.1, 1.08]) {
-        fillRect(lay, HEDGE, u, v, 0.82, 0.82);
-        fillRect(lay, landTexture(), u + 0.08, v + 0.08, 0.66, 0.66);
-        sowFlowers(lay, u + 0.16, v + 0.16, 0.5, 0.5);
+        fillRect(fill, HEDGE, u, v, 0.82, 0.82);
+        fillRect(fill, landTexture(), u + 0.08, v + 0.08, 0.66, 0.66);
+        sowFlowers(fill, u + 0.16, v + 0.16, 0.5, 0.5);
       }
   },
   things: [
@@ -80,10 +80,10 @@ const parterre: Green = {
 
 const row: Green = {
   size: [2, 1],
-  lay(lay) {
-    fillRect(lay, mkTex().pave, 0, 0, 2, 1);
-    fillLawn(lay, 0.08, 0.14, 1.84, 0.72);
-    sowFlowers(lay, 0.18, 0.66, 1.64, 0.12);
+  paint(fill) {
+    fillRect(fill, mkTex().pave, 0, 0, 2, 1);
+    fillLawn(fill, 0.08, 0.14, 1.84, 0.72);
+    sowFlowers(fill, 0.18, 0.66, 1.64, 0.12);
   },
   things: [
     ['t_round', 0.35, 0.38, 0.7],
@@ -94,19 +94,19 @@ const row: Green = {
 
 const bed: Green = {
   size: [1, 1],
-  lay(lay) {
-    fillRect(lay, mkTex().pave, 0, 0, 1, 1);
-    fillLawn(lay, 0.1, 0.1, 0.8, 0.8);
-    sowFlowers(lay, 0.2, 0.2, 0.6, 0.6);
+  paint(fill) {
+    fillRect(fill, mkTex().pave, 0, 0, 1, 1);
+    fillLawn(fill, 0.1, 0.1, 0.8, 0.8);
+    sowFlowers(fill, 0.2, 0.2, 0.6, 0.6);
   },
   things: [['t_round', 0.5, 0.5, 0.7]],
 };
 
 const corner: Green = {
   size: [1, 1],
-  lay(lay) {
-    fillRect(lay, mkTex().pave, 0, 0, 1, 1);
-    fillLawn(lay, 0.06, 0.06, 0.88, 0.88);
+  paint(fill) {
+    fillRect(fill, mkTex().pave, 0, 0, 1, 1);
+    fillLawn(fill, 0.06, 0.06, 0.88, 0.88);
   },
   things: [
     ['t_round', 0.32, 0.32, 0.7],
@@ -126,7 +126,7 @@ export const COURTS: Greens = {
   lawns: [corner],
 };
 
-function fillLawn(lay: Lay, u: number, v: number, w: number, h: number) {
-  fillRect(lay, CURB, u, v, w, h);
-  fillRect(lay, landTexture(), u + 0.03, v + 0.03, w - 0.06, h - 0.06);
+function fillLawn(fill: Fill, u: number, v: number, w: number, h: number) {
+  fillRect(fill, CURB, u, v, w, h);
+  fillRect(fill, landTexture(), u + 0.03, v + 0.03, w - 0.06, h - 0.06);
 }

@@ -6,12 +6,12 @@ const MOWN = 'rgba(232,246,150,.24)';
 
 const pond: Green = {
   size: [2, 2],
-  lay(lay) {
-    fillShore(lay, '#d8c98f', 0.9);
-    fillShore(lay, '#2f8fb4', 0.82);
-    fillShore(lay, '#45aecd', 0.72);
-    fillOval(lay, 'rgba(255,255,255,.3)', 0.8, 0.75, 0.22, 0.03);
-    fillOval(lay, 'rgba(255,255,255,.25)', 1.15, 1.1, 0.2, 0.03);
+  paint(fill) {
+    fillShore(fill, '#d8c98f', 0.9);
+    fillShore(fill, '#2f8fb4', 0.82);
+    fillShore(fill, '#45aecd', 0.72);
+    fillOval(fill, 'rgba(255,255,255,.3)', 0.8, 0.75, 0.22, 0.03);
+    fillOval(fill, 'rgba(255,255,255,.25)', 1.15, 1.1, 0.2, 0.03);
   },
   things: [
     ['t_round', 0.15, 0.15, 0.85],
@@ -26,11 +26,11 @@ const pond: Green = {
 
 const park: Green = {
   size: [3, 3],
-  lay(lay) {
-    fillRect(lay, GRAVEL, 1.36, 0.05, 0.28, 2.9);
-    fillRect(lay, GRAVEL, 0.05, 1.36, 2.9, 0.28);
-    fillOval(lay, GRAVEL, 1.5, 1.5, 0.66);
-    for (const u of [0.7, 2]) for (const v of [0.7, 2]) sowFlowers(lay, u, v, 0.3, 0.3);
+  paint(fill) {
+    fillRect(fill, GRAVEL, 1.36, 0.05, 0.28, 2.9);
+    fillRect(fill, GRAVEL, 0.05, 1.36, 2.9, 0.28);
+    fillOval(fill, GRAVEL, 1.5, 1.5, 0.66);
+    for (const u of [0.7, 2]) for (const v of [0.7, 2]) sowFlowers(fill, u, v, 0.3, 0.3);
   },
   things: [
     ['t_round', 0.45, 0.4],
@@ -47,11 +47,11 @@ const park: Green = {
 
 const allotments: Green = {
   size: [3, 2],
-  lay(lay) {
-    fillRect(lay, GRAVEL, 0.03, 0.94, 2.94, 0.12);
-    for (const u of [0.97, 1.97]) fillRect(lay, GRAVEL, u, 0.05, 0.08, 1.9);
+  paint(fill) {
+    fillRect(fill, GRAVEL, 0.03, 0.94, 2.94, 0.12);
+    for (const u of [0.97, 1.97]) fillRect(fill, GRAVEL, u, 0.05, 0.08, 1.9);
     for (const [place, u] of [0.1, 1.12, 2.12].entries())
-      for (const [row, v] of [0.12, 1.14].entries()) fillBeds(lay, u, v, 0.78, 0.74, 2 * place + row);
+      for (const [row, v] of [0.12, 1.14].entries()) fillBeds(fill, u, v, 0.78, 0.74, 2 * place + row);
   },
   things: [
     ['tree', 0.2, 0.2, 0.8],
@@ -63,18 +63,18 @@ const allotments: Green = {
 
 const orchard: Green = {
   size: [3, 2],
-  lay(lay) {
-    for (const v of [0.16, 0.8, 1.44]) fillRect(lay, MOWN, 0.06, v, 2.88, 0.4);
+  paint(fill) {
+    for (const v of [0.16, 0.8, 1.44]) fillRect(fill, MOWN, 0.06, v, 2.88, 0.4);
   },
   things: [0.36, 1, 1.64].flatMap((v) => [0.3, 0.9, 1.5, 2.1, 2.7].map((u): Thing => ['tree', u, v, 0.66])),
 };
 
 const playground: Green = {
   size: [2, 2],
-  lay(lay) {
-    fillRect(lay, GRAVEL, 0.9, 0.42, 0.3, 0.16);
-    fillRect(lay, GRAVEL, 1.4, 0.42, 0.16, 0.7);
-    fillRect(lay, GRAVEL, 1.1, 0.42, 0.46, 0.16);
+  paint(fill) {
+    fillRect(fill, GRAVEL, 0.9, 0.42, 0.3, 0.16);
+    fillRect(fill, GRAVEL, 1.4, 0.42, 0.16, 0.7);
+    fillRect(fill, GRAVEL, 1.1, 0.42, 0.46, 0.16);
   },
   things: [
     ['t_round', 0.2, 1.7, 0.8],
@@ -87,14 +87,14 @@ const playground: Green = {
 
 const pitch: Green = {
   size: [3, 2],
-  lay(lay) {
-    for (const u of [0.2, 1.06, 1.94]) fillRect(lay, MOWN, u, 0.2, 0.44, 1.6);
+  paint(fill) {
+    for (const u of [0.2, 1.06, 1.94]) fillRect(fill, MOWN, u, 0.2, 0.44, 1.6);
     const line = 'rgba(255,255,255,.85)';
-    for (const v of [0.2, 1.77]) fillRect(lay, line, 0.2, v, 2.6, 0.03);
-    for (const u of [0.2, 1.485, 2.77]) fillRect(lay, line, u, 0.2, 0.03, 1.6);
+    for (const v of [0.2, 1.77]) fillRect(fill, line, 0.2, v, 2.6, 0.03);
+    for (const u of [0.2, 1.485, 2.77]) fillRect(fill, line, u, 0.2, 0.03, 1.6);
     for (const u of [0.2, 2.4]) {
-      for (const v of [0.6, 1.37]) fillRect(lay, line, u, v, 0.4, 0.03);
-      fillRect(lay, line, u === 0.2 ? 0.57 : 2.4, 0.6, 0.03, 0.8);
+      for (const v of [0.6, 1.37]) fillRect(fill, line, u, v, 0.4, 0.03);
+      fillRect(fill, line, u === 0.2 ? 0.57 : 2.4, 0.6, 0.03, 0.8);
     }
   },
   things: [
@@ -123,9 +123,9 @@ const copse: Green = {
 
 const garden: Green = {
   size: [2, 1],
-  lay(lay) {
-    fillBeds(lay, 1.26, 0.22, 0.62, 0.64, 3);
-    sowFlowers(lay, 0.1, 0.74, 0.8, 0.16);
+  paint(fill) {
+    fillBeds(fill, 1.26, 0.22, 0.62, 0.64, 3);
+    sowFlowers(fill, 0.1, 0.74, 0.8, 0.16);
   },
   things: [
     ['tree', 0.4, 0.4, 0.9],
@@ -147,8 +147,8 @@ const grove: Green = {
 
 const lawn: Green = {
   size: [2, 1],
-  lay(lay) {
-    for (const u of [0.2, 0.76, 1.32]) fillRect(lay, MOWN, u, 0.2, 0.28, 0.72);
+  paint(fill) {
+    for (const u of [0.2, 0.76, 1.32]) fillRect(fill, MOWN, u, 0.2, 0.28, 0.72);
   },
   things: [
     ['t_bush', 0.12, 0.2, 0.8],
@@ -159,9 +159,9 @@ const lawn: Green = {
 
 const beds: Green = {
   size: [1, 1],
-  lay(lay) {
-    fillBeds(lay, 0.12, 0.2, 0.5, 0.68, 1);
-    sowFlowers(lay, 0.72, 0.22, 0.16, 0.64);
+  paint(fill) {
+    fillBeds(fill, 0.12, 0.2, 0.5, 0.68, 1);
+    sowFlowers(fill, 0.72, 0.22, 0.16, 0.64);
   },
   things: [['t_bush', 0.85, 0.1, 0.8]],
 };

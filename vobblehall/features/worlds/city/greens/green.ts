@@ -1,4 +1,4 @@
-import type { Lay } from './strokes.ts';
+import type { Fill } from './strokes.ts';
 
 /** A sprite at (u, v), in plots from the green's corner. */
 export type Thing = readonly [code: string, u: number, v: number, scale?: number];
@@ -6,7 +6,7 @@ export type Thing = readonly [code: string, u: number, v: number, scale?: number
 /** A garden, park or courtyard on unowned land. */
 export interface Green {
   size: readonly [across: number, down: number];
-  lay?(lay: Lay): void;
+  paint?(fill: Fill): void;
   things: readonly Thing[];
 }
 

@@ -13,13 +13,13 @@ import { closeStreetGaps } from '../districts/street-fronts.ts';
 import { mLP } from '../plot-drawing.ts';
 import type { Green } from './green.ts';
 import { greenAt, isLastOf, type Place } from './layout.ts';
-import { fillRect, type Lay } from './strokes.ts';
+import { type Fill, fillRect } from './strokes.ts';
 
 /** Draws gardens, ponds, parks and courtyards on the unowned land between buildings. */
 export function install() {
   groundTile.after('greens', (surface, x, y, sx, sy) => {
     const place = greenAt(x, y);
-    if (!place?.green.lay || !isLastOf(place, x, y)) return;
+    if (!place?.green.paint || !isLastOf(place, x, y)) return;
     drawGreenGround(
       surface,
       place,
@@ -49,21 +49,21 @@ export function install() {
 /** Draws the ground of a green. (sx, sy) is the middle of its first plot. */
 function drawGreenGround(surface: Surface, { green, isTurned }: Place, sx: number, sy: number) {
   const across = isTurned ? -TW / 2 : TW / 2;
-  const lay: Lay = (colour, layOut) => {
+  const fill: Fill = (colour, tracePath) => {
     surface.save();
     surface.transform(across, TH / 2, -across, TH / 2, sx, sy - TH / 2);
     surface.beginPath();
-    layOut(surface);
+    tracePath(surface);
     surface.restore();
     surface.fillStyle = colour;
     surface.fill();
   };
-  layGreen(green, lay);
+  paintGreen(green, fill);
 }
 
-function layGreen({ lay: paint, size }: Green, lay: Lay) {
-  paint?.(lay);
-  if (CUR.w === 'snow') fillRect(lay, 'rgba(238,243,250,.8)', 0, 0, ...size);
+function paintGreen({ paint, size }: Green, fill: Fill) {
+  paint?.(fill);
+  if (CUR.w === 'snow') fillRect(fill, 'rgba(238,243,250,.8)', 0, 0, ...size);
 }
 
 /** Draws the ground of all greens on a small map, with `k` units per plot. */
@@ -71,13 +71,13 @@ function drawAllFromAbove(surface: Surface, k: number) {
   for (let x = 0; x < LAND; x++)
     for (let y = 0; y < CN; y++) {
       const place = greenAt(x, y);
-      if (!place?.green.lay || !isLastOf(place, x, y)) continue;
+      if (!place?.green.paint || !isLastOf(place, x, y)) continue;
       surface.save();
       surface.transform(k, 0, 0, k, k * place.x, k * place.y);
       if (place.isTurned) surface.transform(0, 1, 1, 0, 0, 0);
-      layGreen(place.green, (colour, layOut) => {
+      paintGreen(place.green, (colour, tracePath) => {
         surface.beginPath();
-        layOut(surface);
+        tracePath(surface);
         surface.fillStyle = colour;
         surface.fill();
       });

@@ -53,7 +53,7 @@ function layOut(left: number, top: number) {
       .find((place) =>
         plotsOf(place).every(([x, y]) => inner.has(x * CN + y) && x - left < SIDE && y - top < SIDE),
       );
-  const lay = (place: Place) => {
+  const placeGreen = (place: Place) => {
     for (const [x, y] of plotsOf(place)) {
       places.set(x * CN + y, place);
       inner.delete(x * CN + y);
@@ -62,11 +62,11 @@ function layOut(left: number, top: number) {
   const blockIndex = (left + top) / SIDE;
   for (const green of large[blockIndex % 2] as readonly Green[]) {
     const place = find(green);
-    if (place) lay(place);
+    if (place) placeGreen(place);
   }
   for (let next = blockIndex, missing = 0; missing < medium.length; next++) {
     const place = find(medium[next % medium.length] as Green);
-    if (place) lay(place);
+    if (place) placeGreen(place);
     missing = place ? 0 : missing + 1;
   }
   for (const [x, y] of free) {

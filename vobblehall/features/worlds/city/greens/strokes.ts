@@ -2,34 +2,34 @@
 
 type Path = CanvasRenderingContext2D;
 
-/** Fills the path that `layOut` creates. */
-export type Lay = (colour: string | CanvasPattern, layOut: (path: Path) => void) => void;
+/** Fills the path that `tracePath` creates. */
+export type Fill = (colour: string | CanvasPattern, tracePath: (path: Path) => void) => void;
 
 export function fillRect(
-  lay: Lay,
+  fill: Fill,
   colour: string | CanvasPattern,
   u: number,
   v: number,
   w: number,
   h: number,
 ) {
-  lay(colour, (path) => path.rect(u, v, w, h));
+  fill(colour, (path) => path.rect(u, v, w, h));
 }
 
 export function fillOval(
-  lay: Lay,
+  fill: Fill,
   colour: string | CanvasPattern,
   u: number,
   v: number,
   across: number,
   down = across,
 ) {
-  lay(colour, (path) => path.ellipse(u, v, across, down, 0, 0, 2 * Math.PI));
+  fill(colour, (path) => path.ellipse(u, v, across, down, 0, 0, 2 * Math.PI));
 }
 
 /** Fills a pond with a smooth shore, in the middle of two by two plots. */
-export function fillShore(lay: Lay, colour: string | CanvasPattern, reach: number) {
-  lay(colour, (path) => {
+export function fillShore(fill: Fill, colour: string | CanvasPattern, reach: number) {
+  fill(colour, (path) => {
     for (let step = 0; step < 48; step++) {
       const angle = (step / 24) * Math.PI;
       const away = reach * (1 + 0.1 * Math.sin(2 * angle + 1) + 0.11 * Math.sin(3 * angle));
@@ -41,10 +41,10 @@ export function fillShore(lay: Lay, colour: string | CanvasPattern, reach: numbe
 const FLOWERS = ['#ff6f7d', '#ffd84d', '#ffffff', '#f29bd3', '#b98cf0'];
 const APART = 0.085;
 
-export function sowFlowers(lay: Lay, u: number, v: number, w: number, h: number) {
-  lay('#5e9a3c', (path) => path.roundRect(u - 0.03, v - 0.03, w + 0.06, h + 0.06, 0.05));
+export function sowFlowers(fill: Fill, u: number, v: number, w: number, h: number) {
+  fill('#5e9a3c', (path) => path.roundRect(u - 0.03, v - 0.03, w + 0.06, h + 0.06, 0.05));
   for (const [kind, colour] of FLOWERS.entries())
-    lay(colour, (path) => {
+    fill(colour, (path) => {
       let flower = 0;
       for (let down = APART / 2; down < h; down += APART)
         for (let across = APART / 2; across < w; across += APART)
@@ -56,11 +56,11 @@ export function sowFlowers(lay: Lay, u: number, v: number, w: number, h: number)
 const PLANTS = ['#5fae3c', '#8ccb4a', '#3f8f45', '#b6cf4e', '#6cbf5a', '#d98b4a'];
 
 /** Draws rows of vegetables. `first` picks the first kind. */
-export function fillBeds(lay: Lay, u: number, v: number, w: number, h: number, first: number) {
+export function fillBeds(fill: Fill, u: number, v: number, w: number, h: number, first: number) {
   const rows = 4;
   for (let row = 0; row < rows; row++) {
     const top = v + (row * h) / rows;
-    fillRect(lay, '#8a6039', u, top, w, (0.8 * h) / rows);
-    fillRect(lay, PLANTS[(first + row) % PLANTS.length] as string, u + 0.02, top + 0.03, w - 0.04, 0.07);
+    fillRect(fill, '#8a6039', u, top, w, (0.8 * h) / rows);
+    fillRect(fill, PLANTS[(first + row) % PLANTS.length] as string, u + 0.02, top + 0.03, w - 0.04, 0.07);
   }
 }

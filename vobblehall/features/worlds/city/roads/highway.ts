@@ -41,9 +41,9 @@ function v4Highway(surface: Surface) {
   hwQuad(surface, HW.x1 - 0.1, RAMP - 0.33, -0.49, RAMP + 0.33, '#5c5b61');
   drawBridge(surface);
   if (CUR.w === 'snow') hwQuad(surface, HW.x0, top, HW.x1, bottom, 'rgba(235,240,250,.3)');
-  layOut(surface, HW.x0 - 0.35, top, HW.x1 + 0.35, bottom);
+  traceStrip(surface, HW.x0 - 0.35, top, HW.x1 + 0.35, bottom);
   shadeGround(surface);
-  layOut(surface, HW.x1 + 0.35, RAMP - 0.5, -0.49, RAMP + 0.5);
+  traceStrip(surface, HW.x1 + 0.35, RAMP - 0.5, -0.49, RAMP + 0.5);
   shadeGround(surface);
 }
 
@@ -60,12 +60,12 @@ function drawBridge(surface: Surface) {
 }
 
 function hwQuad(surface: Surface, ax: number, ay: number, bx: number, by: number, colour: string) {
-  layOut(surface, ax, ay, bx, by);
+  traceStrip(surface, ax, ay, bx, by);
   surface.fillStyle = colour;
   surface.fill();
 }
 
-function layOut(surface: Surface, ax: number, ay: number, bx: number, by: number) {
+function traceStrip(surface: Surface, ax: number, ay: number, bx: number, by: number) {
   surface.beginPath();
   for (const [x, y] of [
     [ax, ay],

@@ -60,7 +60,7 @@ function drawCrests(surface: Surface, water: SeenPlot[], seconds: number) {
     levels[Math.round(7 * strength)]?.push([sx + (h % 26) - 13 - 2 * drift, sy + (h % 11) - 5 - drift, half]);
   }
   const [across, down] = screenAxes();
-  const layOut = ([x, y, half]: readonly [...Place, number], lower: number) => {
+  const traceCrest = ([x, y, half]: readonly [...Place, number], lower: number) => {
     const at = (right: number, up: number) =>
       [
         x + across[0] * right - down[0] * (up - lower),
@@ -76,7 +76,7 @@ function drawCrests(surface: Surface, water: SeenPlot[], seconds: number) {
       surface.strokeStyle = `rgba(${colour},${(most * level) / 7})`;
       surface.lineWidth = width;
       surface.beginPath();
-      for (const crest of crests) layOut(crest, lower);
+      for (const crest of crests) traceCrest(crest, lower);
       surface.stroke();
     }
   surface.lineCap = 'butt';

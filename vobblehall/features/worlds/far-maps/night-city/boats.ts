@@ -10,7 +10,7 @@ interface Boat {
   base: string;
   course: Round;
   /** Cells that it has travelled. */
-  gone: number;
+  travelled: number;
   size: number;
 }
 
@@ -32,7 +32,7 @@ export function boats(seconds: number): Moving[] {
     ({ ahead }): Boat => ({
       base: 'boat_megayacht_',
       course: YACHTS,
-      gone: sailed(seconds, ahead),
+      travelled: sailed(seconds, ahead),
       size: 1.6,
     }),
   );
@@ -40,7 +40,7 @@ export function boats(seconds: number): Moving[] {
     ([kind, speed, size, ...course], index): Boat => ({
       base: `boat_${kind}_`,
       course,
-      gone: speed * seconds + 17 * index,
+      travelled: speed * seconds + 17 * index,
       size,
     }),
   );
@@ -59,16 +59,25 @@ export function yachtsOut(seconds: number) {
 }
 
 function sail(boat: Boat, seconds: number): Moving {
-  const { u, v, du, dv } = placeAround(boat.course, boat.gone);
+  const { u, v, du, dv } = placeAround(boat.course, boat.travelled);
   const draw = (surface: Surface, x: number, y: number) => {
     drawWake(surface, boat);
-    sprDir(surface, boat.base, facingOf(du, dv), x, y + Math.sin(1.3 * seconds + boat.gone / 9), boat.size);
+    sprDir(
+      surface,
+      boat.base,
+      facingOf(du, dv),
+      x,
+      y + Math.sin(1.3 * seconds + boat.travelled / 9),
+      boat.size,
+    );
   };
   return moverAt([u, v], draw, { height: 170 });
 }
 
-function drawWake(surface: Surface, { course, gone, size }: Boat) {
-  const behind = Array.from({ length: WAKE }, (_, step) => placeAround(course, gone - 0.13 * size * step));
+function drawWake(surface: Surface, { course, travelled, size }: Boat) {
+  const behind = Array.from({ length: WAKE }, (_, step) =>
+    placeAround(course, travelled - 0.13 * size * step),
+  );
   surface.lineCap = 'round';
   behind.slice(1).forEach((to, step) => {
     const from = behind[step] ?? to;

@@ -21,10 +21,10 @@ const RACING = 2.4;
 
 export function traffic(seconds: number): Moving[] {
   const others = NIGHT_OWLS.map(([model, ...round], index) =>
-    carOn({ base: `car_${model}_`, round, gone: DRIVING * seconds + 13 * index }),
+    carOn({ base: `car_${model}_`, round, travelled: DRIVING * seconds + 13 * index }),
   );
   const supercars = ridesOf('supercar').map(({ ahead }) =>
-    carOn({ base: 'car_super_', round: RING, gone: raced(seconds, ahead), glow: PINK }),
+    carOn({ base: 'car_super_', round: RING, travelled: raced(seconds, ahead), glow: PINK }),
   );
   return [...others, ...supercars];
 }

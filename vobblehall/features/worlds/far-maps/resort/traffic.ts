@@ -25,10 +25,10 @@ const AROUND = 4;
 
 export function traffic(seconds: number): Moving[] {
   const guests = GUESTS.map(([model, ...round], index) =>
-    carOn({ base: `car_${model}_`, round, gone: DRIVING * seconds + 11 * index }),
+    carOn({ base: `car_${model}_`, round, travelled: DRIVING * seconds + 11 * index }),
   );
   const snowmobiles = ridesOf('snowmobile').map(({ ahead }) =>
-    carOn({ base: 'snowmobile_', round: RING, gone: raced(seconds, ahead) }),
+    carOn({ base: 'snowmobile_', round: RING, travelled: raced(seconds, ahead) }),
   );
   return [...guests, ...snowmobiles, ...ridesOf('heli').map(({ ahead }) => helicopter(seconds, ahead))];
 }

@@ -20,13 +20,13 @@ const readLife = cachedReader(LKX, () => rpc('empire_hl_extra'), FRESH.life, {
   follows: ['lake_life', 'lake_lots'],
   lasts: 20 * FRESH.life,
 });
-const readHunt = cachedReader(WKH, askForHunt, FRESH.hunt);
+const readHunt = cachedReader(WKH, fetchHunt, FRESH.hunt);
 
 /** Treasures that the player has tapped and is walking to, by number. */
 export const tappedTreasures = new Set<number>();
 
 /** Hides treasures that the player has tapped before the server confirms them. */
-async function askForHunt() {
+async function fetchHunt() {
   const hunt = await rpc('empire_wk_hunt_me');
   for (const spot of hunt.spots) spot.found ||= tappedTreasures.has(spot.i);
   return hunt;

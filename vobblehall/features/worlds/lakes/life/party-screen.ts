@@ -10,18 +10,18 @@ import { LKX, lkxLoad } from './life-data.ts';
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🎉 House parties', 'Everybody may dance');
-  const isKnown = Boolean(LKX.d && LK.d);
+  const isLoaded = Boolean(LKX.d && LK.d);
   const waiting = el('div', 'cwait');
-  if (!isKnown) body.append(waiting);
+  if (!isLoaded) body.append(waiting);
   Promise.all([lkLoad(), lkxLoad()]).then(
-    () => isKnown || refreshScreen('lakelife'),
+    () => isLoaded || refreshScreen('lakelife'),
     () => {
       if (!waiting.isConnected) return;
       waiting.remove();
       showFailure(body, 'The lakes could not be reached.', () => refreshScreen('lakelife'));
     },
   );
-  if (!isKnown) return;
+  if (!isLoaded) return;
   showParties(body);
   const own = LK.d?.lots.find(({ mine, design }) => mine && design);
   const box = v3Box(body, 'Give one yourself');

@@ -11,7 +11,7 @@ import { isDoublePress } from '../../../../panel/double-press.ts';
 import { streets, WAYS } from '../land/streets.ts';
 import { land } from '../places.ts';
 import { mcSaveSoon } from '../saving/saving.ts';
-import { keyOf, layOut, MC, mcCells, mcMap, type Tile, tilesOf } from '../state.ts';
+import { keyOf, MC, mcCells, mcMap, setCells, type Tile, tilesOf } from '../state.ts';
 
 const MAX_UNDO_STEPS = 100;
 
@@ -75,7 +75,7 @@ export function facingAt(x: number, y: number) {
 function step(cells: MyZezoCell[]) {
   const changes = changesBetween(mcCells(), cells);
   if (!changes.length) return;
-  layOut(cells, tilesOf(changes));
+  setCells(cells, tilesOf(changes));
   addUndoStep(changes);
 }
 
@@ -98,7 +98,7 @@ export function undo() {
   let changes: Change<MyZezoCell>[] = [];
   while (steps.length && !changes.length) changes = remainingUndo(steps.pop() ?? []);
   if (!changes.length) return;
-  layOut(withChanges(mcCells(), changes), tilesOf(changes));
+  setCells(withChanges(mcCells(), changes), tilesOf(changes));
   mcSaveSoon();
   sfx('click');
 }

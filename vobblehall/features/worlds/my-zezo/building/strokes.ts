@@ -7,12 +7,12 @@ import { extendPath } from '../../drawn-path.ts';
 import {
   keyOf,
   landSide,
-  layOut,
   MC,
   MY_ZEZO_START,
   mcCells,
   mcMap,
   mcMine,
+  setCells,
   type Tile,
   tilesOf,
 } from '../state.ts';
@@ -41,7 +41,7 @@ function drawRow(start: Tile): Stroke {
     );
     drawn = changesBetween(before, now);
     const changed = changesBetween(mcCells(), now);
-    if (changed.length) layOut(now, tilesOf(changed));
+    if (changed.length) setCells(now, tilesOf(changed));
   };
   return {
     to(px, py) {

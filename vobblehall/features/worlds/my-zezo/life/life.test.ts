@@ -35,12 +35,12 @@ function isOnStreet(x: number, y: number) {
 test.each([
   ['cars', drive, traffic, 0.5],
   ['people', walk, peopleOutside, 0.1],
-])('%s stay on the streets, and never get stuck', (_, goOn, outside, apace) => {
+])('%s stay on the streets, and never get stuck', (_, advance, outside, apace) => {
   const steps = 12_000;
   let before = new Map<number, readonly [x: number, y: number]>();
   let [distance, count] = [0, 0];
   for (let step = 0; step < steps; step++) {
-    goOn(0.05);
+    advance(0.05);
     const now = outside(view).map(({ x, y }) => [x - MY_ZEZO_START, y - MY_ZEZO_START] as const);
     expect(now.filter((place) => !isOnStreet(...place))).toEqual([]);
     for (const [index, [x, y]] of now.entries()) {

@@ -16,7 +16,7 @@ interface Walker {
   side: 1 | -1;
   /** The position relative to the tile's middle, and the distance walked, in tiles. */
   at: Tile;
-  gone: number;
+  walked: number;
   pace: number;
 }
 
@@ -61,7 +61,7 @@ function addWalker() {
     ...start,
     key: `neighbour ${born++}`,
     at: [ASIDE * at[0], ASIDE * at[1]],
-    gone: 0,
+    walked: 0,
     pace: between(0.2, 0.32),
   });
 }
@@ -73,7 +73,7 @@ function moveWalker(walker: Walker, step: number) {
   const [x, y] = [walker.at[0] + step * dx, walker.at[1] + step * dy];
   const along = x * dx + y * dy;
   walker.at = [x, y];
-  walker.gone += step;
+  walker.walked += step;
   const next = ahead(walker.tile, walker.heading);
   const isOpen = has(...next);
   if (!isOpen && along >= ASIDE) walker.heading = (walker.heading - walker.side + 4) % 4;
@@ -88,11 +88,11 @@ export function peopleOutside({ zoom }: View): Moving[] {
   // When zoomed out, people would be too small to see.
   if (zoom < 0.55) return [];
   const { moverAt, facingOf } = land();
-  return walkers.map(({ key, tile, heading, at, gone }) => {
+  return walkers.map(({ key, tile, heading, at, walked }) => {
     const figure = {
       key,
       facing: facingOf(...ahead([0, 0], heading)),
-      ph: (gone / STRIDE) * 2 * Math.PI,
+      ph: (walked / STRIDE) * 2 * Math.PI,
       colour: '#3b82f6',
     };
     const draw = (surface: Surface, x: number, y: number) => person(surface, x, y, figure);

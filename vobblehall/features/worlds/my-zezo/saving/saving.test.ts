@@ -12,14 +12,14 @@ test('changes made during a save are stored when the player logs out', async () 
     answers: { empire_mycity_get: { ...own, data: { c: [] } }, empire_mycity_save: () => save.answer },
   });
   const changes = () => JSON.parse(kept.get('korl-my-zezo') ?? '[]')[0]?.changes;
-  const { layOut } = await import('../state.ts');
+  const { setCells } = await import('../state.ts');
   const { mcSaveSoon, saveCity } = await import('./saving.ts');
   const { readOwn, resetCity } = await import('../loading.ts');
   await readOwn();
-  layOut([road(1)], []);
+  setCells([road(1)], []);
   const saving = saveCity();
   await vi.waitFor(() => expect(changes()).toHaveLength(1), 10_000);
-  layOut([road(1), road(2)], []);
+  setCells([road(1), road(2)], []);
   mcSaveSoon();
   resetCity();
   save.send({ version: 2, milestones: [], score: 1 });
@@ -36,12 +36,12 @@ test('unsaved changes are stored per player on a shared device', async () => {
       store: { 'korl-my-zezo': store },
       answers: { empire_mycity_get: { ...own, handle }, empire_mycity_save: new Error('offline') },
     });
-    const { layOut, mcCells } = await import('../state.ts');
+    const { setCells, mcCells } = await import('../state.ts');
     const { clearCity, mcSaveSoon, saveCity } = await import('./saving.ts');
     const { readOwn } = await import('../loading.ts');
     await readOwn();
     const found = mcCells();
-    layOut([...found, road(9)], []);
+    setCells([...found, road(9)], []);
     mcSaveSoon();
     await saveCity().catch(() => {});
     clearCity();
@@ -62,11 +62,11 @@ test('a save refused by a busy server is retried, and earns its badge', async ()
       empire_mycity_save: new Error('{"error":"try_again"}'),
     },
   });
-  const { layOut, MC } = await import('../state.ts');
+  const { setCells, MC } = await import('../state.ts');
   const { saveCity } = await import('./saving.ts');
   const { readOwn } = await import('../loading.ts');
   await readOwn();
-  layOut([road(1)], []);
+  setCells([road(1)], []);
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   await expect(saveCity()).rejects.toThrow('try_again');
@@ -88,12 +88,12 @@ test('offline changes survive any number of failed saves', async () => {
     if (text.length > room) throw new Error('QuotaExceededError');
     kept.set(key, text);
   };
-  const { layOut } = await import('../state.ts');
+  const { setCells } = await import('../state.ts');
   const { mcSaveSoon, saveCity } = await import('./saving.ts');
   const { readOwn } = await import('../loading.ts');
   await readOwn();
   const build = async (rows: number) => {
-    layOut(
+    setCells(
       Array.from({ length: rows }, (_, y) => road(y)),
       [],
     );
@@ -115,13 +115,13 @@ test('undoing a change also removes it from a save whose answer was lost', async
     player: '@Anna',
     answers: { empire_mycity_get: { ...own, data: { c: [] } }, empire_mycity_save: new Error('lost') },
   });
-  const { layOut } = await import('../state.ts');
+  const { setCells } = await import('../state.ts');
   const { saveCity } = await import('./saving.ts');
   const { readOwn } = await import('../loading.ts');
   await readOwn();
-  layOut([road(1)], []);
+  setCells([road(1)], []);
   await saveCity().catch(() => {});
-  layOut([], []);
+  setCells([], []);
   const saved: unknown[] = [];
   answers.empire_mycity_save = ({ p_data, p_version }: { p_data: { c: unknown }; p_version: number }) => {
     saved.push(p_data.c);
@@ -173,11 +173,11 @@ test.each([
     player: '@Anna',
     answers: { empire_mycity_get: { ...own, data: { c: [] } } },
   });
-  const { layOut, mcCells } = await import('../state.ts');
+  const { setCells, mcCells } = await import('../state.ts');
   const { readOwn } = await import('../loading.ts');
   const { saveCity } = await import('./saving.ts');
   await readOwn();
-  layOut([road(1), road(2)], []);
+  setCells([road(1), road(2)], []);
   answers.empire_mycity_get = { ...own, version: 2, data: { c: [[1, 1, 'pool', 0]] } };
   answers.empire_mycity_save = ({ p_version }: { p_version: number }) =>
     p_version < 2 ? new Error('{"error":"city_changed"}') : { version: p_version + 1, milestones: [] };
@@ -191,7 +191,7 @@ test('reading the city during a save causes no question about another device', a
   const server = { version: 1, saves: [] as string[], data: { c: [] as MyZezoCell[] } };
   const own = () => ({ handle: '@Anna', mine: true, size: 20, score: 0, ms_done: [], ...server });
   const { answers } = await openCity({ player: '@Anna', answers: { empire_mycity_get: own } });
-  const { layOut, mcCells } = await import('../state.ts');
+  const { setCells, mcCells } = await import('../state.ts');
   const { readOwn } = await import('../loading.ts');
   const { saveCity } = await import('./saving.ts');
   await readOwn();
@@ -211,14 +211,14 @@ test('reading the city during a save causes no question about another device', a
   };
   const reading = readOwn();
   await vi.waitFor(() => expect(request).toHaveBeenCalled());
-  layOut([road(1)], []);
+  setCells([road(1)], []);
   const saving = saveCity();
   await vi.waitFor(() => expect(server.version).toBe(2));
   read.send(before);
   await reading;
   answers.empire_mycity_get = own;
   const turned: MyZezoCell = [1, 1, 'road', 1];
-  layOut([turned], []);
+  setCells([turned], []);
   saved.send();
   await saving;
   expect(askChoice).not.toHaveBeenCalled();
@@ -240,9 +240,9 @@ test('an unanswered question about two buildings returns on the next visit', asy
     return { answers, kept, askChoice };
   };
   const { answers, kept, askChoice } = await open({}, []);
-  const { layOut, mcCells } = await import('../state.ts');
+  const { setCells, mcCells } = await import('../state.ts');
   const { saveCity } = await import('./saving.ts');
-  layOut([road(1)], []);
+  setCells([road(1)], []);
   answers.empire_mycity_get = { ...own, version: 2, data: { c: [pool] } };
   answers.empire_mycity_save = new Error('{"error":"city_changed"}');
   await saveCity();

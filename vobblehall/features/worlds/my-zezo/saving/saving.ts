@@ -14,7 +14,7 @@ import {
 import { refuse } from '../../../../map/sync/refusing.ts';
 import { KEY, SB } from '../../../../shared/address.ts';
 import { rid } from '../../../../shared/device.ts';
-import { cityChanged, citySaved, layOut, MC, mcCells, savingChanged, tilesOf } from '../state.ts';
+import { cityChanged, citySaved, MC, mcCells, savingChanged, setCells, tilesOf } from '../state.ts';
 import { celebrate } from './celebrate.ts';
 import { storeUnsent, unsentChanges } from './unsent.ts';
 
@@ -107,7 +107,7 @@ async function choose(handle: string, changes: Change<MyZezoCell>[]) {
   const chosen = conflicts;
   conflicts = [];
   if (choice === 'here') {
-    layOut(withChanges(MC.me.data.c, chosen), tilesOf(chosen));
+    setCells(withChanges(MC.me.data.c, chosen), tilesOf(chosen));
     mcSaveSoon();
   } else storeUnsaved();
 }
@@ -180,9 +180,9 @@ async function sendAll() {
   } catch (error) {
     if (isGone()) throw error;
     setSavingState('later');
-    const isKept = storeUnsaved();
-    if (hasRoom && !isKept) toast(NO_ROOM);
-    hasRoom = isKept;
+    const isStored = storeUnsaved();
+    if (hasRoom && !isStored) toast(NO_ROOM);
+    hasRoom = isStored;
     // Other errors, such as during a restart, are retried.
     if (isRefused(error)) refuse(error);
     else {

@@ -28,7 +28,7 @@ import {
   toolChanged,
 } from '../state.ts';
 import { showMiddle } from '../visiting.ts';
-import { closeShelves, readAgain, toolBar } from './bar.ts';
+import { closeShelves, retryLoading, toolBar } from './bar.ts';
 
 /** Called on the first visit to a small city. */
 export function install() {
@@ -52,7 +52,7 @@ export function install() {
   onWho.after('small city', () => {
     clearUndoHistory();
     loading.resetCity();
-    if (isHere()) void readAgain();
+    if (isHere()) void retryLoading();
   });
   window.addEventListener('keydown', press);
   toolBar();

@@ -85,11 +85,11 @@ function forGuests() {
 function untilRead() {
   if (!hasFailed) return messageRow('Your city is on its way…');
   const row = messageRow('Your city could not be read, so nothing can be built yet.');
-  v3Btn(row, 'Try again', readAgain, 'ghost');
+  v3Btn(row, 'Try again', retryLoading, 'ghost');
   return row;
 }
 
-export async function readAgain() {
+export async function retryLoading() {
   hasFailed = false;
   toolBar();
   try {

@@ -18,8 +18,8 @@ import { showTools } from './tools.ts';
 export function install() {
   tiles.install();
   toolChanged.after('town hall', () => refreshScreen('mycity'));
-  cityChanged.after('town hall', (changed) => (changed ? tiles.tellTiles() : refreshScreen('mycity')));
-  savingChanged.after('town hall', () => tiles.tellTiles());
+  cityChanged.after('town hall', (changed) => (changed ? tiles.updateTiles() : refreshScreen('mycity')));
+  savingChanged.after('town hall', () => tiles.updateTiles());
   citySaved.after('town hall', mcScoreUpd);
 }
 

@@ -14,7 +14,7 @@ import { badgeRow } from './badges.ts';
 import { citiesChanged } from './cities.ts';
 import { nextSize, showLand } from './land.ts';
 import { showMilestone } from './milestones.ts';
-import { showTax, tellTax } from './tax.ts';
+import { showTax, updateTax } from './tax.ts';
 
 /** Shows a city's score with its figures. Owners also see tax, milestones, land and help. */
 export function mcScoreBox(body: HTMLElement, city: MyZezoCity, isVisitor = false) {
@@ -72,7 +72,7 @@ export function mcScoreUpd(before: number) {
     const figure = $(id);
     if (figure) figure.textContent = value;
   }
-  tellTax(me);
+  updateTax(me);
   const next = nextSize(me);
   if (!next || me.score < next.need || before >= next.need) return;
   toast('🗺️ You unlocked more land! Tap "Get more land" in My Zezo.');

@@ -14,7 +14,7 @@ export function showTax(box: HTMLElement, city: MyZezoCity) {
   fill(part, city);
 }
 
-export function tellTax(city: MyZezoCity) {
+export function updateTax(city: MyZezoCity) {
   const part = $('mctax');
   if (part && part.dataset.told !== stateOf(city)) fill(part, city);
 }

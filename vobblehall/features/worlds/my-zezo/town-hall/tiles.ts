@@ -18,10 +18,10 @@ export function tilesLine(body: HTMLElement) {
   saved.id = 'mcsaved';
   line.append(count, saved);
   body.append(line);
-  tellTiles(count, saved);
+  updateTiles(count, saved);
 }
 
-export function tellTiles(count = $('mccount'), saved = $('mcsaved')) {
+export function updateTiles(count = $('mccount'), saved = $('mcsaved')) {
   if (!count || !saved) return;
   count.textContent = `${pts(mcCells().length)} / ${pts(landSide() ** 2)} tiles used · `;
   saved.textContent = savedLabel();

@@ -92,23 +92,23 @@ export function buy(one: Animal | Machine) {
 }
 
 /** The slots of trucks that have left, until the server sends new ones. */
-export const gone = new Set<number>();
+export const departed = new Set<number>();
 
 export function deliver({ slot, need, reward }: TruckOrder) {
   if (!exchange({ takes: need, coins: reward })) return false;
   if (FARM.d) FARM.d.done_today++;
-  gone.add(slot);
+  departed.add(slot);
   void tap('empire_order_fill', { p_slot: slot });
   return true;
 }
 
 export function skip({ slot }: TruckOrder) {
-  gone.add(slot);
+  departed.add(slot);
   void tap('empire_order_skip', { p_slot: slot });
 }
 
 export async function readTrucks() {
   await loadFarm(true).catch(() => {});
-  gone.clear();
+  departed.clear();
   updateFilled();
 }

@@ -12,7 +12,7 @@ import { dur } from '../../../../shared/format.ts';
 import { nextTime } from '../../../../shared/next-time.ts';
 import { hasAll } from '../../../leisure/food.ts';
 import { needChips } from '../../../leisure/food-parts.ts';
-import { deliver, gone, readTrucks, skip, untilTruck } from './farming.ts';
+import { deliver, departed, readTrucks, skip, untilTruck } from './farming.ts';
 import { offerMissing } from './missing.ts';
 
 /** How long a truck drives away, in milliseconds. */
@@ -28,7 +28,9 @@ export function showTrucks(place: HTMLElement, { orders, done_today, cap }: Farm
   if (isDone)
     return place.append(el('p', 'cnone', `All trucks of today are on their way. More come ${nextTime()}.`));
   place.append(
-    ...orders.map((order) => (gone.has(order.slot) || untilTruck(order) ? roadOf(order) : truckBox(order))),
+    ...orders.map((order) =>
+      departed.has(order.slot) || untilTruck(order) ? roadOf(order) : truckBox(order),
+    ),
   );
 }
 
@@ -36,7 +38,7 @@ export function showTrucks(place: HTMLElement, { orders, done_today, cap }: Farm
 function roadOf(order: TruckOrder) {
   const box = el('section', 'cbox ctruck coming');
   box.append(el('b', null, 'Next truck'));
-  if (gone.has(order.slot)) return box;
+  if (departed.has(order.slot)) return box;
   const left = el('small');
   box.append(left);
   everySecond(left, () => {

@@ -59,7 +59,7 @@ export function paintGarden(picture: HTMLCanvasElement, garden: Garden) {
   const surface = picture.getContext('2d') as Surface;
   surface.scale(SHARPNESS, SHARPNESS);
   inLight(DAYENV, () => {
-    layGrass(surface, garden);
+    drawGrass(surface, garden);
     const beds = Array.from({ length: garden.columns * garden.rows }, (_, index) => index + 1);
     for (const bed of beds) digBed(surface, middleOfBed(garden, bed));
     const growing = garden.planted.map((bed) => ({ code: `k_${bed.c}${stageOf(bed)}`, bed: bed.b }));
@@ -76,7 +76,7 @@ function depth(garden: Garden, bed: number) {
   return middleOfBed(garden, bed)[1];
 }
 
-function layGrass(surface: Surface, garden: Garden) {
+function drawGrass(surface: Surface, garden: Garden) {
   const { columns, rows } = garden;
   const at = (column: number, row: number): Point => {
     const [x, y] = middleOfBed(garden, 1);

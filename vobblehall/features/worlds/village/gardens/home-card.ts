@@ -101,8 +101,8 @@ function offerHome(card: HTMLElement, home: VillageHome) {
   const offer = deed ? 'For sale.' : `For sale by the Village: ${pts(price)} $KORL, 50% burned.`;
   const farm = 'It has a farm: grow food, keep animals and load trucks for coins.';
   // All homes of a player share one farm.
-  const brings = ownHomes().length ? `It adds ${beds} beds to your farm.` : farm;
-  card.append(el('p', null, `${offer} ${brings}`));
+  const benefit = ownHomes().length ? `It adds ${beds} beds to your farm.` : farm;
+  card.append(el('p', null, `${offer} ${benefit}`));
   const row = buttonRow(card);
   if (!deed)
     buyButton(row, home, {

@@ -92,7 +92,7 @@ export function drawLanes(surface: Surface, part: Part) {
   for (const [shade, colour] of COBBLES.entries()) {
     surface.beginPath();
     for (const [u, v] of pieces)
-      for (let along = 0; along < PIECE; along += APART) layStones(surface, u + along, v, shade);
+      for (let along = 0; along < PIECE; along += APART) traceStones(surface, u + along, v, shade);
     for (const { u, v } of squares) paveSquare(surface, u, v, shade);
     surface.fillStyle = colour;
     surface.fill();
@@ -109,7 +109,7 @@ function paveSquare(surface: Surface, u: number, v: number, shade: number) {
 }
 
 /** Adds the stones of a row that have this shade. */
-function layStones(surface: Surface, u: number, v: number, shade: number) {
+function traceStones(surface: Surface, u: number, v: number, shade: number) {
   for (let row = 0; row < ROWS; row++) {
     const h = hsh(Math.round(u * 20), row + Math.round(v));
     if (h % 3 !== shade) continue;

@@ -47,7 +47,7 @@ export function build(entry: ParkCatalogItem, cells: readonly Cell[]) {
   return true;
 }
 
-export function tellCost([u, v]: Cell, cost: number) {
+export function showCost([u, v]: Cell, cost: number) {
   const map = cv()?.getBoundingClientRect();
   const at = onCanvas(PARK_START + u, PARK_START + v);
   if (map && at && cost) riseAt(map.left + at.x, map.top + at.y, `−${coins(cost)}`);

@@ -36,7 +36,7 @@ export function drawPreview(surface: Surface, { seconds }: View) {
     mark(surface, footprint(entry, at), fits ? colour : TAKEN, 0.35 + 0.25 * glow);
     if (fits) drawAbove(surface, ghost);
   }
-  if (way.length) layWay(surface, way);
+  if (way.length) drawPath(surface, way);
   else if (toolInHand()?.kind === 'path' && !hasPath()) showFirstSteps(surface, seconds);
 
   function drawAbove(onto: Surface, plan: Plan) {
@@ -72,7 +72,7 @@ function covers(advice: Plan, [u, v]: Cell) {
   return (point.getImageData(0, 0, 1, 1).data[3] ?? 0) > SOLID;
 }
 
-function layWay(surface: Surface, path: readonly Cell[]) {
+function drawPath(surface: Surface, path: readonly Cell[]) {
   onGround(surface, () => {
     for (const [u, v] of path) drawStone(surface, PARK.tool ?? '', ...pkR(u, v));
   });

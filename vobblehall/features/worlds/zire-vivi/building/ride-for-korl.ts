@@ -30,10 +30,10 @@ export async function buyFurther(entry: ParkCatalogItem, at: Cell) {
   if (!mayPayKorl()) return;
   try {
     const { korl } = await rpc('empire_park_quote', { p_code: entry.code });
-    const brings = PARK.view ? `${gainText(gainsIn(PARK.view, PARK.byCode)(entry))}. ` : '';
+    const gain = PARK.view ? `${gainText(gainsIn(PARK.view, PARK.byCode)(entry))}. ` : '';
     const isSure = await ask({
       title: `One more ${entry.name}: ${pts(korl)} $KORL`,
-      text: `${brings}You already have 2 of this ride. Number 3 and up are paid in $KORL (50% burned).`,
+      text: `${gain}You already have 2 of this ride. Number 3 and up are paid in $KORL (50% burned).`,
       yes: 'Pay with $KORL',
     });
     if (isSure) await buyRide(entry, at);

@@ -8,7 +8,7 @@ import type { Stroke } from '../../../../map/controls/pointer-input.ts';
 import { plotAt, plotUnder } from '../../../../map/view/camera.ts';
 import { extendPath } from '../../drawn-path.ts';
 import { PARK } from '../state.ts';
-import { build, move, tellCost } from './build.ts';
+import { build, move, showCost } from './build.ts';
 import { gridNow, hand, handChanged, handMoved, isLostAt, planAt, toolInHand } from './hand.ts';
 
 /** Paths that start within this many cells of the gate begin at the gate. */
@@ -38,7 +38,7 @@ function drawPath(entry: ParkCatalogItem, start: Cell): Stroke | undefined {
   const grid = gridNow();
   const under = grid.get(keyOf(...start));
   if (under && !pkIsPath(under.code)) return;
-  let path = begunAt(start);
+  let path = firstCells(start);
   const drawn = (cells: Cell[]) => {
     hand.way = cells.filter((cell) => !grid.has(keyOf(...cell)));
     handMoved();
@@ -54,7 +54,7 @@ function drawPath(entry: ParkCatalogItem, start: Cell): Stroke | undefined {
       drawn([]);
       const [end] = cells.slice(-1);
       if (!end || !build(entry, cells)) return;
-      tellCost(end, entry.coins * cells.length);
+      showCost(end, entry.coins * cells.length);
       handChanged();
     },
     cancel: () => drawn([]),
@@ -62,7 +62,7 @@ function drawPath(entry: ParkCatalogItem, start: Cell): Stroke | undefined {
 }
 
 /** Connects a path to the gate if it starts nearby, unless the gate already has one. */
-function begunAt(start: Cell): Cell[] {
+function firstCells(start: Cell): Cell[] {
   const far = ([u, v]: Cell) => Math.abs(u - start[0]) + Math.abs(v - start[1]);
   const [gate] = GATE.toSorted((one, other) => far(one) - far(other));
   const isMeant = gate && far(gate) <= BESIDE_GATE && !parkWays(PARK.view?.items ?? [], PARK.byCode).entry;

@@ -7,7 +7,7 @@ import { sfx } from '../../../../core/sounds.ts';
 import type { Plot } from '../../../../map/state.ts';
 import { isSecondPress } from '../../../../panel/double-press.ts';
 import { PARK } from '../state.ts';
-import { build, tellCost } from './build.ts';
+import { build, showCost } from './build.ts';
 import { isOnAdvice } from './ghost.ts';
 import { gridNow, hand, planAt, selectItem, takeTool, toolInHand } from './hand.ts';
 import { buyFurther, buyRide } from './ride-for-korl.ts';
@@ -39,7 +39,7 @@ function place(entry: ParkCatalogItem, cell: Cell) {
   if (korl !== null) return void buyRide(entry, plan.at);
   if (kind === 'ride' && copies >= parkRules.copiesForCoins) return void buyFurther(entry, plan.at);
   if (!build(entry, [plan.at])) return;
-  tellCost(plan.at, entry.coins);
+  showCost(plan.at, entry.coins);
   // Players often build several trees or paths in a row, but rarely two equal rides.
   takeTool((kind === 'path' || kind === 'decor') && code !== PALACE ? code : null);
 }

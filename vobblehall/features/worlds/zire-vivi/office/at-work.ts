@@ -13,7 +13,7 @@ import { strokeIn } from '../building/strokes.ts';
 import { pkTap } from '../building/taps.ts';
 import { pkLoad, refreshIfStale, switchPark } from '../loading.ts';
 import { overPark, PARK, parkChanged, parkOpened, ZIRE_VIVI } from '../state.ts';
-import { pkBar, tellHand } from './bar.ts';
+import { pkBar, updateHint } from './bar.ts';
 
 /** Called on the first visit to a park. */
 export function install() {
@@ -24,7 +24,7 @@ export function install() {
   overPark.after('what the player builds with', drawPreview);
   overPark.after('what others change', refreshIfStale);
   handChanged.after('tools', () => (openScreen() === 'park' ? zezoPanel() : pkBar()));
-  handMoved.after('tools', tellHand);
+  handMoved.after('tools', updateHint);
   // The panel is rebuilt after everything that the player does.
   zezoPanel.after('tools of the park', pkBar);
   parkOpened.after('first steps', begin);

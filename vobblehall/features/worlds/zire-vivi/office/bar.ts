@@ -45,7 +45,7 @@ export function pkBar() {
 }
 
 /** Updates only the text, while a finger moves. */
-export function tellHand() {
+export function updateHint() {
   $(ID)?.querySelector('.handline')?.replaceWith(line());
 }
 

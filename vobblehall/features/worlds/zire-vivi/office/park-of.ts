@@ -8,14 +8,14 @@ import { bestParks, pkOpen, ticketText } from '../parks.ts';
 const FRESH = 60_000;
 
 let parks: Promise<ParkRow[]> = Promise.resolve([]);
-let askedAt = 0;
+let requestedAt = 0;
 /** Parks that aren't among the best. Cached, as profiles are often rebuilt. */
 const others = new Map<string, Promise<ParkRow | undefined>>();
 
 /** Returns a player's park if it is one of the best. */
 async function bestParkOf(handle: string) {
-  if (Date.now() - askedAt > FRESH) {
-    askedAt = Date.now();
+  if (Date.now() - requestedAt > FRESH) {
+    requestedAt = Date.now();
     others.clear();
     parks = bestParks().catch(() => []);
   }

@@ -21,12 +21,12 @@ const BOATS: Record<CourseRide, { pictures: readonly string[]; lap: number }> = 
   swanboats: { pictures: Array(4).fill('swanboats_swan'), lap: 60 },
 };
 /** The number of trains and of cars per train, and the metres between two cars. */
-const TRAINS: Record<TrackRide, { trains: number; cars: number; apart: number }> = {
-  coaster: { trains: 2, cars: 4, apart: 7.6 },
-  woodcoaster: { trains: 2, cars: 5, apart: 7.6 },
-  invcoaster: { trains: 2, cars: 6, apart: 5.4 },
-  goldcoaster: { trains: 3, cars: 5, apart: 7.6 },
-  minitrain: { trains: 1, cars: 5, apart: 8.6 },
+const TRAINS: Record<TrackRide, { trains: number; cars: number; spacing: number }> = {
+  coaster: { trains: 2, cars: 4, spacing: 7.6 },
+  woodcoaster: { trains: 2, cars: 5, spacing: 7.6 },
+  invcoaster: { trains: 2, cars: 6, spacing: 5.4 },
+  goldcoaster: { trains: 3, cars: 5, spacing: 7.6 },
+  minitrain: { trains: 1, cars: 5, spacing: 8.6 },
 };
 
 /** Returns everything that moves on a ride, from back to front. */
@@ -57,14 +57,14 @@ function drivers(ride: CourseRide, seconds: number) {
 }
 
 function carsOf(ride: TrackRide, seconds: number) {
-  const { trains, cars, apart } = TRAINS[ride];
+  const { trains, cars, spacing } = TRAINS[ride];
   const lap = lapOf(ride).seconds;
   return backToFront(
     Array.from({ length: trains * cars }, (_, index) => {
       const [train, car] = [Math.floor(index / cars), index % cars];
       const { place, facing, climb } = onTrack(
         ride,
-        metresAfter(ride, seconds + (train * lap) / trains) - car * apart,
+        metresAfter(ride, seconds + (train * lap) / trains) - car * spacing,
       );
       if (ride === 'minitrain') return seenAt(`minitrain_${car ? 'wagon' : 'engine'}_${facing}`, place);
       return seenAt(`${ride}_car_${facing}_${slopeOf(climb)}`, place);

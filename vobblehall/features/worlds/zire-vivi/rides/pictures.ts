@@ -1,5 +1,5 @@
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
-import { addBook, askForPicture, readAtlas, SPR } from '../../../../map/pictures/sprites.ts';
+import { addBook, readAtlas, requestPicture, SPR } from '../../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 
 const START = 'ride_';
@@ -23,7 +23,7 @@ let coming: Promise<void> | undefined;
 let larger = 1;
 
 /** Loads the atlas of rides once, after the city's own. Called in every frame. */
-export function askForRides() {
+export function loadRides() {
   if (SPR.ok) coming ??= readBook();
   return coming;
 }
@@ -38,7 +38,7 @@ async function readBook() {
 
 /** Draws a sprite from the atlas of rides. Returns false until it is loaded. */
 export function drawRide(surface: Surface, code: string, x: number, y: number) {
-  askForPicture(START + code);
+  requestPicture(START + code);
   return spr(surface, START + code, x, y, larger);
 }
 

@@ -16,9 +16,9 @@ export const roughLand = roughPicture(
   },
 );
 
-export const layGround = cachedLayer(paintGround, roughLand.draw);
+export const drawGround = cachedLayer(paintGround, roughLand.draw);
 
-export const layStanding = cachedLayer(
+export const drawStanding = cachedLayer(
   (surface, part, follow) => paintStanding(surface, part, follow),
   roughLand.draw,
 );
