@@ -6,7 +6,7 @@ import { guestMenu } from './guest-menu.ts';
 
 vi.mock('../../../core/message.ts', () => ({ toast: vi.fn() }));
 vi.mock('../../../map/sync/refusing.ts', () => ({ refuse: vi.fn() }));
-vi.mock('../../players/social/who.ts', () => ({ showWays: vi.fn(), block: vi.fn() }));
+vi.mock('../../players/social/who.ts', () => ({ showActions: vi.fn(), block: vi.fn() }));
 
 test('asking for a trade explains how to close it, unless the message failed', async () => {
   vi.stubGlobal('document', { createElement: () => ({ append() {}, dataset: {} }) });

@@ -3,7 +3,7 @@ import { slot } from '../../../core/slot.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { writeTo } from '../messages/thread.ts';
 
-/** Buttons for a player in any list. Features add theirs with `wayTo`. */
+/** Buttons for a player in any list. Features add theirs with `iconButton`. */
 export const playerButtons = slot((buttons: HTMLElement, handle: string) => {
   if (verified()) iconButton(buttons, '✉️', `Message ${handle}`, () => writeTo(handle));
 });

@@ -7,7 +7,7 @@ afterEach(() => vi.unstubAllGlobals());
 
 test('slow purchases continue on the next visit, even if another one was cancelled', async () => {
   const { kept } = await openCity();
-  const { buy, pendingPurchase: onItsWay, THS } = await import('./buying.ts');
+  const { buy, pendingPurchase, THS } = await import('./buying.ts');
   const execute = vi.fn(
     async (_route: unknown, { sent }: { sent(tx: string): void }): Promise<{ end: End }> => {
       sent(`0x${execute.mock.calls.length}`);
@@ -18,7 +18,7 @@ test('slow purchases continue on the next visit, even if another one was cancell
   const quote = { j: {}, me: '0xa', pay: { chain: { id: 1 } } } as Quote;
   expect(await buy(quote, () => {})).toBe('late');
   // The player can buy again meanwhile.
-  expect(onItsWay()).toBeNull();
+  expect(pendingPurchase()).toBeNull();
   expect(await buy(quote, () => {})).toBe('late');
   execute.mockRejectedValueOnce(new Error('rejected'));
   await expect(buy(quote, () => {})).rejects.toThrow('rejected');
