@@ -41,7 +41,7 @@ test('the chart game works by touch, and pauses during a phone call', async () =
   await up.waitFor();
 });
 
-test('it works by keyboard, and starts without any prices', async () => {
+test('the chart game works by keyboard, and starts without any prices', async () => {
   const page = await game.visit('/vobblehall/#blitz');
   await letPricesRise(page);
   await page.reload();

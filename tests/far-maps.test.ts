@@ -52,7 +52,7 @@ test("two players build on the far maps, see each other's buildings, and earn fr
   await waitForMessage(anna, 'Your maps paid +501 coins');
 });
 
-test('guests see the prices there, and how to get $KORL', async () => {
+test('guests see the prices on the far maps, and how to get $KORL', async () => {
   const page = await game.visit('/');
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   await page.evaluate(() => __zezoApi?.go('neon'));

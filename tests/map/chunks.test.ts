@@ -71,7 +71,7 @@ test('a large building that another player has built is seen whole', async () =>
   expect(difference).toBeLessThan(1);
 });
 
-test('another world is seen as it was while it is zoomed, but never from the side of before', async () => {
+test('another world keeps its old picture while it is zoomed, but not after a rotation', async () => {
   const colours = await stage.page.evaluate(async () => {
     const [house, meadow, beyond] = [[100, 100] as const, [300, 300] as const, [2500, 1400] as const];
     const still = () => new Promise((done) => setTimeout(done, 200));

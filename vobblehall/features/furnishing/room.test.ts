@@ -37,7 +37,7 @@ test.for([
   ['not on a sofa', 'lamp', { x: 0, y: 2 }, undefined],
   ['a rug under a sofa', 'rug', { x: 0, y: 0 }, [0, 0]],
   ['off the wall that it would stand in', 'sofa', { x: 3, y: 3 }, [3, 1]],
-] as const)('things are put down where there is room: %s', ([, code, cell, place]) => {
+] as const)('places an item only where it fits: %s', ([, code, cell, place]) => {
   const room = tent();
   room.hold = { piece: { id: 2, code, r: 0 } };
   expect(placeHeld(room, cell)).toBe(Boolean(place));
@@ -48,13 +48,13 @@ test.for([
 test.for([
   ['lamp', { x: 2, y: 2 }],
   ['sofa', { x: 2, y: 1 }],
-] as const)('a new %s is first shown as near to the middle as it has room', ([code, place]) => {
+] as const)('previews a new %s at the free place nearest to the middle', ([code, place]) => {
   const room = tent();
   take(room, { piece: { id: 2, code, r: 0 } });
   expect(room.hover).toEqual(place);
 });
 
-test('a purchase comes into the hand, and what was there goes back to storage', () => {
+test('a purchased piece is held at once, and a piece that was held returns to storage', () => {
   const room = tent();
   const bought = (id: number) => ({ id, code: 'lamp', used: null });
   holdNew(room, bought(2));
@@ -63,7 +63,7 @@ test('a purchase comes into the hand, and what was there goes back to storage', 
   expect(room.store).toEqual([bought(2), bought(3)]);
 });
 
-test('a piece turns only where it has room for that', () => {
+test('a piece only rotates if it still fits', () => {
   const room = tent();
   room.sel = room.items[0];
   expect(turn(room)).toBe(true);

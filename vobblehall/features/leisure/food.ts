@@ -15,15 +15,15 @@ import { whyNotPay } from '../land/new-land/paying.ts';
 import { updateBalance } from './pending-balance.ts';
 import { afterTaps, mayTap, syncAfterTaps } from './taps.ts';
 
-const FRESH = 15_000;
+const MAX_AGE_MS = 15_000;
 
 export const FOOD = noAnswer<FoodMe>();
 
-export const fLoad = cachedReader(FOOD, () => afterTaps(() => rpc('empire_food_me')), FRESH);
+export const fLoad = cachedReader(FOOD, () => afterTaps(() => rpc('empire_food_me')), MAX_AGE_MS);
 
 /** The offers in shops of players and AI players. */
 export const STALLS = noAnswer<ShopListing[]>();
-export const loadStalls = cachedReader(STALLS, () => afterTaps(() => rpc('empire_shops')), FRESH);
+export const loadStalls = cachedReader(STALLS, () => afterTaps(() => rpc('empire_shops')), MAX_AGE_MS);
 
 /** All food and gear, in order. The catalogue doesn't change while the page is open. */
 export const foodCatalogue = { foods: [] as Food[], gear: [] as Gear[], byCode: new Map<string, Food>() };

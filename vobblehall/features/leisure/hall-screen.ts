@@ -18,7 +18,7 @@ import { fillShop, ownRow } from './own-shop.ts';
 import { buyFood } from './shopping.ts';
 
 /** The server accepts no larger orders. */
-const MOST_AT_ONCE = 10_000;
+const MAX_ORDER = 10_000;
 
 export function screen(body: HTMLElement) {
   v3Head(body, '🏪 Market Hall', 'Sell your catch and harvest, buy food, visit player shops');
@@ -110,7 +110,7 @@ async function buy(
   { code, icon, name }: Shown,
   { price, stall }: { price: number; stall?: ShopListing },
 ) {
-  const most = stall?.qty ?? MOST_AT_ONCE;
+  const most = stall?.qty ?? MAX_ORDER;
   const question = { title: `How many ${name}?`, text: `${coins(price)} each`, value: 1, most, yes: 'Buy' };
   const count = pieces ? Math.min(pieces, most) : await askNumber(question);
   if (!count || !buyFood({ code, count, price, ...(stall && { stall }) })) return;

@@ -11,7 +11,7 @@ import { mayAppear } from '../home-screen/late-content.ts';
 import { FOOD, fLoad } from './food.ts';
 
 /** Days until the player is warned, and until the rent falls. */
-const SOON = 5;
+const WARNING_AFTER = 5;
 const HUNGRY = hungerRules.daysFull;
 
 /** The rent bonus of a cooked dish. A second dish adds nothing. */
@@ -22,7 +22,7 @@ export function dishAdds(food: Pick<FoodMe, 'fed_until'> | null) {
 /** How hungry the player is, as text and as a class for the colour. */
 export function fHunger(food: FoodMe) {
   const days = (cityNow() - Date.parse(food.last_ate)) / DAY;
-  const state = days >= HUNGRY ? 'bad' : days >= SOON ? 'warn' : '';
+  const state = days >= HUNGRY ? 'bad' : days >= WARNING_AFTER ? 'warn' : '';
   return {
     days,
     state,
@@ -32,7 +32,7 @@ export function fHunger(food: FoodMe) {
 
 function lineOf(days: number, mult: number) {
   if (days < 1) return '🍽️ Fed · ate today';
-  if (days < SOON) return `🍽️ Fed · ate ${daysOf(Math.floor(days))} ago`;
+  if (days < WARNING_AFTER) return `🍽️ Fed · ate ${daysOf(Math.floor(days))} ago`;
   if (days < HUNGRY) return `🙂 Getting hungry · eat within ${daysOf(Math.max(1, Math.ceil(HUNGRY - days)))}`;
   return `😫 Hungry · rent −${Math.round((1 - mult) * 100)}% until you eat`;
 }

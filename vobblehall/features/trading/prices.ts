@@ -17,14 +17,14 @@ export function deskPrice(symbol: string) {
   return latest.get(symbol);
 }
 
-export const deskPricesCame = slot(() => {});
+export const deskPricesLoaded = slot(() => {});
 
 /** Reloads the desk's prices. Keeps the old ones after a failure. */
 export async function readDeskPrices() {
   const rows = await get<Price[]>('desk_prices?select=symbol,price,updated_at').catch(() => null);
   if (!rows) return;
   latest = new Map(rows.map((row) => [row.symbol, row]));
-  deskPricesCame();
+  deskPricesLoaded();
 }
 
 export function install() {

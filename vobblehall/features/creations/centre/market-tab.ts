@@ -19,7 +19,7 @@ export function marketTab(body: HTMLElement) {
   const isWhole = !CR.market.more;
   const show = () => {
     const found = chosen(items, marketFilters);
-    cards.show(found, further.hasMore() ? further.readOn : undefined);
+    cards.show(found, further.hasMore() ? further.loadMore : undefined);
     none.hidden = found.length > 0;
     if (further.status() === 'loading') none.textContent = 'One moment…';
     else if (further.status() === 'failed') none.textContent = 'The market could not be read.';
@@ -29,7 +29,7 @@ export function marketTab(body: HTMLElement) {
   };
   const further = searching(items, show);
   const update = () => {
-    if (!isWhole) void further.readOn();
+    if (!isWhole) void further.loadMore();
     show();
   };
   if (marketFilters.find === null) showFilters(body, update);

@@ -16,7 +16,7 @@ export interface VoxelDescription extends Record<Flag, boolean> {
   floors: number;
 }
 
-const MOST_FLOORS = 40;
+const MAX_FLOORS = 40;
 const FLOORS = /(\d+)\s*(?:floors?|stories|storeys?|verdieping(?:en)?|lagen|etages?|levels?)(?![a-zà-ÿ])/;
 const APART = [
   'with|met|for|voor|in|on|op|under|onder|over|at|by|near|behind|achter|inside|into|from|to|naar|aan|through|around|om',
@@ -62,7 +62,7 @@ export function vxParse(text: string): VoxelDescription {
     ...colours,
     // "Black and gold" is mainly black, and not made of gold.
     mat: mat === 'gold' && first !== GOLD ? null : mat,
-    floors: Math.min(MOST_FLOORS, Number(t.match(FLOORS)?.[1] ?? 0)),
+    floors: Math.min(MAX_FLOORS, Number(t.match(FLOORS)?.[1] ?? 0)),
   };
 }
 

@@ -7,7 +7,7 @@ const WITHOUT = /\s(?:without|zonder|with no|met geen)\s(.*?)(?=\s(?:with|met|on
 const FLAT: readonly Part[] = ['windows', 'door', 'eyes', 'spots', 'stripes', 'label', 'screen', 'heart'];
 /** Parts that are removed with everything above them. */
 const TOPS: readonly Part[] = ['hat', 'roof', 'crown'];
-const BESIDE = [
+const NEIGHBOURS = [
   [1, 0, 0],
   [-1, 0, 0],
   [0, 1, 0],
@@ -80,7 +80,7 @@ function fillFromNeighbours(V: VoxelModel, cells: number[]) {
   while (open.length) {
     const grown = open.map((cell) => {
       const [x, y, z] = [cell % V.X, Math.floor(cell / V.X) % V.Y, Math.floor(cell / (V.X * V.Y))];
-      return BESIDE.map(([dx, dy, dz]) => vxGet(V, x + dx, y + dy, z + dz)).find(Boolean) ?? 0;
+      return NEIGHBOURS.map(([dx, dy, dz]) => vxGet(V, x + dx, y + dy, z + dz)).find(Boolean) ?? 0;
     });
     if (!grown.some(Boolean)) return;
     for (const [index, cell] of open.entries()) V.d[cell] = grown[index] as number;

@@ -18,7 +18,7 @@ test.each([
   ['jpeg', () => noise().jpeg()],
   ['progressive jpeg', () => noise().jpeg({ progressive: true }).withMetadata({ orientation: 6 })],
   ['webp', () => noise().webp()],
-])('a %s is whole, also with something behind it, and half of it is not', async (_, draw) => {
+])('tells a complete %s from half of one, even if data follows it', async (_, draw) => {
   const file = new Uint8Array(await draw().toBuffer());
   expect(isComplete(file)).toBe(true);
   expect(isComplete(new Uint8Array([...file, 1, 2, 3]))).toBe(true);

@@ -8,7 +8,7 @@ export function fontOf(heavy: string) {
 /** Resolves when the font is loaded. Until then, canvases use a wider one. */
 export const fontLoaded = () => document.fonts.load(fontOf('800 28px')).catch(() => []);
 
-const MOST = 24;
+const MAX_NAME_LENGTH = 24;
 
 export function writeName(surface: Surface, name: string) {
   surface.save();
@@ -23,6 +23,6 @@ export function writeName(surface: Surface, name: string) {
   surface.textBaseline = 'alphabetic';
   Object.assign(surface, { shadowColor: 'rgb(20 6 18 / 0.6)', shadowBlur: 6 });
   surface.fillStyle = '#fff';
-  surface.fillText([...name].slice(0, MOST).join(''), 20, 40, 472);
+  surface.fillText([...name].slice(0, MAX_NAME_LENGTH).join(''), 20, 40, 472);
   surface.restore();
 }

@@ -10,8 +10,8 @@ vi.mock('../../../core/backend.ts', () => ({
 
 test('loading more twice in a row skips no works', async () => {
   const works: { id: number }[] = [];
-  const { readOn } = searching(works as never, () => {});
-  await Promise.all([readOn(), readOn()]);
-  await readOn();
+  const { loadMore } = searching(works as never, () => {});
+  await Promise.all([loadMore(), loadMore()]);
+  await loadMore();
   expect(works.map(({ id }) => id)).toEqual([0, 1, 2, 3]);
 });

@@ -13,7 +13,7 @@ export function searching(works: CreationRecord[], show: () => void) {
   /** The state of the last request. */
   let status: 'loading' | 'failed' | 'ready' = 'ready';
 
-  async function readOn() {
+  async function loadMore() {
     const { find, mk, q, so, pmin, pmax, o_sale, o_offers } = marketFilters;
     const sought = find !== null ? { p_ids: [find] } : { p_words: q, p_order: so };
     const bounds = {
@@ -41,5 +41,5 @@ export function searching(works: CreationRecord[], show: () => void) {
     show();
   }
 
-  return { readOn, hasMore: () => hasMore, status: () => status };
+  return { loadMore, hasMore: () => hasMore, status: () => status };
 }

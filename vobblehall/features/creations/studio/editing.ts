@@ -31,12 +31,12 @@ export interface Hand {
   brush: number;
 }
 
-const MOST_PAIRS = 50;
+const MAX_PAIRS = 50;
 
 /** Returns the model after a touch, or the same object if nothing has changed. */
 export function touched(model: VoxelModel, { og }: Pick<ModelView, 'og'>, hit: Hit, hand: Hand): VoxelModel {
   // Removes unused colours, to make room for new ones.
-  const next = vxCopy(model.p.length > MOST_PAIRS ? vxDec(vxEnc(model)) : model);
+  const next = vxCopy(model.p.length > MAX_PAIRS ? vxDec(vxEnc(model)) : model);
   const pair = hand.tool === 'erase' ? 0 : vxPal(next, hand.colour, hand.material);
   let isChanged = false;
   const put = (x: number, y: number, z: number) => {

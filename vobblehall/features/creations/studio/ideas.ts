@@ -4,13 +4,13 @@ import { vxGen } from '../generator/generate.ts';
 import { VXHINTS } from '../generator/hints.ts';
 import { standingPicture } from './saved-picture.ts';
 
-const SHOWN = 6;
+const MAX_IDEAS = 6;
 const WIDTH = 150;
 const pictures = new Map<string, Promise<HTMLCanvasElement>>();
 
 export function ideas(mode: 'o' | 'b', choose: (wish: string) => void) {
   const grid = el('div', 'stideas');
-  for (const wish of VXHINTS[mode].slice(0, SHOWN)) {
+  for (const wish of VXHINTS[mode].slice(0, MAX_IDEAS)) {
     const tile = el('button');
     tile.type = 'button';
     tile.onclick = () => choose(wish);

@@ -2,11 +2,11 @@ import { vxNew } from '../../../../records/creations/voxels.ts';
 import { newHistory, remember, undone } from '../kit/history.ts';
 import { built, convertedTo, fromWork, isEmpty, type Making, modeOf } from './work.ts';
 
-const MOST_STEPS = 40;
+const MAX_UNDO_STEPS = 40;
 
 /** A model in progress, with its undo steps. Calls `changed` with whether there is anything to store. */
 export function sessionFrom(begun: Making, changed: (isWorthKeeping: boolean) => void) {
-  const history = newHistory<Making>(MOST_STEPS);
+  const history = newHistory<Making>(MAX_UNDO_STEPS);
   let now = begun;
   let version = 0;
   /** The wish from which the current model was built. */

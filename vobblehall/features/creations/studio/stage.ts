@@ -14,7 +14,7 @@ export interface Look {
 
 /** Free cells above a model, and the least visible height, in cells. */
 const HEADROOM = 2;
-const LEAST_HEIGHT = 10;
+const MIN_HEIGHT = 10;
 const MARGIN = 0.94;
 const PLOT = 8;
 
@@ -28,7 +28,7 @@ export function stageIn(wrap: HTMLElement, making: () => Making, look: Look) {
   wrap.append(canvas, waiting);
   let picture: VoxelPicture | undefined;
   let marked: Hit | null = null;
-  let height = LEAST_HEIGHT;
+  let height = MIN_HEIGHT;
   const preview = previewer(
     (latest) => {
       picture = latest;
@@ -59,7 +59,7 @@ export function stageIn(wrap: HTMLElement, making: () => Making, look: Look) {
   function refresh() {
     const { model, isByHand } = making();
     const last = model.d.findLastIndex(Boolean);
-    const needed = Math.max(LEAST_HEIGHT, Math.floor(last / (model.X * model.Y)) + 1 + HEADROOM);
+    const needed = Math.max(MIN_HEIGHT, Math.floor(last / (model.X * model.Y)) + 1 + HEADROOM);
     // While the player edits the model by hand, the visible height only grows.
     height = Math.min(model.Z, isByHand ? Math.max(height, needed) : needed);
     if (last < 0) {

@@ -10,7 +10,7 @@ import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { studioAct, studioChanged } from './state.ts';
 import { USES } from './uses.ts';
 
-const LEAST_BID = 1000;
+const MIN_BID = 1000;
 
 export function showEdition(box: HTMLElement, { name, use }: NftArt, edition: NftEdition) {
   const { serial, owner, listing, last, bids } = edition;
@@ -34,8 +34,8 @@ export function showEdition(box: HTMLElement, { name, use }: NftArt, edition: Nf
 
 async function bid(label: string, { id, owner, bids, last }: NftEdition, button: HTMLButtonElement) {
   const top = bids.find(({ currency }) => currency === 'korl')?.price ?? 0;
-  const usual = Math.max(LEAST_BID, Math.round((top || last || 20_000) * 1.1));
-  const terms = { least: LEAST_BID, ...(top && { text: `Highest bid now: ${pts(top)}` }) };
+  const usual = Math.max(MIN_BID, Math.round((top || last || 20_000) * 1.1));
+  const terms = { least: MIN_BID, ...(top && { text: `Highest bid now: ${pts(top)}` }) };
   await bidFor('nft', id, label, owner, button, { korl: usual }, terms);
   studioChanged();
 }

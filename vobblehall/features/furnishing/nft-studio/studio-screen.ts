@@ -13,7 +13,7 @@ const PARTS = [
   ['create', '🎨', 'Create'],
   ['mine', '📦', 'My NFTs'],
 ] as const;
-const SHOWN = { gallery: showGallery, create: nftCreate, mine: nftMine };
+const TABS = { gallery: showGallery, create: nftCreate, mine: nftMine };
 
 export function screen(body: HTMLElement) {
   const { tab, view } = NFTS;
@@ -22,6 +22,6 @@ export function screen(body: HTMLElement) {
   else wayBack(body, before, leaveNft);
   headOf(body, '🖼️ KORL NFT Studio', 'Create, mint and trade NFTs for $KORL');
   partsBar(body, 'NFT Studio', PARTS, tab, openTab);
-  if (view === null) SHOWN[tab](body);
+  if (view === null) TABS[tab](body);
   else nftView(body, view);
 }

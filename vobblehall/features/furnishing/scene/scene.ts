@@ -14,7 +14,7 @@ import { type Seen, watchTaps } from './taps.ts';
 import { drawThings, seenPiece } from './things.ts';
 import { rR } from './turns.ts';
 
-const MOST_SHARP = 2;
+const MAX_SHARPNESS = 2;
 /** The largest scale, in pixels per room unit. Small rooms appear larger than those of the hotel. */
 const MAX_SCALE = 2.6;
 /** After `IDLE_AFTER_MS` milliseconds without movement, frames are `IDLE_FRAME_MS` milliseconds apart. */
@@ -69,7 +69,7 @@ export function openScene(stage: HTMLElement, room: RoomState, changed: () => vo
     const [x, y] = me ? rR(me.x + 0.5, me.y + 0.5, k, room.N) : [room.N / 2, room.N / 2];
     follow(view, { x: x - 0.5, y: y - 0.5 }, isNew ? 1 : 1 - 0.02 ** seconds);
     isNew = false;
-    const sharpness = Math.min(MOST_SHARP, devicePixelRatio);
+    const sharpness = Math.min(MAX_SHARPNESS, devicePixelRatio);
     inLight(DAYENV, () => {
       showShell(sharpness);
       if (isFurnished || arrives(now)) drawRoom(sharpness, now);

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest';
 import { frontOf, rR, rRi, seenCells, seenFront } from './turns.ts';
 
-test('a room is seen from four sides, and found again from each', () => {
+test('converts a point to each of the four views of a room, and back', () => {
   expect(rR(1, 0, 1, 6)).toEqual([6, 1]);
   expect(rRi(6, 1, 1, 6)).toEqual([1, 0]);
   for (const k of [0, 1, 2, 3]) expect(rRi(...rR(1.5, 4, k, 7), k, 7)).toEqual([1.5, 4]);
 });
 
-test('a sofa along the left wall stands along the back one after a turn, and looks into the room', () => {
+test('after a rotation, a sofa at the left wall stands at the back one and still faces the room', () => {
   const sofa = { gx: 0, gy: 2, w: 1, d: 3 };
   expect(seenCells(sofa, 1, 6)).toEqual({ i: 1, j: 0, w: 3, d: 1 });
   expect(seenFront(frontOf(0), 1)).toBe('pz');

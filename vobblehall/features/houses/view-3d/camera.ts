@@ -12,7 +12,7 @@ const LOT = [0, 10] as const;
 const MIDDLE = 5;
 /** The time constant of camera movements, in milliseconds. */
 const EASING_MS = 110;
-const REST = 0.0005;
+const MIN_MOVEMENT = 0.0005;
 
 /** Cells on the ground, from the lot's back corner. */
 export type Spot = readonly [x: number, z: number];
@@ -103,7 +103,7 @@ export class Orbit {
     let isMoving = false;
     for (const key of ['azimuth', 'tilt', 'distance', 'x', 'z', 'height'] as const) {
       const distance = this.goal[key] - this.now[key];
-      const isThere = Math.abs(distance) < REST;
+      const isThere = Math.abs(distance) < MIN_MOVEMENT;
       this.now[key] = isThere ? this.goal[key] : this.now[key] + distance * share;
       isMoving ||= !isThere;
     }

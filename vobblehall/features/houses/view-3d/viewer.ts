@@ -176,7 +176,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
   fillHost();
   const resized = new ResizeObserver(fillHost);
   resized.observe(host);
-  const letGo = followGestures({
+  const stopGestures = followGestures({
     element: pointer,
     byOneFinger: !draws,
     began,
@@ -218,7 +218,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
     close() {
       pictureListeners.delete(showWorks);
       resized.disconnect();
-      letGo();
+      stopGestures();
       cancelAnimationFrame(frame);
       clearTimeout(next);
       loadingMessage.end();

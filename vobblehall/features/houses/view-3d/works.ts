@@ -14,7 +14,7 @@ const MIDDLE = 0.88;
 /** In cells: the width of a 3D object's picture, and the height of an easel. */
 const WIDE = 0.8;
 const EASEL = 0.42;
-const AWAY = THICK / 2 / CELL + 0.012;
+const WALL_DISTANCE = THICK / 2 / CELL + 0.012;
 const CLOSE = 0.008;
 
 interface Shown {
@@ -55,7 +55,7 @@ export class Works {
       const isAlongX = direction === 'h';
       return [1, -1].map((front) => {
         const node = this.framed(id, 0);
-        const [across, along] = isAlongX ? [0.5, front * AWAY] : [front * AWAY, 0.5];
+        const [across, along] = isAlongX ? [0.5, front * WALL_DISTANCE] : [front * WALL_DISTANCE, 0.5];
         node.position.set(x + across, storey.index * LVH + MIDDLE, y + along);
         node.rotation.y = (isAlongX ? 0 : Math.PI / 2) + (front > 0 ? 0 : Math.PI);
         return { node, wall: groupOf(storey, [x, y, direction]) };

@@ -1,11 +1,13 @@
 import { type Point, type Surface, spot } from '../../../map/shapes/paint.ts';
 import type { Size } from '../play-window.ts';
-import { type Cast, FLIES } from './cast-state.ts';
+import { type Cast, FLIGHT_SECONDS } from './cast-state.ts';
 
 /** One ring when the bobber falls in, and several while a fish pulls. */
 export function drawRings(surface: Surface, [x, y]: Point, { state, seconds, since }: Cast) {
   const isWild = state === 'bite' || state === 'reel';
-  const rings = isWild ? [0, 0.33, 0.66].map((late) => (since * 1.7 + late) % 1) : [(seconds - FLIES) / 1.6];
+  const rings = isWild
+    ? [0, 0.33, 0.66].map((late) => (since * 1.7 + late) % 1)
+    : [(seconds - FLIGHT_SECONDS) / 1.6];
   surface.lineWidth = 2;
   for (const age of rings) {
     if (age > 1) continue;
@@ -29,7 +31,7 @@ export function drawRings(surface: Surface, [x, y]: Point, { state, seconds, sin
 export function drawFish(surface: Surface, size: Size, [x, y]: Point, cast: Cast) {
   const { state, seconds, since, bites } = cast;
   if (state === 'done' || state === 'reel') return;
-  const left = state === 'wait' ? Math.max(0, 1 - (seconds - FLIES) / (bites - FLIES)) : 0;
+  const left = state === 'wait' ? Math.max(0, 1 - (seconds - FLIGHT_SECONDS) / (bites - FLIGHT_SECONDS)) : 0;
   const angle = 5 * left + 0.6;
   const away = state === 'miss' ? 0.9 * since * size.wide : left * 0.32 * size.wide;
   const heading = state === 'miss' ? 0.6 : angle - Math.PI / 2 - 0.5;

@@ -9,4 +9,4 @@ export interface Cast {
 }
 
 /** Seconds until the bobber lands on the water. */
-export const FLIES = 0.7;
+export const FLIGHT_SECONDS = 0.7;

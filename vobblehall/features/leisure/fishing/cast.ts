@@ -14,7 +14,7 @@ import { between } from '../../../shared/chance.ts';
 import { el } from '../../../shared/elements.ts';
 import { FOOD } from '../food.ts';
 import { movingPicture, pause, playWindow } from '../play-window.ts';
-import { type Cast, FLIES } from './cast-state.ts';
+import { type Cast, FLIGHT_SECONDS } from './cast-state.ts';
 import { FSPOT, type Water } from './spots.ts';
 import { drawTackle } from './tackle.ts';
 import { drawFooting, drawWater } from './water.ts';
@@ -59,7 +59,7 @@ export function cast(water: Water) {
 
   function follow() {
     if (now.state === 'wait') {
-      say(now.seconds < FLIES ? 'Casting…' : 'Waiting for a bite…');
+      say(now.seconds < FLIGHT_SECONDS ? 'Casting…' : 'Waiting for a bite…');
       if (now.seconds < now.bites) return;
       turnTo('bite');
       say('A bite! Reel in now!');
@@ -80,7 +80,7 @@ export function cast(water: Water) {
   }
 
   async function pull() {
-    if (now.state === 'wait' && now.seconds > FLIES)
+    if (now.state === 'wait' && now.seconds > FLIGHT_SECONDS)
       return miss('Too early! The fish swam off. Try again.', 1500);
     if (now.state !== 'bite') return;
     turnTo('reel');

@@ -2,14 +2,14 @@ import { withSky } from '../../../map/light/evening.ts';
 import { line, type Point, type Surface, spot } from '../../../map/shapes/paint.ts';
 import type { Size } from '../play-window.ts';
 import { drawFish, drawRings } from './bite.ts';
-import { type Cast, FLIES } from './cast-state.ts';
+import { type Cast, FLIGHT_SECONDS } from './cast-state.ts';
 
 const BLANKS = { basic: '#a5713c', rod_carbon: '#2d3340', rod_gold: '#e0a72e' };
 
 export function drawTackle(surface: Surface, size: Size, cast: Cast) {
   const tip = tipOf(size, cast);
   const float = bobberAt(size, cast);
-  if (cast.seconds > FLIES) {
+  if (cast.seconds > FLIGHT_SECONDS) {
     drawFish(surface, size, bobberAt(size, { ...cast, state: 'wait' }), cast);
     drawRings(surface, float, cast);
   }
@@ -20,8 +20,8 @@ export function drawTackle(surface: Surface, size: Size, cast: Cast) {
 
 function bobberAt({ wide, high }: Size, { state, seconds, since }: Cast): Point {
   const rest: Point = [0.4 * wide, 0.6 * high];
-  if (seconds < FLIES) {
-    const share = seconds / FLIES;
+  if (seconds < FLIGHT_SECONDS) {
+    const share = seconds / FLIGHT_SECONDS;
     const from: Point = [0.7 * wide, 0.2 * high];
     return [
       from[0] + (rest[0] - from[0]) * share,
@@ -39,8 +39,8 @@ function bobberAt({ wide, high }: Size, { state, seconds, since }: Cast): Point 
 
 /** The tip of the rod. A fish pulls it down. */
 function tipOf({ wide, high }: Size, { state, seconds, since }: Cast): Point {
-  if (seconds < FLIES) {
-    const swing = Math.sin((Math.PI * seconds) / FLIES);
+  if (seconds < FLIGHT_SECONDS) {
+    const swing = Math.sin((Math.PI * seconds) / FLIGHT_SECONDS);
     return [(0.62 + 0.18 * swing) * wide, (0.27 - 0.1 * swing) * high];
   }
   if (state === 'bite') return [0.6 * wide, (0.32 + 0.012 * Math.sin(30 * since)) * high];

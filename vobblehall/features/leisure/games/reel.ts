@@ -7,7 +7,7 @@ const FACES = Object.keys(reel) as Face[];
 /** Symbols per round of a spinning reel. */
 const ROUND = 8;
 const PACE = 520;
-const STOPS = 480;
+const STOP_MS = 480;
 
 /** A reel of the slot machine. Shows three symbols, of which the middle one counts. */
 export function makeReel(first: Face) {
@@ -40,7 +40,7 @@ export function makeReel(first: Face) {
       show([anyOf(FACES), face, ...others]);
       const start = `${(-100 * 4) / 7}%`;
       const easing = 'cubic-bezier(0.2, 1.25, 0.45, 1)';
-      await strip.animate({ translate: [`0 ${start}`, '0 0'] }, { duration: STOPS, easing }).finished;
+      await strip.animate({ translate: [`0 ${start}`, '0 0'] }, { duration: STOP_MS, easing }).finished;
     },
     /** Stops at once, after a refusal. */
     halt: () => turning?.pause(),

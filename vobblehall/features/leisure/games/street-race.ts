@@ -19,7 +19,7 @@ import { playedToday, TODAY } from './today.ts';
 
 /** The rivals' cars. Each appears only once, and never the player's own model. */
 const GARAGE = ['sports', 'taxi', 'suv', 'super', 'sedan', 'pickup', 'lux'];
-const REST = 0.9;
+const SECONDS_AFTER_FINISH = 0.9;
 /** Milliseconds between two lights. */
 const LIGHTS = 420;
 /** The position of the camera at the start, so that all cars are visible. */
@@ -81,7 +81,7 @@ export function streetRace() {
       cars = startingGrid(model, answer.rivals);
       running = { race: answer, began: performance.now() };
       sfx('moon');
-      await pause(1000 * (finishOf(Math.max(...answer.times)) + REST));
+      await pause(1000 * (finishOf(Math.max(...answer.times)) + SECONDS_AFTER_FINISH));
       isRacing = false;
       show(answer);
     } catch (error) {

@@ -6,10 +6,10 @@ import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { loadFoodCatalogue } from '../food.ts';
 
-const FRESH = 15_000;
+const MAX_AGE_MS = 15_000;
 
 export const TODAY = noAnswer<ArcadeMe>();
-const readToday = cachedReader(TODAY, () => rpc('empire_arcade_me'), FRESH);
+const readToday = cachedReader(TODAY, () => rpc('empire_arcade_me'), MAX_AGE_MS);
 
 /** Fills a part of a screen with today's games. Shows cached data at once. */
 export function withToday(

@@ -9,7 +9,7 @@ import { el } from '../../../shared/elements.ts';
 const COLOURS = ['#e84142', '#f59e0b', '#3b82f6', '#8b5cf6', '#10b981', '#ec4899', '#ef4444', '#eab308'];
 const PART = 360 / wheel.length;
 const TURNS = 6;
-const LASTS = 5200;
+const SPIN_MS = 5200;
 const BULBS = 24;
 
 export function makeWheel() {
@@ -53,7 +53,7 @@ async function spin(frame: HTMLElement, disc: HTMLElement, pointer: HTMLElement,
   frame.classList.add('turns');
   const turning = disc.animate(
     { rotate: ['0deg', `${target}deg`] },
-    { duration: LASTS, easing: 'cubic-bezier(0.16, 0.72, 0.16, 1)', fill: 'forwards' },
+    { duration: SPIN_MS, easing: 'cubic-bezier(0.16, 0.72, 0.16, 1)', fill: 'forwards' },
   );
   let segment = 0;
   const tick = () => {

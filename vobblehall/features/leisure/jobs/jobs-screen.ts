@@ -19,7 +19,7 @@ import { BOARD, type JobBoard, mayHire, offerAt, readBoard, waitsUntil } from '.
 import { leftOnMenu, servesFood, stock } from './menu.ts';
 import { hire, workAt } from './work.ts';
 
-const SHOWN = 12;
+const MAX_OFFERS = 12;
 const RULE = `Owners set a wage per shift. A worked shift brings the owner ${shiftRules.hours} hours of +${100 * shiftRules.rent}% rent. Each business can be worked once every ${shiftRules.hours} hours; you can work ${shiftRules.aDay} shifts a day, one per hour.`;
 
 export function screen(body: HTMLElement) {
@@ -36,7 +36,7 @@ function fill(place: HTMLElement, { offers, today }: JobBoard) {
   else askToJoin(place, 'Bosses want to know who works for them. Sign in first.');
   const others = offers.filter(({ mine }) => !mine);
   place.append(el('h4', 'cqh', 'Open jobs'));
-  longList(place, 'jobs', others, SHOWN, (offer) => place.append(jobRow(offer, offer === others[0])));
+  longList(place, 'jobs', others, MAX_OFFERS, (offer) => place.append(jobRow(offer, offer === others[0])));
   if (!others.length) place.append(el('p', 'cnone', 'No jobs right now. Check back soon.'));
   const own = Object.values(ZEZO.map).filter(isOwnShop);
   if (own.length) place.append(el('h4', 'cqh', 'Hire for your businesses'), ...own.map(shopRow));

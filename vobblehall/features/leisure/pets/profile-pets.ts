@@ -11,14 +11,14 @@ import { askNumber } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { askCurrency, bidsFor } from '../../money/bids.ts';
 
-const FRESH = 30_000;
+const MAX_AGE_MS = 30_000;
 
 /** The pets on the open profile, and whether their owner can answer bids. */
 let cached = { handle: '', at: 0, pets: [] as PetSeen[], answers: false };
 
 export function showPetsOf(body: HTMLElement, handle: string) {
   if (cached.handle !== handle) cached = { handle, at: 0, pets: [], answers: false };
-  if (Date.now() - cached.at > FRESH) void read(handle);
+  if (Date.now() - cached.at > MAX_AGE_MS) void read(handle);
   const { pets, answers } = cached;
   if (!pets.length) return;
   const box = v3Box(body, '🐾 Pets');

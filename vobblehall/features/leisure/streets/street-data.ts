@@ -6,7 +6,7 @@ import { rpc } from '../../../core/backend.ts';
 import { onWho, verified } from '../../../core/player.ts';
 import type { Plot } from '../../../map/state.ts';
 
-const FRESH = 60_000;
+const MAX_AGE_MS = 60_000;
 
 interface Streets {
   /** By the owner's handle in lower case. */
@@ -27,7 +27,7 @@ export function reloadSoon() {
 
 /** Reloads once a minute while the streets are visible. */
 export function readStreets() {
-  if (Date.now() - readAt < FRESH) return;
+  if (Date.now() - readAt < MAX_AGE_MS) return;
   readAt = Date.now();
   void keep('pets', rpc('empire_pets_all'));
   void keep('menus', rpc('empire_menu_all'));

@@ -12,10 +12,10 @@ import { askNumber } from '../../../shared/ask.ts';
 import { FOOD, fHave, foodCatalogue } from '../food.ts';
 import { reloadSoon } from '../streets/street-data.ts';
 
-const FRESH = 10_000;
+const MAX_AGE_MS = 10_000;
 
 export const DEALS = noAnswer<SupplyDeal[]>();
-export const readDeals = cachedReader(DEALS, () => rpc('empire_supply_list'), FRESH);
+export const readDeals = cachedReader(DEALS, () => rpc('empire_supply_list'), MAX_AGE_MS);
 
 export function install() {
   clearWithPlayer('supply deals', DEALS);

@@ -117,7 +117,7 @@ export function bzPick(up?: boolean) {
     sfx('bear');
     buzz([50, 40, 50]);
   }
-  soon = setTimeout(goOn, isRight ? RESULT_MS.right : RESULT_MS.wrong);
+  soon = setTimeout(nextRound, isRight ? RESULT_MS.right : RESULT_MS.wrong);
 }
 
 function celebrate(playing: Stage, { combo, streak }: Game, gain: number, went: string) {
@@ -139,7 +139,7 @@ function reveal(playing: Stage, question: BlitzQuestion, since: number) {
   frame();
 }
 
-function goOn() {
+function nextRound() {
   if (BZ.game.lives) void bzNext();
   else bzOver(BZ.game);
 }
@@ -160,7 +160,7 @@ export function bzPause() {
 export function resume() {
   BZ.isPaused = false;
   stage?.plot.querySelector('.bzcover')?.remove();
-  goOn();
+  nextRound();
 }
 
 /** Redraws the chart after a change of its size or colours. */

@@ -10,7 +10,7 @@ const ALL = BZN + BZH;
 /** The number of assets to try, and of windows for each. */
 const TRIES = { assets: 11, windows: 6 };
 /** Skips charts whose hidden part moves less. */
-const LEAST_CHANGE = 0.0015;
+const MIN_CHANGE = 0.0015;
 
 export interface BlitzQuestion {
   sym: string;
@@ -60,6 +60,6 @@ function windowOf(prices: readonly number[]) {
     const win = list.slice(start, start + ALL);
     const [visible, end] = [win[BZN - 1] ?? 0, win[ALL - 1] ?? 0];
     const ch = end / visible - 1;
-    if (Math.abs(ch) >= LEAST_CHANGE) return { win, ch, up: ch > 0 };
+    if (Math.abs(ch) >= MIN_CHANGE) return { win, ch, up: ch > 0 };
   }
 }

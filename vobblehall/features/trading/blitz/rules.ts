@@ -1,7 +1,7 @@
 /** Milliseconds for the first answer, the minimum, and the reduction for each right answer. */
 export const PACE = { first: 8000, least: 4000, quicker: 250 };
 export const LIVES = 3;
-const MOST = 5;
+const MAX_COMBO = 5;
 const PRIZE = { right: 100, fast: 50 };
 /** Right answers in a row that are celebrated. */
 export const PARTY = 5;
@@ -40,7 +40,7 @@ export function after(game: Game, isRight: boolean, left: number): Game {
     streak,
     score: game.score + PRIZE.right * game.combo + Math.round(PRIZE.fast * left),
     maxStreak: Math.max(game.maxStreak, streak),
-    combo: Math.min(MOST, game.combo + 1),
+    combo: Math.min(MAX_COMBO, game.combo + 1),
     limit: Math.max(PACE.least, game.limit - PACE.quicker),
   };
 }

@@ -13,7 +13,7 @@ interface Row {
 }
 
 /** Percent. Smaller gains would show as 0. */
-const LEAST = 0.005;
+const MIN_GAIN = 0.005;
 
 export function install() {
   const box = addPanel('Daily sprint', "today's best return", 'sprintbox');
@@ -34,7 +34,7 @@ async function sprint(box: HTMLElement) {
   box.replaceChildren(el('small', null, rules));
   const list = el('ol', 'clist');
   today.forEach((row, index) => {
-    const place = row.pct >= LEAST ? medal(index + 1) : String(index + 1);
+    const place = row.pct >= MIN_GAIN ? medal(index + 1) : String(index + 1);
     list.append(boardRow(place, plink(row.handle), resultOf(row)));
   });
   box.append(today.length ? list : el('p', 'cnone', 'Nobody traded today yet. Be the first!'));

@@ -5,8 +5,8 @@ import { bsChart, bsChips, bsLoad, bsNow } from '../../../core/page/page-calls.t
 import { pricesChanged } from '../../../core/page/prices.ts';
 import { curTab } from '../../../core/page/tabs.ts';
 import { $, el } from '../../../shared/elements.ts';
-import { WEEK, weekCame } from '../predictions/week.ts';
-import { deskPricesCame, readDeskPrices } from '../prices.ts';
+import { WEEK, weekLoaded } from '../predictions/week.ts';
+import { deskPricesLoaded, readDeskPrices } from '../prices.ts';
 import { chartPanel, showChart, showChips } from './chart.ts';
 import { chosenCall, priceNow } from './choice.ts';
 import { drawnUi } from './drawing/attached.ts';
@@ -23,7 +23,7 @@ export function install() {
   });
   bsChart.after('price calls', (symbol) => showChart(symbol));
   bsChips.after('price calls', () => showChips(WEEK.stocks.map(({ symbol }) => symbol)));
-  weekCame.after('price calls', bsChips);
+  weekLoaded.after('price calls', bsChips);
   bsNow.after('price calls', () => {
     showPrice();
     drawnUi();
@@ -31,7 +31,7 @@ export function install() {
   bsLoad.after('price calls', loadCalls);
   const ifOpen = () => curTab === 'brainstorm' && bsNow();
   pricesChanged.after('price calls', ifOpen);
-  deskPricesCame.after('price calls', ifOpen);
+  deskPricesLoaded.after('price calls', ifOpen);
 }
 
 export function showPage() {

@@ -13,7 +13,7 @@ import { bsCard } from './card.ts';
 import { nameOf } from './choice.ts';
 
 const PAGE = 12;
-const AWAY = "The Ruvadavuzo Vev can't be reached right now.";
+const UNREACHABLE = "The Ruvadavuzo Vev can't be reached right now.";
 
 const modes = [
   ['new', 'New'],
@@ -87,13 +87,13 @@ export async function loadCalls(afresh: boolean) {
   ]);
   if (!isLatest()) return;
   // Keeps the visible calls.
-  if (!calls && !isFirst) return toast(AWAY);
+  if (!calls && !isFirst) return toast(UNREACHABLE);
   more.hidden = calls?.length !== PAGE;
   if (isFirst) {
     list.replaceChildren();
     visible.clear();
   }
-  if (!calls) return showFailure(list, AWAY, () => bsLoad(true));
+  if (!calls) return showFailure(list, UNREACHABLE, () => bsLoad(true));
   off += calls.length;
   const isNew = ({ id, handle }: SharedCall) => !visible.has(id) && !blocked.includes(handle);
   list.append(...calls.filter(isNew).map(bsCard));

@@ -4,7 +4,7 @@ import { $, el } from '../../../shared/elements.ts';
 import { pct, sgn } from '../../../shared/format.ts';
 import { mxp } from '../points.ts';
 
-const SHOWN = 60;
+const MAX_CARDS = 60;
 /** Pixels. In narrower windows, the trade box is below the list. */
 const NARROW = 980;
 
@@ -30,7 +30,7 @@ interface List<Row> {
 
 /** Shows a list of cards. A tap selects one for the trade box. */
 export function showCards<Row extends { id: number }>(list: List<Row>) {
-  const cards = list.rows.slice(0, SHOWN).map((row, index) => {
+  const cards = list.rows.slice(0, MAX_CARDS).map((row, index) => {
     const card = cardOf(list.card(row));
     card.ariaPressed = String(row.id === list.selected);
     if (list.isRanked && index < 3) card.querySelector('b')?.prepend(medal(index + 1));

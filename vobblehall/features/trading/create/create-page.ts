@@ -4,7 +4,7 @@ import { curTab, whileOpen } from '../../../core/page/tabs.ts';
 import { onWho } from '../../../core/player.ts';
 import { choiceOf } from '../../../panel/kit.ts';
 import { $ } from '../../../shared/elements.ts';
-import { deskPricesCame, readDeskPrices } from '../prices.ts';
+import { deskPricesLoaded, readDeskPrices } from '../prices.ts';
 import { cxShow } from '../tab-calls.ts';
 import { anaLoad } from './analysts.ts';
 import { isFillingIn, noteTyping } from './filling-in.ts';
@@ -35,7 +35,7 @@ export function install() {
     CX.bags = [];
     forgetOwnFund();
   });
-  deskPricesCame.after('Create desk', () => curTab === 'create' && anaPx());
+  deskPricesLoaded.after('Create desk', () => curTab === 'create' && anaPx());
   noteTyping();
   whileOpen('create', 60, () => CX.isSending || isFillingIn($('create')) || cxLoad());
 }

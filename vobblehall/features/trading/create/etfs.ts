@@ -7,7 +7,7 @@ import { chips, holdersText } from './chips.ts';
 import { bagOf, CX } from './state.ts';
 import { tradeBox } from './trade-box.ts';
 
-const SHORT = 5;
+const MAX_PARTS = 5;
 
 /** Guests don't count towards popularity. */
 const orders: Record<typeof CX.sortE, (one: Etf, other: Etf) => number> = {
@@ -48,7 +48,7 @@ export function etfUi() {
     isRanked: CX.sortE === 'best',
     card: ({ ticker, name, handle, parts, nav, return_pct, holders }) => ({
       title: `$${ticker} · ${name}`,
-      parts: [chips(parts.slice(0, SHORT)), el('small', null, `by ${handle} · ${holdersText(holders)}`)],
+      parts: [chips(parts.slice(0, MAX_PARTS)), el('small', null, `by ${handle} · ${holdersText(holders)}`)],
       price: nav,
       change: return_pct,
     }),

@@ -16,7 +16,7 @@ import { me } from './state.ts';
 
 const SCALES = [100, 50, 25];
 /** The number of popular funds to load. The player's own and copied ones are added. */
-const MOST = 50;
+const MAX_FUNDS = 50;
 
 /** The selected size of copies by fund manager, for funds that the player doesn't copy yet. */
 const sizes = new Map<string, number>();
@@ -39,8 +39,8 @@ export async function fundLoad() {
     cardOf(fund, copied.find(({ manager_key }) => manager_key === fund.handle_key)?.scale),
   );
   const none = el('p', 'cbox cnone', 'No funds open yet. Open yours and let the herd copy you.');
-  const note = `These are the ${MOST} funds that most people copy, with yours and those that you copy.`;
-  if (cards.length >= MOST) cards.push(el('p', 'cbox cnone', note));
+  const note = `These are the ${MAX_FUNDS} funds that most people copy, with yours and those that you copy.`;
+  if (cards.length >= MAX_FUNDS) cards.push(el('p', 'cbox cnone', note));
   list?.replaceChildren(...(cards.length ? cards : [none]));
   showCopied(copied, funds);
   showOwnFund(own);
@@ -50,7 +50,9 @@ export async function fundLoad() {
 export async function readFunds(name?: string) {
   const key = name && nameParameter(name);
   const [funds, copied, own] = await Promise.all([
-    get<Fund[]>(`fund_board?select=*&order=known_followers.desc,followers.desc,value.desc&limit=${MOST}`),
+    get<Fund[]>(
+      `fund_board?select=*&order=known_followers.desc,followers.desc,value.desc&limit=${MAX_FUNDS}`,
+    ),
     key ? get<Copying[]>(`fund_followers?select=manager_key,scale&follower_key=eq.${key}`) : [],
     key ? get<OwnFund[]>(`funds?select=name,open&handle_key=eq.${key}`) : [],
   ]);

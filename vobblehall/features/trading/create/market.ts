@@ -10,7 +10,7 @@ import { etfUi } from './etfs.ts';
 import { CX, me } from './state.ts';
 
 /** The number of popular rows to load, and of new ones in addition. */
-const MOST = { known: 300, newest: 60 };
+const LIMITS = { known: 300, newest: 60 };
 
 const newQuestion = requestOrder();
 
@@ -48,9 +48,9 @@ async function read(name: ReturnType<typeof me>) {
 
 /** Lists are sorted by popularity. In a busy city they end before the new entries, so these are loaded separately. */
 async function listed<Row extends { id: number }>(view: string) {
-  const rows = await get<Row[]>(`${view}?select=*&limit=${MOST.known}`);
-  if (rows.length < MOST.known) return rows;
-  const newest = await get<Row[]>(`${view}?select=*&order=id.desc&limit=${MOST.newest}`);
+  const rows = await get<Row[]>(`${view}?select=*&limit=${LIMITS.known}`);
+  if (rows.length < LIMITS.known) return rows;
+  const newest = await get<Row[]>(`${view}?select=*&order=id.desc&limit=${LIMITS.newest}`);
   const popularIds = new Set(rows.map(({ id }) => id));
   return [...rows, ...newest.filter(({ id }) => !popularIds.has(id))];
 }

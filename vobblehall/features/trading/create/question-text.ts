@@ -7,7 +7,7 @@ import { pts, usd } from '../../../shared/format.ts';
 const ZONE = 'America/New_York';
 /** The hour in New York until which today can be selected. */
 const LAST_HOUR = 10;
-const MOST_DAYS = 10;
+const MAX_DAYS = 10;
 
 const dayThere = new Intl.DateTimeFormat('en-GB', {
   weekday: 'short',
@@ -50,7 +50,7 @@ export function voteText({ side, stake, payout }: Vote) {
 export function nyDays(now = new Date(cityNow())): [day: string, text: string][] {
   const [today = '', time = ''] = clockThere.format(now).split(' ');
   const days: [string, string][] = [];
-  for (let ahead = 0; days.length < MOST_DAYS && ahead < 16; ahead++) {
+  for (let ahead = 0; days.length < MAX_DAYS && ahead < 16; ahead++) {
     const date = new Date(Date.parse(today) + ahead * DAY);
     const isWeekend = date.getUTCDay() % 6 === 0;
     if (isWeekend || (!ahead && Number.parseInt(time, 10) >= LAST_HOUR)) continue;

@@ -9,7 +9,7 @@ import { dur } from '../../../shared/format.ts';
 import { byPrices } from '../../../shared/real.ts';
 import { bellInfo } from '../mood/opening-bell.ts';
 import { BELL_AT_MOST } from '../points.ts';
-import { deskPrice, deskPricesCame, isTraded, readDeskPrices } from '../prices.ts';
+import { deskPrice, deskPricesLoaded, isTraded, readDeskPrices } from '../prices.ts';
 import { setIf } from '../set-if.ts';
 import { dChart } from '../tab-calls.ts';
 import { watchlist } from '../watchlist/list.ts';
@@ -37,7 +37,7 @@ export function install() {
   refreshDesk.after('trading desk', ifOpen(refresh));
   loadFeed.after('trading floor', ifOpen(tradingFloor));
   wlUi.after('watchlist', () => watchlist((sym) => showInTicket({ sym })));
-  deskPricesCame.after(
+  deskPricesLoaded.after(
     'trading desk',
     ifOpen(() => {
       ticketPrice();

@@ -14,13 +14,13 @@ import { showInTicket, tell } from './ticket/ticket.ts';
 /** Milliseconds to press the button a second time. */
 const CONFIRM_MS = 3000;
 
-const SHORT = 8;
+const MAX_FOLDED = 8;
 let isWhole = false;
 
 /** Latest first. */
 export function positionRows(): HTMLElement[] {
   if (D.pos.length) {
-    const visible = D.pos.toReversed().slice(0, isWhole ? undefined : SHORT);
+    const visible = D.pos.toReversed().slice(0, isWhole ? undefined : MAX_FOLDED);
     return [...visible.map(rowOf), ...(visible.length < D.pos.length ? [showAll()] : [])];
   }
   const text = handle()

@@ -11,7 +11,7 @@ import { setIf } from '../set-if.ts';
 
 type Leader = Pick<DeskAccount, 'handle' | 'week_pct'>;
 
-const SHOWN = 5;
+const MAX_LEADERS = 5;
 
 let leaders: Leader[] | undefined;
 
@@ -31,9 +31,9 @@ export function leadUi() {
   setIf($('hlead'), [rows, me], () => {
     if (!rows.length) return [none('No trades this week yet. Be the first!')];
     const own = rows.findIndex((row) => row.handle.toLowerCase() === me);
-    const visible = rows.slice(0, SHOWN).map((row, index) => rowOf(row, index, index === own));
+    const visible = rows.slice(0, MAX_LEADERS).map((row, index) => rowOf(row, index, index === own));
     const ownRow = rows[own];
-    if (ownRow && own >= SHOWN) visible.push(rowOf(ownRow, own, true, 'You'));
+    if (ownRow && own >= MAX_LEADERS) visible.push(rowOf(ownRow, own, true, 'You'));
     return visible;
   });
 }

@@ -5,7 +5,7 @@ import { whenCalled } from '../../../core/parts.ts';
 import { onWho } from '../../../core/player.ts';
 import { $ } from '../../../shared/elements.ts';
 import { D, readDesk } from '../desk/account.ts';
-import { weekCame } from '../predictions/week.ts';
+import { weekLoaded } from '../predictions/week.ts';
 import { homeFeed } from './floor.ts';
 import { showHero } from './hero.ts';
 import { build } from './layout.ts';
@@ -27,7 +27,7 @@ export function install() {
   whileOpen('home', 20, read);
   tab.after('missions of the lobby', ifOpen(readMissions));
   tab.after('chart game in the lobby', ifOpen(bzTeaser));
-  weekCame.after('lobby', ifOpen(homeModes));
+  weekLoaded.after('lobby', ifOpen(homeModes));
   msLoad.after('missions of the lobby', ifOpen(readMissions));
   // The check-in is one of the missions.
   document.addEventListener('korl-pass', ifOpen(readMissions));

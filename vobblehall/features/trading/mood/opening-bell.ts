@@ -3,7 +3,7 @@ import { cityNow } from '../../../shared/city-clock.ts';
 
 const OPENS = 9 * 60 + 30;
 /** Minutes for which the opening bell of New York's exchange rings. */
-const LASTS = 10;
+const BELL_MINUTES = 10;
 const WEEKDAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
 
 /** Whether the bell is ringing, and the seconds until it stops or rings again. */
@@ -13,8 +13,8 @@ export function bellInfo() {
   const isWeekday = (number: number) => number % 7 !== 0 && number % 7 !== 6;
   const now = hour * 60 + minute;
   const seconds = new Date(cityNow()).getSeconds();
-  if (isWeekday(day) && now >= OPENS && now < OPENS + LASTS)
-    return { live: true, left: (OPENS + LASTS - now) * 60 - seconds };
+  if (isWeekday(day) && now >= OPENS && now < OPENS + BELL_MINUTES)
+    return { live: true, left: (OPENS + BELL_MINUTES - now) * 60 - seconds };
   let days = isWeekday(day) && now < OPENS ? 0 : 1;
   while (!isWeekday(day + days)) days++;
   return { live: false, left: days * 86_400 + (OPENS - now) * 60 - seconds };

@@ -12,7 +12,7 @@ test('predictions are not called closed while their week could not be read', asy
   });
   const { WEEK } = await import('./week.ts');
   const { showPage } = await import('./predictions-page.ts');
-  Object.assign(WEEK, { isAway: true, hasCome: true });
+  Object.assign(WEEK, { hasFailed: true, hasFinished: true });
   showPage();
   expect(about.textContent).toBe('');
 });

@@ -4,7 +4,7 @@ import { loadRound } from '../../../core/page/page-calls.ts';
 import { curTab } from '../../../core/page/tabs.ts';
 import { showFailure } from '../../../panel/kit.ts';
 import { $, el, say } from '../../../shared/elements.ts';
-import { deskPrice, deskPricesCame, readDeskPrices } from '../prices.ts';
+import { deskPrice, deskPricesLoaded, readDeskPrices } from '../prices.ts';
 import { setIf } from '../set-if.ts';
 import { showPrices } from './card-parts.ts';
 import { showCards } from './cards.ts';
@@ -13,7 +13,7 @@ import { offerPrices, usedTop } from './fields.ts';
 import { showLast } from './results.ts';
 import { status } from './status.ts';
 import { count, submitBar } from './submit.ts';
-import { takesPicks, WEEK, weekCame } from './week.ts';
+import { takesPicks, WEEK, weekLoaded } from './week.ts';
 
 const OPEN =
   "Pick Long if you think a stock closes higher on Friday than Monday's open, or Short if you think it closes lower. Add leverage and price targets for more points. The earlier you predict, the more your points are worth.";
@@ -30,10 +30,10 @@ export function install() {
     top_pick_used: 'You already have a top pick this week.',
     bad_range: 'The week high must be above the week low.',
   });
-  const ifOpen = (run: () => unknown) => () => curTab === 'play' && WEEK.hasCome && run();
-  weekCame.after('page of predictions', ifOpen(render));
-  deskPricesCame.after('page of predictions', ifOpen(showPrices));
-  deskPricesCame.after('prices to predict', offerPrices);
+  const ifOpen = (run: () => unknown) => () => curTab === 'play' && WEEK.hasFinished && run();
+  weekLoaded.after('page of predictions', ifOpen(render));
+  deskPricesLoaded.after('page of predictions', ifOpen(showPrices));
+  deskPricesLoaded.after('prices to predict', offerPrices);
   setInterval(
     ifOpen(() => {
       if (built.isOpen && !takesPicks()) render();
@@ -45,8 +45,8 @@ export function install() {
 
 export function showPage() {
   if (!$('stocks')) build();
-  if (WEEK.hasCome) render();
-  if (WEEK.isAway) loadRound();
+  if (WEEK.hasFinished) render();
+  if (WEEK.hasFailed) loadRound();
   if (!WEEK.stocks.some(({ symbol }) => deskPrice(symbol))) readDeskPrices();
 }
 
@@ -71,7 +71,7 @@ function build() {
 
 /** Updates the page. When the round closes, drops all drafts and notifies the player. */
 function render() {
-  const { round, isAway } = WEEK;
+  const { round, hasFailed } = WEEK;
   const isOpen = takesPicks();
   if (built.round !== round?.id || !isOpen) {
     unsent = isOpen ? [] : [...unsent, ...begun()];
@@ -84,14 +84,14 @@ function render() {
   if (usedTop()) TOP.symbol = undefined;
   built = { round: round?.id ?? 0, isOpen };
   // Small screens hide explanations, but show why predictions are closed. An unloaded round may be open.
-  const closed = isAway && !round ? '' : unsent.length ? `${CLOSED} ${lostText()}` : CLOSED;
+  const closed = hasFailed && !round ? '' : unsent.length ? `${CLOSED} ${unsentText()}` : CLOSED;
   say($('playsub'), isOpen ? OPEN : closed, isOpen ? 'blead' : '');
-  $('playnext')?.toggleAttribute('hidden', isOpen || isAway);
+  $('playnext')?.toggleAttribute('hidden', isOpen || hasFailed);
   const none = WEEK.last
     ? "The next round opens soon. Check back after Friday's closing bell!"
     : 'The first round opens in a minute.';
   const grid = $('stocks');
-  if (isAway) setIf(grid, 'away', () => [away()]);
+  if (hasFailed) setIf(grid, 'away', () => [away()]);
   else if (grid && round) showCards(grid);
   else setIf(grid, none, () => [el('p', 'cnone', none)]);
   status();
@@ -106,7 +106,7 @@ function away() {
   return box;
 }
 
-function lostText() {
+function unsentText() {
   return unsent.length === 1
     ? 'You had begun a pick that was not locked in: it does not count.'
     : `You had begun ${unsent.length} picks that were not locked in: they do not count.`;

@@ -8,12 +8,12 @@ import { takesPicks, WEEK } from './week.ts';
 
 /** The time until predictions close or results arrive, and the current early-bird factor. */
 export function status() {
-  const { round, isAway } = WEEK;
+  const { round, hasFailed } = WEEK;
   const isOpen = takesPicks();
   const left = round ? timeUntil(isOpen ? round.lock_at : round.close_at) : '';
   const factor = factorNow();
-  setIf($('status'), [round?.id, isAway, isOpen, left, factor], () => {
-    if (isAway) return [chip('dot red', 'Offline')];
+  setIf($('status'), [round?.id, hasFailed, isOpen, left, factor], () => {
+    if (hasFailed) return [chip('dot red', 'Offline')];
     if (!round) return [chip('dot red', 'No open round right now')];
     const chips = [chip(isOpen ? 'dot' : 'dot red', isOpen ? 'Predictions close in ' : 'Results in ', left)];
     if (isOpen) chips.push(chip(null, 'Early bird bonus ', `×${factor.toFixed(2)}`));

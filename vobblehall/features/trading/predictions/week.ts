@@ -21,23 +21,23 @@ export const WEEK = {
   crowd: new Map<string, RoundSentiment>(),
   mine: new Map<string, Prediction>(),
   last: undefined as Round | undefined,
-  isAway: false,
+  hasFailed: false,
   /** Whether the first request has finished. Before that, there only seems to be no round. */
-  hasCome: false,
+  hasFinished: false,
 };
 
 /** Called after each request, even if it has failed. */
-export const weekCame = slot(() => {});
+export const weekLoaded = slot(() => {});
 
 export function takesPicks({ round } = WEEK) {
   return round !== undefined && cityNow() < Date.parse(round.lock_at);
 }
 
 /** Whether to reload the week: its state has changed since, or the last request failed. */
-export function isStale({ round, isAway, hasCome } = WEEK) {
+export function isStale({ round, hasFailed, hasFinished } = WEEK) {
   // The first request is still running.
-  if (!hasCome) return false;
-  return isAway || !round || (PICKS.open && !takesPicks()) || cityNow() > Date.parse(round.close_at);
+  if (!hasFinished) return false;
+  return hasFailed || !round || (PICKS.open && !takesPicks()) || cityNow() > Date.parse(round.close_at);
 }
 
 const newQuestion = requestOrder();
@@ -47,13 +47,13 @@ export async function readWeek() {
   const week = await read().catch(() => null);
   // Another player may have signed in meanwhile.
   if (!isLatest()) return;
-  Object.assign(WEEK, week, { isAway: !week, hasCome: true });
+  Object.assign(WEEK, week, { hasFailed: !week, hasFinished: true });
   Object.assign(PICKS, {
     made: WEEK.mine.size,
     stocks: week ? WEEK.stocks.length : PICKS.stocks,
     open: takesPicks(),
   });
-  weekCame();
+  weekLoaded();
 }
 
 async function read() {

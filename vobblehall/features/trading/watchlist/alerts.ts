@@ -6,7 +6,7 @@ import { lab } from '../../../core/page/prices.ts';
 import { visit } from '../../../core/page/tabs.ts';
 import { bell } from '../../../core/sounds.ts';
 import { usd } from '../../../shared/format.ts';
-import { deskPrice, deskPricesCame, readDeskPrices } from '../prices.ts';
+import { deskPrice, deskPricesLoaded, readDeskPrices } from '../prices.ts';
 import { type Alert, readWatchlist, WL, wlSave } from './state.ts';
 
 /** Milliseconds between alerts that are due at the same time. */
@@ -17,7 +17,7 @@ export function install() {
   readWatchlist();
   // Another tab has changed them.
   window.addEventListener('storage', readWatchlist);
-  deskPricesCame.after('price alerts', wlCheck);
+  deskPricesLoaded.after('price alerts', wlCheck);
   setInterval(() => document.hidden && canNotifyOnDevice() && WL.alerts.length && readDeskPrices(), MINUTE);
 }
 

@@ -8,7 +8,7 @@ import { pct, sgn, usd } from '../../../shared/format.ts';
 import { deskPrice, readDeskPrices, TRADED } from '../prices.ts';
 import { setIf } from '../set-if.ts';
 import { sideOf } from './alerts.ts';
-import { MOST, WL, wlSave } from './state.ts';
+import { MAX_ASSETS, WL, wlSave } from './state.ts';
 
 export function watchlist(open: (symbol: string) => void) {
   const state = [WL, WL.list.map((symbol) => deskPrice(symbol)?.price)];
@@ -96,8 +96,8 @@ function adder() {
     select.append(option);
   }
   select.onchange = () => {
-    if (WL.list.length < MOST) return change({ list: [...WL.list, select.value] });
-    toast(`Max ${MOST} on your watchlist`);
+    if (WL.list.length < MAX_ASSETS) return change({ list: [...WL.list, select.value] });
+    toast(`Max ${MAX_ASSETS} on your watchlist`);
     select.selectedIndex = 0;
   };
   row.append(select);

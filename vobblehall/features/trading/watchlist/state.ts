@@ -1,7 +1,7 @@
 import { ls, lss } from '../../../shared/device.ts';
 import { isTraded } from '../prices.ts';
 
-export const MOST = 12;
+export const MAX_ASSETS = 12;
 
 /** Rings once the price is at least `p` (1), or at most `p` (-1). */
 export interface Alert {

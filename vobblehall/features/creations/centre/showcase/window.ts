@@ -10,7 +10,7 @@ import { addressOf, crShare } from '../../market/sharing.ts';
 import { stillOf } from '../picture.ts';
 import { crShowcaseDraw, FACES } from './drawing.ts';
 
-const PATIENCE = 4000;
+const TIMEOUT_MS = 4000;
 
 export async function crShowcase(work: CreationRecord) {
   const modal = crModal('🪪 Showcase card');
@@ -33,7 +33,7 @@ export async function crShowcase(work: CreationRecord) {
 
 /** Returns the card as an image, which phones save with a long press. If no file can be created, returns the canvas. */
 async function makeCard(work: CreationRecord) {
-  const waiting = new Promise<null>((tired) => setTimeout(tired, PATIENCE, null));
+  const waiting = new Promise<null>((tired) => setTimeout(tired, TIMEOUT_MS, null));
   const faces = Promise.all(FACES.map((face) => document.fonts.load(face).catch(() => [])));
   const picture = await Promise.race([stillOf(work).catch(() => null), waiting]);
   await Promise.race([faces, waiting]);

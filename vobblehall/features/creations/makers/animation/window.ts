@@ -51,13 +51,13 @@ function openWindow(draft: CreationRecord | null, begun: Work) {
   maker.ov.classList.add('animation');
   let work = begun;
   /** The frames of a file that is still being read. */
-  let coming: HTMLCanvasElement[] | null = null;
+  let newFrames: HTMLCanvasElement[] | null = null;
   let choices = 0;
 
   const stopPreview = showMoving(maker.wrap, () => ({
-    frames: coming ?? work.frames,
+    frames: newFrames ?? work.frames,
     fps: work.fps,
-    isReading: coming !== null,
+    isReading: newFrames !== null,
   }));
   maker.onclose = () => {
     choices++;
@@ -80,7 +80,7 @@ function openWindow(draft: CreationRecord | null, begun: Work) {
   async function read(file: File) {
     const choice = ++choices;
     const frames: HTMLCanvasElement[] = [];
-    coming = frames;
+    newFrames = frames;
     show();
     try {
       const moving = await readMoving(file);
@@ -95,7 +95,7 @@ function openWindow(draft: CreationRecord | null, begun: Work) {
       if (choice === choices) toast((failure as Error).message);
     }
     if (choice !== choices) return;
-    coming = null;
+    newFrames = null;
     show();
   }
 
@@ -104,7 +104,7 @@ function openWindow(draft: CreationRecord | null, begun: Work) {
     const { frames, fps } = work;
     choosing.classList.toggle('ghost', frames.length > 0);
     saving.classList.toggle('ghost', !frames.length);
-    saving.disabled = coming !== null;
+    saving.disabled = newFrames !== null;
     if (!frames.length) return;
     crRow(controls, 'Speed', SPEEDS, fps, (chosen) => {
       work.fps = chosen;
@@ -135,7 +135,7 @@ function openWindow(draft: CreationRecord | null, begun: Work) {
     read: (): Left => ({ packed: packed(), n: work.frames.length, fps: work.fps }),
     async show({ packed, n, fps }: Left) {
       choices++;
-      coming = null;
+      newFrames = null;
       work = packed ? { ...(await openStrip(packed, n)), fps } : { frames: [], fps };
       show();
     },

@@ -64,14 +64,14 @@ export function beginStroke(before: Pixels, pixels: Pixels, pen: Pen, start: Poi
   function follow(): Stroke {
     let [before, from, to] = [start, start, start];
     const step = Math.max(4, tip.reach / 3);
-    const goOn = (next: Point) => {
+    const follow = (next: Point) => {
       const points = curve([before, from, to, next], step);
       const pieces = points.map((point, index) => lay(layLine, points[index - 1] ?? from, point));
       [before, from, to] = [from, to, next];
       // One area for each side of the mirror.
       return show((pieces[0] ?? []).map((_, side) => around(pieces.flatMap((areas) => areas[side] ?? []))));
     };
-    return { to: goOn, end: () => goOn(to) };
+    return { to: follow, end: () => follow(to) };
   }
 }
 

@@ -5,7 +5,7 @@ import { fontOf } from '../../kit/lettering.ts';
 import { shortened } from '../../kit/shortening.ts';
 
 const SIDE = 512;
-const MOST_LETTERS = 22;
+const MAX_LINE_LENGTH = 22;
 
 export function coverOf(tune: MusicTrack, title: string) {
   const cover = el('canvas');
@@ -29,7 +29,7 @@ export function crMusicCover(cover: HTMLCanvasElement, tune: MusicTrack, title: 
   pen.fillStyle = '#fff';
   pen.font = fontOf(`900 ${Math.round(0.075 * side)}px`);
   const fits = (text: string) =>
-    [...text].length <= MOST_LETTERS && pen.measureText(text).width < 0.86 * side;
+    [...text].length <= MAX_LINE_LENGTH && pen.measureText(text).width < 0.86 * side;
   pen.fillText(shortened(title || zezoT('My track'), fits), 0.07 * side, 0.85 * side);
   pen.fillStyle = 'rgb(255 255 255 / 0.8)';
   pen.font = fontOf(`700 ${Math.round(0.04 * side)}px`);

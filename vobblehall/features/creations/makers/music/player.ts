@@ -32,7 +32,7 @@ function play(out: GainNode, track: MusicTrack & { loop?: boolean }, tell: (step
   let next = 0;
   let lastStep = -1;
 
-  function goOn() {
+  function schedule() {
     const now = context.currentTime;
     const end = loop ? now + SCHEDULE_AHEAD : Number.POSITIVE_INFINITY;
     for (; next < last && begin + next * lasts < end; next++) {
@@ -56,11 +56,11 @@ function play(out: GainNode, track: MusicTrack & { loop?: boolean }, tell: (step
     tell(-1);
   }
 
-  const timer = setInterval(goOn, SCHEDULE_INTERVAL_MS);
+  const timer = setInterval(schedule, SCHEDULE_INTERVAL_MS);
   CRM.stop = stop;
   // Browsers slow down hidden pages, which would disturb the rhythm.
   document.addEventListener('visibilitychange', stop);
-  goOn();
+  schedule();
   return stop;
 }
 

@@ -35,7 +35,7 @@ export function newEasel(begun: Scene) {
   let ground = quick;
   let resting: ReturnType<typeof setTimeout> | undefined;
   const old = new Set<Layer>(['ground', 'above']);
-  let coming = 0;
+  let frame = 0;
   /** Where the selected sticker was last drawn. Null if other parts have changed since. */
   let before: Sticker | null = null;
   const easel = {
@@ -51,11 +51,11 @@ export function newEasel(begun: Scene) {
     },
     /** Redraws only the place of the selected sticker. */
     follow() {
-      coming ||= requestAnimationFrame(() => easel.paint());
+      frame ||= requestAnimationFrame(() => easel.paint());
     },
     paint() {
-      cancelAnimationFrame(coming);
-      coming = 0;
+      cancelAnimationFrame(frame);
+      frame = 0;
       const { scene, photo, picked } = easel;
       if (old.delete('ground')) {
         ground = quick;

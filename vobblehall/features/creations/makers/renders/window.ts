@@ -23,7 +23,7 @@ const SUBJECTS = [
 const TYPES = ['png', 'jpeg', 'webp'];
 /** The longest side that is displayed, and the one that is saved. */
 const [SHOWN, SAVED] = [900, 768];
-const MOST_WORDS = 200;
+const MAX_DESCRIPTION_LENGTH = 200;
 const GROUND = '#120a0e';
 
 interface Upload {
@@ -85,7 +85,7 @@ function openWindow(draft: CreationRecord | null, begun: Upload) {
       maker.changed();
     };
     const example = 'Modern villa, rendered in Blender';
-    crField(below, 'Description (optional)', upload.about, example, write, MOST_WORDS);
+    crField(below, 'Description (optional)', upload.about, example, write, MAX_DESCRIPTION_LENGTH);
     paint(canvas, upload.picture ? await loadPicture(upload.picture).catch(() => null) : null);
   }
 

@@ -53,7 +53,7 @@ export function openShowpiece<Work extends object>(piece: Showpiece<Work>) {
   let work = structuredClone(piece.begun);
   let name = draft?.name ?? '';
   let repaint: Desk<Work>['repaint'] = [];
-  let coming = 0;
+  let frame = 0;
   let time = 0;
   let sharper: ReturnType<typeof setTimeout> | undefined;
 
@@ -78,13 +78,13 @@ export function openShowpiece<Work extends object>(piece: Showpiece<Work>) {
     drawWork();
     clearTimeout(sharper);
     sharper = setTimeout(() => maker.ov.isConnected && drawWork(SHARP), SHARPEN_DELAY_MS);
-    cancelAnimationFrame(coming);
+    cancelAnimationFrame(frame);
     const left = [...repaint];
     const next = () => {
       left.shift()?.();
-      if (left.length && maker.ov.isConnected) coming = requestAnimationFrame(next);
+      if (left.length && maker.ov.isConnected) frame = requestAnimationFrame(next);
     };
-    coming = requestAnimationFrame(next);
+    frame = requestAnimationFrame(next);
   }
 
   function showPicture() {

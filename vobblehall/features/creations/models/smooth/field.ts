@@ -31,7 +31,7 @@ const GOLD = '#e8b923';
 /**
  * The minimum densities of blocks with no, one or more neighbours. Without them, smoothing would remove single blocks.
  */
-const LEAST = [0.95, 0.8, 0.67] as const;
+const MIN_DENSITIES = [0.95, 0.8, 0.67] as const;
 const FARTHEST = 60;
 
 export function turnedCells(model: VoxelModel, rot = 0): TurnedCells {
@@ -71,7 +71,7 @@ export function vxPrep(model: VoxelModel, rot = 0, sm = 0.38): VoxelField {
           filled(cell - layer) +
           filled(cell + layer);
         const smooth = (1 - sm) * filled(cell) + (sm * (filled(cell) + around)) / 7;
-        F[cell] = id[cell] ? Math.max(LEAST[around] ?? LEAST[2], smooth) : smooth;
+        F[cell] = id[cell] ? Math.max(MIN_DENSITIES[around] ?? MIN_DENSITIES[2], smooth) : smooth;
       }
   return { ...cells, F, toSurface: distances(cells, F, SURFACE), toShade: distances(cells, F, SHADE) };
 }

@@ -20,7 +20,7 @@ test('a room has four walls and a floor, and shares a wall with the next one', (
   expect(addRoom(room, 0, [3, 3], [3, 7], 'f_wood')).toBe('Drag a box of at least 1 × 1.');
 });
 
-test('a wall is straight, along the longer way', () => {
+test('a wall is drawn straight, along the longer axis', () => {
   expect(changed(addWalls({}, 0, [1, 1], [4, 3])).w).toEqual([
     [1, 1, 'h'],
     [2, 1, 'h'],

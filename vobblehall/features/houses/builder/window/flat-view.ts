@@ -100,7 +100,7 @@ export function flatView(canvas: HTMLCanvasElement, redraw: () => void): Builder
   }
 
   const look = (dx: number, dy: number) => move(camera.x + dx, camera.y + dy);
-  const letGo = followGestures({
+  const stopGestures = followGestures({
     ...{ element: canvas, byOneFinger: false, look },
     zoomAt(factor, clientX, clientY) {
       const { left, top } = canvas.getBoundingClientRect();
@@ -143,7 +143,7 @@ export function flatView(canvas: HTMLCanvasElement, redraw: () => void): Builder
     zoom: (factor) => zoomAt(factor, size.width / 2, size.height / 2),
     close() {
       cancelAnimationFrame(frame);
-      letGo();
+      stopGestures();
     },
   };
 }

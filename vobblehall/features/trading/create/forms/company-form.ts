@@ -8,7 +8,7 @@ import { logoOf } from '../logo.ts';
 import { CX, cxLoad } from '../state.ts';
 import { fieldOf, formOf, inputOf, textOfLines } from './form.ts';
 
-const SHOWN = 1500;
+const SUCCESS_MS = 1500;
 /** The logos' names for screen readers. */
 const SHAPES = ['Bull', 'Bear', 'Rocket', 'Bell', 'Gem', 'Volcano', 'Bank', 'Burger'];
 
@@ -38,7 +38,7 @@ export function companyForm() {
         ticker.value = name.value = '';
         pitch.clear();
         bell();
-        setTimeout(() => (form.hidden = true), SHOWN);
+        setTimeout(() => (form.hidden = true), SUCCESS_MS);
         cxLoad();
         return '🔔 You are public! Shares start at 1 point.';
       },

@@ -12,7 +12,7 @@ import { fieldOf, formOf, inputOf } from './form.ts';
 
 const first = { NVDA: 40, AVAX: 30, KORL: 30 };
 /** Milliseconds for which the success message is shown before the form closes. */
-const SHOWN = 1500;
+const SUCCESS_MS = 1500;
 
 export function etfForm() {
   const ticker = inputOf('etftk', 'DEGEN10', { maxLength: 9 });
@@ -38,7 +38,7 @@ export function etfForm() {
       newestEtfs();
       ticker.value = name.value = '';
       sfx('cash');
-      setTimeout(() => (form.hidden = true), SHOWN);
+      setTimeout(() => (form.hidden = true), SUCCESS_MS);
       cxLoad();
       return 'Your ETF is live! It starts at 100 points.';
     },

@@ -7,7 +7,7 @@ import { memoize } from '../../../../shared/memoize.ts';
 
 const MAX_AGE_MS = 120_000;
 /** The server returns fewer rows at a time, newest first. */
-const MOST = 2000;
+const MAX_ROWS = 2000;
 
 export const RANGES = {
   '1D': { button: '1D', words: 'today' },
@@ -34,10 +34,10 @@ export function historyOf(key: string, range: Range) {
 async function ask(key: string, range: Range) {
   const both = `in.(${encodeURIComponent(key)},${encodeURIComponent(SPY)})`;
   const from = perfFrom(range)?.toISOString();
-  if (!from) return (await newest(both, MOST)).reverse();
+  if (!from) return (await newest(both, MAX_ROWS)).reverse();
   // Values are only stored when they change, so the first one may be older than the range.
   const [rows, ...before] = await Promise.all([
-    newest(`${both}&at=gte.${from}`, MOST),
+    newest(`${both}&at=gte.${from}`, MAX_ROWS),
     ...[key, SPY].map((each) => newest(`eq.${encodeURIComponent(each)}&at=lt.${from}`, 1)),
   ]);
   return [...before.flat().map((point) => ({ ...point, at: from })), ...rows.reverse()];
